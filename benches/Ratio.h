@@ -1,0 +1,46 @@
+// A figure and its yardstick, measured in turn in the same run, so that a noisy machine disturbs both alike.
+#pragma once
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <functional>
+#include <vector>
+
+// Seconds of one call: the median of `rounds` samples, each long enough to be timed.
+inline double MedianSeconds(const std::function<void()>& work, std::vector<double>& samples, int calls) {
+    using Clock = std::chrono::steady_clock;
+    const auto start = Clock::now();
+    for (int i = 0; i < calls; ++i) work();
+    samples.push_back(std::chrono::duration<double>(Clock::now() - start).count() / calls);
+    std::vector<double> sorted = samples;
+    std::nth_element(sorted.begin(), sorted.begin() + sorted.size() / 2, sorted.end());
+    return sorted[sorted.size() / 2];
+}
+
+inline int CallsFor(const std::function<void()>& work, double seconds) {
+    using Clock = std::chrono::steady_clock;
+    int calls = 0;
+    const auto start = Clock::now();
+    do {
+        work();
+        ++calls;
+    } while (std::chrono::duration<double>(Clock::now() - start).count() < seconds);
+    return calls;
+}
+
+// Prints name, time, the yardstick's time, the ratio and the wanted ratio; false when the ratio is above the wanted one.
+inline bool Compare(const char* name, const std::function<void()>& work, const char* yardstick,
+                    const std::function<void()>& measure, double wanted) {
+    const int workCalls = CallsFor(work, 0.02), measureCalls = CallsFor(measure, 0.02);
+    std::vector<double> a, b;
+    double workTime = 0, measureTime = 0;
+    for (int round = 0; round < 15; ++round) {
+        workTime = MedianSeconds(work, a, workCalls);
+        measureTime = MedianSeconds(measure, b, measureCalls);
+    }
+    const double ratio = workTime / measureTime;
+    std::printf("%-44s %10.3f us  %-36s %10.3f us  ratio %8.3f  wanted %g%s\n", name, workTime * 1e6, yardstick,
+                measureTime * 1e6, ratio, wanted, ratio <= wanted ? "" : "  TOO SLOW");
+    return ratio <= wanted;
+}

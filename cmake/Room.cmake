@@ -1,0 +1,48 @@
+# room(PATH LINKS room ... [LIBS library ...] [TEST_LINKS room ...] [SANITIZE asan tsan])
+#
+# Makes one library of src/PATH/*.cpp and one test program of tests/PATH/*.cpp. Files are found by folder, so a new file
+# needs no line anywhere. An include may only name a header of a room that LINKS reaches; tests/house proves it.
+# SANITIZE names the builds in which CI runs the room's tests again.
+set_property(GLOBAL PROPERTY HOUSE_ROOMS "")
+
+function(room PATH)
+  cmake_parse_arguments(R "" "" "LINKS;LIBS;TEST_LINKS;SANITIZE" ${ARGN})
+  string(REPLACE "/" "_" NAME ${PATH})
+  string(REPLACE "/" "_" LINKS "${R_LINKS}")
+  string(REPLACE "/" "_" TEST_LINKS "${R_TEST_LINKS}")
+  set_property(GLOBAL APPEND_STRING PROPERTY HOUSE_ROOMS "${PATH}: ${R_LINKS}\n")
+
+  file(GLOB SOURCES CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/src/${PATH}/*.cpp)
+  if(SOURCES)
+    add_library(${NAME} STATIC ${SOURCES})
+    target_link_libraries(${NAME} PUBLIC ${LINKS} ${R_LIBS} house_flags)
+  else()
+    add_library(${NAME} INTERFACE)
+    target_link_libraries(${NAME} INTERFACE ${LINKS} ${R_LIBS} house_flags)
+  endif()
+
+  file(GLOB TESTS CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/tests/${PATH}/*.cpp)
+  if(TESTS)
+    add_executable(test_${NAME} ${TESTS})
+    target_link_libraries(test_${NAME} PRIVATE ${NAME} ${TEST_LINKS} GTest::gmock GTest::gtest_main)
+    # The labels name the sanitizer builds that run these tests again.
+    gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
+      PROPERTIES LABELS "all;${R_SANITIZE}" TIMEOUT 1200)
+    foreach(SANITIZER ${R_SANITIZE})
+      set_property(GLOBAL APPEND PROPERTY HOUSE_TESTS_${SANITIZER} test_${NAME})
+    endforeach()
+  endif()
+endfunction()
+
+# Writes the plan of the house for the include test, and one build target for each sanitizer's tests.
+function(finish_house)
+  get_property(ROOMS GLOBAL PROPERTY HOUSE_ROOMS)
+  file(WRITE ${PROJECT_BINARY_DIR}/rooms.txt "${ROOMS}")
+  foreach(SANITIZER asan tsan)
+    get_property(TESTS GLOBAL PROPERTY HOUSE_TESTS_${SANITIZER})
+    add_custom_target(tests_${SANITIZER})
+    if(TESTS)
+      add_dependencies(tests_${SANITIZER} ${TESTS})
+    endif()
+  endforeach()
+endfunction()

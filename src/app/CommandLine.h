@@ -1,0 +1,27 @@
+// The words of the command line. Each command stands in a file of its own and is one row of the table in Commands.cpp.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+struct Arguments {
+    std::vector<std::string> words;  // all words after the program's name
+
+    bool Has(const std::string& option) const;
+    // The word behind `option`; nothing when the option is missing.
+    std::optional<std::string> Value(const std::string& option) const;
+    // All words behind `option` up to the next option.
+    std::vector<std::string> Values(const std::string& option) const;
+};
+
+struct Command {
+    const char* option;  // "--table": the word that chooses this command
+    const char* usage;   // one line for the help text
+    int (*run)(const Arguments&);
+};
+
+const std::vector<Command>& Commands();
+
+// Runs the command that the words name, or the game; the result is the exit code. Wrong words: usage and 2.
+int RunProgram(const Arguments& arguments);

@@ -1,0 +1,18 @@
+// Pause, focus and quit of the program, as state and as signals.
+#pragma once
+
+#include "engine/base/Signal.h"
+
+namespace Application {
+bool Focused();
+bool Paused();
+bool Quitting();
+void SetFocus(bool focused);  // the window layer reports; signals come only on a real change
+void SetPaused(bool paused);
+void Quit();  // the frame loop ends after this frame
+
+Signal<void(bool)>& OnFocus();
+Signal<void(bool)>& OnPause();
+Signal<void()>& OnQuit();
+void Reset();
+}  // namespace Application

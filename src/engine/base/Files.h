@@ -1,0 +1,39 @@
+// Files and the only calls to the operating system for them. A test can put a disk in memory in their place.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+enum class FileState { Missing, Read, Failed };  // only "no such file" is Missing
+
+class Disk {
+   public:
+    virtual ~Disk() = default;
+    virtual FileState Read(const std::string& path, std::string& bytes) = 0;
+    // Creates or cuts the file, writes all bytes and flushes them to the device when `sync`.
+    virtual bool Write(const std::string& path, std::string_view bytes, bool sync) = 0;
+    virtual bool Rename(const std::string& from, const std::string& to) = 0;
+    virtual bool Delete(const std::string& path) = 0;  // true when the file is gone, also when it never was
+    virtual bool Exists(const std::string& path) = 0;
+    virtual std::vector<std::string> List(const std::string& folder) = 0;  // names of plain files, sorted
+    virtual bool MakeFolder(const std::string& folder) = 0;
+    virtual bool SyncFolder(const std::string& folder) = 0;
+};
+
+namespace Files {
+Disk& TheDisk();
+void UseDisk(std::shared_ptr<Disk> disk);  // null: the real one again
+
+std::optional<std::string> Read(const std::string& path);
+// Writes beside the target, flushes, renames: a stop in between leaves the old file whole.
+bool Replace(const std::string& path, std::string_view bytes);
+
+// The folder for everything the program keeps. Asked for anew at each use, since tests change it.
+std::string DataFolder();
+void SetDataFolder(const std::string& folder);
+// Locks the folder until the program ends; false when another program holds it.
+bool LockFolder(const std::string& folder);
+}  // namespace Files

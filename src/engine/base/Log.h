@@ -1,0 +1,32 @@
+// The log: one line an entry, from any thread, to the error output and to a file.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+enum class LogLevel { Information, Warning, Error };
+
+struct LogLine {
+    LogLevel level;
+    std::string text;
+};
+
+namespace Log {
+void Write(LogLevel level, std::string_view text);
+inline void Information(std::string_view text) { Write(LogLevel::Information, text); }
+inline void Warning(std::string_view text) { Write(LogLevel::Warning, text); }
+inline void Error(std::string_view text) { Write(LogLevel::Error, text); }
+
+// The last 1,000 lines, oldest first: tests and drive files read them.
+std::vector<LogLine> Lines();
+void Clear();
+// Also writes to this file from now on; a blank path ends that.
+void ToFile(const std::string& path);
+// Keeps information lines off the terminal; tests and long runs want that.
+void Quiet(bool quiet);
+}  // namespace Log
+
+// Runs `work`; an exception is logged with `place` and ends there. Frames, hooks, clicks and posted work are such borders.
+bool Border(std::string_view place, const std::function<void()>& work);

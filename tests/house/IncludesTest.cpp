@@ -1,0 +1,66 @@
+// Reads every #include line of src/ and holds it against the link lists: a room may only use what it links.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <map>
+#include <set>
+#include <sstream>
+
+namespace fs = std::filesystem;
+
+namespace {
+std::map<std::string, std::set<std::string>> ReadRooms() {
+    std::map<std::string, std::set<std::string>> links;
+    std::ifstream file(std::string(BUILD_FOLDER) + "/rooms.txt");
+    for (std::string line; std::getline(file, line);) {
+        const auto colon = line.find(':');
+        std::string names = line.substr(colon + 1);
+        for (char& c : names) c = c == ';' ? ' ' : c;
+        std::istringstream words(names);
+        auto& room = links[line.substr(0, colon)];
+        for (std::string word; words >> word;) room.insert(word);
+    }
+    return links;
+}
+
+std::set<std::string> Reachable(const std::map<std::string, std::set<std::string>>& links, const std::string& room) {
+    std::set<std::string> seen;
+    std::function<void(const std::string&)> visit = [&](const std::string& name) {
+        if (!seen.insert(name).second) return;
+        if (auto found = links.find(name); found != links.end()) {
+            for (const auto& next : found->second) visit(next);
+        }
+    };
+    visit(room);
+    return seen;
+}
+}  // namespace
+
+TEST(House, IncludesPointOnlyToLinkedRooms) {
+    const auto links = ReadRooms();
+    ASSERT_FALSE(links.empty());
+    for (const auto& entry : fs::recursive_directory_iterator("src")) {
+        const auto extension = entry.path().extension();
+        if (extension != ".h" && extension != ".cpp") continue;
+        const std::string room = fs::relative(entry.path().parent_path(), "src").generic_string();
+        if (room == "app") continue;  // the roof sees everything
+        ASSERT_TRUE(links.contains(room)) << entry.path() << " lies in no room: add it to CMakeLists.txt";
+        const auto allowed = Reachable(links, room);
+        std::ifstream file(entry.path());
+        int number = 0;
+        for (std::string line; std::getline(file, line);) {
+            ++number;
+            if (!line.starts_with("#include ")) continue;
+            if (line.find("<SDL") != std::string::npos) {
+                EXPECT_EQ(room, "engine/sdl") << entry.path() << ":" << number << " includes SDL";
+            }
+            if (line[9] != '"') continue;
+            const std::string header = line.substr(10, line.find('"', 10) - 10);
+            const std::string target = fs::path(header).parent_path().generic_string();
+            EXPECT_TRUE(allowed.contains(target))
+                << entry.path().string() << ":" << number << ": " << room << " does not link " << target;
+        }
+    }
+}

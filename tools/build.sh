@@ -1,0 +1,42 @@
+# Shared by play, test and bench: installs what packages.txt names and is missing, then builds a preset.
+# Usage: . tools/build.sh; install_packages; build PRESET [TARGET ...]
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+install_packages() {
+    local wanted missing=()
+    wanted=$(grep -v '^#' packages.txt)
+    local installed
+    installed=$(dpkg-query -W -f '${Package} ${db:Status-Status}\n' $wanted 2>/dev/null | awk '$2 == "installed" {print $1}') || true
+    for package in $wanted; do
+        grep -qxF "$package" <<<"$installed" || missing+=("$package")
+    done
+    [ ${#missing[@]} -eq 0 ] && return 0
+    local get="apt-get install -y --no-install-recommends ${missing[*]}"
+    local sudo=""
+    if [ "$(id -u)" -ne 0 ]; then
+        if ! command -v sudo >/dev/null; then
+            echo "Some packages are missing. As root, run: $get" >&2
+            exit 1
+        fi
+        sudo="sudo"
+    fi
+    echo "Installing ${#missing[@]} packages ..." >&2
+    $sudo apt-get update -qq >&2
+    $sudo env DEBIAN_FRONTEND=noninteractive $get -qq >&2
+}
+
+build() {
+    local preset=$1
+    shift
+    local log=build/$preset.log
+    mkdir -p build
+    if [ ! -f "build/$preset/build.ninja" ]; then
+        cmake --preset "$preset" >"$log" 2>&1 || { cat "$log" >&2; exit 1; }
+    fi
+    # Nothing is said when all is up to date; a real build shows how far it is.
+    if ! ninja -C "build/$preset" -n "$@" 2>/dev/null | grep -q 'no work to do'; then
+        echo "Building ($preset) ..." >&2
+        cmake --build "build/$preset" ${1:+--target "$@"} >&2
+    fi
+}
