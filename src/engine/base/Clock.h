@@ -16,9 +16,9 @@ void SetScale(float scale);
 float Scale();
 
 // ── the device ──
-double RealSeconds();                 // since the start of the program
-std::int64_t SystemMilliseconds();    // since the machine started; counts on while it sleeps
-std::int64_t UtcTicks();              // 100 ns since 0001-01-01 00:00 UTC
+double RealSeconds();                    // since the start of the program
+std::int64_t SystemMilliseconds();       // since the machine started; counts on while it sleeps
+std::int64_t UtcTicks();                 // 100 ns since 0001-01-01 00:00 UTC
 int ZoneSeconds(std::int64_t utcTicks);  // local time minus UTC at that moment
 
 // From here on device clocks follow the frames and the calls below, not the machine.

@@ -17,7 +17,7 @@ struct DeviceInfo {
 };
 
 namespace Device {
-DeviceInfo& Info();  // tests and command-line words set its fields
+DeviceInfo& Info();      // tests and command-line words set its fields
 std::string UniqueId();  // made once, then kept in the preferences
 void SetTargetFrameRate(int rate);
 int TargetFrameRate();

@@ -10,7 +10,7 @@
 enum class FileState { Missing, Read, Failed };  // only "no such file" is Missing
 
 class Disk {
-   public:
+public:
     virtual ~Disk() = default;
     virtual FileState Read(const std::string& path, std::string& bytes) = 0;
     // Creates or cuts the file, writes all bytes and flushes them to the device when `sync`.
@@ -26,6 +26,9 @@ class Disk {
 namespace Files {
 Disk& TheDisk();
 void UseDisk(std::shared_ptr<Disk> disk);  // null: the real one again
+Disk& RealDisk();
+// Off, the real disk flushes nothing: for runs that play many careers and keep none.
+void SetSync(bool on);
 
 std::optional<std::string> Read(const std::string& path);
 // Writes beside the target, flushes, renames: a stop in between leaves the old file whole.

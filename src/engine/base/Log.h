@@ -1,7 +1,6 @@
 // The log: one line an entry, from any thread, to the error output and to a file.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,5 +27,18 @@ void ToFile(const std::string& path);
 void Quiet(bool quiet);
 }  // namespace Log
 
-// Runs `work`; an exception is logged with `place` and ends there. Frames, hooks, clicks and posted work are such borders.
-bool Border(std::string_view place, const std::function<void()>& work);
+// Logs the exception that is being handled, with `place`.
+void LogCaught(std::string_view place);
+
+// Runs `work`; an exception is logged with `place` and ends there. Frames, hooks, clicks and posted work are such
+// borders.
+template <class Work>
+bool Border(std::string_view place, Work&& work) {
+    try {
+        work();
+        return true;
+    } catch (...) {
+        LogCaught(place);
+        return false;
+    }
+}

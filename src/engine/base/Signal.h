@@ -18,7 +18,7 @@ class Signal;
 
 template <class Result, class... Args>
 class Signal<Result(Args...)> {
-   public:
+public:
     using Listener = std::function<Result(Args...)>;
 
     Signal() : list_(std::make_shared<List>()) {}
@@ -70,7 +70,7 @@ class Signal<Result(Args...)> {
         }
     }
 
-   private:
+private:
     struct Slot {
         SignalKey key;
         std::shared_ptr<Listener> listener;  // null once detached

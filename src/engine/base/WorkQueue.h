@@ -5,7 +5,8 @@
 
 namespace WorkQueue {
 void Post(std::function<void()> work);
-// Runs what was posted before this call. The frame loop calls it once a frame; work posted meanwhile waits for the next.
+// Runs what was posted before this call. The frame loop calls it once a frame; work posted meanwhile waits for the
+// next.
 void RunFrame();
 void Clear();
 
@@ -15,7 +16,7 @@ bool OnMainThread();
 
 // While a diversion lives, what its thread posts goes to `aside` and not into the queue.
 class Diversion {
-   public:
+public:
     explicit Diversion(std::function<void(std::function<void()>)> aside);
     ~Diversion();
     Diversion(const Diversion&) = delete;

@@ -1,0 +1,187 @@
+#include "engine/base/Files.h"
+
+#include <dirent.h>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cerrno>
+#include <cstdio>
+#include <cstdlib>
+#include <map>
+#include <mutex>
+
+namespace {
+std::atomic<bool> syncing = true;
+
+// A call that a signal broke off is made again.
+template <class Call>
+auto Again(Call call) {
+    decltype(call()) result;
+    do result = call();
+    while (result == -1 && errno == EINTR);
+    return result;
+}
+
+class MachineDisk : public Disk {
+public:
+    FileState Read(const std::string& path, std::string& bytes) override {
+        bytes.clear();
+        const int file = Again([&] { return open(path.c_str(), O_RDONLY | O_CLOEXEC); });
+        if (file < 0) return errno == ENOENT || errno == ENOTDIR ? FileState::Missing : FileState::Failed;
+        struct stat facts {};
+        if (fstat(file, &facts) == 0 && S_ISREG(facts.st_mode)) bytes.reserve(facts.st_size);
+        char block[65536];
+        ssize_t count = 0;
+        while ((count = Again([&] { return read(file, block, sizeof block); })) > 0) bytes.append(block, count);
+        close(file);
+        return count < 0 ? FileState::Failed : FileState::Read;
+    }
+
+    bool Write(const std::string& path, std::string_view bytes, bool sync) override {
+        const int file = Again([&] { return open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); });
+        if (file < 0) return false;
+        bool good = true;
+        while (good && !bytes.empty()) {
+            const ssize_t count = Again([&] { return write(file, bytes.data(), bytes.size()); });
+            good = count > 0;
+            if (good) bytes.remove_prefix(count);
+        }
+        if (good && sync && syncing) good = Again([&] { return fsync(file); }) == 0;
+        return close(file) == 0 && good;
+    }
+
+    bool Rename(const std::string& from, const std::string& to) override {
+        return std::rename(from.c_str(), to.c_str()) == 0;
+    }
+
+    bool Delete(const std::string& path) override { return unlink(path.c_str()) == 0 || errno == ENOENT; }
+
+    bool Exists(const std::string& path) override { return access(path.c_str(), F_OK) == 0; }
+
+    std::vector<std::string> List(const std::string& folder) override {
+        std::vector<std::string> names;
+        DIR* const handle = opendir(folder.c_str());
+        if (!handle) return names;
+        while (const dirent* entry = readdir(handle)) {
+            struct stat facts {};
+            if (stat((folder + "/" + entry->d_name).c_str(), &facts) == 0 && S_ISREG(facts.st_mode)) {
+                names.emplace_back(entry->d_name);
+            }
+        }
+        closedir(handle);
+        std::sort(names.begin(), names.end());
+        return names;
+    }
+
+    bool MakeFolder(const std::string& folder) override {
+        if (folder.empty()) return true;
+        if (mkdir(folder.c_str(), 0755) == 0) return true;
+        if (errno == ENOENT) {
+            const auto slash = folder.find_last_of('/');
+            return slash != folder.npos && slash > 0 && MakeFolder(folder.substr(0, slash)) &&
+                   (mkdir(folder.c_str(), 0755) == 0 || errno == EEXIST);
+        }
+        struct stat facts {};
+        return errno == EEXIST && stat(folder.c_str(), &facts) == 0 && S_ISDIR(facts.st_mode);
+    }
+
+    bool SyncFolder(const std::string& folder) override {
+        if (!syncing) return true;
+        const int file = Again([&] { return open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); });
+        if (file < 0) return false;
+        const bool good = Again([&] { return fsync(file); }) == 0;
+        close(file);
+        return good;
+    }
+};
+
+struct State {
+    std::mutex mutex;
+    std::shared_ptr<Disk> disk;
+    std::string dataFolder;
+    std::map<std::string, int> locks;
+};
+
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+}  // namespace
+
+Disk& Files::RealDisk() {
+    static Disk& disk = *new MachineDisk;
+    return disk;
+}
+
+Disk& Files::TheDisk() {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    return state.disk ? *state.disk : RealDisk();
+}
+
+void Files::UseDisk(std::shared_ptr<Disk> disk) {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    state.disk = std::move(disk);
+}
+
+void Files::SetSync(bool on) { syncing = on; }
+
+std::optional<std::string> Files::Read(const std::string& path) {
+    std::string bytes;
+    if (TheDisk().Read(path, bytes) != FileState::Read) return std::nullopt;
+    return bytes;
+}
+
+bool Files::Replace(const std::string& path, std::string_view bytes) {
+    Disk& disk = TheDisk();
+    const auto slash = path.find_last_of('/');
+    const std::string folder = slash == path.npos ? "." : path.substr(0, std::max<std::size_t>(slash, 1));
+    const std::string fresh = path + ".new";
+    if (!disk.MakeFolder(folder) || !disk.Write(fresh, bytes, true) || !disk.Rename(fresh, path)) {
+        disk.Delete(fresh);
+        return false;
+    }
+    return disk.SyncFolder(folder);
+}
+
+std::string Files::DataFolder() {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    if (state.dataFolder.empty()) {
+        const char* const data = std::getenv("XDG_DATA_HOME");
+        const char* const home = std::getenv("HOME");
+        if (data && *data == '/') {
+            state.dataFolder = std::string(data) + "/puttora";
+        } else {
+            state.dataFolder = std::string(home ? home : ".") + "/.local/share/puttora";
+        }
+    }
+    return state.dataFolder;
+}
+
+void Files::SetDataFolder(const std::string& folder) {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    state.dataFolder = folder;
+}
+
+bool Files::LockFolder(const std::string& folder) {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    if (state.locks.contains(folder)) return true;
+    RealDisk().MakeFolder(folder);
+    const int file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    if (file < 0) return false;
+    // The system frees the lock when the program ends, however it ends.
+    if (flock(file, LOCK_EX | LOCK_NB) != 0) {
+        close(file);
+        return false;
+    }
+    state.locks[folder] = file;
+    return true;
+}

@@ -1,0 +1,83 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+#include <deque>
+#include <exception>
+#include <mutex>
+
+namespace {
+struct State {
+    std::mutex mutex;
+    std::deque<LogLine> lines;
+    std::FILE* file = nullptr;
+    bool quiet = false;
+};
+
+// Never destroyed: threads still log while the program ends.
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+
+constexpr std::size_t kKept = 1000;
+constexpr const char* kNames[] = {"info: ", "warning: ", "error: "};
+}  // namespace
+
+void Log::Write(LogLevel level, std::string_view text) {
+    std::string line = kNames[static_cast<int>(level)];
+    for (const char c : text) {
+        if (c == '\n') {
+            line += "\\n";
+        } else if (c != '\r') {
+            line += c;
+        }
+    }
+    line += '\n';
+
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    state.lines.push_back({level, std::string(text)});
+    if (state.lines.size() > kKept) state.lines.pop_front();
+    if (!state.quiet || level != LogLevel::Information) std::fwrite(line.data(), 1, line.size(), stderr);
+    if (state.file) {
+        std::fwrite(line.data(), 1, line.size(), state.file);
+        std::fflush(state.file);
+    }
+}
+
+std::vector<LogLine> Log::Lines() {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    return {state.lines.begin(), state.lines.end()};
+}
+
+void Log::Clear() {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    state.lines.clear();
+}
+
+void Log::ToFile(const std::string& path) {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    if (state.file) std::fclose(state.file);
+    state.file = path.empty() ? nullptr : std::fopen(path.c_str(), "w");
+}
+
+void Log::Quiet(bool quiet) {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    state.quiet = quiet;
+}
+
+void LogCaught(std::string_view place) {
+    std::string line(place);
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        line.append(": ").append(error.what());
+    } catch (...) {
+        line += ": unknown exception";
+    }
+    Log::Error(line);
+}

@@ -1,0 +1,169 @@
+#include "engine/base/Preferences.h"
+
+#include <charconv>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <variant>
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+
+// The file has one entry a line: "i key=5" or "t key=text"; control characters, "%" and "=" stand as %XX.
+namespace {
+using Value = std::variant<int, std::string>;
+using Values = std::map<std::string, Value>;
+
+struct State {
+    std::mutex mutex;
+    Values values;
+    std::string path;  // blank before the first use
+    bool changed = false, failed = false;
+};
+
+constexpr const char* kDigits = "0123456789ABCDEF";
+
+std::string Escape(const std::string& text) {
+    std::string result;
+    for (const char c : text) {
+        const auto byte = static_cast<unsigned char>(c);
+        if (byte < 32 || c == '%' || c == '=') {
+            result += {'%', kDigits[byte >> 4], kDigits[byte & 15]};
+        } else {
+            result += c;
+        }
+    }
+    return result;
+}
+
+std::optional<std::string> Unescape(std::string_view text) {
+    std::string result;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (text[i] != '%') {
+            result += text[i];
+            continue;
+        }
+        int byte = 0;
+        if (i + 2 >= text.size() || std::from_chars(&text[i + 1], &text[i + 1] + 2, byte, 16).ptr != &text[i + 1] + 2) {
+            return std::nullopt;
+        }
+        result += static_cast<char>(byte);
+        i += 2;
+    }
+    return result;
+}
+
+std::string Write(const Values& values) {
+    std::string bytes;
+    for (const auto& [key, value] : values) {
+        if (const int* number = std::get_if<int>(&value)) {
+            bytes += "i " + Escape(key) + "=" + std::to_string(*number) + "\n";
+        } else {
+            bytes += "t " + Escape(key) + "=" + Escape(std::get<std::string>(value)) + "\n";
+        }
+    }
+    return bytes;
+}
+
+std::optional<Values> Read(std::string_view bytes) {
+    Values values;
+    while (!bytes.empty()) {
+        const auto end = bytes.find('\n');
+        const std::string_view line = bytes.substr(0, end);
+        const auto equals = line.find('=');
+        if (end == bytes.npos || equals == line.npos || equals < 2 || line[1] != ' ') return std::nullopt;
+        const auto key = Unescape(line.substr(2, equals - 2));
+        const auto text = Unescape(line.substr(equals + 1));
+        if (!key || !text) return std::nullopt;
+        if (line[0] == 't') {
+            values[*key] = *text;
+        } else {
+            int number = 0;
+            const char* const last = text->data() + text->size();
+            const auto read = std::from_chars(text->data(), last, number);
+            if (line[0] != 'i' || read.ec != std::errc{} || read.ptr != last) return std::nullopt;
+            values[*key] = number;
+        }
+        bytes.remove_prefix(end + 1);
+    }
+    return values;
+}
+
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+
+// Both need the lock.
+void Load(State& state) {
+    state.path = Files::DataFolder() + "/preferences.txt";
+    state.values.clear();
+    state.changed = state.failed = false;
+    const auto bytes = Files::Read(state.path);
+    if (!bytes) return;
+    if (auto values = Read(*bytes)) {
+        state.values = std::move(*values);
+    } else {
+        Log::Warning("The preferences are damaged and start empty; the damaged file is kept as " + state.path + ".bad");
+        Files::TheDisk().Rename(state.path, state.path + ".bad");
+    }
+}
+
+Values& Loaded(State& state) {
+    if (state.path.empty()) Load(state);
+    return state.values;
+}
+
+void Set(const std::string& key, Value value) {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    const auto [entry, fresh] = Loaded(state).try_emplace(key);
+    if (!fresh && entry->second == value) return;
+    entry->second = std::move(value);
+    state.changed = true;
+}
+
+template <class Kind>
+Kind Get(const std::string& key, const Kind& otherwise) {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    const Values& values = Loaded(state);
+    const auto entry = values.find(key);
+    const Kind* const value = entry == values.end() ? nullptr : std::get_if<Kind>(&entry->second);
+    return value ? *value : otherwise;
+}
+}  // namespace
+
+int Preferences::GetInt(const std::string& key, int otherwise) { return Get<int>(key, otherwise); }
+std::string Preferences::GetText(const std::string& key, const std::string& otherwise) {
+    return Get<std::string>(key, otherwise);
+}
+void Preferences::SetInt(const std::string& key, int value) { Set(key, value); }
+void Preferences::SetText(const std::string& key, const std::string& value) { Set(key, value); }
+
+bool Preferences::Has(const std::string& key) {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    return Loaded(state).contains(key);
+}
+
+void Preferences::Delete(const std::string& key) {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    state.changed |= Loaded(state).erase(key) > 0;
+}
+
+void Preferences::Flush() {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    if (!state.changed) return;
+    state.changed = !Files::Replace(state.path, Write(state.values));
+    if (state.changed && !state.failed) Log::Warning("The preferences cannot be written to " + state.path);
+    state.failed = state.changed;
+}
+
+void Preferences::Reload() {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    Load(state);
+}

@@ -1,0 +1,30 @@
+#include "engine/base/Random.h"
+
+#include <random>
+
+namespace {
+std::uint64_t& State() {
+    thread_local std::uint64_t state = (std::uint64_t{std::random_device{}()} << 32) | std::random_device{}();
+    return state;
+}
+
+// splitmix64: small, quick and good enough for show.
+std::uint64_t Next() {
+    std::uint64_t x = State() += 0x9E3779B97F4A7C15;
+    x = (x ^ (x >> 30)) * 0xBF58476D1CE4E5B9;
+    x = (x ^ (x >> 27)) * 0x94D049BB133111EB;
+    return x ^ (x >> 31);
+}
+}  // namespace
+
+float Random::Range(float low, float high) {
+    return low + (high - low) * (static_cast<float>(Next() >> 40) / static_cast<float>((1 << 24) - 1));
+}
+
+int Random::Range(int low, int high) {
+    if (low >= high) return low;
+    const std::uint64_t size = static_cast<std::int64_t>(high) - low;
+    return static_cast<int>(low + static_cast<std::int64_t>((Next() >> 32) * size >> 32));
+}
+
+void Random::Seed(std::uint64_t seed) { State() = seed; }

@@ -1,0 +1,69 @@
+#include "engine/base/Resources.h"
+
+#include <unistd.h>
+
+#include <algorithm>
+#include <set>
+
+#include "engine/base/Files.h"
+
+namespace {
+const std::vector<std::string>& Endings(ResourceKind kind) {
+    static const std::vector<std::string> endings[] = {
+        {".csv", ".txt", ".json", ".bytes"}, {".png"}, {".atlas"}, {".wav"}, {".xml"}};
+    return endings[static_cast<int>(kind)];
+}
+
+// Pictures, clips and fonts are built beside the program.
+std::vector<std::string> FirstRoots() {
+    char program[4096];
+    const ssize_t length = readlink("/proc/self/exe", program, sizeof program);
+    const std::string path(program, std::max<ssize_t>(length, 0));
+    return {path.substr(0, path.find_last_of('/') + 1) + "assets", "assets"};
+}
+
+std::vector<std::string>& TheRoots() {
+    static std::vector<std::string>& roots = *new std::vector<std::string>(FirstRoots());
+    return roots;
+}
+
+// Names in paths also come from tables and servers.
+bool Leaves(const std::string& path) {
+    return path.empty() || path.front() == '/' || path.find('\0') != path.npos ||
+           ("/" + path + "/").find("/../") != std::string::npos;
+}
+}  // namespace
+
+std::string Resources::Find(const std::string& path, ResourceKind kind) {
+    if (Leaves(path)) return {};
+    for (const auto& root : TheRoots()) {
+        for (const auto& ending : Endings(kind)) {
+            std::string file = root + "/" + path + ending;
+            if (Files::RealDisk().Exists(file)) return file;
+        }
+    }
+    return {};
+}
+
+std::shared_ptr<const std::string> Resources::Text(const std::string& path) {
+    const std::string file = Find(path, ResourceKind::Text);
+    auto bytes = std::make_shared<std::string>();
+    if (file.empty() || Files::RealDisk().Read(file, *bytes) != FileState::Read) return nullptr;
+    return bytes;
+}
+
+std::vector<std::string> Resources::List(const std::string& folder, ResourceKind kind) {
+    if (Leaves(folder)) return {};
+    std::set<std::string> names;
+    for (const auto& root : TheRoots()) {
+        for (const auto& name : Files::RealDisk().List(root + "/" + folder)) {
+            for (const auto& ending : Endings(kind)) {
+                if (name.ends_with(ending)) names.insert(name.substr(0, name.size() - ending.size()));
+            }
+        }
+    }
+    return {names.begin(), names.end()};
+}
+
+void Resources::SetRoots(std::vector<std::string> roots) { TheRoots() = std::move(roots); }
+const std::vector<std::string>& Resources::Roots() { return TheRoots(); }

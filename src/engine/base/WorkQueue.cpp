@@ -1,0 +1,63 @@
+#include "engine/base/WorkQueue.h"
+
+#include <atomic>
+#include <mutex>
+#include <thread>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Log.h"
+
+namespace {
+struct State {
+    std::mutex mutex;
+    std::vector<std::function<void()>> works;
+};
+
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+
+// Until somebody says otherwise, the thread that starts the program runs the frames.
+std::atomic<std::thread::id> mainThread = std::this_thread::get_id();
+// The diversions of this thread, the innermost last.
+thread_local std::vector<std::pair<WorkQueue::Diversion*, std::function<void(std::function<void()>)>>> diversions;
+}  // namespace
+
+void WorkQueue::Post(std::function<void()> work) {
+    if (!diversions.empty()) {
+        diversions.back().second(std::move(work));
+        return;
+    }
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    state.works.push_back(std::move(work));
+}
+
+void WorkQueue::RunFrame() {
+    std::vector<std::function<void()>> works;
+    {
+        State& state = TheState();
+        const std::lock_guard lock(state.mutex);
+        works.swap(state.works);
+    }
+    for (auto& work : works) Border("posted work", work);
+}
+
+void WorkQueue::Clear() {
+    std::vector<std::function<void()>> works;  // destroyed outside the lock: captures may post
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    works.swap(state.works);
+}
+
+void WorkQueue::SetMainThread() { mainThread = std::this_thread::get_id(); }
+bool WorkQueue::OnMainThread() { return mainThread.load(std::memory_order_relaxed) == std::this_thread::get_id(); }
+
+WorkQueue::Diversion::Diversion(std::function<void(std::function<void()>)> aside) {
+    diversions.emplace_back(this, std::move(aside));
+}
+WorkQueue::Diversion::~Diversion() {
+    std::erase_if(diversions, [this](const auto& entry) { return entry.first == this; });
+}
