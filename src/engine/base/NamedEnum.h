@@ -1,0 +1,68 @@
+// Enumerations whose names can be printed and read, written down once:
+//     NAMED_ENUM(Mood, GOOD = 1, BAD = 2, AWFUL)
+//     EnumName(Mood::BAD) == "BAD"     EnumFromName<Mood>("GOOD") == Mood::GOOD     for (auto& [name, value] : EnumList<Mood>())
+#pragma once
+
+#include <charconv>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct EnumEntry {
+    std::string_view name;
+    int value;
+};
+
+// Every value is a plain number or follows the one before it, as in the language itself.
+#define NAMED_ENUM(Type, ...)                                                     \
+    enum class Type : int { __VA_ARGS__ };                                        \
+    constexpr const char* NamedEnumText(Type) { return #__VA_ARGS__; }            \
+    static_assert(true, "a semicolon may follow")
+
+namespace named_enum {
+inline std::vector<EnumEntry> Parse(std::string_view text) {
+    std::vector<EnumEntry> entries;
+    int next = 0;
+    while (!text.empty()) {
+        std::string_view item = text.substr(0, text.find(','));
+        text.remove_prefix(std::min(text.size(), item.size() + 1));
+        const auto trim = [](std::string_view s) {
+            while (!s.empty() && s.front() == ' ') s.remove_prefix(1);
+            while (!s.empty() && s.back() == ' ') s.remove_suffix(1);
+            return s;
+        };
+        const auto equals = item.find('=');
+        if (equals != item.npos) {
+            const auto digits = trim(item.substr(equals + 1));
+            std::from_chars(digits.data(), digits.data() + digits.size(), next);
+            item = item.substr(0, equals);
+        }
+        if (item = trim(item); !item.empty()) entries.push_back({item, next++});
+    }
+    return entries;
+}
+}  // namespace named_enum
+
+template <class Enum>
+const std::vector<EnumEntry>& EnumList() {
+    static const std::vector<EnumEntry> entries = named_enum::Parse(NamedEnumText(Enum{}));
+    return entries;
+}
+
+// Blank for a value without a name.
+template <class Enum>
+std::string_view EnumName(Enum value) {
+    for (const auto& entry : EnumList<Enum>()) {
+        if (entry.value == static_cast<int>(value)) return entry.name;
+    }
+    return {};
+}
+
+template <class Enum>
+std::optional<Enum> EnumFromName(std::string_view name) {
+    for (const auto& entry : EnumList<Enum>()) {
+        if (entry.name == name) return static_cast<Enum>(entry.value);
+    }
+    return std::nullopt;
+}

@@ -1,0 +1,18 @@
+// Component classes by name, so that templates can make them. Each folder has one plain function that fills in its own
+// classes and that the program calls at its start: static objects would vanish from static libraries.
+//     Classes::Add<NoticeUI>();
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Classes {
+using Maker = std::unique_ptr<Component> (*)();
+void Add(std::string_view name, Maker maker);
+template <class T>
+void Add() {
+    Add(TypeName<T>(), &NewComponent<T>);
+}
+bool Has(std::string_view name);
+std::unique_ptr<Component> Make(std::string_view name);  // null for an unknown name
+std::vector<std::string> Names();                        // in the order of adding
+}  // namespace Classes

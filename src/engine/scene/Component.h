@@ -1,0 +1,118 @@
+// What a node can do. A class overrides the hooks it needs; each hook is a border: an exception is logged and ends there.
+#pragma once
+
+#include <type_traits>
+
+#include "engine/scene/Node.h"
+#include "engine/scene/Steps.h"
+
+class FieldBase;
+
+class Component : public Object {
+   public:
+    ~Component() override;
+
+    Node* GetNode() const { return node_; }
+    bool Enabled() const { return enabled_; }
+    void SetEnabled(bool enabled);
+    bool ActiveAndEnabled() const { return enabled_ && node_ && node_->Active(); }
+    void Destroy();  // this component only
+
+    // ── hooks, in the order of a life; all public, so that the scene sees which of them a class has ──
+    virtual void OnCreate() {}         // once, when first active in the hierarchy
+    virtual void OnEnable() {}         // each time it becomes effective, parents first
+    virtual void OnStart() {}          // once, before its first frame step and before it is first drawn
+    virtual void OnFrame() {}          // every frame while effective
+    virtual void OnLate() {}           // every frame, after the tweens
+    virtual void OnParentChanged() {}  // the node, or one above it, has a new parent
+    virtual void OnDisable() {}
+    virtual void OnDestroy() {}  // only after OnCreate
+
+    // Takes the values of the original; the base copies all declared fields. A class with further state adds it.
+    virtual void CopyFrom(const Component& original, const CopyMap& twins);
+
+    // ── timed steps: see Steps.h ──
+    StepsKey Start(Steps steps);  // runs at once up to its first wait; nothing on an inactive node
+    void Stop(const StepsKey& key);
+    void StopSteps();
+
+    const std::vector<FieldBase*>& Fields() const { return fields_; }
+    FieldBase* FindField(std::string_view name) const;
+    std::string_view ClassName() const { return className_; }
+
+   private:
+    friend class Node;
+    friend class Scene;
+    friend class FieldBase;
+    template <class T>
+    friend std::unique_ptr<Component> NewComponent();
+    void RefreshEffective();
+
+    Node* node_ = nullptr;
+    std::vector<FieldBase*> fields_;
+    std::string_view className_;
+    std::unique_ptr<Component> (*make_)() = nullptr;  // makes another of the same class, for copies
+    bool enabled_ = true;
+    bool created_ = false, effective_ = false, started_ = false;
+    bool hasFrame_ = false, hasLate_ = false, listed_ = false;
+};
+
+template <class T>
+std::unique_ptr<Component> NewComponent() {
+    auto made = std::make_unique<T>();
+    Component& component = *made;
+    component.className_ = TypeName<T>();
+    component.make_ = &NewComponent<T>;
+    // A hook that a class does not override still has the type of the base: such a class costs nothing a frame.
+    component.hasFrame_ = !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
+    component.hasLate_ = !std::is_same_v<decltype(&T::OnLate), void (Component::*)()>;
+    return made;
+}
+
+template <class T>
+T* Node::Add() {
+    auto component = NewComponent<T>();
+    T* added = static_cast<T*>(component.get());
+    Attach(std::move(component));
+    return added;
+}
+
+template <class T>
+T* Node::Get() const {
+    for (Component* component : components_) {
+        if (auto* found = dynamic_cast<T*>(component)) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+T* Node::GetBelow(bool inactiveToo) const {
+    if (!inactiveToo && !activeSelf_) return nullptr;
+    if (T* found = Get<T>()) return found;
+    for (Node* child : children_) {
+        if (T* found = child->GetBelow<T>(inactiveToo)) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+std::vector<T*> Node::AllBelow(bool inactiveToo) const {
+    std::vector<T*> all;
+    const std::function<void(const Node*)> visit = [&](const Node* node) {
+        if (!inactiveToo && !node->activeSelf_) return;
+        for (Component* component : node->components_) {
+            if (auto* found = dynamic_cast<T*>(component)) all.push_back(found);
+        }
+        for (const Node* child : node->children_) visit(child);
+    };
+    visit(this);
+    return all;
+}
+
+template <class T>
+T* Node::GetAbove() const {
+    for (const Node* node = this; node; node = node->parent_) {
+        if (T* found = node->Get<T>()) return found;
+    }
+    return nullptr;
+}

@@ -1,0 +1,138 @@
+// The fields of a component, each declared once. Binding to a template, copying, checking and the plain template that a
+// class gets before its own is drawn all use this list:
+//     Field<Button> returnBtn{this, "returnBtn"};        a widget, component or Node of the template
+//     FieldList<Text> names{this, "names"};              the same name several times, in the order of the tree
+//     Value<float> showTime{this, "showTime", 0.5f};     a template may set it
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/NamedEnum.h"
+#include "engine/base/TypeName.h"
+#include "engine/base/Types.h"
+#include "engine/scene/Node.h"
+
+class FieldBase {
+   public:
+    enum class Kind { Single, List, Value };
+
+    FieldBase(Component* owner, std::string_view name, Kind kind) : name_(name), kind_(kind) {
+        owner->fields_.push_back(this);
+    }
+    virtual ~FieldBase() = default;
+    FieldBase(const FieldBase&) = delete;
+    FieldBase& operator=(const FieldBase&) = delete;
+
+    std::string_view Name() const { return name_; }
+    Kind GetKind() const { return kind_; }
+    virtual std::string_view WantedClass() const = 0;  // "Button", "Node", "float"
+    virtual bool Bind(Node*) { return false; }         // false when the node carries no such component
+    virtual bool Bound() const { return true; }
+    virtual bool Parse(std::string_view) { return false; }  // a value from its text in a template
+    virtual void CopyFrom(const FieldBase& original, const CopyMap& twins) = 0;
+
+   private:
+    std::string_view name_;
+    Kind kind_;
+};
+
+namespace field {
+template <class T>
+T* Pick(Node* node) {
+    if constexpr (std::is_same_v<T, Node>) {
+        return node;
+    } else {
+        return node->Get<T>();
+    }
+}
+// Texts of values in templates: "0.5", "true", "#1C2A24", "3 4", the name of an enumerator.
+bool Read(std::string_view text, bool& value);
+bool Read(std::string_view text, int& value);
+bool Read(std::string_view text, float& value);
+bool Read(std::string_view text, std::string& value);
+bool Read(std::string_view text, Vec2& value);
+bool Read(std::string_view text, Color& value);
+template <class T>
+bool ReadAny(std::string_view text, T& value) {
+    if constexpr (std::is_enum_v<T>) {
+        const auto found = EnumFromName<T>(text);
+        if (found) value = *found;
+        return found.has_value();
+    } else {
+        return Read(text, value);
+    }
+}
+}  // namespace field
+
+template <class T>
+class Field final : public FieldBase {
+   public:
+    Field(Component* owner, std::string_view name) : FieldBase(owner, name, Kind::Single) {}
+    T* Get() const { return target_.Get(); }
+    T* operator->() const { return target_.Get(); }
+    operator T*() const { return target_.Get(); }
+    void Set(T* target) { target_ = target; }
+
+    std::string_view WantedClass() const override { return TypeName<T>(); }
+    bool Bind(Node* node) override {
+        target_ = field::Pick<T>(node);
+        return Bound();
+    }
+    bool Bound() const override { return bool(target_); }
+    void CopyFrom(const FieldBase& original, const CopyMap& twins) override {
+        target_ = twins(static_cast<const Field&>(original).target_.Get());
+    }
+
+   private:
+    Ref<T> target_;
+};
+
+template <class T>
+class FieldList final : public FieldBase {
+   public:
+    FieldList(Component* owner, std::string_view name) : FieldBase(owner, name, Kind::List) {}
+    int Count() const { return static_cast<int>(targets_.size()); }
+    T* operator[](int index) const { return targets_.at(index).Get(); }
+    auto begin() const { return targets_.begin(); }
+    auto end() const { return targets_.end(); }
+
+    std::string_view WantedClass() const override { return TypeName<T>(); }
+    bool Bind(Node* node) override {
+        T* found = field::Pick<T>(node);
+        if (found) targets_.push_back(found);
+        return found;
+    }
+    bool Bound() const override { return !targets_.empty(); }
+    void CopyFrom(const FieldBase& original, const CopyMap& twins) override {
+        targets_.clear();
+        for (const auto& target : static_cast<const FieldList&>(original).targets_) targets_.push_back(twins(target.Get()));
+    }
+
+   private:
+    std::vector<Ref<T>> targets_;
+};
+
+template <class T>
+class Value final : public FieldBase {
+   public:
+    Value(Component* owner, std::string_view name, T value = {})
+        : FieldBase(owner, name, Kind::Value), value_(std::move(value)) {}
+    const T& Get() const { return value_; }
+    operator const T&() const { return value_; }
+    Value& operator=(T value) {
+        value_ = std::move(value);
+        return *this;
+    }
+
+    std::string_view WantedClass() const override { return TypeName<T>(); }
+    bool Parse(std::string_view text) override { return field::ReadAny(text, value_); }
+    void CopyFrom(const FieldBase& original, const CopyMap&) override {
+        value_ = static_cast<const Value&>(original).value_;
+    }
+
+   private:
+    T value_;
+};

@@ -1,0 +1,52 @@
+// Sound channels. Each plays one clip at a time; any number of them sound at once. Without a sound device, and headless,
+// a channel only counts time with the frames.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/scene/Component.h"
+
+struct SoundClip {
+    std::string name;  // the last part of its path
+    std::string file;
+    double seconds = 0;
+};
+using SoundClipPtr = std::shared_ptr<const SoundClip>;
+
+namespace Sounds {
+SoundClipPtr Load(const std::string& path);  // "Audio/Sound/hit"; null when missing or damaged
+
+// Filled by the window layer.
+class Output {
+   public:
+    virtual ~Output() = default;
+    virtual int Start(const SoundClip& clip, bool loop, float volume, float pitch) = 0;  // a voice, or -1
+    virtual void Change(int voice, float volume) = 0;
+    virtual void Stop(int voice) = 0;
+};
+void SetOutput(std::shared_ptr<Output> output);
+}  // namespace Sounds
+
+class SoundChannel final : public Component {
+   public:
+    void SetClip(SoundClipPtr clip);  // cuts off what plays
+    const SoundClipPtr& Clip() const { return clip_; }
+    void Play();  // from the beginning
+    void Stop();
+    bool Playing() const;
+    void SetLoop(bool loop) { loop_ = loop; }
+    bool Loops() const { return loop_; }
+    void SetVolume(float volume);  // 0 to 1
+    float Volume() const { return volume_; }
+    void SetPitch(float pitch) { pitch_ = pitch; }  // from the next Play on
+
+    void OnDisable() override { Stop(); }
+
+   private:
+    SoundClipPtr clip_;
+    bool loop_ = false;
+    float volume_ = 1, pitch_ = 1;
+    int voice_ = -1;
+    double endsAt_ = -1;  // frame time; -1 when silent
+};

@@ -1,0 +1,72 @@
+// Timed steps: a function that does something, waits, and goes on.
+//     Steps Intro() { co_await Wait::Seconds(0.5f);  title->SetActive(true);  co_await Wait::NextFrame(); }
+//     component->Start(Intro());
+// A step hangs on its component: it ends at its next wait when the node goes inactive or dies. Write them as functions:
+// a capturing lambda loses its captures at the first wait.
+#pragma once
+
+#include <coroutine>
+#include <functional>
+#include <memory>
+
+struct StepsState;
+
+// Names a started step; outlives it safely.
+class StepsKey {
+   public:
+    StepsKey() = default;
+    explicit StepsKey(std::weak_ptr<StepsState> state) : state_(std::move(state)) {}
+    bool Running() const;
+
+   private:
+    friend class Component;
+    friend class Scene;
+    std::weak_ptr<StepsState> state_;
+};
+
+class Steps {
+   public:
+    struct promise_type {
+        std::shared_ptr<StepsState> state;
+        promise_type();
+        Steps get_return_object() { return Steps(std::coroutine_handle<promise_type>::from_promise(*this)); }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        std::suspend_always final_suspend() noexcept { return {}; }
+        void return_void() {}
+        void unhandled_exception();
+    };
+
+    explicit Steps(std::coroutine_handle<promise_type> handle) : handle_(handle) {}
+    Steps(Steps&& other) noexcept : handle_(std::exchange(other.handle_, nullptr)) {}
+    Steps& operator=(Steps&&) = delete;
+    ~Steps() {
+        if (handle_) handle_.destroy();
+    }
+
+   private:
+    friend class Component;
+    friend class Scene;
+    std::coroutine_handle<promise_type> handle_;
+};
+
+namespace Wait {
+struct Awaiter {
+    std::function<bool()> ready;  // asked once a frame; null means the end of this frame
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(std::coroutine_handle<Steps::promise_type> handle);
+    void await_resume() const noexcept {}
+};
+Awaiter NextFrame();
+Awaiter EndOfFrame();
+Awaiter Seconds(float seconds);      // scaled frame time
+Awaiter RealSeconds(float seconds);  // unscaled
+Awaiter Until(std::function<bool()> condition);
+Awaiter For(const StepsKey& other);  // until that step has ended
+}  // namespace Wait
+
+// Single actions that hang on no node. One asked for inside a next-frame action runs a frame later again.
+namespace Later {
+void NextFrame(std::function<void()> action);
+void After(float seconds, std::function<void()> action, bool unscaled = false);
+int Waiting();  // how many wait, for leak tests
+}  // namespace Later
