@@ -1,0 +1,35 @@
+// Entries of the career's message feed and of the world news.
+#pragma once
+
+#include <string>
+
+#include "core/Date.h"
+#include "data/conf/ConfEnums.h"
+#include "data/save/SavedEnums.h"
+
+// The kind is the message's tag in the save file.
+NAMED_ENUM(MessageKind, BattleMessage = 2, CommonTextMessage = 3, PlayerRetireMessage = 4, TrainMessage = 5,
+           WorldMessage = 6, DraftSignMessage = 7, HpNotEnoughMessage = 8, StatusBadMessage = 9, GiftSaleMessage = 10);
+
+struct MessageBase {
+    MessageKind kind = MessageKind::CommonTextMessage;
+    std::string Message;
+    MessageType MsgType = MessageType::COMMON_TEXT;
+    MessageShowType MsgShowType = MessageShowType::TEXT;
+    Date Ctime;        // career date
+    Date Expiredtime;  // last career date on which it is listed
+    MessageState MsgState = MessageState::INIT;
+    int AniState = 0;  // 1 once the feed has shown it
+    std::string Icon;
+
+    // DraftSignMessage only
+    ConfMatchEnum MatchId{};
+    int MinAge = 0;
+    int Rank = 0;
+    // GiftSaleMessage only
+    ConfTriggerShopTypeEnum ShopType{};
+
+    MessageBase() = default;
+    // With the type, show type and state of the kind; no dates and no text.
+    explicit MessageBase(MessageKind kind);
+};

@@ -1,0 +1,187 @@
+// One golfer: the small summary that the role selection lists, and the whole career.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "core/Date.h"
+#include "core/OrderedMap.h"
+#include "data/conf/ConfEnums.h"
+#include "data/save/CareerModel.h"
+#include "data/save/Messages.h"
+#include "data/save/SavedEnums.h"
+#include "data/save/UserAbility.h"
+
+class ConfPersonalTrian;
+class ConfSpecialTrain;
+class ConfTalent;
+class ConfTarget;
+
+struct RoleMiniData {
+    int roleId = 0;
+    std::string name;
+    ConfCountryEnum country{};
+    int age = 0;
+    std::string icon;
+    ConfPlayStyleEnum style{};
+    std::int64_t createTime = 0;  // Unix milliseconds
+    bool isRetire = false;
+    int clubId = 0;                              // the college team
+    ConfMatchEnum matchId = ConfMatchEnum::CGL;  // the tier played in
+    OrderedMap<ConfAbilityEnum, int> abilityDic;
+    int point = 0;
+    int worldRank = 0;
+    std::vector<int> honorGetIds;
+    int totalAbilityLevel = 0;
+};
+
+struct TalentData {
+    ConfTalentEnum Id{};
+    int UserAddPoint = 0;
+    int DefaultAddPoint = 0;  // from the play style
+
+    int TotalPoint() const { return UserAddPoint + DefaultAddPoint; }
+    const ConfTalent* Cfg() const;
+};
+
+struct SpecialTrainData {
+    int Id = 0;
+    Date BeginTime;
+    Date EndTime;
+    int State = 0;  // 1 while training, 2 when completed
+    int SpeedUpCount = 0;
+
+    const ConfSpecialTrain* Cfg() const;
+};
+
+struct PersonalTrainData {
+    int Id = 0;  // 0: no coach
+    Date EndTime;
+
+    bool IsWork() const;
+    const ConfPersonalTrian* Cfg() const;
+};
+
+struct TrainData {
+    OrderedMap<ConfTalentEnum, TalentData> talentDict;
+    OrderedMap<int, SpecialTrainData> specialTrainDict;
+    OrderedMap<PersonalTrainType, PersonalTrainData> PersonalTrain;
+    int talentFreePoint = 0;
+};
+
+struct YearMatchData {
+    int year = 0;
+    ConfMatchEnum matchId{};
+    int rank = 0;
+    OrderedMap<MatchDataId, int> matchData;
+
+    int GetMatchData(MatchDataId dataId, int defaultValue) const;
+};
+
+struct CareerData {
+    OrderedMap<ConfMatchEnum, OrderedMap<int, YearMatchData>> matchLogs;  // by year
+    OrderedMap<int, OrderedSet<ConfHonorEnum>> honorLogs;                 // by year
+};
+
+struct HonorData {
+    OrderedMap<int, int> dataDic;  // times won, by honour
+};
+
+struct HofData {
+    int selection = 0;  // draws made for the role; -1 once it was chosen
+    OrderedMap<int, std::vector<int>> yearLogs;
+};
+
+struct WorldPointData {
+    int week = 0;
+    OrderedMap<int, OrderedMap<int, int>> pointDic;  // by player, then by week
+};
+
+struct TargetData {
+    int targetId = 0;
+    bool targetAchieve = false;
+    int times = 0;
+    int season = 0;
+    ConfMatchEnum matchId = ConfMatchEnum::CGL;
+
+    const ConfTarget* Cfg() const;
+    std::string TargetName() const;
+};
+
+struct BallData {
+    OrderedMap<ConfGolfBallEnum, double> balls;  // durability left of each kind owned
+    ConfGolfBallEnum ballId = ConfGolfBallEnum::Normal;
+};
+
+struct LuckyBallData {
+    int LeftCount = 0;  // rounds
+    int AddRate = 0;
+};
+
+struct RoleData {
+    int roleId = 0;
+    int freeExp = 0;
+    std::int64_t money = 50000;
+    int energy = 200;
+    std::int64_t energyUpdate = 0;
+    Date birthDate;
+    Date today;
+    int prestige = 0;  // fans
+    int retireCount = 0;
+    int counter = 0;
+    int draftSignUp = 0;
+    int status = 100;
+    int lastRank = 0;
+    OrderedMap<int, DateTime> cdTime;  // real time under an age, career dates under the keys of GameCD
+    OrderedMap<ConfAbilityEnum, UserAbility> abilityDic;
+    std::vector<MessageBase> messageList;
+    std::vector<MessageBase> worldMessageList;
+    HonorData honorData;
+    MatchData matchData;
+    TrainData trainData;
+    OrderedMap<int, int> goods;
+    OrderedSet<ConfMatchEnum> playingMatches;
+    CareerData careerData;
+    HofData hofData;
+    LuckyBallData luckyBallData;
+    WorldPointData worldPointData;
+    TargetData targetData;
+    BallData ballData;
+    OrderedMap<int, OrderedSet<int>> TriggerGiftItems;
+    OrderedMap<int, int> _talentDict;  // level by talent
+    int TalentPoint = 0;
+    OrderedMap<int, int> talentTotalExpDict;  // by talent group
+    std::vector<int> LuckyWheelIds;
+    int LuckyWheelRefreshYear = 0;  // 0: draw at the next look
+    int LuckyWheelPlayTimes = 0;
+    int LuckyWheelPlayNextAvailableTime = 0;  // Unix seconds
+    int LuckyWheelStone = 0;
+    int XmasLightTotalTreeCount = 0;
+    int XmasLightTodayTreeCount = 0;
+    OrderedMap<int, bool> XmasTodayFinisedTasks;  // claimed, by task
+    Date XmasResetDate{2000, 1, 1};
+    bool XmasGiftBought = false;
+    int XmasMatchCount = 0;
+
+    // Nothing here writes the file.
+    void AddTalentTotalExp(int groupId, int exp);
+    int GetTalentExp(int groupId) const;
+    void AddTalentPoint(int point);
+    void SubTalentPoint(int point);
+    void UnlockTalent(int talentId);
+    void UpgradeTalent(int talentId);
+    bool IsUnlockTalent(int talentId) const;
+    int GetTalentLevel(int talentId) const;
+    std::vector<int> GetAllUnlockedTalents() const;
+
+    void RefreshLuckyWheelIds(const std::vector<int>& ids, int refreshCdYear);
+    void AddLuckyWheelPlayTimes();
+    void ReduceMilestone(int value);
+    void SetLuckyWheelPlayNextAvailableTime();
+    void ClearLuckyWheelPlayNextAvailableTimeAndPlayTimes();
+    void ResetPlayTimes();
+
+    void XmasReset(Date date);
+    void ForceXmasReset();
+};
