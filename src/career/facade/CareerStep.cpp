@@ -1,0 +1,73 @@
+#include "career/facade/CareerStep.h"
+
+#include <thread>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Application.h"
+#include "engine/base/Log.h"
+#include "engine/base/WorkQueue.h"
+
+namespace {
+using Works = std::vector<std::function<void()>>;
+
+// The main thread's, but for `posts`: these belong to the worker until it is joined.
+struct State {
+    std::thread worker;
+    Works posts;
+    Works idle;
+    bool delivering = false;
+    SignalKey quit = 0;
+};
+
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+}  // namespace
+
+void CareerStep::Start(std::function<void()> work) {
+    State& state = TheState();
+    if (state.delivering) {  // a listener of the last step asks for the next one: the others hear the last one first
+        state.idle.push_back([work = std::move(work)] { Start(work); });
+        return;
+    }
+    Finish();
+    state.quit = Application::OnQuit().Attach([] { Finish(); });
+    state.worker = std::thread([work = std::move(work), &posts = state.posts] {
+        const WorkQueue::Diversion diversion(
+            [&posts](std::function<void()> post) { posts.push_back(std::move(post)); });
+        Border("career step", work);
+    });
+}
+
+bool CareerStep::Running() { return TheState().worker.joinable(); }
+
+void CareerStep::Finish() {
+    State& state = TheState();
+    if (!Running()) return;
+    state.worker.join();
+    Application::OnQuit().Detach(std::exchange(state.quit, 0));
+
+    state.delivering = true;
+    for (const auto& post : std::exchange(state.posts, {})) Border("event of a career step", post);
+    state.delivering = false;
+
+    Works idle = std::exchange(state.idle, {});
+    for (std::size_t i = 0; i < idle.size(); ++i) {
+        if (Running()) {  // one of them started the next step: the others wait for its end
+            state.idle.insert(state.idle.begin(), std::make_move_iterator(idle.begin() + i),
+                              std::make_move_iterator(idle.end()));
+            return;
+        }
+        Border("work after a career step", idle[i]);
+    }
+}
+
+void CareerStep::WhenIdle(std::function<void()> work) {
+    if (Running()) {
+        TheState().idle.push_back(std::move(work));
+    } else {
+        work();
+    }
+}

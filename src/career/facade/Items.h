@@ -1,0 +1,79 @@
+// Items: one kind of thing that a golfer can hold, earn or pay with, in a count. Plain values: making one changes
+// nothing in the saves; granting and taking is GameLogic::Item().
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/NamedEnum.h"
+#include "data/conf/ConfEnums.h"
+
+// Why something was granted or taken. Names and values go into the diamond records of the log server: never change one.
+NAMED_ENUM(ItemChangeReason, DevelopTest = 0, DevelopAdd, BuyShop, OpenShopBox, DevelopBox, ClearTrainCD, RecoverInjury,
+           RecoverStatus, RecoverHP, ClearSeasonCD, BuyAdvocate, BuyLuckyBall, ProcessPurchase, ClubTargetResult,
+           RandomEvent, AllStarWeekend, RedemptionCode, Email, Achievement, TimeLineEvent, MatchTarget, OpenBallShopBox,
+           RefundPurchase, BattlePassReward, TriggerGiftCost, TriggerGiftReward, BattlePassUpgrade,
+           IndividualTourReward, TourTicketQuickBuy, TourTicketMultipleBuy, TourTicketWatchAd, CelebritySponsor,
+           CelebrityReward, ExperienceCoach, TalentUnlock, TalentUpgrade, LuckyWheelPlay, XMas);
+
+// Where a picture is found: the screens turn the pair into one.
+struct SpriteName {
+    std::string atlas, name;
+    bool operator==(const SpriteName&) const = default;
+};
+
+// What screens see of an item of the career or of the league.
+class IItemData {
+public:
+    virtual ~IItemData() = default;
+    virtual int Id() const = 0;
+    virtual std::int64_t Count() const = 0;
+    virtual int Tier() const = 0;
+    virtual const std::string& ItemName() const = 0;
+    virtual const std::string& ItemDesc() const = 0;
+    virtual const std::string& Icon() const = 0;
+    virtual SpriteName GetSprite() const = 0;
+    virtual std::int64_t GetNowCount() const = 0;  // how many the player holds now
+    virtual void AddCount(std::int64_t count) = 0;
+    virtual void SetCount(std::int64_t count) = 0;
+    virtual void SetDiscount(int offPercent) = 0;
+};
+
+// An item of the career.
+class ItemData : public IItemData {
+public:
+    ConfItemTypeEnum type{};
+    int id = 0;
+    std::int64_t count = 0;  // the item manager reads a negative count as taking away
+    int tier = 0;
+    std::string itemName, itemDesc, icon;
+
+    ItemData() = default;
+    ItemData(ConfItemTypeEnum type, int id, std::int64_t count);  // looks up texts, icon and tier
+
+    ConfItemTypeEnum Type() const { return type; }
+    int Id() const override { return id; }
+    std::int64_t Count() const override { return count; }
+    int Tier() const override { return tier; }
+    const std::string& ItemName() const override { return itemName; }
+    const std::string& ItemDesc() const override { return itemDesc; }
+    const std::string& Icon() const override { return icon; }
+    SpriteName GetSprite() const override;
+    std::int64_t GetNowCount() const override;
+    void AddCount(std::int64_t n) override { count += n; }
+    void SetCount(std::int64_t n) override { count = n; }
+    void SetDiscount(int offPercent) override;
+
+    bool IsEnough() const { return GetNowCount() >= count; }
+    std::string GetLackOfStr() const;  // "not enough ..." with the item's name
+};
+
+namespace ItemDataExtensions {
+bool Equals(const ItemData& a, const ItemData& b, bool needCountSame);
+std::vector<ItemData> ToItemDataList(const std::string& rewardsStr);
+std::optional<ItemData> ToSingleItemData(const std::string& rewardStr);  // the first item of the text
+bool IsEnough(const std::vector<ItemData>& list);                        // each on its own; an empty list is enough
+std::string GetLackOfStr(const std::vector<ItemData>& list);             // of the first that is short, else blank
+}  // namespace ItemDataExtensions
