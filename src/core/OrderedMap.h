@@ -1,264 +1,231 @@
-// A map and a set that keep the order in which entries were added: a removed entry leaves no gap, a new one goes to the
-// end. The career's playing order and its tied places rest on that order, and it survives a save.
-//     OrderedMap<int, PlayerData> players;  players[7].rank = 1;  if (PlayerData* p = players.Find(7)) ...
-//     for (auto& [id, player] : players) ...
-// Keys are numbers or enumerations. Records stay where they are in memory until they are removed, so a reference to one
-// outlives any number of additions; plain numbers lie in one block and do move.
+// Map and set that keep the order in which entries came: playing order and tied places of the career rest on it.
+// A removed entry leaves no gap, a new one goes to the end. Look-ups are quick at any size.
+//     OrderedMap<int, Player> players;   players[7].name = "Ann";   if (Player* p = players.Find(7)) ...
+//     for (auto& [id, player] : players) ...   // entries may be added meanwhile; the loop ends with the old last one
 #pragma once
 
 #include <cstddef>
 #include <cstdint>
+#include <functional>
 #include <initializer_list>
-#include <iterator>
 #include <memory>
 #include <type_traits>
 #include <utility>
 #include <vector>
 
-namespace ordered {
-constexpr std::size_t kNone = ~std::size_t{0};
-
-// Where each key stands. A short container is searched from the front; a longer one has a hash table of positions.
-class Index {
+// Finds the place of a key in a list. Short lists are searched from the front and need no memory here.
+class PlaceIndex {
 public:
-    template <class KeyAt>
-    std::size_t Find(std::uint64_t key, std::size_t count, const KeyAt& keyAt) const {
+    static constexpr std::size_t kNone = static_cast<std::size_t>(-1);
+
+    // `keyAt(place)` gives the key that stands at a place of the list.
+    template <class Key, class KeyAt>
+    std::size_t Find(const Key& key, std::size_t size, const KeyAt& keyAt) const {
         if (slots_.empty()) {
-            for (std::size_t i = 0; i < count; ++i) {
-                if (keyAt(i) == key) return i;
+            for (std::size_t place = 0; place < size; ++place) {
+                if (keyAt(place) == key) return place;
             }
             return kNone;
         }
-        for (std::size_t slot = First(key); slots_[slot] != 0; slot = (slot + 1) & (slots_.size() - 1)) {
+        for (std::size_t slot = Hash(key) & (slots_.size() - 1);; slot = (slot + 1) & (slots_.size() - 1)) {
+            if (slots_[slot] == 0) return kNone;
             if (keyAt(slots_[slot] - 1) == key) return slots_[slot] - 1;
         }
-        return kNone;
-    }
-
-    // The entry at count - 1 is new.
-    template <class KeyAt>
-    void Added(std::size_t count, const KeyAt& keyAt) {
-        if (count <= kShort) return;
-        if (count * 2 > slots_.size()) return Build(count, keyAt);
-        Put(keyAt(count - 1), count - 1);
     }
 
     template <class KeyAt>
-    void Build(std::size_t count, const KeyAt& keyAt) {
+    void Appended(std::size_t size, const KeyAt& keyAt) {
+        if (size <= kShort) return;
+        if (size * 2 > slots_.size()) {
+            Rebuild(size, keyAt);
+        } else {
+            Insert(size - 1, keyAt);
+        }
+    }
+
+    template <class KeyAt>
+    void Rebuild(std::size_t size, const KeyAt& keyAt) {
         slots_.clear();
-        if (count <= kShort) return;
-        std::size_t size = 4 * kShort;
-        while (size < count * 3) size *= 2;
-        slots_.resize(size);
-        for (std::size_t i = 0; i < count; ++i) Put(keyAt(i), i);
+        if (size <= kShort) return;
+        std::size_t room = 4 * kShort;
+        while (room < size * 3) room *= 2;
+        slots_.resize(room);
+        for (std::size_t place = 0; place < size; ++place) Insert(place, keyAt);
     }
 
 private:
-    static constexpr std::size_t kShort = 16;
-    std::size_t First(std::uint64_t key) const {
-        return static_cast<std::size_t>((key * 0x9E3779B97F4A7C15u) >> 32) & (slots_.size() - 1);
-    }
-    void Put(std::uint64_t key, std::size_t position) {
-        std::size_t slot = First(key);
-        while (slots_[slot] != 0) slot = (slot + 1) & (slots_.size() - 1);
-        slots_[slot] = static_cast<std::uint32_t>(position + 1);
-    }
-    std::vector<std::uint32_t> slots_;  // position + 1, 0 for free
-};
-}  // namespace ordered
+    static constexpr std::size_t kShort = 8;
 
-template <class K, class V>
+    template <class Key>
+    static std::size_t Hash(const Key& key) {
+        if constexpr (std::is_integral_v<Key> || std::is_enum_v<Key>) {
+            const std::uint64_t mixed = static_cast<std::uint64_t>(key) * 0x9E3779B97F4A7C15;
+            return static_cast<std::size_t>(mixed >> 32);
+        } else {
+            return std::hash<Key>()(key);
+        }
+    }
+
+    template <class KeyAt>
+    void Insert(std::size_t place, const KeyAt& keyAt) {
+        std::size_t slot = Hash(keyAt(place)) & (slots_.size() - 1);
+        while (slots_[slot] != 0) slot = (slot + 1) & (slots_.size() - 1);
+        slots_[slot] = static_cast<std::uint32_t>(place + 1);
+    }
+
+    std::vector<std::uint32_t> slots_;  // place + 1; 0 is free
+};
+
+template <class Key, class Value>
+struct OrderedEntry {
+    Key key;  // not to be changed
+    Value value;
+    friend bool operator==(const OrderedEntry&, const OrderedEntry&) = default;
+};
+
+template <class Key, class Value>
 class OrderedMap {
-    static_assert(std::is_integral_v<K> || std::is_enum_v<K>, "keys are numbers or enumerations");
+    // Numbers lie flat in one block. Records stay where they are while the map grows, so that one can be held meanwhile.
+    static constexpr bool kFlat = std::is_arithmetic_v<Value> || std::is_enum_v<Value>;
 
 public:
-    using key_type = K;
-    using mapped_type = V;
-    using value_type = std::pair<const K, V>;
+    using Entry = OrderedEntry<Key, Value>;
 
-private:
-    static constexpr bool kFlat = std::is_arithmetic_v<V> || std::is_enum_v<V>;
-    using Stored = std::conditional_t<kFlat, value_type, std::unique_ptr<value_type>>;
-
-    template <class Entry, class Pointer>
-    class Walk {
+    template <class Map, class Item>
+    class Iterator {
     public:
         using iterator_category = std::forward_iterator_tag;
-        using value_type = OrderedMap::value_type;
+        using value_type = Entry;
         using difference_type = std::ptrdiff_t;
-        using pointer = Entry*;
-        using reference = Entry&;
+        using pointer = Item*;
+        using reference = Item&;
 
-        Walk() = default;
-        explicit Walk(Pointer at) : at_(at) {}
-        Entry& operator*() const {
-            if constexpr (kFlat) {
-                return *at_;
-            } else {
-                return **at_;
-            }
-        }
-        Entry* operator->() const { return &**this; }
-        Walk& operator++() {
-            ++at_;
+        Iterator() = default;
+        Iterator(Map* map, std::size_t place) : map_(map), place_(place) {}
+        Item& operator*() const { return map_->At(place_); }
+        Item* operator->() const { return &map_->At(place_); }
+        Iterator& operator++() {
+            ++place_;
             return *this;
         }
-        Walk operator++(int) { return Walk(at_++); }
-        bool operator==(const Walk&) const = default;
+        Iterator operator++(int) {
+            Iterator old = *this;
+            ++place_;
+            return old;
+        }
+        friend bool operator==(const Iterator& a, const Iterator& b) { return a.place_ == b.place_; }
 
     private:
-        Pointer at_ = nullptr;
+        Map* map_ = nullptr;
+        std::size_t place_ = 0;
     };
-
-public:
-    using iterator = Walk<value_type, Stored*>;
-    using const_iterator = Walk<const value_type, const Stored*>;
+    using iterator = Iterator<OrderedMap, Entry>;
+    using const_iterator = Iterator<const OrderedMap, const Entry>;
 
     OrderedMap() = default;
-    OrderedMap(std::initializer_list<value_type> entries) {
-        for (const auto& [key, value] : entries) (*this)[key] = value;
+    OrderedMap(std::initializer_list<Entry> entries) {
+        for (const Entry& entry : entries) (*this)[entry.key] = entry.value;
     }
     OrderedMap(const OrderedMap& other) : index_(other.index_) {
-        entries_.reserve(other.entries_.size());
-        for (const value_type& entry : other) Append(entry);
+        entries_.reserve(other.size());
+        for (const Entry& entry : other) Append(Entry(entry));
     }
-    OrderedMap(OrderedMap&& other) noexcept
-        : entries_(std::exchange(other.entries_, {})), index_(std::exchange(other.index_, {})) {}
+    OrderedMap(OrderedMap&& other) noexcept { swap(other); }
     OrderedMap& operator=(OrderedMap other) noexcept {
-        entries_.swap(other.entries_);
-        std::swap(index_, other.index_);
+        swap(other);
         return *this;
     }
-
-    // The value of `key`, added at the end when missing.
-    V& operator[](K key) {
-        if (V* found = Find(key)) return *found;
-        Append(value_type(key, V{}));
-        index_.Added(entries_.size(), KeyAt());
-        return At(entries_.size() - 1).second;
+    void swap(OrderedMap& other) noexcept {
+        std::swap(entries_, other.entries_);
+        std::swap(index_, other.index_);
     }
 
-    // Null when missing.
-    V* Find(K key) {
-        const std::size_t position = Position(key);
-        return position == ordered::kNone ? nullptr : &At(position).second;
-    }
-    const V* Find(K key) const { return const_cast<OrderedMap*>(this)->Find(key); }
-    V ValueOr(K key, V otherwise) const {
-        const V* found = Find(key);
-        return found ? *found : otherwise;
-    }
-    bool contains(K key) const { return Position(key) != ordered::kNone; }
+    std::size_t size() const { return entries_.size(); }
+    bool empty() const { return entries_.empty(); }
+    void clear() { *this = OrderedMap(); }
+    iterator begin() { return {this, 0}; }
+    iterator end() { return {this, size()}; }
+    const_iterator begin() const { return {this, 0}; }
+    const_iterator end() const { return {this, size()}; }
 
-    // False when it was not there.
-    bool erase(K key) {
-        return EraseIf([key](const value_type& entry) { return entry.first == key; }) != 0;
-    }
-    // Gives the number of entries removed; those that stay keep their order.
-    template <class Predicate>
-    std::size_t EraseIf(const Predicate& predicate) {
-        std::vector<Stored> kept;
-        kept.reserve(entries_.size());
-        for (Stored& stored : entries_) {
-            if (!predicate(static_cast<const value_type&>(Entry(stored)))) kept.push_back(std::move(stored));
+    // The entry at a place in the order, 0 being the oldest.
+    Entry& At(std::size_t place) {
+        if constexpr (kFlat) {
+            return entries_[place];
+        } else {
+            return *entries_[place];
         }
-        const std::size_t removed = entries_.size() - kept.size();
-        entries_.swap(kept);
-        if (removed != 0) index_.Build(entries_.size(), KeyAt());
+    }
+    const Entry& At(std::size_t place) const { return const_cast<OrderedMap&>(*this).At(place); }
+
+    // Null when there is none.
+    Value* Find(const Key& key) {
+        const std::size_t place = Place(key);
+        return place == PlaceIndex::kNone ? nullptr : &At(place).value;
+    }
+    const Value* Find(const Key& key) const { return const_cast<OrderedMap&>(*this).Find(key); }
+    bool contains(const Key& key) const { return Place(key) != PlaceIndex::kNone; }
+
+    // The value of the key or `otherwise`.
+    Value Get(const Key& key, Value otherwise = {}) const {
+        const Value* const value = Find(key);
+        return value ? *value : otherwise;
+    }
+
+    // Adds an empty value at the end when the key is new.
+    Value& operator[](const Key& key) {
+        if (Value* const value = Find(key)) return *value;
+        Append(Entry{key, Value()});
+        index_.Appended(size(), Keys());
+        return At(size() - 1).value;
+    }
+
+    bool Remove(const Key& key) {
+        const std::size_t place = Place(key);
+        if (place == PlaceIndex::kNone) return false;
+        entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(place));
+        index_.Rebuild(size(), Keys());
+        return true;
+    }
+
+    // Removes all entries for which `test(key, value)` holds; for many at once much quicker than one by one.
+    template <class Test>
+    std::size_t RemoveIf(const Test& test) {
+        std::size_t kept = 0;
+        for (std::size_t place = 0; place < size(); ++place) {
+            Entry& entry = At(place);
+            if (test(std::as_const(entry.key), entry.value)) continue;
+            if (kept != place) entries_[kept] = std::move(entries_[place]);
+            ++kept;
+        }
+        const std::size_t removed = size() - kept;
+        entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(kept), entries_.end());
+        if (removed) index_.Rebuild(size(), Keys());
         return removed;
     }
-    void clear() {
-        entries_.clear();
-        index_ = {};
-    }
-    void reserve(std::size_t count) { entries_.reserve(count); }
 
-    bool empty() const { return entries_.empty(); }
-    std::size_t size() const { return entries_.size(); }
-    // The entry at a place in the order, from 0.
-    value_type& At(std::size_t position) { return Entry(entries_[position]); }
-    const value_type& At(std::size_t position) const { return const_cast<OrderedMap*>(this)->At(position); }
-
-    iterator begin() { return iterator(entries_.data()); }
-    iterator end() { return iterator(entries_.data() + entries_.size()); }
-    const_iterator begin() const { return const_iterator(entries_.data()); }
-    const_iterator end() const { return const_iterator(entries_.data() + entries_.size()); }
-
-private:
-    static value_type& Entry(Stored& stored) {
-        if constexpr (kFlat) {
-            return stored;
-        } else {
-            return *stored;
+    // Two maps are equal when they hold the same in the same order.
+    friend bool operator==(const OrderedMap& a, const OrderedMap& b) {
+        if (a.size() != b.size()) return false;
+        for (std::size_t place = 0; place < a.size(); ++place) {
+            if (!(a.At(place) == b.At(place))) return false;
         }
-    }
-    void Append(const value_type& entry) {
-        if constexpr (kFlat) {
-            entries_.push_back(entry);
-        } else {
-            entries_.push_back(std::make_unique<value_type>(entry));
-        }
-    }
-    void Append(value_type&& entry) {
-        if constexpr (kFlat) {
-            entries_.push_back(entry);
-        } else {
-            entries_.push_back(std::make_unique<value_type>(std::move(entry)));
-        }
-    }
-    auto KeyAt() const {
-        return [this](std::size_t position) { return static_cast<std::uint64_t>(At(position).first); };
-    }
-    std::size_t Position(K key) const { return index_.Find(static_cast<std::uint64_t>(key), entries_.size(), KeyAt()); }
-
-    std::vector<Stored> entries_;
-    ordered::Index index_;
-};
-
-template <class T>
-class OrderedSet {
-    static_assert(std::is_integral_v<T> || std::is_enum_v<T>, "members are numbers or enumerations");
-
-public:
-    using value_type = T;
-    using const_iterator = typename std::vector<T>::const_iterator;
-
-    OrderedSet() = default;
-    OrderedSet(std::initializer_list<T> members) {
-        for (T member : members) insert(member);
-    }
-
-    // False when it was there already.
-    bool insert(T member) {
-        if (contains(member)) return false;
-        members_.push_back(member);
-        index_.Added(members_.size(), KeyAt());
         return true;
     }
-    bool contains(T member) const {
-        return index_.Find(static_cast<std::uint64_t>(member), members_.size(), KeyAt()) != ordered::kNone;
-    }
-    // False when it was not there.
-    bool erase(T member) {
-        if (std::erase(members_, member) == 0) return false;
-        index_.Build(members_.size(), KeyAt());
-        return true;
-    }
-    void clear() {
-        members_.clear();
-        index_ = {};
-    }
-
-    bool empty() const { return members_.empty(); }
-    std::size_t size() const { return members_.size(); }
-    const_iterator begin() const { return members_.begin(); }
-    const_iterator end() const { return members_.end(); }
-    bool operator==(const OrderedSet& other) const { return members_ == other.members_; }
 
 private:
-    auto KeyAt() const {
-        return [this](std::size_t position) { return static_cast<std::uint64_t>(members_[position]); };
+    auto Keys() const {
+        return [this](std::size_t place) -> const Key& { return At(place).key; };
     }
-    std::vector<T> members_;
-    ordered::Index index_;
+    std::size_t Place(const Key& key) const { return index_.Find(key, size(), Keys()); }
+    void Append(Entry entry) {
+        if constexpr (kFlat) {
+            entries_.push_back(std::move(entry));
+        } else {
+            entries_.push_back(std::make_unique<Entry>(std::move(entry)));
+        }
+    }
+
+    std::vector<std::conditional_t<kFlat, Entry, std::unique_ptr<Entry>>> entries_;
+    PlaceIndex index_;
 };

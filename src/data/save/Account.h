@@ -7,6 +7,7 @@
 
 #include "core/Date.h"
 #include "core/OrderedMap.h"
+#include "core/OrderedSet.h"
 #include "data/conf/ConfEnums.h"
 
 class ConfGolfShaft;
