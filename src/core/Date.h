@@ -1,51 +1,147 @@
-// Points in time, and the career's calendar date.
+// Calendar dates of the career, and points in time. Cheap values: copy them.
 #pragma once
 
 #include <compare>
 #include <cstdint>
+#include <string>
 
-// Unmarked times are taken as local.
 enum class TimeKind : std::uint8_t { Unspecified, Utc, Local };
 
-// 100 ns steps since 0001-01-01 00:00. Two are equal when their ticks are, whatever their kinds.
+struct TimeSpan {
+    static constexpr std::int64_t kMillisecond = 10'000, kSecond = 1000 * kMillisecond, kDay = 86'400 * kSecond;
+
+    std::int64_t ticks = 0;  // 100 ns each
+
+    static constexpr TimeSpan FromDays(std::int64_t days) { return {days * kDay}; }
+    static constexpr TimeSpan FromSeconds(std::int64_t seconds) { return {seconds * kSecond}; }
+    static constexpr TimeSpan FromMilliseconds(std::int64_t milliseconds) { return {milliseconds * kMillisecond}; }
+    // Whole days, seconds or milliseconds, cut toward zero.
+    constexpr std::int64_t Days() const { return ticks / kDay; }
+    constexpr std::int64_t Seconds() const { return ticks / kSecond; }
+    constexpr std::int64_t Milliseconds() const { return ticks / kMillisecond; }
+    constexpr double TotalDays() const { return static_cast<double>(ticks) / kDay; }
+    constexpr double TotalSeconds() const { return static_cast<double>(ticks) / kSecond; }
+
+    friend constexpr auto operator<=>(TimeSpan, TimeSpan) = default;
+    friend constexpr TimeSpan operator+(TimeSpan a, TimeSpan b) { return {a.ticks + b.ticks}; }
+    friend constexpr TimeSpan operator-(TimeSpan a, TimeSpan b) { return {a.ticks - b.ticks}; }
+};
+
+// Ticks since 1 January of year 1, 00:00, with a mark of what they are measured in. Compared by ticks alone.
 struct DateTime {
-    static constexpr std::int64_t kSecond = 10'000'000, kDay = 86'400 * kSecond;
-    static constexpr std::int64_t kUnixEpoch = 719'162 * kDay;
+    static constexpr std::int64_t kLast = 3'155'378'975'999'999'999;     // the last tick of year 9999
+    static constexpr std::int64_t kUnixStart = 621'355'968'000'000'000;  // 1970
 
     std::int64_t ticks = 0;
     TimeKind kind = TimeKind::Unspecified;
 
-    constexpr bool operator==(const DateTime& other) const { return ticks == other.ticks; }
-    constexpr auto operator<=>(const DateTime& other) const { return ticks <=> other.ticks; }
+    constexpr DateTime() = default;
+    constexpr explicit DateTime(std::int64_t ticks, TimeKind kind = TimeKind::Unspecified) : ticks(ticks), kind(kind) {}
+    // A day past the month's end becomes its last day; anything else outside the calendar is std::out_of_range.
+    DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
+             TimeKind kind = TimeKind::Unspecified);
+
+    static DateTime Now();     // the device's local time
+    static DateTime UtcNow();  // the device's UTC time
+
+    int Year() const;
+    int Month() const;
+    int Day() const;
+    int DayOfWeek() const;  // Sunday 0 to Saturday 6
+    int DayOfYear() const;
+    int Hour() const { return static_cast<int>(ticks / (3600 * TimeSpan::kSecond) % 24); }
+    int Minute() const { return static_cast<int>(ticks / (60 * TimeSpan::kSecond) % 60); }
+    int Second() const { return static_cast<int>(ticks / TimeSpan::kSecond % 60); }
+    DateTime Midnight() const { return DateTime(ticks - ticks % TimeSpan::kDay, kind); }
+
+    DateTime AddMonths(int months) const;  // the day is kept, or becomes the month's last one
+    DateTime AddYears(int years) const { return AddMonths(12 * years); }
+    // By the zone's offset at that moment. An unmarked time counts as local for the first and as UTC for the second.
+    DateTime ToUniversalTime() const;
+    DateTime ToLocalTime() const;
+
+    // `format` is made of yyyy, MM, dd, HH, mm, ss; everything else stands as it is.
+    std::string ToString(const std::string& format = "yyyy/MM/dd HH:mm:ss") const;
+    // "yyyy-MM-dd" or "yyyy/MM/dd", each with an optional " HH:mm" or " HH:mm:ss"; or exactly `format`.
+    static bool TryParse(const std::string& text, DateTime& result);
+    static bool TryParseExact(const std::string& text, const std::string& format, DateTime& result);
+
+    friend constexpr bool operator==(DateTime a, DateTime b) { return a.ticks == b.ticks; }
+    friend constexpr auto operator<=>(DateTime a, DateTime b) { return a.ticks <=> b.ticks; }
+    friend constexpr TimeSpan operator-(DateTime a, DateTime b) { return {a.ticks - b.ticks}; }
+    // Leaving the years 1 to 9999 is std::out_of_range.
+    friend DateTime operator+(DateTime a, TimeSpan b);
+    friend DateTime operator-(DateTime a, TimeSpan b) { return a + TimeSpan{-b.ticks}; }
 };
 
 class Date {
 public:
-    constexpr Date() = default;  // midnight of 1 January of year 1
-    // A day past the month's end becomes the month's last day.
-    constexpr Date(int year, int month, int day) : _dt{DaysBefore(year, month, day) * DateTime::kDay, TimeKind::Utc} {}
+    constexpr Date() = default;  // 1 January of year 1
+    Date(int year, int month, int day) : _dt(year, month, day, 0, 0, 0, TimeKind::Utc) {}
     constexpr explicit Date(DateTime time) : _dt(time) {}
     constexpr operator DateTime() const { return _dt; }
 
+    static Date Today();  // the device's local date
+    static int DaysInMonth(int year, int month);
+    static bool IsLeapYear(int year);
+    // The day itself, or, when it lies before the career's current day, the same day of the year after that day's.
+    static Date GetNextDate(int year, int month, int day);
+
+    int Year() const { return _dt.Year(); }
+    int Month() const { return _dt.Month(); }
+    int Day() const { return _dt.Day(); }
+    int DayOfWeek() const { return _dt.DayOfWeek(); }  // Sunday 0 to Saturday 6
+    int DayOfYear() const { return _dt.DayOfYear(); }
     constexpr std::int64_t Ticks() const { return _dt.ticks; }
-    constexpr Date AddDays(int days) const { return Date({_dt.ticks + days * DateTime::kDay, _dt.kind}); }
+    int GetMonthDays() const { return DaysInMonth(Year(), Month()); }
+    Date Clone() const { return *this; }
 
-    constexpr bool operator==(const Date& other) const { return _dt == other._dt; }
-    constexpr auto operator<=>(const Date& other) const { return _dt <=> other._dt; }
+    Date Yesterday() const { return AddDays(-1); }
+    Date Tomorrow() const { return AddDays(1); }
+    Date AddDays(int days) const { return Date(_dt + TimeSpan::FromDays(days)); }
+    Date AddMinute(int minutes) const { return Date(_dt + TimeSpan::FromSeconds(60LL * minutes)); }
+    Date AddSeconds(std::int64_t seconds) const { return Date(_dt + TimeSpan::FromSeconds(seconds)); }
+    Date AddMonths(int months) const { return Date(_dt.AddMonths(months)); }
+    Date AddYears(int years) const { return Date(_dt.AddYears(years)); }
+    TimeSpan Subtract(Date other) const { return _dt - other._dt; }
+    Date Subtract(TimeSpan span) const { return Date(_dt - span); }
 
-    static constexpr bool IsLeapYear(int year) { return year % 4 == 0 && (year % 100 != 0 || year % 400 == 0); }
-    static constexpr int DaysInMonth(int year, int month) {
-        return month == 2 ? 28 + IsLeapYear(year) : 30 + (month + month / 8) % 2;
-    }
+    static int Compare(Date a, Date b) { return a.CompareTo(b); }
+    int CompareTo(Date other) const { return (Ticks() > other.Ticks()) - (Ticks() < other.Ticks()); }
+    bool Equals(Date other) const { return Ticks() == other.Ticks(); }
+    static bool IsSameDay(Date a, Date b) { return a.IsSameDay(b); }
+    bool IsSameDay(Date other) const { return Ticks() / TimeSpan::kDay == other.Ticks() / TimeSpan::kDay; }
+    bool SameMonthDay(int month, int day) const { return Month() == month && Day() == day; }
+    // Week 1 is the Monday-to-Sunday week that holds 1 January; `weekDay` is 1 for Monday to 7 for Sunday.
+    void SetWeekDay(int year, int weekNum, int weekDay);
+
+    int ToInt() const;  // 20250131
+    std::string ToIntString() const { return std::to_string(ToInt()); }
+    std::string ToShortChString() const { return _dt.ToString("yyyy-MM-dd"); }
+    std::string ToShortEnString() const { return _dt.ToString("yyyy/MM/dd"); }
+    std::string ToDateTimeString() const { return _dt.ToString("yyyy-MM-dd HH:mm:ss"); }
+    std::string ToShortString() const { return ToShortEnString(); }
+    std::string ToLongString() const { return ToShortEnString(); }
+    std::string ToString() const { return ToShortEnString(); }
+    std::string ToString(const std::string& format) const;  // "O", "o" and "s" are "yyyy-MM-dd"
+
+    // Forms as with DateTime; Parse and ParseExact throw std::invalid_argument.
+    static Date Parse(const std::string& text);
+    static bool TryParse(const std::string& text, Date& result);
+    static Date ParseExact(const std::string& text, const std::string& format);
+    static bool TryParseExact(const std::string& text, const std::string& format, Date& result);
+
+    friend constexpr bool operator==(Date a, Date b) { return a.Ticks() == b.Ticks(); }
+    friend constexpr auto operator<=>(Date a, Date b) { return a.Ticks() <=> b.Ticks(); }
+    friend constexpr TimeSpan operator-(Date a, Date b) { return a._dt - b._dt; }
+    friend Date operator+(Date a, TimeSpan b) { return Date(a._dt + b); }
+    friend Date operator-(Date a, TimeSpan b) { return Date(a._dt - b); }
 
 private:
-    static constexpr std::int64_t DaysBefore(int year, int month, int day) {
-        const std::int64_t years = year - 1;
-        std::int64_t days = years * 365 + years / 4 - years / 100 + years / 400;
-        for (int m = 1; m < month; ++m) days += DaysInMonth(year, m);
-        const int last = DaysInMonth(year, month);
-        return days + (day < last ? day : last) - 1;
-    }
-
     DateTime _dt;
 };
+
+namespace DateTimeExtensions {
+inline Date ToDate(DateTime time) { return Date(time); }
+Date GetNextDate(Date date);
+}  // namespace DateTimeExtensions

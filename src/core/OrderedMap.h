@@ -85,7 +85,8 @@ struct OrderedEntry {
 
 template <class Key, class Value>
 class OrderedMap {
-    // Numbers lie flat in one block. Records stay where they are while the map grows, so that one can be held meanwhile.
+    // Numbers lie flat in one block. Records stay where they are while the map grows, so that one can be held
+    // meanwhile.
     static constexpr bool kFlat = std::is_arithmetic_v<Value> || std::is_enum_v<Value>;
 
 public:

@@ -1,0 +1,192 @@
+#include "core/Date.h"
+
+#include <chrono>
+#include <stdexcept>
+
+#include "core/Ports.h"
+#include "engine/base/Clock.h"
+
+namespace {
+using namespace std::chrono;
+
+constexpr std::int64_t kDaysTo1970 = DateTime::kUnixStart / TimeSpan::kDay;
+
+year_month_day Civil(std::int64_t ticks) {
+    return year_month_day(sys_days(days(ticks / TimeSpan::kDay - kDaysTo1970)));
+}
+
+std::int64_t Checked(std::int64_t ticks) {
+    if (ticks < 0 || ticks > DateTime::kLast) throw std::out_of_range("a date outside the years 1 to 9999");
+    return ticks;
+}
+
+std::int64_t CivilTicks(int y, int m, int d) {
+    if (y < 1 || y > 9999 || m < 1 || m > 12 || d < 1 || d > 31) {
+        throw std::out_of_range("no such day: " + std::to_string(y) + "-" + std::to_string(m) + "-" +
+                                std::to_string(d));
+    }
+    const sys_days day = year(y) / m / std::min(d, Date::DaysInMonth(y, m));
+    return (day.time_since_epoch().count() + kDaysTo1970) * TimeSpan::kDay;
+}
+
+void Append(std::string& text, int number, int width) {
+    const std::string digits = std::to_string(number);
+    text.append(std::max<int>(0, width - static_cast<int>(digits.size())), '0').append(digits);
+}
+
+struct Piece {
+    const char* name;
+    int width;
+};
+constexpr Piece kPieces[] = {{"yyyy", 4}, {"MM", 2}, {"dd", 2}, {"HH", 2}, {"mm", 2}, {"ss", 2}};
+
+// The piece that begins at `place` of a format; -1 for a character that stands for itself.
+int PieceAt(const std::string& format, std::size_t place) {
+    for (int i = 0; i < 6; ++i) {
+        if (format.compare(place, kPieces[i].width, kPieces[i].name) == 0) return i;
+    }
+    return -1;
+}
+}  // namespace
+
+DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, TimeKind kind) : kind(kind) {
+    if (hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59) {
+        throw std::out_of_range("no such time of day");
+    }
+    ticks = CivilTicks(year, month, day) + ((hour * 60 + minute) * 60 + second) * TimeSpan::kSecond;
+}
+
+DateTime DateTime::UtcNow() { return DateTime(Clock::UtcTicks(), TimeKind::Utc); }
+DateTime DateTime::Now() { return UtcNow().ToLocalTime(); }
+
+int DateTime::Year() const { return static_cast<int>(Civil(ticks).year()); }
+int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Civil(ticks).month())); }
+int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Civil(ticks).day())); }
+int DateTime::DayOfWeek() const { return static_cast<int>((ticks / TimeSpan::kDay + 1) % 7); }
+int DateTime::DayOfYear() const { return static_cast<int>((ticks - CivilTicks(Year(), 1, 1)) / TimeSpan::kDay) + 1; }
+
+DateTime DateTime::AddMonths(int months) const {
+    const year_month_day day = Civil(ticks);
+    const std::int64_t month = std::int64_t{static_cast<int>(day.year())} * 12 + Month() - 1 + months;
+    if (month < 12 || month >= 12 * 10000) throw std::out_of_range("a date outside the years 1 to 9999");
+    const int y = static_cast<int>(month / 12), m = static_cast<int>(month % 12) + 1;
+    return DateTime(CivilTicks(y, m, static_cast<int>(static_cast<unsigned>(day.day()))) + ticks % TimeSpan::kDay,
+                    kind);
+}
+
+DateTime DateTime::ToUniversalTime() const {
+    if (kind == TimeKind::Utc) return *this;
+    // The offset belongs to the moment, which is only known with the offset: the first guess is at most hours off.
+    std::int64_t utc = ticks - Clock::ZoneSeconds(ticks) * TimeSpan::kSecond;
+    utc = ticks - Clock::ZoneSeconds(utc) * TimeSpan::kSecond;
+    return DateTime(std::clamp<std::int64_t>(utc, 0, kLast), TimeKind::Utc);
+}
+
+DateTime DateTime::ToLocalTime() const {
+    if (kind == TimeKind::Local) return *this;
+    const std::int64_t local = ticks + Clock::ZoneSeconds(ticks) * TimeSpan::kSecond;
+    return DateTime(std::clamp<std::int64_t>(local, 0, kLast), TimeKind::Local);
+}
+
+std::string DateTime::ToString(const std::string& format) const {
+    const int parts[] = {Year(), Month(), Day(), Hour(), Minute(), Second()};
+    std::string text;
+    for (std::size_t i = 0; i < format.size();) {
+        const int piece = PieceAt(format, i);
+        if (piece < 0) {
+            text += format[i++];
+        } else {
+            Append(text, parts[piece], kPieces[piece].width);
+            i += kPieces[piece].width;
+        }
+    }
+    return text;
+}
+
+bool DateTime::TryParseExact(const std::string& text, const std::string& format, DateTime& result) {
+    int parts[] = {1, 1, 1, 0, 0, 0};
+    std::size_t at = 0;
+    for (std::size_t i = 0; i < format.size();) {
+        const int piece = PieceAt(format, i);
+        if (piece < 0) {
+            if (at >= text.size() || text[at++] != format[i++]) return false;
+            continue;
+        }
+        parts[piece] = 0;
+        for (int digit = 0; digit < kPieces[piece].width; ++digit, ++at) {
+            if (at >= text.size() || text[at] < '0' || text[at] > '9') return false;
+            parts[piece] = parts[piece] * 10 + text[at] - '0';
+        }
+        i += kPieces[piece].width;
+    }
+    // Typed dates are not bent into the calendar: 31 February is a mistake.
+    if (at != text.size() || parts[0] < 1 || parts[1] < 1 || parts[1] > 12 || parts[2] < 1 ||
+        parts[2] > Date::DaysInMonth(parts[0], parts[1]) || parts[3] > 23 || parts[4] > 59 || parts[5] > 59) {
+        return false;
+    }
+    result = DateTime(parts[0], parts[1], parts[2], parts[3], parts[4], parts[5]);
+    return true;
+}
+
+bool DateTime::TryParse(const std::string& text, DateTime& result) {
+    for (const char* day : {"yyyy-MM-dd", "yyyy/MM/dd"}) {
+        for (const char* time : {"", " HH:mm", " HH:mm:ss"}) {
+            if (TryParseExact(text, std::string(day) + time, result)) return true;
+        }
+    }
+    return false;
+}
+
+DateTime operator+(DateTime a, TimeSpan b) {
+    std::int64_t ticks = 0;
+    if (__builtin_add_overflow(a.ticks, b.ticks, &ticks)) ticks = -1;
+    return DateTime(Checked(ticks), a.kind);
+}
+
+Date Date::Today() { return Date(DateTime::Now().Midnight()); }
+
+bool Date::IsLeapYear(int year) { return std::chrono::year(year).is_leap(); }
+
+int Date::DaysInMonth(int year, int month) {
+    const year_month_day_last last = std::chrono::year(year) / month / std::chrono::last;
+    return static_cast<int>(static_cast<unsigned>(last.day()));
+}
+
+void Date::SetWeekDay(int year, int weekNum, int weekDay) {
+    const Date first(year, 1, 1);
+    const int sinceMonday = (first.DayOfWeek() + 6) % 7;
+    *this = first.AddDays(weekDay + 7 * weekNum - sinceMonday - 8);
+}
+
+int Date::ToInt() const {
+    const year_month_day day = Civil(Ticks());
+    return static_cast<int>(day.year()) * 10000 + Month() * 100 + static_cast<int>(static_cast<unsigned>(day.day()));
+}
+
+std::string Date::ToString(const std::string& format) const {
+    return _dt.ToString(format == "O" || format == "o" || format == "s" ? "yyyy-MM-dd" : format);
+}
+
+bool Date::TryParse(const std::string& text, Date& result) { return DateTime::TryParse(text, result._dt); }
+bool Date::TryParseExact(const std::string& text, const std::string& format, Date& result) {
+    return DateTime::TryParseExact(text, format, result._dt);
+}
+
+Date Date::Parse(const std::string& text) {
+    Date result;
+    if (!TryParse(text, result)) throw std::invalid_argument("not a date: " + text);
+    return result;
+}
+
+Date Date::ParseExact(const std::string& text, const std::string& format) {
+    Date result;
+    if (!TryParseExact(text, format, result)) throw std::invalid_argument("not a date: " + text);
+    return result;
+}
+
+Date Date::GetNextDate(int year, int month, int day) {
+    const Date date(year, month, day), today = ThePorts().Today();
+    return date < today ? Date(today.Year() + 1, month, day) : date;
+}
+
+Date DateTimeExtensions::GetNextDate(Date date) { return Date::GetNextDate(date.Year(), date.Month(), date.Day()); }

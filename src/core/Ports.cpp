@@ -1,0 +1,39 @@
+#include "core/Ports.h"
+
+#include <random>
+
+#include "engine/base/Log.h"
+#include "engine/base/Preferences.h"
+
+namespace {
+std::string StoredUuid() {
+    constexpr const char* kKey = "Golf_UserId";
+    std::string id = Preferences::GetText(kKey);
+    if (!id.empty()) return id;
+    std::random_device random;
+    for (const char c : std::string("xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx")) {
+        const unsigned digit = random() & 15;
+        id += c == 'x' ? "0123456789abcdef"[digit] : c == 'y' ? "89ab"[digit & 3] : c;
+    }
+    Preferences::SetText(kKey, id);
+    return id;
+}
+}  // namespace
+
+Ports::Ports()
+    : ShowTip([](const std::string& message) { Log::Information("tip: " + message); }),
+      ShowLoadingUI([] { Log::Information("the loading screen is asked for"); }),
+      OpenReviewRateUI([] { Log::Information("the rating window is asked for"); }),
+      OpenForbidAccountUI([] { Log::Information("the banned-account window is asked for"); }),
+      Today(&Date::Today),
+      GetUuid(&StoredUuid),
+      IsAdFree([] { return false; }),
+      CountVideo([](bool) {}),
+      GetServerTime([](const auto&, const auto&) { Log::Information("the server's time is asked for"); }),
+      AddCrashException([](const std::exception&) {}),
+      OpenGooglePlayReview([] { Log::Information("the store's review is asked for"); }) {}
+
+Ports& ThePorts() {
+    static Ports& ports = *new Ports;
+    return ports;
+}

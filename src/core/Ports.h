@@ -1,0 +1,27 @@
+// What these rooms need of higher ones. The program fills the fields before the first scene; until then each has a
+// default that harms nothing.
+#pragma once
+
+#include <exception>
+#include <functional>
+#include <string>
+
+#include "core/Date.h"
+
+struct Ports {
+    std::function<void(const std::string& message)> ShowTip;
+    std::function<void()> ShowLoadingUI;
+    std::function<void()> OpenReviewRateUI;
+    std::function<void()> OpenForbidAccountUI;
+    std::function<Date()> Today;           // the career's current day
+    std::function<std::string()> GetUuid;  // of this installation: 36 characters, made once
+    std::function<bool()> IsAdFree;
+    std::function<void(bool shown)> CountVideo;  // a rewarded video was seen, or skipped because none was needed
+    std::function<void(const std::function<void(DateTime)>& success, const std::function<void()>& fail)> GetServerTime;
+    std::function<void(const std::exception&)> AddCrashException;
+    std::function<void()> OpenGooglePlayReview;
+
+    Ports();  // the defaults
+};
+
+Ports& ThePorts();
