@@ -1,0 +1,145 @@
+// What a golfer can do, and how it grows: abilities, training, talents.
+#pragma once
+
+#include "core/Columns.h"
+
+struct ConfAbility : ConfigBase {
+    TABLE_ROW(ConfAbility);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(std::string, HexAttrs, .of = "conf_core_ability", .form = CellForm::Pairs);  // percent of each core ability
+    COLUMN(float, BattleRate);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Desc, .letters = 180);
+    COLUMN(float, WindRate);
+    TABLE_KEY(Id);
+};
+
+// A level is reached above its `TotalExp`, not at it.
+struct ConfAbilityLevel : ConfigBase {
+    TABLE_ROW(ConfAbilityLevel);
+    COLUMN(int, Id);
+    COLUMN(int, Level);
+    COLUMN(int, TotalExp);
+    COLUMN(int, UpgradeExp);
+    COLUMN(int, DiamondLevel);
+    COLUMN(int, PayLevel);
+    TABLE_KEY(Id);
+};
+
+struct ConfCoreAbility : ConfigBase {
+    TABLE_ROW(ConfCoreAbility);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(TextKey, Name, .letters = 8);
+    TABLE_KEY(Id);
+};
+
+// Where a career begins. `Id` is 100 and the number of earlier ones.
+struct ConfBaseProp : ConfigBase {
+    TABLE_ROW(ConfBaseProp);
+    COLUMN(int, Id);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(ListInt, AbilityLv);
+    COLUMN(int, ExpBuff);
+    TABLE_KEY(Id);
+};
+
+struct ConfSpecialTrain : ConfigBase {
+    TABLE_ROW(ConfSpecialTrain);
+    COLUMN(int, Id);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(int, ExpBase);    // a day
+    COLUMN(int, TrainTime);  // days
+    COLUMN(std::string, Requires, .of = "conf_ability", .form = CellForm::Pairs);
+    COLUMN(int, NeedAd);
+    COLUMN(int, ApSpeed);  // energy a day
+    COLUMN(int, Ability, .of = "conf_ability");
+    TABLE_KEY(Id);
+};
+
+// Trainers for hire. `WeekCost` is the whole price: money, for `Type` 3 diamonds.
+struct ConfPersonalTrian : ConfigBase {
+    TABLE_ROW(ConfPersonalTrian);
+    COLUMN(int, Id);
+    COLUMN(int, MatchType, .of = "conf_match", .zero = true);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(int, Icon);
+    COLUMN(int, IconBack);
+    COLUMN(int, BaseAp);
+    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(int, Type);
+    COLUMN(int, Ratio);
+    COLUMN(int, WeekCost);
+    COLUMN(int, LastDays);
+    TABLE_KEY(Id);
+};
+
+struct ConfTalent : ConfigBase {
+    TABLE_ROW(ConfTalent);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(std::string, Ability);  // ability ids joined by "|"
+    TABLE_KEY(Id);
+};
+
+// The talent grid, 4 cells wide. `GridOcuupy` are a talent's cells, `GridIndex` the first of them.
+struct ConfTalent2 : ConfigBase {
+    TABLE_ROW(ConfTalent2);
+    COLUMN(int, Id);
+    COLUMN(std::string, EftType);  // a name of ConfTalentEffectEnum
+    COLUMN(float, EftValue);
+    COLUMN(bool, IsFirst);
+    COLUMN(std::string, Group);  // a name of ConfTalentGroupEnum
+    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    COLUMN(int, GridIndex);
+    COLUMN(ListInt, GridOcuupy);
+    COLUMN(std::string, UnlockNeed);  // a cost, or "ADS" for a video
+    COLUMN(int, Level);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Desc, .letters = 90);
+    TABLE_KEY(Id);
+};
+
+struct ConfTalentEffect : ConfigBase {
+    TABLE_ROW(ConfTalentEffect);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(ListInt, AbilityItems, .of = "conf_ability");
+    TABLE_KEY(Id);
+};
+
+struct ConfTalentGroup : ConfigBase {
+    TABLE_ROW(ConfTalentGroup);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(int, BgIndex);
+    TABLE_KEY(Id);
+};
+
+struct ConfTalentGroupLevelUp : ConfigBase {
+    TABLE_ROW(ConfTalentGroupLevelUp);
+    COLUMN(int, Id);
+    COLUMN(int, GroupId, .of = "conf_talent_group");
+    COLUMN(int, Star);
+    COLUMN(int, ExpNeedUpgrade);
+    COLUMN(int, ExpNeedTotal);
+    COLUMN(TextKey, Desc, .letters = 90);
+    TABLE_KEY(Id);
+};
+
+// `EftValue` is the whole effect at that level.
+struct ConfTalentLevelUp : ConfigBase {
+    TABLE_ROW(ConfTalentLevelUp);
+    COLUMN(int, Id);
+    COLUMN(int, TalentId, .of = "conf_talent2");
+    COLUMN(int, Level);
+    COLUMN(std::string, UpgradeNeed, .form = CellForm::Cost);
+    COLUMN(float, EftValue);
+    TABLE_KEY(Id);
+};

@@ -1,0 +1,155 @@
+// Golfers, colleges, countries, celebrities, honours.
+#pragma once
+
+#include "core/Columns.h"
+
+// A golfer of the computer's. `Id` is also the player id in every season, from 100000 up: roles are 1, 2, 3 ...
+struct ConfNpc : ConfigBase {
+    TABLE_ROW(ConfNpc);
+    COLUMN(int, Id);
+    COLUMN(std::string, Name, .letters = 24);
+    COLUMN(int, MatchId, .of = "conf_match");
+    COLUMN(int, Age);  // while the role is 18
+    COLUMN(int, Score);
+    COLUMN(int, TeamId, .of = "conf_team", .zero = true);
+    COLUMN(int, Country, .of = "conf_country");
+    COLUMN(ListInt, Ability);  // of each ability, less ConfConst::BASE_ABILITY_LEVEL
+    COLUMN(float, WorldPoint);
+    COLUMN(std::string, CollegeName, .letters = 24);
+    TABLE_KEY(Id);
+};
+
+// Names offered to the player. They are joined as they stand, so `LastName` begins with a no-break space.
+struct ConfName : ConfigBase {
+    TABLE_ROW(ConfName);
+    COLUMN(int, Id);
+    COLUMN(std::string, FirstName);
+    COLUMN(std::string, LastName);
+    TABLE_KEY(Id);
+};
+
+struct ConfRoles : ConfigBase {
+    TABLE_ROW(ConfRoles);
+    COLUMN(int, Id);
+    COLUMN(std::string, Icon, .form = CellForm::Picture);  // saves keep it
+    TABLE_KEY(Id);
+};
+
+// What an age does to the role. `Id` is the age.
+struct ConfAge : ConfigBase {
+    TABLE_ROW(ConfAge);
+    COLUMN(int, Id);
+    COLUMN(int, Level);              // no ability counts for more
+    COLUMN(int, Discount);           // percent of an ability that counts
+    COLUMN(int, HpRecoverDiscount);  // percent of the daily energy that comes back
+    TABLE_KEY(Id);
+};
+
+struct ConfPlayStyle : ConfigBase {
+    TABLE_ROW(ConfPlayStyle);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    COLUMN(ListInt, TalentBuff);    // one for each ConfTalentEnum
+    COLUMN(ListInt, AbilityRatio);  // one for each ability, as the next
+    COLUMN(ListInt, BaseAbilityLevel);
+    COLUMN(TextKey, SelectTip, .letters = 220);
+    TABLE_KEY(Id);
+};
+
+// `Id` is the ISO 3166 number. The map is 680 x 340 units, counted from its middle, y up.
+struct ConfCountry : ConfigBase {
+    TABLE_ROW(ConfCountry);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(int, Createsort);  // above 0: offered to the player
+    COLUMN(float, MapX);
+    COLUMN(float, MapY);
+    COLUMN(int, PosType);  // corner of the label: 1 lower left, 2 lower right, 3 upper left, 4 upper right
+    TABLE_KEY(Id);
+};
+
+struct ConfTeam : ConfigBase {
+    TABLE_ROW(ConfTeam);
+    COLUMN(int, Id);
+    COLUMN(std::string, Name, .letters = 24);
+    COLUMN(int, MatchId, .of = "conf_match");
+    COLUMN(std::string, ShortName, .letters = 4);
+    COLUMN(int, Grade);
+    COLUMN(int, InitRank);
+    COLUMN(int, AreaId, .of = "conf_n_c_a_a_area");
+    TABLE_KEY(Id);
+};
+
+struct ConfNCAAArea : ConfigBase {
+    TABLE_ROW(ConfNCAAArea);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(std::string, Short, .letters = 3);
+    TABLE_KEY(Id);
+};
+
+// A celebrity is this row and the golfer of the same id.
+struct ConfCelebrityNpc : ConfigBase {
+    TABLE_ROW(ConfCelebrityNpc);
+    COLUMN(int, Id, .of = "conf_npc");
+    COLUMN(std::string, Name, .letters = 24);
+    COLUMN(TextKey, Description, .letters = 180);
+    COLUMN(int, PlayStyleId, .of = "conf_play_style", .zero = true);
+    COLUMN(int, Type, .of = "conf_celebrity_npc_type");
+    COLUMN(int, InitFavor);
+    COLUMN(int, IsSuper);
+    TABLE_KEY(Id);
+};
+
+struct ConfCelebrityNpcType : ConfigBase {
+    TABLE_ROW(ConfCelebrityNpcType);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    TABLE_KEY(Id);
+};
+
+struct ConfCelebrityRankReward : ConfigBase {
+    TABLE_ROW(ConfCelebrityRankReward);
+    COLUMN(int, Order);
+    COLUMN(int, Rank);
+    COLUMN(TextKey, Description, .letters = 24);
+    COLUMN(std::string, Reward, .form = CellForm::Reward);
+    TABLE_KEY(Order);
+};
+
+// The first 18 stand in the hall when the career begins; three a year follow.
+struct ConfHofNpc : ConfigBase {
+    TABLE_ROW(ConfHofNpc);
+    COLUMN(int, Id);
+    COLUMN(std::string, Name, .letters = 24);
+    COLUMN(int, YearInducted);
+    COLUMN(int, Country, .of = "conf_country");
+    COLUMN(std::string, CollegeName, .letters = 24);
+    TABLE_KEY(Id);
+};
+
+struct ConfHonor : ConfigBase {
+    TABLE_ROW(ConfHonor);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(std::string, GainIcon, .form = CellForm::Picture);
+    COLUMN(int, Type);  // 1 the golfer's own, 2 won with a team
+    COLUMN(TextKey, CongratsMsg, .letters = 90);
+    COLUMN(int, Order);
+    COLUMN(int, Repeat);  // 0: won once in a career
+    TABLE_KEY(Id);
+};
+
+struct ConfPrestige : ConfigBase {
+    TABLE_ROW(ConfPrestige);
+    COLUMN(int, Id);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(int, FansMin);
+    TABLE_KEY(Id);
+};

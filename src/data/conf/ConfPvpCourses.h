@@ -1,0 +1,116 @@
+// The league's courses and holes. `MapId` names a course map. Holes with an `OldTag` other than 0 are out of use.
+#pragma once
+
+#include "core/Columns.h"
+
+struct ConfPvpCourse : ConfigBase {
+    TABLE_ROW(ConfPvpCourse);
+    COLUMN(int, Id);
+    COLUMN(std::string, Name);
+    COLUMN(ListInt, Winds);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpCourseMap : ConfigBase {
+    TABLE_ROW(ConfPvpCourseMap);
+    COLUMN(int, CourseId, .of = "conf_pvp_course");
+    COLUMN(int, Hole);
+    COLUMN(std::string, MapId);
+    COLUMN(int, Par);
+    COLUMN(int, ClubControlMoveTime);  // milliseconds
+    COLUMN(int, Yard);
+    COLUMN(int, GreenSpeed);
+    TABLE_KEY(CourseId, Hole);
+};
+
+struct ConfPvpBirdieCourseMap : ConfigBase {
+    TABLE_ROW(ConfPvpBirdieCourseMap);
+    COLUMN(int, CourseId);
+    COLUMN(int, Hole);
+    COLUMN(std::string, MapId);
+    COLUMN(int, Par);
+    COLUMN(int, ClubControlMoveTime);
+    COLUMN(int, Yard);
+    COLUMN(int, WindSpeed);
+    COLUMN(int, WindAngle);
+    COLUMN(int, Temp);
+    COLUMN(float, TeePosX);  // map pixels; 0 and 0: the map's own tee
+    COLUMN(float, TeePosY);
+    COLUMN(std::string, GroundFrictionBonus);  // "ground type:bonus|..."
+    COLUMN(std::string, Reward);
+    COLUMN(int, RecommendBall, .of = "conf_pvp_ball", .zero = true);
+    COLUMN(int, OldTag);
+    TABLE_KEY(CourseId, Hole, OldTag);
+};
+
+struct ConfPvpConquestCourse : ConfigBase {
+    TABLE_ROW(ConfPvpConquestCourse);
+    COLUMN(int, Id);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(std::string, Country);
+    COLUMN(TextKey, City, .letters = 24);
+    COLUMN(int, WindSpeed);
+    COLUMN(int, WindAngle);
+    COLUMN(int, Temp);
+    COLUMN(std::string, Reward);
+    COLUMN(int, HoleCount);
+    COLUMN(bool, IsShow);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpConquestCourseMap : ConfigBase {
+    TABLE_ROW(ConfPvpConquestCourseMap);
+    COLUMN(int, CourseId, .of = "conf_pvp_conquest_course");
+    COLUMN(int, Hole);
+    COLUMN(std::string, MapId);
+    COLUMN(int, Par);
+    COLUMN(std::string, Pass);
+    COLUMN(float, PosX);
+    COLUMN(float, PosY);  // downwards
+    COLUMN(int, CdTime);  // seconds of travel
+    COLUMN(int, ClubControlMoveTime);
+    COLUMN(int, Yard);
+    COLUMN(int, GreenSpeed);
+    COLUMN(std::string, Reward);
+    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(int, OldTag);
+    TABLE_KEY(CourseId, Hole, OldTag);
+};
+
+struct ConfPvpConquestCoursePass : ConfigBase {
+    TABLE_ROW(ConfPvpConquestCoursePass);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(std::string, Name);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpGreenCourse : ConfigBase {
+    TABLE_ROW(ConfPvpGreenCourse);
+    COLUMN(int, Id);
+    COLUMN(TextKey, Name, .letters = 24);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpGreenCourseMap : ConfigBase {
+    TABLE_ROW(ConfPvpGreenCourseMap);
+    COLUMN(int, CourseId, .of = "conf_pvp_green_course");
+    COLUMN(int, Hole);
+    COLUMN(std::string, MapId);
+    COLUMN(int, Par);
+    COLUMN(int, Yard);
+    COLUMN(int, Time);
+    COLUMN(float, TeePosX);
+    COLUMN(float, TeePosY);
+    COLUMN(float, GreenSlope);
+    COLUMN(int, RecommendBall);
+    TABLE_KEY(CourseId, Hole);
+};
+
+struct ConfPvpGroundType : ConfigBase {
+    TABLE_ROW(ConfPvpGroundType);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(TextKey, Name, .letters = 24);
+    TABLE_KEY(Id);
+};

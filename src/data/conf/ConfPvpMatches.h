@@ -1,0 +1,82 @@
+// The league's head-to-head levels, its commentary, and rewards by rank.
+#pragma once
+
+#include "core/Columns.h"
+
+// `Id` is 600000 and the level.
+struct ConfPvpMatch1vs1 : ConfigBase {
+    TABLE_ROW(ConfPvpMatch1vs1);
+    COLUMN(int, Id);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(int, Cost);
+    COLUMN(int, Level);
+    COLUMN(int, ReqTrophy);
+    COLUMN(int, TotalTrophy);
+    COLUMN(int, WinExp);
+    COLUMN(int, LoseExp);
+    COLUMN(std::string, UpReward);
+    COLUMN(int, WinTrophy);
+    COLUMN(int, LoseTrophy);
+    COLUMN(int, DiffTrophy);
+    COLUMN(ListInt, MatchTrophyRange);
+    COLUMN(ListInt, RandCourses, .of = "conf_pvp_course");
+    COLUMN(std::string, EnterBgColor);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpMatch1vs1Npc : ConfigBase {
+    TABLE_ROW(ConfPvpMatch1vs1Npc);
+    COLUMN(int, Id);
+    COLUMN(std::string, Name);
+    COLUMN(std::string, Icon);
+    COLUMN(int, Country);
+    COLUMN(int, Trophy);
+    COLUMN(int, Drive);
+    COLUMN(int, DriveDist);
+    COLUMN(int, DriveAcc);
+    COLUMN(int, Gir);
+    COLUMN(int, Sand);
+    COLUMN(int, SandSave);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpOfflineRule : ConfigBase {
+    TABLE_ROW(ConfPvpOfflineRule);
+    COLUMN(int, Id);
+    COLUMN(int, Level);
+    COLUMN(int, Total);
+    COLUMN(int, Weight);
+    TABLE_KEY(Id);
+};
+
+// Ground conditions: blank for any, else ground types joined by "|", each with "!" in front for "any other".
+struct ConfPvpFightMessage1v1 : ConfigBase {
+    TABLE_ROW(ConfPvpFightMessage1v1);
+    COLUMN(int, Id);
+    COLUMN(std::string, SpecialConditon);
+    COLUMN(std::string, StartGroundType);
+    COLUMN(std::string, EndGroundType);
+    COLUMN(TextKey, TextList, .letters = 90);
+    TABLE_KEY(Id);
+};
+
+// A pool is a list of rewards joined by ";", one for each season in turn.
+struct ConfPvPMatchWeeklyReward : ConfigBase {
+    TABLE_ROW(ConfPvPMatchWeeklyReward);
+    COLUMN(int, Id);
+    COLUMN(int, Rank);
+    COLUMN(std::string, Description);
+    COLUMN(std::string, Reward);
+    COLUMN(std::string, RewardPool);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvPGreenReward : ConfigBase {
+    TABLE_ROW(ConfPvPGreenReward);
+    COLUMN(int, Id);
+    COLUMN(int, Rank);
+    COLUMN(std::string, Description);
+    COLUMN(std::string, Reward);
+    COLUMN(std::string, RewardPool);
+    TABLE_KEY(Id);
+};

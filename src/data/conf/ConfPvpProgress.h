@@ -1,0 +1,103 @@
+// The league's achievements, battle pass, quests, sign-in days and titles.
+#pragma once
+
+#include "core/Columns.h"
+
+struct ConfPvpAchv : ConfigBase {
+    TABLE_ROW(ConfPvpAchv);
+    COLUMN(int, Id);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(int, GroupId, .of = "conf_pvp_achv_group");
+    COLUMN(int, TriggerId, .of = "conf_pvp_achv_trigger");
+    COLUMN(std::string, CompareType);
+    COLUMN(std::string, Condition, .form = CellForm::Number);
+    COLUMN(int, Points);
+    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpAchvGroup : ConfigBase {
+    TABLE_ROW(ConfPvpAchvGroup);
+    COLUMN(int, Id);
+    COLUMN(TextKey, Name, .letters = 24);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpAchvTrigger : ConfigBase {
+    TABLE_ROW(ConfPvpAchvTrigger);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(int, DataType);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpAchvPointReward : ConfigBase {
+    TABLE_ROW(ConfPvpAchvPointReward);
+    COLUMN(int, Id);
+    COLUMN(int, NeedPoint);
+    COLUMN(std::string, Reward);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpBattlePassReward : ConfigBase {
+    TABLE_ROW(ConfPvpBattlePassReward);
+    COLUMN(int, Id);
+    COLUMN(int, Round);
+    COLUMN(int, Level);
+    COLUMN(int, Point);
+    COLUMN(int, AdsClaim);
+    COLUMN(std::string, Reward1);
+    COLUMN(std::string, Reward2);
+    COLUMN(int, ReturnPoint);
+    TABLE_KEY(Id);
+};
+
+// A pool is a list of rewards joined by ";", one for each day in turn.
+struct ConfPvpQuest : ConfigBase {
+    TABLE_ROW(ConfPvpQuest);
+    COLUMN(int, Id);
+    COLUMN(int, TrigId, .of = "conf_pvp_quest_trigger");
+    COLUMN(int, TrigValue);
+    COLUMN(std::string, Reward);
+    COLUMN(std::string, RewardPool);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpQuestTrigger : ConfigBase {
+    TABLE_ROW(ConfPvpQuestTrigger);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(int, Type);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpDailyReward : ConfigBase {
+    TABLE_ROW(ConfPvpDailyReward);
+    COLUMN(int, Id);
+    COLUMN(int, Days);
+    COLUMN(std::string, Reward);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpPrestige : ConfigBase {
+    TABLE_ROW(ConfPvpPrestige);
+    COLUMN(int, Id);
+    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(int, TotalExp);
+    TABLE_KEY(Id);
+};
+
+struct ConfPvpNotification : ConfigBase {
+    TABLE_ROW(ConfPvpNotification);
+    COLUMN(int, Id);
+    COLUMN(std::string, Code);
+    COLUMN(int, Level);
+    COLUMN(std::string, Title);
+    COLUMN(std::string, ContentZhCN);
+    COLUMN(std::string, ContentZhTW);
+    COLUMN(std::string, ContentEn);
+    COLUMN(int, Limit);
+    TABLE_KEY(Id);
+};

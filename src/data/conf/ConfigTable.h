@@ -1,0 +1,80 @@
+// A loaded table: its rows in file order, and the row behind each key. Nothing changes after the load, so every thread
+// reads without a lock.
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "core/Columns.h"
+
+struct TableInfo;
+
+// What all tables share, whatever their row class.
+class IConfigTable {
+public:
+    explicit IConfigTable(const TableInfo& info) : info_(info) {}
+    virtual ~IConfigTable() = default;
+    IConfigTable(const IConfigTable&) = delete;
+    IConfigTable& operator=(const IConfigTable&) = delete;
+
+    // Reads the text resource "Config/Auto/...". A missing one is logged and leaves the table empty.
+    void LoadData(const std::string& tablePath);
+    // The same for a text in memory; `tablePath` stands in log lines.
+    void LoadText(std::string_view text, const std::string& tablePath);
+
+    const TableInfo& Info() const { return info_; }
+    virtual std::size_t Count() const = 0;
+    virtual const void* RowAt(std::size_t index) const = 0;
+    // The row's place in the list, or -1. Of rows with an equal key the first one counts.
+    int Find(int id) const {
+        const auto found = ids_.find(id);
+        return found == ids_.end() ? -1 : found->second;
+    }
+    int Find(std::initializer_list<int> ids) const;
+
+protected:
+    virtual void Reserve(std::size_t rows) = 0;
+    virtual void* AddRow() = 0;
+    [[noreturn]] void Missing(std::initializer_list<int> ids) const;
+
+private:
+    void ProcessData();
+
+    const TableInfo& info_;
+    std::string tableNameOrPath_;
+    std::unordered_map<int, int> ids_;
+    std::unordered_map<std::string, int> compositeIds_;  // "1004,2"
+};
+
+template <class Row>
+class ConfigTable final : public IConfigTable {
+public:
+    using IConfigTable::IConfigTable;
+
+    const std::vector<Row>& GetList() const { return list_; }
+    // Null when there is no such row.
+    const Row* GetByID(int id) const { return At(Find(id)); }
+    const Row* GetByIDS(std::initializer_list<int> ids) const { return At(Find(ids)); }
+    // Throws MissingData when there is no such row.
+    const Row& Need(int id) const {
+        if (const Row* row = GetByID(id)) return *row;
+        Missing({id});
+    }
+    const Row& Need(std::initializer_list<int> ids) const {
+        if (const Row* row = GetByIDS(ids)) return *row;
+        Missing(ids);
+    }
+
+    std::size_t Count() const override { return list_.size(); }
+    const void* RowAt(std::size_t index) const override { return &list_[index]; }
+
+private:
+    const Row* At(int index) const { return index < 0 ? nullptr : &list_[index]; }
+    void Reserve(std::size_t rows) override { list_.reserve(rows); }
+    void* AddRow() override { return &list_.emplace_back(); }
+
+    std::vector<Row> list_;
+};

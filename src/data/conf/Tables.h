@@ -1,0 +1,31 @@
+// The list of all tables, for whatever goes through them all: loader, generator, checks, ./play --table.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/Columns.h"
+#include "core/NamedEnum.h"
+
+class IConfigTable;
+
+struct TableInfo {
+    std::string name;  // "conf_match", also the file's
+    std::vector<Column> columns;
+    std::vector<int> key;                                // places of the key's parts in `columns`
+    const std::vector<EnumEntry>& (*names)() = nullptr;  // names of the rows' ids, where rules refer to rows by name
+    std::unique_ptr<IConfigTable> (*make)(const TableInfo&);
+    int number;  // in the order of loading
+
+    const Column* Find(std::string_view column) const;  // ignoring case; null when there is none
+};
+
+// In the order of loading.
+const std::vector<TableInfo>& AllTables();
+// Null when there is no table of that name.
+const TableInfo* FindTable(std::string_view name);
+
+// "ConfMatchNPCWeight" to "conf_match_n_p_c_weight": the names of files, and of columns in text keys.
+std::string SnakeCase(std::string_view name);
