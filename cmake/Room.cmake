@@ -25,6 +25,7 @@ function(room PATH)
   if(TESTS)
     add_executable(test_${NAME} ${TESTS})
     target_link_libraries(test_${NAME} PRIVATE ${NAME} ${TEST_LINKS} GTest::gmock GTest::gtest_main)
+    target_include_directories(test_${NAME} PRIVATE ${PROJECT_SOURCE_DIR}/tests)
     # The labels name the sanitizer builds that run these tests again.
     gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
       PROPERTIES LABELS "all;${R_SANITIZE}" TIMEOUT 1200)

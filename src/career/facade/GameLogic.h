@@ -16,6 +16,7 @@
 #include "career/facade/Items.h"
 #include "core/NamedEnum.h"
 #include "core/OrderedMap.h"
+#include "core/OrderedSet.h"
 #include "data/conf/ConfEnums.h"
 
 class UIGuideBase;

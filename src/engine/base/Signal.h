@@ -1,10 +1,14 @@
 // A list of listeners that are called at once, in the order in which they came.
-//     Signal<void(int)> onHit;  SignalKey key = onHit.Attach([](int n) { ... });  onHit.Raise(3);  onHit.Detach(key);
+//     Signal<void(int)> onHit;
+//     onHit.Attach(this, &Board::Count);       onHit.Raise(3);   onHit.Detach(this, &Board::Count);
+//     SignalKey key = onHit.Attach([](int n) { ... });           onHit.Detach(key);
 // Inside a raise listeners may attach, detach, raise again and destroy the signal's owner: one that was detached is not
-// called any more, a new one is first called by the next raise.
+// called any more, a new one is first called by the next raise. An object with a function Alive() is passed over once
+// that says false. Main thread only.
 #pragma once
 
 #include <cstdint>
+#include <cstring>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -21,75 +25,158 @@ class Signal<Result(Args...)> {
 public:
     using Listener = std::function<Result(Args...)>;
 
-    Signal() : list_(std::make_shared<List>()) {}
+    Signal() = default;
     Signal(const Signal&) = delete;
     Signal& operator=(const Signal&) = delete;
+    ~Signal() {
+        if (!list_) return;
+        for (Slot& slot : list_->slots) slot.key = 0;
+        if (list_->raising == 0) {
+            delete list_;
+        } else {
+            list_->orphan = true;
+        }
+    }
 
     SignalKey Attach(Listener listener) {
-        list_->slots.push_back({++list_->lastKey, std::make_shared<Listener>(std::move(listener))});
-        return list_->lastKey;
+        auto owned = std::make_unique<Listener>(std::move(listener));
+        const Target target{owned.get(), {}, [](const Target& self, Args... args) -> Result {
+                                return (*static_cast<Listener*>(self.object))(std::forward<Args>(args)...);
+                            }};
+        return Add(target, std::move(owned));
+    }
+    template <class T, class Class>
+    SignalKey Attach(T* object, Result (Class::*method)(Args...)) {
+        return Add(Aim<Class>(object, method), nullptr);
     }
 
     bool Detach(SignalKey key) {
-        for (auto& slot : list_->slots) {
-            if (slot.key != key || !slot.listener) continue;
-            slot.listener.reset();
-            if (list_->raising == 0) Sweep(*list_);
-            return true;
-        }
-        return false;
+        return key != 0 && DetachLast([&](const Slot& slot) { return slot.key == key; });
     }
-
+    // Takes off the last attachment of this pair.
+    template <class T, class Class>
+    bool Detach(T* object, Result (Class::*method)(Args...)) {
+        const Target target = Aim<Class>(object, method);
+        return DetachLast([&](const Slot& slot) { return slot.key != 0 && slot.target == target; });
+    }
     void DetachAll() {
-        for (auto& slot : list_->slots) slot.listener.reset();
-        if (list_->raising == 0) Sweep(*list_);
+        while (DetachLast([](const Slot& slot) { return slot.key != 0; })) continue;
     }
 
     bool Empty() const { return Count() == 0; }
     std::size_t Count() const {
         std::size_t count = 0;
-        for (const auto& slot : list_->slots) count += slot.listener != nullptr;
+        if (list_) {
+            for (const Slot& slot : list_->slots) count += slot.key != 0;
+        }
         return count;
     }
 
     // Calls every listener; a signal with a result gives that of the last one, or an empty result without any.
     Result Raise(Args... args) const {
-        const auto list = list_;  // a listener may destroy this signal
-        const Running running(*list);
-        const std::size_t size = list->slots.size();
-        if constexpr (std::is_void_v<Result>) {
+        return RaiseEach([](const auto& call) { return call(); }, args...);
+    }
+
+    // The same, but each call goes through `around(call)`, which may catch what a listener throws.
+    template <class Around>
+    Result RaiseEach(const Around& around, Args... args) const {
+        if (!list_) return Result();
+        const Running running(list_);
+        const std::size_t size = running.list->slots.size();
+        const auto each = [&](const auto& use) {
             for (std::size_t i = 0; i < size; ++i) {
-                if (const auto listener = list->slots[i].listener) (*listener)(args...);
+                if (running.list->slots[i].key == 0) continue;
+                const Target target = running.list->slots[i].target;  // a listener that attaches may move the slots
+                use([&]() -> Result { return target.call(target, args...); });
             }
+        };
+        if constexpr (std::is_void_v<Result>) {
+            each([&](const auto& call) { around(call); });
         } else {
             Result result{};
-            for (std::size_t i = 0; i < size; ++i) {
-                if (const auto listener = list->slots[i].listener) result = (*listener)(args...);
-            }
+            each([&](const auto& call) { result = around(call); });
             return result;
         }
     }
 
 private:
+    struct Target {
+        void* object;
+        std::uintptr_t method[2];  // the bytes of a pointer to a member function
+        Result (*call)(const Target&, Args...);
+        bool operator==(const Target& other) const {
+            return object == other.object && method[0] == other.method[0] && method[1] == other.method[1] &&
+                   call == other.call;
+        }
+    };
     struct Slot {
-        SignalKey key;
-        std::shared_ptr<Listener> listener;  // null once detached
+        SignalKey key;  // 0 once detached
+        Target target;
+        std::unique_ptr<Listener> owned;  // what the target points to, when it is a function
     };
     struct List {
         std::vector<Slot> slots;
         SignalKey lastKey = 0;
         int raising = 0;
+        bool detached = false, orphan = false;
     };
     struct Running {
-        explicit Running(List& list) : list(list) { ++list.raising; }
+        explicit Running(List* list) : list(list) { ++list->raising; }
         ~Running() {
-            if (--list.raising == 0) Sweep(list);
+            if (--list->raising > 0) return;
+            if (list->orphan) {
+                delete list;
+            } else if (list->detached) {
+                Sweep(*list);
+            }
         }
-        List& list;
+        List* const list;
     };
-    static void Sweep(List& list) {
-        std::erase_if(list.slots, [](const Slot& slot) { return !slot.listener; });
+
+    template <class Class>
+    static Target Aim(Class* object, Result (Class::*method)(Args...)) {
+        Target target{const_cast<std::remove_const_t<Class>*>(object), {}, &CallMethod<Class>};
+        static_assert(sizeof method == sizeof target.method);
+        std::memcpy(target.method, &method, sizeof method);
+        return target;
+    }
+    template <class Class>
+    static Result CallMethod(const Target& self, Args... args) {
+        Class* const object = static_cast<Class*>(self.object);
+        if constexpr (requires { object->Alive(); }) {
+            if (!object->Alive()) return Result();
+        }
+        Result (Class::*method)(Args...);
+        std::memcpy(&method, self.method, sizeof method);
+        return (object->*method)(std::forward<Args>(args)...);
     }
 
-    std::shared_ptr<List> list_;
+    SignalKey Add(const Target& target, std::unique_ptr<Listener> owned) {
+        if (!list_) list_ = new List;
+        list_->slots.push_back({++list_->lastKey, target, std::move(owned)});
+        return list_->lastKey;
+    }
+    template <class Test>
+    bool DetachLast(const Test& test) {
+        if (!list_) return false;
+        for (std::size_t i = list_->slots.size(); i-- > 0;) {
+            if (!test(list_->slots[i])) continue;
+            list_->slots[i].key = 0;
+            list_->detached = true;
+            if (list_->raising == 0) Sweep(*list_);
+            return true;
+        }
+        return false;
+    }
+    static void Sweep(List& list) {
+        // What the dead ones held goes last: its end may attach and detach again.
+        std::vector<std::unique_ptr<Listener>> dead;
+        for (Slot& slot : list.slots) {
+            if (slot.key == 0 && slot.owned) dead.push_back(std::move(slot.owned));
+        }
+        std::erase_if(list.slots, [](const Slot& slot) { return slot.key == 0; });
+        list.detached = false;
+    }
+
+    List* list_ = nullptr;
 };

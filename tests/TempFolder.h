@@ -1,0 +1,29 @@
+// A folder of its own for a test, gone with it; while it lives it is the data folder, with empty preferences.
+#pragma once
+
+#include <stdlib.h>
+
+#include <filesystem>
+#include <string>
+
+#include "engine/base/Files.h"
+#include "engine/base/Preferences.h"
+
+class TempFolder {
+public:
+    TempFolder() {
+        std::string path = (std::filesystem::temp_directory_path() / "golfXXXXXX").string();
+        if (!mkdtemp(path.data())) std::abort();
+        path_ = path;
+        Files::SetDataFolder(path_);
+        Preferences::Reload();
+    }
+    ~TempFolder() { std::filesystem::remove_all(path_); }
+    TempFolder(const TempFolder&) = delete;
+    TempFolder& operator=(const TempFolder&) = delete;
+
+    std::string operator/(const std::string& name) const { return path_ + "/" + name; }
+
+private:
+    std::string path_;
+};

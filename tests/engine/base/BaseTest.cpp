@@ -1,0 +1,186 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <set>
+#include <thread>
+
+#include "TempFolder.h"
+#include "engine/base/Application.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Resources.h"
+#include "engine/base/WorkQueue.h"
+
+namespace {
+TEST(Log, KeepsTheLastThousandLinesOfAllThreads) {
+    Log::Quiet(true);
+    Log::Clear();
+    std::vector<std::thread> threads;
+    for (int t = 0; t < 4; ++t) {
+        threads.emplace_back([] {
+            for (int i = 0; i < 400; ++i) Log::Information("line " + std::to_string(i));
+        });
+    }
+    for (auto& thread : threads) thread.join();
+    EXPECT_FALSE(Border("a click", [] { throw std::runtime_error("no ball"); }));
+    EXPECT_FALSE(Border("a drag", [] { throw 5; }));
+    const auto lines = Log::Lines();
+    ASSERT_EQ(lines.size(), 1000u);
+    EXPECT_EQ(lines[998].text, "a click: no ball");
+    EXPECT_EQ(lines[999].text, "a drag: unknown exception");
+    EXPECT_EQ(lines[999].level, LogLevel::Error);
+    Log::Quiet(false);
+}
+
+TEST(WorkQueue, RunsInALaterFrameInTheOrderOfPosting) {
+    std::string calls;
+    WorkQueue::Post([&] {
+        calls += "a";
+        WorkQueue::Post([&] { calls += "d"; });
+    });
+    WorkQueue::Post([] { throw std::runtime_error("posted work fails"); });
+    std::thread([&] {
+        EXPECT_FALSE(WorkQueue::OnMainThread());
+        WorkQueue::Post([&] { calls += "b"; });
+        std::vector<std::function<void()>> aside;
+        {
+            const WorkQueue::Diversion diversion([&](auto work) { aside.push_back(std::move(work)); });
+            WorkQueue::Post([&] { calls += "e"; });
+        }
+        WorkQueue::Post([&] { calls += "c"; });
+        for (auto& work : aside) WorkQueue::Post(std::move(work));
+    }).join();
+    EXPECT_TRUE(WorkQueue::OnMainThread());
+    EXPECT_EQ(calls, "");
+    WorkQueue::RunFrame();
+    EXPECT_EQ(calls, "abce");
+    WorkQueue::RunFrame();
+    EXPECT_EQ(calls, "abced");
+}
+
+TEST(Clock, DrivenClocksFollowFramesAndCalls) {
+    Clock::Reset();
+    Clock::SetUtcTicks(1000);
+    const auto system = Clock::SystemMilliseconds();
+    Clock::SetScale(5);
+    for (int i = 0; i < 600; ++i) Clock::NextFrame(1.0 / 60);
+    EXPECT_NEAR(Clock::Time(), 50, 1e-9);
+    EXPECT_NEAR(Clock::UnscaledTime(), 10, 1e-9);
+    EXPECT_NEAR(Clock::Delta(), 5 / 60.f, 1e-6);
+    EXPECT_NEAR(Clock::UtcTicks(), 1000 + 10 * 10'000'000, 1);
+    EXPECT_NEAR(Clock::SystemMilliseconds() - system, 10'000, 1);
+
+    Clock::SetUtcTicks(5);  // the player turns the device's clock: the time since the start goes on
+    Clock::Advance(600);
+    EXPECT_NEAR(Clock::SystemMilliseconds() - system, 610'000, 1);
+    EXPECT_NEAR(Clock::UtcTicks(), 5 + 600 * 10'000'000LL, 1);
+    Clock::Hold(true);
+    const auto held = Clock::UtcTicks();
+    Clock::NextFrame(1);
+    EXPECT_EQ(Clock::UtcTicks(), held);
+    EXPECT_NEAR(Clock::UnscaledTime(), 11, 1e-9);
+    Clock::Reset();
+    EXPECT_FALSE(Clock::Driven());
+}
+
+TEST(Files, ReplaceReadAndTellMissingFromUnreadable) {
+    const TempFolder folder;
+    const std::string path = folder / "deep/er/note", text = std::string("a\0b\n", 4);
+    EXPECT_TRUE(Files::Replace(path, "first"));
+    EXPECT_TRUE(Files::Replace(path, text));
+    EXPECT_EQ(Files::Read(path), text);
+    EXPECT_EQ(Files::TheDisk().List(folder / "deep/er"), std::vector<std::string>{"note"});
+    std::string bytes;
+    EXPECT_EQ(Files::TheDisk().Read(folder / "none", bytes), FileState::Missing);
+    EXPECT_EQ(Files::TheDisk().Read(folder / "deep", bytes), FileState::Failed);
+    EXPECT_FALSE(Files::Replace(path + "/below-a-file", "x"));
+    EXPECT_TRUE(Files::TheDisk().Delete(path));
+    EXPECT_TRUE(Files::TheDisk().Delete(path));
+}
+
+TEST(Preferences, OutliveTheProgramAndKeepADamagedFileAside) {
+    const TempFolder folder;
+    const std::string odd = "a=b%\n\tgrün";
+    Preferences::SetInt("BgmSet", -1);
+    Preferences::SetText(odd, odd);
+    Preferences::SetText("blank", "");
+    Preferences::SetInt("gone", 1);
+    Preferences::Delete("gone");
+    Preferences::Flush();
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("BgmSet"), -1);
+    EXPECT_EQ(Preferences::GetText("BgmSet", "otherwise"), "otherwise");  // kept as the other kind
+    EXPECT_EQ(Preferences::GetText(odd), odd);
+    EXPECT_TRUE(Preferences::Has("blank"));
+    EXPECT_FALSE(Preferences::Has("gone"));
+
+    const std::string id = Device::UniqueId();
+    EXPECT_EQ(id.size(), 32u);
+    Preferences::Flush();
+    Preferences::Reload();
+    EXPECT_EQ(Device::UniqueId(), id);
+
+    for (const char* damaged : {"i BgmSet=-1\nt a", "i BgmSet=x\n", "i BgmSet=99999999999\n", "\1\2\3", "t a=%4\n"}) {
+        ASSERT_TRUE(Files::Replace(folder / "preferences.txt", damaged));
+        Preferences::Reload();
+        EXPECT_FALSE(Preferences::Has("BgmSet")) << damaged;
+        EXPECT_EQ(Files::Read(folder / "preferences.txt.bad"), damaged);
+    }
+}
+
+TEST(Resources, FirstRootWinsAndNoPathLeavesTheFolder) {
+    const TempFolder folder;
+    const auto roots = Resources::Roots();
+    Resources::SetRoots({folder / "built", folder / "assets"});
+    Files::Replace(folder / "built/Maps/x.png", "picture");
+    Files::Replace(folder / "assets/Maps/x.png", "older");
+    Files::Replace(folder / "assets/Maps/x.txt", "text");
+    Files::Replace(folder / "assets/Maps/a.csv", "table");
+    Files::Replace(folder / "secret.txt", "secret");
+    EXPECT_EQ(Resources::Find("Maps/x", ResourceKind::Sprite), folder / "built/Maps/x.png");
+    EXPECT_EQ(*Resources::Text("Maps/x"), "text");
+    EXPECT_EQ(Resources::List("Maps", ResourceKind::Text), (std::vector<std::string>{"a", "x"}));
+    for (const std::string& path : {std::string("../secret"), std::string("Maps/../../secret"), folder / "secret",
+                                    std::string("Maps/x.txt\0", 11), std::string(), std::string("Maps/none")}) {
+        EXPECT_EQ(Resources::Text(path), nullptr) << path;
+    }
+    Resources::SetRoots(roots);
+}
+
+TEST(Random, StaysInRangeAndFollowsItsSeed) {
+    std::set<int> seen;
+    for (int i = 0; i < 1000; ++i) {
+        seen.insert(Random::Range(-1, 3));
+        const float number = Random::Range(2.f, 5.f);
+        EXPECT_TRUE(number >= 2 && number <= 5);
+    }
+    EXPECT_EQ(seen, (std::set<int>{-1, 0, 1, 2}));
+    EXPECT_EQ(Random::Range(4, 4), 4);
+    const int low = std::numeric_limits<int>::min(), high = std::numeric_limits<int>::max();
+    Random::Seed(7);
+    const int first = Random::Range(low, high);
+    Random::Seed(7);
+    EXPECT_EQ(Random::Range(low, high), first);
+}
+
+TEST(Application, TellsOnlyRealChanges) {
+    Application::Reset();
+    std::string calls;
+    Application::OnPause().Attach([&](bool on) { calls += on ? "pause " : "resume "; });
+    Application::OnFocus().Attach([&](bool on) { calls += on ? "focus " : "blur "; });
+    Application::OnQuit().Attach([&] { calls += "quit "; });
+    Application::SetFocus(true);
+    Application::SetPaused(false);
+    Application::SetFocus(false);
+    Application::SetPaused(true);
+    Application::SetPaused(true);
+    Application::SetPaused(false);
+    Application::Quit();
+    Application::Quit();
+    EXPECT_EQ(calls, "blur pause resume quit ");
+    EXPECT_TRUE(Application::Quitting());
+    Application::Reset();
+}
+}  // namespace

@@ -1,0 +1,77 @@
+#include "engine/base/Signal.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace {
+struct Hearer {
+    std::string* calls;
+    char name;
+    bool alive = true;
+    bool Alive() const { return alive; }
+    void Hear(int n) { *calls += name + std::to_string(n) + " "; }
+};
+
+TEST(Signal, ListenersComeAndGoInsideARaise) {
+    std::string calls;
+    auto signal = std::make_unique<Signal<void(int)>>();
+    Hearer a{&calls, 'a'}, b{&calls, 'b'}, c{&calls, 'c'};
+    signal->Attach(&a, &Hearer::Hear);
+    SignalKey script = 0;
+    script = signal->Attach([&](int n) {
+        calls += "script ";
+        if (n == 1) {
+            signal->Detach(&b, &Hearer::Hear);
+            for (int i = 0; i < 20; ++i) signal->Attach(&c, &Hearer::Hear);  // moves the list
+            for (int i = 0; i < 19; ++i) signal->Detach(&c, &Hearer::Hear);
+            signal->Raise(2);
+            signal->Detach(script);
+            calls += "end ";
+        }
+    });
+    signal->Attach(&b, &Hearer::Hear);
+    signal->Raise(1);
+    EXPECT_EQ(calls, "a1 script a2 script c2 end ");
+    calls.clear();
+    signal->Raise(3);
+    EXPECT_EQ(calls, "a3 c3 ");
+    EXPECT_EQ(signal->Count(), 2u);
+
+    calls.clear();
+    a.alive = false;
+    signal->Attach([&](int) { signal.reset(); });  // the owner dies inside its raise
+    signal->Attach([&](int) { calls += "too late"; });
+    signal->Raise(4);
+    EXPECT_EQ(calls, "c4 ");
+}
+
+TEST(Signal, TwiceAttachedRunsTwiceAndDetachTakesTheLast) {
+    std::string calls;
+    Signal<void(int)> signal;
+    Hearer a{&calls, 'a'}, b{&calls, 'b'};
+    signal.Attach(&a, &Hearer::Hear);
+    signal.Attach(&b, &Hearer::Hear);
+    signal.Attach(&a, &Hearer::Hear);
+    signal.Raise(1);
+    EXPECT_TRUE(signal.Detach(&a, &Hearer::Hear));
+    signal.Raise(2);
+    EXPECT_TRUE(signal.Detach(&a, &Hearer::Hear));
+    EXPECT_FALSE(signal.Detach(&a, &Hearer::Hear));
+    signal.Raise(3);
+    EXPECT_EQ(calls, "a1 b1 a1 a2 b2 b3 ");
+}
+
+TEST(Signal, AnErrorReachesTheRaiserAndLeavesTheListWhole) {
+    Signal<int()> signal;
+    EXPECT_EQ(signal.Raise(), 0);
+    signal.Attach([] { return 4; });
+    const SignalKey thrower = signal.Attach([&]() -> int {
+        signal.Detach(thrower);
+        throw std::runtime_error("no");
+    });
+    EXPECT_THROW(signal.Raise(), std::runtime_error);
+    EXPECT_EQ(signal.Raise(), 4);
+    EXPECT_EQ(signal.Count(), 1u);
+}
+}  // namespace
