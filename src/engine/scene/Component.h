@@ -3,6 +3,7 @@
 
 #include <type_traits>
 
+#include "engine/base/TypeName.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Steps.h"
 
@@ -47,12 +48,14 @@ class Component : public Object {
     template <class T>
     friend std::unique_ptr<Component> NewComponent();
     void RefreshEffective();
+    static void Resume(const std::shared_ptr<StepsState>& state);
 
     Node* node_ = nullptr;
     std::vector<FieldBase*> fields_;
     std::string_view className_;
     std::unique_ptr<Component> (*make_)() = nullptr;  // makes another of the same class, for copies
     bool enabled_ = true;
+    int steps_ = 0;  // timed steps that hang on it
     bool created_ = false, effective_ = false, started_ = false;
     bool hasFrame_ = false, hasLate_ = false, listed_ = false;
 };

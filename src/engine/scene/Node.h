@@ -29,6 +29,9 @@ class Node final : public Object {
    public:
     // A new active node; without a parent it stands at the top of the scene.
     static Node* Create(std::string name, Node* parent = nullptr);
+    // Counts as inactive until Release: a tree is put together below it before any hook runs, and a template is kept so.
+    static Node* CreateHeld(std::string name, Node* parent = nullptr);
+    void Release();
 
     const std::string& Name() const { return name_; }
     void SetName(std::string name) { name_ = std::move(name); }
@@ -88,10 +91,12 @@ class Node final : public Object {
     friend class Component;
     explicit Node(std::string name) : name_(std::move(name)) {}
     ~Node() override;
-    void Link(Node* parent, int index);
     void Unlink();
     void RefreshActive();
-    void CollectEnabled(std::vector<Ref<Component>>& out) const;
+    bool MarkActive(std::vector<Ref<Component>>& changed);
+    void MarkDead();
+    Node* CopyTree(Node* parent, CopyMap& twins) const;
+    void ParentChanged();
 
     std::string name_;
     Node* parent_ = nullptr;
@@ -100,6 +105,7 @@ class Node final : public Object {
     Component* body_ = nullptr;
     bool activeSelf_ = true;
     bool active_ = false;
+    bool held_ = false, destroying_ = false;
 };
 
 #include "engine/scene/Component.h"  // templates above need it

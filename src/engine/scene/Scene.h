@@ -29,6 +29,11 @@ class Scene {
         return nullptr;
     }
 
+    // ── parts of a frame, for this room ──
+    static void StartOne(Component* component);
+    static void DropIdle();
+    static void Free(Node* node);
+
     // Destroys everything and forgets waiting actions; tests begin and end with it.
     static void Clear();
 };

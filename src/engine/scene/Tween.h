@@ -40,10 +40,9 @@ class Tween {
     const Tween& SetEase(Ease ease) const;
     const Tween& SetDelay(float seconds) const;  // in a sequence it moves this tween; on a sequence it is a pause in each loop
     const Tween& SetLoops(int count, Loop kind = Loop::Restart) const;
-    const Tween& SetKey(const void* key) const;  // the things to kill it by; else the owner it was made with
+    const Tween& SetKey(Object* key) const;      // what to kill it by, else the owner; it also ends when that dies
     const Tween& SetUnscaled(bool unscaled = true) const;
     const Tween& SetSpeed(float factor) const;  // may change while it runs
-    const Tween& KeepAlive() const;             // can be restarted after its end, while a handle is held
     const Tween& OnStart(std::function<void()> call) const;
     const Tween& OnUpdate(std::function<void()> call) const;
     const Tween& OnComplete(std::function<void()> call) const;  // further calls add up
@@ -52,7 +51,7 @@ class Tween {
     // ── while it lives ──
     void Pause() const;
     void Play() const;
-    void Restart() const;
+    void Restart() const;  // also after its end, and from inside its own completion; not after Kill
     void Kill(bool complete = false) const;  // complete: end values first, then completions, nested ones too
     bool Alive() const;    // neither ended nor killed; a kept one stays alive
     bool Playing() const;  // alive, started and not paused
@@ -62,9 +61,9 @@ class Tween {
    protected:
     std::shared_ptr<TweenBody> body_;
     friend class Sequence;
-    friend struct TweenBody;
 };
 
+// A timeline of tweens, pauses and calls. Its own ease has no effect. Played backwards (to and fro), it makes no calls.
 class Sequence : public Tween {
    public:
     using Tween::Tween;
@@ -110,8 +109,9 @@ Tween From(Object* owner, Get get, Set set, T from, float duration) {
 Tween Shake(Object* owner, std::function<Vec3()> get, std::function<void(Vec3)> set, float duration, Vec3 strength,
             int vibrato = 10, float randomness = 90, bool snapping = false, bool fadeOut = true);
 
-int Kill(const void* key, bool complete = false);  // how many there were
-bool Lives(const void* key);                       // whether a tween lives under this key
-int Count();                                       // alive, for leak tests
+int Kill(const Object* key, bool complete = false);  // nested ones too; how many there were
+bool Lives(const Object* key);                       // whether a tween lives under this key
+int Count();                                         // alive, for leak tests
+void RunFrame();                                     // the scene's tween stage
 void Clear();
 }  // namespace Tweens

@@ -1,0 +1,28 @@
+#include "engine/scene/Classes.h"
+
+#include <algorithm>
+
+namespace {
+std::vector<std::pair<std::string, Classes::Maker>>& Table() {
+    static std::vector<std::pair<std::string, Classes::Maker>> table;
+    return table;
+}
+Classes::Maker Find(std::string_view name) {
+    const auto found = std::find_if(Table().begin(), Table().end(), [&](const auto& row) { return row.first == name; });
+    return found == Table().end() ? nullptr : found->second;
+}
+}  // namespace
+
+void Classes::Add(std::string_view name, Maker maker) {
+    if (!Find(name)) Table().emplace_back(name, maker);
+}
+bool Classes::Has(std::string_view name) { return Find(name) != nullptr; }
+std::unique_ptr<Component> Classes::Make(std::string_view name) {
+    const Maker maker = Find(name);
+    return maker ? maker() : nullptr;
+}
+std::vector<std::string> Classes::Names() {
+    std::vector<std::string> names;
+    for (const auto& row : Table()) names.push_back(row.first);
+    return names;
+}

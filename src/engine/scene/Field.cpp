@@ -1,0 +1,45 @@
+#include "engine/scene/Field.h"
+
+#include <charconv>
+
+namespace {
+template <class T>
+bool ReadNumber(std::string_view text, T& value) {
+    T read{};
+    const auto end = text.data() + text.size();
+    const auto [rest, error] = std::from_chars(text.data(), end, read);
+    if (error != std::errc() || rest != end) return false;
+    value = read;
+    return true;
+}
+}  // namespace
+
+bool field::Read(std::string_view text, bool& value) {
+    if (text != "true" && text != "false") return false;
+    value = text == "true";
+    return true;
+}
+bool field::Read(std::string_view text, int& value) { return ReadNumber(text, value); }
+bool field::Read(std::string_view text, float& value) { return ReadNumber(text, value); }
+bool field::Read(std::string_view text, std::string& value) {
+    value = text;
+    return true;
+}
+bool field::Read(std::string_view text, Vec2& value) {
+    const auto blank = text.find(' ');
+    Vec2 read;
+    if (blank == text.npos || !Read(text.substr(0, blank), read.x) || !Read(text.substr(blank + 1), read.y)) return false;
+    value = read;
+    return true;
+}
+bool field::Read(std::string_view text, Color& value) {
+    if (text.size() != 7 && text.size() != 9) return false;
+    unsigned bits = 0;
+    const auto end = text.data() + text.size();
+    const auto [rest, error] = std::from_chars(text.data() + 1, end, bits, 16);
+    if (text[0] != '#' || error != std::errc() || rest != end) return false;
+    if (text.size() == 7) bits = bits << 8 | 0xFF;
+    const auto part = [&](int shift) { return static_cast<float>(bits >> shift & 0xFF) / 255.0f; };
+    value = {part(24), part(16), part(8), part(0)};
+    return true;
+}

@@ -1,0 +1,105 @@
+#include "engine/scene/Scene.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Preferences.h"
+#include "engine/base/WorkQueue.h"
+#include "engine/scene/SceneParts.h"
+#include "engine/scene/Tween.h"
+
+SceneLists& TheLists() {
+    static SceneLists lists;
+    return lists;
+}
+
+namespace {
+Signal<void()>& Stage(int which) {
+    static Signal<void()> stages[3];
+    return stages[which];
+}
+
+void RunStarts() {
+    // A start may make others appear; they start in the same round.
+    auto& waiting = TheLists().toStart;
+    for (std::size_t i = 0; i < waiting.size(); ++i) Scene::StartOne(waiting[i]);
+    waiting.clear();
+}
+
+void FreeDead() {
+    auto& lists = TheLists();
+    const auto gone = [](Component* component) { return !component->Alive(); };
+    std::erase_if(lists.toStart, gone);
+    Scene::DropIdle();
+    const auto nodes = std::exchange(lists.deadNodes, {});
+    const auto components = std::exchange(lists.deadComponents, {});
+    for (Component* component : components) delete component;
+    for (Node* node : nodes) Scene::Free(node);
+}
+}  // namespace
+
+Signal<void()>& Scene::OnInput() { return Stage(0); }
+Signal<void()>& Scene::OnLayout() { return Stage(1); }
+Signal<void()>& Scene::OnDraw() { return Stage(2); }
+
+const std::vector<Node*>& Scene::Roots() { return TheLists().roots; }
+int Scene::NodeCount() { return TheLists().nodes; }
+int Scene::StepsCount() { return CountSteps(); }
+
+void Scene::StartOne(Component* component) {
+    if (!component->Alive() || !component->effective_ || component->started_) return;
+    component->started_ = true;
+    Guard(*component, "OnStart", [&] { component->OnStart(); });
+}
+
+// Those that are no longer effective leave the list of frame hooks, and come back when they are.
+void Scene::DropIdle() {
+    std::erase_if(TheLists().perFrame, [](Component* component) {
+        if (component->Alive() && component->effective_) return false;
+        component->listed_ = false;
+        return true;
+    });
+}
+
+void Scene::Free(Node* node) {
+    for (Node* child : node->children_) Free(child);
+    delete node;
+}
+
+void Scene::RunFrame(double seconds) {
+    Clock::NextFrame(seconds);
+    OnInput().Raise();
+    WorkQueue::RunFrame();
+    RunStarts();
+
+    auto& perFrame = TheLists().perFrame;
+    std::size_t count = perFrame.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        Component* component = perFrame[i];
+        if (component->hasFrame_ && component->effective_) {
+            Guard(*component, "OnFrame", [&] { component->OnFrame(); });
+        }
+    }
+    RunSteps();
+    Tweens::RunFrame();
+    count = perFrame.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        Component* component = perFrame[i];
+        if (component->hasLate_ && component->effective_) {
+            Guard(*component, "OnLate", [&] { component->OnLate(); });
+        }
+    }
+    RunStarts();
+    OnLayout().Raise();
+    OnDraw().Raise();
+    RunEndOfFrame();
+    FreeDead();
+    Preferences::Flush();
+}
+
+void Scene::Clear() {
+    while (!Roots().empty()) Roots().back()->Destroy();
+    ClearSteps();
+    Tweens::Clear();
+    FreeDead();
+}

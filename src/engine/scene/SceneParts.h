@@ -1,0 +1,34 @@
+// What the files of this room share about the scene's lists.
+#pragma once
+
+#include <exception>
+#include <string>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Component.h"
+
+struct SceneLists {
+    std::vector<Node*> roots;
+    std::vector<Component*> toStart;     // effective, OnStart not run yet
+    std::vector<Component*> perFrame;    // have a frame or late hook
+    std::vector<Node*> deadNodes;        // freed at the end of the frame
+    std::vector<Component*> deadComponents;
+    int nodes = 0;
+};
+SceneLists& TheLists();
+
+void RunSteps();        // the stage of timed steps
+void RunEndOfFrame();   // those that wait for the end of the frame
+void ClearSteps();
+int CountSteps();
+
+// A border without an allocation: hooks run through it hundreds of times a frame.
+template <class Work>
+void Guard(const Component& component, const char* hook, Work work) {
+    try {
+        work();
+    } catch (const std::exception& error) {
+        Log::Error(std::string(component.ClassName()) + "." + hook + ": " + error.what());
+    }
+}

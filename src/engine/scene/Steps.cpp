@@ -1,0 +1,182 @@
+#include "engine/scene/Steps.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/scene/SceneParts.h"
+
+struct StepsState {
+    std::coroutine_handle<Steps::promise_type> handle;
+    Component* owner = nullptr;  // only valid while running
+    std::function<bool()> ready;
+    bool endOfFrame = false;
+    std::int64_t notBefore = 0;  // the first frame in which it may go on
+    bool inside = false;         // its code runs now
+    bool stopped = false, done = false;
+};
+
+namespace {
+std::vector<std::shared_ptr<StepsState>>& Running() {
+    static std::vector<std::shared_ptr<StepsState>> running;
+    return running;
+}
+
+void End(StepsState& state, int& ownersCount) {
+    if (state.done) return;
+    state.done = true;
+    --ownersCount;
+    state.ready = nullptr;
+    state.handle.destroy();
+}
+
+struct Action {
+    std::int64_t notBefore;
+    double due;  // frame time, or unscaled time; 0 for a next-frame action
+    bool unscaled;
+    std::function<void()> call;
+};
+std::vector<Action>& Actions() {
+    static std::vector<Action> actions;
+    return actions;
+}
+
+// Frame times are sums of fractions: without this a wait of 0.5 s would now and then take a frame more.
+constexpr double kRounding = 1e-5;
+}  // namespace
+
+bool StepsKey::Running() const {
+    const auto state = state_.lock();
+    return state && !state->done && !state->stopped;
+}
+
+Steps::promise_type::promise_type() : state(std::make_shared<StepsState>()) {}
+
+void Steps::promise_type::unhandled_exception() {
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        Log::Error(std::string("timed step: ") + error.what());
+    }
+}
+
+void Wait::Awaiter::await_suspend(std::coroutine_handle<Steps::promise_type> handle) {
+    StepsState& state = *handle.promise().state;
+    state.ready = std::move(ready);
+    state.endOfFrame = !state.ready;
+    state.notBefore = Clock::Frame() + (state.endOfFrame ? 0 : 1);
+}
+
+Wait::Awaiter Wait::NextFrame() {
+    return {[] { return true; }};
+}
+Wait::Awaiter Wait::EndOfFrame() { return {nullptr}; }
+Wait::Awaiter Wait::Seconds(float seconds) {
+    return {[until = Clock::Time() + seconds - kRounding] { return Clock::Time() >= until; }};
+}
+Wait::Awaiter Wait::RealSeconds(float seconds) {
+    return {[until = Clock::UnscaledTime() + seconds - kRounding] { return Clock::UnscaledTime() >= until; }};
+}
+Wait::Awaiter Wait::Until(std::function<bool()> condition) { return {std::move(condition)}; }
+Wait::Awaiter Wait::For(const StepsKey& other) {
+    return {[other] { return !other.Running(); }};
+}
+
+namespace {
+void Resume(const std::shared_ptr<StepsState>& state, int& ownersCount) {
+    state->inside = true;
+    state->handle.resume();
+    state->inside = false;
+    if (state->handle.done() || state->stopped) End(*state, ownersCount);
+}
+
+void RunStage(bool endOfFrame) {
+    auto& running = Running();
+    const std::size_t count = running.size();  // those started meanwhile have run up to their first wait
+    const auto frame = Clock::Frame();
+    for (std::size_t i = 0; i < count; ++i) {
+        const auto state = running[i];
+        if (state->done || state->inside || state->endOfFrame != endOfFrame || frame < state->notBefore) continue;
+        bool ready = true;
+        if (state->ready) {
+            // The condition is foreign code: a step whose condition fails ends, the next one still runs.
+            Border("timed step", [&] {
+                ready = true;
+                ready = state->ready();
+            });
+        }
+        if (ready && !state->done) Component::Resume(state);
+    }
+    std::erase_if(running, [](const auto& state) { return state->done; });
+}
+}  // namespace
+
+void Component::Resume(const std::shared_ptr<StepsState>& state) { ::Resume(state, state->owner->steps_); }
+
+StepsKey Component::Start(Steps steps) {
+    if (!node_ || !node_->Active()) return {};
+    const auto state = steps.handle_.promise().state;
+    state->handle = std::exchange(steps.handle_, nullptr);
+    state->owner = this;
+    ++steps_;
+    Running().push_back(state);
+    Resume(state);
+    return StepsKey(state);
+}
+
+void Component::Stop(const StepsKey& key) {
+    const auto state = key.state_.lock();
+    if (!state || state->done || state->owner != this) return;
+    state->stopped = true;
+    if (!state->inside) End(*state, steps_);
+}
+
+void Component::StopSteps() {
+    if (steps_ == 0) return;
+    for (const auto& state : std::vector(Running())) {
+        if (state->owner == this) Stop(StepsKey(state));
+    }
+}
+
+void RunSteps() {
+    RunStage(false);
+    auto& actions = Actions();
+    const auto frame = Clock::Frame();
+    // Delays first, then next-frame actions, each kind in the order of asking. What is added meanwhile waits.
+    std::vector<Action> due;
+    for (const bool delayed : {true, false}) {
+        std::erase_if(actions, [&](Action& action) {
+            if ((action.due > 0) != delayed || frame < action.notBefore) return false;
+            if (delayed && (action.unscaled ? Clock::UnscaledTime() : Clock::Time()) < action.due) return false;
+            due.push_back(std::move(action));
+            return true;
+        });
+    }
+    for (const Action& action : due) Border("delayed action", action.call);
+}
+
+void RunEndOfFrame() { RunStage(true); }
+
+void ClearSteps() {
+    for (const auto& state : std::vector(Running())) {
+        if (!state->done) End(*state, state->owner->steps_);
+    }
+    Running().clear();
+    Actions().clear();
+}
+
+int CountSteps() {
+    return static_cast<int>(std::count_if(Running().begin(), Running().end(), [](const auto& s) { return !s->done; }));
+}
+
+void Later::NextFrame(std::function<void()> action) {
+    Actions().push_back({Clock::Frame() + 1, 0, false, std::move(action)});
+}
+
+void Later::After(float seconds, std::function<void()> action, bool unscaled) {
+    const double now = unscaled ? Clock::UnscaledTime() : Clock::Time();
+    Actions().push_back({Clock::Frame() + 1, std::max(now + seconds - kRounding, 1e-9), unscaled, std::move(action)});
+}
+
+int Later::Waiting() { return static_cast<int>(Actions().size()); }

@@ -1,0 +1,505 @@
+#include "engine/scene/Tween.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <vector>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+
+namespace {
+constexpr double kPi = std::numbers::pi;
+
+float InBounce(float t);
+float OutBounce(float t) {
+    if (t < 1 / 2.75f) return 7.5625f * t * t;
+    if (t < 2 / 2.75f) return t -= 1.5f / 2.75f, 7.5625f * t * t + 0.75f;
+    if (t < 2.5f / 2.75f) return t -= 2.25f / 2.75f, 7.5625f * t * t + 0.9375f;
+    return t -= 2.625f / 2.75f, 7.5625f * t * t + 0.984375f;
+}
+float InBounce(float t) { return 1 - OutBounce(1 - t); }
+
+// The nine families by their way in; the way out and the way through follow from it.
+float EaseIn(int family, float t) {
+    constexpr float kOvershoot = 1.70158f;
+    switch (family) {
+        case 0: return 1 - std::cos(t * static_cast<float>(kPi) / 2);
+        case 1: return t * t;
+        case 2: return t * t * t;
+        case 3: return t * t * t * t;
+        case 4: return t * t * t * t * t;
+        case 5: return t == 0 ? 0 : std::pow(2.0f, 10 * (t - 1));
+        case 6: return 1 - std::sqrt(std::max(0.0f, 1 - t * t));
+        case 7: return t * t * ((kOvershoot + 1) * t - kOvershoot);
+        case 8: {
+            constexpr float kPeriod = 0.3f;
+            if (t == 0 || t == 1) return t;
+            const float turn = (t - 1 - kPeriod / 4) * 2 * static_cast<float>(kPi) / kPeriod;
+            return -std::pow(2.0f, 10 * (t - 1)) * std::sin(turn);
+        }
+        default: return InBounce(t);
+    }
+}
+}  // namespace
+
+float EaseValue(Ease ease, float t) {
+    if (ease == Ease::Linear || t <= 0) return std::max(t, 0.0f);
+    if (t >= 1) return 1;
+    const int index = static_cast<int>(ease) - 1, family = index / 3;
+    switch (index % 3) {
+        case 0: return EaseIn(family, t);
+        case 1: return 1 - EaseIn(family, 1 - t);
+        default: return t < 0.5f ? EaseIn(family, 2 * t) / 2 : 1 - EaseIn(family, 2 - 2 * t) / 2;
+    }
+}
+
+// One motion, or a timeline of them. Times are seconds from its own beginning.
+struct TweenBody {
+    enum State { Waiting, Running, Ended, Killed };
+
+    std::function<void()> begin;
+    std::function<void(float)> apply;  // null for a sequence
+    double duration = 0;
+    double delay = 0;
+    int loops = 1;
+    Loop loopKind = Loop::Restart;
+    Ease ease = Ease::OutQuad;
+    bool call = false;  // a step of a sequence that only calls
+    bool unscaled = false, paused = false, nested = false;
+    float speed = 1;
+
+    Ref<Object> owner;
+    bool owned = false;
+    const Object* key = nullptr;
+    std::vector<std::function<void()>> onStart, onUpdate, onComplete, onEnd;
+
+    struct Item {
+        double start;
+        std::shared_ptr<TweenBody> body;
+    };
+    std::vector<Item> items;
+    double length = 0;     // of a sequence
+    double lastStart = 0;  // of the item placed last
+
+    State state = Waiting;
+    double position = 0;
+    int loopsDone = 0;
+    bool begun = false;
+    std::int64_t born = 0;
+    int epoch = 0;  // changes with each kill and restart: running code notices that it is no longer wanted
+
+    bool IsSequence() const { return !apply; }
+    double LoopLength() const { return IsSequence() ? delay + length : duration; }
+    double Total() const {
+        const int count = loops == kEndless ? 1 : loops;
+        return IsSequence() ? (delay + length) * count : delay + duration * count;
+    }
+    bool OwnerGone() const { return owned && !owner; }
+};
+
+namespace {
+using Body = TweenBody;
+using BodyPtr = std::shared_ptr<Body>;
+using Calls = std::vector<std::function<void()>>;
+
+std::vector<BodyPtr>& Running() {
+    static std::vector<BodyPtr> running;
+    return running;
+}
+
+// `later` collects the calls of a forced completion: first all end values, then they.
+void Run(const Calls& calls, Calls* later) {
+    if (later) {
+        later->insert(later->end(), calls.begin(), calls.end());
+        return;
+    }
+    if (calls.empty()) return;
+    for (const auto& call : Calls(calls)) Border("tween", call);
+}
+
+void Rewind(Body& body) {
+    body.position = 0;
+    body.loopsDone = 0;
+    if (body.state == Body::Ended) body.state = Body::Running;
+    for (auto item = body.items.rbegin(); item != body.items.rend(); ++item) Rewind(*item->body);
+    if (body.begun && !body.IsSequence() && !body.call && !body.OwnerGone() && body.state != Body::Killed) {
+        Border("tween", [&] { body.apply(0); });
+    }
+}
+
+void AdvanceTo(Body& body, double time, Calls* later);
+
+void Finish(Body& body, Calls* later) {
+    body.state = Body::Ended;
+    Run(body.onComplete, later);
+}
+
+void AdvanceLeaf(Body& body, double time, Calls* later) {
+    if (time < body.delay) return;
+    const int epoch = body.epoch;
+    if (!body.begun) {
+        body.begun = true;
+        body.state = Body::Running;
+        Run(body.onStart, nullptr);
+        Border("tween", body.begin);
+        if (body.epoch != epoch) return;
+    }
+    const double t = time - body.delay;
+    const bool endless = body.loops == kEndless;
+    if (endless && body.duration <= 0) {
+        Log::Warning("A tween without length can't loop for ever; it ends.");
+        return Finish(body, later);
+    }
+    const bool mirrored = body.loopKind == Loop::ToAndFro;
+    const bool ended = !endless && t >= body.duration * body.loops;
+    float progress;
+    if (ended) {
+        progress = mirrored && body.loops % 2 == 0 ? 0 : 1;
+    } else {
+        const double loop = std::floor(t / body.duration);
+        progress = static_cast<float>(t / body.duration - loop);
+        if (mirrored && std::fmod(loop, 2) == 1) progress = 1 - progress;
+    }
+    if (body.call && later) {
+        later->push_back([apply = body.apply] { apply(1); });
+    } else {
+        Border("tween", [&] { body.apply(EaseValue(body.ease, progress)); });
+    }
+    if (body.epoch != epoch) return;
+    Run(body.onUpdate, nullptr);
+    if (ended && body.epoch == epoch) Finish(body, later);
+}
+
+// Goes from one moment of the timeline to another and stops at each start and end between them, so that one long frame
+// does the same as many short ones.
+void AdvanceWindow(Body& body, double from, double to, bool inclusive, Calls* later) {
+    const int epoch = body.epoch;
+    for (double now = from;; inclusive = false) {
+        double next = to;
+        for (const auto& item : body.items) {
+            const double start = body.delay + item.start;
+            for (const double edge : {start, start + item.body->Total()}) {
+                if ((edge > now || (inclusive && edge == now)) && edge < next) next = edge;
+            }
+        }
+        for (std::size_t i = 0; i < body.items.size(); ++i) {
+            const auto [start, part] = body.items[i];
+            if (next < body.delay + start || part->state >= Body::Ended) continue;
+            if (part->OwnerGone()) {
+                part->state = Body::Killed;
+                continue;
+            }
+            AdvanceTo(*part, next - body.delay - start, later);
+            if (body.epoch != epoch) return;
+        }
+        now = next;
+        if (next >= to) return;
+    }
+}
+
+// The way back of a timeline that goes to and fro: values only.
+void ShowBackwards(Body& body, double time) {
+    for (auto item = body.items.rbegin(); item != body.items.rend(); ++item) {
+        Body& part = *item->body;
+        if (!part.begun || part.call || part.OwnerGone() || part.state == Body::Killed) continue;
+        const double local = time - body.delay - item->start - part.delay;
+        if (part.IsSequence()) {
+            ShowBackwards(part, local);
+        } else {
+            const double progress = part.duration > 0 ? std::clamp(local / part.duration, 0.0, 1.0) : local >= 0;
+            Border("tween", [&] { part.apply(EaseValue(part.ease, static_cast<float>(progress))); });
+        }
+    }
+}
+
+void AdvanceSequence(Body& body, double time, Calls* later) {
+    const int epoch = body.epoch;
+    const double loop = body.LoopLength();
+    bool first = !body.begun;
+    if (first) {
+        body.begun = true;
+        body.state = Body::Running;
+        Run(body.onStart, nullptr);
+    }
+    if (loop <= 0 && body.loops == kEndless) {
+        AdvanceWindow(body, 0, 0, true, later);
+        Log::Warning("A sequence without length can't loop for ever; it ends.");
+        if (body.epoch == epoch) Finish(body, later);
+        return;
+    }
+    first = first || body.position == 0;
+    for (;;) {
+        const double from = body.position - loop * body.loopsDone;
+        const double to = std::min(time - loop * body.loopsDone, loop);
+        if (body.loopKind == Loop::ToAndFro && body.loopsDone % 2 == 1) {
+            ShowBackwards(body, loop - to);
+        } else {
+            AdvanceWindow(body, from, to, first, later);
+        }
+        if (body.epoch != epoch) return;
+        body.position = loop * body.loopsDone + to;
+        if (to < loop) break;
+        ++body.loopsDone;
+        if (body.loops != kEndless && body.loopsDone >= body.loops) {
+            Run(body.onUpdate, nullptr);
+            return Finish(body, later);
+        }
+        if (body.loopKind == Loop::Restart) {
+            for (auto item = body.items.rbegin(); item != body.items.rend(); ++item) Rewind(*item->body);
+        }
+        first = true;
+        if (time <= loop * body.loopsDone) break;
+    }
+    Run(body.onUpdate, nullptr);
+}
+
+void AdvanceTo(Body& body, double time, Calls* later) {
+    if (body.IsSequence()) {
+        AdvanceSequence(body, time, later);
+    } else {
+        AdvanceLeaf(body, time, later);
+        body.position = time;
+    }
+}
+
+void RunEnds(Body& body) {
+    for (const auto& item : body.items) RunEnds(*item.body);
+    const Calls calls = std::exchange(body.onEnd, {});
+    Run(calls, nullptr);
+}
+
+void KillBody(Body& body, bool complete) {
+    if (body.state >= Body::Ended) return;
+    ++body.epoch;
+    if (complete && !body.OwnerGone()) {
+        Calls later;
+        const int epoch = body.epoch;
+        // An endless motion goes to the end of its present loop.
+        const int loops = std::exchange(body.loops, body.loops == kEndless ? body.loopsDone + 1 : body.loops);
+        AdvanceTo(body, body.Total(), &later);
+        body.loops = loops;
+        body.state = Body::Killed;
+        for (const auto& call : later) Border("tween", call);
+        if (body.epoch != epoch) return;
+    }
+    body.state = Body::Killed;
+    for (const auto& item : body.items) {
+        ++item.body->epoch;
+        item.body->state = Body::Killed;
+    }
+    RunEnds(body);
+}
+
+bool Living(const Body& body) { return body.state < Body::Ended && !body.OwnerGone(); }
+
+template <class Visit>
+void VisitAll(const BodyPtr& body, const Visit& visit) {
+    if (!Living(*body)) return;
+    visit(body);
+    for (std::size_t i = 0; i < body->items.size(); ++i) VisitAll(body->items[i].body, visit);
+}
+}  // namespace
+
+// ── the handle ──
+const Tween& Tween::SetEase(::Ease ease) const { return body_->ease = ease, *this; }
+const Tween& Tween::SetDelay(float seconds) const { return body_->delay = seconds, *this; }
+const Tween& Tween::SetLoops(int count, Loop kind) const {
+    body_->loops = count;
+    body_->loopKind = kind;
+    return *this;
+}
+const Tween& Tween::SetKey(Object* key) const {
+    body_->key = key;
+    if (!body_->owned && key) body_->owner = key, body_->owned = true;
+    return *this;
+}
+const Tween& Tween::SetUnscaled(bool unscaled) const { return body_->unscaled = unscaled, *this; }
+const Tween& Tween::SetSpeed(float factor) const {
+    if (body_) body_->speed = factor;
+    return *this;
+}
+const Tween& Tween::OnStart(std::function<void()> call) const {
+    return body_->onStart.push_back(std::move(call)), *this;
+}
+const Tween& Tween::OnUpdate(std::function<void()> call) const {
+    return body_->onUpdate.push_back(std::move(call)), *this;
+}
+const Tween& Tween::OnComplete(std::function<void()> call) const {
+    return body_->onComplete.push_back(std::move(call)), *this;
+}
+const Tween& Tween::OnEnd(std::function<void()> call) const { return body_->onEnd.push_back(std::move(call)), *this; }
+
+void Tween::Pause() const {
+    if (body_) body_->paused = true;
+}
+void Tween::Play() const {
+    if (body_) body_->paused = false;
+}
+void Tween::Restart() const {
+    if (!body_ || body_->nested || body_->state == Body::Killed) return;
+    ++body_->epoch;
+    Rewind(*body_);
+    body_->paused = false;
+    body_->state = Body::Waiting;
+    body_->born = Clock::Frame();
+    auto& running = Running();
+    if (std::find(running.begin(), running.end(), body_) == running.end()) running.push_back(body_);
+}
+void Tween::Kill(bool complete) const {
+    if (!body_) return;
+    const BodyPtr body = body_;  // a call may let go of this very handle
+    KillBody(*body, complete);
+}
+bool Tween::Alive() const { return body_ && Living(*body_); }
+bool Tween::Playing() const { return Alive() && body_->begun && !body_->paused; }
+float Tween::Elapsed() const { return body_ ? static_cast<float>(body_->position) : 0; }
+float Tween::Duration() const {
+    return body_ ? static_cast<float>(body_->LoopLength() + (body_->IsSequence() ? 0 : body_->delay)) : 0;
+}
+
+const Sequence& Sequence::Insert(float time, const Tween& tween) const {
+    if (!tween.body_ || tween.body_->nested || tween.body_->state != Body::Waiting) return *this;
+    tween.body_->nested = true;
+    std::erase(Running(), tween.body_);
+    body_->items.push_back({time, tween.body_});
+    body_->lastStart = time;
+    body_->length = std::max(body_->length, time + tween.body_->Total());
+    return *this;
+}
+const Sequence& Sequence::Append(const Tween& tween) const {
+    // The exact length, not its single-precision form: steps that touch must share one moment.
+    const double length = body_->length;
+    Insert(static_cast<float>(length), tween);
+    if (!body_->items.empty() && body_->items.back().body == tween.body_) {
+        body_->items.back().start = body_->lastStart = length;
+        body_->length = std::max(length, length + tween.body_->Total());
+    }
+    return *this;
+}
+const Sequence& Sequence::Join(const Tween& tween) const {
+    const double start = body_->lastStart;
+    const double length = body_->length;
+    Insert(static_cast<float>(start), tween);
+    if (!body_->items.empty() && body_->items.back().body == tween.body_) {
+        body_->items.back().start = body_->lastStart = start;
+        body_->length = std::max(length, start + tween.body_->Total());
+    }
+    return *this;
+}
+const Sequence& Sequence::Interval(float seconds) const {
+    body_->lastStart = body_->length;
+    body_->length += seconds;
+    return *this;
+}
+const Sequence& Sequence::Call(std::function<void()> call) const {
+    const Tween step = Tweens::Make(nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
+    step.body_->call = true;
+    return Append(step);
+}
+const Sequence& Sequence::InsertCall(float time, std::function<void()> call) const {
+    const Tween step = Tweens::Make(nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
+    step.body_->call = true;
+    return Insert(time, step);
+}
+float Sequence::Length() const { return body_ ? static_cast<float>(body_->length) : 0; }
+
+// ── making and running them ──
+std::int64_t Tweens::Mix(std::int64_t a, std::int64_t b, float t) {
+    return a + static_cast<std::int64_t>((static_cast<double>(b) - static_cast<double>(a)) * t);
+}
+
+Tween Tweens::Make(Object* owner, float duration, std::function<void()> begin, std::function<void(float)> apply) {
+    auto body = std::make_shared<Body>();
+    body->begin = std::move(begin);
+    body->apply = std::move(apply);
+    body->duration = std::max(duration, 0.0f);
+    body->owner = owner;
+    body->owned = owner != nullptr;
+    body->key = owner;
+    body->born = Clock::Frame();
+    Running().push_back(body);
+    return Tween(body);
+}
+
+Sequence Tweens::NewSequence(Object* owner) {
+    const Tween tween = Make(owner, 0, {}, {});
+    return static_cast<const Sequence&>(tween);
+}
+
+Tween Tweens::Shake(Object* owner, std::function<Vec3()> get, std::function<void(Vec3)> set, float duration,
+                    Vec3 strength, int vibrato, float randomness, bool snapping, bool fadeOut) {
+    struct Path {
+        Vec3 rest;
+        std::vector<Vec3> places;  // away from rest; the last one is rest itself
+    };
+    auto path = std::make_shared<Path>();
+    const int count = std::max(2, static_cast<int>(static_cast<float>(vibrato) * duration));
+    auto begin = [=] {
+        path->rest = get();
+        path->places.clear();
+        float angle = Random::Range(0.0f, 360.0f);
+        for (int i = 0; i < count; ++i) {
+            // Each blow goes to the other side, turned by up to `randomness`.
+            if (i > 0) angle += 180 + Random::Range(-randomness, randomness);
+            const float turn = angle * static_cast<float>(kPi) / 180;
+            const float force = fadeOut ? 1 - static_cast<float>(i) / static_cast<float>(count) : 1;
+            path->places.push_back({std::cos(turn) * strength.x * force, std::sin(turn) * strength.y * force,
+                                    std::sin(turn) * strength.z * force});
+        }
+        path->places.back() = {};
+    };
+    auto apply = [=](float t) {
+        if (t >= 1) return set(path->rest);
+        const float at = t * static_cast<float>(count);
+        const int step = static_cast<int>(at);
+        const Vec3 from = step == 0 ? Vec3{} : path->places[step - 1];
+        Vec3 away = Mix(from, path->places[step], at - static_cast<float>(step));
+        if (snapping) away = {std::round(away.x), std::round(away.y), std::round(away.z)};
+        set(path->rest + away);
+    };
+    return Make(owner, duration, begin, apply).SetEase(Ease::Linear);
+}
+
+int Tweens::Kill(const Object* key, bool complete) {
+    if (!key) return 0;
+    std::vector<BodyPtr> found;
+    for (const auto& body : Running()) {
+        VisitAll(body, [&](const BodyPtr& one) {
+            if (one->key == key) found.push_back(one);
+        });
+    }
+    for (const auto& body : found) KillBody(*body, complete);
+    return static_cast<int>(found.size());
+}
+
+bool Tweens::Lives(const Object* key) {
+    bool lives = false;
+    for (const auto& body : Running()) VisitAll(body, [&](const BodyPtr& one) { lives = lives || one->key == key; });
+    return lives;
+}
+
+int Tweens::Count() {
+    return static_cast<int>(std::count_if(Running().begin(), Running().end(), [](const auto& b) { return Living(*b); }));
+}
+
+void Tweens::RunFrame() {
+    auto& running = Running();
+    const auto frame = Clock::Frame();
+    for (std::size_t i = 0; i < running.size(); ++i) {
+        const BodyPtr body = running[i];
+        if (body->born == frame || body->nested || body->paused || body->state >= Body::Ended) continue;
+        if (body->OwnerGone()) {
+            KillBody(*body, false);
+            continue;
+        }
+        const int epoch = body->epoch;
+        const float step = (body->unscaled ? Clock::UnscaledDelta() : Clock::Delta()) * body->speed;
+        AdvanceTo(*body, body->position + step, nullptr);
+        if (body->state == Body::Ended && body->epoch == epoch) RunEnds(*body);
+    }
+    std::erase_if(running, [](const BodyPtr& body) { return body->nested || body->state >= Body::Ended; });
+}
+
+void Tweens::Clear() { Running().clear(); }
