@@ -29,7 +29,8 @@ inline int CallsFor(const std::function<void()>& work, double seconds) {
     return calls;
 }
 
-// Prints name, time, the yardstick's time, the ratio and the wanted ratio; false when the ratio is above the wanted one.
+// Prints name, time, the yardstick's time, the ratio and the wanted ratio; false when the ratio is above the wanted
+// one.
 inline bool Compare(const char* name, const std::function<void()>& work, const char* yardstick,
                     const std::function<void()>& measure, double wanted) {
     const int workCalls = CallsFor(work, 0.02), measureCalls = CallsFor(measure, 0.02);

@@ -1,6 +1,7 @@
 // Enumerations whose names can be printed and read, written down once:
 //     NAMED_ENUM(Mood, GOOD = 1, BAD = 2, AWFUL)
-//     EnumName(Mood::BAD) == "BAD"     EnumFromName<Mood>("GOOD") == Mood::GOOD     for (auto& [name, value] : EnumList<Mood>())
+//     EnumName(Mood::BAD) == "BAD"     EnumFromName<Mood>("GOOD") == Mood::GOOD     for (auto& [name, value] :
+//     EnumList<Mood>())
 #pragma once
 
 #include <charconv>
@@ -15,9 +16,9 @@ struct EnumEntry {
 };
 
 // Every value is a plain number or follows the one before it, as in the language itself.
-#define NAMED_ENUM(Type, ...)                                                     \
-    enum class Type : int { __VA_ARGS__ };                                        \
-    constexpr const char* NamedEnumText(Type) { return #__VA_ARGS__; }            \
+#define NAMED_ENUM(Type, ...)                                          \
+    enum class Type : int { __VA_ARGS__ };                             \
+    constexpr const char* NamedEnumText(Type) { return #__VA_ARGS__; } \
     static_assert(true, "a semicolon may follow")
 
 namespace named_enum {

@@ -1,6 +1,6 @@
 // The two ports through which the canvas draws and measures. The window layer fills them; a headless run fills only the
-// measuring one, unless a picture was asked for. Coordinates here are pixels of the target, y DOWN from its top edge: the
-// canvas turns its own units into these.
+// measuring one, unless a picture was asked for. Coordinates here are pixels of the target, y DOWN from its top edge:
+// the canvas turns its own units into these.
 #pragma once
 
 #include <memory>
@@ -13,7 +13,7 @@
 
 // A picture in the painter's memory.
 class Texture {
-   public:
+public:
     virtual ~Texture() = default;
     int width = 0, height = 0;  // pixels
     bool opaque = false;
@@ -33,9 +33,9 @@ struct Sprite {
 using SpritePtr = std::shared_ptr<const Sprite>;
 
 struct Paint {
-    Color tint;       // multiplied with the picture
-    float grey = 0;   // 0 its colours, 1 none
-    float glow = 0;   // 0 nothing, 1 white
+    Color tint;      // multiplied with the picture
+    float grey = 0;  // 0 its colours, 1 none
+    float glow = 0;  // 0 nothing, 1 white
 };
 
 struct Vertex {
@@ -57,7 +57,7 @@ struct TextRun {
 };
 
 class Painter {
-   public:
+public:
     virtual ~Painter() = default;
     // Everything up to End is drawn into the window or, with a size asked for, into a picture.
     virtual void Begin(int width, int height) = 0;
@@ -89,7 +89,7 @@ class Painter {
 
 // Sizes of letters. Measured at scale 1, so that lines break alike on every device.
 class FontMeter {
-   public:
+public:
     virtual ~FontMeter() = default;
     virtual float Width(std::string_view text, float size, bool bold) = 0;
     virtual float Ascent(float size, bool bold) = 0;      // of the first face of the chain
@@ -98,10 +98,11 @@ class FontMeter {
 
 // Finds sprites: "Icons/default" alone, or atlas and name.
 class SpriteSource {
-   public:
+public:
     virtual ~SpriteSource() = default;
-    virtual SpritePtr Icon(const std::string& path) = 0;                            // "Icons/lock"; null when missing
-    virtual SpritePtr FromAtlas(const std::string& atlas, const std::string& name) = 0;  // ("SpriteAtlas/country", "840")
+    virtual SpritePtr Icon(const std::string& path) = 0;  // "Icons/lock"; null when missing
+    virtual SpritePtr FromAtlas(const std::string& atlas,
+                                const std::string& name) = 0;  // ("SpriteAtlas/country", "840")
     virtual std::vector<std::string> Names(const std::string& atlas) = 0;
 };
 
@@ -109,8 +110,8 @@ namespace CanvasPorts {
 void Set(std::shared_ptr<Painter> painter);
 void Set(std::shared_ptr<FontMeter> meter);
 void Set(std::shared_ptr<SpriteSource> sprites);
-Painter* ThePainter();      // null in a headless run without pictures
-FontMeter& TheMeter();      // without a real one, letters are half as wide as high
+Painter* ThePainter();       // null in a headless run without pictures
+FontMeter& TheMeter();       // without a real one, letters are half as wide as high
 SpriteSource& TheSprites();  // without a real one, nothing is found
-int TextureCount();  // alive, for leak tests; textures register themselves
+int TextureCount();          // alive, for leak tests; textures register themselves
 }  // namespace CanvasPorts

@@ -1,5 +1,6 @@
-// Where a node lies: anchors in the parent's box, pivot, place, size, turn and scale. Every node of the interface has one,
-// and its parent's box decides what the anchors mean. World units are design units, the content's middle is (0, 0).
+// Where a node lies: anchors in the parent's box, pivot, place, size, turn and scale. Every node of the interface has
+// one, and its parent's box decides what the anchors mean. World units are design units, the content's middle is (0,
+// 0).
 #pragma once
 
 #include <array>
@@ -17,7 +18,7 @@ struct Affine {
 };
 
 class RectTransform final : public Component {
-   public:
+public:
     // The rectangle of a node; made on first use.
     static RectTransform* Of(Node* node);
     // A new node with a rectangle, stretched over its parent or with this size in its middle.
@@ -76,7 +77,7 @@ class RectTransform final : public Component {
     void CopyFrom(const Component& original, const CopyMap& twins) override;
     void OnParentChanged() override;
 
-   private:
+private:
     void Changed();
     Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
     Vec2 anchoredPosition_, sizeDelta_;

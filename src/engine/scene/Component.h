@@ -1,4 +1,5 @@
-// What a node can do. A class overrides the hooks it needs; each hook is a border: an exception is logged and ends there.
+// What a node can do. A class overrides the hooks it needs; each hook is a border: an exception is logged and ends
+// there.
 #pragma once
 
 #include <type_traits>
@@ -10,7 +11,7 @@
 class FieldBase;
 
 class Component : public Object {
-   public:
+public:
     ~Component() override;
 
     Node* GetNode() const { return node_; }
@@ -41,14 +42,13 @@ class Component : public Object {
     FieldBase* FindField(std::string_view name) const;
     std::string_view ClassName() const { return className_; }
 
-   private:
+private:
     friend class Node;
     friend class Scene;
     friend class FieldBase;
     template <class T>
     friend std::unique_ptr<Component> NewComponent();
     void RefreshEffective();
-    static void Resume(const std::shared_ptr<StepsState>& state);
 
     Node* node_ = nullptr;
     std::vector<FieldBase*> fields_;

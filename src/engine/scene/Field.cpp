@@ -28,7 +28,8 @@ bool field::Read(std::string_view text, std::string& value) {
 bool field::Read(std::string_view text, Vec2& value) {
     const auto blank = text.find(' ');
     Vec2 read;
-    if (blank == text.npos || !Read(text.substr(0, blank), read.x) || !Read(text.substr(blank + 1), read.y)) return false;
+    if (blank == text.npos || !Read(text.substr(0, blank), read.x) || !Read(text.substr(blank + 1), read.y))
+        return false;
     value = read;
     return true;
 }

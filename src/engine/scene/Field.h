@@ -16,7 +16,7 @@
 #include "engine/scene/Node.h"
 
 class FieldBase {
-   public:
+public:
     enum class Kind { Single, List, Value };
 
     FieldBase(Component* owner, std::string_view name, Kind kind) : name_(name), kind_(kind) {
@@ -34,7 +34,7 @@ class FieldBase {
     virtual bool Parse(std::string_view) { return false; }  // a value from its text in a template
     virtual void CopyFrom(const FieldBase& original, const CopyMap& twins) = 0;
 
-   private:
+private:
     std::string_view name_;
     Kind kind_;
 };
@@ -69,7 +69,7 @@ bool ReadAny(std::string_view text, T& value) {
 
 template <class T>
 class Field final : public FieldBase {
-   public:
+public:
     Field(Component* owner, std::string_view name) : FieldBase(owner, name, Kind::Single) {}
     T* Get() const { return target_.Get(); }
     T* operator->() const { return target_.Get(); }
@@ -86,13 +86,13 @@ class Field final : public FieldBase {
         target_ = twins(static_cast<const Field&>(original).target_.Get());
     }
 
-   private:
+private:
     Ref<T> target_;
 };
 
 template <class T>
 class FieldList final : public FieldBase {
-   public:
+public:
     FieldList(Component* owner, std::string_view name) : FieldBase(owner, name, Kind::List) {}
     int Count() const { return static_cast<int>(targets_.size()); }
     T* operator[](int index) const { return targets_.at(index).Get(); }
@@ -108,16 +108,17 @@ class FieldList final : public FieldBase {
     bool Bound() const override { return !targets_.empty(); }
     void CopyFrom(const FieldBase& original, const CopyMap& twins) override {
         targets_.clear();
-        for (const auto& target : static_cast<const FieldList&>(original).targets_) targets_.push_back(twins(target.Get()));
+        for (const auto& target : static_cast<const FieldList&>(original).targets_)
+            targets_.push_back(twins(target.Get()));
     }
 
-   private:
+private:
     std::vector<Ref<T>> targets_;
 };
 
 template <class T>
 class Value final : public FieldBase {
-   public:
+public:
     Value(Component* owner, std::string_view name, T value = {})
         : FieldBase(owner, name, Kind::Value), value_(std::move(value)) {}
     const T& Get() const { return value_; }
@@ -133,6 +134,6 @@ class Value final : public FieldBase {
         value_ = static_cast<const Value&>(original).value_;
     }
 
-   private:
+private:
     T value_;
 };

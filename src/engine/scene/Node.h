@@ -26,10 +26,11 @@ struct CopyMap {
 };
 
 class Node final : public Object {
-   public:
+public:
     // A new active node; without a parent it stands at the top of the scene.
     static Node* Create(std::string name, Node* parent = nullptr);
-    // Counts as inactive until Release: a tree is put together below it before any hook runs, and a template is kept so.
+    // Counts as inactive until Release: a tree is put together below it before any hook runs, and a template is kept
+    // so.
     static Node* CreateHeld(std::string name, Node* parent = nullptr);
     void Release();
 
@@ -86,7 +87,7 @@ class Node final : public Object {
     Component* Body() const { return body_; }
     void SetBody(Component* body) { body_ = body; }
 
-   private:
+private:
     friend class Scene;
     friend class Component;
     explicit Node(std::string name) : name_(std::move(name)) {}

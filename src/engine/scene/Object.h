@@ -6,7 +6,7 @@
 #include <utility>
 
 class Object {
-   public:
+public:
     Object() : life_(new Life{true, 1}) {}
     virtual ~Object() {
         life_->alive = false;
@@ -17,10 +17,10 @@ class Object {
 
     bool Alive() const { return life_->alive; }
 
-   protected:
+protected:
     void MarkDestroyed() { life_->alive = false; }
 
-   private:
+private:
     template <class T>
     friend class Ref;
     struct Life {
@@ -35,12 +35,13 @@ class Object {
 
 template <class T>
 class Ref {
-   public:
+public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     Ref(T* object) : object_(object), life_(object ? object->life_ : nullptr) { Hold(); }
     Ref(const Ref& other) : object_(other.object_), life_(other.life_) { Hold(); }
-    Ref(Ref&& other) noexcept : object_(std::exchange(other.object_, nullptr)), life_(std::exchange(other.life_, nullptr)) {}
+    Ref(Ref&& other) noexcept
+        : object_(std::exchange(other.object_, nullptr)), life_(std::exchange(other.life_, nullptr)) {}
     Ref& operator=(Ref other) noexcept {
         std::swap(object_, other.object_);
         std::swap(life_, other.life_);
@@ -55,7 +56,7 @@ class Ref {
     bool operator==(const Ref& other) const { return Get() == other.Get(); }
     bool operator==(const T* other) const { return Get() == other; }
 
-   private:
+private:
     void Hold() {
         if (life_) ++life_->holders;
     }

@@ -5,10 +5,11 @@
 #include "engine/scene/Component.h"
 
 class Scene {
-   public:
+public:
     // Runs one frame of this many seconds:
     //     input, posted work, started hooks, frame steps, timed steps with delays and next-frame actions, tweens, late
-    //     steps, started hooks of what appeared meanwhile, layout, drawing, end-of-frame steps, memory of the destroyed.
+    //     steps, started hooks of what appeared meanwhile, layout, drawing, end-of-frame steps, memory of the
+    //     destroyed.
     static void RunFrame(double seconds);
 
     // The stages that higher rooms fill.

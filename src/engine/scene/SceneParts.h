@@ -10,16 +10,16 @@
 
 struct SceneLists {
     std::vector<Node*> roots;
-    std::vector<Component*> toStart;     // effective, OnStart not run yet
-    std::vector<Component*> perFrame;    // have a frame or late hook
-    std::vector<Node*> deadNodes;        // freed at the end of the frame
+    std::vector<Component*> toStart;   // effective, OnStart not run yet
+    std::vector<Component*> perFrame;  // have a frame or late hook
+    std::vector<Node*> deadNodes;      // freed at the end of the frame
     std::vector<Component*> deadComponents;
     int nodes = 0;
 };
 SceneLists& TheLists();
 
-void RunSteps();        // the stage of timed steps
-void RunEndOfFrame();   // those that wait for the end of the frame
+void RunSteps();       // the stage of timed steps
+void RunEndOfFrame();  // those that wait for the end of the frame
 void ClearSteps();
 int CountSteps();
 

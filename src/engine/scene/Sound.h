@@ -1,5 +1,5 @@
-// Sound channels. Each plays one clip at a time; any number of them sound at once. Without a sound device, and headless,
-// a channel only counts time with the frames.
+// Sound channels. Each plays one clip at a time; any number of them sound at once. Without a sound device, and
+// headless, a channel only counts time with the frames.
 #pragma once
 
 #include <memory>
@@ -19,7 +19,7 @@ SoundClipPtr Load(const std::string& path);  // "Audio/Sound/hit"; null when mis
 
 // Filled by the window layer.
 class Output {
-   public:
+public:
     virtual ~Output() = default;
     virtual int Start(const SoundClip& clip, bool loop, float volume, float pitch) = 0;  // a voice, or -1
     virtual void Change(int voice, float volume) = 0;
@@ -29,7 +29,7 @@ void SetOutput(std::shared_ptr<Output> output);
 }  // namespace Sounds
 
 class SoundChannel final : public Component {
-   public:
+public:
     void SetClip(SoundClipPtr clip);  // cuts off what plays
     const SoundClipPtr& Clip() const { return clip_; }
     void Play();  // from the beginning
@@ -43,7 +43,7 @@ class SoundChannel final : public Component {
 
     void OnDisable() override { Stop(); }
 
-   private:
+private:
     SoundClipPtr clip_;
     bool loop_ = false;
     float volume_ = 1, pitch_ = 1;

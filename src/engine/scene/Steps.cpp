@@ -9,7 +9,8 @@
 
 struct StepsState {
     std::coroutine_handle<Steps::promise_type> handle;
-    Component* owner = nullptr;  // only valid while running
+    Component* owner = nullptr;  // alive as long as this runs
+    int* ownersCount = nullptr;
     std::function<bool()> ready;
     bool endOfFrame = false;
     std::int64_t notBefore = 0;  // the first frame in which it may go on
@@ -23,10 +24,10 @@ std::vector<std::shared_ptr<StepsState>>& Running() {
     return running;
 }
 
-void End(StepsState& state, int& ownersCount) {
+void End(StepsState& state) {
     if (state.done) return;
     state.done = true;
-    --ownersCount;
+    --*state.ownersCount;
     state.ready = nullptr;
     state.handle.destroy();
 }
@@ -84,11 +85,11 @@ Wait::Awaiter Wait::For(const StepsKey& other) {
 }
 
 namespace {
-void Resume(const std::shared_ptr<StepsState>& state, int& ownersCount) {
+void Resume(const std::shared_ptr<StepsState>& state) {
     state->inside = true;
     state->handle.resume();
     state->inside = false;
-    if (state->handle.done() || state->stopped) End(*state, ownersCount);
+    if (state->handle.done() || state->stopped) End(*state);
 }
 
 void RunStage(bool endOfFrame) {
@@ -106,19 +107,18 @@ void RunStage(bool endOfFrame) {
                 ready = state->ready();
             });
         }
-        if (ready && !state->done) Component::Resume(state);
+        if (ready && !state->done) Resume(state);
     }
     std::erase_if(running, [](const auto& state) { return state->done; });
 }
 }  // namespace
-
-void Component::Resume(const std::shared_ptr<StepsState>& state) { ::Resume(state, state->owner->steps_); }
 
 StepsKey Component::Start(Steps steps) {
     if (!node_ || !node_->Active()) return {};
     const auto state = steps.handle_.promise().state;
     state->handle = std::exchange(steps.handle_, nullptr);
     state->owner = this;
+    state->ownersCount = &steps_;
     ++steps_;
     Running().push_back(state);
     Resume(state);
@@ -129,7 +129,7 @@ void Component::Stop(const StepsKey& key) {
     const auto state = key.state_.lock();
     if (!state || state->done || state->owner != this) return;
     state->stopped = true;
-    if (!state->inside) End(*state, steps_);
+    if (!state->inside) End(*state);
 }
 
 void Component::StopSteps() {
@@ -160,7 +160,7 @@ void RunEndOfFrame() { RunStage(true); }
 
 void ClearSteps() {
     for (const auto& state : std::vector(Running())) {
-        if (!state->done) End(*state, state->owner->steps_);
+        if (!state->done) End(*state);
     }
     Running().clear();
     Actions().clear();

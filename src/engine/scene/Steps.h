@@ -8,24 +8,25 @@
 #include <coroutine>
 #include <functional>
 #include <memory>
+#include <utility>
 
 struct StepsState;
 
 // Names a started step; outlives it safely.
 class StepsKey {
-   public:
+public:
     StepsKey() = default;
     explicit StepsKey(std::weak_ptr<StepsState> state) : state_(std::move(state)) {}
     bool Running() const;
 
-   private:
+private:
     friend class Component;
     friend class Scene;
     std::weak_ptr<StepsState> state_;
 };
 
 class Steps {
-   public:
+public:
     struct promise_type {
         std::shared_ptr<StepsState> state;
         promise_type();
@@ -43,7 +44,7 @@ class Steps {
         if (handle_) handle_.destroy();
     }
 
-   private:
+private:
     friend class Component;
     friend class Scene;
     std::coroutine_handle<promise_type> handle_;

@@ -394,12 +394,14 @@ const Sequence& Sequence::Interval(float seconds) const {
     return *this;
 }
 const Sequence& Sequence::Call(std::function<void()> call) const {
-    const Tween step = Tweens::Make(nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
+    const Tween step = Tweens::Make(
+        nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
     step.body_->call = true;
     return Append(step);
 }
 const Sequence& Sequence::InsertCall(float time, std::function<void()> call) const {
-    const Tween step = Tweens::Make(nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
+    const Tween step = Tweens::Make(
+        nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
     step.body_->call = true;
     return Insert(time, step);
 }
@@ -481,7 +483,8 @@ bool Tweens::Lives(const Object* key) {
 }
 
 int Tweens::Count() {
-    return static_cast<int>(std::count_if(Running().begin(), Running().end(), [](const auto& b) { return Living(*b); }));
+    return static_cast<int>(
+        std::count_if(Running().begin(), Running().end(), [](const auto& b) { return Living(*b); }));
 }
 
 void Tweens::RunFrame() {

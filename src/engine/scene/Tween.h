@@ -1,8 +1,9 @@
 // Values that move in time.
 //     Tweens::To(owner, get, set, end, 0.3f).SetEase(Ease::OutBack).OnComplete([] { ... });
 //     Sequence s = Tweens::NewSequence();  s.Append(a).Join(b).Interval(0.5f).Call(done);
-// A tween made in frame N first moves in frame N + 1. It reads its start when it really starts, keeps it for later loops
-// and ends exactly on its end. A Tween is a handle: copying it copies no motion, and a dead one can be asked anything.
+// A tween made in frame N first moves in frame N + 1. It reads its start when it really starts, keeps it for later
+// loops and ends exactly on its end. A Tween is a handle: copying it copies no motion, and a dead one can be asked
+// anything.
 #pragma once
 
 #include <functional>
@@ -13,16 +14,36 @@
 
 enum class Ease {
     Linear,
-    InSine, OutSine, InOutSine,
-    InQuad, OutQuad, InOutQuad,
-    InCubic, OutCubic, InOutCubic,
-    InQuart, OutQuart, InOutQuart,
-    InQuint, OutQuint, InOutQuint,
-    InExpo, OutExpo, InOutExpo,
-    InCirc, OutCirc, InOutCirc,
-    InBack, OutBack, InOutBack,       // overshoot 1.70158
-    InElastic, OutElastic, InOutElastic,  // amplitude 1, period 0.3
-    InBounce, OutBounce, InOutBounce,
+    InSine,
+    OutSine,
+    InOutSine,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuart,
+    OutQuart,
+    InOutQuart,
+    InQuint,
+    OutQuint,
+    InOutQuint,
+    InExpo,
+    OutExpo,
+    InOutExpo,
+    InCirc,
+    OutCirc,
+    InOutCirc,
+    InBack,
+    OutBack,
+    InOutBack,  // overshoot 1.70158
+    InElastic,
+    OutElastic,
+    InOutElastic,  // amplitude 1, period 0.3
+    InBounce,
+    OutBounce,
+    InOutBounce,
 };
 float EaseValue(Ease ease, float progress);
 
@@ -32,15 +53,16 @@ constexpr int kEndless = -1;
 struct TweenBody;  // Tween.cpp
 
 class Tween {
-   public:
+public:
     Tween() = default;
     explicit Tween(std::shared_ptr<TweenBody> body) : body_(std::move(body)) {}
 
     // ── setting up; each gives the same tween back ──
     const Tween& SetEase(Ease ease) const;
-    const Tween& SetDelay(float seconds) const;  // in a sequence it moves this tween; on a sequence it is a pause in each loop
+    const Tween& SetDelay(
+        float seconds) const;  // in a sequence it moves this tween; on a sequence it is a pause in each loop
     const Tween& SetLoops(int count, Loop kind = Loop::Restart) const;
-    const Tween& SetKey(Object* key) const;      // what to kill it by, else the owner; it also ends when that dies
+    const Tween& SetKey(Object* key) const;  // what to kill it by, else the owner; it also ends when that dies
     const Tween& SetUnscaled(bool unscaled = true) const;
     const Tween& SetSpeed(float factor) const;  // may change while it runs
     const Tween& OnStart(std::function<void()> call) const;
@@ -51,24 +73,24 @@ class Tween {
     // ── while it lives ──
     void Pause() const;
     void Play() const;
-    void Restart() const;  // also after its end, and from inside its own completion; not after Kill
+    void Restart() const;                    // also after its end, and from inside its own completion; not after Kill
     void Kill(bool complete = false) const;  // complete: end values first, then completions, nested ones too
-    bool Alive() const;    // neither ended nor killed; a kept one stays alive
-    bool Playing() const;  // alive, started and not paused
+    bool Alive() const;                      // neither ended nor killed; a kept one stays alive
+    bool Playing() const;                    // alive, started and not paused
     float Elapsed() const;
     float Duration() const;  // one loop, with its delay
 
-   protected:
+protected:
     std::shared_ptr<TweenBody> body_;
     friend class Sequence;
 };
 
 // A timeline of tweens, pauses and calls. Its own ease has no effect. Played backwards (to and fro), it makes no calls.
 class Sequence : public Tween {
-   public:
+public:
     using Tween::Tween;
-    const Sequence& Append(const Tween& tween) const;             // after all that stands
-    const Sequence& Join(const Tween& tween) const;               // with the item placed just before, whatever it was
+    const Sequence& Append(const Tween& tween) const;              // after all that stands
+    const Sequence& Join(const Tween& tween) const;                // with the item placed just before, whatever it was
     const Sequence& Insert(float time, const Tween& tween) const;  // at that time from the beginning
     const Sequence& Interval(float seconds) const;
     const Sequence& Call(std::function<void()> call) const;
@@ -93,8 +115,9 @@ Sequence NewSequence(Object* owner = nullptr);
 template <class T, class Get, class Set>
 Tween To(Object* owner, Get get, Set set, T end, float duration) {
     auto start = std::make_shared<T>();
-    return Make(owner, duration, [start, get] { *start = get(); },
-                [start, set, end](float t) { set(t == 1 ? end : Mix(*start, end, t)); });
+    return Make(
+        owner, duration, [start, get] { *start = get(); },
+        [start, set, end](float t) { set(t == 1 ? end : Mix(*start, end, t)); });
 }
 
 // Sets the property to `from` at once and moves it back to the value found now.
@@ -102,7 +125,8 @@ template <class T, class Get, class Set>
 Tween From(Object* owner, Get get, Set set, T from, float duration) {
     const T end = get();
     set(from);
-    return Make(owner, duration, [] {}, [from, end, set](float t) { set(t == 1 ? end : Mix(from, end, t)); });
+    return Make(
+        owner, duration, [] {}, [from, end, set](float t) { set(t == 1 ? end : Mix(from, end, t)); });
 }
 
 // Shakes a position around the value found at the start and ends there.
