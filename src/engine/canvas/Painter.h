@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/NamedEnum.h"
 #include "engine/base/Types.h"
 
 // A picture in the painter's memory.
@@ -44,7 +45,7 @@ struct Vertex {
     Vec2 uv;  // 0 to 1 over the texture
 };
 
-enum class MaskShape { Box, Round, Circle };
+NAMED_ENUM(MaskShape, Box, Round, Circle);
 
 // One line of one face, size and colour.
 struct TextRun {
@@ -69,16 +70,15 @@ public:
     // Turned pictures, polygons, own meshes. A null texture draws plain colours.
     virtual void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                            const Paint& paint) = 0;
-    // `scale`: pixels a unit. `turn` is null for upright text, else the matrix of the text's box.
+    // `scale`: pixels a unit. The baseline's left end lies at `baseline`. With `turn`, the text that would stand there
+    // upright is then turned by this matrix (pixels to pixels).
     virtual void Text(const TextRun& run, Vec2 baseline, float scale, const struct Affine* turn) = 0;
 
     virtual void PushClip(const Box& box) = 0;  // cut to the clip before
     virtual void PopClip() = 0;
-    // What follows is drawn aside and then shown through the shape (`inverse`: outside of it), with this alpha.
+    // What follows is drawn aside and then shown through the shape (`inverse`: outside of it). `radius` in pixels.
     virtual void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) = 0;
     virtual void PopMask() = 0;
-    virtual void PushAlpha(float alpha) = 0;  // for groups whose parts overlap; plain alpha is in the tint
-    virtual void PopAlpha() = 0;
 
     // Own pictures: pixels as 0xAARRGGBB, row after row from the top.
     virtual TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) = 0;

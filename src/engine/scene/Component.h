@@ -30,6 +30,8 @@ public:
     virtual void OnDisable() {}
     virtual void OnDestroy() {}  // only after OnCreate
 
+    virtual void OnValue() {}  // one of its Value fields has changed; never by a copy
+
     // Takes the values of the original; the base copies all declared fields. A class with further state adds it.
     virtual void CopyFrom(const Component& original, const CopyMap& twins);
 

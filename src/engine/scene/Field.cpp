@@ -44,3 +44,17 @@ bool field::Read(std::string_view text, Color& value) {
     value = {part(24), part(16), part(8), part(0)};
     return true;
 }
+bool field::Read(std::string_view text, Insets& value) {
+    float sides[4];
+    int count = 0;
+    while (!text.empty() && count < 4) {
+        const auto blank = std::min(text.find(' '), text.size());
+        if (!Read(text.substr(0, blank), sides[count])) return false;
+        ++count;
+        text.remove_prefix(std::min(blank + 1, text.size()));
+    }
+    if (!text.empty() || (count != 1 && count != 4)) return false;
+    value =
+        count == 1 ? Insets{sides[0], sides[0], sides[0], sides[0]} : Insets{sides[0], sides[1], sides[2], sides[3]};
+    return true;
+}

@@ -2,9 +2,10 @@
 // class gets before its own is drawn all use this list:
 //     Field<Button> returnBtn{this, "returnBtn"};        a widget, component or Node of the template
 //     FieldList<Text> names{this, "names"};              the same name several times, in the order of the tree
-//     Value<float> showTime{this, "showTime", 0.5f};     a template may set it
+//     Value<float> showTime{this, "showTime", 0.5f};     a template may set it; in code: item->showTime = 0.3f;
 #pragma once
 
+#include <concepts>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -19,7 +20,7 @@ class FieldBase {
 public:
     enum class Kind { Single, List, Value };
 
-    FieldBase(Component* owner, std::string_view name, Kind kind) : name_(name), kind_(kind) {
+    FieldBase(Component* owner, std::string_view name, Kind kind) : owner_(owner), name_(name), kind_(kind) {
         owner->fields_.push_back(this);
     }
     virtual ~FieldBase() = default;
@@ -34,7 +35,11 @@ public:
     virtual bool Parse(std::string_view) { return false; }  // a value from its text in a template
     virtual void CopyFrom(const FieldBase& original, const CopyMap& twins) = 0;
 
+protected:
+    void Changed() { owner_->OnValue(); }
+
 private:
+    Component* owner_;
     std::string_view name_;
     Kind kind_;
 };
@@ -55,14 +60,17 @@ bool Read(std::string_view text, float& value);
 bool Read(std::string_view text, std::string& value);
 bool Read(std::string_view text, Vec2& value);
 bool Read(std::string_view text, Color& value);
+bool Read(std::string_view text, Insets& value);  // left, top, right, bottom; one number for all four
 template <class T>
 bool ReadAny(std::string_view text, T& value) {
     if constexpr (std::is_enum_v<T>) {
         const auto found = EnumFromName<T>(text);
         if (found) value = *found;
         return found.has_value();
-    } else {
+    } else if constexpr (requires { Read(text, value); }) {  // a Read beside the type's own declaration serves too
         return Read(text, value);
+    } else {
+        return false;  // code alone can set it
     }
 }
 }  // namespace field
@@ -123,13 +131,30 @@ public:
         : FieldBase(owner, name, Kind::Value), value_(std::move(value)) {}
     const T& Get() const { return value_; }
     operator const T&() const { return value_; }
+    const T* operator->() const { return &value_; }
+    template <class U>
+    bool operator==(const U& other) const {
+        return value_ == other;
+    }
+    // A real change tells the component: Component::OnValue.
     Value& operator=(T value) {
+        if constexpr (std::equality_comparable<T>) {
+            if (value_ == value) return *this;
+        }
         value_ = std::move(value);
+        Changed();
         return *this;
     }
+    Value& operator=(const Value& other) { return *this = other.value_; }
+    void SetSilently(T value) { value_ = std::move(value); }
 
     std::string_view WantedClass() const override { return TypeName<T>(); }
-    bool Parse(std::string_view text) override { return field::ReadAny(text, value_); }
+    bool Parse(std::string_view text) override {
+        T value = value_;
+        if (!field::ReadAny(text, value)) return false;
+        *this = std::move(value);
+        return true;
+    }
     void CopyFrom(const FieldBase& original, const CopyMap&) override {
         value_ = static_cast<const Value&>(original).value_;
     }
