@@ -1,0 +1,59 @@
+// What a graphic draws with: boxes and points in its own units around its pivot. Upright pictures become plain copies,
+// turned ones triangles.
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/canvas/Painter.h"
+#include "engine/canvas/RectTransform.h"
+
+class Brush;
+
+// A corner of a graphic's triangles. The second coordinates are for those who change meshes.
+struct MeshVertex {
+    Vec2 place;  // units, around the pivot
+    Color color;
+    Vec2 uv;  // 0 to 1 over the texture
+    std::array<float, 4> uv2{};
+};
+
+struct MeshData {
+    std::vector<MeshVertex> vertices;
+    std::vector<int> indices;  // three a triangle
+    void Clear() {
+        vertices.clear();
+        indices.clear();
+    }
+    void AddBox(const Box& box, Color color, const Box& uv = {0, 0, 1, 1});  // uv.y counts down from the picture's top
+};
+
+// A component beside a graphic that may change its triangles each time they are made.
+class MeshChanger {
+public:
+    virtual ~MeshChanger() = default;
+    virtual void ChangeMesh(MeshData& mesh) = 0;
+    // Draws the changed mesh itself, for example more than once; false leaves it to the graphic.
+    virtual bool DrawMesh(Brush&, const TexturePtr&, const MeshData&) { return false; }
+};
+
+class Brush {
+public:
+    // `toPixels` turns the graphic's units into pixels of the target, y down.
+    Brush(Painter& painter, const Affine& toPixels, float alpha)
+        : painter_(painter), matrix_(toPixels), alpha_(alpha) {}
+
+    Paint paint;  // tint, grey and glow of all that follows; the group's alpha comes on top
+
+    void Picture(const TexturePtr& texture, const Box& source, const Box& target);
+    void Fill(const Box& target, Color color);
+    void Mesh(const TexturePtr& texture, const MeshData& mesh);
+    void Line(const TextRun& run, Vec2 baseline);
+    float PixelsPerUnit() const;
+
+private:
+    Paint Faded() const;
+    Painter& painter_;
+    Affine matrix_;
+    float alpha_;
+};

@@ -1,0 +1,37 @@
+// Pictures: a sprite, or a texture that was made at run time.
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/Sprites.h"
+
+// Where a partly shown image begins; Round goes clockwise from the top.
+NAMED_ENUM(FillFrom, Left, Right, Bottom, Top, Round);
+
+// A sprite with slices keeps its corners at any size; without a sprite it is a plain box of its colour.
+class Image : public Graphic {
+public:
+    Value<SpritePtr> sprite{this, "sprite"};
+    Value<float> fill{this, "fill", 1};  // the part that is shown, 0 to 1
+    Value<FillFrom> fillFrom{this, "fillFrom", FillFrom::Left};
+    Value<bool> keepAspect{this, "keepAspect", false};      // as large as fits, in the middle
+    Value<bool> clearCorners{this, "clearCorners", false};  // touches fall through where alpha is below 0.1
+
+    void SetNativeSize();  // the rectangle becomes as large as the sprite
+
+    void Draw(Brush& brush) override;
+    bool Touchable(Vec2 place) const override;
+    void OnValue() override;
+
+private:
+    Box Shown() const;  // where the picture lies, around the pivot
+    void MakeMesh(MeshData& mesh) const;
+    MeshData mesh_;
+};
+
+class RawImage : public Graphic {
+public:
+    Value<TexturePtr> texture{this, "texture"};
+    Value<Box> part{this, "part", {0, 0, 1, 1}};  // of the texture, 0 to 1, from its left-bottom corner
+
+    void Draw(Brush& brush) override;
+};

@@ -1,0 +1,45 @@
+// A line of text that the player types.
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/Touch.h"
+
+NAMED_ENUM(InputKind, Any, Whole, Decimal, Letters, Password);
+NAMED_ENUM(EditKey, Left, Right, Home, End, Backspace, Delete, Paste, Copy, Enter, Escape);
+
+class InputField final : public Component, public PressHandler, public ClickHandler {
+public:
+    Value<std::string> text{this, "text"};  // setting it raises onChange when it really changes
+    Value<int> limit{this, "limit", 0};     // characters; 0 is none
+    Value<InputKind> kind{this, "kind", InputKind::Any};
+    Value<bool> interactable{this, "interactable", true};
+    Field<Text> line{this, "line"};                // shows the text; else the first text below
+    Field<Node> placeholder{this, "placeholder"};  // shown while nothing is typed
+
+    Signal<void(const std::string&)> onChange;
+    Signal<void(const std::string&)> onEndEdit;  // Enter, a touch elsewhere, or the field goes away
+
+    void Focus();
+    void EndEdit();
+    bool Focused() const { return Current() == this; }
+    int Cursor() const { return cursor_; }  // characters before it
+
+    // The window layer: the field that wants keys, or null, and what was typed.
+    static InputField* Current();
+    static void Type(std::string_view typed);
+    static void Press(EditKey key);
+
+    void OnPress(Touch& touch) override;
+    void OnClick(Touch& touch) override;
+    void OnValue() override;
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnDisable() override;
+
+private:
+    void Insert(std::string_view typed);
+    void Show();
+    int cursor_ = 0;
+    Ref<RectTransform> mark_;  // the cursor
+};

@@ -1,0 +1,96 @@
+// A list that only keeps the rows that are seen: they are bound to other items as it scrolls.
+//     class MatchList : public List { void Bind(ListRow& row) override { ... data[row.index] ... } };
+// Or, without a class of its own:  list->Show(count, [&](ListRow& row) { ... });
+#pragma once
+
+#include <functional>
+
+#include "engine/base/Signal.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Touch.h"
+#include "engine/scene/Tween.h"
+
+// One row that exists. Derive from it to keep what was found in the row.
+class ListRow {
+public:
+    virtual ~ListRow() = default;
+    virtual void CollectViews() {}  // once, when the row was made
+    Node* Root() const { return root.Get(); }
+
+    Ref<Node> root;
+    int index = -1;  // of the item that it shows
+    int kind = 0;    // which row template it was made from
+};
+
+NAMED_ENUM(ListDirection, Vertical, Horizontal);
+
+class List : public Component, public PressHandler, public DragHandler, public WheelHandler {
+public:
+    Value<ListDirection> direction{this, "direction", ListDirection::Vertical};
+    Value<int> columns{this, "columns", 1};         // more make a grid: rows beside each other
+    Value<float> gap{this, "gap", 0};               // units between two rows, and two columns
+    Value<Insets> padding{this, "padding"};         // around all rows; scrolls with them
+    Value<float> rowSize{this, "rowSize", 0};       // 0: as high as the row template
+    Value<bool> measured{this, "measured", false};  // each row is as high as its content after binding
+    Value<bool> draggable{this, "draggable", true};
+    FieldList<Node> rows{this, "rows"};  // the row templates; they stay inactive and are copied
+    void AddRowTemplate(Node* row);
+
+    Signal<void()> onScroll;
+
+    // ── what a list of its own kind overrides ──
+    virtual std::unique_ptr<ListRow> MakeRow(int) { return std::make_unique<ListRow>(); }  // for this item
+    virtual void Bind(ListRow& row);                                                       // shows the item `row.index`
+    virtual void BeforeRebind(ListRow&) {}         // the row still shows its old item; row.index is the old one
+    virtual int KindOf(int) const { return 0; }    // which row template an item wants
+    virtual float SizeOf(int) const { return 0; }  // an item's own height; 0: as all others
+
+    // ── items ──
+    bool Ready() const { return ready_; }  // from its started hook on, or after this call
+    void MakeReady();
+    int Count() const { return count_; }
+    void Reset(int count);  // shows this many items and binds the seen ones at once
+    void Show(int count, std::function<void(ListRow&)> bind);
+    void Insert(int index, int count = 1);  // what is seen stays where it is
+    void Remove(int index, int count = 1);
+    void Rebind();  // binds all that is seen again
+    void Rebind(int index);
+
+    // ── rows that exist ──
+    ListRow* RowOf(int index) const;         // null when it is not seen
+    std::vector<ListRow*> SeenRows() const;  // in the order of the items
+
+    // ── scrolling; an index outside is clamped ──
+    // Brings a place of the row (0 its top, 1 its bottom) to a place of the view: (i, 0.5, 0) puts the row's top edge
+    // in the middle.
+    void JumpTo(int index, float inView = 0, float inRow = 0);
+    bool ScrollTo(int index, float seconds, float inView = 0, float inRow = 0);  // false when it did not start
+    // 1 is the start, 0 the end. A list that fits its view stays where it is.
+    float Position() const;
+    void SetPosition(float position);
+    void Stop();
+    // For rows of one size: where row `index` is in the middle, or -999 when all rows fit the view.
+    float GetItemNormalizedPosition(int index, int count, float size, float startSpace, float endSpace) const;
+    Tween ScrollToNormalizedPosition(float position, float seconds);  // -999 moves nothing
+
+    void OnCreate() override;
+    void OnStart() override { MakeReady(); }
+    void OnFrame() override;
+    void OnLate() override;
+    void OnPress(Touch& touch) override;
+    void OnDragBegin(Touch& touch) override;
+    void OnDrag(Touch& touch) override;
+    void OnDragEnd(Touch& touch) override;
+    void OnWheel(Touch& touch, Vec2 notches) override;
+    void OnValue() override;
+    void CopyFrom(const Component& original, const CopyMap& twins) override;
+    List();
+    ~List() override;
+
+private:
+    struct Body;
+    std::unique_ptr<Body> body_;
+    int count_ = 0;
+    bool ready_ = false;
+};

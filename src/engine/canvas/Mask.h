@@ -1,0 +1,18 @@
+// Shows what lies below its node only inside a shape; what is hidden cannot be touched. Its size is the node's, and can
+// be tweened.
+#pragma once
+
+#include "engine/canvas/Painter.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/scene/Field.h"
+
+class Mask final : public Component {
+public:
+    Value<MaskShape> shape{this, "shape", MaskShape::Box};
+    Value<float> radius{this, "radius", 18};      // units, of the corners of Round
+    Value<bool> inverse{this, "inverse", false};  // shows what is outside of the shape
+    Field<RectTransform> area{this, "area"};      // another node's rectangle; its own when not set
+
+    RectTransform* Area() const;
+    bool Shows(Vec2 world) const;
+};

@@ -1,0 +1,56 @@
+// A window onto content that is larger than it. What lies outside of the rectangle is hidden.
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/canvas/Touch.h"
+#include "engine/scene/Field.h"
+
+// How a scrolled thing moves under a finger and after it; shared by scroll views and lists.
+class ScrollMotion {
+public:
+    void Press() { speed_ = 0; }
+    void Drag(float distance);  // units, at the time of this frame
+    float Run();                // units to move in this frame, after the release
+    void Release() { released_ = true; }
+    void Stop() { speed_ = 0; }
+    bool Moving() const { return speed_ != 0; }
+
+private:
+    float speed_ = 0;  // units a second
+    double lastDrag_ = 0;
+    bool released_ = true;
+};
+
+class ScrollView final : public Component, public PressHandler, public DragHandler, public WheelHandler {
+public:
+    Value<bool> vertical{this, "vertical", true};
+    Value<bool> horizontal{this, "horizontal", false};
+    Value<bool> draggable{this, "draggable", true};
+    Value<bool> runsOn{this, "runsOn", true};       // after the release, slower and slower
+    Field<RectTransform> content{this, "content"};  // else the first child
+
+    Signal<void()> onScroll;
+
+    RectTransform* Content() const;
+    // Vertical: 1 is the top, 0 the bottom. Horizontal: 0 is the left end. Content that fits reads as 1 and 0.
+    float VerticalPosition() const;
+    void SetVerticalPosition(float position);
+    float HorizontalPosition() const;
+    void SetHorizontalPosition(float position);
+    void Stop();
+
+    void OnCreate() override;
+    void OnPress(Touch& touch) override;
+    void OnDragBegin(Touch& touch) override;
+    void OnDrag(Touch& touch) override;
+    void OnDragEnd(Touch& touch) override;
+    void OnWheel(Touch& touch, Vec2 notches) override;
+    void OnFrame() override;
+
+private:
+    Vec2 Range() const;     // how far the content can move
+    Vec2 Scrolled() const;  // from its left-top end, both positive
+    void Scroll(Vec2 scrolled);
+    ScrollMotion x_, y_;
+};

@@ -1,0 +1,43 @@
+// Graphics without a picture: polygons and meshes of one's own.
+#pragma once
+
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/Graphic.h"
+
+// A graphic that is made of triangles. They are built when marked, not each frame.
+class MeshGraphic : public Graphic {
+public:
+    Value<TexturePtr> texture{this, "texture"};  // none: plain colours
+
+    void Mark() { marked_ = true; }
+    void Draw(Brush& brush) override;
+    void OnValue() override { Mark(); }
+
+protected:
+    virtual void Build(MeshData& mesh) = 0;  // `mesh` is empty; the graphic's colour comes on top
+
+private:
+    MeshData mesh_;
+    Vec2 builtFor_;
+    bool marked_ = true;
+};
+
+// A filled polygon. Corner k lies at the angle `rotation` + k * 360 / sides, its distance is a fraction of half the
+// width; with rotation 270 corner 0 is straight up and the others follow counter-clockwise.
+class Polygon final : public MeshGraphic {
+public:
+    Value<int> sides{this, "sides", 5};
+    Value<float> rotation{this, "rotation", 270};
+    // One for each corner and, to close the shape, the first again; none: all 1.
+    void SetDistances(std::vector<float> distances);
+    const std::vector<float>& Distances() const { return distances_; }
+    void Show(int sides, std::vector<float> distances, float rotation);
+
+    void CopyFrom(const Component& original, const CopyMap& twins) override;
+
+protected:
+    void Build(MeshData& mesh) override;
+
+private:
+    std::vector<float> distances_;
+};

@@ -1,0 +1,31 @@
+// A bar whose value is set by dragging.
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Touch.h"
+
+class Slider final : public Component, public PressHandler, public DragHandler {
+public:
+    Value<float> value{this, "value", 0};  // setting it raises the event when it really changes
+    Value<float> min{this, "min", 0};
+    Value<float> max{this, "max", 1};
+    Value<bool> whole{this, "whole", false};  // whole numbers only
+    Value<bool> interactable{this, "interactable", true};
+    Field<Image> bar{this, "bar"};                // filled from the left up to the value
+    Field<RectTransform> handle{this, "handle"};  // its middle stands at the value
+
+    Signal<void(float)> onChange;
+
+    void SetSilently(float value);
+
+    void OnPress(Touch& touch) override;
+    void OnDrag(Touch& touch) override;
+    void OnValue() override;
+    void OnCreate() override { Show(); }
+
+private:
+    void Follow(const Touch& touch);
+    void Show();
+    float told_ = 0;
+};

@@ -1,0 +1,52 @@
+// Texts: one or more lines in a rectangle.
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/Layout.h"
+
+NAMED_ENUM(TextFit,
+           Shrink,  // one line that shrinks to 80 % and then ends in an ellipsis
+           Wrap,    // as many lines as it needs; what is too high shrinks to 80 % and then ends in an ellipsis
+           RunOver  // one line as long as it is, for tickers
+);
+
+class Text final : public Graphic, public Measured {
+public:
+    Text();
+    ~Text() override;
+
+    Value<std::string> text{this, "text"};  // UTF-8
+    Value<float> size{this, "size", 26};    // units
+    Value<bool> bold{this, "bold", false};
+    Value<bool> italic{this, "italic", false};
+    Value<TextFit> fit{this, "fit", TextFit::Shrink};
+    Value<Align> align{this, "align", Align::Start};     // Start: left
+    Value<Align> alignY{this, "alignY", Align::Middle};  // Start: top
+    Value<float> lineHeight{this, "lineHeight", 1};      // 1: as the font wants it
+    Value<bool> tags{this, "tags", true};                // else <b> is shown as written
+    Value<float> outlineWidth{this, "outlineWidth", 0};  // units
+    Value<Color> outlineColor{this, "outlineColor", {0, 0, 0, 1}};
+
+    // Known at once after setting, also on a hidden node.
+    float PreferredWidth() const;              // of the longest line when nothing has to wrap
+    float PreferredHeight() const;             // at the present width
+    float PreferredHeight(float width) const;  // when wrapped to this width
+    int LineCount() const;
+
+    // "was cut short", "leaves its rectangle", or blank: named when a picture is taken.
+    std::string_view Trouble() const;
+
+    void Draw(Brush& brush) override;
+    void OnValue() override;
+    float WantedWidth() override { return PreferredWidth(); }
+    float WantedHeight(float width) override { return PreferredHeight(width); }
+
+    // Other fonts, as after a change of language: all texts are measured again.
+    static void FontsChanged();
+
+private:
+    struct Lines;
+    const Lines& Laid(Vec2 box) const;
+    mutable std::unique_ptr<Lines> lines_, wanted_;
+    friend struct TextLayout;
+};

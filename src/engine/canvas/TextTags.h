@@ -1,0 +1,24 @@
+// The marks inside texts: <b>, <i>, <size=n>, <color=..>, <material=n>, <quad ..>, in any case, nested. What is no
+// valid tag is ordinary text.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Types.h"
+
+// "#RRGGBB", "#RRGGBBAA", the 16 basic web names, orange, brown, cyan, magenta, grey; in any case.
+bool ParseColor(std::string_view text, Color& color);
+
+struct TextTag {
+    enum Kind { Bold, Italic, Size, TextColor, Material, Quad };
+    Kind kind;
+    bool opens;                   // false for </b> and the like; a quad only opens
+    std::size_t start, length;    // bytes in the text
+    int size = 0;                 // of Size and Material
+    Color color;                  // of TextColor
+    float width = 1, height = 1;  // of Quad: in letter heights
+};
+
+// All valid tags from left to right.
+std::vector<TextTag> FindTags(std::string_view text);

@@ -1,0 +1,40 @@
+// A switch, and a group of them in which at most one is on.
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/canvas/Touch.h"
+#include "engine/scene/Field.h"
+
+class ToggleGroup;
+
+class Toggle final : public Component, public ClickHandler {
+public:
+    Value<bool> on{this, "on", false};  // setting it raises the event when it really changes
+    Value<bool> interactable{this, "interactable", true};
+    Field<Node> mark{this, "mark"};           // shown while on
+    Field<Node> offMark{this, "offMark"};     // shown while off
+    Field<ToggleGroup> group{this, "group"};  // else the nearest one above
+
+    Signal<void(bool)> onChange;
+
+    void SetSilently(bool value);  // this one and its group, without events
+    bool Works() const;
+    ToggleGroup* Group() const;
+
+    void OnClick(Touch& touch) override;
+    void OnValue() override;
+    void OnCreate() override { ShowMarks(); }
+
+private:
+    friend class ToggleGroup;
+    void ShowMarks();
+    bool shown_ = false;  // the value that was last told
+};
+
+// Turning one on turns the other off, with both events; a press on the lit one does nothing.
+class ToggleGroup final : public Component {
+public:
+    std::vector<Toggle*> Toggles() const;  // inactive ones too
+    Toggle* Lit() const;                   // null when all are off
+    void AllOff();                         // with events
+};

@@ -1,0 +1,67 @@
+// Touches: where they come in, and who may handle them. A component that wants them also derives from the handlers
+// below:
+//     class Card : public Component, public ClickHandler { void OnClick(Touch&) override { ... } };
+// An event goes to the topmost drawn graphic that takes touches, and from there up to the nearest ancestor that handles
+// it.
+#pragma once
+
+#include "engine/base/Types.h"
+#include "engine/scene/Node.h"
+
+class Graphic;
+
+constexpr float kDragDistance = 10;  // units after which a press is a drag and no click
+
+struct Touch {
+    int pointer = 0;    // 0 is the mouse or the first finger
+    Vec2 window;        // pixels, y up from the window's left-bottom corner
+    Vec2 world;         // units
+    Vec2 moved;         // units since the last event
+    double time = 0;    // unscaled frame time of this event
+    Vec2 pressedAt;     // units, in the world
+    Ref<Node> pressed;  // the node that handles the press, or would take the click
+    Ref<Node> dragged;  // who gets the drag; clearing it or the flag ends the drag
+    bool dragging = false;
+};
+
+class PressHandler {
+public:
+    virtual ~PressHandler() = default;
+    virtual void OnPress(Touch& touch) = 0;
+    virtual void OnRelease(Touch&) {}  // wherever the finger is by then
+    virtual void OnExit(Touch&) {}     // the finger left the node, or the press became somebody's drag
+};
+
+class ClickHandler {
+public:
+    virtual ~ClickHandler() = default;
+    virtual void OnClick(Touch& touch) = 0;
+};
+
+class DragHandler {
+public:
+    virtual ~DragHandler() = default;
+    virtual void OnDragBegin(Touch&) {}
+    virtual void OnDrag(Touch& touch) = 0;
+    virtual void OnDragEnd(Touch&) {}
+};
+
+class WheelHandler {
+public:
+    virtual ~WheelHandler() = default;
+    virtual void OnWheel(Touch& touch, Vec2 notches) = 0;
+};
+
+// The window layer and drive files feed these; places are pixels, y up from the window's left-bottom corner.
+namespace Touches {
+void Press(int pointer, Vec2 window);
+void Move(int pointer, Vec2 window);
+void Release(int pointer, Vec2 window);
+void Wheel(Vec2 window, Vec2 notches);
+void Cancel();  // all touches end without a click: the window lost them
+
+// The topmost graphic that takes touches there; null when none does.
+Graphic* Hit(Vec2 window);
+const Touch* Find(int pointer);  // null when that finger is up
+int Count();                     // fingers that are down
+}  // namespace Touches
