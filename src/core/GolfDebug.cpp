@@ -1,0 +1,19 @@
+#include "core/GolfDebug.h"
+
+#include "core/DevelopManager.h"
+#include "core/Ports.h"
+#include "engine/base/Log.h"
+
+bool GolfDebug::IsLogEnabled() { return Enable && !DevelopManager::Instance().noDebugLog.CheckBool(); }
+
+void GolfDebug::LogException(const std::exception& exception) {
+    if (!Enable) return;
+    Log::Error(exception.what());
+    ThePorts().AddCrashException(exception);
+}
+
+void GolfDebug::Write(int level, std::initializer_list<FormatValue> parts) {
+    std::string line = LOG_PREFIX;
+    for (const FormatValue& part : parts) part.AppendTo(line);
+    ::Log::Write(static_cast<LogLevel>(level), line);
+}
