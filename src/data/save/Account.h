@@ -10,8 +10,8 @@
 #include "core/OrderedSet.h"
 #include "data/conf/ConfEnums.h"
 
-class ConfGolfShaft;
-class ConfGolfShaftInfo;
+struct ConfGolfShaft;
+struct ConfGolfShaftInfo;
 
 struct AchievementData {
     OrderedMap<ConfAchvTriggerEnum, int> dataDic;  // progress of each trigger

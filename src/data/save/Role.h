@@ -14,10 +14,10 @@
 #include "data/save/SavedEnums.h"
 #include "data/save/UserAbility.h"
 
-class ConfPersonalTrian;
-class ConfSpecialTrain;
-class ConfTalent;
-class ConfTarget;
+struct ConfPersonalTrian;
+struct ConfSpecialTrain;
+struct ConfTalent;
+struct ConfTarget;
 
 struct RoleMiniData {
     int roleId = 0;

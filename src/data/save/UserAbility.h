@@ -5,7 +5,7 @@
 
 #include "data/conf/ConfEnums.h"
 
-class ConfAbility;
+struct ConfAbility;
 
 struct UserAbility {
     ConfAbilityEnum Id{};

@@ -19,6 +19,7 @@ struct EnumEntry {
 #define NAMED_ENUM(Type, ...)                                          \
     enum class Type : int { __VA_ARGS__ };                             \
     constexpr const char* NamedEnumText(Type) { return #__VA_ARGS__; } \
+    constexpr const char* NamedEnumType(Type) { return #Type; }        \
     static_assert(true, "a semicolon may follow")
 
 namespace named_enum {
