@@ -1,6 +1,7 @@
 // Pictures: a sprite, or a texture that was made at run time.
 #pragma once
 
+#include "engine/canvas/Brush.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Sprites.h"
 

@@ -1,0 +1,17 @@
+// Mown turf behind a screen: diagonal stripes up to the window's edge, also where the content ends before it.
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+
+class Backdrop final : public Graphic {
+public:
+    Value<Color> stripe{this, "stripe"};  // every second one; the others have the graphic's colour
+    Value<float> width{this, "width", 90};
+    Value<float> angle{this, "angle", 115};
+
+    void Draw(Brush& brush) override;
+    void OnValue() override { picture_ = nullptr; }
+
+private:
+    TexturePtr picture_;  // of the window's size
+};

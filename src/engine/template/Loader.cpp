@@ -1,0 +1,363 @@
+#include "engine/template/Loader.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "engine/base/Files.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Group.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/List.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/template/Backdrop.h"
+#include "engine/template/LocalText.h"
+
+namespace {
+std::vector<std::string> Words(const std::string& text) {
+    std::istringstream stream(text);
+    std::vector<std::string> words;
+    for (std::string word; stream >> word;) words.push_back(word);
+    return words;
+}
+
+std::optional<float> Number(const std::string& text) {
+    float value = 0;
+    if (!field::Read(std::string_view(text), value)) return std::nullopt;
+    return value;
+}
+}  // namespace
+
+const std::string* Loader::Settings::Find(std::string_view name) const {
+    const auto found = std::find_if(values.begin(), values.end(), [&](const auto& entry) { return entry.first == name; });
+    return found == values.end() ? nullptr : &found->second;
+}
+
+std::string Loader::Settings::Take(std::string_view name) {
+    const auto found = std::find_if(values.begin(), values.end(), [&](const auto& entry) { return entry.first == name; });
+    if (found == values.end()) return {};
+    std::string value = std::move(found->second);
+    values.erase(found);
+    return value;
+}
+
+void Loader::Fault(const std::string& text) {
+    const auto offset = static_cast<std::size_t>(std::max<std::ptrdiff_t>(element_.offset_debug(), 0));
+    const auto end = bytes_.begin() + static_cast<std::ptrdiff_t>(std::min(offset, bytes_.size()));
+    problems_.push_back({file_, 1 + static_cast<int>(std::count(bytes_.begin(), end, '\n')), text});
+}
+
+Node* Loader::Load(const std::string& className) {
+    bytes_ = Files::Read(file_).value_or("");
+    pugi::xml_document document;
+    if (const auto result = document.load_buffer(bytes_.data(), bytes_.size()); !result) {
+        const auto end = bytes_.begin() + std::min<std::ptrdiff_t>(result.offset, static_cast<std::ptrdiff_t>(bytes_.size()));
+        problems_.push_back({file_, 1 + static_cast<int>(std::count(bytes_.begin(), end, '\n')), result.description()});
+        return nullptr;
+    }
+    element_ = document.document_element();
+    mood_ = element_.attribute("mood").value();
+    Node* root = Node::CreateHeld(className, nullptr);
+    RectTransform::Of(root);
+    if (Classes::Has(className)) root->Attach(Classes::Make(className));
+
+    Settings settings = Collect(element_);
+    if (!settings.Take("mood").empty()) {
+        auto* backdrop = RectTransform::Create("Backdrop", root)->GetNode()->Add<Backdrop>();
+        backdrop->color = Theme::Get().FindColor("turf", mood_).value_or(Color{});
+        backdrop->stripe = Theme::Get().FindColor("turf-light", mood_).value_or(Color{});
+    }
+    MakeWidget(element_, root, settings);
+    Place(root, settings);
+    for (auto& [name, value] : settings.values) Apply(root, name, value);
+    Children(element_, root);
+    for (const auto& work : later_) work();
+
+    for (const Component* component : root->AllBelow<Component>(true)) {
+        if (component->GetNode() != root && !Classes::Has(component->ClassName())) continue;
+        for (const FieldBase* field : component->Fields()) {
+            const bool wanted = field->GetKind() != FieldBase::Kind::Value && component->ClassName() == className;
+            if (wanted && !field->Bound()) {
+                element_ = document.document_element();
+                Fault(className + "." + std::string(field->Name()) + " has no widget");
+            }
+        }
+    }
+    return root;
+}
+
+void Loader::Children(const pugi::xml_node& element, Node* node) {
+    for (const auto& child : element.children()) {
+        if (child.type() != pugi::node_element) continue;
+        element_ = child;
+        if (std::string_view(child.name()) == "Component") {
+            AddComponent(child, node);
+        } else {
+            Build(child, node);
+        }
+    }
+}
+
+void Loader::AddStyle(const std::string& names, Theme::Attributes& values) {
+    for (const std::string& name : Words(names)) {
+        const auto* style = Theme::Get().FindStyle(name);
+        if (!style) {
+            Fault("unknown style " + name);
+            continue;
+        }
+        for (const auto& [key, value] : *style) {
+            if (key == "style") AddStyle(value, values);  // a style may stand on another
+        }
+        for (const auto& entry : *style) {
+            if (entry.first == "style") continue;
+            std::erase_if(values, [&](const auto& old) { return old.first == entry.first; });
+            values.push_back(entry);
+        }
+    }
+}
+
+Loader::Settings Loader::Collect(const pugi::xml_node& element) {
+    Settings settings;
+    AddStyle(element.attribute("style").value(), settings.values);
+    for (const auto& attribute : element.attributes()) {
+        const std::string name = attribute.name();
+        if (name == "style") continue;
+        std::erase_if(settings.values, [&](const auto& old) { return old.first == name; });
+        settings.values.emplace_back(name, attribute.value());
+    }
+    return settings;
+}
+
+Node* Loader::Build(const pugi::xml_node& element, Node* parent) {
+    const std::string kind = element.name();
+    Settings settings = Collect(element);
+    const std::string name = settings.Take("name"), field = settings.Take("field");
+    Node* node = nullptr;
+    if (Templates::Has(kind)) {
+        node = Templates::Make(kind, parent);  // a widget with a template of its own
+        node->SetName(kind);
+    } else {
+        node = RectTransform::Create(kind, parent)->GetNode();
+        MakeWidget(element, node, settings);
+    }
+    if (!name.empty() || !field.empty()) node->SetName(name.empty() ? field : name);
+    if (settings.Take("active") == "false") node->SetActive(false);
+    Place(node, settings);
+    for (auto& [key, value] : settings.values) Apply(node, key, value);
+    Children(element, node);
+    element_ = element;
+    if (!field.empty()) Bind(node, field);
+    return node;
+}
+
+// What an element brings along besides its own class.
+void Loader::MakeWidget(const pugi::xml_node& element, Node* node, Settings& settings) {
+    const std::string kind = element.name();
+    const bool root = !element.parent().parent();
+    const bool button = kind == "Button", toggle = kind == "Toggle";
+    const bool picture = settings.Find("sprite") || (settings.Find("color") && kind != "Text");
+    if (!root && kind != "Node") {
+        if (!Classes::Has(kind)) return Fault("unknown element " + kind);
+        node->Attach(Classes::Make(kind));
+    }
+    if ((picture || button || toggle) && !node->Get<Graphic>()) {
+        auto* image = node->Add<Image>();
+        image->drawn = picture;  // without a picture it only catches touches
+    }
+    const std::string sprite = settings.Take("sprite");
+    if (!sprite.empty()) {
+        Apply(node, "sprite", sprite);
+        // In a layout a picture without a size of its own is as large as it was drawn.
+        auto* image = node->Get<Image>();
+        if (image && image->sprite.Get()) RectTransform::Of(node)->SetSizeDelta(image->sprite.Get()->size);
+    }
+    if (kind != "Text" && kind != "InputField" && (settings.Find("key") || settings.Find("text"))) AddLabel(node, settings);
+    if (const std::string key = settings.Take("key"); !key.empty()) node->GetOrAdd<LocalText>()->i18nKeyStr = key;
+    if (const std::string rows = settings.Take("row"); !rows.empty()) AddRows(node, rows);
+    if (const std::string alpha = settings.Take("alpha"); !alpha.empty()) {
+        Group::Of(node)->alpha = Number(alpha).value_or(1);
+    }
+}
+
+// The text of a button, a tab, a toggle: a child "Label" in the style that the widget's own style names.
+void Loader::AddLabel(Node* node, Settings& settings) {
+    const std::string style = settings.Take("label"), key = settings.Take("key"), text = settings.Take("text");
+    RectTransform* rect = RectTransform::Create("Label", node);
+    rect->Stretch({12, 4, 12, 4});
+    auto* label = rect->GetNode()->Add<Text>();
+    label->takesTouches = false;
+    label->align = Align::Middle;
+    Theme::Attributes values;
+    AddStyle(style.empty() ? "label" : style, values);
+    for (const auto& [name, value] : values) Apply(rect->GetNode(), name, value);
+    if (!text.empty()) label->text = text;
+    if (!key.empty()) rect->GetNode()->Add<LocalText>()->i18nKeyStr = key;
+}
+
+void Loader::AddRows(Node* node, const std::string& names) {
+    auto* list = node->Get<List>();
+    if (!list) return Fault("only a list has rows");
+    for (const std::string& name : Words(names)) {
+        Node* row = Templates::Make(name, node);
+        if (!row) {
+            Fault("no template for the row " + name);
+            continue;
+        }
+        row->SetActive(false);
+        list->AddRowTemplate(row);
+    }
+}
+
+void Loader::AddComponent(const pugi::xml_node& element, Node* node) {
+    const std::string name = element.attribute("class").value();
+    if (!Classes::Has(name)) return Fault("unknown class " + name);
+    auto made = Classes::Make(name);
+    Component* component = made.get();
+    node->Attach(std::move(made));
+    for (const auto& attribute : element.attributes()) {
+        const std::string key = attribute.name(), value = attribute.value();
+        if (key == "class") continue;
+        FieldBase* field = component->FindField(key);
+        if (!field) {
+            Fault(name + " has no field " + key);
+        } else if (field->GetKind() == FieldBase::Kind::Value) {
+            Set(*field, node, value);
+        } else {  // another node by path; it may stand further down in the file
+            const auto here = element;
+            Later([this, field, node, value, here] {
+                Node* target = node;
+                for (std::istringstream path(value); target && !path.eof();) {
+                    std::string part;
+                    std::getline(path, part, '/');
+                    target = part == ".." ? target->Parent() : part == "." ? target : target->Find(part);
+                }
+                element_ = here;
+                if (!target || !field->Bind(target)) Fault("nothing fitting at " + value);
+            });
+        }
+    }
+}
+
+// Where the node lies. All numbers count from the parent's left-top corner, as in a picture:
+//     box="left top width height"; a negative left or top counts from the right or bottom edge to the near side
+//     inset="left top right bottom", or single words: left, top, right, bottom, width, height; x, y from the middle
+// An axis with neither size nor both sides fills what is left. In a layout, width, height and grow speak to the layout.
+void Loader::Place(Node* node, Settings& settings) {
+    RectTransform* rect = RectTransform::Of(node);
+    if (const std::string pivot = settings.Take("pivot"); !pivot.empty()) {
+        Vec2 value{0.5f, 0.5f};
+        if (!field::Read(std::string_view(pivot), value)) Fault("no pivot: " + pivot);
+        rect->SetPivot(value);
+    }
+    const auto take = [&](const char* name) {
+        const std::string text = settings.Take(name);
+        if (text.empty()) return std::optional<float>();
+        const auto value = Number(text);
+        if (!value) Fault(std::string("no number: ") + name + "=" + text);
+        return value;
+    };
+    const bool laidOut = node->Parent() && node->Parent()->Get<Layout>() && !settings.Find("box") && !settings.Find("inset");
+    std::optional<float> left = take("left"), top = take("top"), right = take("right"), bottom = take("bottom");
+    std::optional<float> width = take("width"), height = take("height"), x = take("x"), y = take("y");
+    if (const std::string text = settings.Take("inset"); !text.empty()) {
+        Insets insets;
+        if (!field::Read(std::string_view(text), insets)) Fault("no insets: " + text);
+        left = insets.left, top = insets.top, right = insets.right, bottom = insets.bottom;
+    }
+    if (const std::string text = settings.Take("box"); !text.empty()) {
+        const auto words = Words(text);
+        std::vector<std::optional<float>> numbers;
+        for (const auto& word : words) numbers.push_back(Number(word));
+        if (numbers.size() != 4 || std::count(numbers.begin(), numbers.end(), std::nullopt)) return Fault("no box: " + text);
+        width = numbers[2], height = numbers[3];
+        if (*numbers[0] < 0) right = -*numbers[0] - *width;
+        else left = numbers[0];
+        if (*numbers[1] < 0) bottom = -*numbers[1] - *height;
+        else top = numbers[1];
+    }
+    if (laidOut) {
+        const auto grow = take("grow");
+        if (width || height || grow) {
+            auto* item = node->GetOrAdd<LayoutItem>();
+            if (width) item->width = *width;
+            if (height) item->height = *height;
+            if (grow) item->grow = *grow;
+        }
+        if (width) rect->SetWidth(*width);
+        if (height) rect->SetHeight(*height);
+    } else {
+        struct Axis {
+            float anchorMin, anchorMax, offsetMin, offsetMax;
+        };
+        // `low` is the side where the axis begins: left, or bottom.
+        const auto axis = [](std::optional<float> low, std::optional<float> high, std::optional<float> size,
+                             std::optional<float> middle) -> Axis {
+            if (!size) return {0, 1, low.value_or(0), -high.value_or(0)};
+            if (low && !high) return {0, 0, *low, *low + *size};
+            if (high && !low) return {1, 1, -*high - *size, -*high};
+            const float from = middle.value_or(0) - *size / 2;
+            return {0.5f, 0.5f, from, from + *size};
+        };
+        const Axis across = axis(left, right, width, x);
+        const Axis up = axis(bottom, top, height, y ? std::optional(-*y) : y);
+        rect->SetAnchors({across.anchorMin, up.anchorMin}, {across.anchorMax, up.anchorMax});
+        rect->SetOffsetMin({across.offsetMin, up.offsetMin});
+        rect->SetOffsetMax({across.offsetMax, up.offsetMax});
+    }
+    if (const auto turn = take("turn")) rect->SetRotation(*turn);
+    if (const std::string text = settings.Take("scale"); !text.empty()) {
+        Vec2 scale{1, 1};
+        const auto one = Number(text);
+        if (one) scale = {*one, *one};
+        else if (!field::Read(std::string_view(text), scale)) Fault("no scale: " + text);
+        rect->SetScale({scale.x, scale.y, 1});
+    }
+}
+
+// A word that is none of the above sets the value of that name on the node's components.
+void Loader::Apply(Node* node, const std::string& name, std::string value) {
+    if (name == "label") return;
+    bool found = false;
+    for (Component* component : node->Components()) {
+        FieldBase* field = component->FindField(name);
+        if (!field || field->GetKind() != FieldBase::Kind::Value) continue;
+        Set(*field, node, value);
+        found = true;
+    }
+    if (!found) Fault(std::string(element_.name()) + " has no setting " + name);
+}
+
+void Loader::Set(FieldBase& field, Node*, std::string value) {
+    if (field.WantedClass() == "Color" && !value.starts_with('#')) {
+        const auto split = value.find(' ');  // "pine 0.85": a colour with its alpha
+        auto color = Theme::Get().FindColor(value.substr(0, split), mood_);
+        if (!color) return Fault("unknown colour " + value);
+        if (split != value.npos) color->a = Number(value.substr(split + 1)).value_or(1);
+        char text[16];
+        const auto part = [](float share) { return static_cast<unsigned>(share * 255 + 0.5f); };
+        std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", part(color->r), part(color->g), part(color->b), part(color->a));
+        value = text;
+    }
+    if (!field.Parse(value)) {
+        Fault((field.WantedClass().find("Sprite") != std::string_view::npos ? "unknown sprite " : "can't read ") +
+              std::string(field.Name()) + "=" + value);
+    }
+}
+
+void Loader::Bind(Node* node, const std::string& name) {
+    for (Node* above = node->Parent(); above; above = above->Parent()) {
+        for (Component* component : above->Components()) {
+            FieldBase* field = component->FindField(name);
+            if (!field || field->GetKind() == FieldBase::Kind::Value) continue;
+            if (field->GetKind() == FieldBase::Kind::Single && field->Bound()) {
+                return Fault("two widgets for " + std::string(component->ClassName()) + "." + name);
+            }
+            if (!field->Bind(node)) {
+                Fault(std::string(component->ClassName()) + "." + name + " wants a " + std::string(field->WantedClass()));
+            }
+            return;
+        }
+    }
+    Fault("no class above knows the field " + name);
+}
