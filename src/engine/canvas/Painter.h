@@ -1,6 +1,5 @@
-// The two ports through which the canvas draws and measures. The window layer fills them; a headless run fills only the
-// measuring one, unless a picture was asked for. Coordinates here are pixels of the target, y DOWN from its top edge:
-// the canvas turns its own units into these.
+// The two ports through which the canvas draws and measures; the window layer fills them. Coordinates here are pixels
+// of the target, y DOWN from its top edge: the canvas turns its own units into these.
 #pragma once
 
 #include <memory>
@@ -60,8 +59,11 @@ struct TextRun {
 class Painter {
 public:
     virtual ~Painter() = default;
-    // Everything up to End is drawn into the window or, with a size asked for, into a picture.
-    virtual void Begin(int width, int height) = 0;
+    // False without a window, or while it is minimised: frames need not be drawn, but pictures still can be.
+    virtual bool Seen() const = 0;
+    // Everything up to End is drawn at this size (pixels): into the window or, with `picture`, only for Snapshot and
+    // Save.
+    virtual void Begin(int width, int height, bool picture) = 0;
     virtual void End() = 0;
 
     // Upright picture; a negative target size mirrors it.
@@ -110,7 +112,7 @@ namespace CanvasPorts {
 void Set(std::shared_ptr<Painter> painter);
 void Set(std::shared_ptr<FontMeter> meter);
 void Set(std::shared_ptr<SpriteSource> sprites);
-Painter* ThePainter();       // null in a headless run without pictures
+Painter* ThePainter();       // null in most tests
 FontMeter& TheMeter();       // without a real one, letters are half as wide as high
 SpriteSource& TheSprites();  // without a real one, nothing is found
 int TextureCount();          // alive, for leak tests; textures register themselves
