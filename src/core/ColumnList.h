@@ -1,0 +1,23 @@
+// Gathers the columns that a row class names. Heavy to compile: for the few files that list tables, not for their
+// readers.
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "core/Columns.h"
+
+template <class Row, int Line>
+void AddColumnOfLine(std::vector<Column>& columns) {
+    if constexpr (requires { Row::ColumnAt(ColumnLine<Line>{}); }) columns.push_back(Row::ColumnAt(ColumnLine<Line>{}));
+}
+
+template <class Row>
+std::vector<Column> ColumnsOf() {
+    std::vector<Column> columns;
+    [&]<int... Offset>(std::integer_sequence<int, Offset...>) {
+        (AddColumnOfLine<Row, Row::kFirstLine + Offset>(columns), ...);
+    }
+    (std::make_integer_sequence<int, Row::kLastLine - Row::kFirstLine>{});
+    return columns;
+}

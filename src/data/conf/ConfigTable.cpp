@@ -1,0 +1,70 @@
+#include "data/conf/ConfigTable.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/Csv.h"
+#include "core/MissingData.h"
+#include "data/conf/Tables.h"
+#include "engine/base/Resources.h"
+
+namespace {
+std::string JoinKey(std::initializer_list<int> ids) { return fmt::format("{}", fmt::join(ids, ",")); }
+}  // namespace
+
+void IConfigTable::LoadData(const std::string& tablePath) {
+    const auto text = Resources::Text(tablePath);
+    if (!text) {
+        Log::Warning("Load , t == null , path is " + tablePath);
+        tableNameOrPath_ = tablePath;
+        Log::Error("load local data table <" + tablePath + "> with exception:the file is missing");
+        return;
+    }
+    LoadText(*text, tablePath);
+}
+
+void IConfigTable::LoadText(std::string_view text, const std::string& tablePath) {
+    tableNameOrPath_ = tablePath;
+    try {
+        Reserve(static_cast<std::size_t>(std::count(text.begin(), text.end(), '\n')));
+        CSVService::ReadRows(text, info_.columns, [this] { return AddRow(); });
+    } catch (const std::exception& error) {
+        Log::Error("load local data table <" + tablePath + "> with exception:" + error.what());
+    }
+    ProcessData();
+}
+
+void IConfigTable::ProcessData() {
+    const auto keyPart = [this](std::size_t row, int part) {
+        return *reinterpret_cast<const int*>(static_cast<const char*>(RowAt(row)) + info_.columns[part].offset);
+    };
+    const int rows = static_cast<int>(Count());
+    if (info_.key.size() == 1) {
+        ids_.reserve(Count());
+        for (int row = 0; row < rows; ++row) {
+            const int id = keyPart(row, info_.key[0]);
+            if (ids_.emplace(id, row).second) continue;
+            Log::Error(
+                fmt::format("table {} An item with the same id has already been added. id: {}", tableNameOrPath_, id));
+        }
+        return;
+    }
+    compositeIds_.reserve(Count());
+    for (int row = 0; row < rows; ++row) {
+        std::string key;
+        for (const int part : info_.key) key += (key.empty() ? "" : ",") + std::to_string(keyPart(row, part));
+        if (compositeIds_.emplace(key, row).second) continue;
+        Log::Error("table " + tableNameOrPath_ +
+                   " An item with the same composite key has already been added. Key: " + key);
+    }
+}
+
+int IConfigTable::Find(std::initializer_list<int> ids) const {
+    const auto found = compositeIds_.find(JoinKey(ids));
+    return found == compositeIds_.end() ? -1 : found->second;
+}
+
+void IConfigTable::Missing(std::initializer_list<int> ids) const {
+    throw MissingData(info_.name + " has no row " + JoinKey(ids));
+}
