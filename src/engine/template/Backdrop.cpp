@@ -11,17 +11,18 @@ void Backdrop::Draw(Brush& brush) {
     const auto& camera = Canvas::Camera();
     const int across = camera.Width(), high = camera.Height();
     if (!picture_ || picture_->width != across || picture_->height != high) {
-        const float unit = camera.PixelsPerUnit(), turn = angle * std::numbers::pi_v<float> / 180;
-        // Along this direction a step of one width leads to the next stripe. The pattern keeps its place in the content.
-        const float stepX = -std::cos(turn - std::numbers::pi_v<float> / 2) / (width * unit);
-        const float stepY = std::sin(turn - std::numbers::pi_v<float> / 2) / (width * unit);
+        const float unit = camera.PixelsPerUnit(), lean = (angle - 90) * std::numbers::pi_v<float> / 180;
+        // A step of one width across the stripes leads to the next one. The first begins in the content's left-top
+        // corner.
+        const float stepX = std::cos(lean) / (width * unit), stepY = std::sin(lean) / (width * unit);
+        const float left = (static_cast<float>(across) - Rect()->Width() * unit) / 2;
+        const float top = (static_cast<float>(high) - Rect()->Height() * unit) / 2;
         const float edge = 1 / (width * unit);  // stripes, of one pixel
         const Color plain = color, light = stripe;
         std::vector<std::uint32_t> pixels(static_cast<std::size_t>(across) * static_cast<std::size_t>(high));
         for (int y = 0; y < high; ++y) {
             for (int x = 0; x < across; ++x) {
-                const float at = (static_cast<float>(x) - static_cast<float>(across) / 2) * stepX +
-                                 (static_cast<float>(y) - static_cast<float>(high) / 2) * stepY;
+                const float at = (static_cast<float>(x) - left) * stepX + (static_cast<float>(y) - top) * stepY;
                 const float in = (at / 2 - std::floor(at / 2)) * 2;  // 0 to 2: plain, then light
                 const float share = std::clamp(std::min(in - 1, 2 - in) / edge + 0.5f, 0.0f, 1.0f);
                 const auto part = [&](float a, float b) {

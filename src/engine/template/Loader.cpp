@@ -30,12 +30,14 @@ std::optional<float> Number(const std::string& text) {
 }  // namespace
 
 const std::string* Loader::Settings::Find(std::string_view name) const {
-    const auto found = std::find_if(values.begin(), values.end(), [&](const auto& entry) { return entry.first == name; });
+    const auto found =
+        std::find_if(values.begin(), values.end(), [&](const auto& entry) { return entry.first == name; });
     return found == values.end() ? nullptr : &found->second;
 }
 
 std::string Loader::Settings::Take(std::string_view name) {
-    const auto found = std::find_if(values.begin(), values.end(), [&](const auto& entry) { return entry.first == name; });
+    const auto found =
+        std::find_if(values.begin(), values.end(), [&](const auto& entry) { return entry.first == name; });
     if (found == values.end()) return {};
     std::string value = std::move(found->second);
     values.erase(found);
@@ -52,7 +54,8 @@ Node* Loader::Load(const std::string& className) {
     bytes_ = Files::Read(file_).value_or("");
     pugi::xml_document document;
     if (const auto result = document.load_buffer(bytes_.data(), bytes_.size()); !result) {
-        const auto end = bytes_.begin() + std::min<std::ptrdiff_t>(result.offset, static_cast<std::ptrdiff_t>(bytes_.size()));
+        const auto end =
+            bytes_.begin() + std::min<std::ptrdiff_t>(result.offset, static_cast<std::ptrdiff_t>(bytes_.size()));
         problems_.push_back({file_, 1 + static_cast<int>(std::count(bytes_.begin(), end, '\n')), result.description()});
         return nullptr;
     }
@@ -172,7 +175,8 @@ void Loader::MakeWidget(const pugi::xml_node& element, Node* node, Settings& set
         auto* image = node->Get<Image>();
         if (image && image->sprite.Get()) RectTransform::Of(node)->SetSizeDelta(image->sprite.Get()->size);
     }
-    if (kind != "Text" && kind != "InputField" && (settings.Find("key") || settings.Find("text"))) AddLabel(node, settings);
+    if (kind != "Text" && kind != "InputField" && (settings.Find("key") || settings.Find("text")))
+        AddLabel(node, settings);
     if (const std::string key = settings.Take("key"); !key.empty()) node->GetOrAdd<LocalText>()->i18nKeyStr = key;
     if (const std::string rows = settings.Take("row"); !rows.empty()) AddRows(node, rows);
     if (const std::string alpha = settings.Take("alpha"); !alpha.empty()) {
@@ -257,7 +261,8 @@ void Loader::Place(Node* node, Settings& settings) {
         if (!value) Fault(std::string("no number: ") + name + "=" + text);
         return value;
     };
-    const bool laidOut = node->Parent() && node->Parent()->Get<Layout>() && !settings.Find("box") && !settings.Find("inset");
+    const bool laidOut =
+        node->Parent() && node->Parent()->Get<Layout>() && !settings.Find("box") && !settings.Find("inset");
     std::optional<float> left = take("left"), top = take("top"), right = take("right"), bottom = take("bottom");
     std::optional<float> width = take("width"), height = take("height"), x = take("x"), y = take("y");
     if (const std::string text = settings.Take("inset"); !text.empty()) {
@@ -269,12 +274,17 @@ void Loader::Place(Node* node, Settings& settings) {
         const auto words = Words(text);
         std::vector<std::optional<float>> numbers;
         for (const auto& word : words) numbers.push_back(Number(word));
-        if (numbers.size() != 4 || std::count(numbers.begin(), numbers.end(), std::nullopt)) return Fault("no box: " + text);
+        if (numbers.size() != 4 || std::count(numbers.begin(), numbers.end(), std::nullopt))
+            return Fault("no box: " + text);
         width = numbers[2], height = numbers[3];
-        if (*numbers[0] < 0) right = -*numbers[0] - *width;
-        else left = numbers[0];
-        if (*numbers[1] < 0) bottom = -*numbers[1] - *height;
-        else top = numbers[1];
+        if (*numbers[0] < 0)
+            right = -*numbers[0] - *width;
+        else
+            left = numbers[0];
+        if (*numbers[1] < 0)
+            bottom = -*numbers[1] - *height;
+        else
+            top = numbers[1];
     }
     if (laidOut) {
         const auto grow = take("grow");
@@ -309,8 +319,10 @@ void Loader::Place(Node* node, Settings& settings) {
     if (const std::string text = settings.Take("scale"); !text.empty()) {
         Vec2 scale{1, 1};
         const auto one = Number(text);
-        if (one) scale = {*one, *one};
-        else if (!field::Read(std::string_view(text), scale)) Fault("no scale: " + text);
+        if (one)
+            scale = {*one, *one};
+        else if (!field::Read(std::string_view(text), scale))
+            Fault("no scale: " + text);
         rect->SetScale({scale.x, scale.y, 1});
     }
 }
@@ -336,7 +348,8 @@ void Loader::Set(FieldBase& field, Node*, std::string value) {
         if (split != value.npos) color->a = Number(value.substr(split + 1)).value_or(1);
         char text[16];
         const auto part = [](float share) { return static_cast<unsigned>(share * 255 + 0.5f); };
-        std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", part(color->r), part(color->g), part(color->b), part(color->a));
+        std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", part(color->r), part(color->g), part(color->b),
+                      part(color->a));
         value = text;
     }
     if (!field.Parse(value)) {
@@ -354,7 +367,8 @@ void Loader::Bind(Node* node, const std::string& name) {
                 return Fault("two widgets for " + std::string(component->ClassName()) + "." + name);
             }
             if (!field->Bind(node)) {
-                Fault(std::string(component->ClassName()) + "." + name + " wants a " + std::string(field->WantedClass()));
+                Fault(std::string(component->ClassName()) + "." + name + " wants a " +
+                      std::string(field->WantedClass()));
             }
             return;
         }

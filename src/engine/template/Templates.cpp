@@ -95,7 +95,8 @@ Node* MakePlain(const std::string& name) {
 }
 
 Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
-    if (const auto found = Prototypes().find(name); found != Prototypes().end() && found->second) return found->second.Get();
+    if (const auto found = Prototypes().find(name); found != Prototypes().end() && found->second)
+        return found->second.Get();
     const std::string file = FileOf(name);
     Node* prototype = file.empty() ? nullptr : Loader(file, problems).Load(name);
     if (!prototype && Classes::Has(name)) {

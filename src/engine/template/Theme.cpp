@@ -58,7 +58,8 @@ void Theme::Read() {
         } else if (kind == "Style") {
             Named style{name, {}};
             for (const auto& attribute : element.attributes()) {
-                if (std::string_view(attribute.name()) != "name") style.values.emplace_back(attribute.name(), attribute.value());
+                if (std::string_view(attribute.name()) != "name")
+                    style.values.emplace_back(attribute.name(), attribute.value());
             }
             styles_.push_back(std::move(style));
         }
