@@ -1,10 +1,18 @@
 #include "engine/base/Random.h"
 
+#include <atomic>
 #include <random>
 
 namespace {
+// The state of the next thread that draws.
+std::atomic<std::uint64_t>& Fresh() {
+    static auto& fresh =
+        *new std::atomic<std::uint64_t>((std::uint64_t{std::random_device{}()} << 32) | std::random_device{}());
+    return fresh;
+}
+
 std::uint64_t& State() {
-    thread_local std::uint64_t state = (std::uint64_t{std::random_device{}()} << 32) | std::random_device{}();
+    thread_local std::uint64_t state = Fresh().fetch_add(0xD1342543DE82EF95);
     return state;
 }
 
@@ -27,4 +35,7 @@ int Random::Range(int low, int high) {
     return static_cast<int>(low + static_cast<std::int64_t>((Next() >> 32) * size >> 32));
 }
 
-void Random::Seed(std::uint64_t seed) { State() = seed; }
+void Random::Seed(std::uint64_t seed) {
+    State() = seed;
+    Fresh() = ~seed;
+}

@@ -6,5 +6,5 @@
 namespace Random {
 float Range(float low, float high);  // both ends included
 int Range(int low, int high);        // `high` excluded; low when the range is empty
-void Seed(std::uint64_t seed);       // of this thread's generator
+void Seed(std::uint64_t seed);       // of this thread's generator and of those of threads that start later
 }  // namespace Random

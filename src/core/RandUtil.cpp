@@ -1,0 +1,57 @@
+#include "core/RandUtil.h"
+
+#include <random>
+
+#include "core/TovraUtil.h"
+#include "engine/base/Random.h"
+
+namespace {
+// Seeds of the sources that are made later.
+RandomSource& Seeds() {
+    static RandomSource& seeds =
+        *new RandomSource((std::uint64_t{std::random_device{}()} << 32) | std::random_device{}());
+    return seeds;
+}
+}  // namespace
+
+RandomSource RandUtil::seed;
+
+RandomSource::RandomSource() : state_(Seeds().Next()) {}
+
+void RandUtil::SeedAll(std::uint64_t number) {
+    Seeds().Seed(number);
+    seed.Seed(Seeds().Next());
+    Tovra::RandomUtils::s_random.Seed(Seeds().Next());
+    Random::Seed(Seeds().Next());
+}
+
+int RandUtil::Range(int min, int max) {
+    if (min == max) return min;
+    return static_cast<int>(min < max ? seed.Range(min, max) : seed.Range(max, min));
+}
+
+float RandUtil::Range(float min, float max) { return static_cast<float>(min + (max - min) * seed.Unit()); }
+
+int XShake::GetPointBetween(int low, int high) {
+    if (low == high) return low;
+    const std::int64_t smaller = std::min(low, high), larger = std::max(low, high);
+    return static_cast<int>(RandUtil::seed.Range(smaller, larger + 1));
+}
+
+bool XShake::PercentageResult(int percent) {
+    if (percent < 1) return false;
+    return percent >= 100 || percent >= GetPointBetween(1, 100);
+}
+
+int XShake::GetPoint(int n) { return n < 0 ? 0 : Random::Range(-1, n) + 1; }
+bool XShake::GetTrueOrFalse() { return Random::Range(0, 2) == 1; }
+
+int Utility::GetRandomInt(int min, int max) {
+    const std::int64_t above = std::int64_t{max} + 1;
+    if (above == min) return min;
+    return static_cast<int>(min < above ? RandUtil::seed.Range(min, above) : RandUtil::seed.Range(above, min));
+}
+
+float Utility::GetRandomFloat(float min, float max) { return RandUtil::Range(min, max); }
+bool Utility::GetRandomBool() { return GetRandomInt(0, 1) == 0; }
+bool Utility::CheckHitRate(int rate) { return rate >= Random::Range(1, 100); }

@@ -1,0 +1,76 @@
+#include "core/TimeUtils.h"
+
+#include <gtest/gtest.h>
+
+#include "core/Ports.h"
+#include "core/Utility.h"
+#include "engine/base/Clock.h"
+
+namespace {
+class TimeUtilsTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Clock::SetZone("Europe/Berlin");
+        Clock::SetUtcTicks(DateTime(2025, 7, 1, 12, 0, 0).ticks);  // a Tuesday in summer time
+        TimeUtils::Startup();
+    }
+    void TearDown() override {
+        Clock::Reset();
+        ThePorts() = Ports();
+        TimeUtils::isGetServertime = false;
+        TimeUtils::serverLocalTimeSpan = TimeSpan();
+    }
+};
+
+TEST_F(TimeUtilsTest, StampsAreTrueUnixTime) {
+    EXPECT_EQ(TimeUtils::Now(), 1751371200);
+    EXPECT_EQ(TimeUtils::NowEx(), 1751371200000);
+    EXPECT_EQ(TimeUtils::ToDateTime(1751371200).ToString(), "2025/07/01 14:00:00");
+    EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 14, 0, 0)), 1751371200);  // unmarked: local
+    EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 12, 0, 0, TimeKind::Utc)), 1751371200);
+    EXPECT_EQ(TimeUtils::ToDateTime(TimeUtils::TimeOfToday()).ToString(), "2025/07/01 00:00:00");
+    EXPECT_EQ(TimeUtils::ToDateTime(TimeUtils::TimeOfWeek()).ToString(), "2025/06/29 00:00:00");
+    EXPECT_EQ(TimeUtils::FomateDataWithSlash(1751371200000), "2025/07/01 14:00");
+    EXPECT_EQ(TimeUtils::FormatStartTimeToEndTime(1751371200000, 1751407200000), "(2025/07/01~2025/07/02)");
+    EXPECT_EQ(TimeUtils::GetTimeString(59), "00:00:59");
+    EXPECT_EQ(TimeUtils::GetTimeString(90061), "25:01:01");
+    EXPECT_EQ(TimeUtils::FormatDateTime(90061), "01:01:01");
+    EXPECT_EQ(Utility::GetWeekOfYear(), 27);
+    EXPECT_EQ(Utility::GetDayOfWeek(), 1);
+}
+
+TEST_F(TimeUtilsTest, TheStartupClockIsNotMovedByTheDevicesClock) {
+    const DateTime start = TimeUtils::UTCNowByStartup();
+    EXPECT_NEAR(static_cast<double>(TimeUtils::UTCTimeStampByStartup()), 1751371200000., 1.);
+    Clock::Advance(90);
+    Clock::SetUtcTicks(Clock::UtcTicks() + TimeSpan::kDay);
+    EXPECT_NEAR((TimeUtils::UTCNowByStartup() - start).TotalSeconds(), 90, 0.002);
+    EXPECT_EQ(TimeUtils::GetNowUtcTameStamp(), 1751371200 + 90 + 86400);
+    EXPECT_EQ(TimeUtils::TomorrowZeroByStartup().ToString(), "2025/07/02 00:00:00");
+    StartupClock fresh;  // without a call of Startup its first use anchors it
+    EXPECT_NEAR((fresh.UtcNow() - DateTime::UtcNow()).TotalSeconds(), 0, 0.002);
+    Clock::Advance(30 * 86400.);  // longer than a 32-bit counter of milliseconds
+    EXPECT_NEAR((TimeUtils::UTCNowByStartup() - start).TotalSeconds(), 90 + 30 * 86400., 0.002);
+}
+
+TEST_F(TimeUtilsTest, TheServerIsAskedUntilItsOffsetIsKnown) {
+    int asked = 0;
+    ThePorts().GetServerTime = [&](const auto&, const auto& fail) {
+        ++asked;
+        fail();
+    };
+    int failed = 0;
+    std::string answer;
+    const auto ask = [&] {
+        TimeUtils::GetServerTime([&](DateTime time) { answer = time.ToString(); }, [&] { ++failed; });
+    };
+    ask();
+    EXPECT_EQ(failed, 1);
+    TimeUtils::isGetServertime = true;
+    TimeUtils::serverLocalTimeSpan = TimeSpan::FromSeconds(3600);
+    ask();
+    TimeUtils::GetServerTime(nullptr, nullptr);
+    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(answer.substr(0, 13), "2025/07/01 13");
+}
+}  // namespace
