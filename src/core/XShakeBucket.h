@@ -1,0 +1,76 @@
+// The career's lottery: items with whole-number weights, drawn with a chance in proportion.
+//     XShakeBucket<int> bucket;  bucket.AddItem(3, 100001);  const int golfer = bucket.GetOne();
+#pragma once
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+#include "core/RandUtil.h"
+
+template <class T>
+struct RandBucketItem {
+    int weight;
+    T param;
+    int Hit = 0;  // 1: the running GetN has drawn it
+};
+
+template <class T>
+class XShakeBucket {
+public:
+    // Without a weight of at least 1 it is not in the draw.
+    void AddItem(int weight, T param) {
+        if (weight < 1) return;
+        _list.push_back({weight, std::move(param)});
+        _totalWeight += weight;
+    }
+    // The first that is equal.
+    void RemoveItem(const T& param) {
+        const auto found =
+            std::find_if(_list.begin(), _list.end(), [&](const auto& item) { return item.param == param; });
+        if (found == _list.end()) return;
+        _totalWeight -= found->weight;
+        _list.erase(found);
+    }
+
+    // One draw, the bucket unchanged; an empty one gives a default value, without a draw.
+    T GetOne() const {
+        if (_list.empty()) return T{};
+        int rest = XShake::GetPointBetween(1, _totalWeight);
+        for (const auto& item : _list) {
+            if ((rest -= item.weight) <= 0) return item.param;
+        }
+        return T{};
+    }
+
+    // Up to n different entries, in the order drawn. Each of the n takes a number, also when nothing is left.
+    std::vector<T> GetN(int n) {
+        ClearHit();
+        std::vector<T> drawn;
+        int high = _totalWeight;
+        for (int i = 0; i < n; ++i) {
+            int rest = XShake::GetPointBetween(1, high);
+            for (auto& item : _list) {
+                if (item.Hit || (rest -= item.weight) > 0) continue;
+                item.Hit = 1;
+                high -= item.weight;
+                drawn.push_back(item.param);
+                break;
+            }
+        }
+        return drawn;
+    }
+
+    int GetCount() const { return static_cast<int>(_list.size()); }
+    void ClearHit() {
+        for (auto& item : _list) item.Hit = 0;
+    }
+    void Reset() {
+        _list.clear();
+        _totalWeight = 0;
+    }
+
+private:
+    std::vector<RandBucketItem<T>> _list;
+    int _totalWeight = 0;
+};
