@@ -31,7 +31,8 @@ Ports::Ports()
       CountVideo([](bool) {}),
       GetServerTime([](const auto&, const auto&) { Log::Information("the server's time is asked for"); }),
       AddCrashException([](const std::exception&) {}),
-      OpenGooglePlayReview([] { Log::Information("the store's review is asked for"); }) {}
+      OpenGooglePlayReview([] { Log::Information("the store's review is asked for"); }),
+      LogSaveData([](const std::string&, std::int64_t) {}) {}
 
 Ports& ThePorts() {
     static Ports& ports = *new Ports;

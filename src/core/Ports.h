@@ -20,6 +20,7 @@ struct Ports {
     std::function<void(const std::function<void(DateTime)>& success, const std::function<void()>& fail)> GetServerTime;
     std::function<void(const std::exception&)> AddCrashException;
     std::function<void()> OpenGooglePlayReview;
+    std::function<void(const std::string& file, std::int64_t bytes)> LogSaveData;  // a save file was read
 
     Ports();  // the defaults
 };

@@ -4,15 +4,14 @@
 #include <memory>
 
 #include "core/OrderedMap.h"
+#include "core/Singleton.h"
 
 struct GameData;
 struct RoleMiniData;
 struct RoleData;
 
-class DataManager {
+class DataManager : public Singleton<DataManager> {
 public:
-    static DataManager& Instance();
-
     std::shared_ptr<GameData> gameData;                          // null before LoadData
     std::shared_ptr<RoleMiniData> roleMiniData;                  // of the current role; null before one is entered
     std::shared_ptr<RoleData> roleData;                          // the same
@@ -29,4 +28,8 @@ public:
     // Also deletes the role's files. The account's list of roles is the caller's.
     bool DeleteRoleData(int roleId);
     bool DeleteGameData();
+
+private:
+    friend class Singleton<DataManager>;
+    DataManager() = default;
 };

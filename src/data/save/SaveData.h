@@ -16,6 +16,8 @@ struct RoleData;
 bool SaveData(const GameData& record);
 bool SaveData(const RoleMiniData& record);
 bool SaveData(const RoleData& record);
+// Both files of a role, or neither. DataManager::DeleteRoleData is what the game calls.
+bool DeleteRoleFiles(int roleId);
 
 class SaveHold {
 public:

@@ -11,6 +11,7 @@
 #include <cerrno>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <map>
 #include <mutex>
 
@@ -87,6 +88,12 @@ public:
         }
         struct stat facts {};
         return errno == EEXIST && stat(folder.c_str(), &facts) == 0 && S_ISDIR(facts.st_mode);
+    }
+
+    bool DeleteFolder(const std::string& folder) override {
+        std::error_code fault;
+        std::filesystem::remove_all(folder, fault);
+        return !fault;
     }
 
     bool SyncFolder(const std::string& folder) override {

@@ -20,6 +20,7 @@ public:
     virtual bool Exists(const std::string& path) = 0;
     virtual std::vector<std::string> List(const std::string& folder) = 0;  // names of plain files, sorted
     virtual bool MakeFolder(const std::string& folder) = 0;
+    virtual bool DeleteFolder(const std::string& folder) = 0;  // with everything in it; true when it is gone
     virtual bool SyncFolder(const std::string& folder) = 0;
 };
 

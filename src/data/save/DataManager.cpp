@@ -1,0 +1,207 @@
+#include "data/save/DataManager.h"
+
+#include <algorithm>
+#include <charconv>
+#include <set>
+
+#include "core/GolfDebug.h"
+#include "core/MissingData.h"
+#include "core/Utility.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/RecordUtil.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+#include "data/save/SaveFiles.h"
+#include "data/save/SaveTips.h"
+#include "engine/base/Files.h"
+
+using RecordUtil::Source;
+
+namespace {
+std::string FullFile(int roleId) { return "UserData" + std::to_string(roleId); }
+std::string SummaryFile(int roleId) { return "UserMinData" + std::to_string(roleId); }
+
+// The roles that have a file, rising.
+std::set<int> RolesWithFiles() {
+    std::set<int> ids;
+    for (const std::string& file : Files::TheDisk().List(RecordUtil::MakeDirPath(""))) {
+        for (const std::string_view start : {"UserData", "UserMinData"}) {
+            int id = 0;
+            const char* const end = file.data() + file.size();
+            if (!file.starts_with(start)) continue;
+            const auto [rest, fault] = std::from_chars(file.data() + start.size(), end, id);
+            if (fault == std::errc() && id > 0 && std::string_view(rest, end) == ".dat") ids.insert(id);
+        }
+    }
+    return ids;
+}
+
+// For a role whose own summary is lost.
+std::shared_ptr<RoleMiniData> NewSummary(int roleId) {
+    auto summary = std::make_shared<RoleMiniData>();
+    summary->roleId = roleId;
+    summary->name = Utility::SafeFormat(TextKey("cs_save_lost_name").Text(), roleId);
+    summary->style = ConfPlayStyleEnum::BALANCED;
+    summary->country = ConfCountryEnum::US;
+    summary->clubId = 300001;
+    const auto& portraits = ConfTable<ConfRoles>().GetList();
+    if (!portraits.empty()) summary->icon = portraits.front().Icon;
+    return summary;
+}
+
+int FullYears(Date from, Date to) {
+    const int years = to.Year() - from.Year();
+    return from.AddYears(years) > to ? years - 1 : years;
+}
+
+// Summary and full record can come from different saves once one of them was read from its copy.
+void BringInLine(RoleMiniData& summary, const RoleData& role) {
+    summary.roleId = role.roleId;
+    summary.age = 18 + FullYears(role.birthDate, role.today);
+    summary.abilityDic.clear();
+    summary.totalAbilityLevel = 0;
+    for (const auto& [id, ability] : role.abilityDic) {
+        summary.abilityDic[id] = ability.Level;
+        summary.totalAbilityLevel += ability.Level;
+    }
+    summary.honorGetIds.clear();
+    for (const auto& [honor, times] : role.honorData.dataDic)
+        summary.honorGetIds.insert(summary.honorGetIds.end(), std::max(times, 0), honor);
+    const auto holds = [&](ConfHonorEnum honor) { return role.honorData.dataDic.Get(static_cast<int>(honor)) > 0; };
+    summary.matchId = holds(ConfHonorEnum::MATCH_S_PLAYER)   ? ConfMatchEnum::Tier_S
+                      : holds(ConfHonorEnum::MATCH_A_PLAYER) ? ConfMatchEnum::Tier_A
+                      : holds(ConfHonorEnum::MATCH_B_PLAYER) ? ConfMatchEnum::Tier_B
+                                                             : ConfMatchEnum::CGL;
+}
+
+// A full record, and whether its copy had to be used. The file name tells whose it is: an id inside that says otherwise
+// would save one role over another.
+RecordUtil::Loaded<RoleData> LoadFullRecord(int roleId) {
+    auto loaded = RecordUtil::LoadData<RoleData>("", FullFile(roleId));
+    if (loaded.record) loaded.record->roleId = roleId;
+    if (loaded.source == Source::Copy) RecordUtil::SaveData("", FullFile(roleId), *loaded.record);
+    return loaded;
+}
+
+// Null when the role has neither file.
+std::shared_ptr<RoleMiniData> LoadSummary(int roleId, bool& copyUsed) {
+    auto [source, summary] = RecordUtil::LoadData<RoleMiniData>("", SummaryFile(roleId));
+    if (source != Source::File) {
+        const auto full = LoadFullRecord(roleId);
+        if (source == Source::None && full.source == Source::None) return nullptr;
+        copyUsed = copyUsed || source == Source::Copy || full.source == Source::Copy;
+        if (!summary) summary = NewSummary(roleId);
+        if (full.record) BringInLine(*summary, *full.record);
+        // A role of which nothing can be read is listed, and its files stay as they are.
+        if (full.record || source == Source::Copy) RecordUtil::SaveData("", SummaryFile(roleId), *summary);
+    }
+    summary->roleId = roleId;
+    return summary;
+}
+}  // namespace
+
+void DataManager::LoadData() {
+    SaveFiles::FinishBrokenOff(RecordUtil::MakeDirPath(""));
+    auto [source, account] = RecordUtil::LoadData<GameData>("", "GameData");
+    gameData = account ? account : std::make_shared<GameData>();
+    if (source != Source::File) {
+        // An older account or a new one may not know every role. Their ids must not be handed out again.
+        for (const int id : RolesWithFiles()) {
+            if (std::ranges::find(gameData->roleIds, id) == gameData->roleIds.end()) gameData->roleIds.push_back(id);
+            gameData->recordIndex = std::max(gameData->recordIndex, id);
+        }
+    }
+
+    bool copyUsed = source == Source::Copy;
+    OrderedMap<int, std::shared_ptr<RoleMiniData>> summaries;
+    for (const int id : gameData->roleIds) {
+        if (auto summary = LoadSummary(id, copyUsed)) summaries[id] = summary;
+    }
+    roleMinDict = std::move(summaries);
+
+    const int firstRole = roleMinDict.empty() ? 0 : roleMinDict.At(0).key;
+    if (!roleMinDict.contains(gameData->lastPlayed)) gameData->lastPlayed = firstRole;
+    if (!account && firstRole != 0) {
+        gameData->unlocked = static_cast<int>(roleMinDict.size()) - 1;  // every role keeps its slot
+        for (const auto& [id, summary] : roleMinDict) gameData->rebirthCount += summary->isRetire;
+    }
+    if (source != Source::File) SaveData(*gameData);
+
+    if (copyUsed) TellPlayer("cs_save_copy_used");
+    if (source == Source::Unreadable || (source == Source::None && firstRole != 0)) {
+        TellPlayer("cs_save_account_rebuilt");
+    }
+}
+
+bool DataManager::ChangeRole(int roleId) {
+    const auto summary = roleMinDict.Get(roleId);
+    const auto [source, full] = summary ? LoadFullRecord(roleId) : RecordUtil::Loaded<RoleData>();
+    if (!full) {
+        GolfDebug::LogError("DataManager , ChangeRole , no record of role ", roleId);
+        TellPlayer("cs_save_role_unreadable");
+        return false;
+    }
+    roleMiniData = summary;
+    roleData = full;
+    if (source == Source::Copy) {
+        BringInLine(*summary, *full);
+        SaveData(*summary);
+        TellPlayer("cs_save_copy_used");
+    }
+    return true;
+}
+
+void DataManager::AddRoleData(std::shared_ptr<RoleMiniData> summary, std::shared_ptr<RoleData> full) {
+    roleMinDict[summary->roleId] = summary;
+    roleMiniData = std::move(summary);
+    roleData = std::move(full);
+}
+
+bool DataManager::DeleteRoleData(int roleId) {
+    if (!roleMinDict.contains(roleId) || !DeleteRoleFiles(roleId)) return false;
+    roleMinDict.Remove(roleId);
+    // Left current, its next save would bring the files back.
+    if (roleMiniData && roleMiniData->roleId == roleId) {
+        roleMiniData = nullptr;
+        roleData = nullptr;
+    }
+    return true;
+}
+
+bool DataManager::DeleteGameData() {
+    gameData = std::make_shared<GameData>();
+    return RecordUtil::DeleteFile("", "GameData");
+}
+
+GameData& FastLink::GameData() {
+    const auto& data = DataManager::Instance().gameData;
+    if (!data) throw MissingData("FastLink GameData is null");
+    return *data;
+}
+
+RoleMiniData& FastLink::RoleMiniData() {
+    const auto& data = DataManager::Instance().roleMiniData;
+    if (!data) throw MissingData("FastLink RoleMiniData is null");
+    return *data;
+}
+
+RoleData& FastLink::RoleData() {
+    const auto& data = DataManager::Instance().roleData;
+    if (!data) throw MissingData("FastLink RoleData is null");
+    return *data;
+}
+
+int FastLink::RoleId() {
+    if (const auto& data = DataManager::Instance().roleMiniData) return data->roleId;
+    GolfDebug::LogWarning("FastLink RoleMiniData is null");
+    return 0;
+}
+
+Date FastLink::Today() {
+    if (const auto& data = DataManager::Instance().roleData) return data->today;
+    GolfDebug::LogWarning("FastLink RoleData is null");
+    return Date();
+}

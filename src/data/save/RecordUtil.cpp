@@ -1,0 +1,86 @@
+#include "data/save/RecordUtil.h"
+
+#include "core/GolfDebug.h"
+#include "core/Ports.h"
+#include "data/save/Account.h"
+#include "data/save/Role.h"
+#include "data/save/SaveFiles.h"
+#include "data/save/SaveFormat.h"
+#include "data/save/Wire.h"
+#include "engine/base/Files.h"
+
+bool RecordUtil::LocalSaveEnable = true;
+
+std::string RecordUtil::MakeDirPath(const std::string& dir) {
+    const std::string root = Files::DataFolder() + "/GameSave";
+    return dir.empty() ? root : root + "/" + dir;
+}
+
+std::string RecordUtil::MakeFileDirPath(const std::string& dir, const std::string& fileName) {
+    return MakeDirPath(dir) + "/" + fileName + ".dat";
+}
+
+namespace {
+// Null when the file cannot be read; why is in the log.
+template <class Record>
+std::shared_ptr<Record> ReadRecord(const std::string& path, const std::string& name, FileState& state,
+                                   std::size_t& length) {
+    std::string bytes;
+    state = Files::TheDisk().Read(path, bytes);
+    length = bytes.size();
+    if (state == FileState::Missing) return nullptr;
+    if (state == FileState::Failed) {
+        GolfDebug::LogError("RecordUtil , LoadData , ", name, ": cannot be opened");
+        return nullptr;
+    }
+    try {
+        auto record = std::make_shared<Record>();
+        Decode(bytes, *record);
+        return record;
+    } catch (const DamagedSave& damage) {
+        GolfDebug::LogError("RecordUtil , LoadData , ", name, ": ", damage.what());
+        return nullptr;
+    }
+}
+}  // namespace
+
+template <class Record>
+RecordUtil::Loaded<Record> RecordUtil::LoadData(const std::string& dir, const std::string& file) {
+    const std::string path = MakeFileDirPath(dir, file), name = file + ".dat";
+    FileState state;
+    std::size_t length = 0;
+    Loaded<Record> loaded{Source::File, ReadRecord<Record>(path, name, state, length)};
+    if (state == FileState::Missing) return {};
+    if (!loaded.record) {
+        SaveFiles::SetDamaged(MakeDirPath(dir), name);
+        loaded = {Source::Copy, ReadRecord<Record>(path + ".old", name + ".old", state, length)};
+        if (!loaded.record) return {Source::Unreadable, nullptr};
+    }
+    ThePorts().LogSaveData(file, static_cast<std::int64_t>(length));
+    return loaded;
+}
+
+template <class Record>
+bool RecordUtil::SaveData(const std::string& dir, const std::string& file, const Record& data) {
+    return !LocalSaveEnable || SaveFiles::Write(MakeDirPath(dir), file + ".dat", Encode(data));
+}
+
+template RecordUtil::Loaded<GameData> RecordUtil::LoadData(const std::string&, const std::string&);
+template RecordUtil::Loaded<RoleMiniData> RecordUtil::LoadData(const std::string&, const std::string&);
+template RecordUtil::Loaded<RoleData> RecordUtil::LoadData(const std::string&, const std::string&);
+template bool RecordUtil::SaveData(const std::string&, const std::string&, const GameData&);
+template bool RecordUtil::SaveData(const std::string&, const std::string&, const RoleMiniData&);
+template bool RecordUtil::SaveData(const std::string&, const std::string&, const RoleData&);
+
+bool RecordUtil::DeleteFile(const std::string& dir, const std::string& fileName) {
+    return SaveFiles::WriteAll(MakeDirPath(dir), {{fileName + ".dat", std::nullopt}});
+}
+
+bool RecordUtil::CreateDirectory(const std::string& dirName) { return Files::TheDisk().MakeFolder(dirName); }
+
+bool RecordUtil::CreateFile(const std::string& fileName) {
+    Disk& disk = Files::TheDisk();
+    return disk.Exists(fileName) || disk.Write(fileName, "", true);
+}
+
+bool RecordUtil::DeleteDir(const std::string& dirName) { return Files::TheDisk().DeleteFolder(MakeDirPath(dirName)); }

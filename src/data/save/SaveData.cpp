@@ -1,0 +1,95 @@
+#include "data/save/SaveData.h"
+
+#include <atomic>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "core/DevelopManager.h"
+#include "core/GolfDebug.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/RecordUtil.h"
+#include "data/save/Role.h"
+#include "data/save/SaveFiles.h"
+#include "data/save/SaveFormat.h"
+#include "data/save/SaveTips.h"
+
+namespace {
+// What the open hold of this thread has noted: each file once, in the order of the last requests.
+struct Note {
+    std::string name;
+    std::function<std::string()> encode;  // none: the file goes
+};
+thread_local std::vector<Note> notes;
+thread_local int openHolds = 0;
+
+std::atomic<bool> toldOfFailure = false;  // once, until a save succeeds again
+
+void AddNote(Note note) {
+    std::erase_if(notes, [&](const Note& old) { return old.name == note.name; });
+    notes.push_back(std::move(note));
+}
+
+std::shared_ptr<const GameData> Owned(const GameData&) { return DataManager::Instance().gameData; }
+std::shared_ptr<const RoleData> Owned(const RoleData&) { return DataManager::Instance().roleData; }
+std::shared_ptr<const RoleMiniData> Owned(const RoleMiniData& record) {
+    return DataManager::Instance().roleMinDict.Get(record.roleId);
+}
+
+template <class Record>
+bool Save(const Record& record, const std::string& file) {
+    const DevelopManager& switches = DevelopManager::Instance();
+    if (switches.clickDebugNext.CheckBool() || switches.dontSaveGameData.CheckBool()) return true;
+    if (openHolds > 0) {
+        // The owner may let go of the record before the commit.
+        auto owned = Owned(record);
+        if (owned.get() != &record) owned = nullptr;
+        AddNote({file + ".dat", [&record, owned] { return Encode(record); }});
+        return true;
+    }
+    const bool saved = RecordUtil::SaveData("", file, record);
+    if (!saved) GolfDebug::LogError("SaveData , ", file, " cannot be written");
+    if (!toldOfFailure.exchange(!saved) && !saved) TellPlayer("cs_save_write_failed");
+    return saved;
+}
+}  // namespace
+
+bool SaveData(const GameData& record) { return Save(record, "GameData"); }
+bool SaveData(const RoleMiniData& record) { return Save(record, "UserMinData" + std::to_string(record.roleId)); }
+bool SaveData(const RoleData& record) { return Save(record, "UserData" + std::to_string(record.roleId)); }
+
+bool DeleteRoleFiles(int roleId) {
+    const std::string id = std::to_string(roleId) + ".dat";
+    if (openHolds == 0) {
+        return SaveFiles::WriteAll(RecordUtil::MakeDirPath(""),
+                                   {{"UserData" + id, std::nullopt}, {"UserMinData" + id, std::nullopt}});
+    }
+    AddNote({"UserData" + id, nullptr});
+    AddNote({"UserMinData" + id, nullptr});
+    return true;
+}
+
+SaveHold::SaveHold() { ++openHolds; }
+
+SaveHold::~SaveHold() {
+    if (--openHolds == 0) notes.clear();
+}
+
+bool SaveHold::Commit() {
+    if (openHolds > 1) return true;
+    std::vector<SaveFiles::Change> changes;
+    for (const auto& [name, encode] : notes) {
+        if (!encode) {
+            changes.push_back({name, std::nullopt});
+        } else if (RecordUtil::LocalSaveEnable) {
+            changes.push_back({name, encode()});
+        }
+    }
+    if (!SaveFiles::WriteAll(RecordUtil::MakeDirPath(""), changes)) {
+        GolfDebug::LogError("SaveHold , Commit , nothing could be written");
+        return false;
+    }
+    notes.clear();
+    return true;
+}

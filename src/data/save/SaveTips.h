@@ -1,0 +1,10 @@
+// What the save room tells the player, from whatever thread.
+#pragma once
+
+#include "core/Ports.h"
+#include "core/TextKey.h"
+#include "engine/base/WorkQueue.h"
+
+inline void TellPlayer(const char* key) {
+    WorkQueue::Post([key] { ThePorts().ShowTip(TextKey(key).Text()); });
+}

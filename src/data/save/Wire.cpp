@@ -1,0 +1,244 @@
+#include "data/save/Wire.h"
+
+#include <bit>
+#include <limits>
+
+#define MSGPACK_NO_BOOST
+#include <msgpack.hpp>
+
+namespace {
+constexpr int kDeepest = 64;  // a full career needs 14
+constexpr std::int64_t kNanosecondsATick = 100;
+
+struct Sink {
+    std::string& bytes;
+    void write(const char* data, std::size_t size) { bytes.append(data, size); }
+};
+
+msgpack::packer<Sink> Pack(Sink& sink) { return msgpack::packer<Sink>(sink); }
+
+template <class Number>
+void AppendBigEndian(std::string& bytes, Number value) {
+    for (int shift = 8 * (sizeof value - 1); shift >= 0; shift -= 8) bytes += static_cast<char>(value >> shift);
+}
+
+template <class Number>
+Number BigEndian(const char* data) {
+    Number value = 0;
+    for (std::size_t i = 0; i < sizeof value; ++i) {
+        value = static_cast<Number>(value << 8 | static_cast<unsigned char>(data[i]));
+    }
+    return value;
+}
+}  // namespace
+
+void WireWriter::Nil() { bytes += '\xc0'; }
+void WireWriter::Bool(bool value) { bytes += value ? '\xc3' : '\xc2'; }
+
+void WireWriter::Integer(std::int64_t value) {
+    if (value >= 0 && value < 128) {
+        bytes += static_cast<char>(value);  // most numbers of a career
+        return;
+    }
+    Sink sink{bytes};
+    Pack(sink).pack(value);
+}
+
+// The library would write a whole number as an integer.
+void WireWriter::Float(float value) {
+    bytes += '\xca';
+    AppendBigEndian(bytes, std::bit_cast<std::uint32_t>(value));
+}
+
+void WireWriter::Double(double value) {
+    bytes += '\xcb';
+    AppendBigEndian(bytes, std::bit_cast<std::uint64_t>(value));
+}
+
+void WireWriter::Text(std::string_view value) {
+    Sink sink{bytes};
+    auto packer = Pack(sink);
+    packer.pack_str(static_cast<std::uint32_t>(value.size()));
+    packer.pack_str_body(value.data(), static_cast<std::uint32_t>(value.size()));
+}
+
+void WireWriter::Time(DateTime value) {
+    if (value.kind == TimeKind::Local) value = value.ToUniversalTime();
+    const std::int64_t ticks = value.ticks - DateTime::kUnixStart;
+    std::int64_t seconds = ticks / TimeSpan::kSecond;
+    std::int64_t rest = ticks % TimeSpan::kSecond;
+    if (rest < 0) {  // the fraction counts forward, before 1970 too
+        rest += TimeSpan::kSecond;
+        --seconds;
+    }
+    const auto nanoseconds = static_cast<std::uint64_t>(rest * kNanosecondsATick);
+    const auto bits = static_cast<std::uint64_t>(seconds);
+    Sink sink{bytes};
+    if (bits >> 34 != 0) {
+        Pack(sink).pack_ext(12, -1);
+        AppendBigEndian(bytes, static_cast<std::uint32_t>(nanoseconds));
+        AppendBigEndian(bytes, bits);
+    } else if (nanoseconds != 0 || bits >> 32 != 0) {
+        Pack(sink).pack_ext(8, -1);
+        AppendBigEndian(bytes, nanoseconds << 34 | bits);
+    } else {
+        Pack(sink).pack_ext(4, -1);
+        AppendBigEndian(bytes, static_cast<std::uint32_t>(bits));
+    }
+}
+
+void WireWriter::Array(std::size_t count) {
+    Sink sink{bytes};
+    Pack(sink).pack_array(static_cast<std::uint32_t>(count));
+}
+
+void WireWriter::Map(std::size_t pairs) {
+    Sink sink{bytes};
+    Pack(sink).pack_map(static_cast<std::uint32_t>(pairs));
+}
+
+// Lists the values of a file in their order. Every value takes a byte at least, so a file that announces more of them
+// than it has bytes is refused before memory goes to them.
+struct WireBuilder : msgpack::null_visitor {
+    WireBuilder(std::deque<WireReader::Node>& nodes, std::size_t size) : nodes(nodes), room(size) {}
+
+    using Kind = WireReader::Kind;
+    WireReader::Node& Add(Kind kind, std::size_t size = 0) {
+        nodes.push_back({kind, static_cast<std::uint32_t>(size), {}});
+        return nodes.back();
+    }
+    bool visit_nil() { return Add(Kind::Nil), true; }
+    bool visit_boolean(bool value) { return Add(Kind::Bool).integer = value, true; }
+    bool visit_positive_integer(std::uint64_t value) {
+        const bool fits = value <= static_cast<std::uint64_t>(std::numeric_limits<std::int64_t>::max());
+        Add(fits ? Kind::Integer : Kind::Huge).integer = static_cast<std::int64_t>(value);
+        return true;
+    }
+    bool visit_negative_integer(std::int64_t value) { return Add(Kind::Integer).integer = value, true; }
+    bool visit_float32(float value) { return Add(Kind::Float).real = value, true; }
+    bool visit_float64(double value) { return Add(Kind::Double).real = value, true; }
+    bool visit_str(const char* data, std::uint32_t size) { return Add(Kind::Text, size).data = data, true; }
+    bool visit_bin(const char* data, std::uint32_t size) { return Add(Kind::Binary, size).data = data, true; }
+    // The type is the first byte.
+    bool visit_ext(const char* data, std::uint32_t size) { return Add(Kind::Extension, size).data = data, true; }
+    bool start_array(std::uint32_t count) { return Start(Kind::Array, count, count); }
+    bool start_map(std::uint32_t pairs) { return Start(Kind::Map, pairs, 2 * std::size_t{pairs}); }
+    bool end_array() { return --depth, true; }
+    bool end_map() { return --depth, true; }
+    void insufficient_bytes(std::size_t, std::size_t) { fault = "the file ends early"; }
+
+    bool Start(Kind kind, std::uint32_t size, std::size_t values) {
+        if (values > room) fault = "more values than the file has bytes";
+        if (++depth > kDeepest) fault = "nested too deeply";
+        if (fault) return false;
+        room -= values;
+        Add(kind, size);
+        return true;
+    }
+
+    std::deque<WireReader::Node>& nodes;
+    std::size_t room;
+    int depth = 0;
+    const char* fault = nullptr;
+};
+
+WireReader::WireReader(std::string_view bytes, std::size_t& offset) {
+    WireBuilder builder(nodes_, bytes.size());
+    if (!msgpack::parse(bytes.data(), bytes.size(), offset, builder)) {
+        throw DamagedSave(builder.fault ? builder.fault : "not a value");
+    }
+    next_ = nodes_.begin();
+}
+
+std::optional<std::size_t> WireReader::TakeArrayHead(std::string_view bytes, std::size_t& offset) {
+    const std::string_view rest = bytes.substr(std::min(offset, bytes.size()));
+    const auto head = rest.empty() ? 0 : static_cast<unsigned char>(rest[0]);
+    if (head >> 4 == 9) return offset += 1, head & 15;
+    if (head == 0xdc && rest.size() >= 3) return offset += 3, BigEndian<std::uint16_t>(rest.data() + 1);
+    if (head == 0xdd && rest.size() >= 5) return offset += 5, BigEndian<std::uint32_t>(rest.data() + 1);
+    return std::nullopt;
+}
+
+bool WireReader::NextIsEmpty() const { return (Next() == Kind::Array || Next() == Kind::Map) && next_->size == 0; }
+
+WireReader::Kind WireReader::Next() const { return next_ == nodes_.end() ? Kind::End : next_->kind; }
+
+const WireReader::Node& WireReader::Take(Kind kind, const char* fault) {
+    if (Next() != kind) throw DamagedSave(fault);
+    return *next_++;
+}
+
+bool WireReader::TakeNil() {
+    if (Next() != Kind::Nil) return false;
+    ++next_;
+    return true;
+}
+
+bool WireReader::Bool() { return Take(Kind::Bool, "not a flag").integer != 0; }
+
+std::int64_t WireReader::Integer() {
+    if (Next() == Kind::Huge) throw DamagedSave("a number too large");
+    return Take(Kind::Integer, "not an integer").integer;
+}
+
+int WireReader::Int() {
+    const std::int64_t value = Integer();
+    if (value < std::numeric_limits<int>::min() || value > std::numeric_limits<int>::max()) {
+        throw DamagedSave("a number too large");
+    }
+    return static_cast<int>(value);
+}
+
+double WireReader::Double() {
+    switch (Next()) {
+        case Kind::Integer: return static_cast<double>((next_++)->integer);
+        case Kind::Huge: return static_cast<double>(static_cast<std::uint64_t>((next_++)->integer));
+        case Kind::Float: return (next_++)->real;
+        default: return Take(Kind::Double, "not a number").real;
+    }
+}
+
+float WireReader::Float() { return static_cast<float>(Double()); }
+
+std::string_view WireReader::Text() {
+    const Node& node = Take(Kind::Text, "not a text");
+    return {node.data, node.size};
+}
+
+DateTime WireReader::Time() {
+    const Node& node = Take(Kind::Extension, "not a time");
+    const char* const data = node.data + 1;
+    std::int64_t seconds = 0;
+    std::uint64_t nanoseconds = 0;
+    if (node.size == 0 || node.data[0] != -1) throw DamagedSave("not a time");
+    switch (node.size - 1) {
+        case 4: seconds = BigEndian<std::uint32_t>(data); break;
+        case 8:
+            nanoseconds = BigEndian<std::uint64_t>(data) >> 34;
+            seconds = static_cast<std::int64_t>(BigEndian<std::uint64_t>(data) & ((std::uint64_t{1} << 34) - 1));
+            break;
+        case 12:
+            nanoseconds = BigEndian<std::uint32_t>(data);
+            seconds = static_cast<std::int64_t>(BigEndian<std::uint64_t>(data + 4));
+            break;
+        default: throw DamagedSave("not a time");
+    }
+    constexpr std::int64_t kFirst = -DateTime::kUnixStart / TimeSpan::kSecond;
+    constexpr std::int64_t kLast = (DateTime::kLast - DateTime::kUnixStart) / TimeSpan::kSecond;
+    if (seconds < kFirst || seconds > kLast || nanoseconds >= 1'000'000'000) {
+        throw DamagedSave("a time outside the calendar");
+    }
+    return DateTime(
+        DateTime::kUnixStart + seconds * TimeSpan::kSecond + static_cast<std::int64_t>(nanoseconds) / kNanosecondsATick,
+        TimeKind::Utc);
+}
+
+std::size_t WireReader::Array() { return Take(Kind::Array, "not a list").size; }
+std::size_t WireReader::Map() { return Take(Kind::Map, "not a map").size; }
+
+void WireReader::Skip() {
+    for (std::size_t left = 1; left > 0 && next_ != nodes_.end(); --left, ++next_) {
+        if (next_->kind == Kind::Array) left += next_->size;
+        if (next_->kind == Kind::Map) left += 2 * std::size_t{next_->size};
+    }
+}
