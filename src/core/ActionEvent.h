@@ -1,0 +1,88 @@
+// One event of the hub. Its listeners run at once, in the order in which they came; raised off the main thread, it is
+// posted there with copies of its arguments.
+//     ActionManager::Common::RefreshMainUI.Raise();
+//     ActionManager::Common::RefreshMainUI.Attach(this, &MainUI::Refresh);   .Detach(this, &MainUI::Refresh);
+// Screens, rows and managers keep their attachments in a member, which takes them off when its owner dies:
+//     Listening listening;    listening.Add(ActionManager::Common::RefreshMainUI, this, &MainUI::Refresh);
+#pragma once
+
+#include <functional>
+#include <tuple>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/base/Signal.h"
+#include "engine/base/WorkQueue.h"
+
+template <class Signature>
+class ActionEvent;
+
+template <class Result, class... Args>
+class ActionEvent<Result(Args...)> {
+public:
+    using Hub = Signal<Result(Args...)>;
+
+    constexpr ActionEvent() = default;
+    ActionEvent(const ActionEvent&) = delete;
+    ActionEvent& operator=(const ActionEvent&) = delete;
+
+    SignalKey Attach(typename Hub::Listener listener) { return Listeners().Attach(std::move(listener)); }
+    template <class T, class Class>
+    SignalKey Attach(T* object, Result (Class::*method)(Args...)) {
+        return Listeners().Attach(object, method);
+    }
+    bool Detach(SignalKey key) { return Listeners().Detach(key); }
+    template <class T, class Class>
+    bool Detach(T* object, Result (Class::*method)(Args...)) {  // its last attachment
+        return Listeners().Detach(object, method);
+    }
+    std::size_t Count() const { return hub_ ? hub_->Count() : 0; }
+
+    // An error in a listener reaches the raiser. With a result: the last listener's, or an empty one without any.
+    Result Raise(Args... args) const {
+        if (!WorkQueue::OnMainThread()) return RaiseLater(args...);
+        return hub_ ? hub_->Raise(std::forward<Args>(args)...) : Result();
+    }
+    // An error in one listener is logged with `place` and does not cost the others their call.
+    void RaiseApart(std::string_view place, Args... args) const {
+        if (hub_) hub_->RaiseEach([&](const auto& call) { Border(place, call); }, args...);
+    }
+
+private:
+    Hub& Listeners() {
+        if (!hub_) hub_ = new Hub;  // never freed: events live as long as the program
+        return *hub_;
+    }
+    Result RaiseLater(Args&... args) const {
+        if constexpr (std::is_void_v<Result>) {
+            WorkQueue::Post([this, copies = std::tuple<std::decay_t<Args>...>(args...)]() mutable {
+                std::apply([this](auto&... copy) { Raise(copy...); }, copies);
+            });
+        } else {
+            Log::Error("an event with a result was raised off the main thread");
+            return Result();
+        }
+    }
+
+    Hub* hub_ = nullptr;
+};
+
+class Listening {
+public:
+    Listening() = default;
+    Listening(const Listening&) = delete;
+    Listening& operator=(const Listening&) = delete;
+    ~Listening() { Clear(); }
+
+    template <class Event, class... Listener>
+    void Add(Event& event, Listener... listener) {
+        ends_.push_back([&event, key = event.Attach(listener...)] { event.Detach(key); });
+    }
+    void Clear() {
+        const auto ends = std::exchange(ends_, {});
+        for (const auto& end : ends) end();
+    }
+
+private:
+    std::vector<std::function<void()>> ends_;
+};
