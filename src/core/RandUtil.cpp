@@ -15,6 +15,7 @@ RandomSource& Seeds() {
 }  // namespace
 
 RandomSource RandUtil::seed;
+RandomSource RandUtil::battle;
 
 RandomSource::RandomSource() : state_(Seeds().Next()) {}
 
@@ -23,6 +24,7 @@ void RandUtil::SeedAll(std::uint64_t number) {
     seed.Seed(Seeds().Next());
     Tovra::RandomUtils::s_random.Seed(Seeds().Next());
     Random::Seed(Seeds().Next());
+    battle.Seed(Seeds().Next());
 }
 
 int RandUtil::Range(int min, int max) {

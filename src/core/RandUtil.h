@@ -32,7 +32,8 @@ private:
 };
 
 struct RandUtil {
-    static RandomSource seed;  // shared by all rules of the career
+    static RandomSource seed;    // shared by all rules of the career
+    static RandomSource battle;  // for the scores of simulated rounds alone
 
     // From the lower to below the higher bound; equal bounds give that number without a draw.
     static int Range(int min, int max);
