@@ -1,0 +1,151 @@
+#include "engine/sdl/Fonts.h"
+
+#include <algorithm>
+#include <cmath>
+#include <list>
+#include <unordered_map>
+
+#include "engine/base/Log.h"
+#include "engine/base/Resources.h"
+
+namespace {
+constexpr int kFaces = 3, kThai = 1, kCjk = 2;
+constexpr std::size_t kOpenFonts = 64;
+
+const char* FileOf(int face, bool bold) {
+    static const char* const files[kFaces][2] = {{"RobotoCondensed-Regular.ttf", "RobotoCondensed-Bold.ttf"},
+                                                 {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf"},
+                                                 {"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"}};
+    return files[face][bold];
+}
+
+struct OpenFont {
+    int face;
+    Fonts::Style style;
+    TTF_Font* font;
+};
+
+struct State {
+    int cjk = 0;
+    std::list<OpenFont> fonts;  // last used first
+    std::unordered_map<std::uint32_t, int> faceOf[2];
+    bool broken[kFaces][2] = {};
+};
+
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+
+TTF_Font* Load(int face, const Fonts::Style& style) {
+    bool& broken = TheState().broken[face][style.bold];
+    if (broken || (!TTF_WasInit() && TTF_Init() != 0)) return nullptr;
+    TTF_Font* font = nullptr;
+    for (const auto& root : Resources::Roots()) {
+        const std::string file = root + "/Fonts/" + FileOf(face, style.bold);
+        // A size of q points at 18 dots an inch is q quarters of a pixel.
+        font = TTF_OpenFontIndexDPI(file.c_str(), style.quarters, face == kCjk ? style.cjk : 0, 18, 18);
+        if (font) break;
+    }
+    if (!font) {
+        Log::Warning(std::string("Missing or damaged font: ") + FileOf(face, style.bold));
+        broken = true;
+        return nullptr;
+    }
+    TTF_SetFontHinting(font, TTF_HINTING_LIGHT);
+    if (face == kThai) TTF_SetFontScriptName(font, "Thai");
+    if (style.italic) TTF_SetFontStyle(font, TTF_STYLE_ITALIC);
+    if (style.outline > 0) TTF_SetFontOutline(font, style.outline);
+    return font;
+}
+
+// The next character of a UTF-8 text; a wrong byte counts as one character.
+std::uint32_t Next(std::string_view text, std::size_t& at) {
+    const auto first = static_cast<unsigned char>(text[at++]);
+    if (first < 0xC0) return first;
+    const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
+    std::uint32_t value = first & (0x3F >> more);
+    for (int i = 0; i < more && at < text.size() && (text[at] & 0xC0) == 0x80; ++i)
+        value = value << 6 | (text[at++] & 0x3F);
+    return value;
+}
+
+int FaceOf(std::uint32_t letter, bool bold) {
+    if (letter < 0x80) return 0;
+    const auto [known, added] = TheState().faceOf[bold].try_emplace(letter, 0);
+    if (!added) return known->second;
+    for (int face = 0; face < kFaces; ++face) {
+        TTF_Font* const font = Fonts::Open(face, Fonts::StyleOf(26, bold));
+        if (font && TTF_GlyphIsProvided32(font, letter)) return known->second = face;
+    }
+    return known->second = 0;
+}
+}  // namespace
+
+void Fonts::SetLanguage(std::string_view code) { TheState().cjk = code == "kr" ? 1 : code == "zh-TW" ? 3 : 0; }
+
+Fonts::Style Fonts::StyleOf(float pixels, bool bold, bool italic, int outline) {
+    return {std::clamp(static_cast<int>(std::lround(pixels * 4)), 4, 4000), bold, italic, outline, TheState().cjk};
+}
+
+TTF_Font* Fonts::Open(int face, const Style& style) {
+    auto& fonts = TheState().fonts;
+    for (auto open = fonts.begin(); open != fonts.end(); ++open) {
+        if (open->face != face || !(open->style == style)) continue;
+        fonts.splice(fonts.begin(), fonts, open);
+        return open->font;
+    }
+    TTF_Font* const font = Load(face, style);
+    if (!font) return nullptr;
+    fonts.push_front({face, style, font});
+    if (fonts.size() > kOpenFonts) {
+        TTF_CloseFont(fonts.back().font);
+        fonts.pop_back();
+    }
+    return font;
+}
+
+std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
+    std::vector<Piece> pieces;
+    for (std::size_t at = 0; at < text.size();) {
+        const std::size_t start = at;
+        const std::uint32_t letter = Next(text, at);
+        if (letter == 0x200B) continue;  // only says where a line may break
+        const int face = FaceOf(letter, bold);
+        if (pieces.empty() || pieces.back().face != face) pieces.push_back({face, {}});
+        pieces.back().text += text.substr(start, at - start);
+    }
+    return pieces;
+}
+
+SDL_Surface* Fonts::Draw(std::string_view text, const Style& style, SDL_Color color, int& ascent) {
+    struct Part {
+        SDL_Surface* surface;
+        int ascent;
+    };
+    std::vector<Part> parts;
+    int width = 0, below = 0;
+    ascent = 0;
+    for (const Piece& piece : Split(text, style.bold)) {
+        TTF_Font* const font = Open(piece.face, style);
+        SDL_Surface* const surface = font ? TTF_RenderUTF8_Blended(font, piece.text.c_str(), color) : nullptr;
+        if (!surface) continue;
+        parts.push_back({surface, TTF_FontAscent(font) + style.outline});
+        width += surface->w - 2 * style.outline;
+        ascent = std::max(ascent, parts.back().ascent);
+        below = std::max(below, surface->h - parts.back().ascent);
+    }
+    if (parts.size() == 1) return parts.front().surface;
+    if (parts.empty()) return nullptr;
+    SDL_Surface* const line =
+        SDL_CreateRGBSurfaceWithFormat(0, width + 2 * style.outline, ascent + below, 32, SDL_PIXELFORMAT_ARGB8888);
+    int x = 0;
+    for (const Part& part : parts) {
+        SDL_Rect place{x, ascent - part.ascent, 0, 0};
+        SDL_SetSurfaceBlendMode(part.surface, SDL_BLENDMODE_NONE);
+        if (line) SDL_BlitSurface(part.surface, nullptr, line, &place);
+        x += part.surface->w - 2 * style.outline;
+        SDL_FreeSurface(part.surface);
+    }
+    return line;
+}

@@ -1,0 +1,44 @@
+#include <unordered_map>
+
+#include "engine/sdl/Fonts.h"
+#include "engine/sdl/Ports.h"
+
+namespace {
+constexpr std::size_t kMostWidths = 20'000;
+
+class Meter final : public FontMeter {
+public:
+    float Width(std::string_view text, float size, bool bold) override {
+        const Fonts::Style style = Fonts::StyleOf(size, bold);
+        key_.assign(1, static_cast<char>(style.cjk * 2 + bold));
+        key_.append(reinterpret_cast<const char*>(&style.quarters), sizeof style.quarters);
+        key_ += text;
+        const auto known = widths_.find(key_);
+        if (known != widths_.end()) return known->second;
+        int width = 0;
+        for (const Fonts::Piece& piece : Fonts::Split(text, bold)) {
+            TTF_Font* const font = Fonts::Open(piece.face, style);
+            int part = 0;
+            if (font && TTF_SizeUTF8(font, piece.text.c_str(), &part, nullptr) == 0) width += part;
+        }
+        if (widths_.size() >= kMostWidths) widths_.clear();
+        return widths_[key_] = static_cast<float>(width);
+    }
+
+    float Ascent(float size, bool bold) override {
+        TTF_Font* const font = Fonts::Open(0, Fonts::StyleOf(size, bold));
+        return font ? static_cast<float>(TTF_FontAscent(font)) : size;
+    }
+
+    float LineHeight(float size, bool bold) override {
+        TTF_Font* const font = Fonts::Open(0, Fonts::StyleOf(size, bold));
+        return font ? static_cast<float>(TTF_FontLineSkip(font)) : size * 1.2f;
+    }
+
+private:
+    std::unordered_map<std::string, float> widths_;
+    std::string key_;
+};
+}  // namespace
+
+std::shared_ptr<FontMeter> MakeFontMeter() { return std::make_shared<Meter>(); }

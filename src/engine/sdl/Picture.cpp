@@ -1,0 +1,149 @@
+#include "engine/sdl/Picture.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Log.h"
+#include "engine/base/Resources.h"
+
+namespace {
+constexpr std::size_t kMostRuns = 12;  // more boxes than this cost more than a copy
+constexpr std::size_t kMostChanged = 64;
+constexpr int kLevels = 32;  // of grey and glow
+
+// Places need 13 bits each, levels 6.
+std::uint64_t KeyOf(const SDL_Rect& part, std::uint64_t grey = 0, std::uint64_t glow = 0) {
+    return std::uint64_t(part.x) << 51 | std::uint64_t(part.y) << 38 | std::uint64_t(part.w) << 25 |
+           std::uint64_t(part.h) << 12 | grey << 6 | glow;
+}
+
+bool Opaque(SDL_Surface* pixels, const SDL_Rect& part) {
+    for (int y = 0; y < part.h; ++y) {
+        const std::uint32_t* const row = PixelRow(pixels, part.y + y) + part.x;
+        if (!std::all_of(row, row + part.w, [](std::uint32_t pixel) { return pixel >> 24 == 255; })) return false;
+    }
+    return true;
+}
+
+// `at(i, k)` is pixel k of line i. Empty when a line has two colours, or when there are too many colours.
+template <class At>
+std::vector<Region::Run> Runs(int lines, int length, At at) {
+    std::vector<Region::Run> runs;
+    for (int i = 0; i < lines; ++i) {
+        const std::uint32_t color = at(i, 0);
+        for (int k = 1; k < length; ++k) {
+            if (at(i, k) != color) return {};
+        }
+        if (!runs.empty() && runs.back().color == color) {
+            runs.back().end = i + 1;
+        } else if (runs.size() == kMostRuns) {
+            return {};
+        } else {
+            runs.push_back({i, i + 1, color});
+        }
+    }
+    return runs;
+}
+}  // namespace
+
+SurfacePtr LoadPicture(const std::string& file) {
+    const SurfacePtr loaded(IMG_Load(file.c_str()));
+    return SurfacePtr(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr);
+}
+
+Picture::Picture(std::string file, std::string doubleFile, int w, int h) {
+    width = w;
+    height = h;
+    pages_[0].file = std::move(file);
+    pages_[1].file = std::move(doubleFile);
+}
+
+Picture::Picture(SurfacePtr pixels) {
+    width = pixels->w;
+    height = pixels->h;
+    opaque = Opaque(pixels.get(), {0, 0, width, height});
+    pages_[0].pixels = std::move(pixels);
+}
+
+Picture::Picture(SdlTexturePtr drawn) {
+    SDL_QueryTexture(drawn.get(), nullptr, nullptr, &width, &height);
+    opaque = true;
+    pages_[0].drawn = std::move(drawn);
+}
+
+SDL_Surface* Picture::Pixels(int size) const {
+    Page& page = pages_[size - 1];
+    if (page.pixels || page.file.empty()) return page.pixels.get();
+    page.pixels = LoadPicture(page.file);
+    if (!page.pixels || page.pixels->w != width * size || page.pixels->h != height * size) {
+        Log::Warning("Missing or damaged picture: " + page.file);
+        page.pixels.reset(SDL_CreateRGBSurfaceWithFormat(0, width * size, height * size, 32, SDL_PIXELFORMAT_ARGB8888));
+        const SurfacePtr instead = LoadPicture(Resources::Find("Icons/default", ResourceKind::Sprite));
+        if (instead) SDL_BlitScaled(instead.get(), nullptr, page.pixels.get(), nullptr);
+    }
+    return page.pixels.get();
+}
+
+float Picture::Alpha(int x, int y) const {
+    SDL_Surface* const pixels = Pixels(1);
+    if (!pixels || x < 0 || y < 0 || x >= pixels->w || y >= pixels->h) return pixels ? 0 : 1;
+    return static_cast<float>(PixelRow(pixels, y)[x] >> 24) / 255;
+}
+
+SDL_Texture* Picture::Drawn(SDL_Renderer* renderer, int size) {
+    Page& page = pages_[size - 1];
+    if (!page.drawn && Pixels(size)) {
+        page.drawn.reset(SDL_CreateTextureFromSurface(renderer, page.pixels.get()));
+        if (page.drawn) SDL_SetTextureScaleMode(page.drawn.get(), SDL_ScaleModeLinear);
+    }
+    return page.drawn.get();
+}
+
+const Region& Picture::Look(const SDL_Rect& part, int size) {
+    const auto [known, added] = pages_[size - 1].regions.try_emplace(KeyOf(part));
+    Region& region = known->second;
+    if (!added) return region;
+    SDL_Surface* const pixels = Pixels(size);
+    if (!pixels) {
+        region.opaque = opaque;
+        return region;
+    }
+    region.opaque = Opaque(pixels, part);
+    region.rows = Runs(part.h, part.w, [&](int y, int x) { return PixelRow(pixels, part.y + y)[part.x + x]; });
+    if (region.rows.empty()) {
+        region.columns = Runs(part.w, part.h, [&](int x, int y) { return PixelRow(pixels, part.y + y)[part.x + x]; });
+    }
+    return region;
+}
+
+SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, float grey, float glow) {
+    SDL_Surface* const pixels = Pixels(size);
+    if (!pixels) return nullptr;
+    auto& changed = pages_[size - 1].changed;
+    const auto greyLevel = std::lround(std::clamp(grey, 0.f, 1.f) * kLevels);
+    const auto glowLevel = std::lround(std::clamp(glow, 0.f, 1.f) * kLevels);
+    const std::uint64_t key = KeyOf(part, greyLevel, glowLevel);
+    if (const auto found = changed.find(key); found != changed.end()) return found->second.get();
+    if (changed.size() >= kMostChanged) changed.clear();
+
+    const SurfacePtr copy(SDL_CreateRGBSurfaceWithFormat(0, part.w, part.h, 32, SDL_PIXELFORMAT_ARGB8888));
+    if (!copy) return nullptr;
+    for (int y = 0; y < part.h; ++y) {
+        const std::uint32_t* const from = PixelRow(pixels, part.y + y) + part.x;
+        std::uint32_t* const to = PixelRow(copy.get(), y);
+        for (int x = 0; x < part.w; ++x) {
+            const int r = from[x] >> 16 & 255, g = from[x] >> 8 & 255, b = from[x] & 255;
+            const int light = (r * 77 + g * 151 + b * 28) >> 8;
+            const auto change = [&](int channel) {
+                channel += static_cast<int>((light - channel) * greyLevel / kLevels);
+                return static_cast<std::uint32_t>(channel + (255 - channel) * glowLevel / kLevels);
+            };
+            to[x] = (from[x] & 0xFF000000) | change(r) << 16 | change(g) << 8 | change(b);
+        }
+    }
+    SdlTexturePtr texture(SDL_CreateTextureFromSurface(renderer, copy.get()));
+    if (texture) SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
+    return (changed[key] = std::move(texture)).get();
+}

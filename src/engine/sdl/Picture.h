@@ -1,0 +1,67 @@
+// Textures: pixels in memory, and what the renderer made of them. Inside this room only.
+#pragma once
+
+#include <SDL.h>
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/canvas/Painter.h"
+
+struct SurfaceDeleter {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using SurfacePtr = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
+struct TextureDeleter {
+    void operator()(SDL_Texture* texture) const { SDL_DestroyTexture(texture); }
+};
+using SdlTexturePtr = std::unique_ptr<SDL_Texture, TextureDeleter>;
+
+// ARGB8888 whatever the file holds: other forms blend ten times slower. Null when missing or damaged.
+SurfacePtr LoadPicture(const std::string& file);
+inline std::uint32_t* PixelRow(SDL_Surface* surface, int y) {
+    return reinterpret_cast<std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
+}
+
+// What can be said of a part of a picture without looking at it again.
+struct Region {
+    struct Run {
+        int start, end;  // pixels of the part
+        std::uint32_t color;
+    };
+    bool opaque = false;
+    // Each row, or each column, has one colour: the part is drawn as plain boxes, which is several times faster.
+    std::vector<Run> rows, columns;
+};
+
+// A picture that comes from files is read when its pixels are first needed. The file of double size has the same places
+// with all numbers doubled; places are always given in the single size.
+class Picture final : public Texture {
+public:
+    Picture(std::string file, std::string doubleFile, int width, int height);
+    explicit Picture(SurfacePtr pixels);
+    explicit Picture(SdlTexturePtr drawn);  // a target that was drawn into
+
+    float Alpha(int x, int y) const override;
+
+    // 1 or 2: the smaller one that is sharp when a unit takes this many pixels.
+    int SizeFor(float pixelsPerUnit) const { return pixelsPerUnit > 1.05f && !pages_[1].file.empty() ? 2 : 1; }
+    SDL_Surface* Pixels(int size) const;
+    SDL_Texture* Drawn(SDL_Renderer* renderer, int size);
+    const Region& Look(const SDL_Rect& part, int size);
+    // The part without its colours, or with white over them, both 0 to 1.
+    SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, float grey, float glow);
+
+private:
+    struct Page {
+        std::string file;
+        SurfacePtr pixels;
+        SdlTexturePtr drawn;
+        std::unordered_map<std::uint64_t, Region> regions;
+        std::unordered_map<std::uint64_t, SdlTexturePtr> changed;
+    };
+    mutable Page pages_[2];
+};

@@ -1,0 +1,241 @@
+#include "engine/sdl/Platform.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <thread>
+
+#include "engine/base/Application.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/InputField.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/Touch.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Fonts.h"
+#include "engine/sdl/Ports.h"
+#include "engine/sdl/SdlPainter.h"
+
+namespace {
+struct State {
+    SDL_Window* window = nullptr;
+    std::shared_ptr<SdlPainter> painter;
+    std::vector<SDL_FingerID> fingers;  // the first one is pointer 0, like the mouse
+    bool typing = false;
+};
+
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+
+void FillPorts() {
+    CanvasPorts::Set(std::shared_ptr<Painter>(TheState().painter));
+    CanvasPorts::Set(MakeFontMeter());
+    CanvasPorts::Set(MakeSpriteSource());
+}
+
+void ReadSize() {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(TheState().painter->Renderer(), &width, &height);
+    if (width > 0 && height > 0) Canvas::SetWindow(width, height);
+}
+
+// Places of events count in the window's own points, which may be larger than pixels; y goes down.
+Vec2 ToPixels(float x, float y) {
+    int points = 1, height = 1;
+    SDL_GetWindowSize(TheState().window, &points, &height);
+    const float factor = static_cast<float>(Canvas::Camera().Width()) / static_cast<float>(std::max(points, 1));
+    return {x * factor, static_cast<float>(Canvas::Camera().Height()) - y * factor};
+}
+
+int PointerOf(SDL_FingerID finger) {
+    auto& fingers = TheState().fingers;
+    const auto found = std::find(fingers.begin(), fingers.end(), finger);
+    if (found != fingers.end()) return static_cast<int>(found - fingers.begin());
+    const auto free = std::find(fingers.begin(), fingers.end(), -1);
+    if (free != fingers.end()) {
+        *free = finger;
+        return static_cast<int>(free - fingers.begin());
+    }
+    fingers.push_back(finger);
+    return static_cast<int>(fingers.size()) - 1;
+}
+
+void HandleFinger(const SDL_TouchFingerEvent& event) {
+    const auto width = static_cast<float>(Canvas::Camera().Width()),
+               height = static_cast<float>(Canvas::Camera().Height());
+    const Vec2 place{event.x * width, (1 - event.y) * height};
+    const int pointer = PointerOf(event.fingerId);
+    if (event.type == SDL_FINGERDOWN) Touches::Press(pointer, place);
+    if (event.type == SDL_FINGERMOTION) Touches::Move(pointer, place);
+    if (event.type != SDL_FINGERUP) return;
+    Touches::Release(pointer, place);
+    TheState().fingers[pointer] = -1;
+}
+
+void HandleKey(const SDL_KeyboardEvent& event) {
+    const bool control = event.keysym.mod & KMOD_CTRL;
+    const struct {
+        SDL_Keycode key;
+        bool control;
+        EditKey edit;
+    } keys[] = {{SDLK_LEFT, false, EditKey::Left},
+                {SDLK_RIGHT, false, EditKey::Right},
+                {SDLK_HOME, false, EditKey::Home},
+                {SDLK_END, false, EditKey::End},
+                {SDLK_BACKSPACE, false, EditKey::Backspace},
+                {SDLK_DELETE, false, EditKey::Delete},
+                {SDLK_RETURN, false, EditKey::Enter},
+                {SDLK_KP_ENTER, false, EditKey::Enter},
+                {SDLK_ESCAPE, false, EditKey::Escape},
+                {SDLK_v, true, EditKey::Paste},
+                {SDLK_c, true, EditKey::Copy}};
+    for (const auto& row : keys) {
+        if (row.key == event.keysym.sym && row.control == control) InputField::Press(row.edit);
+    }
+}
+
+void HandleWindow(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(); break;
+        case SDL_WINDOWEVENT_MINIMIZED: Application::SetPaused(true); break;
+        case SDL_WINDOWEVENT_RESTORED: Application::SetPaused(false); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            Touches::Cancel();
+            Application::SetFocus(false);
+            break;
+        default: break;
+    }
+}
+
+void Handle(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT: Application::Quit(); break;
+        case SDL_WINDOWEVENT: HandleWindow(event.window); break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: {
+            if (event.button.button != SDL_BUTTON_LEFT) break;
+            const Vec2 place = ToPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+            event.type == SDL_MOUSEBUTTONDOWN ? Touches::Press(0, place) : Touches::Release(0, place);
+            break;
+        }
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK) {
+                Touches::Move(0, ToPixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+            }
+            break;
+        case SDL_MOUSEWHEEL: {
+            int x = 0, y = 0;
+            SDL_GetMouseState(&x, &y);
+            Touches::Wheel(ToPixels(static_cast<float>(x), static_cast<float>(y)),
+                           {event.wheel.preciseX, event.wheel.preciseY});
+            break;
+        }
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: HandleFinger(event.tfinger); break;
+        case SDL_TEXTINPUT: InputField::Type(event.text.text); break;
+        case SDL_KEYDOWN: HandleKey(event.key); break;
+        default: break;
+    }
+}
+
+void ReadInput() {
+    for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
+    const bool typing = InputField::Current() != nullptr;
+    if (typing != TheState().typing) typing ? SDL_StartTextInput() : SDL_StopTextInput();
+    TheState().typing = typing;
+}
+
+void FillDevice() {
+    Device::Ports& ports = Device::ThePorts();
+    ports.neverSleep = [](bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
+    ports.verticalSync = [](bool on) { SDL_RenderSetVSync(TheState().painter->Renderer(), on); };
+    ports.clipboard = [] {
+        char* const text = SDL_GetClipboardText();
+        std::string copy = text ? text : "";
+        SDL_free(text);
+        return copy;
+    };
+    ports.setClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
+    ports.openAddress = [](const std::string& address) {
+        if (SDL_OpenURL(address.c_str()) != 0) Log::Warning("Cannot open " + address);
+    };
+    SDL_DisplayMode mode{};
+    const int display = std::max(SDL_GetWindowDisplayIndex(TheState().window), 0);
+    if (SDL_GetDesktopDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0) {
+        Device::Info().refreshRate = mode.refresh_rate;
+    }
+}
+}  // namespace
+
+bool Platform::HasDisplay() {
+    const char* const x11 = std::getenv("DISPLAY");
+    const char* const wayland = std::getenv("WAYLAND_DISPLAY");
+    return (x11 && *x11) || (wayland && *wayland);
+}
+
+bool Platform::OpenWindow(const std::string& title, int width, int height) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) {
+        Log::Error(std::string("No window: ") + SDL_GetError());
+        return false;
+    }
+    if (width <= 0 || height <= 0) {
+        SDL_Rect desktop{0, 0, 720, 1280};
+        SDL_GetDisplayUsableBounds(0, &desktop);
+        height = std::min(static_cast<int>(kDesignSize.y), desktop.h * 9 / 10);
+        width = height * static_cast<int>(kDesignSize.x) / static_cast<int>(kDesignSize.y);
+    }
+    State& state = TheState();
+    state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                    SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (state.window) state.painter = std::make_shared<SdlPainter>(state.window);
+    if (!state.painter || !state.painter->Works()) {
+        Log::Error(std::string("No window: ") + SDL_GetError());
+        return false;
+    }
+    SDL_StopTextInput();
+    FillPorts();
+    FillDevice();
+    Sounds::SetOutput(MakeSoundOutput());
+    ReadSize();
+    return true;
+}
+
+void Platform::StartHeadless() {
+    TheState().painter = std::make_shared<SdlPainter>(nullptr);
+    FillPorts();
+}
+
+void Platform::SetFontLanguage(const std::string& code) {
+    Fonts::SetLanguage(code);
+    ::Text::FontsChanged();
+}
+
+void Platform::RunWindow(const std::function<bool()>& before) {
+    using Moment = std::chrono::steady_clock;
+    auto last = Moment::now();
+    while (!Application::Quitting()) {
+        ReadInput();
+        if (Application::Paused()) {
+            SDL_WaitEventTimeout(nullptr, 100);
+            last = Moment::now();
+            continue;
+        }
+        if (before && !before()) return;
+        // Vertical sync holds the loop back as well; the clock does where there is none.
+        const std::chrono::duration<double> frame(1.0 / std::max(Device::TargetFrameRate(), 1));
+        std::this_thread::sleep_until(last + frame * 0.98);
+        const auto now = Moment::now();
+        const double seconds = std::chrono::duration<double>(now - last).count();
+        last = now;
+        Scene::RunFrame(seconds);
+    }
+}

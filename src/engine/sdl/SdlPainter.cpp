@@ -1,0 +1,410 @@
+#include "engine/sdl/SdlPainter.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Log.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/sdl/Fonts.h"
+
+namespace {
+constexpr int kLevels = 8;                             // of a mask's edge
+constexpr std::size_t kLineMemory = 48 * 1024 * 1024;  // bytes of drawn texts that are kept
+
+int Round(float value) { return static_cast<int>(std::lround(value)); }
+
+// Both edges are rounded, not the size: boxes that touch still touch, without a gap.
+SDL_Rect Rounded(const Box& box) {
+    const float left = std::min(box.x, box.x + box.width), right = std::max(box.x, box.x + box.width);
+    const float top = std::min(box.y, box.y + box.height), bottom = std::max(box.y, box.y + box.height);
+    const int x = Round(left), y = Round(top);
+    return {x, y, Round(right) - x, Round(bottom) - y};
+}
+
+Uint8 Byte(float value) { return static_cast<Uint8>(std::lround(std::clamp(value, 0.f, 1.f) * 255)); }
+
+SDL_Color ToSdl(const Color& color) { return {Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)}; }
+
+void SetPaint(SDL_Texture* texture, const Color& tint, bool opaque) {
+    SDL_SetTextureColorMod(texture, Byte(tint.r), Byte(tint.g), Byte(tint.b));
+    SDL_SetTextureAlphaMod(texture, Byte(tint.a));
+    SDL_SetTextureBlendMode(texture, opaque && Byte(tint.a) == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+}
+}  // namespace
+
+SdlPainter::SdlPainter(SDL_Window* window) : window_(window) {
+    if (window) {
+        renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | SDL_RENDERER_PRESENTVSYNC);
+        if (!renderer_) renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+    } else {
+        // Everything goes into targets of their own; the renderer only wants something to stand on.
+        static SDL_Surface* const ground = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888);
+        renderer_ = SDL_CreateSoftwareRenderer(ground);
+    }
+    if (!renderer_) Log::Error(std::string("No picture can be drawn: ") + SDL_GetError());
+}
+
+bool SdlPainter::Seen() const { return window_ && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED); }
+
+SDL_Texture* SdlPainter::Target(std::size_t index) {
+    while (targets_.size() <= index) {
+        targets_.emplace_back(
+            SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width_, height_));
+        SDL_SetTextureBlendMode(targets_.back().get(), SDL_BLENDMODE_NONE);
+    }
+    return targets_[index].get();
+}
+
+void SdlPainter::UseTarget(std::size_t index) {
+    target_ = index;
+    SDL_SetRenderTarget(renderer_, Target(index));
+    if (!clips_.empty()) SDL_RenderSetClipRect(renderer_, &clips_.back());
+}
+
+void SdlPainter::Begin(int width, int height, bool picture) {
+    if (width != width_ || height != height_) targets_.clear();
+    width_ = width;
+    height_ = height;
+    picture_ = picture;
+    ++frame_;
+    masks_.clear();
+    clips_ = {{0, 0, width, height}};
+    UseTarget(0);
+    SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+    SDL_RenderClear(renderer_);
+}
+
+void SdlPainter::End() {
+    UseTarget(0);
+    DropOldLines();
+    if (picture_ || !window_) return;
+    SDL_SetRenderTarget(renderer_, nullptr);
+    SDL_SetTextureBlendMode(Target(0), SDL_BLENDMODE_NONE);
+    SDL_RenderCopy(renderer_, Target(0), nullptr, nullptr);
+    SDL_RenderPresent(renderer_);
+}
+
+void SdlPainter::FillBox(const SDL_Rect& target, std::uint32_t color, const Color& tint) {
+    const auto mixed = [&](int shift, float part) {
+        return Byte(static_cast<float>(color >> shift & 255) / 255 * part);
+    };
+    const Uint8 alpha = mixed(24, tint.a);
+    if (alpha == 0 || target.w <= 0 || target.h <= 0) return;
+    SDL_SetRenderDrawBlendMode(renderer_, alpha == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    SDL_SetRenderDrawColor(renderer_, mixed(16, tint.r), mixed(8, tint.g), mixed(0, tint.b), alpha);
+    SDL_RenderFillRect(renderer_, &target);
+}
+
+void SdlPainter::FillRuns(const std::vector<Region::Run>& runs, int length, bool rows, bool mirrored,
+                          const SDL_Rect& target, const Color& tint) {
+    const int room = rows ? target.h : target.w;
+    for (const Region::Run& run : runs) {
+        int from = (run.start * room * 2 + length) / (length * 2), to = (run.end * room * 2 + length) / (length * 2);
+        if (mirrored) std::tie(from, to) = std::make_pair(room - to, room - from);
+        FillBox(rows ? SDL_Rect{target.x, target.y + from, target.w, to - from}
+                     : SDL_Rect{target.x + from, target.y, to - from, target.h},
+                run.color, tint);
+    }
+}
+
+void SdlPainter::Fill(const Box& target, Color color) { FillBox(Rounded(target), 0xFFFFFFFF, color); }
+
+void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
+    auto* const picture = static_cast<Picture*>(texture.get());
+    const SDL_Rect to = Rounded(target);
+    if (!picture || Byte(paint.tint.a) == 0 || !SDL_HasIntersection(&to, &clips_.back())) return;
+    const auto partOf = [&](int size) {
+        const auto factor = static_cast<float>(size);
+        SDL_Rect part = Rounded({source.x * factor, source.y * factor, source.width * factor, source.height * factor});
+        part.w = std::max(part.w, 1);
+        part.h = std::max(part.h, 1);
+        const SDL_Rect whole{0, 0, picture->width * size, picture->height * size};
+        SDL_IntersectRect(&part, &whole, &part);
+        return part;
+    };
+    int size =
+        picture->SizeFor(std::min(std::abs(target.width / source.width), std::abs(target.height / source.height)));
+    SDL_Rect part = partOf(size);
+    if (part.w <= 0 || part.h <= 0) return;
+    const bool changed = paint.grey > 0 || paint.glow > 0;
+    const bool mirrorX = target.width < 0, mirrorY = target.height < 0;
+    if (size == 2 && !changed) {  // the large middle of a box is plain: it needs no sharper picture
+        const SDL_Rect single = partOf(1);
+        const Region& region = picture->Look(single, 1);
+        if (region.rows.size() == 1) return FillBox(to, region.rows.front().color, paint.tint);
+    }
+    const Region& region = picture->Look(part, size);
+    if (!changed && !region.rows.empty()) return FillRuns(region.rows, part.h, true, mirrorY, to, paint.tint);
+    if (!changed && !region.columns.empty()) return FillRuns(region.columns, part.w, false, mirrorX, to, paint.tint);
+
+    SDL_Texture* const drawn =
+        changed ? picture->Changed(renderer_, part, size, paint.grey, paint.glow) : picture->Drawn(renderer_, size);
+    if (!drawn) return;
+    SetPaint(drawn, paint.tint, region.opaque);
+    const SDL_Rect* const from = changed ? nullptr : &part;
+    if (mirrorX || mirrorY) {
+        const int flip = (mirrorX ? SDL_FLIP_HORIZONTAL : 0) | (mirrorY ? SDL_FLIP_VERTICAL : 0);
+        SDL_RenderCopyEx(renderer_, drawn, from, &to, 0, nullptr, static_cast<SDL_RendererFlip>(flip));
+    } else {
+        SDL_RenderCopy(renderer_, drawn, from, &to);
+    }
+}
+
+void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
+                           const Paint& paint) {
+    if (vertices.empty() || indices.empty() || Byte(paint.tint.a) == 0) return;
+    auto* const picture = static_cast<Picture*>(texture.get());
+    SDL_Texture* drawn = nullptr;
+    Box area{0, 0, 1, 1};  // of the texture that `drawn` shows
+    if (picture) {
+        const int size = picture->SizeFor(static_cast<float>(std::min(width_ / 720.0, height_ / 1280.0)));
+        if (paint.grey > 0 || paint.glow > 0) {
+            float left = 1, top = 1, right = 0, bottom = 0;
+            for (const Vertex& vertex : vertices) {
+                left = std::min(left, vertex.uv.x);
+                right = std::max(right, vertex.uv.x);
+                top = std::min(top, vertex.uv.y);
+                bottom = std::max(bottom, vertex.uv.y);
+            }
+            const auto w = static_cast<float>(picture->width * size), h = static_cast<float>(picture->height * size);
+            SDL_Rect part = Rounded({left * w, top * h, (right - left) * w, (bottom - top) * h});
+            const SDL_Rect whole{0, 0, picture->width * size, picture->height * size};
+            if (!SDL_IntersectRect(&part, &whole, &part)) return;
+            drawn = picture->Changed(renderer_, part, size, paint.grey, paint.glow);
+            area = {static_cast<float>(part.x) / w, static_cast<float>(part.y) / h, static_cast<float>(part.w) / w,
+                    static_cast<float>(part.h) / h};
+        } else {
+            drawn = picture->Drawn(renderer_, size);
+        }
+        if (!drawn) return;
+        SetPaint(drawn, {}, false);
+    }
+    vertices_.clear();
+    for (const Vertex& vertex : vertices) {
+        const Color& c = vertex.color;
+        const Color& t = paint.tint;
+        // A place outside of the texture would draw nothing at all.
+        vertices_.push_back({{vertex.place.x, vertex.place.y},
+                             ToSdl({c.r * t.r, c.g * t.g, c.b * t.b, c.a * t.a}),
+                             {std::clamp((vertex.uv.x - area.x) / area.width, 0.f, 1.f),
+                              std::clamp((vertex.uv.y - area.y) / area.height, 0.f, 1.f)}});
+    }
+    SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
+    SDL_RenderGeometry(renderer_, drawn, vertices_.data(), static_cast<int>(vertices_.size()), indices.data(),
+                       static_cast<int>(indices.size()));
+}
+
+// ── texts: a line is drawn once in its colour and then copied ──
+
+const SdlPainter::Line* SdlPainter::FindLine(const TextRun& run, float scale, int outline, const Color& color) {
+    const Fonts::Style style = Fonts::StyleOf(run.size * scale, run.bold, run.italic, outline);
+    const SDL_Color drawn = ToSdl({color.r, color.g, color.b, 1});
+    const int head[] = {style.quarters, (outline * 4 + style.cjk) * 4 + style.bold * 2 + style.italic,
+                        drawn.r << 16 | drawn.g << 8 | drawn.b};
+    key_.assign(reinterpret_cast<const char*>(head), sizeof head);
+    key_ += run.text;
+    const auto [known, added] = lines_.try_emplace(key_);
+    Line& line = known->second;
+    line.frame = frame_;
+    if (!added) return &line;
+    const SurfacePtr surface(Fonts::Draw(run.text, style, drawn, line.ascent));
+    if (!surface) return &line;
+    line.width = surface->w;
+    line.height = surface->h;
+    line.texture.reset(SDL_CreateTextureFromSurface(renderer_, surface.get()));
+    lineBytes_ += std::size_t{4} * line.width * line.height;
+    return &line;
+}
+
+void SdlPainter::DrawLine(const Line* line, int outline, float alpha, Vec2 baseline, const Affine* turn) {
+    if (!line->texture) return;
+    const int x = Round(baseline.x) - outline, y = Round(baseline.y) - line->ascent;
+    SetPaint(line->texture.get(), {1, 1, 1, alpha}, false);
+    if (!turn) {
+        const SDL_Rect to{x, y, line->width, line->height};
+        if (SDL_HasIntersection(&to, &clips_.back())) SDL_RenderCopy(renderer_, line->texture.get(), nullptr, &to);
+        return;
+    }
+    SDL_Vertex corners[4];
+    for (int i = 0; i < 4; ++i) {
+        const auto right = static_cast<float>(i % 2), down = static_cast<float>(i / 2);
+        const Vec2 place = (*turn)({static_cast<float>(x) + right * static_cast<float>(line->width),
+                                    static_cast<float>(y) + down * static_cast<float>(line->height)});
+        corners[i] = {{place.x, place.y}, {255, 255, 255, Byte(alpha)}, {right, down}};
+    }
+    SetPaint(line->texture.get(), {}, false);
+    SDL_SetTextureScaleMode(line->texture.get(), SDL_ScaleModeLinear);
+    const int indices[] = {0, 1, 2, 2, 1, 3};
+    SDL_RenderGeometry(renderer_, line->texture.get(), corners, 4, indices, 6);
+}
+
+void SdlPainter::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) {
+    if (run.text.empty() || run.size * scale < 1) return;
+    if (run.outlineWidth > 0 && run.outline.a > 0) {
+        const int outline = std::max(1, Round(run.outlineWidth * scale));
+        DrawLine(FindLine(run, scale, outline, run.outline), outline, run.outline.a * run.color.a, baseline, turn);
+    }
+    if (run.color.a > 0) DrawLine(FindLine(run, scale, 0, run.color), 0, run.color.a, baseline, turn);
+}
+
+void SdlPainter::DropOldLines() {
+    if (lineBytes_ < kLineMemory && frame_ % 512 != 0) return;
+    const std::int64_t oldest = frame_ - (lineBytes_ < kLineMemory ? 300 : 1);
+    lineBytes_ = 0;
+    std::erase_if(lines_, [&](const auto& entry) {
+        const Line& line = entry.second;
+        if (line.frame >= oldest) lineBytes_ += std::size_t{4} * line.width * line.height;
+        return line.frame < oldest;
+    });
+}
+
+// ── clips and masks ──
+
+void SdlPainter::PushClip(const Box& box) {
+    SDL_Rect clip = Rounded(box);
+    if (!SDL_IntersectRect(&clip, &clips_.back(), &clip)) clip = {0, 0, 0, 0};
+    clips_.push_back(clip);
+    SDL_RenderSetClipRect(renderer_, &clip);
+}
+
+void SdlPainter::PopClip() {
+    clips_.pop_back();
+    SDL_RenderSetClipRect(renderer_, &clips_.back());
+}
+
+void SdlPainter::PushMask(const Box& box, MaskShape shape, float radius, bool inverse) {
+    const float least = std::min(box.width, box.height) / 2;
+    Mask mask{clips_.back(), box, 0, inverse, inverse || shape != MaskShape::Box};
+    if (shape == MaskShape::Circle) mask.radius = least;
+    if (shape == MaskShape::Round) mask.radius = std::min(radius, least);
+    if (inverse) {
+        clips_.push_back(clips_.back());
+    } else {
+        // A pixel that is half in the shape is half shown.
+        PushClip(mask.aside ? Box{box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1} : box);
+        mask.region = clips_.back();
+    }
+    masks_.push_back(mask);
+    if (!mask.aside) return;
+    // The content is drawn over a copy of what stands below, so that clear and half clear parts come out right.
+    SDL_Texture* const below = Target(target_);
+    UseTarget(target_ + 1);
+    SDL_SetTextureBlendMode(below, SDL_BLENDMODE_NONE);
+    SDL_SetTextureAlphaMod(below, 255);
+    if (mask.region.w > 0) SDL_RenderCopy(renderer_, below, &mask.region, &mask.region);
+}
+
+void SdlPainter::PopMask() {
+    const Mask mask = masks_.back();
+    masks_.pop_back();
+    clips_.pop_back();
+    if (!mask.aside) {
+        SDL_RenderSetClipRect(renderer_, &clips_.back());
+        return;
+    }
+    SDL_Texture* const content = Target(target_);
+    UseTarget(target_ - 1);
+    if (mask.region.w > 0) ShowThrough(mask, content);
+}
+
+void SdlPainter::Spans(const Mask& mask, int y, std::vector<Span>& spans) {
+    spans.clear();
+    const float halfWidth = mask.box.width / 2, halfHeight = mask.box.height / 2, r = mask.radius;
+    const float centre = mask.box.x + halfWidth;
+    // How far this row lies beyond the centres of the corners' circles; the shape ends where that reaches the radius.
+    const float beyond = std::abs(static_cast<float>(y) + 0.5f - mask.box.y - halfHeight) - (halfHeight - r);
+    const auto reach = [&](float radius) {  // half the width of what is inside with this radius; below 0: nothing
+        if (beyond >= radius) return -1.f;
+        return halfWidth - r + (beyond > 0 ? std::sqrt(radius * radius - beyond * beyond) : radius);
+    };
+    const float inner = reach(r - 0.5f), outer = reach(r + 0.5f);
+    const int left = mask.region.x, right = mask.region.x + mask.region.w;
+    const auto add = [&](int from, int to, int level) {
+        from = std::max(from, left);
+        to = std::min(to, right);
+        if (mask.inverse) level = kLevels - level;
+        if (from >= to || level == 0) return;
+        if (!spans.empty() && spans.back().level == level && spans.back().to == from) {
+            spans.back().to = to;
+        } else {
+            spans.push_back({from, to, level});
+        }
+    };
+    const auto edge = [&](int from, int to) {
+        for (int x = std::max(from, left); x < std::min(to, right); ++x) {
+            const float aside = std::abs(static_cast<float>(x) + 0.5f - centre) - (halfWidth - r);
+            const float distance =
+                std::hypot(std::max(aside, 0.f), std::max(beyond, 0.f)) + std::min(std::max(aside, beyond), 0.f) - r;
+            add(x, x + 1, Round(std::clamp(0.5f - distance, 0.f, 1.f) * kLevels));
+        }
+    };
+    if (outer < 0) return add(left, right, 0);
+    const int outerLeft = static_cast<int>(std::floor(centre - outer)),
+              outerRight = static_cast<int>(std::ceil(centre + outer));
+    add(left, outerLeft, 0);
+    if (inner < 0.5f) {
+        edge(outerLeft, outerRight);
+    } else {
+        const int innerLeft = static_cast<int>(std::ceil(centre - inner)),
+                  innerRight = static_cast<int>(std::floor(centre + inner));
+        edge(outerLeft, innerLeft);
+        add(innerLeft, innerRight, kLevels);
+        edge(std::max(innerLeft, innerRight), outerRight);
+    }
+    add(outerRight, right, 0);
+}
+
+void SdlPainter::ShowThrough(const Mask& mask, SDL_Texture* content) {
+    std::vector<Span> spans, next;
+    const int bottom = mask.region.y + mask.region.h;
+    int top = mask.region.y;
+    Spans(mask, top, spans);
+    for (int y = top + 1; y <= bottom; ++y) {  // rows that look alike are copied together
+        if (y < bottom) {
+            Spans(mask, y, next);
+            if (next == spans) continue;
+        }
+        for (const Span& span : spans) {
+            const SDL_Rect part{span.from, top, span.to - span.from, y - top};
+            SDL_SetTextureBlendMode(content, span.level == kLevels ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+            SDL_SetTextureAlphaMod(content, static_cast<Uint8>(span.level * 255 / kLevels));
+            SDL_RenderCopy(renderer_, content, &part, &part);
+        }
+        spans.swap(next);
+        top = y;
+    }
+}
+
+// ── pictures ──
+
+TexturePtr SdlPainter::MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) {
+    SurfacePtr surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
+    if (!surface || pixels.size() < std::size_t(width) * height) return nullptr;
+    for (int y = 0; y < height; ++y)
+        std::copy_n(pixels.data() + std::size_t(y) * width, width, PixelRow(surface.get(), y));
+    return std::make_shared<Picture>(std::move(surface));
+}
+
+TexturePtr SdlPainter::Snapshot() {
+    if (width_ <= 0 || height_ <= 0) return nullptr;
+    SdlTexturePtr copy(
+        SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width_, height_));
+    if (!copy) return nullptr;
+    SDL_Texture* const from = Target(target_);
+    SDL_SetRenderTarget(renderer_, copy.get());
+    SDL_SetTextureBlendMode(from, SDL_BLENDMODE_NONE);
+    SDL_SetTextureAlphaMod(from, 255);
+    SDL_RenderCopy(renderer_, from, nullptr, nullptr);
+    UseTarget(target_);
+    return std::make_shared<Picture>(std::move(copy));
+}
+
+bool SdlPainter::Save(const std::string& file) {
+    const SurfacePtr pixels(SDL_CreateRGBSurfaceWithFormat(0, width_, height_, 24, SDL_PIXELFORMAT_RGB24));
+    if (!pixels) return false;
+    SDL_SetRenderTarget(renderer_, Target(0));
+    return SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGB24, pixels->pixels, pixels->pitch) == 0 &&
+           IMG_SavePNG(pixels.get(), file.c_str()) == 0;
+}

@@ -1,0 +1,72 @@
+// Draws the interface with SDL: into a window, or into memory when there is none. All is drawn into pictures of the
+// target's size, one above the other while masks are open; the lowest one is then shown.
+#pragma once
+
+#include <SDL.h>
+
+#include "engine/canvas/Painter.h"
+#include "engine/sdl/Picture.h"
+
+class SdlPainter final : public Painter {
+public:
+    explicit SdlPainter(SDL_Window* window);  // null: memory only
+    bool Works() const { return renderer_; }
+    SDL_Renderer* Renderer() const { return renderer_; }
+
+    bool Seen() const override;
+    void Begin(int width, int height, bool picture) override;
+    void End() override;
+    void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override;
+    void Fill(const Box& target, Color color) override;
+    void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
+                   const Paint& paint) override;
+    void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) override;
+    void PushClip(const Box& box) override;
+    void PopClip() override;
+    void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override;
+    void PopMask() override;
+    TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override;
+    TexturePtr Snapshot() override;
+    bool Save(const std::string& file) override;
+
+private:
+    struct Line {
+        SdlTexturePtr texture;
+        int width = 0, height = 0, ascent = 0;
+        std::int64_t frame = 0;  // last used
+    };
+    struct Mask {
+        SDL_Rect region;  // all that can change
+        Box box;
+        float radius;
+        bool inverse, aside;  // a plain box is only a clip
+    };
+    struct Span {  // of a row of pixels: how much of the mask's content shows, in eighths
+        int from, to, level;
+        bool operator==(const Span&) const = default;
+    };
+    void UseTarget(std::size_t index);
+    SDL_Texture* Target(std::size_t index);
+    void FillBox(const SDL_Rect& target, std::uint32_t color, const Color& tint);
+    void FillRuns(const std::vector<Region::Run>& runs, int length, bool rows, bool mirrored, const SDL_Rect& target,
+                  const Color& tint);
+    const Line* FindLine(const TextRun& run, float scale, int outline, const Color& color);
+    void DrawLine(const Line* line, int outline, float alpha, Vec2 baseline, const Affine* turn);
+    void DropOldLines();
+    static void Spans(const Mask& mask, int y, std::vector<Span>& spans);
+    void ShowThrough(const Mask& mask, SDL_Texture* content);
+
+    SDL_Renderer* renderer_ = nullptr;
+    SDL_Window* window_ = nullptr;
+    int width_ = 0, height_ = 0;  // of the target
+    bool picture_ = false;
+    std::vector<SdlTexturePtr> targets_;
+    std::size_t target_ = 0;  // the one that is drawn into
+    std::vector<SDL_Rect> clips_;
+    std::vector<Mask> masks_;
+    std::unordered_map<std::string, Line> lines_;
+    std::string key_;
+    std::size_t lineBytes_ = 0;
+    std::int64_t frame_ = 0;
+    std::vector<SDL_Vertex> vertices_;
+};
