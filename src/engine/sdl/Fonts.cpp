@@ -130,7 +130,8 @@ SDL_Surface* Fonts::Draw(std::string_view text, const Style& style, SDL_Color co
         TTF_Font* const font = Open(piece.face, style);
         SDL_Surface* const surface = font ? TTF_RenderUTF8_Blended(font, piece.text.c_str(), color) : nullptr;
         if (!surface) continue;
-        parts.push_back({surface, TTF_FontAscent(font) + style.outline});
+        // With an outline the library moves letters and baseline by one width, but counts two into the ascent.
+        parts.push_back({surface, TTF_FontAscent(font) - style.outline});
         width += surface->w - 2 * style.outline;
         ascent = std::max(ascent, parts.back().ascent);
         below = std::max(below, surface->h - parts.back().ascent);
