@@ -40,8 +40,18 @@ public:
 
     // An error in a listener reaches the raiser. With a result: the last listener's, or an empty one without any.
     Result Raise(Args... args) const {
-        if (!WorkQueue::OnMainThread()) return RaiseLater(args...);
+        if (!WorkQueue::OnMainThread()) {
+            if constexpr (std::is_void_v<Result>) return RaiseLater(args...);
+            Log::Error("an event with a result was raised off the main thread");
+            return Result();
+        }
         return hub_ ? hub_->Raise(std::forward<Args>(args)...) : Result();
+    }
+    // In a following frame, behind what was posted before.
+    void RaiseLater(Args... args) const {
+        WorkQueue::Post([this, copies = std::tuple<std::decay_t<Args>...>(args...)]() mutable {
+            std::apply([this](auto&... copy) { Raise(copy...); }, copies);
+        });
     }
     // An error in one listener is logged with `place` and does not cost the others their call.
     void RaiseApart(std::string_view place, Args... args) const {
@@ -52,16 +62,6 @@ private:
     Hub& Listeners() {
         if (!hub_) hub_ = new Hub;  // never freed: events live as long as the program
         return *hub_;
-    }
-    Result RaiseLater(Args&... args) const {
-        if constexpr (std::is_void_v<Result>) {
-            WorkQueue::Post([this, copies = std::tuple<std::decay_t<Args>...>(args...)]() mutable {
-                std::apply([this](auto&... copy) { Raise(copy...); }, copies);
-            });
-        } else {
-            Log::Error("an event with a result was raised off the main thread");
-            return Result();
-        }
     }
 
     Hub* hub_ = nullptr;
