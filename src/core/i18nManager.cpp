@@ -1,0 +1,201 @@
+#include "core/i18nManager.h"
+
+#include <algorithm>
+#include <atomic>
+#include <memory>
+#include <optional>
+#include <unordered_map>
+#include <vector>
+
+#include "core/ActionManager.h"
+#include "core/Csv.h"
+#include "core/FairwayType.h"
+#include "core/GameConst.h"
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "core/TextKey.h"
+#include "core/Utility.h"
+#include "engine/base/Device.h"
+#include "engine/base/Preferences.h"
+#include "engine/base/Resources.h"
+
+namespace {
+struct KeyHash {
+    using is_transparent = void;
+    std::size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
+};
+
+// Each key stands once, with a place in the list of every language.
+struct Texts {
+    struct Language {
+        std::string code;
+        std::vector<std::optional<std::string>> texts;
+    };
+    std::unordered_map<std::string, std::size_t, KeyHash, std::equal_to<>> places;
+    std::vector<Language> languages;
+
+    const Language* Find(std::string_view code) const {
+        for (const Language& language : languages) {
+            if (language.code == code) return &language;
+        }
+        return nullptr;
+    }
+    void Set(std::string_view code, const std::string& key, std::string_view text) {
+        auto* language = const_cast<Language*>(Find(code));
+        if (!language) language = &languages.emplace_back(Language{std::string(code), {}});
+        const std::size_t place = places.try_emplace(key, places.size()).first->second;
+        if (language->texts.size() <= place) language->texts.resize(place + 1);
+        language->texts[place] = Replace(text, "\\n", "\n");
+    }
+};
+
+// Other threads read while the main thread loads: a table that was handed out is never changed or freed.
+struct State {
+    std::vector<std::unique_ptr<const Texts>> tables;
+    std::size_t loaded = 0;  // hash of the last table's text
+    std::atomic<const Texts*> texts = nullptr;
+    std::string usingLanguage;              // as stored, supported or not
+    std::atomic<std::size_t> language = 0;  // in GameConst::LanguageTypeList
+};
+
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+
+void Publish(std::unique_ptr<Texts> texts) {
+    for (auto& language : texts->languages) language.texts.shrink_to_fit();
+    State& state = TheState();
+    state.tables.push_back(std::move(texts));
+    state.texts = state.tables.back().get();
+}
+
+std::unique_ptr<Texts> CopyOfTexts() {
+    const Texts* const texts = TheState().texts;
+    return texts ? std::make_unique<Texts>(*texts) : std::make_unique<Texts>();
+}
+
+std::size_t LanguageIndex(std::string_view code) {
+    const auto& list = GameConst::LanguageTypeList;
+    const auto found = std::find(list.begin(), list.end(), code);
+    return found == list.end() ? 0 : static_cast<std::size_t>(found - list.begin());
+}
+
+void Use(std::string_view code) {
+    TheState().usingLanguage = code;
+    TheState().language = LanguageIndex(code);
+}
+
+std::string_view DeviceLanguage() {
+    static constexpr std::pair<std::string_view, std::string_view> codes[] = {{"Chinese", "zh-CN"},
+                                                                              {"ChineseSimplified", "zh-CN"},
+                                                                              {"ChineseTraditional", "zh-TW"},
+                                                                              {"French", "fr"},
+                                                                              {"German", "de"},
+                                                                              {"Italian", "it"},
+                                                                              {"Japanese", "jp"},
+                                                                              {"Korean", "kr"},
+                                                                              {"Thai", "th"},
+                                                                              {"Portuguese", "pt"},
+                                                                              {"Spanish", "es"}};
+    for (const auto& [name, code] : codes) {
+        if (name == Device::Info().language) return code;
+    }
+    return "en";
+}
+}  // namespace
+
+void i18nManager::Initial() {
+    std::string code = Preferences::GetText("LanguageType");
+    if (code.empty()) code = DeviceLanguage();
+    Use(code == "zh-CN" ? "en" : code);
+}
+
+void i18nManager::LoadTxtByLanguage() {
+    GolfDebug::Log("i18nManager , LoadTxtByLanguage , systemLanguage = ", Device::Info().language);
+    const auto table = Resources::Text("Config/I18N/I18N");
+    if (!table) {
+        GolfDebug::Log("Config/I18N/I18N is null ,can not load");
+        return;
+    }
+    const std::size_t hash = std::hash<std::string>()(*table);
+    if (hash == TheState().loaded) return;
+    _LoadI18NTxt(*table);
+    TheState().loaded = hash;
+}
+
+void i18nManager::_LoadI18NTxt(std::string_view table) {
+    auto texts = CopyOfTexts();
+    std::vector<std::string> header;
+    int number = -1;
+    for (const std::string& line : Split(table, "\n")) {
+        if (line.empty()) continue;
+        const std::string_view trimmed = Trim(line);
+        const auto cells = CSVService::parseLine2(trimmed);
+        if (++number == 0) {
+            header = cells;
+        } else if (cells.size() != header.size()) {
+            GolfDebug::LogError("i18n配置文件格式错误:line", number, " ", trimmed, " : ", cells.size());
+        } else {
+            for (std::size_t c = 1; c < cells.size(); ++c) texts->Set(header[c], cells[0], cells[c]);
+        }
+    }
+    if (number >= 0) Publish(std::move(texts));
+}
+
+void i18nManager::_LoadTxt(std::string_view langType, std::string_view lines) {
+    auto texts = CopyOfTexts();
+    int number = 0;
+    for (const std::string& line : Split(lines, "\n")) {
+        ++number;
+        if (IsBlank(line) || line.starts_with("#") || line.starts_with("//")) continue;
+        const auto equals = line.find('=');
+        if (equals == line.npos) {
+            GolfDebug::LogError("i18n配置文件格式错误:line", number, " ", line);
+        } else {
+            texts->Set(langType, line.substr(0, equals), line.substr(equals + 1));
+        }
+    }
+    Publish(std::move(texts));
+}
+
+std::string i18nManager::i18n(std::string_view key) {
+    if (IsBlank(key)) return {};
+    const std::string_view code = GameConst::LanguageTypeList[TheState().language];
+    const Texts* const texts = TheState().texts.load(std::memory_order_acquire);
+    const auto* const language = texts ? texts->Find(code) : nullptr;
+    if (!language) return std::string(key);
+    const auto place = texts->places.find(key);
+    if (place != texts->places.end() && place->second < language->texts.size() && language->texts[place->second]) {
+        return *language->texts[place->second];
+    }
+    GolfDebug::LogWarning("i18n key not fount , LanguageType = ", code, " , key = ", key);
+    return std::string(key);
+}
+
+std::string i18nManager::GetLanguageType() { return std::string(GameConst::LanguageTypeList[TheState().language]); }
+
+void i18nManager::SetLanguageType(std::string_view code) {
+    Use(GameConst::LanguageTypeList[LanguageIndex(code)]);
+    Preferences::SetText("LanguageType", TheState().usingLanguage);
+    Preferences::Flush();
+    ActionManager::I18n::OnLoadLanguageI18nFile.Raise();
+}
+
+std::string TextKey::Text() const { return i18nManager::i18n(key_); }
+
+std::string i18nEnumTool::Local(FairwayType type) {
+    return type == FairwayType::SOFT   ? i18nManager::i18n("cs_soft")
+           : type == FairwayType::HARD ? i18nManager::i18n("cs_hard")
+                                       : "";
+}
+
+std::string i18nEnumTool::GreenSpeedLocal(int speed) {
+    const char* const key = speed < 9 ? "cs_speed1" : speed < 11 ? "cs_speed2" : speed < 14 ? "cs_speed3" : "cs_speed4";
+    return Utility::SafeFormat("{0}({1})", speed, i18nManager::i18n(key));
+}
+
+std::string i18nEnumTool::GetPcupTeamName(ConfCountryEnum country) {
+    constexpr auto kUnitedStates = static_cast<ConfCountryEnum>(840);
+    return i18nManager::i18n(country == kUnitedStates ? "cs_us_team" : "cs_int_team");
+}

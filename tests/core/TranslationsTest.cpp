@@ -1,0 +1,144 @@
+// The translation table: what a player reads, and whether the file is sound.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
+#include <regex>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "core/ActionManager.h"
+#include "core/Csv.h"
+#include "core/FairwayType.h"
+#include "core/GameConst.h"
+#include "core/Text.h"
+#include "core/i18nManager.h"
+#include "engine/base/Device.h"
+#include "engine/base/Resources.h"
+
+using Strings = std::vector<std::string>;
+
+namespace {
+class Texts : public testing::Test {
+protected:
+    void TearDown() override {
+        Device::Info() = DeviceInfo();
+        Preferences::Delete("LanguageType");
+        i18nManager::Initial();
+    }
+    TempFolder folder_;
+    LogLines log_;
+};
+
+TEST_F(Texts, EachSystemLanguageChoosesItsOwn) {
+    const std::pair<const char*, const char*> rows[] = {{"Chinese", "en"},
+                                                        {"ChineseSimplified", "en"},
+                                                        {"ChineseTraditional", "zh-TW"},
+                                                        {"French", "fr"},
+                                                        {"German", "de"},
+                                                        {"Italian", "it"},
+                                                        {"Japanese", "jp"},
+                                                        {"Korean", "kr"},
+                                                        {"Thai", "th"},
+                                                        {"Portuguese", "pt"},
+                                                        {"Spanish", "es"},
+                                                        {"Russian", "en"},
+                                                        {"Unknown", "en"}};
+    for (const auto& [system, code] : rows) {
+        Device::Info().language = system;
+        i18nManager::Initial();
+        EXPECT_EQ(i18nManager::GetLanguageType(), code) << system;
+    }
+    EXPECT_FALSE(Preferences::Has("LanguageType"));
+}
+
+TEST_F(Texts, AChoiceIsToldAndHoldsAfterARestart) {
+    int redrawn = 0;
+    Listening listening;
+    listening.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [&] { ++redrawn; });
+    i18nManager::SetLanguageType("de");
+    EXPECT_EQ(redrawn, 1);
+    Preferences::Reload();
+    Device::Info().language = "French";
+    i18nManager::Initial();
+    EXPECT_EQ(i18nManager::GetLanguageType(), "de");
+    i18nManager::SetLanguageType("ru");
+    EXPECT_EQ(Preferences::GetText("LanguageType"), "en");
+    for (const char* stored : {"zh-CN", "ru"}) {
+        Preferences::SetText("LanguageType", stored);
+        i18nManager::Initial();
+        EXPECT_EQ(i18nManager::GetLanguageType(), "en") << stored;
+    }
+}
+
+TEST_F(Texts, LoadingAndLookingUp) {
+    i18nManager::_LoadI18NTxt(
+        "key,en,ru\n\nt_a,one\\ntwo,x\r\nt_b,\"three, {{n}}four\",x\nt_short,five\n\r\nt_a,new\\n,y\n");
+    EXPECT_EQ(i18nManager::i18n("t_a"), "new\n");
+    EXPECT_EQ(i18nManager::i18n("t_b"), "three, \nfour");
+    EXPECT_EQ(log_.Take(),
+              (Strings{"GOLF: i18n配置文件格式错误:line3 t_short,five : 2", "GOLF: i18n配置文件格式错误:line4  : 0"}));
+    EXPECT_EQ(i18nManager::i18n(" "), "");
+    EXPECT_EQ(i18nManager::i18n("t_none"), "t_none");
+    EXPECT_EQ(log_.Take(), Strings{"GOLF: i18n key not fount , LanguageType = en , key = t_none"});
+    i18nManager::SetLanguageType("kr");  // no such column: keys, and no complaint
+    EXPECT_EQ(i18nManager::i18n("t_a"), "t_a");
+    i18nManager::_LoadTxt("kr", "# note\n\nt_a=하나=둘\nbad\n");
+    EXPECT_EQ(i18nManager::i18n("t_a"), "하나=둘");
+    EXPECT_EQ(log_.Take(), Strings{"GOLF: i18n配置文件格式错误:line4 bad"});
+}
+
+TEST_F(Texts, NamesOfTheGround) {
+    i18nManager::LoadTxtByLanguage();
+    i18nManager::SetLanguageType("en");
+    const std::pair<int, const char*> speeds[] = {{8, "8(Slow)"},   {9, "9(Medium)"}, {10, "10(Medium)"},
+                                                  {11, "11(Fast)"}, {13, "13(Fast)"}, {14, "14(Very fast)"}};
+    for (const auto& [speed, text] : speeds) EXPECT_EQ(i18nEnumTool::GreenSpeedLocal(speed), text);
+    EXPECT_EQ(i18nEnumTool::Local(FairwayType::SOFT), "Soft");
+    EXPECT_EQ(i18nEnumTool::Local(static_cast<FairwayType>(7)), "");
+    EXPECT_NE(i18nEnumTool::GetPcupTeamName(static_cast<ConfCountryEnum>(840)),
+              i18nEnumTool::GetPcupTeamName(static_cast<ConfCountryEnum>(826)));
+    EXPECT_EQ(log_.Take(), Strings());
+}
+
+Strings Placeholders(const std::string& text) {
+    static const std::regex place("\\{[0-9]+[^{}]*\\}");
+    Strings found;
+    for (std::sregex_iterator it(text.begin(), text.end(), place), end; it != end; ++it) found.push_back(it->str());
+    std::sort(found.begin(), found.end());
+    return found;
+}
+
+TEST_F(Texts, TheFileIsSound) {
+    const auto table = Resources::Text("Config/I18N/I18N");
+    ASSERT_TRUE(table);
+    EXPECT_TRUE(table->ends_with("\n"));
+    std::string last;
+    int number = 0, untranslated = 0;
+    for (const std::string& line : Split(std::string_view(*table).substr(0, table->size() - 1), "\n")) {
+        const auto cells = CSVService::parseLine2(line);
+        const std::string where = "line " + std::to_string(++number) + ": " + line;
+        ASSERT_EQ(cells.size(), 11u) << where;
+        if (number == 1) {
+            EXPECT_EQ(cells[0], "key");
+            EXPECT_TRUE(std::equal(cells.begin() + 1, cells.end(), GameConst::LanguageTypeList.begin())) << where;
+            continue;
+        }
+        EXPECT_LT(last, cells[0]) << "not in order, or twice; " << where;
+        last = cells[0];
+        // What a cell becomes must be what was meant: quotes only around a whole cell.
+        std::string again = cells[0];
+        for (std::size_t c = 1; c < cells.size(); ++c) {
+            EXPECT_FALSE(IsBlank(cells[c])) << "no text for " << GameConst::LanguageTypeList[c - 1] << "; " << where;
+            EXPECT_EQ(Placeholders(cells[c]), Placeholders(cells[1]))
+                << GameConst::LanguageTypeList[c - 1] << "; " << where;
+            again += "," + CSVService::Quoted(Replace(cells[c], "\n", "{{n}}"));
+        }
+        EXPECT_EQ(again, line) << "written in another way than the table's own";
+        // Texts of the tables stand in English until somebody translates them.
+        untranslated += std::count(cells.begin() + 2, cells.end(), cells[1]) == 9;
+    }
+    RecordProperty("untranslated", untranslated);
+    EXPECT_EQ(log_.Take(), Strings());
+}
+}  // namespace
