@@ -14,7 +14,7 @@ public:
     }
 
     void OnCreate() override {  // a class that adds to it calls this one first
-        if (_instance && _instance != this) {
+        if (_instance && _instance != static_cast<T*>(this)) {
             GetNode()->Destroy();
         } else {
             _instance = static_cast<T*>(this);

@@ -1,0 +1,18 @@
+#include "core/ResManager.h"
+
+#include "core/Text.h"
+#include "engine/base/Log.h"
+
+bool ResManager::Named(const std::string& path) {
+    if (!IsBlank(path)) return true;
+    Log::Warning("ResManager , Load , path is null");
+    return false;
+}
+
+void ResManager::WarnMissing(const std::string& path) {
+    Log::Warning("ResManager , Load , t == null , path is " + path);
+}
+
+void ResManager::WarnEmpty(const std::string& path) {
+    Log::Warning("ResManager , Load , t.Length == 0 , path is " + path);
+}

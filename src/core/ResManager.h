@@ -1,0 +1,55 @@
+// Resources by path; a missing one gives null and a warning.
+//     ResManager::Load<SoundClip>("Audio/Sound/hit")
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Resources.h"
+#include "engine/scene/Sound.h"
+
+// How one kind is loaded. Higher rooms add theirs.
+template <class T>
+struct ResourceOf;
+
+template <>
+struct ResourceOf<std::string> {
+    static constexpr ResourceKind kKind = ResourceKind::Text;
+    static std::shared_ptr<const std::string> Load(const std::string& path) { return Resources::Text(path); }
+};
+
+template <>
+struct ResourceOf<SoundClip> {
+    static constexpr ResourceKind kKind = ResourceKind::Sound;
+    static SoundClipPtr Load(const std::string& path) { return Sounds::Load(path); }
+};
+
+class ResManager {
+public:
+    template <class T>
+    static std::shared_ptr<const T> Load(const std::string& path) {
+        if (!Named(path)) return nullptr;
+        auto resource = ResourceOf<T>::Load(path);
+        if (!resource) WarnMissing(path);
+        return resource;
+    }
+
+    // All of a folder, by name.
+    template <class T>
+    static std::vector<std::shared_ptr<const T>> LoadAll(const std::string& path) {
+        std::vector<std::shared_ptr<const T>> all;
+        if (!Named(path)) return all;
+        const std::string folder = path.ends_with('/') ? path : path + "/";
+        for (const std::string& name : Resources::List(folder, ResourceOf<T>::kKind)) {
+            if (auto resource = ResourceOf<T>::Load(folder + name)) all.push_back(std::move(resource));
+        }
+        if (all.empty()) WarnEmpty(path);
+        return all;
+    }
+
+private:
+    static bool Named(const std::string& path);  // warns for a blank one
+    static void WarnMissing(const std::string& path);
+    static void WarnEmpty(const std::string& path);
+};
