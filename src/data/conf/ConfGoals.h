@@ -67,7 +67,7 @@ struct ConfLuckyWheel : ConfigBase {
 struct ConfLuckWheelMilestone : ConfigBase {
     TABLE_ROW(ConfLuckWheelMilestone);
     COLUMN(int, Id);
-    COLUMN(std::string, Reward, .form = CellForm::Reward);
+    COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 1);
     COLUMN(int, Weight);
     TABLE_KEY(Id);
 };

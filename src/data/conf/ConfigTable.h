@@ -39,6 +39,7 @@ protected:
     virtual void Reserve(std::size_t rows) = 0;
     virtual void* AddRow() = 0;
     [[noreturn]] void Missing(std::initializer_list<int> ids) const;
+    friend class World;  // makes the rows, in content/world
 
 private:
     void ProcessData();
@@ -76,5 +77,6 @@ private:
     void Reserve(std::size_t rows) override { list_.reserve(rows); }
     void* AddRow() override { return &list_.emplace_back(); }
 
+    friend class World;
     std::vector<Row> list_;
 };

@@ -1,0 +1,146 @@
+// What happens on which day of a golfer's year, from the first season at 18 to the farewell at 50.
+//
+// The order within a year matters. The highest tier drafts first and all sign-ups stand before all drafts, else
+// somebody promoted in August is put into the next draft at once. Awards need the old season, which the next start
+// deletes. Events begin at least a day after their season's start. The last event of a tier lies after the last major,
+// whose points enter the tier's table only at its next refresh. One row of a kind a day and tier: only the first is
+// shown.
+#include <fmt/format.h>
+
+#include "World.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfEnums.h"
+
+namespace {
+using enum ConfEventEnum;
+
+struct Entry {
+    int match;
+    int number;  // in the match's year; the id is match x 100 + number
+    ConfEventEnum kind;
+    int stage, month, day;
+    const char* extra;
+    const char* name;
+};
+const Entry kEntries[] = {
+    {1001, 1, SeasonStart, 1, 9, 8, "", "The college season begins"},
+    {1001, 2, SeasonStart, 2, 6, 12, "", "The college playoffs begin"},
+    {1001, 3, SeasonBest, 1, 7, 30, "", "College golfer of the year"},
+    {1001, 4, DraftSignUp, 1, 8, 3, "20|0", "Qualifying for the Copper Pin Tour"},
+    {1001, 5, Draft, 1, 8, 28, "21|80|10", "Copper Pin qualifying"},
+    {1002, 1, SeasonStart, 1, 9, 8, "", "The Copper Pin season begins"},
+    {1002, 2, SeasonStart, 2, 7, 6, "", "The Copper Pin playoffs begin"},
+    {1002, 3, SeasonBest, 1, 8, 5, "", "Copper Pin golfer of the year"},
+    {1002, 4, WorstPlayer, 1, 8, 7, "", "The Copper Pin wooden spoon"},
+    {1002, 5, DraftSignUp, 1, 8, 10, "0|24", "Qualifying for the Silver Pin Tour"},
+    {1002, 6, Draft, 1, 8, 27, "99|80|10", "Silver Pin qualifying"},
+    {1003, 1, SeasonStart, 1, 9, 8, "", "The Silver Pin season begins"},
+    {1003, 2, SeasonStart, 2, 7, 29, "", "The Silver Pin playoffs begin"},
+    {1003, 3, SeasonBest, 1, 8, 20, "", "Silver Pin golfer of the year"},
+    {1003, 4, WorstPlayer, 1, 8, 21, "", "The Silver Pin wooden spoon"},
+    {1003, 5, DraftSignUp, 1, 8, 22, "0|24", "Qualifying for the Golden Pin Tour"},
+    {1003, 6, Draft, 1, 8, 26, "99|80|10", "Golden Pin qualifying"},
+    {1004, 1, SeasonStart, 1, 9, 8, "", "The Golden Pin season begins"},
+    {1004, 2, SeasonStart, 2, 7, 29, "", "The Golden Pin playoffs begin"},
+    {1004, 3, SeasonBest, 1, 8, 20, "", "Golden Pin golfer of the year"},
+    {1004, 4, WorstPlayer, 1, 8, 21, "", "The Golden Pin wooden spoon"},
+    {1004, 5, HOF, 1, 8, 25, "", "The hall of fame opens its door"},
+};
+
+// Events outside the tiers: an invitation, the start of a season of one event, and that event.
+struct Invitation {
+    int match;
+    int inviteMonth, inviteDay, startMonth, startDay;
+};
+const Invitation kInvitations[] = {
+    {3001, 9, 12, 9, 20}, {4001, 11, 24, 12, 1}, {4002, 3, 1, 3, 8},  {2003, 3, 31, 4, 5},
+    {2004, 5, 4, 5, 10},  {2001, 6, 6, 6, 14},   {2002, 7, 7, 7, 12},
+};
+
+// Days on which no tier plays.
+struct Greeting {
+    int id, month, day;
+    const char* text;
+    const char* rewards;
+};
+const Greeting kGreetings[] = {
+    {900001, 11, 14, "Greenkeepers’ Day. The mowers stay in the shed and the grass gets ideas.", ""},
+    {900002, 12, 25, "Merry Christmas. Somebody wrapped a bucket of range balls, one by one.", "1:2:5"},
+    {900003, 1, 1, "Happy New Year. Your handicap has made resolutions too.", "1:3:20"},
+    {900004, 3, 22, "The first robin of spring has been seen on the putting green. It left no marks.", ""},
+    {900005, 6, 24, "Longest evening of the year. The club bar has run out of excuses to close.", ""},
+};
+
+constexpr int kGiftSales[][3] = {{900011, 10, 15}, {900012, 2, 20}};  // id, month, day
+constexpr int kRetirement = 900021;
+constexpr int kFarewellAge = 50;  // the five years behind it catch a farewell that was missed
+
+void AddEntry(World& world, int id, int month, int day, int age = 0) {
+    auto& row = world.Add<ConfTimeline>(id);
+    row.EventContentId = id;
+    row.Age = age;
+    row.Month = month;
+    row.Day = day;
+    row.Loop = age == 0;
+}
+
+ConfEventContent& AddContent(World& world, int id, ConfEventEnum kind, const std::string& name, int match = 0,
+                             int stage = 0) {
+    auto& row = world.Add<ConfEventContent>(id);
+    row.EventId = static_cast<int>(kind);
+    row.Name = TextKey(name);
+    row.MatchId = match;
+    row.Stage = stage;
+    return row;
+}
+}  // namespace
+
+void MakeCalendar(World& world) {
+    for (const Entry& entry : kEntries) {
+        const int id = entry.match * 100 + entry.number;
+        AddEntry(world, id, entry.month, entry.day);
+        AddContent(world, id, entry.kind, entry.name, entry.match, entry.stage).ExtraParam = entry.extra;
+    }
+    for (const Invitation& event : kInvitations) {
+        const std::string name = world.Need<ConfMatch>(event.match).Name;
+        AddEntry(world, event.match * 100 + 1, event.inviteMonth, event.inviteDay);
+        AddContent(world, event.match * 100 + 1, MatchInvite, "Invitations: " + name, event.match, 1);
+        AddEntry(world, event.match * 100 + 2, event.startMonth, event.startDay);
+        AddContent(world, event.match * 100 + 2, SeasonStart, name, event.match, 1);
+    }
+    for (const Greeting& day : kGreetings) {
+        AddEntry(world, day.id, day.month, day.day);
+        AddContent(world, day.id, TextEvent, day.text).Rewards = day.rewards;
+    }
+    for (const auto& [id, month, day] : kGiftSales) {
+        AddEntry(world, id, month, day);
+        AddContent(world, id, GiftSale, "A good week for clubs").ExtraParam = "40|1|14|23";
+    }
+    AddContent(world, kRetirement, Retire, "The last card is signed");
+    for (int year = 0; year < 6; ++year) AddEntry(world, kRetirement + year, 8, 31, kFarewellAge + year);
+    for (auto& row : world.Rows<ConfTimeline>()) {
+        if (row.Loop == 0) row.EventContentId = kRetirement;
+    }
+
+    // Several days pile up in one Next without a pause, and of their results only the first are shown.
+    constexpr ConfEventEnum kPausing[] = {SeasonStart, SeasonEnd,   SeasonBest, HOF,        DraftSignUp,
+                                          Draft,       WorstPlayer, Retire,     MatchInvite};
+    for (const EnumEntry& entry : EnumList<ConfEventEnum>()) {
+        auto& row = world.Add<ConfEvent>(entry.value);
+        for (const auto kind : kPausing) row.Pause |= static_cast<int>(kind) == entry.value;
+    }
+
+    // The wait before each age's first Next, in seconds. None at 18, else the very first press would be refused.
+    const char* kCollegeYears[] = {"Freshman year", "Sophomore year", "Junior year", "Senior year"};
+    for (int age = ConfConst::USER_BEGIN_AGE; age <= 60; ++age) {
+        auto& row = world.Add<ConfMatchCD>(age);
+        row.SeasonName = TextKey(age < 22 ? kCollegeYears[age - 18] : fmt::format("Season at {}", age));
+        row.CdName = TextKey(age == 18   ? "Summer on campus"
+                             : age < 22  ? "cs_match_c_d_18_cd_name"
+                             : age == 22 ? "Off-season"
+                                         : "cs_match_c_d_22_cd_name");
+        row.CdTime = age == 18 ? 0 : age < 22 ? 300 : age < 26 ? 600 : 900;
+        row.CanClear = 1;
+    }
+}

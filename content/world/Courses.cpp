@@ -1,0 +1,208 @@
+// The courses, and all ways in which a hole can be played.
+#include <algorithm>
+#include <cctype>
+#include <set>
+
+#include "World.h"
+#include "data/conf/ConfCourses.h"
+
+namespace {
+// Courses of a class are alike: one of a course's grades lies one above it and one below, since each step is worth ten
+// points of every ability.
+struct Class {
+    int first, count;
+    int difficulty;  // +1 is about +2 strokes a round, all of them bad holes
+    int green, hazard, slope, length;
+    int stimpmeter, quicker;  // every second course's greens may be that much quicker
+    int fairway, save;
+};
+const Class kClasses[] = {
+    {101, 6, 2, 2, 2, 2, 2, 9, 1, 2, 15},   // college
+    {201, 6, 3, 3, 3, 3, 3, 10, 0, 2, 15},  // Copper Pin
+    {301, 7, 3, 4, 4, 3, 4, 11, 0, 1, 15},  // Silver Pin
+    {401, 8, 3, 5, 4, 4, 5, 12, 0, 1, 20},  // Golden Pin
+    {501, 7, 4, 7, 6, 6, 7, 13, 0, 1, 25},  // majors and invitations, one each
+    {601, 3, 2, 3, 3, 3, 3, 10, 0, 2, 15},  // with celebrities
+};
+
+struct Par {
+    int par, shortest, longest;  // yards
+    int firstType, types;        // kinds of hole: each has a picture and plays of its own
+};
+const Par kPars[] = {{3, 150, 230, 1, 3}, {4, 340, 490, 4, 4}, {5, 510, 620, 8, 3}};
+
+// Ways to finish a hole in so many strokes: D driver, L long iron, S short iron, W wedge, P putts; behind the colon how
+// often. "*" stands for as many wedges as are left over.
+struct Ways {
+    int par, fewest, most;
+    const char* ways;
+};
+const Ways kWays[] = {
+    {3, 1, 1, "S:3 L:1"},
+    {3, 2, 2, "S+P:60 L+P:25 S+W:8"},
+    {3, 3, 3, "S+2P:60 L+2P:25 S+W+P:25"},
+    {3, 4, 4, "S+W+2P:60 S+3P:15 L+W+2P:25"},
+    {3, 5, 7, "S+*W+2P:1"},
+    {4, 2, 2, "D+S:5 D+P:1"},
+    {4, 3, 3, "D+S+P:50 D+W+P:35 D+S+W:4"},
+    {4, 4, 4, "D+S+2P:50 D+W+2P:20 D+L+2P:15 D+S+W+P:25"},
+    {4, 5, 5, "D+S+W+2P:60 D+L+W+2P:25 D+L+3P:15"},
+    {4, 6, 9, "D+L+S+*W+2P:1"},
+    {5, 2, 2, "D+L:1"},
+    {5, 3, 3, "D+L+P:1"},
+    {5, 4, 4, "D+L+W+P:50 D+L+2P:35 D+L+S+W:3"},
+    {5, 5, 5, "D+L+W+2P:55 D+L+S+2P:30 D+L+2W+P:15"},
+    {5, 6, 6, "D+L+S+W+2P:60 D+L+W+3P:20"},
+    {5, 7, 10, "D+L+S+*W+2P:1"},
+};
+
+constexpr int kOfferPercent = 30;  // of the plays that can bring an offer with a celebrity
+
+const Par& ParOf(int par) { return kPars[par - 3]; }
+
+// Nine holes with two par 3 and two par 5; no two equal ones of these in a row, none at either end.
+std::vector<int> NineHoles(Dice& dice) {
+    for (;;) {
+        std::vector<int> pars = {3, 3, 4, 4, 4, 4, 4, 5, 5};
+        for (int i = 8; i > 0; --i) std::swap(pars[i], pars[dice.Below(i + 1)]);
+        bool good = pars.front() != 3 && pars.back() != 3;
+        for (int i = 1; i < 9; ++i) good &= pars[i] == 4 || pars[i] != pars[i - 1];
+        if (good) return pars;
+    }
+}
+
+void MakeCourse(World& world, const Class& type, int number) {
+    auto& row = world.Add<ConfCourse>(type.first + number);
+    Dice dice("course", row.Id);
+    row.MapPic = "course_" + std::to_string(row.Id);
+    row.Difficulty = type.difficulty;
+    int* const grades[] = {&row.Green, &row.Hazard, &row.Slope, &row.Len};
+    const int plain[] = {type.green, type.hazard, type.slope, type.length};
+    for (int i = 0; i < 4; ++i) *grades[i] = plain[i];
+    const int more = dice.Below(4);
+    ++*grades[more];
+    --*grades[(more + 1 + dice.Below(3)) % 4];
+    row.Stimpmeter = type.stimpmeter + type.quicker * (number % 2);
+    row.Fairwary = type.fairway;
+    row.Save = type.save;
+    row.Type = static_cast<int>(&type - kClasses) + 1;
+
+    row.Holes.Array = NineHoles(dice);
+    const auto back = NineHoles(dice);
+    row.Holes.Array.insert(row.Holes.Array.end(), back.begin(), back.end());
+    for (const int par : row.Holes) {
+        const Par& hole = ParOf(par);
+        int kind = hole.firstType + dice.Below(hole.types);
+        if (!row.Bg.Array.empty() && row.Bg.Array.back() == kind) kind = hole.firstType + (kind + 1) % hole.types;
+        row.Bg.Array.push_back(kind);
+        // A long course has its holes in the upper part of the range.
+        const double part = 0.25 + 0.07 * row.Len + (dice.Part() - 0.5) / 2;
+        const int yards = hole.shortest + static_cast<int>(std::clamp(part, 0.0, 1.0) * (hole.longest - hole.shortest));
+        row.Yards.Array.push_back(yards * 10);
+        row.Length += yards * 10;
+    }
+}
+
+void MakePlays(World& world) {
+    auto& rows = world.Rows<ConfHoleShaft>();
+    for (const Par& par : kPars) {
+        for (int kind = par.firstType; kind < par.firstType + par.types; ++kind) {
+            for (const Ways& ways : kWays) {
+                for (int strokes = ways.fewest; ways.par == par.par && strokes <= ways.most; ++strokes) {
+                    for (const std::string& way : Split(ways.ways, ' ')) {
+                        auto& row = world.Add<ConfHoleShaft>(static_cast<int>(rows.size()) + 1);
+                        row.Par = par.par;
+                        row.HoleType = kind;
+                        row.Strokes = strokes;
+                        row.Weight = std::stoi(way.substr(way.find(':') + 1));
+                        int* open = nullptr;  // the club of "*"
+                        int shots = 0;
+                        for (const std::string& part : Split(way.substr(0, way.find(':')), '+')) {
+                            int& club = part.back() == 'D'   ? row.Driver
+                                        : part.back() == 'L' ? row.LongIron
+                                        : part.back() == 'S' ? row.ShortIron
+                                        : part.back() == 'W' ? row.Wedge
+                                                             : row.Putter;
+                            if (part[0] == '*') {
+                                open = &club;
+                            } else {
+                                club = std::isdigit(part[0]) ? part[0] - '0' : 1;
+                                shots += club;
+                            }
+                        }
+                        if (open) *open = strokes - shots;
+                    }
+                }
+            }
+        }
+    }
+}
+
+// With a celebrity, the two most frequent ways to a par may bring a choice of cards. Rare plays would never bring one.
+void MakeOffers(World& world) {
+    const auto& cards = world.Rows<ConfMatchTalent>();
+    for (const Par& par : kPars) {
+        for (int kind = par.firstType; kind < par.firstType + par.types; ++kind) {
+            std::vector<const ConfHoleShaft*> plays;
+            for (const auto& play : world.Rows<ConfHoleShaft>()) {
+                if (play.HoleType == kind && play.Strokes == par.par) plays.push_back(&play);
+            }
+            std::stable_sort(plays.begin(), plays.end(), [](auto* a, auto* b) { return a->Weight > b->Weight; });
+            for (int i = 0; i < 2; ++i) {
+                auto& row = world.Add<ConfMatchTalentRandom>(kind * 10 + i + 1);
+                row.MatchId = 6001;
+                row.TrigHoleShaftId = plays[i]->Id;
+                row.TrigPercent = kOfferPercent;
+                row.DescId = kind;
+                // Cards of clubs that the play takes.
+                const int clubs[] = {plays[i]->Driver, plays[i]->LongIron, plays[i]->ShortIron, plays[i]->Wedge,
+                                     plays[i]->Putter};
+                std::vector<int> fitting;
+                for (const auto& card : cards) {
+                    if (card.Icon.size() == 1 && card.Icon[0] >= '1' && card.Icon[0] <= '5' &&
+                        clubs[card.Icon[0] - '1']) {
+                        fitting.push_back(card.Id);
+                    }
+                }
+                Dice dice("offer", row.Id);
+                for (int n = static_cast<int>(fitting.size()); n > 1; --n)
+                    std::swap(fitting[dice.Below(n)], fitting[n - 1]);
+                const int count = std::min(static_cast<int>(fitting.size()), dice.Between(2, 3));
+                int* const talents[] = {&row.Talent1, &row.Talent2, &row.Talent3};
+                int* const results[] = {&row.Talent1Result, &row.Talent2Result, &row.Talent3Result};
+                for (int n = 0; n < count; ++n) {
+                    *talents[n] = fitting[n];
+                    *results[n] = dice.Between(2, 6);
+                }
+            }
+        }
+    }
+}
+
+// content/world/lists/courses.csv
+struct CourseText : ConfigBase {
+    TABLE_ROW(CourseText);
+    COLUMN(int, Id);
+    COLUMN(std::string, Name);
+    COLUMN(std::string, Description);
+    TABLE_KEY(Id);
+};
+}  // namespace
+
+void MakeCourses(World& world) {
+    for (const Class& type : kClasses) {
+        for (int i = 0; i < type.count; ++i) MakeCourse(world, type, i);
+    }
+    for (const auto& text : world.List<CourseText>("courses.csv")) {
+        auto& course = world.Need<ConfCourse>(text.Id);
+        course.Name = TextKey(text.Name);
+        course.Description = TextKey(text.Description);
+    }
+    // Fewest and most strokes, spread of good and bad holes. The good side must stay narrow: at 1.0 nearly every round
+    // has an eagle. +0.05 there is about -0.3 strokes a round.
+    world.Rows<ConfSigleHoleRange>() = {{{}, 3, 1, 7, 0.55f, 1.75f, 150, 230},
+                                        {{}, 4, 2, 9, 0.65f, 2.05f, 340, 490},
+                                        {{}, 5, 2, 10, 0.85f, 2.15f, 510, 620}};
+    MakePlays(world);
+    MakeOffers(world);
+}

@@ -1,0 +1,79 @@
+// Clubs with their steps, fragments and balls.
+#include <fmt/format.h>
+
+#include "World.h"
+#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfItems.h"
+
+namespace {
+constexpr int kSteps = 50;
+constexpr int kStepCost = 4;  // fragments, and one more for each step
+constexpr int kFirstClub = 400001, kFirstChip = 500001;
+
+// Of each kind of club: the abilities that it lifts, and the figures shown at the first step. No ability under two
+// kinds: only the last would count.
+struct Kind {
+    std::vector<int> abilities;
+    int strength, accuracy, spin;
+};
+const Kind kKinds[] = {{{1, 2}, 210, 30, 12},
+                       {{3, 4}, 170, 36, 18},
+                       {{5, 6, 7}, 130, 42, 26},
+                       {{8, 9}, 80, 48, 34},
+                       {{10, 11, 12}, 20, 54, 4}};
+
+struct Ball {
+    ConfGolfBallEnum id;
+    int durability, windResist, strength, accuracy, spin;
+    const char* abilities;
+};
+constexpr int kRoundsWear = 9;  // what 18 holes take
+const Ball kBalls[] = {
+    {ConfGolfBallEnum::Normal, -1, 0, 50, 50, 50, ""},
+    {ConfGolfBallEnum::DurableTour, 10 * kRoundsWear, 5, 60, 55, 50, "1:4:0|3:4:0"},
+    {ConfGolfBallEnum::SpinMaster, 4 * kRoundsWear, 0, 50, 60, 80, "6:7:0|7:8:0"},
+    {ConfGolfBallEnum::WindResist, 4 * kRoundsWear, 30, 65, 70, 45, "2:5:0|4:5:0"},
+    {ConfGolfBallEnum::Sand, 4 * kRoundsWear, 0, 50, 65, 70, "8:8:0|9:7:0"},
+    {ConfGolfBallEnum::Easter, 4 * kRoundsWear, 5, 55, 75, 60, "10:6:0|11:6:0|12:6:0"},
+    {ConfGolfBallEnum::Xmas, 4 * kRoundsWear, 10, 75, 65, 60, "1:7:0|5:6:0|11:5:0"},
+};
+}  // namespace
+
+void MakeEquipment(World& world) {
+    for (const Ball& ball : kBalls) {
+        auto& row = world.Need<ConfGolfBall>(static_cast<int>(ball.id));
+        row.Durability = ball.durability;
+        row.WindResist = ball.windResist;
+        row.Strength = ball.strength;
+        row.Accuracy = ball.accuracy;
+        row.Spin = ball.spin;
+        row.Abilities = ball.abilities;
+    }
+    for (int step = 1; step <= kSteps; ++step) {
+        world.Rows<ConfGolfShaftStar>().push_back({{}, step, step, kStepCost + step});
+    }
+    int number = 0;
+    for (const Kind& kind : kKinds) {
+        const int club = kFirstClub + number, chip = kFirstChip + number;
+        ++number;
+        auto& info = world.Need<ConfGolfShaftInfo>(club);
+        info.Icon = std::to_string(number);
+        info.Type = number;
+        info.ChipId = chip;
+        info.Tier = 3;
+        auto& fragment = world.Need<ConfShaftChip>(chip);
+        fragment.Icon = std::to_string(chip);
+        fragment.Tier = 2;
+        for (int step = 1; step <= kSteps; ++step) {
+            auto& row = world.Add<ConfGolfShaftAttribute>(club * 100 + step);
+            row.ShaftId = club;
+            row.Star = step;
+            row.Strength = kind.strength + 2 * step;
+            row.Accuracy = static_cast<float>(kind.accuracy + step) / 100;
+            row.Spin = kind.spin + step;
+            for (const int ability : kind.abilities) {
+                row.Abilities += fmt::format("{}{}:{}:0", row.Abilities.empty() ? "" : "|", ability, step / 2);
+            }
+        }
+    }
+}

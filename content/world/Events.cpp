@@ -1,0 +1,230 @@
+// The events of each competition, and what their places are worth.
+#include <algorithm>
+#include <array>
+
+#include "World.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+
+namespace {
+// What all events of a competition share.
+struct Class {
+    int match;
+    float difficulty;  // +0.1 is about +1.1 strokes a round for everybody
+    int exp, energy, audience, purse;
+    int points, money, pass;  // groups of the place tables below
+    int lowWind, highWind;    // hundredths of m/s
+    int firstCourse, courses;
+};
+const Class kClasses[] = {
+    {9999, 0, 0, 0, 500, 0, 0, 0, 0, 100, 500, 201, 1},
+    // Without a money group: with one, the single event of the playoffs would pay every team the first prize.
+    {1001, 0.05f, 150, 6, 300, 0, 1, 0, 1, 100, 400, 101, 6},
+    {1002, -0.10f, 250, 8, 1000, 600000, 2, 1, 1, 100, 500, 201, 6},
+    {1003, -0.05f, 350, 9, 3000, 1500000, 3, 1, 1, 100, 600, 301, 7},
+    {1004, -0.03f, 450, 10, 8000, 8000000, 4, 1, 1, 100, 600, 401, 8},
+    {2001, 0.02f, 500, 11, 15000, 12000000, 5, 1, 1, 200, 800, 501, 1},
+    {2002, 0.02f, 500, 11, 15000, 12000000, 5, 1, 1, 400, 1100, 502, 1},
+    {2003, 0.02f, 500, 11, 15000, 12000000, 5, 1, 1, 200, 800, 503, 1},
+    {2004, 0.02f, 500, 11, 15000, 12000000, 5, 1, 1, 200, 800, 504, 1},
+    {3001, 0.02f, 500, 11, 10000, 4000000, 4, 1, 1, 200, 800, 505, 1},
+    {4001, 0.02f, 500, 11, 10000, 4000000, 4, 1, 1, 200, 800, 506, 1},
+    {4002, 0.02f, 500, 11, 15000, 12000000, 5, 1, 1, 200, 800, 507, 1},
+    {6001, 0, 0, 0, 500, 0, 0, 0, 0, 100, 400, 601, 3},
+};
+
+struct Event {
+    int id, match, stage, month, day, days, persons;
+};
+// Of a tier's playoffs the first event names the whole field, each later one the cut before it.
+const Event kEvents[] = {
+    {1, 9999, 1, 8, 26, 3, 80},    {11, 1001, 1, 9, 18, 3, 40},  {12, 1001, 1, 10, 9, 3, 40},
+    {13, 1001, 1, 10, 30, 3, 40},  {14, 1001, 1, 11, 20, 3, 40}, {15, 1001, 1, 1, 22, 3, 40},
+    {16, 1001, 1, 2, 12, 3, 40},   {17, 1001, 1, 3, 5, 3, 40},   {18, 1001, 1, 3, 26, 3, 40},
+    {19, 1001, 1, 4, 16, 3, 40},   {20, 1001, 1, 5, 7, 3, 40},   {21, 1001, 1, 5, 28, 3, 40},
+    {31, 1001, 2, 6, 18, 4, 6},    {32, 1001, 2, 7, 2, 1, 80},   {33, 1001, 2, 7, 9, 1, 40},
+    {34, 1001, 2, 7, 16, 1, 20},   {35, 1001, 2, 7, 23, 1, 10},  {51, 3001, 1, 9, 25, 3, 24},
+    {101, 1002, 1, 9, 16, 4, 80},  {102, 1002, 1, 10, 7, 4, 80}, {103, 1002, 1, 10, 28, 4, 80},
+    {104, 1002, 1, 11, 18, 4, 80}, {105, 1002, 1, 1, 13, 4, 80}, {106, 1002, 1, 2, 3, 4, 80},
+    {107, 1002, 1, 2, 24, 4, 80},  {108, 1002, 1, 3, 17, 4, 80}, {109, 1002, 1, 4, 7, 4, 80},
+    {110, 1002, 1, 4, 28, 4, 80},  {111, 1002, 1, 5, 19, 4, 80}, {112, 1002, 1, 6, 9, 4, 80},
+    {121, 1002, 2, 7, 10, 4, 50},  {122, 1002, 2, 7, 18, 4, 30}, {123, 1002, 2, 7, 26, 4, 20},
+    {221, 1003, 2, 8, 1, 4, 60},   {222, 1003, 2, 8, 8, 4, 40},  {223, 1003, 2, 8, 15, 4, 30},
+    {321, 1004, 2, 8, 1, 4, 70},   {322, 1004, 2, 8, 8, 4, 50},  {323, 1004, 2, 8, 15, 4, 30},
+    {401, 2001, 1, 6, 18, 4, 70},  {402, 2002, 1, 7, 16, 4, 70}, {403, 2003, 1, 4, 9, 4, 70},
+    {404, 2004, 1, 5, 14, 4, 70},  {411, 4001, 1, 12, 4, 4, 30}, {412, 4002, 1, 3, 12, 4, 70},
+    {601, 6001, 1, 6, 1, 1, 32},   {602, 6001, 1, 6, 1, 1, 32},  {603, 6001, 1, 6, 1, 1, 32},
+};
+// The two upper tiers play on the same days: month and day of the regular season.
+constexpr int kUpperDays[][2] = {{9, 16}, {10, 7}, {10, 21}, {11, 4}, {11, 18}, {1, 8}, {1, 22},
+                                 {2, 5},  {2, 19}, {3, 26},  {4, 23}, {5, 28},  {7, 2}, {7, 24}};
+
+// Individual tours: groups of five levels, each group on the courses of a class.
+constexpr int kTourClasses[] = {1001, 1002, 1003, 1004, 6001};
+constexpr int kTourLevels = 5;
+constexpr int kFirstTour = 501;
+
+constexpr int kTemperatures[][2] = {{8, 17},  {9, 18},  {11, 21}, {13, 23}, {16, 26}, {19, 29},
+                                    {21, 31}, {21, 32}, {18, 28}, {14, 24}, {11, 20}, {9, 17}};  // by month
+
+// Each line: up to this place, and what it gives.
+struct Place {
+    int rank, points, world;
+};
+using Places = std::vector<Place>;
+const Places kPoints[] = {
+    {{1, 100, 0},
+     {2, 85, 0},
+     {3, 75, 0},
+     {4, 66, 0},
+     {5, 60, 0},
+     {6, 54, 0},
+     {7, 49, 0},
+     {8, 45, 0},
+     {10, 40, 0},
+     {15, 30, 0},
+     {20, 22, 0},
+     {30, 12, 0},
+     {40, 5, 0}},
+    {{1, 500, 5},
+     {2, 300, 3},
+     {3, 190, 2},
+     {4, 135, 1},
+     {5, 110, 1},
+     {8, 95, 1},
+     {10, 80, 1},
+     {15, 57, 0},
+     {20, 45, 0},
+     {30, 28, 0},
+     {40, 16, 0},
+     {50, 10, 0},
+     {60, 6, 0},
+     {80, 3, 0}},
+    {{1, 500, 16},
+     {2, 300, 10},
+     {3, 190, 7},
+     {4, 135, 5},
+     {5, 110, 5},
+     {8, 95, 4},
+     {10, 80, 4},
+     {15, 57, 2},
+     {20, 45, 2},
+     {30, 28, 1},
+     {40, 16, 0},
+     {50, 10, 0},
+     {60, 6, 0},
+     {80, 3, 0}},
+    {{1, 500, 50},
+     {2, 300, 30},
+     {3, 190, 20},
+     {4, 135, 15},
+     {5, 110, 12},
+     {8, 95, 10},
+     {10, 80, 8},
+     {15, 57, 6},
+     {20, 45, 5},
+     {30, 28, 4},
+     {40, 16, 3},
+     {50, 10, 2},
+     {60, 6, 1},
+     {80, 3, 0}},
+    {{1, 750, 100},
+     {2, 450, 60},
+     {3, 285, 40},
+     {4, 200, 30},
+     {5, 165, 24},
+     {8, 140, 20},
+     {10, 120, 16},
+     {15, 85, 12},
+     {20, 68, 10},
+     {30, 42, 7},
+     {40, 24, 5},
+     {50, 15, 3},
+     {60, 9, 2},
+     {80, 4, 0}},
+};
+const Places kPurse[] = {
+    // percent: of an event, of a season
+    {{1, 18}, {2, 11}, {3, 7}, {4, 5}, {5, 4}, {10, 3}, {15, 2}, {30, 1}},
+    {{1, 25}, {2, 15}, {3, 10}, {4, 8}, {5, 6}, {10, 3}, {20, 1}},
+};
+const Places kPassPoints[] = {{{1, 200}, {3, 150}, {10, 100}, {30, 60}, {100, 30}}};
+
+void AddEvent(World& world, const Event& event, int group = 0) {
+    const auto of = std::find_if(std::begin(kClasses), std::end(kClasses), [&](const Class& c) {
+        return c.match == (group ? kTourClasses[group - 1] : event.match);
+    });
+    const Class& type = group ? kClasses[0] : *of;  // tours give and cost what the draft does: nothing
+    auto& rows = world.Rows<ConfSchedule>();
+    const auto before = std::count_if(rows.begin(), rows.end(), [&](const ConfSchedule& row) {
+        return row.MatchId == event.match && row.Courses >= of->firstCourse &&
+               row.Courses < of->firstCourse + of->courses;
+    });
+    auto& row = world.Add<ConfSchedule>(event.id);
+    const bool teamDay = event.match == 1001 && event.stage == 2 && event.days == 1;
+    row.MatchId = event.match;
+    row.Stage = event.stage;
+    row.Participant = event.match == 1001 && (event.stage == 1 || teamDay) ? 2 : 1;
+    row.ScheduleType = teamDay ? 2 : 1;
+    row.Month = event.month;
+    row.Day = event.day;
+    row.MatchDays = event.days;
+    row.Courses = of->firstCourse + static_cast<int>(before) % of->courses;
+    row.Person = event.persons;
+    row.Audience = type.audience;
+    row.Exp = type.exp;
+    row.Winds = {of->lowWind, of->highWind};
+    const int warmth = row.Courses % 5 - 2;  // some places are milder than others
+    const auto& [low, high] = kTemperatures[event.month - 1];
+    row.Temps = {std::clamp(low + warmth, 8, 32), std::clamp(high + warmth, 8, 32)};
+    row.Purse = type.purse;
+    row.RankErningId = type.money;
+    row.RankPointId = type.points;
+    row.RankBattlePassPointId = type.pass;
+    row.DiffRate = type.difficulty;
+    row.HpCost = type.energy;
+}
+}  // namespace
+
+void MakeEvents(World& world) {
+    std::vector<Event> events(std::begin(kEvents), std::end(kEvents));
+    for (int i = 0; i < static_cast<int>(std::size(kUpperDays)); ++i) {
+        events.push_back({201 + i, 1003, 1, kUpperDays[i][0], kUpperDays[i][1], 4, 90});
+        events.push_back({301 + i, 1004, 1, kUpperDays[i][0], kUpperDays[i][1], 4, 100});
+    }
+    std::sort(events.begin(), events.end(), [](const Event& a, const Event& b) { return a.id < b.id; });
+    for (const Event& event : events) {
+        if (event.id < kFirstTour) AddEvent(world, event);
+    }
+    for (int i = 0; i < static_cast<int>(std::size(kTourClasses)) * kTourLevels; ++i) {
+        AddEvent(world, {kFirstTour + i, 5001, 1, 6, 1, 1, 30}, i / kTourLevels + 1);
+    }
+    for (const Event& event : events) {
+        if (event.id > kFirstTour) AddEvent(world, event);
+    }
+
+    for (auto& match : world.Rows<ConfMatch>()) {
+        for (const ConfSchedule& event : world.Rows<ConfSchedule>()) {
+            if (event.MatchId != match.Id || !match.MapName.empty()) continue;
+            match.MapName = world.Need<ConfCourse>(event.Courses).Name.Key();
+        }
+    }
+
+    const auto steps = [](const auto& groups, const auto& add) {
+        int group = 0;
+        for (const Places& places : groups) {
+            ++group;
+            int order = 0;
+            for (const Place& place : places) add(group, ++order, place);
+        }
+    };
+    steps(kPoints, [&](int group, int order, const Place& place) {
+        world.Rows<ConfRankPoint>().push_back({{}, group, order, place.rank, place.points, place.world});
+    });
+    steps(kPurse, [&](int group, int order, const Place& place) {
+        world.Rows<ConfRankErning>().push_back({{}, group, order, place.rank, place.points});
+    });
+    steps(kPassPoints, [&](int group, int order, const Place& place) {
+        world.Rows<ConfRankBattlePassPoint>().push_back({{}, group, order, place.rank, place.points});
+    });
+}

@@ -1,0 +1,147 @@
+#include "Generate.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <set>
+
+#include "World.h"
+#include "core/CodecUtils.h"
+#include "core/Csv.h"
+#include "core/GameConst.h"
+#include "data/conf/Tables.h"
+#include "engine/base/Files.h"
+
+namespace {
+constexpr const char* kTexts = "assets/Config/I18N/I18N.csv";
+
+std::string RowIds(const TableInfo& info, const void* row) {
+    std::string ids;
+    for (const int part : info.key) ids += (ids.empty() ? "" : "_") + CSVService::CellText(info.columns[part], row);
+    return ids;
+}
+
+void FillCode(const TableInfo& info, void* row) {
+    const Column* code = info.Find("Code");
+    if (!info.names || !code) return;
+    auto& text = *reinterpret_cast<std::string*>(static_cast<char*>(row) + code->offset);
+    const int id = *reinterpret_cast<const int*>(static_cast<char*>(row) + info.columns[info.key[0]].offset);
+    for (const EnumEntry& entry : info.names()) {
+        if (entry.value == id && text.empty()) text = entry.name;
+    }
+}
+
+// The file of a table. Its translated texts go to `texts` by key.
+std::string Write(World& world, const TableInfo& info, std::map<std::string, std::string>& texts) {
+    IConfigTable& table = world.Table(info.number);
+    if (table.Count() == 0 && info.names) {
+        for (const EnumEntry& entry : info.names()) {
+            *reinterpret_cast<int*>(static_cast<char*>(world.AddRow(info.number)) + info.columns[0].offset) =
+                entry.value;
+        }
+    }
+    std::string file;
+    for (const Column& column : info.columns) file += (file.empty() ? "" : ",") + std::string(column.name);
+    file += '\n';
+    for (std::size_t i = 0; i < table.Count(); ++i) {
+        void* const row = const_cast<void*>(table.RowAt(i));
+        FillCode(info, row);
+        const std::string ids = RowIds(info, row);
+        for (const Column& column : info.columns) {
+            std::string cell = CSVService::CellText(column, row);
+            const auto fault = [&](const char* text) {
+                world.Fault(fmt::format("{} row {}: {}: \"{}\" {}", info.name, ids, column.name, cell, text));
+            };
+            if (cell.find('"') != cell.npos) fault("holds a double quote");
+            if (column.kind == CellKind::Translated && !cell.empty() && !cell.starts_with("cs_")) {
+                const std::string key = TextKeyOf(info.name, ids, column.name);
+                texts[key] = cell;
+                cell = key;
+            } else if (column.form == CellForm::Amount && !cell.empty()) {
+                char* end = nullptr;
+                const long amount = std::strtol(cell.c_str(), &end, 10);
+                if (*end) fault("is no plain amount");
+                cell = DecodeUtil::EncodeToStr(static_cast<int>(amount));
+            }
+            if (&column != &info.columns.front()) file += ',';
+            file += CSVService::Quoted(cell);
+        }
+        file += '\n';
+    }
+    return file;
+}
+
+// Whether a key of I18N.csv is that of a table's cell: "cs_", a table, a row, a column.
+bool IsTableKey(const std::string& key) {
+    for (const TableInfo& info : AllTables()) {
+        const std::string start = TextKeyOf(info.name, "", "");
+        if (!key.starts_with(start)) continue;
+        const auto end = key.find_first_not_of("-0123456789_", start.size());
+        if (end == key.npos || end == start.size()) continue;
+        for (const Column& column : info.columns) {
+            if (column.kind == CellKind::Translated && key.substr(end) == SnakeCase(column.name)) return true;
+        }
+    }
+    return false;
+}
+
+std::string TextCell(std::string text) {
+    for (auto at = text.find('\n'); at != text.npos; at = text.find('\n', at)) text.replace(at, 1, "{{n}}");
+    return CSVService::Quoted(text);
+}
+
+// The texts of the tables go in among those that stand; every other line stays as it is. A translation holds as long as
+// its English does. Where there is none the English text stands in: a blank cell would be a blank text on the screen.
+std::string MergeTexts(const std::string& present, const std::map<std::string, std::string>& texts) {
+    std::string header;
+    std::map<std::string, std::string> lines;
+    for (const std::string& line : Split(present, '\n')) {
+        if (header.empty()) {
+            header = line;
+            continue;
+        }
+        const auto cells = CSVService::parseLine2(line);
+        const auto text = texts.find(cells[0]);
+        if (text != texts.end() && cells.size() > 1 && cells[1] == text->second) {
+            lines[cells[0]] = line;
+        } else if (text == texts.end() && !IsTableKey(cells[0])) {
+            lines[cells[0]] = line;
+        }
+    }
+    if (header.empty()) {
+        header = "key";
+        for (const auto language : GameConst::LanguageTypeList) header += "," + std::string(language);
+    }
+    const auto languages = std::count(header.begin(), header.end(), ',');
+    for (const auto& [key, english] : texts) {
+        if (lines.contains(key)) continue;
+        std::string& line = lines[key] = key;
+        for (int i = 0; i < languages; ++i) line += "," + TextCell(english);
+    }
+    std::string file = header + "\n";
+    for (const auto& [key, line] : lines) file += line + "\n";
+    return file;
+}
+}  // namespace
+
+std::string TextKeyOf(const std::string& table, const std::string& ids, const std::string& column) {
+    std::string key = "cs_" + table.substr(sizeof "conf_" - 1) + "_";
+    if (!ids.empty()) key += ids + "_";
+    return key + SnakeCase(column);
+}
+
+Generated Generate(const std::string& root) {
+    World world(root);
+    for (const auto make :
+         {MakeCountries, MakeCourses, MakeCalendar, MakeEvents, MakeGolfers, MakeGrowth, MakeEquipment, MakeGoals}) {
+        make(world);
+    }
+    Generated made;
+    std::map<std::string, std::string> texts;
+    for (const TableInfo& info : AllTables()) {
+        made.files["assets/Config/Auto/" + info.name + ".csv"] = Write(world, info, texts);
+    }
+    made.files[kTexts] = MergeTexts(Files::Read(root + "/" + kTexts).value_or(""), texts);
+    made.faults = world.faults;
+    return made;
+}

@@ -1,0 +1,146 @@
+// Long-running goals: achievement boxes, battle pass, individual tours, honours.
+//
+// All rewards are weighed in diamonds: 5,000 money, 2 energy or a talent point are worth one, a fragment four, a ticket
+// five, a special ball eight.
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "World.h"
+#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfPeople.h"
+
+namespace {
+constexpr int kPassRounds = 3, kPassLevels = 30, kPassStep = 300, kPassReturn = 10;
+constexpr int kFreeWorth = 15, kPremiumWorth = 40;
+
+constexpr int kFirstTour = 501;                                                       // the event of the first tour
+constexpr int kTourScores[][2] = {{1, 30}, {20, 50}, {40, 70}, {60, 90}, {75, 100}};  // of the rivals, by level
+constexpr int kTourWorth[] = {30, 37, 45, 52, 60};                                    // of the first place, by level
+struct Band {
+    int rank, percent;  // of the first place's worth
+    const char* name;
+};
+const Band kBands[] = {{1, 100, "1st"},         {2, 80, "2nd"},          {3, 65, "3rd"},
+                       {5, 50, "4th to 5th"},   {10, 40, "6th to 10th"}, {20, 25, "11th to 20th"},
+                       {30, 17, "21st to 30th"}};
+constexpr int kEasterGroup = 11;
+constexpr int kEasterFrom = 1805587200, kEasterTo = 1806883199;  // 21 March to 4 April 2027, UTC
+
+constexpr int kBirdies[][3] = {{5, 4, 3}, {5, 4, 3}, {6, 5, 4}, {6, 5, 4}, {8, 6, 5}};  // highest first, by group
+constexpr int kBirdieWorth[] = {10, 6, 3};
+constexpr int kBirdieStatistic = 12;
+
+const ConfHonorEnum kOnce[] = {ConfHonorEnum::CGL_PLAYER, ConfHonorEnum::MATCH_B_PLAYER, ConfHonorEnum::MATCH_A_PLAYER,
+                               ConfHonorEnum::MATCH_S_PLAYER,
+                               // These two are awarded again after every event while the rank holds.
+                               ConfHonorEnum::OWGR_TOP50, ConfHonorEnum::OWGR_TOP1, ConfHonorEnum::HOF_PLAYER,
+                               ConfHonorEnum::GRAND_SLAM_FOUR};
+const ConfHonorEnum kWithTeam[] = {ConfHonorEnum::CGL_NO1, ConfHonorEnum::CHAMPION_CGL_TEAM,
+                                   ConfHonorEnum::C_CUP_PLAYER};
+
+template <class List>
+bool Has(const List& list, int id) {
+    return std::any_of(std::begin(list), std::end(list), [&](auto item) { return static_cast<int>(item) == id; });
+}
+
+// One entry worth so many diamonds; `turn` walks through the kinds.
+std::string Worth(int diamonds, int turn) {
+    switch (turn % 6) {
+        case 0: return fmt::format("1:1:{}", diamonds * 5000);
+        case 1: return fmt::format("5:{}:{}", 500001 + turn / 6 % 5, std::max(diamonds / 4, 1));
+        case 2: return fmt::format("1:201:{}", diamonds);
+        case 3: return fmt::format("1:3:{}", diamonds * 2);
+        case 4: return fmt::format("7:{}:{}", 7002 + turn / 6 % 4, std::max((diamonds + 4) / 8, 1));
+        default: return fmt::format("3:300001:{}", std::max(diamonds / 5, 1));
+    }
+}
+
+void MakePass(World& world) {
+    for (int round = 1; round <= kPassRounds; ++round) {
+        for (int level = 1; level <= kPassLevels; ++level) {
+            auto& row = world.Add<ConfBattlePassReward>(round * 100 + level);
+            row.Round = round;
+            row.Level = level;
+            row.Point = kPassStep * level;
+            row.ReturnPoint = kPassReturn * level;
+            row.AdsClaim = level % 5 == 0;
+            const int turn = level + 2 * round;
+            row.Reward1 = Worth(kFreeWorth, turn);
+            // Every fifth level has two premium rewards.
+            row.Reward2 = level % 5 ? Worth(kPremiumWorth, turn + 3)
+                                    : fmt::format("1:2:{}|{}", kPremiumWorth / 2, Worth(kPremiumWorth / 2, turn + 3));
+        }
+    }
+}
+
+void MakeTours(World& world) {
+    const int levels = static_cast<int>(std::size(kTourScores));
+    for (int group = 1; group <= 5; ++group) {
+        for (int level = 1; level <= levels; ++level) {
+            auto& row = world.Add<ConfIndividualTourRule>(group * 100 + level);
+            row.Group = group;
+            row.Level = level;
+            row.ScheduleId = kFirstTour + (group - 1) * levels + level - 1;
+            row.MinNpcScore = kTourScores[level - 1][0];
+            row.MaxNpcScore = kTourScores[level - 1][1];
+            row.RankRewardGroup = row.StatsRewardGroup = level;
+            row.TicketId = 300001;
+            row.TicketCount = 1;
+        }
+    }
+    for (const int group : {1, 2, 3, 4, 5, kEasterGroup}) {
+        int order = 0;
+        for (const Band& band : kBands) {
+            const int worth = kTourWorth[group == kEasterGroup ? 0 : group - 1] * band.percent / 100;
+            std::string reward = fmt::format("1:1:{}|1:201:{}", worth / 2 * 5000, worth - worth / 2);
+            if (group == kEasterGroup) reward += fmt::format("|7:8001:{}", band.rank <= 3 ? 2 : 1);
+            world.Rows<ConfIndividualTourRankReward>().push_back({{}, group, ++order, band.rank, band.name, reward});
+        }
+    }
+    for (int group = 1; group <= 5; ++group) {
+        for (int i = 0; i < 3; ++i) {
+            const int birdies = kBirdies[group - 1][i];
+            world.Rows<ConfIndividualTourStatsReward>().push_back(
+                {{},
+                 group,
+                 i + 1,
+                 kBirdieStatistic,
+                 birdies,
+                 TextKey(fmt::format("{} birdies or more", birdies)),
+                 fmt::format("1:201:{}", kBirdieWorth[i] + group - 1)});
+        }
+    }
+    auto& easter =
+        world.Add<ConfIndividualFestivalRewardGroup>(static_cast<int>(ConfIndividualFestivalRewardGroupEnum::EASTER));
+    easter.StartTime = kEasterFrom;
+    easter.EndTime = kEasterTo;
+    easter.GroupType = 1;
+    easter.OldRewardGroup = 1;
+    easter.RewardGroup = kEasterGroup;
+}
+}  // namespace
+
+void MakeGoals(World& world) {
+    int points = 0;
+    for (auto& row : world.Rows<ConfAchv>()) {
+        row.CompareType = ">=";
+        points += row.Points;
+    }
+    // Boxes at 50, 100, 200 and then every 200 points, up to what all achievements give.
+    int box = 0;
+    for (int need = 50; need <= points; need += need < 100 ? 50 : need < 200 ? 100 : 200) {
+        auto& row = world.Add<ConfAchvPointReward>(++box);
+        row.NeedPoint = need;
+        row.Reward = fmt::format("1:2:{}", 30 + 5 * box);
+    }
+    for (auto& row : world.Rows<ConfHonor>()) {
+        row.GainIcon = fmt::format("honor_{}", row.Id);
+        row.Type = Has(kWithTeam, row.Id) ? 2 : 1;
+        row.Repeat = !Has(kOnce, row.Id);
+        row.Order = row.Id;
+    }
+    MakePass(world);
+    MakeTours(world);
+}

@@ -1,0 +1,279 @@
+// The people: golfers of every tour, colleges, celebrities, the hall of fame, names for the player to choose.
+#include <algorithm>
+#include <set>
+
+#include "World.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfPeople.h"
+
+namespace {
+constexpr double kSpread = 9;  // of a golfer's twelve abilities around their mean
+constexpr int kBase = 70;      // the game adds it to every ability
+constexpr int kWeakestTeam = 92, kStrongestTeam = 116;
+constexpr int kTeamOffsets[] = {6, 3, 0, -3, -6};  // the player takes the last one's place
+constexpr int kHomeCountry = 840, kHomePercent = 45;
+
+// Mean ability falls evenly from the first golfer of a group to the last.
+struct Group {
+    int match, first, count;
+    double strongest, weakest;
+};
+const Group kGroups[] = {
+    {1002, 102001, 80, 145, 112},
+    {1003, 103001, 90, 172, 138},
+    {1004, 104009, 92, 215, 168},
+};
+struct Star {
+    int ability;
+    float worldPoint;
+};
+const Star kStars[] = {{240, 5},    {237, 4.6f}, {234, 4.3f}, {231, 4},
+                       {228, 3.8f}, {226, 3.6f}, {223, 3.4f}, {220, 3.2f}};
+constexpr int kFirstStar = 104001;
+constexpr int kRankedSilver = 30;  // golfers of 1003 that gather world points
+constexpr int kTourGolfers = 150, kFirstTourGolfer = 105001;
+constexpr int kFamous = 130, kFirstFamous = 170001;
+constexpr int kOfferedNames = 200, kPortraits = 12;
+
+// Where golfers from abroad come from: how many in a hundred or so.
+const std::pair<const char*, int> kAbroad[] = {
+    {"GB", 14}, {"CA", 9}, {"AU", 9}, {"SE", 8}, {"ZA", 7}, {"KR", 7}, {"JP", 7}, {"ES", 6}, {"IE", 5},
+    {"FR", 4},  {"DE", 4}, {"DK", 3}, {"NO", 3}, {"TH", 3}, {"NZ", 3}, {"AR", 3}, {"MX", 3}, {"CO", 3},
+    {"CN", 3},  {"IT", 3}, {"BE", 2}, {"FI", 2}, {"TW", 2}, {"IN", 2}, {"CL", 2}, {"PH", 1}, {"AT", 1},
+    {"ZW", 1},  {"PR", 1}, {"HK", 1}, {"PT", 1}, {"VE", 1}, {"PY", 1}, {"SK", 1}};
+
+// content/world/lists/*.csv
+struct Names : ConfigBase {
+    TABLE_ROW(Names);
+    COLUMN(std::string, Country);
+    COLUMN(std::string, Given);
+    COLUMN(std::string, Surnames);
+    TABLE_KEY(Country);
+};
+struct College : ConfigBase {
+    TABLE_ROW(College);
+    COLUMN(int, Id);
+    COLUMN(int, AreaId);
+    COLUMN(int, Level);
+    COLUMN(std::string, Name);
+    COLUMN(std::string, ShortName);
+    TABLE_KEY(Id);
+};
+struct Celebrity : ConfigBase {
+    TABLE_ROW(Celebrity);
+    COLUMN(int, Id);
+    COLUMN(std::string, Name);
+    COLUMN(std::string, Country);
+    COLUMN(int, Type);
+    COLUMN(int, InitFavor);
+    COLUMN(int, IsSuper);
+    COLUMN(std::string, Description);
+    TABLE_KEY(Id);
+};
+
+struct Person {
+    std::string given, surname;
+    int country = 0;
+};
+
+// Gives out names, each once. Whoever comes later in the making draws again when two meet, so new golfers are made
+// last.
+class Registry {
+public:
+    explicit Registry(World& world) {
+        for (const Names& row : world.List<Names>("names.csv")) {
+            const auto country = EnumFromName<ConfCountryEnum>(row.Country);
+            if (!country) {
+                world.Fault("content/world/lists/names.csv: there is no country " + row.Country);
+                continue;
+            }
+            names_.push_back({static_cast<int>(*country), Split(row.Given, '|'), Split(row.Surnames, '|')});
+        }
+    }
+
+    void Take(const std::string& name) { taken_.insert(name); }
+
+    Person NewPerson(int id) {
+        Dice dice("country", id);
+        int country = kHomeCountry;
+        if (!dice.Percent(kHomePercent)) {
+            int all = 0;
+            for (const auto& [code, share] : kAbroad) all += share;
+            int draw = dice.Below(all);
+            for (const auto& [code, share] : kAbroad) {
+                if ((draw -= share) >= 0) continue;
+                country = static_cast<int>(*EnumFromName<ConfCountryEnum>(code));
+                break;
+            }
+        }
+        return NewPerson(id, country);
+    }
+
+    Person NewPerson(int id, int country) {
+        const auto names =
+            std::find_if(names_.begin(), names_.end(), [&](const auto& n) { return n.country == country; });
+        if (names == names_.end()) return {"?", std::to_string(id), country};
+        for (int turn = 0;; ++turn) {
+            const std::string& given = Pick(names->given, "given", id, turn);
+            const std::string& surname = Pick(names->surnames, "surname", id, turn);
+            if (taken_.insert(given + " " + surname).second || turn == 1000) return {given, surname, country};
+        }
+    }
+
+    std::vector<int> Countries() const {
+        std::vector<int> countries;
+        for (const auto& names : names_) countries.push_back(names.country);
+        return countries;
+    }
+
+private:
+    struct OfCountry {
+        int country;
+        std::vector<std::string> given, surnames;
+    };
+    std::vector<OfCountry> names_;
+    std::set<std::string> taken_;
+};
+
+class People {
+public:
+    explicit People(World& world) : world_(world), registry_(world), colleges_(world.List<College>("colleges.csv")) {
+        for (const College& college : colleges_) collegeNames_.push_back(college.Name);
+    }
+
+    void Make() {
+        const auto celebrities = world_.List<Celebrity>("celebrities.csv");
+        for (const Celebrity& celebrity : celebrities) registry_.Take(celebrity.Name);
+        MakeColleges();
+        for (const Group& group : kGroups) {
+            if (group.match == 1004) MakeStars();
+            for (int i = 0; i < group.count; ++i) {
+                const double mean = group.strongest - (group.strongest - group.weakest) * i / (group.count - 1);
+                ConfNpc& golfer = MakeGolfer(group.first + i, group.match, mean);
+                if (group.match == 1003 && i < kRankedSilver) golfer.WorldPoint = 0.3f;
+                if (group.match == 1004) golfer.WorldPoint = worldPoint_ *= i ? 0.97f : 1;
+            }
+        }
+        for (int i = 0; i < kTourGolfers; ++i) {
+            const int score = 1 + (99 * i + (kTourGolfers - 1) / 2) / (kTourGolfers - 1);
+            MakeGolfer(kFirstTourGolfer + i, 5001, 85 + 1.5 * score).Score = score;
+        }
+        for (const Celebrity& celebrity : celebrities) MakeCelebrity(celebrity);
+        MakeHall();
+        MakeOffered();
+        MakeInvited();
+    }
+
+private:
+    ConfNpc& MakeGolfer(int id, int match, double mean, const Person& person, int youngest = 18, int oldest = 27) {
+        Dice dice("golfer", id);
+        auto& row = world_.Add<ConfNpc>(id);
+        row.Name = person.given + (person.surname.empty() ? "" : " " + person.surname);
+        row.Country = person.country;
+        row.MatchId = match;
+        row.Age = dice.Between(youngest, oldest);
+        for (int i = 0; i < 12; ++i) {
+            row.Ability.Array.push_back(static_cast<int>(mean + kSpread * dice.Bell() + 0.5) - kBase);
+        }
+        row.CollegeName = Pick(collegeNames_, "college", id);
+        return row;
+    }
+    ConfNpc& MakeGolfer(int id, int match, double mean) { return MakeGolfer(id, match, mean, registry_.NewPerson(id)); }
+
+    void MakeColleges() {
+        int id = 100001;
+        for (const College& college : colleges_) {
+            auto& team = world_.Add<ConfTeam>(college.Id);
+            team.Name = college.Name;
+            team.ShortName = college.ShortName;
+            team.MatchId = 1001;
+            team.AreaId = college.AreaId;
+            const double level = kWeakestTeam + (kStrongestTeam - kWeakestTeam) * (college.Level - 1) / 7.0;
+            for (const int offset : kTeamOffsets) {
+                auto& golfer = MakeGolfer(id, 1001, level + offset, registry_.NewPerson(id), 18, 19);
+                golfer.TeamId = college.Id;
+                golfer.CollegeName = college.Name;
+                ++id;
+            }
+        }
+    }
+
+    void MakeStars() {
+        int id = kFirstStar;
+        for (const Star& star : kStars) MakeGolfer(id++, 1004, star.ability).WorldPoint = star.worldPoint;
+    }
+
+    void MakeCelebrity(const Celebrity& celebrity) {
+        auto& row = world_.Add<ConfCelebrityNpc>(celebrity.Id);
+        row.Name = celebrity.Name;
+        row.Description = TextKey(celebrity.Description);
+        row.Type = celebrity.Type;
+        row.InitFavor = celebrity.InitFavor;
+        row.IsSuper = celebrity.IsSuper;
+        const auto country = EnumFromName<ConfCountryEnum>(celebrity.Country);
+        if (!country) world_.Fault("content/world/lists/celebrities.csv: there is no country " + celebrity.Country);
+        const double mean = 110 + Dice("celebrity", celebrity.Id).Part() * 65;
+        MakeGolfer(celebrity.Id, 6001, mean,
+                   {celebrity.Name, "", static_cast<int>(country.value_or(ConfCountryEnum::US))});
+    }
+
+    void MakeHall() {
+        for (int i = 0; i < kFamous; ++i) {
+            const Person person = registry_.NewPerson(kFirstFamous + i);
+            auto& row = world_.Add<ConfHofNpc>(kFirstFamous + i);
+            row.Name = person.given + " " + person.surname;
+            row.Country = person.country;
+            row.CollegeName = Pick(collegeNames_, "college", row.Id);
+        }
+    }
+
+    void MakeOffered() {
+        for (int id = 1; id <= kPortraits; ++id) world_.Add<ConfRoles>(id).Icon = std::to_string(id);
+        const auto countries = registry_.Countries();
+        for (int id = 1; id <= kOfferedNames && !countries.empty(); ++id) {
+            const Person person = registry_.NewPerson(id, Dice("offered", id).Of(countries));
+            auto& row = world_.Add<ConfName>(id);
+            row.FirstName = person.given;
+            row.LastName = "\u00a0" + person.surname;
+        }
+    }
+
+    // Who may be invited where: the stronger, the likelier.
+    void MakeInvited() {
+        std::vector<const ConfNpc*> golden, silver;
+        for (const ConfNpc& golfer : world_.Rows<ConfNpc>()) {
+            if (golfer.MatchId == 1004) golden.push_back(&golfer);
+            if (golfer.MatchId == 1003 && golfer.WorldPoint > 0) silver.push_back(&golfer);
+        }
+        const auto invite = [&](int match, const ConfNpc* golfer, int weight) {
+            const auto& rows = world_.Rows<ConfMatchNPCWeight>();
+            const auto others =
+                std::count_if(rows.begin(), rows.end(), [&](const auto& row) { return row.MatchId == match; });
+            auto& row = world_.Add<ConfMatchNPCWeight>(match * 1000 + static_cast<int>(others) + 1);
+            row.MatchId = match;
+            row.NpcId = golfer->Id;
+            row.Weight = weight;
+        };
+        const int last = static_cast<int>(golden.size()) - 1;
+        for (const int match : {2001, 2002, 2003, 2004, 3001, 4001, 4002}) {
+            int home = 0, abroad = 0;
+            for (int i = 0; i <= last; ++i) {
+                if (match == 4001 && i >= 50) continue;
+                if (match == 3001 && ++(golden[i]->Country == kHomeCountry ? home : abroad) > 30) continue;
+                invite(match, golden[i], 100 - 60 * i / last);
+            }
+            if (match == 3001 || match == 4001) continue;
+            for (const ConfNpc* golfer : silver) invite(match, golfer, 10);
+        }
+    }
+
+    World& world_;
+    Registry registry_;
+    std::vector<College> colleges_;
+    std::vector<std::string> collegeNames_;
+    float worldPoint_ = 3;
+};
+}  // namespace
+
+void MakeGolfers(World& world) { People(world).Make(); }

@@ -1,0 +1,187 @@
+// How a golfer grows and fades: abilities and their levels, ages, trainings, trainers, talents.
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+
+#include "World.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfPeople.h"
+
+namespace {
+// Of each ability: the core ability that takes its percent, how much rounds count it, how much wind takes from it.
+struct Ability {
+    int core, percent;
+    float battle, wind;
+};
+const Ability kAbilities[] = {
+    {200001, 50, 2, 0.6f}, {200001, 50, 2, 1},    {200002, 34, 1, 0.8f}, {200002, 33, 1, 0.6f},
+    {200002, 33, 1, 0.4f}, {200003, 50, 1, 0.5f}, {200003, 50, 1, 0.4f}, {200004, 50, 1, 0.3f},
+    {200004, 50, 1, 0.3f}, {200005, 34, 1, 0},    {200005, 33, 1, 0},    {200005, 33, 1, 0},
+};
+
+constexpr int kLevels = 300;
+constexpr int kFirstNeed = 30;      // experience of the first level
+constexpr int kNeedPerSquare = 45;  // thousandths for each level x level
+
+// The most that an ability counts for, by age; straight lines between.
+constexpr std::pair<int, int> kAgeLevels[] = {{18, 150}, {20, 160}, {22, 190}, {24, 220}, {26, 240},
+                                              {28, 255}, {30, 265}, {32, 272}, {37, 272}, {40, 264},
+                                              {45, 240}, {50, 212}, {60, 150}};
+constexpr int kFadesFrom = 35, kFadePerYear = 16;  // tenths of a percent
+constexpr int kTiresFrom = 30, kTiresPerYear = 2;  // percent
+
+constexpr int kCareers = 31;  // rows of starting values: 0 to 30 earlier careers
+
+struct Training {
+    int days, exp, energy, level;
+    bool video;
+};
+constexpr Training kPlain = {14, 30, 1, 1, false}, kAdvanced = {28, 60, 2, 60, true};
+
+struct Trainer {
+    int id, match, ratio, cost, days;
+};
+const Trainer kTrainers[] = {
+    // a longer term than a week would print money for the first two kinds
+    {101, 1001, 20, 400, 7}, {102, 1002, 40, 1500, 7}, {103, 1003, 70, 6000, 7}, {104, 1004, 100, 30000, 7},
+    {201, 1001, 15, 400, 7}, {202, 1002, 30, 1500, 7}, {203, 1003, 50, 6000, 7}, {204, 1004, 80, 30000, 7},
+    {301, 0, 20, 60, 30},    {302, 0, 35, 150, 90},    {303, 0, 50, 250, 180},
+};
+
+const std::pair<int, const char*> kTalentAbilities[] = {
+    {300001, "1|3|5"}, {300002, "2|4|7"}, {300003, "10|11|12"}, {300004, "6|8|9"}};
+
+// The talent grid, row by row; each number is the id of the talent on that cell. Hundreds are the effect, 5 is the big
+// one. Two big ones never touch: each would wait for the other.
+constexpr int kGrid[12][4] = {
+    {101, 201, 601, 102}, {105, 105, 202, 205}, {602, 103, 203, 205}, {605, 605, 104, 204},
+    {301, 501, 401, 302}, {502, 305, 305, 303}, {304, 503, 402, 405}, {505, 505, 504, 405},
+    {701, 801, 603, 403}, {802, 705, 705, 702}, {703, 604, 803, 404}, {704, 805, 805, 804},
+};
+constexpr int kByVideo[] = {203, 503, 803};
+constexpr const char* kTalentIcons[] = {"drive", "long", "mid", "putt", "save", "tempo", "focus", "pass"};
+const ListInt kEffects[] = {{1, 2}, {3, 4}, {5, 6, 7}, {10, 11, 12}, {8, 9}, {1, 4, 7, 10}, {}, {}};
+constexpr int kTalentLevels = 3, kTalentLevelCost = 250;
+
+void MakeAbilities(World& world) {
+    for (auto& row : world.Rows<ConfAbility>()) {
+        const Ability& ability = kAbilities[row.Id - 1];
+        for (const EnumEntry& core : EnumList<ConfCoreAbilityEnum>()) {
+            if (!row.HexAttrs.empty()) row.HexAttrs += "|";
+            row.HexAttrs += fmt::format("{}:{}", core.value, core.value == ability.core ? ability.percent : 0);
+        }
+        row.BattleRate = ability.battle;
+        row.WindRate = ability.wind;
+    }
+    int total = 0;
+    for (int level = 1; level <= kLevels; ++level) {
+        const int need = (kFirstNeed * 1000 + kNeedPerSquare * level * level + 500) / 1000;
+        total += need;
+        world.Rows<ConfAbilityLevel>().push_back({{}, level, level, total, need, 0, 0});
+    }
+    for (int careers = 0; careers < kCareers; ++careers) {
+        auto& row = world.Add<ConfBaseProp>(100 + careers);
+        row.Name = TextKey(careers ? "cs_base_prop_100_name" : "A new career");
+        row.AbilityLv.Array.assign(12, std::min(15 + 4 * careers, 75));
+        row.ExpBuff = std::min(10 * careers, 200);
+    }
+}
+
+void MakeAges(World& world) {
+    for (const auto* from = std::begin(kAgeLevels); from != std::end(kAgeLevels); ++from) {
+        const auto* to = std::min(from + 1, std::end(kAgeLevels) - 1);
+        for (int age = from->first; age < std::max(to->first, from->first + 1); ++age) {
+            auto& row = world.Add<ConfAge>(age);
+            const int years = std::max(to->first - from->first, 1);
+            row.Level = from->second + (to->second - from->second) * (age - from->first) / years;
+            row.Discount = (1000 - kFadePerYear * std::max(age - kFadesFrom, 0) + 5) / 10;
+            row.HpRecoverDiscount = 100 - kTiresPerYear * std::max(age - kTiresFrom, 0);
+        }
+    }
+}
+
+void MakeTrainings(World& world) {
+    for (auto& row : world.Rows<ConfSpecialTrain>()) {
+        const Training& training = row.Id % 100 == 2 ? kAdvanced : kPlain;
+        row.Ability = row.Id / 100;
+        row.Icon = fmt::format("train_{}", row.Ability);
+        row.ExpBase = training.exp;
+        row.TrainTime = training.days;
+        // Always one pair, since it is parsed: whoever may learn it from the start needs level 1 of another ability.
+        row.Requires = fmt::format("{}:{}", training.level > 1 ? row.Ability : 3, training.level);
+        row.NeedAd = training.video;
+        row.ApSpeed = training.energy;
+    }
+    int icon = 0;
+    for (auto& row : world.Rows<ConfPersonalTrian>()) {
+        row.Icon = ++icon;
+        row.IconBack = row.Id % 100;
+        row.Type = row.Id / 100;
+        for (const Trainer& trainer : kTrainers) {
+            if (trainer.id != row.Id) continue;
+            row.MatchType = trainer.match;
+            row.Ratio = trainer.ratio;
+            row.WeekCost = trainer.cost;
+            row.LastDays = trainer.days;
+        }
+    }
+}
+
+void MakeTalents(World& world) {
+    for (const auto& [id, abilities] : kTalentAbilities) world.Need<ConfTalent>(id).Ability = abilities;
+    for (auto& row : world.Rows<ConfTalent2>()) {
+        int line = 0;
+        for (int cell = 1; cell <= 48; ++cell) {
+            if (kGrid[(cell - 1) / 4][(cell - 1) % 4] != row.Id) continue;
+            if (row.GridOcuupy.Length() == 0) line = (cell - 1) / 4;
+            row.GridOcuupy.Array.push_back(cell);
+        }
+        if (row.GridOcuupy.Length() == 0) {
+            world.Fault(fmt::format("content/tables/conf_talent2.csv: talent {} has no place in the grid", row.Id));
+            continue;
+        }
+        const int effect = row.Id / 100;
+        row.GridIndex = row.GridOcuupy[0];
+        row.EftValue = effect > 6 ? 0.05f : 0;
+        row.IsFirst = line == 0;
+        row.Group = EnumList<ConfTalentGroupEnum>()[line / 4].name;
+        row.Icon = fmt::format("talent_{}", kTalentIcons[effect - 1]);
+        const bool video = std::find(std::begin(kByVideo), std::end(kByVideo), row.Id) != std::end(kByVideo);
+        row.UnlockNeed = video ? "ADS" : fmt::format("1:201:{}", 40 + 20 * (line + 1));
+        row.Level = 1;
+        if (row.GridOcuupy.Length() == 1) continue;
+        for (int level = 1; level <= kTalentLevels; ++level) {
+            auto& step = world.Add<ConfTalentLevelUp>(row.Id * 10 + level);
+            step.TalentId = row.Id;
+            step.Level = level;
+            step.UpgradeNeed = fmt::format("1:201:{}", kTalentLevelCost);
+            step.EftValue = effect > 6 ? 0.025f * static_cast<float>(level + 1) : 0;
+        }
+    }
+    for (int i = 0; i < static_cast<int>(std::size(kEffects)); ++i) {
+        world.Add<ConfTalentEffect>(i + 1).AbilityItems = kEffects[i];
+    }
+    const char* const stars[] = {"The first star: you know what you are doing", "The second star: others know it too",
+                                 "The third star: they ask you how"};
+    for (const auto& group : world.Rows<ConfTalentGroup>()) {
+        for (int star = 1; star <= 3; ++star) {
+            auto& row = world.Add<ConfTalentGroupLevelUp>(group.Id * 10 + star);
+            row.GroupId = group.Id;
+            row.Star = star;
+            row.ExpNeedUpgrade = 100;
+            row.ExpNeedTotal = 100 * star;
+            row.Desc =
+                TextKey(group.Id == 1 ? stars[star - 1] : fmt::format("cs_talent_group_level_up_1{}_desc", star));
+        }
+    }
+}
+}  // namespace
+
+void MakeGrowth(World& world) {
+    MakeAbilities(world);
+    MakeAges(world);
+    MakeTrainings(world);
+    MakeTalents(world);
+}

@@ -1,0 +1,25 @@
+// Writes the tables and their texts: generate_tables FOLDER. With a fault in the sources nothing is written.
+#include <cstdio>
+
+#include "Generate.h"
+#include "engine/base/Files.h"
+
+int main(int argc, char** argv) {
+    const std::string root = argc > 1 ? argv[1] : ".";
+    const Generated made = Generate(root);
+    for (const std::string& fault : made.faults) std::fprintf(stderr, "%s\n", fault.c_str());
+    if (!made.faults.empty()) return 1;
+    int changed = 0;
+    for (const auto& [path, text] : made.files) {
+        const std::string file = root + "/" + path;
+        if (Files::Read(file) == text) continue;
+        Files::TheDisk().MakeFolder(file.substr(0, file.rfind('/')));
+        if (!Files::Replace(file, text)) {
+            std::fprintf(stderr, "%s: cannot be written\n", file.c_str());
+            return 1;
+        }
+        ++changed;
+    }
+    std::printf("%zu files, %d changed\n", made.files.size(), changed);
+    return 0;
+}
