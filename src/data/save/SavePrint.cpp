@@ -154,7 +154,7 @@ void AppendLines(std::string& out, const std::string& path, WireReader& in, cons
         const std::size_t size = in.Array();
         for (std::size_t key = 0; key < size; ++key) AppendField(lines, path, key, in, type);
     }
-    out += path + ": " + lines.own + "\n" + lines.inner;
+    out += path + (lines.own.empty() ? ":" : ": ") + lines.own + "\n" + lines.inner;
 }
 }  // namespace
 

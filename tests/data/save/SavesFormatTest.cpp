@@ -1,0 +1,167 @@
+// The bytes of the save files are a promise to every save that players have: these tests hold the form in place.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <charconv>
+
+#include "data/save/Account.h"
+#include "data/save/Role.h"
+#include "data/save/SaveFormat.h"
+#include "data/save/Wire.h"
+
+namespace {
+// "92 03 c0*2 Z" is 92 03 c0 c0 and a zero date-time.
+std::string Bytes(std::string_view text) {
+    constexpr std::string_view kZero = "c7 0c ff 00 00 00 00 ff ff ff f1 88 6e 09 00";
+    std::string bytes;
+    while (!text.empty()) {
+        const std::string_view word = text.substr(0, text.find(' '));
+        text.remove_prefix(std::min(text.size(), word.size() + 1));
+        if (word == "Z") {
+            bytes += Bytes(kZero);
+        } else if (!word.empty()) {
+            int byte = 0, times = 1;
+            std::from_chars(word.data(), word.data() + 2, byte, 16);
+            if (word.size() > 3) std::from_chars(word.data() + 3, word.data() + word.size(), times);
+            bytes.append(times, static_cast<char>(byte));
+        }
+    }
+    return bytes;
+}
+
+std::string Hex(std::string_view bytes) {
+    std::string text;
+    for (const unsigned char byte : bytes) {
+        constexpr char kDigits[] = "0123456789abcdef";
+        text += {kDigits[byte >> 4], kDigits[byte & 15], ' '};
+    }
+    return text;
+}
+
+// Written as `text` says, and read back to the same.
+template <class Record>
+void ExpectBytes(const Record& record, std::string_view text) {
+    const std::string expected = Bytes(text);
+    EXPECT_EQ(Hex(Encode(record)), Hex(expected));
+    Record back;
+    Decode(expected, back);
+    EXPECT_EQ(Hex(Encode(back)), Hex(expected));
+}
+
+void ExpectTime(DateTime time, std::string_view text) {
+    WireWriter out;
+    out.Time(time);
+    EXPECT_EQ(Hex(out.bytes), Hex(Bytes(text)));
+    std::size_t offset = 0;
+    WireReader in(out.bytes, offset);
+    EXPECT_EQ(in.Time(), time);
+}
+
+template <class Record>
+Record Read(std::string_view text) {
+    Record record;
+    Decode(Bytes(text), record);
+    return record;
+}
+
+// What the reader says of bytes that are no such record.
+template <class Record>
+std::string Refusal(std::string_view text) {
+    try {
+        Read<Record>(text);
+        return "read";
+    } catch (const DamagedSave& damage) {
+        return damage.what();
+    }
+}
+}  // namespace
+
+TEST(SavesFormat, KnownBytes) {
+    ExpectBytes(LuckyBallData{3, 20}, "92 03 14");
+    ExpectBytes(BattleWeather{3.25f, 24, 90}, "93 ca 40 50 00 00 ca 41 c0 00 00 5a");
+    BallData balls;
+    balls.balls[ConfGolfBallEnum::Sand] = 3.0;
+    balls.ballId = ConfGolfBallEnum::Sand;
+    ExpectBytes(balls, "92 81 cd 1b 5d cb 40 08 00 00 00 00 00 00 cd 1b 5d");
+    ExpectBytes(Read<TeamData>("90"), "9f 00 90 c0 c0 c0 00 00 c0 91 80 00 00 00 c2 81 01 ca 00 00 00 00 00");
+    MatchBase season(MatchKind::MajorRegularMatch);
+    season.matchId = ConfMatchEnum::The_Masters;
+    season.stage = 1;
+    ExpectBytes(season, "92 04 9b cd 07 d3 01 01 91 Z 80 80 c0 00 90 80 80");
+    ExpectBytes(RoleMiniData(), "9f 00 c0 00 00 c0 00 00 c2 00 cd 03 e9 80 00 00 90 00");
+    ExpectBytes(GameData(),
+                "dc 00 cf a3 30 2e 30 c2 00 00 00 c2 c2 90 00 00 00 a0 a0 00 00 c0*85 "
+                "93 80 80 80 93 05 85 "
+                "01 95 01 ce 00 06 1a 81 00 c3 01 02 95 02 ce 00 06 1a 82 00 c3 01 03 95 03 ce 00 06 1a 83 00 c3 01 "
+                "04 95 04 ce 00 06 1a 84 00 c3 01 05 95 05 ce 00 06 1a 85 00 c3 01 80 "
+                "80 94 90 Z 00 90 c0*96 00 90 00 00 97 c0 00 90 90 c2 Z 00 92 Z c3 00");
+
+    const std::string role = Encode(RoleData());
+    EXPECT_EQ(role.size(), 244u);
+    EXPECT_TRUE(role.starts_with(Bytes("dc 00 84 00 00 cd c3 50 cc c8 00 c0"))) << Hex(role);
+    EXPECT_TRUE(role.ends_with(Bytes("80 91 d6 ff 38 6d 43 80 c2 00"))) << Hex(role);
+}
+
+TEST(SavesFormat, Times) {
+    ExpectTime(DateTime(), "Z");
+    ExpectTime(DateTime(2024, 9, 1, 0, 0, 0, TimeKind::Utc), "d6 ff 66 d3 ae 80");
+    ExpectTime(DateTime(2024, 9, 1) + TimeSpan::FromMilliseconds(500), "d7 ff 77 35 94 00 66 d3 ae 80");
+    ExpectTime(DateTime(1970, 1, 1) + TimeSpan::FromMilliseconds(-500), "c7 0c ff 1d cd 65 00 ff ff ff ff ff ff ff ff");
+    ExpectTime(DateTime(2106, 2, 7, 6, 28, 16), "d7 ff 00 00 00 01 00 00 00 00");
+    ExpectTime(DateTime(DateTime::kLast), "c7 0c ff 3b 9a c9 9c 00 00 00 3a ff f4 41 7f");
+}
+
+TEST(SavesFormat, OlderFilesKeepTheDefaults) {
+    const auto season = Read<MatchBase>("92 01 93 cd 03 e9 02 03");
+    EXPECT_EQ(season.kind, MatchKind::NCAAPlayoffMatch);
+    EXPECT_EQ(season.matchId, ConfMatchEnum::CGL);
+    EXPECT_EQ(season.stage, 2);
+    EXPECT_EQ(season.state, MatchState::END);
+    EXPECT_EQ(Read<MatchBase>("92 01 90").state, MatchState::INIT);
+
+    const auto club = Read<GolfShaftData>("94 07 ce 00 06 1a 81 04 c3");
+    EXPECT_EQ(club.starCount, 4);
+    EXPECT_EQ(club.starCount2, 0) << "the upgrade of old saves looks for a 0";
+
+    const auto role = Read<RoleData>("91 05");
+    EXPECT_EQ(role.roleId, 5);
+    EXPECT_EQ(role.money, 50000);
+    EXPECT_EQ(role.XmasResetDate, Date(2000, 1, 1));
+    EXPECT_EQ(role.ballData.ballId, ConfGolfBallEnum::Normal);
+    EXPECT_EQ(Read<GameData>("91 a1 31").golfShaft.allShaft.size(), 5u);
+}
+
+TEST(SavesFormat, MoreThanIsKnownIsSkipped) {
+    EXPECT_EQ(Read<LuckyBallData>("95 03 14 92 01 81 02 a1 41 c0 cb 40 08 00 00 00 00 00 00").AddRate, 20);
+    const auto training = Read<TrainData>("92 80 81 03 97 03 91 Z 91 Z 01 02 a1 41 90");
+    ASSERT_TRUE(training.specialTrainDict.contains(3));
+    EXPECT_EQ(training.specialTrainDict.Find(3)->SpeedUpCount, 2);
+    const auto odd = Read<TargetData>("95 00 c2 00 00 cd 27 10");
+    EXPECT_EQ(static_cast<int>(odd.matchId), 10000) << "an unnamed value stays what it is";
+    ExpectBytes(odd, "95 00 c2 00 00 cd 27 10");
+}
+
+TEST(SavesFormat, NilLeavesTheDefaultOrTheEntryOut) {
+    EXPECT_EQ(Read<TeamData>("9e 01 c0 c0 c0 c0 00 00 c0 c0 00 00 00 c2 c0").roundScores.size(), 1u);
+    EXPECT_EQ(Read<MatchData>("93 81 cd 03 e9 94 c0 92 00 90 92 09 91 07 92 00 c0 c0 c0")
+                  .seasons[ConfMatchEnum::CGL].size(), 1u);
+    EXPECT_EQ(Read<MatchBase>("92 00 95 00 00 01 91 Z 82 07 90 08 c0").players.size(), 1u);
+    EXPECT_EQ(Refusal<LuckyBallData>("92 c0 14"), "LeftCount: not an integer");
+    EXPECT_EQ(Refusal<PersonalTrainData>("92 01 c0"), "EndTime: typecode is null, struct not supported");
+}
+
+TEST(SavesFormat, Messages) {
+    MessageBase draft(MessageKind::DraftSignMessage);
+    draft.MatchId = ConfMatchEnum::Tier_B;
+    draft.MinAge = 21;
+    draft.Rank = 4;
+    ExpectBytes(draft, "92 07 dc 00 67 c0 28 01 91 Z 91 Z c0 00 00 c0 c0*91 cd 03 ea 15 04");
+    MessageBase gift(MessageKind::GiftSaleMessage);
+    gift.Message = "Sale";
+    gift.ShopType = ConfTriggerShopTypeEnum::Growth;
+    ExpectBytes(gift, "92 0a dc 00 6f a4 53 61 6c 65 2e 01 91 Z 91 Z c0 00 00 c0 c0*101 02");
+
+    // One as a text message and one as a function message, as nothing writes them any more.
+    const auto role = Read<RoleData>("dc 00 68 00 c0*2 c0*100 95 92 00 92 04 91 a1 41 92 01 92 03 90 92 00 c0 92 0b 90 92 02 90");
+    ASSERT_EQ(role.messageList.size(), 3u);
+}
