@@ -143,8 +143,9 @@ TEST(SavesFormat, MoreThanIsKnownIsSkipped) {
 
 TEST(SavesFormat, NilLeavesTheDefaultOrTheEntryOut) {
     EXPECT_EQ(Read<TeamData>("9e 01 c0 c0 c0 c0 00 00 c0 c0 00 00 00 c2 c0").roundScores.size(), 1u);
-    EXPECT_EQ(Read<MatchData>("93 81 cd 03 e9 94 c0 92 00 90 92 09 91 07 92 00 c0 c0 c0")
-                  .seasons[ConfMatchEnum::CGL].size(), 1u);
+    EXPECT_EQ(
+        Read<MatchData>("93 81 cd 03 e9 94 c0 92 00 90 92 09 91 07 92 00 c0 c0 c0").seasons[ConfMatchEnum::CGL].size(),
+        1u);
     EXPECT_EQ(Read<MatchBase>("92 00 95 00 00 01 91 Z 82 07 90 08 c0").players.size(), 1u);
     EXPECT_EQ(Refusal<LuckyBallData>("92 c0 14"), "LeftCount: not an integer");
     EXPECT_EQ(Refusal<PersonalTrainData>("92 01 c0"), "EndTime: typecode is null, struct not supported");
@@ -162,6 +163,7 @@ TEST(SavesFormat, Messages) {
     ExpectBytes(gift, "92 0a dc 00 6f a4 53 61 6c 65 2e 01 91 Z 91 Z c0 00 00 c0 c0*101 02");
 
     // One as a text message and one as a function message, as nothing writes them any more.
-    const auto role = Read<RoleData>("dc 00 68 00 c0*2 c0*100 95 92 00 92 04 91 a1 41 92 01 92 03 90 92 00 c0 92 0b 90 92 02 90");
+    const auto role =
+        Read<RoleData>("dc 00 68 00 c0*2 c0*100 95 92 00 92 04 91 a1 41 92 01 92 03 90 92 00 c0 92 0b 90 92 02 90");
     ASSERT_EQ(role.messageList.size(), 3u);
 }

@@ -1,0 +1,100 @@
+// A disk in memory whose power can be cut before any step. What was not flushed is lost: of a file the bytes since its
+// last flush, of the folder the latest changes, in their order.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Files.h"
+
+struct PowerCut {};
+
+class PowerDisk : public Disk {
+public:
+    int stepsLeft = -1;  // until the cut; -1 for never
+    bool full = false;   // nothing can be written, but renames and deletions work
+    int writes = 0;
+
+    // How many states of the folder a cut may leave behind.
+    std::size_t Outcomes() const { return folder_.size(); }
+    void Restart(std::size_t outcome) {
+        folder_ = {folder_[outcome]};
+        for (auto& [path, file] : folder_[0]) file = std::make_shared<File>(File{file->kept, file->kept});
+        stepsLeft = -1;
+    }
+    // All files that are no copies, leftovers or notes of a commit.
+    std::map<std::string, std::string> Saves() const {
+        std::map<std::string, std::string> saves;
+        for (const auto& [path, file] : folder_.back()) {
+            if (path.ends_with(".dat")) saves[path.substr(path.find_last_of('/') + 1)] = file->bytes;
+        }
+        return saves;
+    }
+
+    FileState Read(const std::string& path, std::string& bytes) override {
+        const auto found = folder_.back().find(path);
+        if (found == folder_.back().end()) return FileState::Missing;
+        bytes = found->second->bytes;
+        return FileState::Read;
+    }
+    bool Write(const std::string& path, std::string_view bytes, bool sync) override {
+        Step();
+        if (full) return false;
+        ++writes;
+        if (!folder_.back().contains(path)) Change([&](Folder& folder) { folder[path] = std::make_shared<File>(); });
+        File& file = *folder_.back()[path];
+        file.bytes = bytes;
+        file.kept = bytes.substr(0, bytes.size() / 2);
+        Step();
+        if (sync) file.kept = bytes;
+        return true;
+    }
+    bool Rename(const std::string& from, const std::string& to) override {
+        Step();
+        if (!folder_.back().contains(from)) return false;
+        Change([&](Folder& folder) {
+            folder[to] = folder[from];
+            folder.erase(from);
+        });
+        return true;
+    }
+    bool Delete(const std::string& path) override {
+        if (!folder_.back().contains(path)) return true;
+        Step();
+        Change([&](Folder& folder) { folder.erase(path); });
+        return true;
+    }
+    bool Exists(const std::string& path) override { return folder_.back().contains(path); }
+    std::vector<std::string> List(const std::string& folder) override {
+        std::vector<std::string> names;
+        for (const auto& [path, file] : folder_.back()) names.push_back(path.substr(folder.size() + 1));
+        return names;
+    }
+    bool MakeFolder(const std::string&) override { return true; }
+    bool DeleteFolder(const std::string&) override { return false; }
+    bool SyncFolder(const std::string&) override {
+        Step();
+        folder_.erase(folder_.begin(), folder_.end() - 1);
+        return true;
+    }
+
+private:
+    struct File {
+        std::string bytes, kept;
+    };
+    using Folder = std::map<std::string, std::shared_ptr<File>>;
+
+    void Step() {
+        if (stepsLeft == 0) throw PowerCut();
+        if (stepsLeft > 0) --stepsLeft;
+    }
+    template <class Work>
+    void Change(const Work& work) {
+        Folder next = folder_.back();
+        work(next);
+        folder_.push_back(std::move(next));
+    }
+
+    std::vector<Folder> folder_{1};  // the flushed state, and what it became since
+};
