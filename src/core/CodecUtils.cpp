@@ -4,6 +4,7 @@
 #include <openssl/hmac.h>
 
 #include <cstdint>
+#include <random>
 #include <stdexcept>
 
 std::string CodecUtils::Hex(std::string_view data) {
@@ -42,6 +43,17 @@ std::string CodecUtils::HmacSha256(std::string_view key, std::string_view data) 
         throw std::runtime_error("no HMAC");
     }
     return {reinterpret_cast<char*>(digest), length};
+}
+
+std::string CodecUtils::NewGuid() {
+    std::random_device random;
+    std::string id = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";  // "4" and one of 8, 9, a, b say that it is a random one
+    for (char& c : id) {
+        const unsigned digit = random() & 15;
+        if (c == 'x') c = "0123456789abcdef"[digit];
+        if (c == 'y') c = "89ab"[digit & 3];
+    }
+    return id;
 }
 
 unsigned DecodeUtil::EncryptInt(int value) {

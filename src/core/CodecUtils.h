@@ -10,6 +10,7 @@ struct CodecUtils {
         std::string_view data);  // a last single digit is ignored; std::invalid_argument for no digit
     static std::string Md5(std::string_view data);                               // 16 bytes
     static std::string HmacSha256(std::string_view key, std::string_view data);  // 32 bytes
+    static std::string NewGuid();  // random digits in groups of 8-4-4-4-12
 };
 
 // Amounts that should not be readable in saves and tables: 12 small letters each. Files hold this form for good, so it

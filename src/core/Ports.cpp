@@ -1,7 +1,6 @@
 #include "core/Ports.h"
 
-#include <random>
-
+#include "core/CodecUtils.h"
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
 
@@ -10,11 +9,7 @@ std::string StoredUuid() {
     constexpr const char* kKey = "Golf_UserId";
     std::string id = Preferences::GetText(kKey);
     if (!id.empty()) return id;
-    std::random_device random;
-    for (const char c : std::string("xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx")) {
-        const unsigned digit = random() & 15;
-        id += c == 'x' ? "0123456789abcdef"[digit] : c == 'y' ? "89ab"[digit & 3] : c;
-    }
+    id = CodecUtils::NewGuid();
     Preferences::SetText(kKey, id);
     return id;
 }
