@@ -14,12 +14,13 @@ const std::vector<std::string>& Endings(ResourceKind kind) {
     return endings[static_cast<int>(kind)];
 }
 
-// Pictures, clips and fonts are built beside the program.
+// Pictures, clips and fonts are built beside the program; tests and benchmarks may lie one folder below it.
 std::vector<std::string> FirstRoots() {
     char program[4096];
     const ssize_t length = readlink("/proc/self/exe", program, sizeof program);
     const std::string path(program, std::max<ssize_t>(length, 0));
-    return {path.substr(0, path.find_last_of('/') + 1) + "assets", "assets"};
+    const std::string folder = path.substr(0, path.find_last_of('/') + 1);
+    return {folder + (access((folder + "assets").c_str(), R_OK) == 0 ? "assets" : "../assets"), "assets"};
 }
 
 std::vector<std::string>& TheRoots() {

@@ -1,0 +1,70 @@
+// The made sounds: all there, each its own, equally loud, none cut off or late.
+#include <gmock/gmock.h>
+
+#include <cmath>
+#include <cstdint>
+#include <cstring>
+#include <set>
+
+#include "engine/base/Files.h"
+#include "engine/base/Resources.h"
+
+namespace {
+std::vector<double> ReadLeft(const std::string& path) {
+    const std::string bytes = Files::Read(Resources::Find(path, ResourceKind::Sound)).value_or("");
+    std::vector<double> left;
+    for (std::size_t at = 44; at + 4 <= bytes.size(); at += 4) {
+        std::int16_t value = 0;
+        std::memcpy(&value, bytes.data() + at, sizeof value);
+        left.push_back(value / 32768.0);
+    }
+    return left;
+}
+
+double Loudest(const std::vector<double>& sound) {  // tenth of a second
+    constexpr std::size_t kWindow = 4410;
+    double sum = 0, loudest = 0;
+    for (std::size_t i = 0; i < sound.size(); ++i) {
+        sum += sound[i] * sound[i];
+        if (i >= kWindow) sum -= sound[i - kWindow] * sound[i - kWindow];
+        loudest = std::max(loudest, sum);
+    }
+    return std::sqrt(loudest / kWindow);
+}
+
+TEST(Sounds, AreAllGood) {
+    const auto names = Resources::List("Audio/Sound", ResourceKind::Sound);
+    EXPECT_EQ(names.size(), 68u);
+    std::set<std::vector<double>> known;
+    for (const auto& name : names) {
+        const auto sound = ReadLeft("Audio/Sound/" + name);
+        SCOPED_TRACE(name);
+        ASSERT_GT(sound.size(), 1000u);
+        EXPECT_TRUE(known.insert(sound).second) << "is a copy of another";
+        double peak = 0;
+        for (const double value : sound) peak = std::max(peak, std::abs(value));
+        EXPECT_LE(peak, 0.502);
+        EXPECT_GT(Loudest(sound), 0.05);
+        EXPECT_LT(Loudest(sound), 0.25);
+        const auto first = std::find_if(sound.begin(), sound.end(), [&](double v) { return std::abs(v) > peak / 100; });
+        EXPECT_LT(first - sound.begin(), 441) << "begins with silence";
+    }
+}
+
+TEST(Sounds, LoopWithoutABreak) {
+    EXPECT_THAT(Resources::List("Audio/Music", ResourceKind::Sound),
+                testing::ElementsAre("AnnualReward", "ChristmasBGM", "MainBgm"));
+    for (const char* path : {"Audio/Music/MainBgm", "Audio/Music/AnnualReward", "Audio/Music/ChristmasBGM",
+                             "Audio/Sound/zhongfeng", "Audio/Sound/dafeng"}) {
+        const auto sound = ReadLeft(path);
+        ASSERT_GT(sound.size(), 5u * 44100) << path;
+        // The step from the end to the beginning is not larger than those around it.
+        double usual = 0;
+        for (std::size_t i = 1; i < 2000; ++i) {
+            usual = std::max({usual, std::abs(sound[i] - sound[i - 1]),
+                              std::abs(sound[sound.size() - i] - sound[sound.size() - i - 1])});
+        }
+        EXPECT_LE(std::abs(sound.front() - sound.back()), usual) << path;
+    }
+}
+}  // namespace
