@@ -4,6 +4,7 @@
 
 #include <charconv>
 
+#include "TestTables.h"
 #include "data/save/Account.h"
 #include "data/save/Role.h"
 #include "data/save/SaveFormat.h"
@@ -162,8 +163,14 @@ TEST(SavesFormat, Messages) {
     gift.ShopType = ConfTriggerShopTypeEnum::Growth;
     ExpectBytes(gift, "92 0a dc 00 6f a4 53 61 6c 65 2e 01 91 Z 91 Z c0 00 00 c0 c0*101 02");
 
-    // One as a text message and one as a function message, as nothing writes them any more.
-    const auto role =
-        Read<RoleData>("dc 00 68 00 c0*2 c0*100 95 92 00 92 04 91 a1 41 92 01 92 03 90 92 00 c0 92 0b 90 92 02 90");
+    // A message inside a text or function message: nothing writes that any more. A missing and an unknown one fall out.
+    const auto role = Read<RoleData>(
+        "dc 00 68 00 00 00 00 00 c0 91 Z 91 Z c0 00 00 00 00 00 00 c0*85 80 80 c0 "
+        "95 92 00 92 04 91 a1 41 92 01 92 03 90 92 00 c0 92 0b 90 92 02 90");
     ASSERT_EQ(role.messageList.size(), 3u);
+    EXPECT_EQ(role.messageList[0].kind, MessageKind::TrainMessage);
+    EXPECT_EQ(role.messageList[0].Message, "A");
+    EXPECT_EQ(role.messageList[1].kind, MessageKind::GiftSaleMessage);
+    EXPECT_EQ(role.messageList[1].MsgShowType, MessageShowType::FUNCTION);
+    EXPECT_EQ(role.messageList[2].MsgType, MessageType::BATTLE_MESSAGE);
 }
