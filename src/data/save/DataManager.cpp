@@ -104,10 +104,12 @@ std::shared_ptr<RoleMiniData> LoadSummary(int roleId, bool& copyUsed) {
 }  // namespace
 
 void DataManager::LoadData() {
+    const bool wasThere = Files::TheDisk().Exists(RecordUtil::MakeFileDirPath("", "GameData"));
     SaveFiles::FinishBrokenOff(RecordUtil::MakeDirPath(""));
     auto [source, account] = RecordUtil::LoadData<GameData>("", "GameData");
+    const bool isOwn = wasThere && source == Source::File;
     gameData = account ? account : std::make_shared<GameData>();
-    if (source != Source::File) {
+    if (!isOwn) {
         // An older account or a new one may not know every role. Their ids must not be handed out again.
         for (const int id : RolesWithFiles()) {
             if (std::ranges::find(gameData->roleIds, id) == gameData->roleIds.end()) gameData->roleIds.push_back(id);
@@ -128,7 +130,7 @@ void DataManager::LoadData() {
         gameData->unlocked = static_cast<int>(roleMinDict.size()) - 1;  // every role keeps its slot
         for (const auto& [id, summary] : roleMinDict) gameData->rebirthCount += summary->isRetire;
     }
-    if (source != Source::File) SaveData(*gameData);
+    if (!isOwn) SaveData(*gameData);
 
     if (copyUsed) TellPlayer("cs_save_copy_used");
     if (source == Source::Unreadable || (source == Source::None && firstRole != 0)) {
