@@ -109,7 +109,7 @@ void MakePlays(World& world) {
         for (int kind = par.firstType; kind < par.firstType + par.types; ++kind) {
             for (const Ways& ways : kWays) {
                 for (int strokes = ways.fewest; ways.par == par.par && strokes <= ways.most; ++strokes) {
-                    for (const std::string& way : Split(ways.ways, ' ')) {
+                    for (const std::string& way : Split(ways.ways, " ")) {
                         auto& row = world.Add<ConfHoleShaft>(static_cast<int>(rows.size()) + 1);
                         row.Par = par.par;
                         row.HoleType = kind;
@@ -117,7 +117,7 @@ void MakePlays(World& world) {
                         row.Weight = std::stoi(way.substr(way.find(':') + 1));
                         int* open = nullptr;  // the club of "*"
                         int shots = 0;
-                        for (const std::string& part : Split(way.substr(0, way.find(':')), '+')) {
+                        for (const std::string& part : Split(way.substr(0, way.find(':')), "+")) {
                             int& club = part.back() == 'D'   ? row.Driver
                                         : part.back() == 'L' ? row.LongIron
                                         : part.back() == 'S' ? row.ShortIron

@@ -85,17 +85,15 @@ bool IsTableKey(const std::string& key) {
     return false;
 }
 
-std::string TextCell(std::string text) {
-    for (auto at = text.find('\n'); at != text.npos; at = text.find('\n', at)) text.replace(at, 1, "{{n}}");
-    return CSVService::Quoted(text);
-}
+std::string TextCell(const std::string& text) { return CSVService::Quoted(Replace(text, "\n", "{{n}}")); }
 
 // The texts of the tables go in among those that stand; every other line stays as it is. A translation holds as long as
 // its English does. Where there is none the English text stands in: a blank cell would be a blank text on the screen.
 std::string MergeTexts(const std::string& present, const std::map<std::string, std::string>& texts) {
     std::string header;
     std::map<std::string, std::string> lines;
-    for (const std::string& line : Split(present, '\n')) {
+    for (const std::string& line : Split(present, "\n")) {
+        if (line.empty()) continue;
         if (header.empty()) {
             header = line;
             continue;

@@ -88,7 +88,7 @@ public:
                 world.Fault("content/world/lists/names.csv: there is no country " + row.Country);
                 continue;
             }
-            names_.push_back({static_cast<int>(*country), Split(row.Given, '|'), Split(row.Surnames, '|')});
+            names_.push_back({static_cast<int>(*country), Split(row.Given, "|"), Split(row.Surnames, "|")});
         }
     }
 

@@ -9,14 +9,9 @@
 #include "engine/base/Files.h"
 
 namespace {
-std::uint64_t Mix(std::uint64_t x) {
-    x = (x ^ (x >> 30)) * 0xBF58476D1CE4E5B9;
-    x = (x ^ (x >> 27)) * 0x94D049BB133111EB;
-    return x ^ (x >> 31);
-}
-
-std::uint64_t Hash(std::string_view text, std::uint64_t hash = 0x5EED0F60) {
-    for (const unsigned char c : text) hash = Mix(hash ^ c) + 0x9E3779B97F4A7C15;
+std::uint64_t Hash(std::string_view text) {
+    std::uint64_t hash = 0;
+    for (const unsigned char c : text) hash = RandomSource(hash ^ c).Next();
     return hash;
 }
 }  // namespace
@@ -59,15 +54,7 @@ void World::Missing(const TableInfo& info, int id) {
     Fault(fmt::format("content/tables/{}.csv: has no row {}", info.name, id));
 }
 
-Dice::Dice(std::string_view what, int id) : state_(Mix(Hash(what) + static_cast<std::uint64_t>(id))) {}
-
-std::uint64_t Dice::Next() { return Mix(state_ += 0x9E3779B97F4A7C15); }
-
-int Dice::Below(int count) { return static_cast<int>((Next() >> 32) * static_cast<std::uint64_t>(count) >> 32); }
-
-int Dice::Between(int low, int high) { return low + Below(high - low + 1); }
-
-double Dice::Part() { return static_cast<double>(Next() >> 11) * 0x1p-53; }
+Dice::Dice(std::string_view what, int id) : source_(Hash(what) + static_cast<std::uint64_t>(id) * 1000003) {}
 
 double Dice::Bell() {
     double sum = -6;
@@ -76,18 +63,7 @@ double Dice::Bell() {
 }
 
 const std::string& Pick(const std::vector<std::string>& texts, std::string_view what, int id, int turn) {
-    const std::uint64_t row = Hash(what) + static_cast<std::uint64_t>(id) * 1000 + static_cast<std::uint64_t>(turn);
-    return *std::max_element(texts.begin(), texts.end(), [&](const std::string& a, const std::string& b) {
-        return Mix(Hash(a, row)) < Mix(Hash(b, row));
-    });
-}
-
-std::vector<std::string> Split(std::string_view text, char separator) {
-    std::vector<std::string> pieces;
-    while (!text.empty()) {
-        const std::string_view piece = text.substr(0, text.find(separator));
-        pieces.emplace_back(piece);
-        text.remove_prefix(std::min(text.size(), piece.size() + 1));
-    }
-    return pieces;
+    const std::string row = fmt::format("{} {} {} ", what, id, turn);
+    return *std::max_element(texts.begin(), texts.end(),
+                             [&](const std::string& a, const std::string& b) { return Hash(row + a) < Hash(row + b); });
 }

@@ -2,7 +2,6 @@
 // from rules. Translated cells hold their English text here, price cells the plain amount.
 #pragma once
 
-#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -10,6 +9,8 @@
 
 #include "core/ColumnList.h"
 #include "core/Csv.h"
+#include "core/RandUtil.h"
+#include "core/Text.h"
 #include "data/conf/ConfigManger.h"
 
 class World {
@@ -67,26 +68,24 @@ class Dice {
 public:
     Dice(std::string_view what, int id);
 
-    int Below(int count);            // from 0
-    int Between(int low, int high);  // both included
-    double Part();                   // in [0, 1)
-    double Bell();                   // around 0, deviation 1, never beyond 6
+    int Below(int count) { return static_cast<int>(source_.Range(0, count)); }
+    int Between(int low, int high) { return low + Below(high - low + 1); }  // both included
+    double Part() { return source_.Unit(); }                                // from 0 to below 1
+    double
+    Bell();  // around 0 with a deviation of 1, never beyond 6; no library function, since their last digits differ
     bool Percent(int chance) { return Below(100) < chance; }
     template <class Item>
     const Item& Of(const std::vector<Item>& items) {
-        return items[Below(static_cast<int>(items.size()))];
+        return items[static_cast<std::size_t>(Below(static_cast<int>(items.size())))];
     }
 
 private:
-    std::uint64_t Next();
-    std::uint64_t state_;
+    RandomSource source_;
 };
 
 // Picks one text for a row so that a text added to the list, or taken from it, moves only the rows that it concerns.
 // `turn` counts the picks of a row that must choose again.
 const std::string& Pick(const std::vector<std::string>& texts, std::string_view what, int id, int turn = 0);
-
-std::vector<std::string> Split(std::string_view text, char separator);
 
 // ── the makers, each in a file of its own ──
 void MakeCountries(World& world);

@@ -3,16 +3,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
-#include <optional>
+
+#include "core/GolfDebug.h"
+#include "core/Text.h"
 
 namespace {
-std::string_view Trim(std::string_view text, std::string_view blanks = "\r \t") {
-    const auto first = text.find_first_not_of(blanks);
-    if (first == text.npos) return {};
-    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
-}
-
 bool EqualIgnoringCase(std::string_view a, std::string_view b) {
     const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
     return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
@@ -52,16 +47,6 @@ private:
     std::string buffer_;
 };
 
-template <class Number>
-std::optional<Number> ParseNumber(std::string_view text) {
-    text = Trim(text, " \t\r\n\v\f");
-    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-    Number value{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return value;
-}
-
 // Sets the member; blank, or what is wrong with the cell.
 std::string SetField(const Column& column, std::string_view cell, void* row) {
     char* const member = static_cast<char*>(row) + column.offset;
@@ -69,21 +54,12 @@ std::string SetField(const Column& column, std::string_view cell, void* row) {
     switch (column.kind) {
         case CellKind::Text: *reinterpret_cast<std::string*>(member) = cell; return {};
         case CellKind::Translated: *reinterpret_cast<TextKey*>(member) = TextKey(std::string(cell)); return {};
-        case CellKind::Int: {
-            const auto value = ParseNumber<int>(cell);
-            *reinterpret_cast<int*>(member) = value.value_or(0);
-            return value ? "" : wrong("whole number");
-        }
-        case CellKind::Float: {
-            const auto value = ParseNumber<float>(cell);
-            *reinterpret_cast<float*>(member) = value.value_or(0);
-            return value ? "" : wrong("number");
-        }
+        case CellKind::Int: return TryParse(cell, *reinterpret_cast<int*>(member)) ? "" : wrong("whole number");
+        case CellKind::Float: return TryParse(cell, *reinterpret_cast<float*>(member)) ? "" : wrong("number");
         case CellKind::Bool: {
-            const auto text = Trim(cell);
-            const bool value = EqualIgnoringCase(text, "true");
+            const bool value = EqualIgnoringCase(cell, "true");
             *reinterpret_cast<bool*>(member) = value;
-            return value || EqualIgnoringCase(text, "false") ? "" : wrong("true or false");
+            return value || EqualIgnoringCase(cell, "false") ? "" : wrong("true or false");
         }
         case CellKind::List: {
             auto& list = *reinterpret_cast<ListInt*>(member);
@@ -92,9 +68,7 @@ std::string SetField(const Column& column, std::string_view cell, void* row) {
             ListInt values(static_cast<int>(std::count(cell.begin(), cell.end(), '|')) + 1);
             std::string_view rest = cell;
             for (int& value : values.Array) {
-                const auto number = ParseNumber<int>(rest.substr(0, rest.find('|')));
-                if (!number) return wrong("list of whole numbers");
-                value = *number;
+                if (!TryParse(rest.substr(0, rest.find('|')), value)) return wrong("list of whole numbers");
                 rest.remove_prefix(std::min(rest.size(), rest.find('|') + 1));
             }
             list = std::move(values);
@@ -148,7 +122,7 @@ void CSVService::ReadRows(std::string_view text, const std::vector<Column>& colu
     split(Trim(line));
     std::vector<Name> names;
     for (std::size_t i = 0; i < splitter.cells.size(); ++i) {
-        const std::string_view name = Trim(splitter.cells[i], " \t\r\v\f");
+        const std::string_view name = splitter.cells[i];
         if (name.starts_with('#')) continue;
         const auto same = std::find_if(names.begin(), names.end(), [&](const Name& n) { return n.text == name; });
         if (same != names.end()) {
@@ -188,11 +162,9 @@ std::vector<std::string> CSVService::HeaderNames(std::string_view text) {
 
 std::vector<std::string> CSVService::parseLine2(std::string_view line) {
     Splitter splitter;
-    if (!splitter.Split(line)) Log::Information("GOLF: csv line format error");
+    if (!splitter.Split(line)) GolfDebug::Log("csv line format error");
     std::vector<std::string> cells(splitter.cells.begin(), splitter.cells.end());
-    for (std::string& cell : cells) {
-        for (auto at = cell.find("{{n}}"); at != cell.npos; at = cell.find("{{n}}", at + 1)) cell.replace(at, 5, "\n");
-    }
+    for (std::string& cell : cells) cell = Replace(cell, "{{n}}", "\n");
     return cells;
 }
 

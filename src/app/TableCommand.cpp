@@ -1,0 +1,106 @@
+// ./play --table [NAME [KEY ...]]: shows what the game knows of a table, or of one row.
+#include <fmt/format.h>
+
+#include "app/CommandLine.h"
+#include "core/CodecUtils.h"
+#include "core/Csv.h"
+#include "core/Text.h"
+#include "core/i18nManager.h"
+#include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfigManger.h"
+
+namespace {
+const IConfigTable& Loaded(const TableInfo& info) { return ConfigManger::Instance().Get(info); }
+
+std::string Shown(const Column& column, const void* row) {
+    const std::string cell = CSVService::CellText(column, row);
+    return column.kind == CellKind::Translated ? Replace(i18nManager::i18n(cell), "\n", " / ") : cell;
+}
+
+// What a person would call the row.
+std::string NameOf(const TableInfo& info, const void* row) {
+    for (const char* name : {"Name", "Desc", "Description", "Text", "Code"}) {
+        const Column* column = info.Find(name);
+        if (const std::string text = column ? Shown(*column, row) : ""; !text.empty()) return text;
+    }
+    return {};
+}
+
+std::string Referred(const Column& column, const std::string& cell) {
+    const TableInfo* table = column.of ? FindTable(column.of) : nullptr;
+    if (!table) return {};
+    std::string names;
+    for (const std::string& entry : Split(cell, "|")) {
+        int id = 0;
+        if (!TryParse(entry.substr(0, entry.find(':')), id)) continue;
+        const int row = Loaded(*table).Find(id);
+        const std::string name = row < 0 ? "" : NameOf(*table, Loaded(*table).RowAt(static_cast<std::size_t>(row)));
+        if (!name.empty()) names += (names.empty() ? "" : ", ") + name;
+    }
+    return names.empty() ? "" : "  (" + names + ")";
+}
+
+void PrintRow(const TableInfo& info, const void* row) {
+    std::size_t width = 0;
+    for (const Column& column : info.columns) width = std::max(width, std::string_view(column.name).size());
+    for (const Column& column : info.columns) {
+        const std::string cell = CSVService::CellText(column, row);
+        std::string more = Referred(column, cell);
+        if (column.kind == CellKind::Translated && !cell.empty()) more = "  " + Shown(column, row);
+        if (column.form == CellForm::Amount && !cell.empty()) more = fmt::format("  ({})", DecodeUtil::DecodeToInt(cell));
+        fmt::print("{:<{}}  {}{}\n", column.name, width, cell, more);
+    }
+}
+
+void PrintAll(const TableInfo& info) {
+    const IConfigTable& table = Loaded(info);
+    std::vector<std::vector<std::string>> lines(1);
+    for (const Column& column : info.columns) lines[0].push_back(column.name);
+    for (std::size_t i = 0; i < table.Count(); ++i) {
+        auto& line = lines.emplace_back();
+        for (const Column& column : info.columns) line.push_back(Shown(column, table.RowAt(i)));
+    }
+    std::vector<std::size_t> widths(info.columns.size());
+    for (const auto& line : lines) {
+        for (std::size_t c = 0; c < line.size(); ++c) widths[c] = std::max(widths[c], CharacterCount(line[c]));
+    }
+    for (const auto& line : lines) {
+        std::string text;
+        for (std::size_t c = 0; c < line.size(); ++c) {
+            text += line[c] + std::string(widths[c] - CharacterCount(line[c]) + 2, ' ');
+        }
+        text.erase(text.find_last_not_of(' ') + 1);
+        fmt::print("{}\n", text);
+    }
+}
+
+int Fail(const std::string& text) {
+    fmt::print(stderr, "{}\n", text);
+    return 1;
+}
+}  // namespace
+
+int RunTable(const Arguments& arguments) {
+    Log::Quiet(true);
+    i18nManager::LoadTxtByLanguage();
+    AutoLoadConf::LoadAll();
+    const auto words = arguments.Values("--table");
+    if (words.empty()) {
+        for (const TableInfo& info : AllTables()) fmt::print("{:<40}{:>5}\n", info.name, Loaded(info).Count());
+        return 0;
+    }
+    const TableInfo* info = FindTable(words[0]);
+    if (!info) return Fail("There is no table \"" + words[0] + "\". ./play --table lists them all.");
+    if (words.size() == 1) {
+        PrintAll(*info);
+        return 0;
+    }
+    std::vector<int> key;
+    for (std::size_t i = 1; i < words.size(); ++i) {
+        if (!TryParse(words[i], key.emplace_back())) return Fail("\"" + words[i] + "\" is no whole number.");
+    }
+    const int row = Loaded(*info).Find(key);
+    if (row < 0) return Fail(fmt::format("{} has no row {}.", info->name, fmt::join(key, " ")));
+    PrintRow(*info, Loaded(*info).RowAt(static_cast<std::size_t>(row)));
+    return 0;
+}

@@ -1,0 +1,35 @@
+#include "data/conf/ConfUtil.h"
+
+#include "core/GolfDebug.h"
+#include "core/RandUtil.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+
+std::string NameGenerator::RandomName() {
+    const auto& names = ConfTable<ConfName>().GetList();
+    if (names.empty()) return {};
+    RandomSource random;
+    const ConfName& name = names[static_cast<std::size_t>(random.Range(0, static_cast<std::int64_t>(names.size())))];
+    return name.FirstName + name.LastName;
+}
+
+std::string NameGenerator::GetOneName() { return RandomName(); }
+
+const ConfIndividualFestivalRewardGroup* FestivalUtil::GetIndividualFestival(std::int64_t nowSecond) {
+    for (const auto& row : ConfTable<ConfIndividualFestivalRewardGroup>().GetList()) {
+        if (row.StartTime <= nowSecond && nowSecond <= row.EndTime) return &row;
+    }
+    return nullptr;
+}
+
+std::string i18nEnumTool::Name(ConfCountryEnum country) {
+    const auto& countries = ConfTable<ConfCountry>();
+    if (const ConfCountry* row = countries.GetByID(static_cast<int>(country))) return row->Name;
+    GolfDebug::LogWarning("i18nEnumTool , Name , confCountry != null , confCountryEnum = ", EnumName(country));
+    return countries.Need(static_cast<int>(ConfCountryEnum::US)).Name;
+}
+
+std::string i18nEnumTool::Local(ConfPlayStyleEnum playStyle) {
+    return ConfTable<ConfPlayStyle>().Need(static_cast<int>(playStyle)).Name;
+}

@@ -1,0 +1,107 @@
+#include "core/Csv.h"
+
+#include <gmock/gmock.h>
+
+#include <deque>
+
+#include "LogLines.h"
+#include "core/ColumnList.h"
+
+using testing::ElementsAre;
+using Strings = std::vector<std::string>;
+
+namespace {
+struct Club : ConfigBase {
+    TABLE_ROW(Club);
+    COLUMN(int, Id);
+    // Lines between columns, and several on a column, do not matter.
+    COLUMN(float, Loft, .of = "conf_nothing", .zero = true, .form = CellForm::Plain, .entries = 3, .letters = 12345678);
+    COLUMN(bool, IsNew);
+    COLUMN(std::string, Maker);
+    COLUMN(ListInt, Shots);
+    COLUMN(TextKey, Name);
+    TABLE_KEY(Id);
+};
+
+class Csv : public testing::Test {
+protected:
+    std::deque<Club> Read(std::string_view text) {
+        std::deque<Club> rows;
+        CSVService::ReadRows(text, ColumnsOf<Club>(), [&] { return &rows.emplace_back(); });
+        return rows;
+    }
+    LogLines log_;
+};
+
+TEST_F(Csv, RowsOfAllKindsOfCells) {
+    const auto rows = Read(
+        " id ,#note,SHOTS,loft,isnew,maker,name,unknown\r\n"
+        "7,\"a,b\",3|4| 5,10.5,True,\" O, \t\"\"B\"\"\t C \",cs_x,?\r\n"
+        "\n"
+        "+8,, ,1e1,FALSE,\tti\tn,,\n");
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_EQ(rows[0].Id, 7);
+    EXPECT_EQ(rows[0].Loft, 10.5f);
+    EXPECT_TRUE(rows[0].IsNew);
+    EXPECT_EQ(rows[0].Maker, "O, \tB\t C");  // a doubled quote is no quote
+    EXPECT_EQ(rows[0].Shots, (ListInt{3, 4, 5}));
+    EXPECT_EQ(rows[0].Name.Key(), "cs_x");
+    EXPECT_EQ(rows[1].Id, 8);
+    EXPECT_EQ(rows[1].Loft, 10);
+    EXPECT_EQ(rows[1].Maker, "tin");
+    EXPECT_EQ(rows[1].Shots.Length(), 0);
+    EXPECT_EQ(log_.Take(), Strings());
+}
+
+TEST_F(Csv, WhatIsWrongIsLoggedAndReadsAsZero) {
+    const auto rows = Read("Id,Loft,IsNew,Shots,Maker\nx,,maybe,1||2,\"a,b\n3,4\n");
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_EQ(rows[0].Id, 0);
+    EXPECT_EQ(rows[0].Maker, "a,b");
+    EXPECT_EQ(rows[0].Shots.Length(), 0);
+    EXPECT_EQ(rows[1].Loft, 4);
+    EXPECT_EQ(log_.Take(), (Strings{
+                               "csv line format errorx,,maybe,1||2,\"a,b",
+                               "ParseString error:\"x\" is no whole number",
+                               "ParseString error:\"\" is no number",
+                               "ParseString error:\"maybe\" is no true or false",
+                               "ParseString error:\"1||2\" is no list of whole numbers",
+                               "CsvUtil: error parsing line '3,4': not enough fields",
+                               "CsvUtil: error parsing line '3,4': not enough fields",
+                               "CsvUtil: error parsing line '3,4': not enough fields",
+                           }));
+}
+
+TEST_F(Csv, NamesThatRepeatOrMatchNothing) {
+    EXPECT_EQ(Read("Id,Id\n1,2\n").front().Id, 2);
+    EXPECT_TRUE(Read("a,b\n1,2\n").empty());      // no column of the class
+    EXPECT_TRUE(Read("#a,b,Id\n1,2\n").empty());  // the only one lies behind the line's end
+    EXPECT_THROW(Read("\n\n"), std::exception);
+}
+
+TEST_F(Csv, CellsAreWrittenAsTheyAreRead) {
+    Club club;
+    club.Id = -3;
+    club.Loft = 0.3f;
+    club.Shots = {1, -2};
+    club.Maker = "a, b";
+    std::string header, line;
+    for (const Column& column : ColumnsOf<Club>()) {
+        header += std::string(column.name) + ",";
+        line += CSVService::Quoted(CSVService::CellText(column, &club)) + ",";
+    }
+    EXPECT_EQ(line, "-3,0.3,false,\"a, b\",1|-2,,");
+    const Club again = Read(header + "\n" + line + "\n").front();
+    EXPECT_EQ(again.Loft, club.Loft);
+    EXPECT_EQ(again.Maker, club.Maker);
+    EXPECT_EQ(again.Shots, club.Shots);
+    EXPECT_THROW(again.Shots[2], std::out_of_range);
+}
+
+TEST_F(Csv, TranslationLines) {
+    EXPECT_THAT(CSVService::parseLine2("a,\"b,{{n}}c\", d "), ElementsAre("a", "b,\nc", "d"));
+    EXPECT_THAT(CSVService::parseLine2("a,b,"), ElementsAre("a", "b", ""));
+    EXPECT_TRUE(CSVService::parseLine2("").empty());
+    EXPECT_THAT(CSVService::parseLine2(" "), ElementsAre(""));
+}
+}  // namespace
