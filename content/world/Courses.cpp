@@ -5,10 +5,10 @@
 
 #include "World.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/Tables.h"
 
 namespace {
-// Courses of a class are alike: one of a course's grades lies one above it and one below, since each step is worth ten
-// points of every ability.
+// Courses of a class are alike.
 struct Class {
     int first, count;
     int difficulty;  // +1 is about +2 strokes a round, all of them bad holes
@@ -60,6 +60,18 @@ constexpr int kOfferPercent = 30;  // of the plays that can bring an offer with 
 
 const Par& ParOf(int par) { return kPars[par - 3]; }
 
+// content/world/lists/courses.csv. `More` and `Less` name the grades that lie one above and one below the class's, and
+// the description speaks of them. Each step is worth ten points of every ability, so more than one would be too much.
+struct CourseText : ConfigBase {
+    TABLE_ROW(CourseText);
+    COLUMN(int, Id);
+    COLUMN(std::string, More);
+    COLUMN(std::string, Less);
+    COLUMN(std::string, Name);
+    COLUMN(std::string, Description);
+    TABLE_KEY(Id);
+};
+
 // Nine holes with two par 3 and two par 5; no two equal ones of these in a row, none at either end.
 std::vector<int> NineHoles(Dice& dice) {
     for (;;) {
@@ -71,17 +83,30 @@ std::vector<int> NineHoles(Dice& dice) {
     }
 }
 
-void MakeCourse(World& world, const Class& type, int number) {
+void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class& type, int number) {
     auto& row = world.Add<ConfCourse>(type.first + number);
     Dice dice("course", row.Id);
     row.MapPic = "course_" + std::to_string(row.Id);
     row.Difficulty = type.difficulty;
-    int* const grades[] = {&row.Green, &row.Hazard, &row.Slope, &row.Len};
-    const int plain[] = {type.green, type.hazard, type.slope, type.length};
-    for (int i = 0; i < 4; ++i) *grades[i] = plain[i];
-    const int more = dice.Below(4);
-    ++*grades[more];
-    --*grades[(more + 1 + dice.Below(3)) % 4];
+    row.Green = type.green;
+    row.Hazard = type.hazard;
+    row.Slope = type.slope;
+    row.Len = type.length;
+    const auto text = std::find_if(texts.begin(), texts.end(), [&](const CourseText& t) { return t.Id == row.Id; });
+    if (text == texts.end()) {
+        world.Fault("content/world/lists/courses.csv: has no row " + std::to_string(row.Id));
+    } else {
+        row.Name = TextKey(text->Name);
+        row.Description = TextKey(text->Description);
+        for (const auto& [name, change] : {std::pair(text->More, 1), std::pair(text->Less, -1)}) {
+            const Column* const grade = TableOf<ConfCourse>().Find(name);
+            if (!grade || grade->kind != CellKind::Int) {
+                world.Fault("content/world/lists/courses.csv: there is no grade \"" + name + "\"");
+                continue;
+            }
+            *reinterpret_cast<int*>(reinterpret_cast<char*>(&row) + grade->offset) += change;
+        }
+    }
     row.Stimpmeter = type.stimpmeter + type.quicker * (number % 2);
     row.Fairwary = type.fairway;
     row.Save = type.save;
@@ -179,24 +204,12 @@ void MakeOffers(World& world) {
     }
 }
 
-// content/world/lists/courses.csv
-struct CourseText : ConfigBase {
-    TABLE_ROW(CourseText);
-    COLUMN(int, Id);
-    COLUMN(std::string, Name);
-    COLUMN(std::string, Description);
-    TABLE_KEY(Id);
-};
 }  // namespace
 
 void MakeCourses(World& world) {
+    const auto texts = world.List<CourseText>("courses.csv");
     for (const Class& type : kClasses) {
-        for (int i = 0; i < type.count; ++i) MakeCourse(world, type, i);
-    }
-    for (const auto& text : world.List<CourseText>("courses.csv")) {
-        auto& course = world.Need<ConfCourse>(text.Id);
-        course.Name = TextKey(text.Name);
-        course.Description = TextKey(text.Description);
+        for (int i = 0; i < type.count; ++i) MakeCourse(world, texts, type, i);
     }
     // Fewest and most strokes, spread of good and bad holes. The good side must stay narrow: at 1.0 nearly every round
     // has an eagle. +0.05 there is about -0.3 strokes a round.

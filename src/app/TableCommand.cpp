@@ -47,7 +47,8 @@ void PrintRow(const TableInfo& info, const void* row) {
         const std::string cell = CSVService::CellText(column, row);
         std::string more = Referred(column, cell);
         if (column.kind == CellKind::Translated && !cell.empty()) more = "  " + Shown(column, row);
-        if (column.form == CellForm::Amount && !cell.empty()) more = fmt::format("  ({})", DecodeUtil::DecodeToInt(cell));
+        if (column.form == CellForm::Amount && !cell.empty())
+            more = fmt::format("  ({})", DecodeUtil::DecodeToInt(cell));
         fmt::print("{:<{}}  {}{}\n", column.name, width, cell, more);
     }
 }
@@ -80,7 +81,7 @@ int Fail(const std::string& text) {
 }
 }  // namespace
 
-int RunTable(const Arguments& arguments) {
+int TableCommand(const Arguments& arguments) {
     Log::Quiet(true);
     i18nManager::LoadTxtByLanguage();
     AutoLoadConf::LoadAll();

@@ -10,7 +10,7 @@
 #include "engine/base/Resources.h"
 
 namespace {
-std::string JoinKey(std::initializer_list<int> ids) { return fmt::format("{}", fmt::join(ids, ",")); }
+std::string JoinKey(std::span<const int> ids) { return fmt::format("{}", fmt::join(ids, ",")); }
 }  // namespace
 
 void IConfigTable::LoadData(const std::string& tablePath) {
@@ -60,11 +60,12 @@ void IConfigTable::ProcessData() {
     }
 }
 
-int IConfigTable::Find(std::initializer_list<int> ids) const {
-    const auto found = compositeIds_.find(JoinKey(ids));
+int IConfigTable::Find(std::span<const int> key) const {
+    if (key.size() == 1) return Find(key[0]);
+    const auto found = compositeIds_.find(JoinKey(key));
     return found == compositeIds_.end() ? -1 : found->second;
 }
 
 void IConfigTable::Missing(std::initializer_list<int> ids) const {
-    throw MissingData(info_.name + " has no row " + JoinKey(ids));
+    throw MissingData(info_.name + " has no row " + JoinKey(std::span(ids.begin(), ids.size())));
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <initializer_list>
+#include <span>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -33,7 +34,8 @@ public:
         const auto found = ids_.find(id);
         return found == ids_.end() ? -1 : found->second;
     }
-    int Find(std::initializer_list<int> ids) const;
+    int Find(std::span<const int> key) const;  // of one part or several
+    int Find(std::initializer_list<int> key) const { return Find(std::span(key.begin(), key.size())); }
 
 protected:
     virtual void Reserve(std::size_t rows) = 0;
