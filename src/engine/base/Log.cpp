@@ -9,6 +9,7 @@ namespace {
 struct State {
     std::mutex mutex;
     std::deque<LogLine> lines;
+    std::vector<std::string> troubles;
     std::FILE* file = nullptr;
     bool quiet = false;
 };
@@ -19,7 +20,7 @@ State& TheState() {
     return state;
 }
 
-constexpr std::size_t kKept = 1000;
+constexpr std::size_t kKept = 1000, kKeptTroubles = 100;
 constexpr const char* kNames[] = {"info: ", "warning: ", "error: "};
 }  // namespace
 
@@ -38,6 +39,7 @@ void Log::Write(LogLevel level, std::string_view text) {
     const std::lock_guard lock(state.mutex);
     state.lines.push_back({level, std::string(text)});
     if (state.lines.size() > kKept) state.lines.pop_front();
+    if (level != LogLevel::Information && state.troubles.size() < kKeptTroubles) state.troubles.emplace_back(text);
     if (!state.quiet || level != LogLevel::Information) std::fwrite(line.data(), 1, line.size(), stderr);
     if (state.file) {
         std::fwrite(line.data(), 1, line.size(), state.file);
@@ -51,10 +53,17 @@ std::vector<LogLine> Log::Lines() {
     return {state.lines.begin(), state.lines.end()};
 }
 
+std::vector<std::string> Log::Troubles() {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    return state.troubles;
+}
+
 void Log::Clear() {
     State& state = TheState();
     const std::lock_guard lock(state.mutex);
     state.lines.clear();
+    state.troubles.clear();
 }
 
 void Log::ToFile(const std::string& path) {

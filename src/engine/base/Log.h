@@ -20,6 +20,8 @@ inline void Error(std::string_view text) { Write(LogLevel::Error, text); }
 
 // The last 1,000 lines, oldest first: tests and drive files read them.
 std::vector<LogLine> Lines();
+// The warnings and errors since the last Clear; the first hundred, however much was logged after them.
+std::vector<std::string> Troubles();
 void Clear();
 // Also writes to this file from now on; a blank path ends that.
 void ToFile(const std::string& path);

@@ -7,6 +7,7 @@
 // that says false. Main thread only.
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <cstring>
 #include <functional>
@@ -16,6 +17,15 @@
 #include <vector>
 
 using SignalKey = std::uint64_t;  // 0 is no attachment
+
+// Counts the listeners of all signals together, for leak tests.
+struct ListenerCount {
+    static inline std::atomic<int> alive = 0;
+    ListenerCount() { ++alive; }
+    ListenerCount(const ListenerCount&) { ++alive; }
+    ListenerCount& operator=(const ListenerCount&) { return *this; }
+    ~ListenerCount() { --alive; }
+};
 
 template <class Signature>
 class Signal;
@@ -113,6 +123,7 @@ private:
         SignalKey key;  // 0 once detached
         Target target;
         std::unique_ptr<Listener> owned;  // what the target points to, when it is a function
+        ListenerCount counted{};
     };
     struct List {
         std::vector<Slot> slots;

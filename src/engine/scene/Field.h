@@ -32,6 +32,7 @@ public:
     virtual std::string_view WantedClass() const = 0;  // "Button", "Node", "float"
     virtual bool Bind(Node*) { return false; }         // false when the node carries no such component
     virtual bool Bound() const { return true; }
+    virtual Node* NodeAt(int) const { return nullptr; }     // of its widget; the index counts in a list
     virtual bool Parse(std::string_view) { return false; }  // a value from its text in a template
     virtual void CopyFrom(const FieldBase& original, const CopyMap& twins) = 0;
 
@@ -51,6 +52,14 @@ T* Pick(Node* node) {
         return node;
     } else {
         return node->Get<T>();
+    }
+}
+template <class T>
+Node* NodeOf(T* target) {
+    if constexpr (std::is_same_v<T, Node>) {
+        return target;
+    } else {
+        return target ? target->GetNode() : nullptr;
     }
 }
 // Texts of values in templates: "0.5", "true", "#1C2A24", "3 4", the name of an enumerator.
@@ -90,6 +99,7 @@ public:
         return Bound();
     }
     bool Bound() const override { return bool(target_); }
+    Node* NodeAt(int index) const override { return index == 0 ? field::NodeOf(target_.Get()) : nullptr; }
     void CopyFrom(const FieldBase& original, const CopyMap& twins) override {
         target_ = twins(static_cast<const Field&>(original).target_.Get());
     }
@@ -114,6 +124,9 @@ public:
         return found;
     }
     bool Bound() const override { return !targets_.empty(); }
+    Node* NodeAt(int index) const override {
+        return index >= 0 && index < Count() ? field::NodeOf(targets_[index].Get()) : nullptr;
+    }
     void CopyFrom(const FieldBase& original, const CopyMap& twins) override {
         targets_.clear();
         for (const auto& target : static_cast<const FieldList&>(original).targets_)
