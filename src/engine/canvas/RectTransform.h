@@ -62,7 +62,11 @@ public:
     float WorldRotation() const;
     void SetWorldRotation(float degrees);
 
+    // Moves all that lies below by so much, but not the node itself: the label of a pressed button.
+    void SetShift(Vec2 shift);
+
     const Affine& ToWorld() const;
+    Vec2 ToLocal(Vec2 world) const { return ToWorld().Inverse()(world); }  // from the pivot
     std::array<Vec2, 4> WorldCorners() const;  // left-bottom, left-top, right-top, right-bottom
     Box WorldBox() const;                      // around the corners
 
@@ -73,19 +77,23 @@ public:
 
     // A number that grows whenever this rectangle, or one above it, moves: cheap tests for "did anything change".
     unsigned Version() const;
+    static unsigned Changes();  // grows whenever any rectangle moves
 
     void CopyFrom(const Component& original, const CopyMap& twins) override;
     void OnParentChanged() override;
 
 private:
-    void Changed();
+    void Moved(bool resized);
+    void Drop(bool resized) const;
+    Vec2 AnchorPoint() const;  // what the anchored position counts from, around the parent's pivot
+
     Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
-    Vec2 anchoredPosition_, sizeDelta_;
+    Vec2 anchoredPosition_, sizeDelta_, shift_;
     Vec3 scale_{1, 1, 1};
     float rotation_ = 0, z_ = 0;
-    // Filled on demand, dropped by Changed() here and below.
+    // Filled on demand. Whoever knows its own has asked its parent, so that dropping can stop at the first unknown one.
     mutable Affine world_;
     mutable Vec2 size_;
     mutable bool sizeKnown_ = false, worldKnown_ = false;
-    unsigned version_ = 0;
+    mutable unsigned version_ = 0;
 };

@@ -24,6 +24,7 @@ void Component::RefreshEffective() {
     if (!node_->active_) StopSteps();
     if (now == effective_) return;
     effective_ = now;
+    ++lists.version;
     if (!now) {
         Guard(*this, "OnDisable", [&] { OnDisable(); });
         return;

@@ -30,6 +30,7 @@ void Node::Release() {
 }
 
 void Node::Unlink() {
+    ++TheLists().version;
     auto& siblings = parent_ ? parent_->children_ : TheLists().roots;
     std::erase(siblings, this);
 }
@@ -39,6 +40,7 @@ void Node::SetParent(Node* parent) {
     Unlink();
     parent_ = parent;
     (parent ? parent->children_ : TheLists().roots).push_back(this);
+    if (body_) body_->OnParentChanged();  // hooks that run when it turns active may ask where it lies
     RefreshActive();
     ParentChanged();
 }
@@ -60,6 +62,7 @@ void Node::SetSiblingIndex(int index) {
     auto& siblings = parent_ ? parent_->children_ : TheLists().roots;
     const auto from = std::find(siblings.begin(), siblings.end(), this);
     if (from == siblings.end()) return;
+    ++TheLists().version;
     const auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
     if (from < to) std::rotate(from, from + 1, to + 1);
     if (to < from) std::rotate(to, from, from + 1);
@@ -93,6 +96,7 @@ bool Node::MarkActive(std::vector<Ref<Component>>& changed) {
     const bool now = activeSelf_ && !held_ && !destroying_ && (!parent_ || parent_->active_);
     if (now == active_) return false;
     active_ = now;
+    ++TheLists().version;
     changed.insert(changed.end(), components_.begin(), components_.end());
     for (Node* child : children_) child->MarkActive(changed);
     return true;
@@ -128,6 +132,7 @@ void Node::Attach(std::unique_ptr<Component> component) {
     Component* added = component.release();
     added->node_ = this;
     components_.push_back(added);
+    ++TheLists().version;
     added->RefreshEffective();
 }
 

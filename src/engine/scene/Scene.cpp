@@ -43,6 +43,7 @@ Signal<void()>& Scene::OnLayout() { return Stage(1); }
 Signal<void()>& Scene::OnDraw() { return Stage(2); }
 
 const std::vector<Node*>& Scene::Roots() { return TheLists().roots; }
+unsigned Scene::Version() { return TheLists().version; }
 int Scene::NodeCount() { return TheLists().nodes; }
 int Scene::StepsCount() { return CountSteps(); }
 

@@ -18,6 +18,8 @@ public:
     static Signal<void()>& OnDraw();
 
     static const std::vector<Node*>& Roots();
+    // Grows whenever a node or component comes, goes, is switched or changes its place among its siblings.
+    static unsigned Version();
     static int NodeCount();  // alive, for leak tests
     static int StepsCount();
 

@@ -15,6 +15,7 @@ struct SceneLists {
     std::vector<Node*> deadNodes;      // freed at the end of the frame
     std::vector<Component*> deadComponents;
     int nodes = 0;
+    unsigned version = 0;
 };
 SceneLists& TheLists();
 
