@@ -21,11 +21,13 @@ struct MeshVertex {
 struct MeshData {
     std::vector<MeshVertex> vertices;
     std::vector<int> indices;  // three a triangle
-    void Clear() {
-        vertices.clear();
-        indices.clear();
-    }
-    void AddBox(const Box& box, Color color, const Box& uv = {0, 0, 1, 1});  // uv.y counts down from the picture's top
+    void Clear();
+    int Add(Vec2 place, Color color = {}, Vec2 uv = {});  // the new vertex's index
+    void AddTriangle(int a, int b, int c);
+    // `uv` counts down from the picture's top.
+    void AddBox(const Box& box, Color color = {}, const Box& uv = {0, 0, 1, 1});
+    // A soft edge of this width around corners that go round the shape: mesh edges are hard.
+    void AddRim(std::span<const int> corners, float width);
 };
 
 // A component beside a graphic that may change its triangles each time they are made.
@@ -40,20 +42,24 @@ public:
 class Brush {
 public:
     // `toPixels` turns the graphic's units into pixels of the target, y down.
-    Brush(Painter& painter, const Affine& toPixels, float alpha)
-        : painter_(painter), matrix_(toPixels), alpha_(alpha) {}
+    Brush(Painter& painter, const Affine& toPixels, const Paint& paint);
 
-    Paint paint;  // tint, grey and glow of all that follows; the group's alpha comes on top
+    Paint paint;  // tint, grey and glow of all that follows, with the alpha of the groups above
 
     void Picture(const TexturePtr& texture, const Box& source, const Box& target);
-    void Fill(const Box& target, Color color);
+    void Fill(const Box& target, Color color = {});
     void Mesh(const TexturePtr& texture, const MeshData& mesh);
-    void Line(const TextRun& run, Vec2 baseline);
-    float PixelsPerUnit() const;
+    void Line(TextRun run, Vec2 baseline);  // the run has its own colour; the tint's alpha fades it
+
+    bool Upright() const { return upright_; }
+    float PixelsPerUnit() const { return scale_; }
 
 private:
-    Paint Faded() const;
+    Color Painted(Color color) const;
+    Box Pixels(const Box& box) const;
+
     Painter& painter_;
     Affine matrix_;
-    float alpha_;
+    float scale_;
+    bool upright_;
 };

@@ -22,8 +22,6 @@ public:
     void OnExit(Touch& touch) override;
     void OnClick(Touch& touch) override;
     void OnDisable() override;
-    void OnValue() override;
-    void OnCreate() override { OnValue(); }
 
 private:
     void ShowPressed(bool pressed);

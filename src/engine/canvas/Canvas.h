@@ -23,8 +23,8 @@ public:
     Vec2 WorldToView(Vec2 world) const { return WindowToView(WorldToWindow(world)); }
     Vec2 ViewToWorld(Vec2 view) const { return WindowToWorld(ViewToWindow(view)); }
 
-    // The interface as it would be drawn now, in the window's size, without alpha; also headless and minimised. Call it
-    // at the end of a frame. Whoever takes it owns it.
+    // The interface as it lies now, in the window's size, without alpha; also headless and minimised. Call it at the
+    // end of a frame. Whoever takes it owns it.
     TexturePtr TakePicture() const;
 
 private:
@@ -43,17 +43,15 @@ public:
     static void SetWindow(int width, int height);
 
     Value<int> order{this, "order", 0};
-    Value<bool> takesTouches{this, "takesTouches", true};  // off: nothing here can be touched; running touches end
+    Value<bool> takesTouches{this, "takesTouches", true};  // off: nothing here is hit, and no running touch clicks
 
     // 720 wide, in the middle; its height follows the window between 1280 and this greatest height.
     RectTransform* Content() const { return content_.Get(); }
     void FitContent(float greatestHeight = 1680);
 
-    // What the frame does; tests may call them alone.
+    // What each frame does; tests may call them alone.
     static void LayOut();
     static void Draw();
-    // Draws into the painter's picture of this size, whatever the window is.
-    static void DrawPicture(int width, int height);
     // The topmost drawn graphic that takes touches at this place of the world.
     static Graphic* Hit(Vec2 world);
 

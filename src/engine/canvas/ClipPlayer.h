@@ -14,17 +14,17 @@ struct Clip;
 class ClipPlayer final : public Component {
 public:
     Value<std::string> clip{this, "clip"};  // played when the node appears
-    Value<bool> loop{this, "loop", false};
+    Value<bool> loop{this, "loop", false};  // that one
     Value<float> speed{this, "speed", 1};
     Value<bool> backwards{this, "backwards", false};
 
-    Signal<void(const std::string&)> onEnd;  // a clip has ended; each round of a looping one
+    Signal<void(const std::string&)> onEnd;  // a clip that does not loop has ended
 
-    // Tracks run side by side; a later one writes last. A missing clip is logged once and ends in the next frame.
+    // Tracks run side by side; a higher one writes last. A missing clip is logged once and ends in the next frame.
     void Play(const std::string& name, bool loops = false, int track = 0);
-    void Queue(const std::string& name, bool loops = false, int track = 0);  // after the present one
+    void Queue(const std::string& name, bool loops = false, int track = 0);  // when the present round has ended
     void Clear(int track);
-    void Clear();
+    void Clear() { tracks_.clear(); }
     bool Playing(int track = 0) const;
     float Time(int track = 0) const;               // seconds into the clip
     void SetTime(float seconds, int track = 0);    // shows that moment at once
@@ -32,11 +32,21 @@ public:
 
     void OnEnable() override;
     void OnFrame() override;
-    ClipPlayer();
-    ~ClipPlayer() override;
 
 private:
-    struct Track;
+    struct Named {
+        std::string name;
+        bool loops = false;
+    };
+    struct Track {
+        Named playing;
+        std::shared_ptr<const Clip> clip;  // null when nothing plays, or when it is missing
+        float time = 0;
+        std::vector<Named> next;
+        bool active = false;
+    };
+    Track* Find(int track);
+    void Begin(Track& track, const Named& named);
     void Apply(const Track& track);
     std::vector<Track> tracks_;
 };

@@ -21,12 +21,19 @@ public:
 
     void Draw(Brush& brush) override;
     bool Touchable(Vec2 place) const override;
-    void OnValue() override;
+    bool StaysInside() const override { return true; }
 
 private:
-    Box Shown() const;  // where the picture lies, around the pivot
-    void MakeMesh(MeshData& mesh) const;
-    MeshData mesh_;
+    // A piece of the sprite and where it lies; nine-part sprites have up to nine.
+    struct Piece {
+        Box target;  // units, around the pivot
+        Box source;  // pixels of the texture, y down
+        bool middle;
+    };
+    int Pieces(std::array<Piece, 9>& pieces) const;  // how many there are
+    Box Shown() const;
+    Box Filled(Box box) const;
+    void AddRound(MeshData& mesh) const;
 };
 
 class RawImage : public Graphic {
@@ -35,4 +42,5 @@ public:
     Value<Box> part{this, "part", {0, 0, 1, 1}};  // of the texture, 0 to 1, from its left-bottom corner
 
     void Draw(Brush& brush) override;
+    bool StaysInside() const override { return true; }
 };

@@ -8,13 +8,13 @@
 NAMED_ENUM(InputKind, Any, Whole, Decimal, Letters, Password);
 NAMED_ENUM(EditKey, Left, Right, Home, End, Backspace, Delete, Paste, Copy, Enter, Escape);
 
-class InputField final : public Component, public PressHandler, public ClickHandler {
+class InputField final : public Component, public ClickHandler {
 public:
     Value<std::string> text{this, "text"};  // setting it raises onChange when it really changes
     Value<int> limit{this, "limit", 0};     // characters; 0 is none
     Value<InputKind> kind{this, "kind", InputKind::Any};
     Value<bool> interactable{this, "interactable", true};
-    Field<Text> line{this, "line"};                // shows the text; else the first text below
+    Field<Text> line{this, "line"};                // shows the text; else the first one below
     Field<Node> placeholder{this, "placeholder"};  // shown while nothing is typed
 
     Signal<void(const std::string&)> onChange;
@@ -23,23 +23,25 @@ public:
     void Focus();
     void EndEdit();
     bool Focused() const { return Current() == this; }
-    int Cursor() const { return cursor_; }  // characters before it
+    int Cursor() const;  // characters before it
 
-    // The window layer: the field that wants keys, or null, and what was typed.
+    // The window layer and drive files: the field that wants keys, or null; what was typed; other keys.
     static InputField* Current();
     static void Type(std::string_view typed);
     static void Press(EditKey key);
 
-    void OnPress(Touch& touch) override;
     void OnClick(Touch& touch) override;
     void OnValue() override;
     void OnCreate() override;
-    void OnFrame() override;
-    void OnDisable() override;
+    void OnDisable() override { EndEdit(); }
+    void CopyFrom(const Component& original, const CopyMap& twins) override;
 
 private:
     void Insert(std::string_view typed);
+    void Erase(std::size_t from, std::size_t to);
+    bool Takes(char32_t character) const;
     void Show();
-    int cursor_ = 0;
+    std::size_t cursor_ = 0;   // bytes before it
+    std::string told_;         // the text of the last event
     Ref<RectTransform> mark_;  // the cursor
 };

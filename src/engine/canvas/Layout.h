@@ -15,12 +15,12 @@ public:
     virtual float WantedHeight(float width) = 0;
 };
 
-// What a child may say to the layout above it.
+// What a child may say to the layout above it. A template's width and height mean these.
 class LayoutItem final : public Component {
 public:
     Value<float> width{this, "width", -1};  // fixed; below 0: as it needs
     Value<float> height{this, "height", -1};
-    Value<float> grow{this, "grow", 0};           // its share of the room that is left over
+    Value<float> grow{this, "grow", 0};           // its share of the room that the others leave
     Value<bool> ignored{this, "ignored", false};  // the layout leaves it alone
 
     void OnValue() override;
@@ -36,18 +36,26 @@ public:
     // Measures and places everything on the node and below it at once: also for a text set a line earlier, and on an
     // inactive node.
     static void Now(Node* node);
-    // The layouts above this node have something to do in this frame.
+    // What lies on this node wants another size: the layouts above it work in this frame.
     static void Mark(const Node* node);
+    // Does at once what the layouts above this node would do in this frame, so that its size is right.
+    static void Settle(Node* node);
+    // The canvas, once a frame: only what has changed is placed again. Those above come first.
+    static void Refresh(const std::vector<Layout*>& layouts);
 
     void OnValue() override { Mark(GetNode()); }
-    void OnEnable() override { Mark(GetNode()); }
 
 protected:
     virtual void Place() = 0;  // gives the children their place and size
     std::vector<RectTransform*> Items() const;
+    Vec2 Room() const;  // inside of the padding
+    // Counts from the left-top corner of the padding.
+    void Put(RectTransform* item, Vec2 place, Vec2 size) const;
 
 private:
-    friend class LayoutPass;
+    void Run();
+    std::size_t Seen() const;  // a number for what it found: its own size, its children and theirs
+    std::size_t seen_ = 0;
     bool marked_ = true;
 };
 
@@ -55,27 +63,29 @@ private:
 class Line : public Layout {
 public:
     Value<Align> align;   // along the line, when room is left over and nobody grows
-    Value<Align> across;  // Stretch: as wide as the line, but for those with a fixed size, which stand in the middle
+    Value<Align> across;  // Stretch: as wide as the line; those with a fixed size stand in its middle
 
     float WantedWidth() override;
     float WantedHeight(float width) override;
 
 protected:
-    explicit Line(bool vertical);
+    Line(bool vertical, Align across);
     void Place() override;
 
 private:
-    std::vector<float> Shares(const std::vector<RectTransform*>& items, float room, float acrossRoom) const;
+    struct Slot;
+    std::vector<Slot> Slots() const;
+    std::vector<Slot> Measure(Vec2 room) const;
     const bool vertical_;
 };
 
 class Row final : public Line {  // from left to right
 public:
-    Row() : Line(false) {}
+    Row() : Line(false, Align::Middle) {}
 };
 class Column final : public Line {  // from top to bottom
 public:
-    Column() : Line(true) {}
+    Column() : Line(true, Align::Stretch) {}
 };
 
 // Cells of one size, row by row from the left-top corner.
@@ -94,4 +104,5 @@ protected:
 
 private:
     int Columns(float width) const;
+    float RowGap() const { return rowGap < 0 ? gap : rowGap; }
 };

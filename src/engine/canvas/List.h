@@ -16,7 +16,6 @@ class ListRow {
 public:
     virtual ~ListRow() = default;
     virtual void CollectViews() {}  // once, when the row was made
-    Node* Root() const { return root.Get(); }
 
     Ref<Node> root;
     int index = -1;  // of the item that it shows
@@ -25,29 +24,28 @@ public:
 
 NAMED_ENUM(ListDirection, Vertical, Horizontal);
 
-class List : public Component, public PressHandler, public DragHandler, public WheelHandler {
+class List : public Component, public DragHandler, public WheelHandler {
 public:
     Value<ListDirection> direction{this, "direction", ListDirection::Vertical};
     Value<int> columns{this, "columns", 1};         // more make a grid: rows beside each other
     Value<float> gap{this, "gap", 0};               // units between two rows, and two columns
     Value<Insets> padding{this, "padding"};         // around all rows; scrolls with them
-    Value<float> rowSize{this, "rowSize", 0};       // 0: as high as the row template
+    Value<float> rowSize{this, "rowSize", 0};       // 0: as the row template
     Value<bool> measured{this, "measured", false};  // each row is as high as its content after binding
     Value<bool> draggable{this, "draggable", true};
-    FieldList<Node> rows{this, "rows"};  // the row templates; they stay inactive and are copied
-    void AddRowTemplate(Node* row);
+    FieldList<Node> rows{this, "rows"};  // the row templates: inactive nodes, which are copied
 
     Signal<void()> onScroll;
 
     // ── what a list of its own kind overrides ──
     virtual std::unique_ptr<ListRow> MakeRow(int) { return std::make_unique<ListRow>(); }  // for this item
     virtual void Bind(ListRow& row);                                                       // shows the item `row.index`
-    virtual void BeforeRebind(ListRow&) {}         // the row still shows its old item; row.index is the old one
+    virtual void BeforeRebind(ListRow&) {}         // the row still shows its old item
     virtual int KindOf(int) const { return 0; }    // which row template an item wants
-    virtual float SizeOf(int) const { return 0; }  // an item's own height; 0: as all others
+    virtual float SizeOf(int) const { return 0; }  // an item's own size along the list; 0: as all others
 
     // ── items ──
-    bool Ready() const { return ready_; }  // from its started hook on, or after this call
+    bool Ready() const { return bool(content_); }  // from its started hook on, or after this call
     void MakeReady();
     int Count() const { return count_; }
     void Reset(int count);  // shows this many items and binds the seen ones at once
@@ -55,7 +53,6 @@ public:
     void Insert(int index, int count = 1);  // what is seen stays where it is
     void Remove(int index, int count = 1);
     void Rebind();  // binds all that is seen again
-    void Rebind(int index);
 
     // ── rows that exist ──
     ListRow* RowOf(int index) const;         // null when it is not seen
@@ -70,7 +67,7 @@ public:
     float Position() const;
     void SetPosition(float position);
     void Stop();
-    // For rows of one size: where row `index` is in the middle, or -999 when all rows fit the view.
+    // For rows of one size: the position at which row `index` is in the middle, or -999 when all rows fit the view.
     float GetItemNormalizedPosition(int index, int count, float size, float startSpace, float endSpace) const;
     Tween ScrollToNormalizedPosition(float position, float seconds);  // -999 moves nothing
 
@@ -78,19 +75,49 @@ public:
     void OnStart() override { MakeReady(); }
     void OnFrame() override;
     void OnLate() override;
-    void OnPress(Touch& touch) override;
-    void OnDragBegin(Touch& touch) override;
+    void OnTouched(Touch& touch) override;
     void OnDrag(Touch& touch) override;
     void OnDragEnd(Touch& touch) override;
     void OnWheel(Touch& touch, Vec2 notches) override;
     void OnValue() override;
-    void CopyFrom(const Component& original, const CopyMap& twins) override;
-    List();
-    ~List() override;
 
 private:
-    struct Body;
-    std::unique_ptr<Body> body_;
+    struct Live {
+        std::unique_ptr<ListRow> row;
+        bool stale;  // has to be bound again
+    };
+    using Rows = std::vector<Live>;
+
+    bool Upright() const { return direction == ListDirection::Vertical; }
+    int Lines() const { return (count_ + columns - 1) / columns; }  // rows beside each other are one line
+    float ViewSize() const;
+    float StartSpace() const { return Upright() ? padding->top : padding->left; }
+    float ContentSize() const;
+    float Range() const;
+    float LineSize(int line) const { return tops_[line + 1] - tops_[line] - gap; }
+    int LineAt(float place) const;
+    float PlaceOf(int index, float inView, float inRow) const;
+    void Measure();
+    void Changed(int anchor, float offset);  // after items came or went
+    int FirstSeen() const;                   // the first item that is at least partly in the view; -1: none
+    float OffsetOf(int index) const;         // from the view's start
+    void Scroll(float scrolled);
+    void Update();
+    void UpdateOnce();
+    Live Take(int index, Rows& free);
+    void Dispose(Rows& free);
+    void MeasureRows(const std::vector<ListRow*>& bound);
+    void Put(const ListRow& row) const;
+
     int count_ = 0;
-    bool ready_ = false;
+    std::function<void(ListRow&)> bind_;
+    Ref<RectTransform> content_;  // moves; the rows lie still in it
+    std::vector<float> own_;      // measured sizes of the lines; 0: not known yet
+    std::vector<float> tops_{0};  // of each line, and the end; with gaps, without padding
+    float scrolled_ = 0;
+    Vec2 seenSize_;
+    Rows live_, spare_;  // spare ones are inactive, two at most
+    ScrollMotion motion_;
+    Tween smooth_;
+    bool updating_ = false, again_ = false;
 };

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -14,7 +15,10 @@
 // A picture in the painter's memory.
 class Texture {
 public:
-    virtual ~Texture() = default;
+    Texture();
+    virtual ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
     int width = 0, height = 0;  // pixels
     bool opaque = false;
     // Alpha of a pixel, 0 to 1: touches on clear corners fall through.
@@ -29,6 +33,7 @@ struct Sprite {
     Vec2 size;           // units
     Insets slice;        // units; all zero: it is stretched as a whole
     float pixelsPerUnit = 1;
+    std::optional<Color> flatMiddle;  // the middle of the nine parts when it is of one colour: filling is much faster
 };
 using SpritePtr = std::shared_ptr<const Sprite>;
 
@@ -66,7 +71,7 @@ public:
     virtual void Begin(int width, int height, bool picture) = 0;
     virtual void End() = 0;
 
-    // Upright picture; a negative target size mirrors it.
+    // Upright picture. With a negative width it runs from target.x to the left, mirrored; so with the height.
     virtual void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) = 0;
     virtual void Fill(const Box& target, Color color) = 0;
     // Turned pictures, polygons, own meshes. A null texture draws plain colours.

@@ -13,8 +13,8 @@ struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     Vec2 operator()(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Affine operator*(const Affine& inner) const;
-    Affine Inverse() const;  // all zero for a flat one
-    bool Upright() const { return b == 0 && c == 0 && a > 0 && d > 0; }
+    Affine Inverse() const;                       // all zero for a flat one
+    bool Flat() const { return a * d == b * c; }  // shows nothing and cannot be touched
 };
 
 class RectTransform final : public Component {

@@ -6,23 +6,24 @@
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Field.h"
 
-// How a scrolled thing moves under a finger and after it; shared by scroll views and lists.
+// How a scrolled thing follows a finger and runs on after it; shared by scroll views and lists.
 class ScrollMotion {
 public:
-    void Press() { speed_ = 0; }
-    void Drag(float distance);  // units, at the time of this frame
-    float Run();                // units to move in this frame, after the release
-    void Release() { released_ = true; }
-    void Stop() { speed_ = 0; }
-    bool Moving() const { return speed_ != 0; }
+    void Drag(float distance);  // units
+    void Let(bool runsOn);      // the finger has left
+    void Stop() { speed_ = dragged_ = 0; }
+    float Run();  // once a frame: units to move now
 
 private:
-    float speed_ = 0;  // units a second
-    double lastDrag_ = 0;
-    bool released_ = true;
+    float speed_ = 0;    // units a second
+    float dragged_ = 0;  // in this frame
+    bool held_ = false;
 };
 
-class ScrollView final : public Component, public PressHandler, public DragHandler, public WheelHandler {
+// Adds what a node needs to hide what leaves it and to be touched between its children.
+void MakeViewport(Node* node);
+
+class ScrollView final : public Component, public DragHandler, public WheelHandler {
 public:
     Value<bool> vertical{this, "vertical", true};
     Value<bool> horizontal{this, "horizontal", false};
@@ -41,8 +42,7 @@ public:
     void Stop();
 
     void OnCreate() override;
-    void OnPress(Touch& touch) override;
-    void OnDragBegin(Touch& touch) override;
+    void OnTouched(Touch& touch) override;
     void OnDrag(Touch& touch) override;
     void OnDragEnd(Touch& touch) override;
     void OnWheel(Touch& touch, Vec2 notches) override;
@@ -50,7 +50,7 @@ public:
 
 private:
     Vec2 Range() const;     // how far the content can move
-    Vec2 Scrolled() const;  // from its left-top end, both positive
+    Vec2 Scrolled() const;  // from its left-top end; both positive
     void Scroll(Vec2 scrolled);
     ScrollMotion x_, y_;
 };

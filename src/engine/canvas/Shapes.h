@@ -14,11 +14,13 @@ public:
     void OnValue() override { Mark(); }
 
 protected:
-    virtual void Build(MeshData& mesh) = 0;  // `mesh` is empty; the graphic's colour comes on top
+    virtual void Build(MeshData& mesh) = 0;          // `mesh` is empty; the graphic's colour comes on top
+    float SoftEdge() const { return 1 / builtAt_; }  // units in one pixel, for MeshData::AddRim
 
 private:
     MeshData mesh_;
     Vec2 builtFor_;
+    float builtAt_ = 1;
     bool marked_ = true;
 };
 

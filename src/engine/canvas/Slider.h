@@ -23,6 +23,7 @@ public:
     void OnDrag(Touch& touch) override;
     void OnValue() override;
     void OnCreate() override { Show(); }
+    void CopyFrom(const Component& original, const CopyMap& twins) override;
 
 private:
     void Follow(const Touch& touch);

@@ -46,7 +46,8 @@ public:
 
 private:
     struct Lines;
-    const Lines& Laid(Vec2 box) const;
-    mutable std::unique_ptr<Lines> lines_, wanted_;
-    friend struct TextLayout;
+    struct Cache;
+    Cache& Fresh() const;
+    const Lines& Laid() const;  // in the present rectangle
+    mutable std::unique_ptr<Cache> cache_;
 };

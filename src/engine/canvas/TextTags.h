@@ -11,13 +11,13 @@
 bool ParseColor(std::string_view text, Color& color);
 
 struct TextTag {
-    enum Kind { Bold, Italic, Size, TextColor, Material, Quad };
+    enum Kind { Bold, Italic, Size, Tint, Material, Quad };
     Kind kind;
-    bool opens;                   // false for </b> and the like; a quad only opens
-    std::size_t start, length;    // bytes in the text
-    int size = 0;                 // of Size and Material
-    Color color;                  // of TextColor
-    float width = 1, height = 1;  // of Quad: in letter heights
+    bool opens;                 // false for </b> and the like; a quad only opens
+    std::size_t start, length;  // bytes in the text
+    int size = 0;               // of Size, and of Quad when it names one
+    Color color;                // of Tint
+    float width = 1;            // of Quad, in letter sizes
 };
 
 // All valid tags from left to right.

@@ -11,22 +11,21 @@ class Toggle final : public Component, public ClickHandler {
 public:
     Value<bool> on{this, "on", false};  // setting it raises the event when it really changes
     Value<bool> interactable{this, "interactable", true};
-    Field<Node> mark{this, "mark"};           // shown while on
-    Field<Node> offMark{this, "offMark"};     // shown while off
-    Field<ToggleGroup> group{this, "group"};  // else the nearest one above
+    Field<Node> mark{this, "mark"};        // shown while on
+    Field<Node> offMark{this, "offMark"};  // shown while off
 
     Signal<void(bool)> onChange;
 
     void SetSilently(bool value);  // this one and its group, without events
     bool Works() const;
-    ToggleGroup* Group() const;
+    ToggleGroup* Owner() const;  // the nearest group above; null when it stands alone
 
     void OnClick(Touch& touch) override;
     void OnValue() override;
     void OnCreate() override { ShowMarks(); }
+    void CopyFrom(const Component& original, const CopyMap& twins) override;
 
 private:
-    friend class ToggleGroup;
     void ShowMarks();
     bool shown_ = false;  // the value that was last told
 };

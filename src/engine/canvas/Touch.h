@@ -10,7 +10,7 @@
 
 class Graphic;
 
-constexpr float kDragDistance = 10;  // units after which a press is a drag and no click
+constexpr float kDragDistance = 10;  // units after which a press is a drag and no click, where anybody takes drags
 
 struct Touch {
     int pointer = 0;    // 0 is the mouse or the first finger
@@ -19,8 +19,7 @@ struct Touch {
     Vec2 moved;         // units since the last event
     double time = 0;    // unscaled frame time of this event
     Vec2 pressedAt;     // units, in the world
-    Ref<Node> pressed;  // the node that handles the press, or would take the click
-    Ref<Node> dragged;  // who gets the drag; clearing it or the flag ends the drag
+    Ref<Node> dragged;  // who gets the drag; clearing it or the flag ends the drag without a further event
     bool dragging = false;
 };
 
@@ -41,6 +40,7 @@ public:
 class DragHandler {
 public:
     virtual ~DragHandler() = default;
+    virtual void OnTouched(Touch&) {}  // a press that may become its drag: what still runs should stop
     virtual void OnDragBegin(Touch&) {}
     virtual void OnDrag(Touch& touch) = 0;
     virtual void OnDragEnd(Touch&) {}
@@ -58,10 +58,11 @@ void Press(int pointer, Vec2 window);
 void Move(int pointer, Vec2 window);
 void Release(int pointer, Vec2 window);
 void Wheel(Vec2 window, Vec2 notches);
-void Cancel();  // all touches end without a click: the window lost them
+void Cancel();        // all touches end without a click: the window lost them
+void ForbidClicks();  // those that are down now will end without a click
 
 // The topmost graphic that takes touches there; null when none does.
 Graphic* Hit(Vec2 window);
-const Touch* Find(int pointer);  // null when that finger is up
-int Count();                     // fingers that are down
+std::shared_ptr<Touch> Find(int pointer);  // null when that finger is up; may be kept after its end
+int Count();                               // fingers that are down
 }  // namespace Touches

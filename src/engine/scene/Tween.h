@@ -9,42 +9,14 @@
 #include <functional>
 #include <memory>
 
+#include "engine/base/NamedEnum.h"
 #include "engine/base/Types.h"
 #include "engine/scene/Object.h"
 
-enum class Ease {
-    Linear,
-    InSine,
-    OutSine,
-    InOutSine,
-    InQuad,
-    OutQuad,
-    InOutQuad,
-    InCubic,
-    OutCubic,
-    InOutCubic,
-    InQuart,
-    OutQuart,
-    InOutQuart,
-    InQuint,
-    OutQuint,
-    InOutQuint,
-    InExpo,
-    OutExpo,
-    InOutExpo,
-    InCirc,
-    OutCirc,
-    InOutCirc,
-    InBack,
-    OutBack,
-    InOutBack,  // overshoot 1.70158
-    InElastic,
-    OutElastic,
-    InOutElastic,  // amplitude 1, period 0.3
-    InBounce,
-    OutBounce,
-    InOutBounce,
-};
+// Back overshoots by 1.70158; elastic has amplitude 1 and period 0.3.
+NAMED_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart,
+           OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
+           InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce);
 float EaseValue(Ease ease, float progress);
 
 enum class Loop { Restart, ToAndFro };

@@ -1,0 +1,32 @@
+#include "engine/canvas/Button.h"
+
+#include "engine/canvas/Group.h"
+#include "engine/canvas/Image.h"
+
+bool Button::Works() const { return interactable && ActiveAndEnabled() && Group::Interactable(GetNode()); }
+
+void Button::Click() {
+    if (Works()) onClick.Raise();
+}
+
+void Button::OnPress(Touch&) {
+    if (Works()) ShowPressed(true);
+}
+void Button::OnRelease(Touch&) { ShowPressed(false); }
+void Button::OnExit(Touch&) { ShowPressed(false); }
+void Button::OnDisable() { ShowPressed(false); }
+void Button::OnClick(Touch&) { Click(); }
+
+void Button::ShowPressed(bool pressed) {
+    if (pressed == down_) return;
+    down_ = pressed;
+    RectTransform::Of(GetNode())->SetShift({0, pressed ? -sink : 0});
+    auto* image = GetNode()->Get<Image>();
+    if (!image || !pressedSprite.Get()) return;
+    if (pressed) {
+        up_ = image->sprite;
+        image->sprite = pressedSprite;
+    } else if (image->sprite == pressedSprite) {  // else somebody has given it another one meanwhile
+        image->sprite = up_;
+    }
+}

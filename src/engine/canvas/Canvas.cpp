@@ -1,0 +1,385 @@
+#include "engine/canvas/Canvas.h"
+
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
+
+#include "engine/base/Clock.h"
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/Group.h"
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/Mask.h"
+#include "engine/canvas/Touch.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+constexpr float kDeadAlpha = 0.5f;  // of a button that is not interactable
+
+Ref<Canvas>& TheMain() {
+    static Ref<Canvas> main;
+    return main;
+}
+
+// ── what a class of component means to the canvas; asked once for each class ──
+struct Role {
+    bool graphic = false, layout = false, group = false, button = false, mask = false, canvas = false;
+    bool None() const { return !graphic && !layout && !group && !button && !mask && !canvas; }
+};
+const Role& RoleOf(Component* component) {
+    static std::unordered_map<const void*, Role> roles;
+    const auto [found, isNew] = roles.try_emplace(component->ClassName().data());
+    if (isNew) {
+        found->second = {dynamic_cast<Graphic*>(component) != nullptr, dynamic_cast<Layout*>(component) != nullptr,
+                         dynamic_cast<Group*>(component) != nullptr,   dynamic_cast<Button*>(component) != nullptr,
+                         dynamic_cast<Mask*>(component) != nullptr,    dynamic_cast<Canvas*>(component) != nullptr};
+    }
+    return found->second;
+}
+
+// ── the tree, flattened; made again only when the tree has changed ──
+struct Fade {  // a group or a button, and those above it
+    const Group* group;
+    const Button* button;
+    int parent;
+    float alpha = 1;  // of this frame, multiplied down
+
+    float Own() const {
+        if (button) return button->interactable ? 1 : kDeadAlpha;
+        return std::clamp(group->alpha.Get(), 0.0f, 1.0f);
+    }
+};
+struct Cut {  // a mask inside of another
+    const Mask* mask;
+    int parent, depth;
+    enum { Unknown, Everything, Nothing, Clip, Shape } state = Unknown;  // of this frame
+};
+struct Item {
+    Graphic* graphic;
+    const RectTransform* rect;
+    const Canvas* canvas;
+    int fade, cut;  // -1: none
+};
+struct Flat {
+    std::vector<Item> items;  // in drawing order
+    std::vector<Fade> fades;  // those above come first
+    std::vector<Cut> cuts;
+    std::vector<Layout*> layouts;  // those above come first
+    unsigned version = 0;
+    Ref<Canvas> root;
+};
+
+void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bool& lifted) {
+    if (!node->Active()) return;
+    const Mask* mask = nullptr;
+    const std::size_t first = flat.items.size();
+    for (Component* component : node->Components()) {
+        if (!component->Enabled()) continue;
+        const Role& role = RoleOf(component);
+        if (role.None()) continue;
+        if (role.graphic) {
+            flat.items.push_back({static_cast<Graphic*>(component), RectTransform::Of(node), nullptr, 0, cut});
+        } else if (role.layout) {
+            flat.layouts.push_back(static_cast<Layout*>(component));
+        } else if (role.group) {
+            flat.fades.push_back({static_cast<const Group*>(component), nullptr, fade});
+            fade = static_cast<int>(flat.fades.size()) - 1;
+        } else if (role.button) {
+            flat.fades.push_back({nullptr, static_cast<const Button*>(component), fade});
+            fade = static_cast<int>(flat.fades.size()) - 1;
+        } else if (role.mask) {
+            mask = static_cast<const Mask*>(component);
+        } else {
+            lifted |= canvas && canvas != component;
+            canvas = static_cast<const Canvas*>(component);
+        }
+    }
+    for (std::size_t i = first; i < flat.items.size(); ++i) {
+        flat.items[i].canvas = canvas;
+        flat.items[i].fade = fade;
+    }
+    if (mask) {
+        flat.cuts.push_back({mask, cut, cut < 0 ? 0 : flat.cuts[cut].depth + 1});
+        cut = static_cast<int>(flat.cuts.size()) - 1;
+    }
+    for (Node* child : node->Children()) Collect(flat, child, canvas, fade, cut, lifted);
+}
+
+bool reordered = false;  // a canvas has another order number
+
+Flat& TheFlat() {
+    static Flat flat;
+    const auto& main = TheMain();
+    if (flat.version == Scene::Version() && flat.root == main && !reordered) return flat;
+    reordered = false;
+    flat.items.clear();
+    flat.fades.clear();
+    flat.cuts.clear();
+    flat.layouts.clear();
+    flat.root = main;
+    bool lifted = false;
+    if (main) Collect(flat, main->GetNode(), nullptr, -1, -1, lifted);
+    if (lifted) {
+        std::stable_sort(flat.items.begin(), flat.items.end(),
+                         [](const Item& a, const Item& b) { return a.canvas->order < b.canvas->order; });
+    }
+    flat.version = Scene::Version();
+    return flat;
+}
+
+// ── drawing ──
+Box Around(const Affine& matrix, const Box& box) {
+    const Vec2 corner = matrix({box.x, box.y});
+    const float across = matrix.a * box.width, up = matrix.b * box.width;
+    const float aside = matrix.c * box.height, high = matrix.d * box.height;
+    const float left = std::min(across, 0.0f) + std::min(aside, 0.0f);
+    const float low = std::min(up, 0.0f) + std::min(high, 0.0f);
+    return {corner.x + left, corner.y + low, std::abs(across) + std::abs(aside), std::abs(up) + std::abs(high)};
+}
+bool Meet(const Box& a, const Box& b) { return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top(); }
+Box Common(const Box& a, const Box& b) {
+    const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+    return {x, y, std::max(0.0f, std::min(a.Right(), b.Right()) - x), std::max(0.0f, std::min(a.Top(), b.Top()) - y)};
+}
+
+class Drawing {
+public:
+    Drawing(Painter& painter, const InterfaceCamera& camera, Flat& flat) : painter_(painter), flat_(flat) {
+        const float scale = camera.PixelsPerUnit();
+        window_ = {0, 0, static_cast<float>(camera.Width()), static_cast<float>(camera.Height())};
+        toPixels_ = {scale, 0, 0, -scale, window_.width / 2, window_.height / 2};
+        for (const Vec2 corner : {Vec2{0, 0}, Vec2{1, 0}, Vec2{0, 1}, Vec2{1, 1}})
+            corners_.push_back(camera.ViewToWorld(corner));
+        seen_ = {window_};
+    }
+
+    void Run() {
+        for (Fade& fade : flat_.fades) {
+            fade.alpha = fade.Own() * (fade.parent < 0 ? 1 : flat_.fades[fade.parent].alpha);
+        }
+        for (Cut& cut : flat_.cuts) cut.state = Cut::Unknown;
+        for (const Item& item : flat_.items) DrawOne(item);
+        GoTo(-1);
+    }
+
+private:
+    void DrawOne(const Item& item) {
+        Graphic& graphic = *item.graphic;
+        if (!graphic.drawn) return;
+        Paint paint{graphic.color, graphic.grey, graphic.glow};
+        if (item.fade >= 0) paint.tint.a *= flat_.fades[item.fade].alpha;
+        if (paint.tint.a <= 0 || !Shows(item.cut)) return;
+        const Affine matrix = toPixels_ * item.rect->ToWorld();
+        if (matrix.Flat()) return;
+        const bool inside = graphic.StaysInside();
+        const Box box = Around(matrix, item.rect->LocalBox());
+        if (inside && !Meet(box, window_)) return;
+        GoTo(item.cut);
+        if (inside && !Meet(box, seen_.back())) return;
+        Brush brush(painter_, matrix, paint);
+        graphic.Draw(brush);
+        if (graphic.shine) DrawShine(graphic, box, brush);
+    }
+
+    // A slim band runs over the graphic: the same drawing again, cut into stripes that are lighter in the middle.
+    void DrawShine(Graphic& graphic, const Box& box, Brush& brush) {
+        constexpr double kEvery = 2.4, kRun = 0.7;  // seconds
+        constexpr float kGlow[] = {0.15f, 0.35f, 0.5f, 0.35f, 0.15f};
+        const double time = std::fmod(Clock::Time(), kEvery) / kRun;
+        if (time >= 1) return;
+        const float stripe = std::max(box.width / 30, 2.0f);
+        float x = box.x + static_cast<float>(time) * (box.width + 5 * stripe) - 5 * stripe;
+        for (const float glow : kGlow) {
+            const Box cut = Common({x, box.y, stripe, box.height}, box);
+            x += stripe;
+            if (cut.width <= 0) continue;
+            painter_.PushClip(cut);
+            brush.paint.glow = glow;
+            graphic.Draw(brush);
+            painter_.PopClip();
+        }
+    }
+
+    bool Shows(int index) {
+        if (index < 0) return true;
+        Cut& cut = flat_.cuts[index];
+        if (cut.state == Cut::Unknown) cut.state = Look(cut);
+        return cut.state != Cut::Nothing && Shows(cut.parent);
+    }
+
+    // A shape that covers the whole window, or none of it, needs no cutting.
+    decltype(Cut::state) Look(const Cut& cut) const {
+        const Mask& mask = *cut.mask;
+        const RectTransform* area = mask.Area();
+        const bool visible =
+            !area->ToWorld().Flat() && Meet(Around(toPixels_ * area->ToWorld(), area->LocalBox()), window_);
+        if (!visible) return mask.inverse ? Cut::Everything : Cut::Nothing;
+        const auto inside = [&](Vec2 corner) { return mask.Shows(corner) != mask.inverse; };
+        if (std::all_of(corners_.begin(), corners_.end(), inside)) return mask.inverse ? Cut::Nothing : Cut::Everything;
+        return mask.shape == MaskShape::Box && !mask.inverse ? Cut::Clip : Cut::Shape;
+    }
+
+    int Depth(int cut) const { return cut < 0 ? -1 : flat_.cuts[cut].depth; }
+
+    // Leaves the masks that don't hold the next graphic and enters those that do.
+    void GoTo(int cut) {
+        enter_.clear();
+        while (cut != now_) {
+            const bool above = Depth(cut)<Depth(now_), below = Depth(cut)> Depth(now_);
+            if (!above) {
+                enter_.push_back(cut);
+                cut = flat_.cuts[cut].parent;
+            }
+            if (!below) Leave();
+        }
+        for (auto next = enter_.rbegin(); next != enter_.rend(); ++next) Push(*next);
+    }
+    void Push(int index) {
+        const Cut& cut = flat_.cuts[index];
+        const RectTransform* area = cut.mask->Area();
+        const Affine matrix = toPixels_ * area->ToWorld();
+        const Box box = Around(matrix, area->LocalBox());
+        if (cut.state == Cut::Clip) painter_.PushClip(box);
+        if (cut.state == Cut::Shape) {
+            const float radius = cut.mask->radius * std::hypot(matrix.a, matrix.b);
+            painter_.PushMask(box, cut.mask->shape, radius, cut.mask->inverse);
+        }
+        const bool cuts = cut.state != Cut::Everything && !cut.mask->inverse;
+        seen_.push_back(cuts ? Common(box, seen_.back()) : seen_.back());
+        now_ = index;
+    }
+    void Leave() {
+        const Cut& cut = flat_.cuts[now_];
+        if (cut.state == Cut::Clip) painter_.PopClip();
+        if (cut.state == Cut::Shape) painter_.PopMask();
+        seen_.pop_back();
+        now_ = cut.parent;
+    }
+
+    Painter& painter_;
+    Flat& flat_;
+    Box window_;
+    Affine toPixels_;
+    std::vector<Vec2> corners_;  // of the window, in the world
+    std::vector<Box> seen_;      // pixels that the masks entered so far leave
+    std::vector<int> enter_;
+    int now_ = -1;
+};
+
+void DrawFrame(Painter& painter, bool picture) {
+    const InterfaceCamera& camera = Canvas::Camera();
+    painter.Begin(camera.Width(), camera.Height(), picture);
+    Drawing(painter, camera, TheFlat()).Run();
+}
+}  // namespace
+
+// ── camera ──
+float InterfaceCamera::PixelsPerUnit() const {
+    return std::min(static_cast<float>(width_) / kDesignSize.x, static_cast<float>(height_) / kDesignSize.y);
+}
+Vec2 InterfaceCamera::WindowToView(Vec2 window) const {
+    return {window.x / static_cast<float>(width_), window.y / static_cast<float>(height_)};
+}
+Vec2 InterfaceCamera::ViewToWindow(Vec2 view) const {
+    return {view.x * static_cast<float>(width_), view.y * static_cast<float>(height_)};
+}
+Vec2 InterfaceCamera::WindowToWorld(Vec2 window) const {
+    return (window - ViewToWindow({0.5f, 0.5f})) * (1 / PixelsPerUnit());
+}
+Vec2 InterfaceCamera::WorldToWindow(Vec2 world) const { return world * PixelsPerUnit() + ViewToWindow({0.5f, 0.5f}); }
+
+TexturePtr InterfaceCamera::TakePicture() const {
+    TexturePtr picture;
+    if (Painter* painter = CanvasPorts::ThePainter()) {
+        DrawFrame(*painter, true);
+        picture = painter->Snapshot();
+        painter->End();
+    }
+    if (!picture) {  // without a painter there is nothing to see, but whoever waits for it goes on
+        picture = std::make_shared<Texture>();
+        picture->width = width_;
+        picture->height = height_;
+        picture->opaque = true;
+    }
+    return picture;
+}
+
+// ── canvas ──
+InterfaceCamera& Canvas::Camera() {
+    static InterfaceCamera camera;
+    return camera;
+}
+
+Canvas& Canvas::Main() {
+    static const bool hooked = [] {
+        Scene::OnLayout().Attach(&Canvas::LayOut);
+        Scene::OnDraw().Attach(&Canvas::Draw);
+        return true;
+    }();
+    auto& main = TheMain();
+    if (!main && hooked) {
+        RectTransform* root = RectTransform::Create("Canvas", nullptr, kDesignSize);
+        main = root->GetNode()->Add<Canvas>();
+        main->content_ = RectTransform::Create("UIContent", root->GetNode(), kDesignSize);
+        SetWindow(Camera().width_, Camera().height_);
+    }
+    return *main;
+}
+
+void Canvas::SetWindow(int width, int height) {
+    if (width < 1 || height < 1) return;  // a minimised window keeps its last size
+    InterfaceCamera& camera = Camera();
+    camera.width_ = width;
+    camera.height_ = height;
+    if (!TheMain()) return;
+    const float scale = camera.PixelsPerUnit();
+    RectTransform::Of(TheMain()->GetNode())
+        ->SetSizeDelta({static_cast<float>(width) / scale, static_cast<float>(height) / scale});
+    TheMain()->FitContent();
+}
+
+void Canvas::FitContent(float greatestHeight) {
+    const float height = static_cast<float>(Camera().height_) / static_cast<float>(Camera().width_) * kDesignSize.x;
+    const float highest = std::max(kDesignSize.y, greatestHeight);
+    if (content_) content_->SetSizeDelta({kDesignSize.x, std::clamp(height, kDesignSize.y, highest)});
+}
+
+void Canvas::LayOut() { Layout::Refresh(TheFlat().layouts); }
+
+void Canvas::Draw() {
+    Painter* painter = CanvasPorts::ThePainter();
+    if (!painter || !painter->Seen() || !TheMain()) return;
+    DrawFrame(*painter, false);
+    painter->End();
+}
+
+Graphic* Canvas::Hit(Vec2 world) {
+    const Flat& flat = TheFlat();
+    const auto falls = [&](int fade) {
+        for (; fade >= 0; fade = flat.fades[fade].parent) {
+            const Group* group = flat.fades[fade].group;
+            if (group && !group->takesTouches) return true;
+        }
+        return false;
+    };
+    const auto hidden = [&](int cut) {
+        for (; cut >= 0; cut = flat.cuts[cut].parent) {
+            if (!flat.cuts[cut].mask->Shows(world)) return true;
+        }
+        return false;
+    };
+    for (auto item = flat.items.rbegin(); item != flat.items.rend(); ++item) {
+        const Graphic& graphic = *item->graphic;
+        if (!graphic.takesTouches || !item->canvas->takesTouches || item->rect->ToWorld().Flat()) continue;
+        const Vec2 place = item->rect->ToLocal(world);
+        if (!item->rect->LocalBox().Contains(place) || falls(item->fade) || hidden(item->cut)) continue;
+        if (graphic.Touchable(place)) return item->graphic;
+    }
+    return nullptr;
+}
+
+void Canvas::OnValue() {
+    reordered = true;
+    if (!takesTouches) Touches::ForbidClicks();
+}

@@ -1,0 +1,9 @@
+#include "engine/canvas/Group.h"
+
+bool Group::Interactable(const Node* node) {
+    for (; node; node = node->Parent()) {
+        const Group* group = node->Get<Group>();
+        if (group && group->Enabled() && !group->interactable) return false;
+    }
+    return true;
+}

@@ -1,0 +1,185 @@
+#include "engine/canvas/Image.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr float kClear = 0.1f;  // alpha below which a touch falls through
+
+// Cuts a piece to a box; its source shrinks alike.
+bool Cut(Box& target, Box& source, const Box& to) {
+    const float left = std::max(target.x, to.x), right = std::min(target.Right(), to.Right());
+    const float bottom = std::max(target.y, to.y), top = std::min(target.Top(), to.Top());
+    if (left >= right || bottom >= top) return false;
+    const float across = source.width / target.width, down = source.height / target.height;
+    source = {source.x + (left - target.x) * across, source.y + (target.Top() - top) * down, (right - left) * across,
+              (top - bottom) * down};
+    target = {left, bottom, right - left, top - bottom};
+    return true;
+}
+
+Box Uv(const Texture& texture, const Box& source) {
+    const auto width = static_cast<float>(texture.width), height = static_cast<float>(texture.height);
+    return {source.x / width, source.y / height, source.width / width, source.height / height};
+}
+
+MeshChanger* Changer(const Node* node) {
+    for (Component* component : node->Components()) {
+        if (!component->Enabled()) continue;
+        if (auto* changer = dynamic_cast<MeshChanger*>(component)) return changer;
+    }
+    return nullptr;
+}
+}  // namespace
+
+void Image::SetNativeSize() {
+    if (!sprite.Get()) return;
+    Rect()->SetWidth(sprite.Get()->size.x);
+    Rect()->SetHeight(sprite.Get()->size.y);
+}
+
+Box Image::Shown() const {
+    Box box = Rect()->LocalBox();
+    if (keepAspect && sprite.Get() && sprite.Get()->size.x > 0 && sprite.Get()->size.y > 0) {
+        const Vec2 size = sprite.Get()->size;
+        const float scale = std::min(box.width / size.x, box.height / size.y);
+        const Vec2 shown = size * scale;
+        box = {box.x + (box.width - shown.x) / 2, box.y + (box.height - shown.y) / 2, shown.x, shown.y};
+    }
+    return box;
+}
+
+// What a partly filled image shows of this box; a round one is cut elsewhere.
+Box Image::Filled(Box box) const {
+    const float part = std::clamp(fill.Get(), 0.0f, 1.0f);
+    if (fillFrom == FillFrom::Right) box.x += box.width * (1 - part);
+    if (fillFrom == FillFrom::Top) box.y += box.height * (1 - part);
+    if (fillFrom == FillFrom::Left || fillFrom == FillFrom::Right) box.width *= part;
+    if (fillFrom == FillFrom::Bottom || fillFrom == FillFrom::Top) box.height *= part;
+    return box;
+}
+
+int Image::Pieces(std::array<Piece, 9>& pieces) const {
+    const Sprite& picture = *sprite.Get();
+    const Box all = Shown(), filled = Filled(all);
+    int count = 0;
+    const auto add = [&](Box target, Box source, bool middle) {
+        if (target.width > 0 && target.height > 0 && Cut(target, source, filled)) {
+            pieces[count++] = {target, source, middle};
+        }
+    };
+    const Insets slice = picture.slice;
+    if (slice == Insets{}) {
+        add(all, picture.source, false);
+        return count;
+    }
+    // Corners keep their size, but for a box that is smaller than they are.
+    const float shrink = std::min({1.0f, all.width / std::max(slice.left + slice.right, 1.0f),
+                                   all.height / std::max(slice.top + slice.bottom, 1.0f)});
+    const float pixels = picture.pixelsPerUnit;
+    const Box source = picture.source;
+    const float x[] = {all.x, all.x + slice.left * shrink, all.Right() - slice.right * shrink, all.Right()};
+    const float y[] = {all.Top(), all.Top() - slice.top * shrink, all.y + slice.bottom * shrink, all.y};
+    const float u[] = {source.x, source.x + slice.left * pixels, source.Right() - slice.right * pixels, source.Right()};
+    const float v[] = {source.y, source.y + slice.top * pixels, source.Top() - slice.bottom * pixels, source.Top()};
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 0; column < 3; ++column) {
+            add({x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]},
+                {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]}, row == 1 && column == 1);
+        }
+    }
+    return count;
+}
+
+// The part of the picture between the top and the fill's angle, clockwise.
+void Image::AddRound(MeshData& mesh) const {
+    const Box box = Shown();
+    const Sprite* picture = sprite.Get().get();
+    const Box uv = picture && picture->texture ? Uv(*picture->texture, picture->source) : Box{0, 0, 1, 1};
+    const auto add = [&](float x, float y) {  // 0 to 1 over the box, y up
+        return mesh.Add({box.x + box.width * x, box.y + box.height * y}, {},
+                        {uv.x + uv.width * x, uv.y + uv.height * (1 - y)});
+    };
+    const float end = std::clamp(fill.Get(), 0.0f, 1.0f) * 360;
+    const int middle = add(0.5f, 0.5f);
+    int last = add(0.5f, 1);
+    const float stops[] = {45, 135, 225, 315, 360};
+    for (const float stop : stops) {
+        const float angle = std::min(stop, end) * 3.14159265f / 180;
+        const float across = std::sin(angle), up = std::cos(angle);
+        const float reach = 0.5f / std::max(std::abs(across), std::abs(up));
+        const int next = add(0.5f + across * reach, 0.5f + up * reach);
+        mesh.AddTriangle(middle, last, next);
+        last = next;
+        if (end <= stop) break;
+    }
+}
+
+void Image::Draw(Brush& brush) {
+    if (fill <= 0) return;
+    const Sprite* picture = sprite.Get().get();
+    const TexturePtr texture = picture ? picture->texture : nullptr;
+    if (picture && !texture) return;
+    MeshChanger* changer = Changer(GetNode());
+    if (fillFrom == FillFrom::Round && fill < 1) {
+        MeshData mesh;
+        AddRound(mesh);
+        if (changer) changer->ChangeMesh(mesh);
+        if (!changer || !changer->DrawMesh(brush, texture, mesh)) brush.Mesh(texture, mesh);
+        return;
+    }
+
+    std::array<Piece, 9> pieces;
+    int count = 1;
+    if (picture) {
+        count = Pieces(pieces);
+    } else {
+        pieces[0] = {Filled(Shown()), {}, true};
+    }
+    if (!changer && brush.Upright()) {
+        for (int i = 0; i < count; ++i) {
+            const Piece& piece = pieces[i];
+            if (!picture || (piece.middle && picture->flatMiddle)) {
+                brush.Fill(piece.target, picture ? *picture->flatMiddle : Color{});
+            } else {
+                brush.Picture(texture, piece.source, piece.target);
+            }
+        }
+        return;
+    }
+    MeshData mesh;
+    for (int i = 0; i < count; ++i) {
+        mesh.AddBox(pieces[i].target, {}, texture ? Uv(*texture, pieces[i].source) : Box{0, 0, 1, 1});
+    }
+    if (changer) {
+        changer->ChangeMesh(mesh);
+        if (changer->DrawMesh(brush, texture, mesh)) return;
+    } else if (count == 1) {
+        mesh.AddRim(std::array{0, 1, 2, 3}, 1 / brush.PixelsPerUnit());
+    }
+    brush.Mesh(texture, mesh);
+}
+
+bool Image::Touchable(Vec2 place) const {
+    if (!clearCorners || !sprite.Get() || !sprite.Get()->texture) return true;
+    std::array<Piece, 9> pieces;
+    const int count = Pieces(pieces);
+    for (int i = 0; i < count; ++i) {
+        const Box &target = pieces[i].target, &source = pieces[i].source;
+        if (!target.Contains(place)) continue;
+        const float x = source.x + (place.x - target.x) / target.width * source.width;
+        const float y = source.y + (target.Top() - place.y) / target.height * source.height;
+        return sprite.Get()->texture->Alpha(static_cast<int>(x), static_cast<int>(y)) >= kClear;
+    }
+    return false;
+}
+
+void RawImage::Draw(Brush& brush) {
+    const TexturePtr& picture = texture;
+    const Box box = Rect()->LocalBox();
+    if (!picture) return brush.Fill(box);
+    const auto width = static_cast<float>(picture->width), height = static_cast<float>(picture->height);
+    const Box& shown = part;
+    brush.Picture(picture, {shown.x * width, (1 - shown.Top()) * height, shown.width * width, shown.height * height},
+                  box);
+}

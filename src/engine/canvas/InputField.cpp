@@ -1,0 +1,175 @@
+#include "engine/canvas/InputField.h"
+
+#include <utf8proc.h>
+
+#include <algorithm>
+
+#include "engine/base/Device.h"
+#include "engine/canvas/Group.h"
+#include "engine/canvas/Image.h"
+
+namespace {
+Ref<InputField>& TheCurrent() {
+    static Ref<InputField> current;
+    return current;
+}
+
+bool Continues(char byte) { return (byte & 0xC0) == 0x80; }
+
+std::size_t Before(const std::string& text, std::size_t at) {
+    while (at > 0 && Continues(text[--at])) {
+    }
+    return at;
+}
+std::size_t After(const std::string& text, std::size_t at) {
+    if (at < text.size()) ++at;
+    while (at < text.size() && Continues(text[at])) ++at;
+    return at;
+}
+int Characters(std::string_view text) {
+    return static_cast<int>(std::count_if(text.begin(), text.end(), [](char byte) { return !Continues(byte); }));
+}
+}  // namespace
+
+InputField* InputField::Current() { return TheCurrent().Get(); }
+int InputField::Cursor() const { return Characters(std::string_view(text.Get()).substr(0, cursor_)); }
+
+void InputField::Type(std::string_view typed) {
+    if (InputField* field = Current()) field->Insert(typed);
+}
+
+void InputField::Press(EditKey key) {
+    InputField* field = Current();
+    if (!field) return;
+    const std::string& text = field->text;
+    std::size_t& cursor = field->cursor_;
+    switch (key) {
+        case EditKey::Left: cursor = Before(text, cursor); break;
+        case EditKey::Right: cursor = After(text, cursor); break;
+        case EditKey::Home: cursor = 0; break;
+        case EditKey::End: cursor = text.size(); break;
+        case EditKey::Backspace: return field->Erase(Before(text, cursor), cursor);
+        case EditKey::Delete: return field->Erase(cursor, After(text, cursor));
+        case EditKey::Paste: return field->Insert(Device::Clipboard());
+        case EditKey::Copy:
+            if (field->kind != InputKind::Password) Device::SetClipboard(text);
+            return;
+        case EditKey::Enter:
+        case EditKey::Escape: return field->EndEdit();
+    }
+    field->Show();
+}
+
+void InputField::Focus() {
+    if (Focused() || !interactable || !ActiveAndEnabled() || !Group::Interactable(GetNode())) return;
+    if (InputField* other = Current()) other->EndEdit();
+    TheCurrent() = this;
+    cursor_ = text->size();
+    Show();
+}
+
+void InputField::EndEdit() {
+    if (!Focused()) return;
+    TheCurrent() = nullptr;
+    Show();
+    onEndEdit.Raise(text);
+}
+
+void InputField::OnClick(Touch&) { Focus(); }
+
+bool InputField::Takes(char32_t character) const {
+    const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
+    if (category == UTF8PROC_CATEGORY_CC) return false;  // new lines, tabs
+    const bool digit = character >= '0' && character <= '9';
+    switch (kind) {
+        case InputKind::Whole: return digit || (character == '-' && cursor_ == 0);
+        case InputKind::Decimal:
+            return digit || (character == '-' && cursor_ == 0) ||
+                   (character == '.' && text->find('.') == std::string::npos);
+        case InputKind::Letters:
+            return character == ' ' || (category >= UTF8PROC_CATEGORY_LU && category <= UTF8PROC_CATEGORY_ME);
+        default: return true;
+    }
+}
+
+void InputField::Insert(std::string_view typed) {
+    while (!typed.empty()) {
+        utf8proc_int32_t code = 0;
+        const auto read = utf8proc_iterate(reinterpret_cast<const utf8proc_uint8_t*>(typed.data()),
+                                           static_cast<utf8proc_ssize_t>(typed.size()), &code);
+        const std::string_view character =
+            typed.substr(0, static_cast<std::size_t>(std::max<utf8proc_ssize_t>(read, 1)));
+        typed.remove_prefix(character.size());
+        if (read <= 0 || !Takes(static_cast<char32_t>(code))) continue;
+        if (limit > 0 && Characters(text.Get()) >= limit) break;
+        std::string longer = text;
+        longer.insert(cursor_, character);
+        cursor_ += character.size();
+        text.SetSilently(std::move(longer));
+    }
+    OnValue();
+}
+
+void InputField::Erase(std::size_t from, std::size_t to) {
+    std::string shorter = text;
+    shorter.erase(from, to - from);
+    cursor_ = from;
+    text = std::move(shorter);
+}
+
+void InputField::OnValue() {
+    cursor_ = std::min(cursor_, text->size());
+    while (cursor_ < text->size() && Continues(text.Get()[cursor_])) ++cursor_;
+    Show();
+    if (text == told_) return;
+    told_ = text;
+    onChange.Raise(text);
+}
+
+void InputField::OnCreate() { Show(); }
+
+void InputField::CopyFrom(const Component& original, const CopyMap& twins) {
+    Component::CopyFrom(original, twins);
+    told_ = text;
+}
+
+void InputField::Show() {
+    Text* shown = line ? line.Get() : GetNode()->GetBelow<Text>(true);
+    if (!shown) return;
+    std::string full = text;
+    std::size_t cursor = cursor_;
+    if (kind == InputKind::Password) {
+        constexpr std::string_view kDot = "•";
+        cursor = kDot.size() * static_cast<std::size_t>(Cursor());
+        std::string dots;
+        for (int i = Characters(text.Get()); i > 0; --i) dots += kDot;
+        full = dots;
+    }
+    shown->tags = false;
+    if (placeholder) placeholder->SetActive(full.empty() && !Focused());
+
+    // While it is edited, the beginning gives way so that the cursor stays in sight.
+    auto& meter = CanvasPorts::TheMeter();
+    const auto width = [&](std::string_view part) { return meter.Width(part, shown->size, shown->bold); };
+    std::size_t from = 0;
+    const float room = shown->Rect()->Width();
+    while (Focused() && from < cursor && width(std::string_view(full).substr(from, cursor - from)) > room) {
+        from = After(full, from);
+    }
+    shown->fit = Focused() ? TextFit::RunOver : TextFit::Shrink;
+    shown->text = full.substr(from);
+
+    if (!mark_ && Focused()) {
+        mark_ = RectTransform::Create("Cursor", shown->GetNode(), {2, shown->size * 1.1f});
+        auto* image = mark_->GetNode()->Add<Image>();
+        image->takesTouches = false;
+        image->color = shown->color;
+    }
+    if (!mark_) return;
+    mark_->GetNode()->SetActive(Focused());
+    const float whole = width(std::string_view(full).substr(from));
+    const float free = std::max(room - whole, 0.0f);
+    const float start = shown->align == Align::End ? free : shown->align == Align::Middle ? free / 2 : 0;
+    mark_->SetAnchors({0, 0.5f}, {0, 0.5f});
+    mark_->SetAnchoredPosition({start + width(std::string_view(full).substr(from, cursor - from)) + 1, 0});
+}

@@ -1,0 +1,144 @@
+#include "engine/canvas/Motion.h"
+
+#include <cmath>
+
+namespace {
+// A property of a rectangle that is one number of a pair.
+template <class Get, class Set>
+Tween One(RectTransform* rect, Get get, Set set, float Vec2::*part, float end, float seconds) {
+    return Tweens::To(
+        rect, [=] { return (rect->*get)().*part; },
+        [=](float value) {
+            Vec2 all = (rect->*get)();
+            all.*part = value;
+            (rect->*set)(all);
+        },
+        end, seconds);
+}
+template <class T, class Get, class Set>
+Tween Whole(RectTransform* rect, Get get, Set set, T end, float seconds) {
+    return Tweens::To(
+        rect, [=] { return (rect->*get)(); }, [=](T value) { (rect->*set)(value); }, end, seconds);
+}
+template <class Get, class Set>
+Tween Of3(RectTransform* rect, Get get, Set set, float Vec3::*part, float end, float seconds) {
+    return Tweens::To(
+        rect, [=] { return (rect->*get)().*part; },
+        [=](float value) {
+            Vec3 all = (rect->*get)();
+            all.*part = value;
+            (rect->*set)(all);
+        },
+        end, seconds);
+}
+using R = RectTransform;
+}  // namespace
+
+Tween Motion::Alpha(Group* group, float end, float seconds) {
+    return Tweens::To(
+        group, [=] { return group->alpha.Get(); }, [=](float a) { group->alpha = a; }, end, seconds);
+}
+Tween Motion::Alpha(Graphic* graphic, float end, float seconds) {
+    return Tweens::To(
+        graphic, [=] { return graphic->Alpha(); }, [=](float a) { graphic->SetAlpha(a); }, end, seconds);
+}
+Tween Motion::Tint(Graphic* graphic, Color end, float seconds) {
+    return Tweens::To(
+        graphic, [=] { return graphic->color.Get(); }, [=](Color c) { graphic->color = c; }, end, seconds);
+}
+Tween Motion::Fill(Image* image, float end, float seconds) {
+    return Tweens::To(
+        image, [=] { return image->fill.Get(); }, [=](float f) { image->fill = f; }, end, seconds);
+}
+
+Tween Motion::Anchored(R* rect, Vec2 end, float seconds) {
+    return Whole(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, end, seconds);
+}
+Tween Motion::AnchoredX(R* rect, float end, float seconds) {
+    return One(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::x, end, seconds);
+}
+Tween Motion::AnchoredY(R* rect, float end, float seconds) {
+    return One(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::y, end, seconds);
+}
+Tween Motion::Local(R* rect, Vec3 end, float seconds) {
+    return Whole(rect, &R::LocalPosition, &R::SetLocalPosition, end, seconds);
+}
+Tween Motion::LocalX(R* rect, float end, float seconds) {
+    return Of3(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::x, end, seconds);
+}
+Tween Motion::LocalY(R* rect, float end, float seconds) {
+    return Of3(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::y, end, seconds);
+}
+Tween Motion::World(R* rect, Vec3 end, float seconds) {
+    return Whole(rect, &R::Position, &R::SetPosition, end, seconds);
+}
+Tween Motion::Scale(R* rect, float end, float seconds) { return Scale(rect, Vec3{end, end, end}, seconds); }
+Tween Motion::Scale(R* rect, Vec3 end, float seconds) { return Whole(rect, &R::Scale, &R::SetScale, end, seconds); }
+Tween Motion::ScaleX(R* rect, float end, float seconds) {
+    return Of3(rect, &R::Scale, &R::SetScale, &Vec3::x, end, seconds);
+}
+Tween Motion::ScaleY(R* rect, float end, float seconds) {
+    return Of3(rect, &R::Scale, &R::SetScale, &Vec3::y, end, seconds);
+}
+Tween Motion::Size(R* rect, Vec2 end, float seconds) {
+    return Whole(rect, &R::SizeDelta, &R::SetSizeDelta, end, seconds);
+}
+Tween Motion::Width(R* rect, float end, float seconds) { return Whole(rect, &R::Width, &R::SetWidth, end, seconds); }
+Tween Motion::Height(R* rect, float end, float seconds) { return Whole(rect, &R::Height, &R::SetHeight, end, seconds); }
+
+Tween Motion::TurnTo(R* rect, float degrees, float seconds) {
+    struct Way {
+        float start, length;
+    };
+    const auto way = std::make_shared<Way>();
+    return Tweens::Make(
+        rect, seconds,
+        [=] {
+            way->start = rect->WorldRotation();
+            way->length = std::remainder(degrees - way->start, 360.0f);
+        },
+        [=](float t) { rect->SetWorldRotation(t == 1 ? degrees : way->start + way->length * t); });
+}
+Tween Motion::TurnBy(R* rect, float degrees, float seconds) {
+    const auto start = std::make_shared<float>(0.0f);
+    return Tweens::Make(
+        rect, seconds, [=] { *start = rect->Rotation(); }, [=](float t) { rect->SetRotation(*start + degrees * t); });
+}
+
+Tween Motion::ScrollX(ScrollView* view, float end, float seconds) {
+    return Tweens::To(
+        view, [=] { return view->HorizontalPosition(); },
+        [=](float position) { view->SetHorizontalPosition(position); }, end, seconds);
+}
+Tween Motion::ScrollY(ScrollView* view, float end, float seconds) {
+    return Tweens::To(
+        view, [=] { return view->VerticalPosition(); }, [=](float position) { view->SetVerticalPosition(position); },
+        end, seconds);
+}
+
+Tween Motion::ShakePlace(R* rect, float seconds, float strength, int vibrato, float randomness, bool snapping,
+                         bool fadeOut) {
+    return Tweens::Shake(
+        rect, [=] { return rect->LocalPosition(); }, [=](Vec3 place) { rect->SetLocalPosition(place); }, seconds,
+        {strength, strength, 0}, vibrato, randomness, snapping, fadeOut);
+}
+Tween Motion::ShakeAnchored(R* rect, float seconds, Vec2 strength, int vibrato, float randomness, bool snapping,
+                            bool fadeOut) {
+    return Tweens::Shake(
+        rect,
+        [=] {
+            return Vec3{rect->AnchoredPosition().x, rect->AnchoredPosition().y, 0};
+        },
+        [=](Vec3 place) {
+            rect->SetAnchoredPosition({place.x, place.y});
+        },
+        seconds, {strength.x, strength.y, 0}, vibrato, randomness, snapping, fadeOut);
+}
+Tween Motion::ShakeTurn(R* rect, float seconds, float degrees, int vibrato, float randomness, bool fadeOut) {
+    return Tweens::Shake(
+        rect,
+        [=] {
+            return Vec3{rect->Rotation(), 0, 0};
+        },
+        [=](Vec3 turn) { rect->SetRotation(turn.x); }, seconds, {degrees, 0, 0}, vibrato, randomness, false, fadeOut);
+}

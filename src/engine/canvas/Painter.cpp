@@ -1,0 +1,51 @@
+#include "engine/canvas/Painter.h"
+
+namespace {
+int textures = 0;
+
+class PlainMeter final : public FontMeter {
+public:
+    float Width(std::string_view text, float size, bool) override {
+        int letters = 0;
+        for (const char byte : text) letters += (byte & 0xC0) != 0x80;
+        return static_cast<float>(letters) * size / 2;
+    }
+    float Ascent(float size, bool) override { return size; }
+    float LineHeight(float size, bool) override { return size * 1.25f; }
+};
+
+class NoSprites final : public SpriteSource {
+public:
+    SpritePtr Icon(const std::string&) override { return nullptr; }
+    SpritePtr FromAtlas(const std::string&, const std::string&) override { return nullptr; }
+    std::vector<std::string> Names(const std::string&) override { return {}; }
+};
+
+struct Ports {
+    std::shared_ptr<Painter> painter;
+    std::shared_ptr<FontMeter> meter;
+    std::shared_ptr<SpriteSource> sprites;
+};
+Ports& ThePorts() {
+    static Ports ports;
+    return ports;
+}
+}  // namespace
+
+Texture::Texture() { ++textures; }
+Texture::~Texture() { --textures; }
+
+void CanvasPorts::Set(std::shared_ptr<Painter> painter) { ThePorts().painter = std::move(painter); }
+void CanvasPorts::Set(std::shared_ptr<FontMeter> meter) { ThePorts().meter = std::move(meter); }
+void CanvasPorts::Set(std::shared_ptr<SpriteSource> sprites) { ThePorts().sprites = std::move(sprites); }
+
+Painter* CanvasPorts::ThePainter() { return ThePorts().painter.get(); }
+FontMeter& CanvasPorts::TheMeter() {
+    static PlainMeter plain;
+    return ThePorts().meter ? *ThePorts().meter : plain;
+}
+SpriteSource& CanvasPorts::TheSprites() {
+    static NoSprites none;
+    return ThePorts().sprites ? *ThePorts().sprites : none;
+}
+int CanvasPorts::TextureCount() { return textures; }

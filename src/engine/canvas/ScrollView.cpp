@@ -1,0 +1,127 @@
+#include "engine/canvas/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Clock.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Mask.h"
+
+namespace {
+constexpr float kSlowing = 0.135f;  // part of the speed that is left after a second
+constexpr float kSlowest = 10;      // units a second at which it stands
+constexpr float kWheelStep = 100;   // units a notch
+}  // namespace
+
+// ── motion ──
+void ScrollMotion::Drag(float distance) {
+    held_ = true;
+    dragged_ += distance;
+}
+
+void ScrollMotion::Let(bool runsOn) {
+    held_ = false;
+    if (!runsOn) speed_ = 0;
+}
+
+float ScrollMotion::Run() {
+    const float seconds = Clock::UnscaledDelta();
+    if (seconds <= 0) return 0;
+    if (held_) {
+        // The last few frames count, so that a finger that rests before it leaves throws nothing.
+        speed_ += (dragged_ / seconds - speed_) * std::min(seconds * 10, 1.0f);
+        dragged_ = 0;
+        return 0;
+    }
+    if (speed_ == 0) return 0;
+    speed_ *= std::pow(kSlowing, seconds);
+    if (std::abs(speed_) < kSlowest) speed_ = 0;
+    return speed_ * seconds;
+}
+
+void MakeViewport(Node* node) {
+    node->GetOrAdd<Mask>();
+    if (node->Get<Graphic>()) return;
+    node->Add<Image>()->drawn = false;
+}
+
+// ── view ──
+RectTransform* ScrollView::Content() const {
+    if (content) return content;
+    const auto& children = GetNode()->Children();
+    return children.empty() ? nullptr : RectTransform::Of(children.front());
+}
+
+void ScrollView::OnCreate() {
+    MakeViewport(GetNode());
+    RectTransform* moved = Content();
+    if (!moved) return;
+    // The content hangs at the left-top corner and fills the way that does not scroll.
+    const Vec2 size = moved->Size();
+    moved->SetPivot({0, 1});
+    moved->SetAnchors({0, vertical ? 1.0f : 0.0f}, {horizontal ? 0.0f : 1.0f, 1});
+    moved->SetSizeDelta({horizontal ? size.x : 0, vertical ? size.y : 0});
+    moved->SetAnchoredPosition({0, 0});
+}
+
+Vec2 ScrollView::Range() const {
+    const RectTransform* moved = Content();
+    if (!moved) return {};
+    const Vec2 beyond = moved->Size() - RectTransform::Of(GetNode())->Size();
+    return {horizontal ? std::max(beyond.x, 0.0f) : 0, vertical ? std::max(beyond.y, 0.0f) : 0};
+}
+
+Vec2 ScrollView::Scrolled() const {
+    const RectTransform* moved = Content();
+    return moved ? Vec2{-moved->AnchoredPosition().x, moved->AnchoredPosition().y} : Vec2{};
+}
+
+void ScrollView::Scroll(Vec2 scrolled) {
+    RectTransform* moved = Content();
+    if (!moved) return;
+    const Vec2 range = Range(), before = moved->AnchoredPosition();
+    moved->SetAnchoredPosition({-std::clamp(scrolled.x, 0.0f, range.x), std::clamp(scrolled.y, 0.0f, range.y)});
+    if (moved->AnchoredPosition() != before) onScroll.Raise();
+}
+
+float ScrollView::VerticalPosition() const {
+    const float range = Range().y;
+    return range <= 0 ? 1 : 1 - Scrolled().y / range;
+}
+void ScrollView::SetVerticalPosition(float position) { Scroll({Scrolled().x, (1 - position) * Range().y}); }
+float ScrollView::HorizontalPosition() const {
+    const float range = Range().x;
+    return range <= 0 ? 0 : Scrolled().x / range;
+}
+void ScrollView::SetHorizontalPosition(float position) { Scroll({position * Range().x, Scrolled().y}); }
+
+void ScrollView::Stop() {
+    x_.Stop();
+    y_.Stop();
+}
+
+void ScrollView::OnTouched(Touch&) { Stop(); }
+
+void ScrollView::OnDrag(Touch& touch) {
+    if (!draggable) return;
+    const Vec2 way{-touch.moved.x, touch.moved.y};
+    Scroll(Scrolled() + way);
+    x_.Drag(way.x);
+    y_.Drag(way.y);
+}
+
+void ScrollView::OnDragEnd(Touch&) {
+    x_.Let(runsOn && draggable);
+    y_.Let(runsOn && draggable);
+}
+
+void ScrollView::OnWheel(Touch&, Vec2 notches) {
+    if (!draggable) return;
+    Stop();
+    const bool sideways = horizontal && !vertical;  // then the plain wheel serves too
+    const Vec2 way = sideways ? Vec2{notches.x - notches.y, 0} : Vec2{notches.x, -notches.y};
+    Scroll(Scrolled() + way * kWheelStep);
+}
+
+// Also brings back content that has become smaller.
+void ScrollView::OnFrame() { Scroll(Scrolled() + Vec2{x_.Run(), y_.Run()}); }

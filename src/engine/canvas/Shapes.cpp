@@ -1,0 +1,47 @@
+#include "engine/canvas/Shapes.h"
+
+#include <cmath>
+
+void MeshGraphic::Draw(Brush& brush) {
+    const Vec2 size = Rect()->Size();
+    if (marked_ || size != builtFor_ || brush.PixelsPerUnit() != builtAt_) {
+        marked_ = false;
+        builtFor_ = size;
+        builtAt_ = brush.PixelsPerUnit();
+        mesh_.Clear();
+        Build(mesh_);
+    }
+    brush.Mesh(texture, mesh_);
+}
+
+void Polygon::SetDistances(std::vector<float> distances) {
+    distances_ = std::move(distances);
+    Mark();
+}
+
+void Polygon::Show(int newSides, std::vector<float> distances, float newRotation) {
+    sides = newSides;
+    rotation = newRotation;
+    SetDistances(std::move(distances));
+}
+
+void Polygon::Build(MeshData& mesh) {
+    if (sides < 3) return;
+    const Box box = Rect()->LocalBox();
+    const Vec2 centre{box.x + box.width / 2, box.y + box.height / 2};
+    const int middle = mesh.Add(centre);
+    std::vector<int> corners;
+    for (int k = 0; k < sides; ++k) {
+        const float distance = k < static_cast<int>(distances_.size()) ? distances_[k] : 1;
+        const float angle = (rotation + static_cast<float>(k) * 360 / static_cast<float>(sides)) * 3.14159265f / 180;
+        const Vec2 way{-std::cos(angle), -std::sin(angle)};
+        corners.push_back(mesh.Add(centre + way * (distance * box.width / 2)));
+    }
+    for (int k = 0; k < sides; ++k) mesh.AddTriangle(middle, corners[k], corners[(k + 1) % sides]);
+    mesh.AddRim(corners, SoftEdge());
+}
+
+void Polygon::CopyFrom(const Component& original, const CopyMap& twins) {
+    MeshGraphic::CopyFrom(original, twins);
+    distances_ = static_cast<const Polygon&>(original).distances_;
+}

@@ -1,0 +1,465 @@
+#include "engine/canvas/Text.h"
+
+#include <utf8proc.h>
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <optional>
+
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/TextTags.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+constexpr float kNoLimit = std::numeric_limits<float>::infinity();
+constexpr float kSmallest = 0.8f;  // how far a text shrinks before it is cut
+constexpr std::string_view kEllipsis = "…";
+unsigned fonts = 0;
+
+struct Style {
+    float size = 0;
+    bool bold = false, italic = false;
+    std::optional<Color> color;  // of a tag; else the graphic's own
+    bool operator==(const Style&) const = default;
+};
+
+// ── where a line may end ──
+char32_t CodeAt(std::string_view text, std::size_t at, std::size_t& length) {
+    utf8proc_int32_t code = 0;
+    const auto bytes = reinterpret_cast<const utf8proc_uint8_t*>(text.data() + at);
+    const auto read = utf8proc_iterate(bytes, static_cast<utf8proc_ssize_t>(text.size() - at), &code);
+    length = read > 0 ? static_cast<std::size_t>(read) : 1;
+    return read > 0 ? static_cast<char32_t>(code) : 0xFFFD;
+}
+
+bool IsChineseOrJapanese(char32_t c) {
+    return (c >= 0x2E80 && c <= 0x30FF) || (c >= 0x31F0 && c <= 0x31FF) || (c >= 0x3400 && c <= 0x4DBF) ||
+           (c >= 0x4E00 && c <= 0x9FFF) || (c >= 0xF900 && c <= 0xFAFF) || (c >= 0xFF00 && c <= 0xFF60) ||
+           (c >= 0x20000 && c <= 0x3FFFF);
+}
+
+bool MayNotBegin(char32_t c) {
+    static constexpr std::u32string_view marks =
+        U"、。，．・：；？！゛゜ー々〻ゝゞヽヾ〉》」』】〕）］｝〟〞’”…‥％℃!?,.:;)]}%"
+        U"»›ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ～〜";
+    return marks.find(c) != marks.npos;
+}
+bool MayNotEnd(char32_t c) {
+    static constexpr std::u32string_view marks = U"（「『【〔〈《［｛〝“‘([{«‹$¥￥＄";
+    return marks.find(c) != marks.npos;
+}
+
+// The end of the whole character that begins at `at`.
+std::size_t CharacterEnd(std::string_view text, std::size_t at) {
+    std::size_t length;
+    auto before = static_cast<utf8proc_int32_t>(CodeAt(text, at, length));
+    utf8proc_int32_t state = 0;
+    for (at += length; at < text.size(); at += length) {
+        const auto next = static_cast<utf8proc_int32_t>(CodeAt(text, at, length));
+        if (utf8proc_grapheme_break_stateful(before, next, &state)) break;
+        before = next;
+    }
+    return at;
+}
+
+// ── a text, cut into pieces that stay together ──
+struct Piece {
+    std::string_view text;
+    int style = 0;
+    float width = 0;
+    bool blank = false;    // hangs over the end of a line
+    bool mayEnd = false;   // a line may end after it
+    bool mustEnd = false;  // a new line in the text
+};
+
+struct Source {
+    std::string text;
+    float size = 0, lineHeight = 1;
+    bool bold = false, italic = false, tags = true;
+    TextFit fit = TextFit::Shrink;
+    unsigned fonts = 0;
+    bool operator==(const Source&) const = default;
+};
+
+class Pieces {
+public:
+    Pieces(const Source& source, float factor) : factor_(factor) {
+        const std::string_view text = source.text;
+        own_ = {Sized(source.size), source.bold, source.italic, {}};
+        styles.push_back(own_);
+        std::size_t from = 0;
+        if (source.tags && text.find('<') != text.npos) {
+            for (const TextTag& tag : FindTags(text)) {
+                Add(text.substr(from, tag.start - from));
+                from = tag.start + tag.length;
+                Take(tag);
+            }
+        }
+        Add(text.substr(from));
+    }
+
+    std::vector<Style> styles;
+    std::vector<Piece> all;
+
+private:
+    // Whole sizes only: each size is a font of its own to whoever draws.
+    float Sized(float size) const { return factor_ == 1 ? size : std::max(1.0f, std::floor(size * factor_ + 0.01f)); }
+
+    void Take(const TextTag& tag) {
+        if (tag.kind == TextTag::Quad) {
+            const float size = tag.size > 0 ? Sized(static_cast<float>(tag.size)) : styles.back().size;
+            Piece room;
+            room.style = static_cast<int>(styles.size()) - 1;
+            room.width = size * tag.width;
+            if (!all.empty() && all.back().blank) all.back().mayEnd = true;
+            all.push_back(room);
+            last_ = 0xFFFC;
+            return;
+        }
+        if (tag.kind == TextTag::Material) return;
+        if (tag.opens) {
+            open_.push_back(tag);
+        } else {
+            const auto match =
+                std::find_if(open_.rbegin(), open_.rend(), [&](auto& open) { return open.kind == tag.kind; });
+            if (match != open_.rend()) open_.erase(std::next(match).base());
+        }
+        Style style = own_;
+        for (const TextTag& open : open_) {
+            style.bold |= open.kind == TextTag::Bold;
+            style.italic |= open.kind == TextTag::Italic;
+            if (open.kind == TextTag::Size) style.size = Sized(static_cast<float>(open.size));
+            if (open.kind == TextTag::Tint) style.color = open.color;
+        }
+        styles.push_back(style);
+    }
+
+    void Add(std::string_view text) {
+        std::size_t start = 0, length = 0;
+        const auto close = [&](std::size_t end, bool blank) {
+            if (end == start) return;
+            Piece piece;
+            piece.text = text.substr(start, end - start);
+            piece.style = static_cast<int>(styles.size()) - 1;
+            piece.blank = blank;
+            const Style& style = styles.back();
+            piece.width = CanvasPorts::TheMeter().Width(piece.text, style.size, style.bold);
+            all.push_back(piece);
+            start = end;
+        };
+        bool blank = false;  // the open piece consists of blanks
+        for (std::size_t at = 0; at < text.size(); at += length) {
+            const char32_t code = CodeAt(text, at, length);
+            if (code == '\r') {
+                close(at, blank);
+                start = at + length;
+                continue;
+            }
+            const bool isBlank = code == ' ' || code == '\t' || code == 0x3000;
+            if (code == '\n' || code == 0x200B) {
+                close(at, blank);
+                start = at + length;
+                if (code == '\n') {
+                    Piece end;
+                    end.style = static_cast<int>(styles.size()) - 1;
+                    end.mustEnd = true;
+                    all.push_back(end);
+                } else if (!all.empty()) {
+                    all.back().mayEnd = true;
+                }
+                last_ = 0;
+                continue;
+            }
+            const bool between = last_ != 0 && !isBlank && last_ != ' ' &&
+                                 (IsChineseOrJapanese(code) || IsChineseOrJapanese(last_)) && !MayNotBegin(code) &&
+                                 !MayNotEnd(last_);
+            if (isBlank != blank || between) {
+                const bool mayEnd = between || blank;
+                close(at, blank);
+                if (mayEnd && !all.empty()) all.back().mayEnd = true;
+            }
+            blank = isBlank;
+            last_ = isBlank ? U' ' : code;
+        }
+        close(text.size(), blank);
+        if (blank && !all.empty()) all.back().mayEnd = true;
+    }
+
+    float factor_;
+    Style own_;
+    std::vector<TextTag> open_;
+    char32_t last_ = 0;
+};
+}  // namespace
+
+struct Text::Lines {
+    struct Run {
+        std::string text;
+        Style style;
+        float x = 0, width = 0;
+    };
+    struct Line {
+        std::vector<Run> runs;
+        float width = 0, height = 0, ascent = 0;
+        float trail = 0;  // of the blanks at its end
+    };
+    std::vector<Line> lines;
+    float width = 0, height = 0;
+    bool cut = false;
+
+    Lines(const Source& source, float limit, float factor) {
+        const Pieces pieces(source, factor);
+        const auto& all = pieces.all;
+        Line line;
+        const auto finish = [&](int style) {
+            line.width -= line.trail;
+            Measure(line, pieces.styles[style], source.lineHeight);
+            width = std::max(width, line.width);
+            height += line.height;
+            lines.push_back(std::move(line));
+            line = {};
+        };
+        for (std::size_t i = 0; i < all.size();) {
+            if (all[i].mustEnd) {
+                finish(all[i].style);
+                ++i;
+                continue;
+            }
+            // A word: what must stay together, and its blanks.
+            std::size_t end = i;
+            float word = 0;
+            while (end < all.size() && !all[end].mustEnd) {
+                if (!all[end].blank) word += all[end].width;
+                ++end;
+                if (all[end - 1].mayEnd) break;
+            }
+            if (!line.runs.empty() && line.width + word > limit + 0.01f) finish(all[i].style);
+            for (; i < end; ++i) {
+                const Style& style = pieces.styles[all[i].style];
+                const bool whole = all[i].blank || all[i].text.empty() || line.width + all[i].width <= limit + 0.01f;
+                if (whole) {
+                    Append(line, all[i].text, style, all[i].width);
+                    line.trail = all[i].blank ? line.trail + all[i].width : 0;
+                    continue;
+                }
+                // Longer than a line: it breaks between whole characters.
+                std::string_view rest = all[i].text;
+                while (!rest.empty()) {
+                    std::size_t fits = CharacterEnd(rest, 0);
+                    float used = WidthOf(rest.substr(0, fits), style);
+                    if (line.width + used > limit && !line.runs.empty()) {
+                        finish(all[i].style);
+                        continue;
+                    }
+                    while (fits < rest.size()) {
+                        const std::size_t next = CharacterEnd(rest, fits);
+                        const float wider = WidthOf(rest.substr(0, next), style);
+                        if (line.width + wider > limit + 0.01f) break;
+                        fits = next;
+                        used = wider;
+                    }
+                    Append(line, rest.substr(0, fits), style, used);
+                    line.trail = 0;
+                    rest.remove_prefix(fits);
+                }
+            }
+        }
+        if (!line.runs.empty() || lines.empty() || all.back().mustEnd)
+            finish(static_cast<int>(pieces.styles.size()) - 1);
+    }
+
+    void KeepLines(std::size_t count) {
+        for (; lines.size() > count; lines.pop_back()) height -= lines.back().height;
+    }
+
+    // Ends a line in an ellipsis, no wider than `limit`.
+    void Cut(Line& line, float limit) {
+        cut = true;
+        while (!line.runs.empty()) {
+            Run& last = line.runs.back();
+            const std::string_view text = last.text;
+            const float room = limit - last.x - WidthOf(kEllipsis, last.style);
+            std::size_t fits = 0;
+            while (fits < text.size()) {
+                const std::size_t next = CharacterEnd(text, fits);
+                if (WidthOf(text.substr(0, next), last.style) > room) break;
+                fits = next;
+            }
+            if (fits == 0 && line.runs.size() > 1) {
+                line.runs.pop_back();
+                continue;
+            }
+            while (fits > 0 && text[fits - 1] == ' ') --fits;
+            last.text = last.text.substr(0, fits) + std::string(kEllipsis);
+            last.width = WidthOf(last.text, last.style);
+            line.width = last.x + last.width;
+            break;
+        }
+        width = 0;
+        for (const Line& each : lines) width = std::max(width, each.width);
+    }
+
+private:
+    static float WidthOf(std::string_view text, const Style& style) {
+        return CanvasPorts::TheMeter().Width(text, style.size, style.bold);
+    }
+    static void Append(Line& line, std::string_view text, const Style& style, float width) {
+        if (!line.runs.empty() && line.runs.back().style == style && !text.empty() && !line.runs.back().text.empty()) {
+            line.runs.back().text += text;
+            line.runs.back().width += width;
+        } else {
+            line.runs.push_back({std::string(text), style, line.width, width});
+        }
+        line.width += width;
+    }
+    // All sizes of a line share a baseline; the tallest sets the height.
+    static void Measure(Line& line, const Style& without, float factor) {
+        auto& meter = CanvasPorts::TheMeter();
+        const auto take = [&](const Style& style) {
+            line.height = std::max(line.height, meter.LineHeight(style.size, style.bold) * factor);
+            line.ascent = std::max(line.ascent, meter.Ascent(style.size, style.bold));
+        };
+        if (line.runs.empty()) take(without);
+        for (const Run& run : line.runs) take(run.style);
+    }
+};
+
+struct Text::Cache {
+    Source source;
+    float width = -1;                     // preferred
+    float heightWidth = -1, height = -1;  // preferred, for that width
+    Vec2 box{-1, -1};
+    std::unique_ptr<Lines> lines;  // in that box
+};
+
+Text::Text() : Graphic(false) {}
+Text::~Text() = default;
+
+Text::Cache& Text::Fresh() const {
+    const auto same = [this](const Source& source) {
+        return source.text == text.Get() && source.size == size && source.lineHeight == lineHeight &&
+               source.bold == bold && source.italic == italic && source.tags == tags && source.fit == fit &&
+               source.fonts == fonts;
+    };
+    if (!cache_ || !same(cache_->source)) {
+        cache_ = std::make_unique<Cache>();
+        cache_->source = {text, size, lineHeight, bold, italic, tags, fit, fonts};
+    }
+    return *cache_;
+}
+
+void Text::OnValue() {
+    // A colour that moves each frame changes no size.
+    const Cache* before = cache_.get();
+    if (!before || before != &Fresh()) Layout::Mark(GetNode());
+}
+
+void Text::FontsChanged() {
+    ++fonts;
+    for (Node* root : Scene::Roots()) {
+        for (const Text* each : root->AllBelow<Text>(true)) Layout::Mark(each->GetNode());
+    }
+}
+
+float Text::PreferredWidth() const {
+    Cache& cache = Fresh();
+    if (cache.width < 0) cache.width = std::ceil(Lines(cache.source, kNoLimit, 1).width);
+    return cache.width;
+}
+
+float Text::PreferredHeight() const { return PreferredHeight(Rect()->Width()); }
+
+float Text::PreferredHeight(float width) const {
+    Cache& cache = Fresh();
+    if (fit != TextFit::Wrap) width = kNoLimit;
+    if (cache.height < 0 || cache.heightWidth != width) {
+        cache.height = Lines(cache.source, width, 1).height;
+        cache.heightWidth = width;
+    }
+    return cache.height;
+}
+
+const Text::Lines& Text::Laid() const {
+    Cache& cache = Fresh();
+    const Vec2 box = Rect()->Size();
+    if (cache.lines && cache.box == box) return *cache.lines;
+    cache.box = box;
+    const Source& source = cache.source;
+    const float limit = fit == TextFit::Wrap ? box.x : kNoLimit;
+    cache.lines = std::make_unique<Lines>(source, limit, 1);
+    if (fit == TextFit::RunOver) return *cache.lines;
+
+    // Letters reach less far than their line: a quarter of a line too much still looks right.
+    const auto fits = [&](const Lines& lines) {
+        if (fit == TextFit::Shrink) return lines.width <= box.x + 0.5f;
+        return lines.lines.size() == 1 || lines.height <= box.y + lines.lines.back().height / 4;
+    };
+    const float smallest = std::ceil(size * kSmallest);
+    float next = std::ceil(size) - 1;
+    if (fit == TextFit::Shrink && cache.lines->width > 0) {
+        next = std::clamp(std::floor(size * box.x / cache.lines->width), smallest, std::max(smallest, next));
+    }
+    for (; !fits(*cache.lines) && next >= smallest; --next) {
+        cache.lines = std::make_unique<Lines>(source, limit, next / size);
+    }
+    Lines& lines = *cache.lines;
+    if (fits(lines)) return lines;
+    if (fit == TextFit::Shrink) {
+        for (auto& line : lines.lines) {
+            if (line.width > box.x + 0.5f) lines.Cut(line, box.x);
+        }
+    } else {
+        float height = 0;
+        std::size_t count = 0;
+        while (count < lines.lines.size() && height + lines.lines[count].height * 0.75f <= box.y) {
+            height += lines.lines[count++].height;
+        }
+        lines.KeepLines(std::max<std::size_t>(count, 1));
+        lines.Cut(lines.lines.back(), box.x);
+    }
+    return lines;
+}
+
+int Text::LineCount() const { return static_cast<int>(Laid().lines.size()); }
+
+std::string_view Text::Trouble() const {
+    if (text->empty()) return {};
+    const Lines& lines = Laid();
+    if (lines.cut) return "was cut short";
+    const Vec2 box = Rect()->Size();
+    const bool leaves = fit != TextFit::RunOver && (lines.width > box.x + 1 || lines.height > box.y * 1.5f + 1);
+    return leaves ? "leaves its rectangle" : "";
+}
+
+void Text::Draw(Brush& brush) {
+    if (text->empty()) return;
+    const Lines& lines = Laid();
+    const Box box = Rect()->LocalBox();
+    const auto offset = [](Align align, float room) {
+        return align == Align::Start || align == Align::Stretch ? 0 : align == Align::End ? room : room / 2;
+    };
+    float top = box.Top() - offset(alignY, box.height - lines.height);
+    for (const auto& line : lines.lines) {
+        const float left = box.x + offset(align, box.width - line.width);
+        const float spare = line.height * (1 - 1 / std::max(lineHeight.Get(), 0.1f)) / 2;
+        const float baseline = top - spare - line.ascent;
+        for (const auto& run : line.runs) {
+            if (run.text.empty()) continue;
+            TextRun drawn;
+            drawn.text = run.text;
+            drawn.size = run.style.size;
+            drawn.bold = run.style.bold;
+            drawn.italic = run.style.italic;
+            drawn.color = run.style.color.value_or(Color{color->r, color->g, color->b, 1});
+            if (drawn.color.a == 0) continue;
+            if (outlineWidth > 0) {
+                drawn.outline = outlineColor;
+                drawn.outline.a *= drawn.color.a;
+                drawn.outlineWidth = outlineWidth;
+            }
+            brush.Line(drawn, {left + run.x, baseline});
+        }
+        top -= line.height;
+    }
+}
