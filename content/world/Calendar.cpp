@@ -133,14 +133,18 @@ void MakeCalendar(World& world) {
 
     // The wait before each age's first Next, in seconds. None at 18, else the very first press would be refused.
     const char* kCollegeYears[] = {"Freshman year", "Sophomore year", "Junior year", "Senior year"};
+    struct Wait {
+        int from, seconds;
+        const char* name;
+    };
+    const Wait waits[] = {{18, 0, "None"}, {19, 300, "5 minutes"}, {22, 600, "10 minutes"}, {26, 900, "15 minutes"}};
+    const Wait* wait = waits;
     for (int age = ConfConst::USER_BEGIN_AGE; age <= 60; ++age) {
         auto& row = world.Add<ConfMatchCD>(age);
+        if (wait + 1 != std::end(waits) && age == wait[1].from) ++wait;
         row.SeasonName = TextKey(age < 22 ? kCollegeYears[age - 18] : fmt::format("Season at {}", age));
-        row.CdName = TextKey(age == 18   ? "Summer on campus"
-                             : age < 22  ? "cs_match_c_d_18_cd_name"
-                             : age == 22 ? "Off-season"
-                                         : "cs_match_c_d_22_cd_name");
-        row.CdTime = age == 18 ? 0 : age < 22 ? 300 : age < 26 ? 600 : 900;
+        row.CdName = TextKey(age == wait->from ? wait->name : fmt::format("cs_match_c_d_{}_cd_name", wait->from));
+        row.CdTime = wait->seconds;
         row.CanClear = 1;
     }
 }
