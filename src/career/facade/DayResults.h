@@ -8,7 +8,7 @@
 
 #include "data/conf/ConfEnums.h"
 
-class ConfEvent;
+struct ConfEvent;
 
 class EventResult {
 public:

@@ -1,5 +1,7 @@
 #include "career/facade/GameLogic.h"
 
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
 #include "engine/base/Log.h"
 
 GameLogic::Managers& GameLogic::TheManagers() {
@@ -25,4 +27,11 @@ namespace GameLogic {
     }
 CAREER_MANAGERS(CAREER_GETTER)
 #undef CAREER_GETTER
+
+::GameData* GameData() { return DataManager::Instance().gameData.get(); }
+::RoleMiniData* RoleMiniData() { return DataManager::Instance().roleMiniData.get(); }
+::RoleData* RoleData() { return DataManager::Instance().roleData.get(); }
+::CareerData* CareerData() { return RoleData() ? &RoleData()->careerData : nullptr; }
+std::vector<MessageBase>* MessageList() { return RoleData() ? &RoleData()->messageList : nullptr; }
+std::vector<MessageBase>* WorldMessageList() { return RoleData() ? &RoleData()->worldMessageList : nullptr; }
 }  // namespace GameLogic

@@ -6,7 +6,7 @@
 
 #include "data/conf/ConfEnums.h"
 
-class ConfSpecialTrain;
+struct ConfSpecialTrain;
 struct MessageBase;
 
 namespace TrainMessage {

@@ -1,0 +1,23 @@
+// The golfer's twelve abilities: experience and the levels that follow from it, and the levels that a round is played
+// with, after play style, clubs, ball and talents.
+#pragma once
+
+#include "career/facade/GameLogic.h"
+#include "core/Singleton.h"
+
+namespace GameLogic {
+class AbilityManager : public Singleton<AbilityManager>, public IAbilityManager {
+public:
+    UserAbility* GetAbility(ConfAbilityEnum id) override;
+    UserAbility* GetAbility(int id) override;
+    AbilityLevels GetBattleAbilityLevelDic() override;
+    void InitData(int rebirthCount) override;
+    int AddAbilityExp(ConfAbilityEnum id, int exp, bool save) override;
+    void SetAbilityLevel(ConfAbilityEnum id, int level) override;
+
+    // The summary that the role selection and the home show. Clubs and levels refresh it; nothing is written.
+    void UpdateMiniAbilityLevelData();
+    // Grants experience from "ability:amount|..."; gives what was granted.
+    std::vector<UserAbility> AddAbility(const std::string& abilitystr);
+};
+}  // namespace GameLogic

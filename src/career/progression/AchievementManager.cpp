@@ -1,0 +1,184 @@
+#include "career/progression/AchievementManager.h"
+
+#include <algorithm>
+#include <charconv>
+#include <climits>
+
+#include "career/facade/RewardUtil.h"
+#include "career/progression/Together.h"
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/Numbers.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+
+namespace GameLogic {
+namespace {
+AchievementData& Data() { return FastLink::GameData().achievementData; }
+
+// The number after the last "|". An unreadable one is never reached.
+std::optional<int> Target(const std::string& condition) {
+    const char* end = condition.data() + condition.size();
+    const char* begin = condition.data() + (condition.rfind('|') + 1);
+    int target = 0;
+    const auto [stop, error] = std::from_chars(begin, end, target);
+    if (error != std::errc() || stop != end) return std::nullopt;
+    return target;
+}
+}  // namespace
+
+void AchievementManager::ClearAllAchv() { Data() = {}; }
+
+// ── feeding ──
+
+void AchievementManager::DoAchvUpdate(ConfAchvTriggerEnum triggerId, int value, bool saveMax) {
+    if (value > 0) AchvAdd(triggerId, value);
+    if (value < 0) AchvChange(triggerId, -std::max(value, -INT_MAX), saveMax);
+}
+
+void AchievementManager::AchvAdd(ConfAchvTriggerEnum trigger, int count) {
+    int& value = Data().dataDic[trigger];
+    value = CappedSum(value, count);
+    ActionManager::Common::RefreshRedDot.RaiseLater();
+}
+
+void AchievementManager::AchvChange(ConfAchvTriggerEnum trigger, int count, bool saveMax) {
+    auto& values = Data().dataDic;
+    if (int* value = values.Find(trigger)) {
+        *value = saveMax ? std::max(*value, count) : std::min(*value, count);
+    } else {
+        values[trigger] = count;
+    }
+}
+
+// ── asking ──
+
+int AchievementManager::GetAchvSaveValue(ConfAchvTriggerEnum achvTriggerId) {
+    return Data().dataDic.Get(achvTriggerId, 0);
+}
+int AchievementManager::GetAchvSaveValue(const ConfAchv* confAchv) {
+    return confAchv ? GetAchvSaveValue(static_cast<ConfAchvTriggerEnum>(confAchv->TriggrId)) : 0;
+}
+int AchievementManager::GetAchvSaveValue(int confAchvId) {
+    const ConfAchv* confAchv = ConfTable<ConfAchv>().GetByID(confAchvId);
+    if (!confAchv) {
+        GolfDebug::LogError("AchievementManager , GetAchvSaveValue , confAchv == null , confAchvId = ", confAchvId);
+    }
+    return GetAchvSaveValue(confAchv);
+}
+
+bool AchievementManager::CompareValue(const std::string& compareType, int value, int saveValue) {
+    if (compareType == "=") return value == saveValue;
+    if (compareType == "<") return value < saveValue;
+    if (compareType == "<=") return value <= saveValue;
+    if (compareType == ">=") return value >= saveValue;
+    if (compareType == ">") return value > saveValue;
+    return false;
+}
+
+bool AchievementManager::IsAchvFinish(const ConfAchv* confAchv) {
+    if (!confAchv) return false;
+    const int* value = Data().dataDic.Find(static_cast<ConfAchvTriggerEnum>(confAchv->TriggrId));
+    if (!value) return false;
+    const auto target = Target(confAchv->Condition);
+    if (!target) {
+        GolfDebug::LogError("AchievementManager , IsAchvFinish , Condition = ", confAchv->Condition,
+                            " , confAchvId = ", confAchv->Id);
+        return false;
+    }
+    return CompareValue(confAchv->CompareType, *value, *target);
+}
+bool AchievementManager::IsAchvFinish(int confAchvId) {
+    const ConfAchv* confAchv = ConfTable<ConfAchv>().GetByID(confAchvId);
+    if (!confAchv) {
+        GolfDebug::LogError("AchievementManager , IsAchvFinish , confAchv == null , confAchvId = ", confAchvId);
+    }
+    return IsAchvFinish(confAchv);
+}
+
+std::vector<const ConfAchv*> AchievementManager::GetGroupList(int groupId) {
+    if (groupListDic.empty()) {
+        for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) groupListDic[row.GroupId].push_back(&row);
+    }
+    if (const auto* list = groupListDic.Find(groupId)) return *list;
+    GolfDebug::LogError("AchievementManager , GetGroupList , groupListDic.ContainsKey(groupId) == false , groupId = ",
+                        groupId);
+    return {};
+}
+
+int AchievementManager::GetAchvGroupFinishCount(int groupId) {
+    const auto list = GetGroupList(groupId);
+    return static_cast<int>(std::count_if(list.begin(), list.end(), [this](auto* row) { return IsAchvFinish(row); }));
+}
+
+bool AchievementManager::IsAchvPointGet(int confAchvId) { return Data().pointGetDict.contains(confAchvId); }
+bool AchievementManager::IsAchvPointGet(const ConfAchv* confAchv) { return confAchv && IsAchvPointGet(confAchv->Id); }
+
+bool AchievementManager::IsAchvPointCanGet(const ConfAchv* confAchv) {
+    return confAchv && !IsAchvPointGet(confAchv) && IsAchvFinish(confAchv);
+}
+bool AchievementManager::IsAchvPointGroupCanGet(int groupId) {
+    const auto list = GetGroupList(groupId);
+    return std::any_of(list.begin(), list.end(), [this](auto* row) { return IsAchvPointCanGet(row); });
+}
+bool AchievementManager::IsAchvPointAllCanGet() {
+    const auto& list = ConfTable<ConfAchv>().GetList();
+    return std::any_of(list.begin(), list.end(), [this](const auto& row) { return IsAchvPointCanGet(&row); });
+}
+
+int AchievementManager::GetAchvPointsSum() {
+    int sum = 0;
+    for (const auto& [id, points] : Data().pointGetDict) sum += points;
+    return sum;
+}
+int AchievementManager::IsPointRewardGet(int confAchvPointRewardId) {
+    return Data().pointRewardGetDic.Get(confAchvPointRewardId, 0);
+}
+bool AchievementManager::IsAchvRewardCanGet(const ConfAchvPointReward* confAchvPointReward) {
+    return confAchvPointReward && GetAchvPointsSum() >= confAchvPointReward->NeedPoint &&
+           IsPointRewardGet(confAchvPointReward->Id) < 1;
+}
+bool AchievementManager::IsAchvRewardAllCanGet() {
+    const auto& list = ConfTable<ConfAchvPointReward>().GetList();
+    return std::any_of(list.begin(), list.end(), [this](const auto& row) { return IsAchvRewardCanGet(&row); });
+}
+
+// ── claiming ──
+
+bool AchievementManager::ClaimAchvPoint(const ConfAchv* confAchv) {
+    if (!confAchv || IsAchvPointGet(confAchv)) return false;
+    Data().pointGetDict[confAchv->Id] = confAchv->Points;
+    ActionManager::Common::RefreshRedDot.RaiseLater();
+    SaveData(FastLink::GameData());
+    return true;
+}
+bool AchievementManager::ClaimAchvPoint(int confAchvId) {
+    const ConfAchv* confAchv = ConfTable<ConfAchv>().GetByID(confAchvId);
+    if (!confAchv) GolfDebug::LogError("AchievementManager.ClaimAchvReward: confAchvId = ", confAchvId);
+    return ClaimAchvPoint(confAchv);
+}
+
+bool AchievementManager::ReceivePointReward(int confAchvPointRewardId) {
+    if (IsPointRewardGet(confAchvPointRewardId) >= 1) return false;
+    const ConfAchvPointReward* conf = ConfTable<ConfAchvPointReward>().GetByID(confAchvPointRewardId);
+    if (!conf) {
+        GolfDebug::LogError("AchievementManager.ReceivePointReward, confAchvPointRewardId = ", confAchvPointRewardId);
+    }
+    return ReceivePointReward(conf);
+}
+bool AchievementManager::ReceivePointReward(const ConfAchvPointReward* confAchvPointReward) {
+    if (!confAchvPointReward) return false;
+    const auto reward = RewardUtil::StrToReward(confAchvPointReward->Reward);
+    return reward && ReceivePointReward(confAchvPointReward->Id, confAchvPointReward->NeedPoint, *reward);
+}
+bool AchievementManager::ReceivePointReward(int confId, int needPoint, const ItemData& reward) {
+    Together together;
+    Item().AddOneItem(reward, ItemChangeReason::Achievement, false, true);
+    Data().pointRewardGetDic[confId] = needPoint;
+    ActionManager::Common::RefreshRedDot.RaiseLater();
+    SaveData(FastLink::GameData());
+    return true;
+}
+}  // namespace GameLogic

@@ -1,0 +1,222 @@
+#include "career/progression/BattlePassManager.h"
+
+#include <algorithm>
+
+#include "career/facade/CareerStep.h"
+#include "career/facade/RewardUtil.h"
+#include "career/progression/Together.h"
+#include "core/ActionManager.h"
+#include "core/CodecUtils.h"
+#include "core/GolfDebug.h"
+#include "core/Numbers.h"
+#include "core/TimeUtils.h"
+#include "core/Utility.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "engine/base/Log.h"
+
+namespace GameLogic {
+namespace {
+BattlePassData& Data() { return FastLink::GameData().battlePassData; }
+
+bool Has(const std::vector<int>& levels, int level) {
+    return std::find(levels.begin(), levels.end(), level) != levels.end();
+}
+
+std::vector<const ConfBattlePassReward*> Rows(int round) {
+    std::vector<const ConfBattlePassReward*> rows;
+    for (const ConfBattlePassReward& row : ConfTable<ConfBattlePassReward>().GetList()) {
+        if (row.Round == round) rows.push_back(&row);
+    }
+    return rows;
+}
+}  // namespace
+
+// ── the ladder ──
+
+std::vector<const ConfBattlePassReward*> BattlePassManager::GetBattlePassRewardList() {
+    const auto& table = ConfTable<ConfBattlePassReward>().GetList();
+    if (Data().round == 0 || table.empty()) return {};
+    auto rows = Rows(Data().round);
+    return rows.empty() ? Rows(table.back().Round) : rows;  // a table that lost rounds
+}
+
+const ConfBattlePassReward* BattlePassManager::GetBattlePassRewardConfig(int level) {
+    for (const auto* row : GetBattlePassRewardList()) {
+        if (row->Level == level) return row;
+    }
+    return nullptr;
+}
+
+const ConfBattlePassReward* BattlePassManager::GetNowLevelConfig() {
+    const ConfBattlePassReward* reached = nullptr;
+    for (const auto* row : GetBattlePassRewardList()) {
+        if (row->Point > Data().point) break;
+        reached = row;
+    }
+    return reached;
+}
+
+// At the top this is the last row again.
+const ConfBattlePassReward* BattlePassManager::GetNextLevelConfig() {
+    const auto rows = GetBattlePassRewardList();
+    for (const auto* row : rows) {
+        if (row->Point > Data().point) return row;
+    }
+    return rows.empty() ? nullptr : rows.back();
+}
+
+// ── points and rounds ──
+
+void BattlePassManager::AddPoint(int point, bool save) {
+    BattlePassData& data = Data();
+    if (data.round == 0 || data.endTime <= TimeUtils::UTCNowByStartup()) return;
+    const float ratio = TalentMgr().GetBattlePassPtAddRatio();
+    data.point = CappedSum(data.point, ToWhole((1.0f + ratio) * static_cast<float>(point)));
+    if (save) SaveData(FastLink::GameData());
+    ActionManager::BattlePass::OnPointChange.RaiseLater();
+}
+
+void BattlePassManager::GetBattlePass(std::function<void(BattlePassData&)> successCallback) {
+    TimeUtils::GetServerTime(
+        [this, successCallback = std::move(successCallback)](const DateTime& now) {
+            // The reply may come while a career step adds points.
+            CareerStep::WhenIdle([this, successCallback, now] {
+                CheckRound(now);
+                if (successCallback) successCallback(Data());
+            });
+        },
+        nullptr);
+}
+
+void BattlePassManager::CheckRound(const DateTime& now) {
+    BattlePassData& data = Data();
+    if (data.round != 0 && data.endTime >= now) return;
+
+    int free = 0, premium = 0, openFree = 0, openPremium = 0, returnPoint = 0;
+    for (const auto* row : Rows(data.round)) {
+        if (row->Point > data.point) continue;
+        returnPoint = row->ReturnPoint;
+        if (!row->Reward1.empty() && row->AdsClaim == 0) {
+            ++free;
+            openFree += !Has(data.normalRewards, row->Level);
+        }
+        if (!row->Reward2.empty()) {
+            ++premium;
+            openPremium += !Has(data.premiumRewards, row->Level);
+        }
+    }
+    if (openFree > 0) {
+        return GolfDebug::Log("BattlePass Refresh, NormalRewardsCount: ", free, " > ", free - openFree);
+    }
+    if (data.premiumUnlocked && openPremium > 0) {
+        return GolfDebug::Log("BattlePass Refresh, PremiumRewardsCount: ", premium, " > ", premium - openPremium);
+    }
+
+    if (!Rows(data.round + 1).empty()) ++data.round;  // the last round of the table repeats
+    data.point = returnPoint;
+    data.normalRewards.clear();
+    data.premiumRewards.clear();
+    data.premiumUnlocked = false;
+    data.endTime = now + TimeSpan::FromSeconds(ConfConst::BATTLE_PASS_DURATION);
+    SaveData(FastLink::GameData());
+    ActionManager::BattlePass::OnPointChange.RaiseLater();
+}
+
+void BattlePassManager::SetNowBattlePassExpire() {
+    Data().endTime = {};
+    SaveData(FastLink::GameData());
+}
+
+void BattlePassManager::UnlockBattlePassPremium() {
+    Data().premiumUnlocked = true;
+    SaveData(FastLink::GameData());
+    ActionManager::BattlePass::OnPurchaseStateChange.Raise();
+}
+
+// ── claiming ──
+
+std::optional<std::vector<ItemData>> BattlePassManager::ClaimBattlePassReward(int level, int position) {
+    FastLink::RoleData();  // rewards need a golfer
+    BattlePassData& data = Data();
+    const ConfBattlePassReward* row = GetBattlePassRewardConfig(level);
+    if (!row || data.point < row->Point || position < 1 || position > 2) return std::nullopt;
+    const bool premium = position == 2;
+    std::vector<int>& claimed = premium ? data.premiumRewards : data.normalRewards;
+    if (Has(claimed, level) || (premium && !data.premiumUnlocked)) return std::nullopt;
+
+    Together together;
+    claimed.push_back(level);
+    return Item().AddReward(premium ? row->Reward2 : row->Reward1, ItemChangeReason::BattlePassReward, true);
+}
+
+std::vector<ItemData> BattlePassManager::ClaimAllBattlePassReward() {
+    FastLink::RoleData();
+    BattlePassData& data = Data();
+    std::vector<ItemData> granted;
+    Together together;
+    const auto claim = [&](std::vector<int>& claimed, int level, const std::string& reward) {
+        if (reward.empty() || Has(claimed, level)) return;
+        claimed.push_back(level);
+        const auto items = Item().AddReward(reward, ItemChangeReason::BattlePassReward, false);
+        granted.insert(granted.end(), items.begin(), items.end());
+    };
+    for (const auto* row : GetBattlePassRewardList()) {
+        if (row->Point > data.point) continue;
+        if (row->AdsClaim == 0) claim(data.normalRewards, row->Level, row->Reward1);
+        if (data.premiumUnlocked) claim(data.premiumRewards, row->Level, row->Reward2);
+    }
+    SaveAllRecords();
+    return granted;
+}
+
+void BattlePassManager::IsBattlePassAllCanGet(std::function<void(bool)> hasCanGetCallback, bool passAd,
+                                              const BattlePassData* battlePassDataOld) {
+    const auto answer = [this, hasCanGetCallback, passAd](const BattlePassData& data) {
+        const ConfBattlePassReward* now = GetNowLevelConfig();
+        const int reached = now ? now->Level : 0;
+        const auto rows = GetBattlePassRewardList();
+        const bool any = std::any_of(rows.begin(), rows.end(), [&](const ConfBattlePassReward* row) {
+            if (row->Level > reached) return false;
+            const auto open = [row](const std::vector<int>& claimed, const std::string& reward) {
+                return !Has(claimed, row->Level) && !RewardUtil::StrToRewardList(reward).empty();
+            };
+            return ((passAd || row->AdsClaim == 0) && open(data.normalRewards, row->Reward1)) ||
+                   (data.premiumUnlocked && open(data.premiumRewards, row->Reward2));
+        });
+        if (hasCanGetCallback) hasCanGetCallback(any);
+    };
+    if (battlePassDataOld) return answer(*battlePassDataOld);
+    GetBattlePass(answer);
+}
+
+// ── buying a level ──
+
+int BattlePassManager::GetUpgradePointNeed() {
+    const ConfBattlePassReward* next = GetNextLevelConfig();
+    return next ? next->Point - Data().point : 0;
+}
+
+int BattlePassManager::GetUpgradeDiamondNeed() {
+    const int left = GetUpgradePointNeed();
+    const double cost = std::int64_t{left} * ConfConst::BATTLE_PASS_POINT_DIAMOND_COST / 1000.0;
+    Log::Information(Utility::SafeFormat(" >>>>>> leftPoint: {0}BATTLE_PASS_POINT_DIAMOND_COST={1}, cost: {2}", left,
+                                         ConfConst::BATTLE_PASS_POINT_DIAMOND_COST, cost));
+    return std::clamp(5 * ToWhole((cost + 4) / 5), 5, 300);
+}
+
+bool BattlePassManager::UpgradeBattlePass() {
+    const ConfBattlePassReward* next = GetNextLevelConfig();
+    if (!next || next->Point <= Data().point) return false;  // nothing above to buy
+    const int price = GetUpgradeDiamondNeed();
+    if (price < 1 || !Item().CheckDiamondEnough(price)) return false;
+    Together together;
+    Item().ReduceDiamond(DecodeUtilExtension::Encode(price), ItemChangeReason::BattlePassUpgrade, true);
+    Data().point = next->Point;
+    SaveData(FastLink::GameData());
+    return true;
+}
+}  // namespace GameLogic

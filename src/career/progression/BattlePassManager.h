@@ -1,0 +1,31 @@
+// The battle pass: levels climbed with points during a round of 27 days, free rewards and, for those who bought the
+// track, premium ones. The account's golfers climb it together.
+#pragma once
+
+#include "career/facade/GameLogic.h"
+#include "core/Date.h"
+#include "core/Singleton.h"
+
+namespace GameLogic {
+class BattlePassManager : public Singleton<BattlePassManager>, public IBattlePassManager {
+public:
+    void AddPoint(int point, bool save) override;
+    void GetBattlePass(std::function<void(BattlePassData&)> successCallback) override;
+    std::optional<std::vector<ItemData>> ClaimBattlePassReward(int level, int position) override;
+    void UnlockBattlePassPremium() override;
+    const ConfBattlePassReward* GetNowLevelConfig() override;
+    const ConfBattlePassReward* GetNextLevelConfig() override;
+    void IsBattlePassAllCanGet(std::function<void(bool)> hasCanGetCallback, bool passAd,
+                               const BattlePassData* battlePassDataOld) override;
+    std::vector<const ConfBattlePassReward*> GetBattlePassRewardList() override;
+    const ConfBattlePassReward* GetBattlePassRewardConfig(int level) override;
+    bool UpgradeBattlePass() override;
+    std::vector<ItemData> ClaimAllBattlePassReward() override;
+    int GetUpgradeDiamondNeed() override;
+    int GetUpgradePointNeed() override;
+    void SetNowBattlePassExpire() override;
+
+    // Starts the next round when the present one is over and nothing that can be claimed is left.
+    void CheckRound(const DateTime& now);
+};
+}  // namespace GameLogic

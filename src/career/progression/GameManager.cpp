@@ -1,0 +1,212 @@
+#include "career/progression/GameManager.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "career/progression/ItemManager.h"
+#include "career/progression/Together.h"
+#include "core/CodecUtils.h"
+#include "core/Numbers.h"
+#include "core/RandUtil.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/base/Device.h"
+#include "engine/base/Preferences.h"
+#include "services/BuglyLogManager.h"
+#include "services/ReportLogManager.h"
+
+namespace GameLogic {
+namespace {
+constexpr const char* kUuidKey = "Golf_UserId";
+constexpr const char* kReviewKey = "Golf_ReviewRate";
+
+// "1.2.10" as numbers; empty for a text that is no version.
+std::vector<int> Version(const std::string& text) {
+    std::vector<int> parts;
+    const char* at = text.data();
+    const char* end = at + text.size();
+    while (true) {
+        int part = 0;
+        const auto [stop, error] = std::from_chars(at, end, part);
+        if (error != std::errc() || part < 0) return {};
+        parts.push_back(part);
+        if (stop == end) return parts;
+        if (*stop != '.') return {};
+        at = stop + 1;
+    }
+}
+
+int UnixSeconds() { return Capped(TimeUtils::Now()); }
+
+std::vector<int> DrawOffers(int type, std::size_t count) {
+    std::vector<int> ids;
+    for (const ConfShop& row : ConfTable<ConfShop>().GetList()) {
+        if (row.Type == type) ids.push_back(row.Id);
+    }
+    Utility::Shuffle(ids);
+    ids.resize(std::min(ids.size(), count));
+    return ids;
+}
+}  // namespace
+
+// ── saves of older versions ──
+
+void GameManager::CheckVersionUpdate() {
+    ::GameData& account = FastLink::GameData();
+    const std::string& version = Device::Info().version;
+    if (account.gameVersion == version) return;
+    UpdateStarCountByVersion(account.gameVersion);
+    account.gameVersion = version;
+    SaveData(account);
+}
+
+void GameManager::UpdateStarCountByVersion(const std::string& oldGameVersionStr) {
+    if (Version(oldGameVersionStr) >= std::vector<int>{1, 2, 8}) return;
+    for (auto& [dbId, club] : FastLink::GameData().golfShaft.allShaft) {
+        if (club.starCount2 == 0) club.starCount2 = club.starCount < 2 ? 1 : Capped(club.starCount * 5LL);
+    }
+    BuglyLogManager::AddCrashLog("UpdateStarCountByVersion");
+}
+
+// ── golfers ──
+
+int GameManager::GenerateId() { return ++FastLink::GameData().recordIndex; }
+
+void GameManager::AddPlayerId(int roleId) {
+    ::GameData& account = FastLink::GameData();
+    account.roleIds.push_back(roleId);
+    account.lastPlayed = roleId;
+    SaveData(account);
+}
+
+void GameManager::UpdateLastPlayId(int roleId) {
+    FastLink::GameData().lastPlayed = roleId;
+    SaveData(FastLink::GameData());
+}
+
+void GameManager::DeletePlayId(int roleId) {
+    ::GameData& account = FastLink::GameData();
+    const auto found = std::find(account.roleIds.begin(), account.roleIds.end(), roleId);
+    if (found != account.roleIds.end()) account.roleIds.erase(found);
+    account.lastPlayed = account.roleIds.empty() ? 0 : account.roleIds.front();
+    SaveData(account);
+}
+
+void GameManager::UnlockByVideo() {
+    ++FastLink::GameData().unlocked;
+    SaveData(FastLink::GameData());
+}
+
+// ── the device ──
+
+std::string GameManager::GetUuid() {
+    std::unique_lock lock(uuidMutex_);
+    if (!uuid_.empty()) return uuid_;
+    uuid_ = Preferences::GetText(kUuidKey);
+    if (uuid_.find_first_not_of(" \t\r\n") != std::string::npos) return uuid_;
+    const std::string uuid = uuid_ = CodecUtils::NewGuid();
+    Preferences::SetText(kUuidKey, uuid);
+    lock.unlock();  // the report asks for the id again
+    ReportLogManager::LogReg();
+    return uuid;
+}
+
+bool GameManager::HasOpenedReviewRate() { return Preferences::GetInt(kReviewKey) > 1; }
+void GameManager::SaveOpenedReviewRate(int addon) {
+    Preferences::SetInt(kReviewKey, CappedSum(Preferences::GetInt(kReviewKey), addon));
+}
+
+// ── the shop's day; it ends at midnight UTC on the clock that was set at start-up ──
+
+LimitData GameManager::GetShopLimitData(int shopId) {
+    const LimitData* limit = FastLink::GameData().shopLimitData.Find(shopId);
+    if (limit && limit->expiredTime >= TimeUtils::UTCNowByStartup()) return *limit;
+    return {.limitId = shopId, .count = 0, .expiredTime = TimeUtils::TomorrowZeroByStartup()};
+}
+
+void GameManager::AddShopLimit(int shopId, int count, bool save) {
+    ::GameData& account = FastLink::GameData();
+    LimitData limit = GetShopLimitData(shopId);
+    limit.count = CappedSum(limit.count, count);
+    account.shopLimitData[shopId] = limit;
+    if (save) SaveData(account);
+}
+
+bool GameManager::CheckShopLimit(int shopId, int limit, int count) {
+    return limit != 0 && limit < CappedSum(GetShopLimitData(shopId).count, count);
+}
+
+void GameManager::CheckRefreshDailyShop() {
+    ::GameData& account = FastLink::GameData();
+    if (account.dailyShopData.expiredTime >= TimeUtils::UTCNowByStartup()) return;
+    account.dailyShopData = {.shopIds = DrawOffers(2, ConfConst::DAILY_SHOP_ITEM_COUNT),
+                             .expiredTime = TimeUtils::TomorrowZeroByStartup(),
+                             .freeBallBoxCount = 0,
+                             .ballShopIds = DrawOffers(3, ConfConst::DAILY_BALL_SHOP_ITEM_COUNT)};
+    SaveData(account);
+}
+
+const DailyShopData* GameManager::GetDailyShopData() {
+    CheckRefreshDailyShop();
+    return &FastLink::GameData().dailyShopData;
+}
+
+bool GameManager::IsHaveFreeBallBox() {
+    CheckRefreshDailyShop();
+    return FastLink::GameData().dailyShopData.freeBallBoxCount < 1;
+}
+
+std::optional<std::vector<ItemData>> GameManager::OpenFreeBallBox() {
+    FastLink::RoleData();  // balls need a golfer
+    if (!IsHaveFreeBallBox()) return std::nullopt;
+    Together together;
+    ++FastLink::GameData().dailyShopData.freeBallBoxCount;
+    SaveData(FastLink::GameData());
+    auto items = ItemManager::Instance().OpenBox(ConfConst::BALL_SHOP_ADS_BOX_ID, 2);
+    Item().AddItem(items, ItemChangeReason::OpenBallShopBox, true);
+    SaveData(FastLink::RoleData());
+    return items;
+}
+
+// ── what was bought for good ──
+
+bool GameManager::IsAdFree() {
+    const int since = FastLink::GameData().adFreeTime;
+    return since >= 1 && UnixSeconds() >= since;
+}
+void GameManager::SetAdFree() {
+    FastLink::GameData().adFreeTime = UnixSeconds();
+    SaveData(FastLink::GameData());
+}
+void GameManager::SetAdNotFree() {
+    FastLink::GameData().adFreeTime = 0;
+    SaveData(FastLink::GameData());
+}
+
+void GameManager::SaveGrowthGiftPackBuyTime() {
+    FastLink::GameData().grouthGiftPackBuyTime = UnixSeconds();
+    SaveData(FastLink::GameData());
+}
+bool GameManager::IsGrowthGiftPackAvailable() { return FastLink::GameData().grouthGiftPackBuyTime < 1; }
+
+void GameManager::UseAdFree() {
+    ::GameData& account = FastLink::GameData();
+    if (account.adFree >= 1) return;
+    account.adFree = 1;
+    SaveData(account);
+}
+void GameManager::SaveWaitingIDFAResult() {
+    FastLink::GameData().waitingIDFAResult = true;
+    SaveData(FastLink::GameData());
+}
+void GameManager::SaveReceiveIDFAReward() {
+    FastLink::GameData().waitingIDFAResult = false;
+    FastLink::GameData().receiveIDFAReward = true;
+    SaveData(FastLink::GameData());
+}
+}  // namespace GameLogic

@@ -1,0 +1,408 @@
+#include "career/progression/ItemManager.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "career/facade/RewardUtil.h"
+#include "career/progression/BallManager.h"
+#include "career/progression/GolfShaftManager.h"
+#include "career/progression/Together.h"
+#include "core/ActionManager.h"
+#include "core/CodecUtils.h"
+#include "core/GolfDebug.h"
+#include "core/Numbers.h"
+#include "core/Utility.h"
+#include "core/XShakeBucket.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+#include "services/ReportLogManager.h"
+
+namespace GameLogic {
+namespace {
+// Items that lie in the account's record; all others need a golfer.
+bool IsAccounts(const ItemData& item) {
+    if (item.type == ConfItemTypeEnum::GOLF_SHAFT || item.type == ConfItemTypeEnum::SHAFT_CHIP) return true;
+    if (item.type != ConfItemTypeEnum::RESOUCE) return false;
+    const auto resource = static_cast<ConfResourceEnum>(item.id);
+    return resource == ConfResourceEnum::DIAMOND || resource == ConfResourceEnum::BS_POINT;
+}
+
+// Throws MissingData when an item needs a golfer and there is none: before anything is taken or written.
+void NeedRecords(const std::vector<ItemData>& items) {
+    for (const ItemData& item : items) {
+        if (!IsAccounts(item)) FastLink::RoleData();
+    }
+}
+
+// Whether a grant would bring the player anything. What cannot be had is not paid for.
+bool CanGrant(const ItemData& item) {
+    switch (item.type) {
+        case ConfItemTypeEnum::RESOUCE: {
+            const auto resource = static_cast<ConfResourceEnum>(item.id);
+            return resource != ConfResourceEnum::EXP && !EnumName(resource).empty();
+        }
+        case ConfItemTypeEnum::ABILITY:
+            return FastLink::RoleData().abilityDic.contains(static_cast<ConfAbilityEnum>(item.id));
+        case ConfItemTypeEnum::GOODS:
+        case ConfItemTypeEnum::SHAFT_CHIP: return true;
+        case ConfItemTypeEnum::GOLF_SHAFT: return ConfTable<ConfGolfShaftInfo>().GetByID(item.id) != nullptr;
+        case ConfItemTypeEnum::EXP_BUFF: {
+            const LuckyBallData& running = FastLink::RoleData().luckyBallData;
+            return running.LeftCount <= 0 || item.id >= running.AddRate;
+        }
+        case ConfItemTypeEnum::BALL: return BallManager::CanHold(static_cast<ConfGolfBallEnum>(item.id));
+    }
+    return false;
+}
+}  // namespace
+
+// ── resources ──
+
+void ItemManager::AddResource(ConfResourceEnum resType, std::int64_t count, ItemChangeReason reason, bool save) {
+    switch (resType) {
+        case ConfResourceEnum::MONEY: return AddMoney(count, save);
+        case ConfResourceEnum::DIAMOND: return AddDiamond(Capped(count), reason, save);
+        case ConfResourceEnum::ENERGY: return AddEnergy(Capped(count), save);
+        case ConfResourceEnum::FANS: AddFans(Capped(count), save); return;
+        case ConfResourceEnum::STATUS: return AddStatus(Capped(count), save);
+        case ConfResourceEnum::BS_POINT: return AddBattlePassPoint(Capped(count), save);
+        case ConfResourceEnum::TALENT_POINT: return AddTalentPoint(Capped(count), save);
+        case ConfResourceEnum::EXP: return;  // free experience comes from rounds alone
+    }
+}
+
+std::int64_t ItemManager::GetResourceCount(ConfResourceEnum resType) {
+    switch (resType) {
+        case ConfResourceEnum::MONEY: return FastLink::RoleData().money;
+        case ConfResourceEnum::DIAMOND: return FastLink::GameData().Diamond();
+        case ConfResourceEnum::ENERGY: return Role().GetEnergy();
+        case ConfResourceEnum::FANS: return FastLink::RoleData().prestige;
+        case ConfResourceEnum::STATUS: return FastLink::RoleData().status;
+        case ConfResourceEnum::BS_POINT: return FastLink::GameData().battlePassData.point;
+        case ConfResourceEnum::TALENT_POINT: return FastLink::RoleData().TalentPoint;
+        case ConfResourceEnum::EXP: break;
+    }
+    GolfDebug::LogWarning("ItemManager , GetResourceCount , switch default , resType = ", resType);
+    return 0;
+}
+
+bool ItemManager::CheckResourceEnough(ConfResourceEnum resType, int count) {
+    switch (resType) {
+        case ConfResourceEnum::MONEY: return CheckMoneyEnough(count);
+        case ConfResourceEnum::DIAMOND: return CheckDiamondEnough(count);
+        case ConfResourceEnum::ENERGY: return CheckEnergyEnough(count);
+        case ConfResourceEnum::TALENT_POINT: return CheckTalentPointEnough(count);
+        default: return false;
+    }
+}
+
+bool ItemManager::CheckResourceEnough(const ItemData& itemData) {
+    const auto resource = static_cast<ConfResourceEnum>(itemData.id);
+    if (resource == ConfResourceEnum::MONEY) return CheckMoneyEnough(itemData.count);
+    return CheckResourceEnough(resource, Capped(itemData.count));
+}
+
+void ItemManager::AddMoney(std::int64_t count, bool save) {
+    ::RoleData& role = FastLink::RoleData();
+    const std::int64_t old = role.money;
+    role.money = CappedSum(role.money, count);
+    if (old >= 1 && role.money < 0) GolfDebug::LogError("money change error", old, " ", count, " = ", role.money);
+    if (count < 0) Achv().DoAchvUpdate(ConfAchvTriggerEnum::COST_MONEY, -std::max(Capped(count), -INT_MAX), true);
+    ActionManager::Common::ResoucesChanged.RaiseLater();
+    if (save) SaveData(role);
+}
+
+bool ItemManager::CheckMoneyEnough(std::int64_t count) { return FastLink::RoleData().money >= count; }
+
+void ItemManager::AddDiamond(int count, ItemChangeReason reason, bool save) {
+    ::GameData& account = FastLink::GameData();
+    account.SetDiamond(CappedSum(account.Diamond(), count));
+    ActionManager::Common::ResoucesChanged.RaiseLater();
+    if (save) SaveData(account);
+    ReportLogManager::LogDiamond(reason, count);
+}
+
+// A damaged price throws here, before anything is taken.
+void ItemManager::AddDiamond(const std::string& decode, ItemChangeReason reason, bool save) {
+    AddDiamond(DecodeUtilExtension::Decode(decode), reason, save);
+}
+void ItemManager::ReduceDiamond(const std::string& decode, ItemChangeReason reason, bool save) {
+    AddDiamond(-std::max(DecodeUtilExtension::Decode(decode), -INT_MAX), reason, save);
+}
+bool ItemManager::CheckDiamondEnough(int count) { return FastLink::GameData().Diamond() >= count; }
+bool ItemManager::CheckDiamondEnough(const std::string& decode) {
+    return CheckDiamondEnough(DecodeUtilExtension::Decode(decode));
+}
+
+void ItemManager::AddEnergy(int count, bool save) {
+    ::RoleData& role = FastLink::RoleData();
+    Role().ModifyHp(count);
+    ActionManager::Common::EnergyChanged.RaiseLater();
+    if (save) SaveData(role);
+}
+bool ItemManager::CheckEnergyEnough(int count) { return Role().GetEnergy() >= count; }
+
+void ItemManager::AddStatus(int count, bool save) {
+    ::RoleData& role = FastLink::RoleData();
+    Role().ModifyStatus(count);
+    ActionManager::Common::StatusChanged.Raise();
+    if (save) SaveData(role);
+}
+
+bool ItemManager::AddFans(int count, bool save) {
+    if (count == 0) return true;
+    ::RoleData& role = FastLink::RoleData();
+    role.prestige = std::max(0, CappedSum(role.prestige, count));
+    if (save) SaveData(role);
+    return true;
+}
+
+void ItemManager::AddBattlePassPoint(int point, bool save) {
+    BattlePass().AddPoint(point, true);
+    if (save && DataManager::Instance().roleData) SaveData(FastLink::RoleData());
+}
+
+void ItemManager::AddTalentPoint(int count, bool save) {
+    ::RoleData& role = FastLink::RoleData();
+    if (count >= 1) {
+        role.AddTalentPoint(std::min(count, INT_MAX - role.TalentPoint));
+    } else {
+        role.SubTalentPoint(-std::max(count, -INT_MAX));
+    }
+    ActionManager::Common::ResoucesChanged.RaiseLater();
+    if (save) SaveData(role);
+}
+bool ItemManager::CheckTalentPointEnough(int count) { return FastLink::RoleData().TalentPoint >= count; }
+
+// ── goods, fragments, balls, boosts ──
+
+void ItemManager::AddGood(int goodId, int count, bool save) {
+    ::RoleData& role = FastLink::RoleData();
+    int& held = role.goods[goodId];
+    held = CappedSum(held, count);
+    ActionManager::Common::GoodsChanged.RaiseLater();
+    if (save) SaveData(role);
+}
+bool ItemManager::CheckGoodEnough(int goodId, int count) { return count > 0 && GetGoodCount(goodId) >= count; }
+int ItemManager::GetGoodCount(int goodId) { return FastLink::RoleData().goods.Get(goodId, 0); }
+int ItemManager::GetGoodCount(ConfGoodsEnum goodEnum) { return GetGoodCount(static_cast<int>(goodEnum)); }
+
+void ItemManager::AddGolfShaftChip(int shaftChipId, int count, bool save) {
+    ::GameData& account = FastLink::GameData();
+    int& held = account.golfShaft.shaftChip[shaftChipId];
+    held = CappedSum(held, count);
+    if (save) SaveData(account);
+}
+bool ItemManager::CheckGolfShaftChipEnough(int shaftChipId, int count) {
+    return count > 0 && GetShaftChipCount(shaftChipId) >= count;
+}
+int ItemManager::GetShaftChipCount(int shaftChipId) {
+    return FastLink::GameData().golfShaft.shaftChip.Get(shaftChipId, 0);
+}
+
+void ItemManager::AddBall(int id, int count, bool save) {
+    Ball().AddBall(static_cast<ConfGolfBallEnum>(id), count);
+    ActionManager::Common::BallChanged.Raise();
+    if (save) SaveData(FastLink::RoleData());
+}
+
+void ItemManager::AddExpBuff(int addRate, int count, bool save) {
+    ::RoleData& role = FastLink::RoleData();
+    LuckyBallData& boost = role.luckyBallData;
+    if (boost.LeftCount > 0 && addRate < boost.AddRate) return;  // a stronger one runs
+    boost.AddRate = addRate;
+    boost.LeftCount = count;
+    Achv().DoAchvUpdate(ConfAchvTriggerEnum::LUCKY_BALL, 1, true);
+    if (save) SaveData(role);
+}
+
+// ── items of any kind ──
+
+bool ItemManager::AddOneItem(const ItemData& itemData, ItemChangeReason reason, bool isReduce, bool save) {
+    const std::int64_t amount = isReduce ? -std::max(itemData.count, -INT64_MAX) : itemData.count;
+    const int count = Capped(amount);
+    switch (itemData.type) {
+        case ConfItemTypeEnum::RESOUCE:
+            AddResource(static_cast<ConfResourceEnum>(itemData.id), amount, reason, save);
+            return true;
+        case ConfItemTypeEnum::ABILITY:
+            Ability().AddAbilityExp(static_cast<ConfAbilityEnum>(itemData.id), count, save);
+            return true;
+        case ConfItemTypeEnum::GOODS: AddGood(itemData.id, count, save); return true;
+        case ConfItemTypeEnum::GOLF_SHAFT:
+            GolfShaftManager::Instance().AddNewGolfShaft(itemData.id, count, save);
+            return true;
+        case ConfItemTypeEnum::SHAFT_CHIP: AddGolfShaftChip(itemData.id, count, save); return true;
+        case ConfItemTypeEnum::EXP_BUFF: AddExpBuff(itemData.id, count, save); return true;
+        case ConfItemTypeEnum::BALL: AddBall(itemData.id, count, save); return true;
+    }
+    return false;
+}
+
+void ItemManager::AddItem(const std::vector<ItemData>& itemData, ItemChangeReason reason, bool save) {
+    NeedRecords(itemData);
+    std::vector<ItemData> merged;
+    for (const ItemData& item : itemData) {
+        const auto same = std::find_if(merged.begin(), merged.end(), [&](const ItemData& earlier) {
+            return ItemDataExtensions::Equals(earlier, item, false);
+        });
+        if (same == merged.end()) {
+            merged.push_back(item);
+        } else {
+            same->count = CappedSum(same->count, item.count);
+        }
+    }
+
+    Together together;
+    for (const ItemData& item : merged) AddOneItem(item, reason, false, true);
+    if (save) SaveAllRecords();
+}
+
+std::vector<ItemData> ItemManager::AddReward(const std::string& rewardStr, ItemChangeReason reason, bool save) {
+    std::vector<ItemData> items = RewardUtil::StrToRewardList(rewardStr);
+    AddItem(items, reason, save);
+    return items;
+}
+
+// ── paying ──
+
+bool ItemManager::CheckItemEnough(const ItemData& cost) {
+    switch (cost.type) {
+        case ConfItemTypeEnum::RESOUCE: return CheckResourceEnough(cost);
+        case ConfItemTypeEnum::GOODS: return CheckGoodEnough(cost.id, Capped(cost.count));
+        case ConfItemTypeEnum::SHAFT_CHIP: return CheckGolfShaftChipEnough(cost.id, Capped(cost.count));
+        default: return false;
+    }
+}
+
+bool ItemManager::CostItem(const ItemData& cost, ItemChangeReason reason) {
+    return CheckItemEnough(cost) && AddOneItem(cost, reason, true, true);
+}
+
+// Each cost is checked on its own: one that stands twice may overdraw.
+bool ItemManager::CostItem(const std::vector<ItemData>& costs, ItemChangeReason reason) {
+    for (const ItemData& cost : costs) {
+        if (!CheckItemEnough(cost)) return false;
+    }
+    Together together;
+    for (const ItemData& cost : costs) AddOneItem(cost, reason, true, true);
+    return true;
+}
+
+bool ItemManager::ExchangeItem(const ItemData& cost, const ItemData& reward, ItemChangeReason reason) {
+    NeedRecords({reward});
+    if (!CanGrant(reward)) return false;
+    Together together;
+    return CostItem(cost, reason) && AddOneItem(reward, reason, false, true);
+}
+
+bool ItemManager::ExchangeItem(const std::vector<ItemData>& costs, const std::vector<ItemData>& rewards,
+                               ItemChangeReason reason) {
+    NeedRecords(rewards);
+    if (std::none_of(rewards.begin(), rewards.end(), CanGrant)) return false;
+    Together together;
+    if (!CostItem(costs, reason)) return false;
+    AddItem(rewards, reason, true);
+    return true;
+}
+
+std::string ItemManager::GetLackOfStr(const ItemData& itemData) {
+    const auto text = [](const char* key, const auto* row) {
+        return Utility::SafeFormat(i18nManager::i18n(key), row ? row->Name.Text() : std::string());
+    };
+    switch (itemData.type) {
+        case ConfItemTypeEnum::RESOUCE: return text("cs_lack_item", ConfTable<ConfResource>().GetByID(itemData.id));
+        case ConfItemTypeEnum::GOODS: return text("cs_lack_item", ConfTable<ConfGoods>().GetByID(itemData.id));
+        case ConfItemTypeEnum::GOLF_SHAFT:
+            return text("cs_lack_item", ConfTable<ConfGolfShaftInfo>().GetByID(itemData.id));
+        case ConfItemTypeEnum::SHAFT_CHIP: return text("cs_lack_item", ConfTable<ConfShaftChip>().GetByID(itemData.id));
+        case ConfItemTypeEnum::ABILITY:
+            return text("cs_ability_not_enough", ConfTable<ConfAbility>().GetByID(itemData.id));
+        default: GolfDebug::LogWarning("GetLackOfStr , no str , itemData.Id", itemData.id); return {};
+    }
+}
+
+// ── boxes and prices ──
+
+std::vector<ItemData> ItemManager::OpenBox(int boxId, int count) {
+    std::vector<std::pair<int, XShakeBucket<const ConfBoxReward*>>> groups;  // in the order of the table
+    for (const ConfBoxReward& row : ConfTable<ConfBoxReward>().GetList()) {
+        if (row.BoxId != boxId) continue;
+        auto group = std::find_if(groups.begin(), groups.end(), [&](const auto& g) { return g.first == row.Group; });
+        if (group == groups.end()) group = groups.insert(groups.end(), {row.Group, {}});
+        group->second.AddItem(row.Weight, &row);
+    }
+
+    std::vector<ItemData> items;
+    for (int i = 0; i < count; ++i) {
+        for (auto& [id, bucket] : groups) {
+            const ConfBoxReward* row = bucket.GetOne();
+            if (!row) continue;
+            const auto item = RewardUtil::StrToReward(row->Reward);
+            if (item && item->count > 0) items.push_back(*item);
+        }
+    }
+    return items;
+}
+
+std::string ItemManager::BuyShopBox(std::vector<ItemData>& itemDatas, bool isTen, bool byAds, int shopBoxId) {
+    itemDatas.clear();
+    const ConfShopBox* box = ConfTable<ConfShopBox>().GetByID(shopBoxId);
+    if (!box) {
+        GolfDebug::LogError("BuyShopBox , ConfShopBox == null , shopBoxId = ", shopBoxId);
+        return i18nManager::i18n("cs_openbox_fail");
+    }
+    const int price = byAds ? 0 : DecodeUtilExtension::Decode(isTen ? box->TenDiamondEncode : box->DiamondEncode);
+    if (!byAds && !CheckDiamondEnough(price)) return GetLackOfStr(RewardUtil::DiamondToData(1));
+
+    FastLink::RoleData();  // a box may hold anything: without a golfer nobody opens it
+    itemDatas = OpenBox(box->BoxId, isTen ? 10 : 1);
+    if (itemDatas.empty()) return i18nManager::i18n("cs_openbox_fail");
+
+    Together together;
+    AddItem(itemDatas, ItemChangeReason::OpenShopBox, true);
+    if (!byAds) AddDiamond(-price, ItemChangeReason::OpenShopBox, true);
+    return {};
+}
+
+std::string ItemManager::GetRecoverDiamond(bool isEnergy) {
+    const int missing =
+        isEnergy ? ConfConst::INIT_MAX_HP - Role().GetEnergy() : ConfConst::MAX_STATUS - FastLink::RoleData().status;
+    const int per = isEnergy ? ConfConst::HP_PER_DIAMOND : ConfConst::STATUS_PER_DIAMOND;
+    return DecodeUtilExtension::Encode(missing <= 0 ? 0 : (missing + per - 1) / per);
+}
+
+int ItemManager::GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) {
+    resCode = exchangeId = -1;
+    const auto& offers = ConfConst::LUCKYBALL_EXCHANGE_IDS;  // the weakest first
+    const LuckyBallData& running = FastLink::RoleData().luckyBallData;
+    for (std::size_t i = 0; i < std::size(offers); ++i) {
+        const ConfExchange* offer = ConfTable<ConfExchange>().GetByID(offers[i]);
+        const auto boost = offer ? RewardUtil::StrToReward(offer->Reward) : std::nullopt;
+        if (!boost || boost->id != running.AddRate) continue;
+        if (i + 1 == std::size(offers)) {
+            resCode = 1;
+            return 0;
+        }
+        const ConfExchange& next = ConfTable<ConfExchange>().Need(offers[i + 1]);
+        const int price = DecodeUtilExtension::Decode(next.Diamond);
+        // What is left of the running boost is credited at the price of a round.
+        const int perRound = boost->count == 0 ? 0 : DecodeUtilExtension::Decode(offer->Diamond) / Capped(boost->count);
+        resCode = 0;
+        exchangeId = next.Id;
+        return std::max(0, price - ToWhole(static_cast<float>(running.LeftCount) * static_cast<float>(perRound)));
+    }
+    return 0;
+}
+int ItemManager::GetUpgardeCheering_Diamond(int& resCode, int& buyShopId) {
+    return GetUpgardeLuckyBallDiamond(resCode, buyShopId);
+}
+}  // namespace GameLogic

@@ -1,0 +1,56 @@
+// The one place where the career's money, diamonds, goods and other items change hands. It keeps nothing itself: each
+// count lives in the save records or with the manager of its kind.
+#pragma once
+
+#include "career/facade/GameLogic.h"
+#include "core/Singleton.h"
+
+namespace GameLogic {
+class ItemManager : public Singleton<ItemManager>, public IItemManager {
+public:
+    void AddResource(ConfResourceEnum resType, std::int64_t count, ItemChangeReason reason, bool save) override;
+    bool CheckResourceEnough(ConfResourceEnum resType, int count) override;
+    bool CheckResourceEnough(const ItemData& itemData) override;
+    void AddMoney(std::int64_t count, bool save) override;
+    bool CheckMoneyEnough(std::int64_t count) override;
+    void AddDiamond(const std::string& decode, ItemChangeReason reason, bool save) override;
+    void ReduceDiamond(const std::string& decode, ItemChangeReason reason, bool save) override;
+    bool CheckDiamondEnough(int count) override;
+    bool CheckDiamondEnough(const std::string& decode) override;
+    void AddEnergy(int count, bool save) override;
+    void AddStatus(int count, bool save) override;
+    void AddBattlePassPoint(int point, bool save) override;
+    bool CheckEnergyEnough(int count) override;
+    void AddGood(int goodId, int count, bool save) override;
+    bool CheckGoodEnough(int goodId, int count) override;
+    void AddGolfShaftChip(int shaftChipId, int count, bool save) override;
+    bool CheckGolfShaftChipEnough(int shaftChipId, int count) override;
+    bool AddOneItem(const ItemData& itemData, ItemChangeReason reason, bool isReduce, bool save) override;
+    void AddItem(const std::vector<ItemData>& itemData, ItemChangeReason reason, bool save) override;
+    bool ExchangeItem(const ItemData& cost, const ItemData& reward, ItemChangeReason reason) override;
+    bool ExchangeItem(const std::vector<ItemData>& costs, const std::vector<ItemData>& rewards,
+                      ItemChangeReason reason) override;
+    bool CostItem(const ItemData& cost, ItemChangeReason reason) override;
+    bool CostItem(const std::vector<ItemData>& costs, ItemChangeReason reason) override;
+    std::string BuyShopBox(std::vector<ItemData>& itemDatas, bool isTen, bool byAds, int shopBoxId) override;
+    std::string GetRecoverDiamond(bool isEnergy) override;
+    std::vector<ItemData> AddReward(const std::string& rewardStr, ItemChangeReason reason, bool save) override;
+    int GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) override;
+    std::string GetLackOfStr(const ItemData& itemData) override;
+    int GetUpgardeCheering_Diamond(int& resCode, int& buyShopId) override;
+    int GetGoodCount(int goodId) override;
+    int GetGoodCount(ConfGoodsEnum goodEnum) override;
+    std::int64_t GetResourceCount(ConfResourceEnum resType) override;
+    int GetShaftChipCount(int shaftChipId) override;
+    bool AddFans(int count, bool save) override;
+
+    // Every change of diamonds ends here. Nothing is checked: who charges asks first.
+    void AddDiamond(int count, ItemChangeReason reason, bool save);
+    void AddTalentPoint(int count, bool save);
+    bool CheckTalentPointEnough(int count);
+    void AddExpBuff(int addRate, int count, bool save);
+    void AddBall(int id, int count, bool save);
+    bool CheckItemEnough(const ItemData& cost);
+    std::vector<ItemData> OpenBox(int boxId, int count);  // draws only: the caller grants
+};
+}  // namespace GameLogic

@@ -1,0 +1,13 @@
+// Hints about new features, each shown once on this device.
+#pragma once
+
+#include "core/NamedEnum.h"
+#include "core/Singleton.h"
+
+NAMED_ENUM(NewFeatureEnum, TalentSystem = 0);
+
+class NewFeatureManager : public Singleton<NewFeatureManager> {
+public:
+    void NewFeatureTrigged(NewFeatureEnum feature);
+    bool IsFeatureTrigged(NewFeatureEnum feature);
+};

@@ -1,0 +1,71 @@
+// The talent grid: four cells wide, each talent on one cell or two. Talents are unlocked beside unlocked ones, some
+// rise through levels, and all add to the abilities that the golfer plays with.
+#pragma once
+
+#include <unordered_map>
+
+#include "career/facade/GameLogic.h"
+#include "core/Singleton.h"
+
+namespace GameLogic {
+class TalentManager : public Singleton<TalentManager>, public ITalentManager {
+public:
+    bool IsTalentSystemOpen() override;
+    bool IsUnlocked(int talentId) override;
+    bool UnlockTalent(int talentId) override;
+    bool AvailableToUnlock(int talentId) override;  // without tips
+    bool IsCanNotUnLockAndTip(int talentId) override;
+    bool UpgradeTalent(int talentId) override;
+    bool AvailableToUpgrade(int talentId) override;  // without tips
+    bool IsMaxLevel(int talentId) override;
+    bool IsNotOneLevel(const ConfTalent2* confTalent) override;
+    void ApplyTalentEffect(int talentId, int level) override;
+    void DestroyInstance() override;
+    void LoadAllTalentEffects() override;
+    float GetEnergyReduceRatio() override;
+    float GetBattlePassPtAddRatio() override;
+    int GetBattleAddPoint() override;
+    int GetTalentGroupUnlockedStar(const ConfTalentGroup* group) override;
+    const ConfTalentGroup* GetTalentGroupByIndex(int groupIndex) override;
+    int GetTotalAbilityAddon() override;
+    int GetAbilityAddon(ConfAbilityEnum ability) override;
+    const ConfTalentGroup* GetConfTalentGroupByCode(ConfTalentGroupEnum group) override;
+    std::vector<const ConfTalent2*> GetAllConfTalent() override;
+    const ConfTalentGroupLevelUp* GetConfTalentGroupLevelUpByTalentCode(int groupId, int star) override;
+    const ConfTalentLevelUp* GetConfTalentLevelUpByTalentCode(int talentId, int level) override;
+
+    // Cells beside those given, in the order in which they are looked at.
+    static std::vector<int> NeighbourCells(const std::vector<int>& cells);
+
+private:
+    // A level row with its price read.
+    struct Level {
+        const ConfTalentLevelUp* conf;
+        std::vector<ItemData> need;
+    };
+    // What the tables say of a talent, read once: red dots ask for every talent after every change.
+    struct Talent {
+        const ConfTalent2* conf;
+        bool ads;  // unlocked by a rewarded video
+        std::vector<ItemData> need;
+        std::vector<int> neighbours;  // talents on the cells beside it
+        std::vector<Level> levels;
+        int maxLevel = 1;
+    };
+    const Talent* Find(int talentId);
+    void ReadTables();
+    bool HasNeighbours(const Talent& talent);
+    static const Level* NextLevel(const Talent& talent, int level);
+    void AddGroupExp(const Talent& talent);
+    void AddEffect(int talentId, int level);
+    void Refresh();  // the sums belong to the current golfer afterwards
+
+    std::unordered_map<int, Talent> talents_;
+    bool read_ = false;
+
+    // Sums over the unlocked talents of one golfer.
+    int roleId_ = 0;
+    OrderedMap<ConfTalentEffectEnum, float> _talentEffectCache;
+    OrderedMap<ConfAbilityEnum, float> _abilityAddonCache;
+};
+}  // namespace GameLogic

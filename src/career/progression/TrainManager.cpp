@@ -1,0 +1,360 @@
+#include "career/progression/TrainManager.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "career/facade/DayResults.h"
+#include "career/facade/TrainMessage.h"
+#include "career/progression/ItemManager.h"
+#include "career/progression/Together.h"
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/Numbers.h"
+#include "core/TimeUtils.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfStory.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace GameLogic {
+namespace {
+constexpr int kMostPoints = 6;  // that the player may place on one talent
+
+TrainData& Data() { return FastLink::RoleData().trainData; }
+
+// What a trainer's unused whole days are worth, in the money (or diamonds) that the hire cost.
+int Refund(const PersonalTrainData& record) {
+    const ConfPersonalTrian* conf = record.Id != 0 ? record.Cfg() : nullptr;
+    if (!conf) return 0;
+    const int left = TimeUtils::GetDays(FastLink::Today(), record.EndTime);
+    if (left < 1) return 0;
+    const auto type = static_cast<PersonalTrainType>(conf->Type);
+    std::int64_t amount = 0;
+    if (type == PersonalTrainType::AdvancedExp) {
+        if (conf->LastDays != 0) amount = std::int64_t{left} * conf->WeekCost / conf->LastDays;
+    } else if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
+        amount = std::int64_t{left} * conf->WeekCost / 7;
+    } else {
+        return 0;
+    }
+    GolfDebug::Log("Personal Train refund，type:", conf->Type, "id:", conf->Id, "left time=", left,
+                   "left cost=", amount);
+    return Capped(amount);
+}
+
+void Pay(const ConfPersonalTrian& conf, int amount, bool save) {
+    if (amount == 0) return;
+    const auto type = static_cast<PersonalTrainType>(conf.Type);
+    if (type == PersonalTrainType::AdvancedExp) {
+        ItemManager::Instance().AddDiamond(amount, ItemChangeReason::ExperienceCoach, save);
+    } else if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
+        Item().AddMoney(amount, save);
+    }
+}
+}  // namespace
+
+// ── routine training ──
+
+void TrainManager::InitData(ConfPlayStyleEnum confPlayStyleEnum) {
+    const ConfPlayStyle* style = ConfTable<ConfPlayStyle>().GetByID(static_cast<int>(confPlayStyleEnum));
+    if (!style) return GolfDebug::LogError("confPlayStyle is null,id=", confPlayStyleEnum);
+    TrainData& data = Data();
+    data.talentFreePoint = ConfConst::ROUTINE_TRAIN_FREE_POINT;
+    data.talentDict.clear();
+    int i = 0;
+    for (const auto& [name, value] : EnumList<ConfTalentEnum>()) {
+        const auto id = static_cast<ConfTalentEnum>(value);
+        const int points = i < style->TalentBuff.Length() ? style->TalentBuff[i] : 0;
+        data.talentDict[id] = {.Id = id, .UserAddPoint = 0, .DefaultAddPoint = points};
+        ++i;
+    }
+}
+
+bool TrainManager::AddTalentPoint(ConfTalentEnum talentEnum, int point) {
+    TrainData& data = Data();
+    TalentData* talent = data.talentDict.Find(talentEnum);
+    if (!talent || data.talentFreePoint < point) return false;
+    const std::int64_t placed = std::int64_t{talent->UserAddPoint} + point;
+    if (placed < 0 || placed > kMostPoints) return false;
+    data.talentFreePoint -= point;
+    talent->UserAddPoint += point;
+    SaveData(FastLink::RoleData());
+    ActionManager::Train::AddTrainPoint.Raise(talentEnum);
+    return true;
+}
+
+int TrainManager::GetDefaultAddPoint(ConfTalentEnum talentEnum) {
+    const TalentData* talent = Data().talentDict.Find(talentEnum);
+    return talent ? talent->DefaultAddPoint : 0;
+}
+int TrainManager::GetUserAddPoint(ConfTalentEnum talentEnum) {
+    const TalentData* talent = Data().talentDict.Find(talentEnum);
+    return talent ? talent->UserAddPoint : 0;
+}
+int TrainManager::GetTalentFreePoint() { return Data().talentFreePoint; }
+
+// ── once a career step ──
+
+void TrainManager::CheckTrain() {
+    const int days = FastLink::Result().GetDay();
+    Role().ModifyHp(GetDailyTotalEnergyOutput(days));
+    CheckTalentTrain(days);
+    RenewPersonalTrain(PersonalTrainType::Physical);
+    RenewPersonalTrain(PersonalTrainType::Ball);
+    RenewPersonalTrain(PersonalTrainType::AdvancedExp);
+    CheckSpecilTrainComplete();
+}
+
+int TrainManager::GetDailyTotalEnergyOutput(int day) {
+    const int age = FastLink::RoleMiniData().age;
+    const ConfAge* conf = ConfTable<ConfAge>().GetByID(age);
+    if (!conf) GolfDebug::LogError("TrainManager , confAge == null , age = ", age);
+    const double recover = conf ? conf->HpRecoverDiscount : 100;
+    return RoundToInt((GetPersonalTrainRate(PersonalTrainType::Physical) / 100.0 + 1) *
+                      (recover / 100.0 * ConfConst::HP_RECOVER_PER_DAY) * day);
+}
+
+void TrainManager::CheckTalentTrain(int days) {
+    ::RoleData& role = FastLink::RoleData();
+    const int rate = GetPersonalTrainRate(PersonalTrainType::Ball);
+    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(static_cast<int>(FastLink::RoleMiniData().matchId));
+    std::vector<ConfAbilityEnum> abilitys, levelUpAbilitys;
+    double hp = 0;
+    int lost = 0;  // experience for abilities that the golfer lacks
+    bool trained = false;
+
+    for (const auto& [id, talent] : role.trainData.talentDict) {
+        const ConfTalent* conf = match && talent.TotalPoint() != 0 ? talent.Cfg() : nullptr;
+        if (!conf) continue;
+        const float exp =
+            static_cast<float>(rate + 100) * static_cast<float>(match->TrainExp * days * talent.TotalPoint()) / 100.0f;
+        const std::vector<int> ids = Utility::SplitToInt(conf->Ability, "|");
+        if (exp <= 0 || ids.empty()) continue;
+        hp += talent.TotalPoint() * ConfConst::ROUTINE_POINT_WEEK_COST_HP;
+        const int each = ToWhole(static_cast<double>(exp) / static_cast<double>(ids.size()));
+        for (const int ability : ids) {
+            const int up = Ability().AddAbilityExp(static_cast<ConfAbilityEnum>(ability), each, false);
+            const UserAbility* ua = Ability().GetAbility(ability);
+            if (!ua) {
+                lost = CappedSum(lost, each);
+                continue;
+            }
+            if (up >= 1) levelUpAbilitys.push_back(ua->Id);
+            abilitys.push_back(ua->Id);
+        }
+        trained = true;
+    }
+
+    if (lost >= 1 && !role.abilityDic.empty()) {
+        const int share = lost / static_cast<int>(role.abilityDic.size());
+        for (const auto& [id, ability] : role.abilityDic) {
+            if (Ability().AddAbilityExp(id, share, false) > 0) levelUpAbilitys.push_back(id);
+        }
+    }
+
+    const float percent = static_cast<float>(rate) * 1.6f + 100.0f;
+    Role().ModifyHp(-FloorToInt(hp * days / 7 * static_cast<double>(percent) / 100));
+    if (trained && (!abilitys.empty() || !levelUpAbilitys.empty())) {
+        Message().AddMessage(TrainMessage::Create(abilitys, levelUpAbilitys), false);
+    }
+}
+
+// ── trainers for hire ──
+
+PersonalTrainData* TrainManager::GetPersonalTrainData(PersonalTrainType type) {
+    return Data().PersonalTrain.Find(type);
+}
+
+int TrainManager::GetPersonalTrainRate(PersonalTrainType type) {
+    const PersonalTrainData* record = GetPersonalTrainData(type);
+    const ConfPersonalTrian* conf = record && record->IsWork() ? record->Cfg() : nullptr;
+    return conf ? conf->Ratio : 0;
+}
+
+int TrainManager::GetPersonalTrainTotalWeekCost() {
+    int cost = 0;
+    for (const auto& [type, record] : Data().PersonalTrain) {
+        const ConfPersonalTrian* conf = record.Id != 0 ? record.Cfg() : nullptr;
+        if (conf) cost = CappedSum(cost, conf->WeekCost);
+    }
+    return cost;
+}
+
+bool TrainManager::IsPersonalLearning(const ConfPersonalTrian* conf) {
+    if (!conf) return false;
+    const PersonalTrainData* record = GetPersonalTrainData(static_cast<PersonalTrainType>(conf->Type));
+    return record && record->Id != 0 && record->Id == conf->Id;
+}
+bool TrainManager::IsPersonalLearning(int id) { return IsPersonalLearning(ConfTable<ConfPersonalTrian>().GetByID(id)); }
+
+// The refund of the running trainer counts towards the price, so that nothing changes when the new one is too dear.
+std::string TrainManager::LearnPersonalSkill(const ConfPersonalTrian* conf) {
+    if (!conf) return "no ConfPersonalTrian";
+    ::RoleData& role = FastLink::RoleData();
+    const auto type = static_cast<PersonalTrainType>(conf->Type);
+    const PersonalTrainData* running = GetPersonalTrainData(type);
+    if (running && running->Id == conf->Id) return i18nManager::i18n("cs_already_training");
+    const int refund = running ? Refund(*running) : 0;
+    if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
+        if (CappedSum(role.money, refund) < conf->WeekCost) return i18nManager::i18n("cs_lack_money");
+    } else if (type == PersonalTrainType::AdvancedExp) {
+        if (CappedSum(FastLink::GameData().Diamond(), refund) < conf->WeekCost)
+            return i18nManager::i18n("cs_lack_diamond");
+    }
+    {
+        Together together;
+        Pay(*conf, refund, true);
+        Pay(*conf, -conf->WeekCost, true);
+        role.trainData.PersonalTrain[type] = {.Id = conf->Id, .EndTime = role.today.AddDays(conf->LastDays)};
+        SaveData(role);
+    }
+    ActionManager::Train::LearnPersonalTrain.Raise();
+    return {};
+}
+
+void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
+    PersonalTrainData* record = GetPersonalTrainData(type);
+    if (!record || record->Id == 0) return;
+    ::RoleData& role = FastLink::RoleData();
+    const ConfPersonalTrian* conf = record->Cfg();
+    {
+        Together together;
+        if (conf) Pay(*conf, Refund(*record), true);
+        record->Id = 0;
+        record->EndTime = role.today;
+        const auto row = reason == 0 ? ConfMainMsgEnum::coachResigned : ConfMainMsgEnum::coachLowLevel;
+        const ConfMainMsg* message = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(row));
+        if ((reason == 0 || reason == 1) && message) {
+            const std::string text = Utility::SafeFormat(Utility::RandomStr(message->Content.Text(), "|"),
+                                                         conf ? conf->Name.Text() : std::string());
+            Message().AddMessage(TrainMessage::Create(text, message->Icon), false);
+        }
+        SaveData(role);
+    }
+    ActionManager::Train::LearnPersonalTrain.Raise();
+}
+
+// A period is paid once the hire is within one period of its end, so that it always runs one ahead.
+void TrainManager::RenewPersonalTrain(PersonalTrainType type) {
+    PersonalTrainData* record = GetPersonalTrainData(type);
+    const ConfPersonalTrian* conf = record && record->Id != 0 ? record->Cfg() : nullptr;
+    if (!conf) return;
+    ::RoleData& role = FastLink::RoleData();
+    if (type == PersonalTrainType::AdvancedExp) {
+        if (record->EndTime <= role.today) StopPersonalTrain(type, 0);
+        return;
+    }
+    if (record->EndTime > role.today.AddDays(conf->LastDays)) return;
+    if (role.money < conf->WeekCost) return StopPersonalTrain(type, 0);
+    Item().AddMoney(-std::int64_t{conf->WeekCost}, false);
+    // Behind a step that was longer than the hire the term starts today, else the trainer is paid and never works.
+    record->EndTime = std::max(record->EndTime, role.today).AddDays(conf->LastDays);
+}
+
+// ── courses ──
+
+SpecialTrainData* TrainManager::GetSpecialTrainData(int id) { return Data().specialTrainDict.Find(id); }
+
+SpecialTrainData* TrainManager::GetTrainingSpecialData() {
+    for (auto& [id, record] : Data().specialTrainDict) {
+        if (record.State == static_cast<int>(UserSkillState::TRAINING)) return &record;
+    }
+    return nullptr;
+}
+
+UserSkillState TrainManager::GetSpecialTrainState(int id) {
+    const SpecialTrainData* record = GetSpecialTrainData(id);
+    return record ? static_cast<UserSkillState>(record->State) : UserSkillState::None;
+}
+
+int TrainManager::CheckSkillCanTrain(const ConfSpecialTrain* skill) {
+    if (!skill || GetSpecialTrainState(skill->Id) != UserSkillState::None) return 1;
+    for (const auto& [id, level] : Utility::GetKeyValuePairs(skill->Requires, "|", ":")) {
+        const UserAbility* ability = Ability().GetAbility(id);
+        if (!ability || ability->Level < level) return level;
+    }
+    return 0;
+}
+
+bool TrainManager::IsCanTrainSpecial() {
+    if (GetTrainingSpecialData()) return false;
+    const auto& list = ConfTable<ConfSpecialTrain>().GetList();
+    return std::any_of(list.begin(), list.end(), [this](const auto& row) { return CheckSkillCanTrain(&row) == 0; });
+}
+bool TrainManager::IsNeedTrainSpecialRedDot() {
+    return FastLink::RoleMiniData().matchId == ConfMatchEnum::Tier_S && IsCanTrainSpecial();
+}
+
+std::string TrainManager::LearnSpecialSkill(int id) {
+    ::RoleData& role = FastLink::RoleData();
+    if (GetSpecialTrainState(id) != UserSkillState::None) return i18nManager::i18n("cs_sameskill_once_learn");
+    if (GetTrainingSpecialData()) return i18nManager::i18n("cs_some_skill_training");
+    const ConfSpecialTrain* conf = ConfTable<ConfSpecialTrain>().GetByID(id);
+    if (!conf) return "ConfSpecialTrain not exists";
+    if (CheckSkillCanTrain(conf) != 0) return i18nManager::i18n("cs_not_meet_learn_req");
+
+    SpecialTrainData& record = role.trainData.specialTrainDict[id];
+    record.Id = id;
+    record.State = static_cast<int>(UserSkillState::TRAINING);
+    record.BeginTime = role.today;
+    record.EndTime = role.today.AddDays(conf->TrainTime);
+    SaveData(role);
+    ActionManager::Train::LearnSpecialTrain.Raise();
+    return {};
+}
+
+// Energy is taken for the days since the last check while the course goes on; its last stretch costs none.
+void TrainManager::CheckSpecilTrainComplete() {
+    SpecialTrainData* record = GetTrainingSpecialData();
+    const ConfSpecialTrain* conf = record ? record->Cfg() : nullptr;
+    if (!conf) return;
+    const Date today = FastLink::Today();
+    if (record->EndTime > today) {
+        const int days = TimeUtils::GetDays(record->BeginTime, today);
+        record->BeginTime = today;
+        Item().AddEnergy(-(days * conf->ApSpeed), true);
+        return;
+    }
+    record->State = static_cast<int>(UserSkillState::COMPLETE);
+    const UserAbility* ability = Ability().GetAbility(conf->Ability);
+    if (!ability) return;
+    const int before = ability->Level;
+    const int exp = conf->ExpBase * conf->TrainTime;
+    Ability().AddAbilityExp(ability->Id, exp, false);
+    Message().AddMessage(TrainMessage::Create(*conf), false);
+    FastLink::Result().SafeAdd(std::make_shared<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete, conf->Id,
+                                                                          exp, before, ability->Level));
+}
+
+std::string TrainManager::SpeedUpSpecialTrainCD() {
+    ::RoleData& role = FastLink::RoleData();
+    if (!Item().CheckDiamondEnough(ConfConst::SKILL_HALF_TIME_DIAMOND)) return i18nManager::i18n("cs_lack_diamond");
+    SpecialTrainData* record = GetTrainingSpecialData();
+    if (!record) return i18nManager::i18n("cs_no_skill_item");
+
+    Together together;
+    Item().ReduceDiamond(ConfConst::SKILL_HALF_TIME_DIAMOND, ItemChangeReason::ClearTrainCD, true);
+    record->EndTime = role.today.AddDays(TimeUtils::GetDays(role.today, record->EndTime) / 2);
+    ++record->SpeedUpCount;
+    CheckSpecilTrainComplete();
+    SaveData(role);
+    return {};
+}
+
+std::shared_ptr<SkillTrainCompleteResult> TrainManager::DoubleSpecialTrainExp(const ConfSpecialTrain* conf,
+                                                                              UserAbility* ua, int oldLevel) {
+    if (!conf || !ua) return nullptr;
+    const int exp = conf->ExpBase * conf->TrainTime;
+    ua->AddExp(std::min(exp, INT_MAX - ua->CurExp));
+    SaveData(FastLink::RoleData());
+    return std::make_shared<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete, conf->Id, 2 * exp, oldLevel,
+                                                      ua->Level);
+}
+}  // namespace GameLogic

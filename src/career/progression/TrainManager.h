@@ -1,0 +1,39 @@
+// Training between tournaments: points spread over four talents, hired trainers, and courses that take some weeks.
+#pragma once
+
+#include "career/facade/GameLogic.h"
+#include "core/Singleton.h"
+
+namespace GameLogic {
+class TrainManager : public Singleton<TrainManager>, public ITrainManager {
+public:
+    void InitData(ConfPlayStyleEnum confPlayStyleEnum) override;
+    void CheckTrain() override;
+    bool AddTalentPoint(ConfTalentEnum talentEnum, int point) override;
+    int GetDefaultAddPoint(ConfTalentEnum talentEnum) override;
+    int GetUserAddPoint(ConfTalentEnum talentEnum) override;
+    int GetTalentFreePoint() override;
+    SpecialTrainData* GetSpecialTrainData(int id) override;
+    SpecialTrainData* GetTrainingSpecialData() override;
+    UserSkillState GetSpecialTrainState(int id) override;
+    std::string LearnSpecialSkill(int id) override;
+    int CheckSkillCanTrain(const ConfSpecialTrain* skill) override;
+    std::string SpeedUpSpecialTrainCD() override;
+    std::shared_ptr<SkillTrainCompleteResult> DoubleSpecialTrainExp(const ConfSpecialTrain* conf, UserAbility* ua,
+                                                                    int oldLevel) override;
+    bool IsPersonalLearning(int id) override;
+    bool IsPersonalLearning(const ConfPersonalTrian* conf) override;
+    std::string LearnPersonalSkill(const ConfPersonalTrian* conf) override;
+    PersonalTrainData* GetPersonalTrainData(PersonalTrainType type) override;
+    void StopPersonalTrain(PersonalTrainType type, int reason) override;
+    int GetPersonalTrainTotalWeekCost() override;
+    bool IsNeedTrainSpecialRedDot() override;
+
+    void CheckTalentTrain(int days);
+    void RenewPersonalTrain(PersonalTrainType type);
+    void CheckSpecilTrainComplete();
+    int GetPersonalTrainRate(PersonalTrainType type);  // percent; 0 without a trainer at work
+    int GetDailyTotalEnergyOutput(int day);
+    bool IsCanTrainSpecial();
+};
+}  // namespace GameLogic

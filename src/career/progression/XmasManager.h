@@ -1,0 +1,27 @@
+// The seasonal tree: candies light its lamps, 13 a day, for prizes and socks; socks are exchanged; daily tasks bring
+// candies. All of it only while the web backend lists the activity.
+#pragma once
+
+#include "career/facade/GameLogic.h"
+#include "core/Singleton.h"
+
+namespace GameLogic {
+class XmasManager : public Singleton<XmasManager>, public IXmasManager {
+public:
+    void TryResetXmas(const DateTime& dt) override;
+    XmasError LightTree(std::vector<ItemData>& rewardList) override;
+    int GetLightTreeCount() override;
+    bool IsTreeLight(const ConfXmasRewardPool* confXmasRewardPool) override;
+    bool AvaiableLightTree() override;
+    bool AvaialbeClaimTask(int tid) override;
+    void FinishTask(ConfXmasTaskEnum tid) override;
+    XmasError ClaimTask(ConfXmasTaskEnum tid, std::vector<ItemData>& outRewardList) override;
+    XmasError ExchangeItemBySock(int confId, std::optional<ItemData>& exchangedItem) override;
+    void AddMatchCount() override;
+    void CheckDate(const Date& date) override;
+    bool IsTaskFinished(int tid) override;
+    bool IsTaskClaimed(int tid) override;
+
+    static bool IsOpen();
+};
+}  // namespace GameLogic
