@@ -1,0 +1,158 @@
+#include "career/console/Console.h"
+
+#include <algorithm>
+#include <iterator>
+#include <map>
+#include <sstream>
+
+#include "career/console/Words.h"
+#include "career/facade/GameLogic.h"
+#include "core/Ports.h"
+#include "core/Text.h"
+#include "data/save/Account.h"
+#include "data/save/Role.h"
+#include "engine/base/Log.h"
+#include "engine/base/WorkQueue.h"
+
+// ── the words of an order ──
+
+const std::string& OrderWords::Text(std::size_t index) const {
+    if (index >= Count()) throw BadOrder("a word is missing");
+    return words_[index];
+}
+
+int OrderWords::Number(std::size_t index) const {
+    int number = 0;
+    if (!TryParse(Text(index), number)) throw BadOrder("'" + Text(index) + "' is no whole number");
+    return number;
+}
+
+std::string OrderWords::Rest(std::size_t index) const {
+    std::string text;
+    for (std::size_t i = index; i < Count(); ++i) text += (text.empty() ? "" : " ") + words_[i];
+    return text;
+}
+
+std::string OrderWords::NotOneOf(const std::string& word, const std::vector<EnumEntry>& allowed) {
+    std::string text = "'" + word + "' is none of";
+    for (const EnumEntry& entry : allowed) text.append(" ").append(entry.name);
+    return text;
+}
+
+// ── counts ──
+
+HeldCounts CountAll() {
+    HeldCounts counts;
+    const auto add = [&counts](const std::string& name, std::int64_t count) { counts.emplace_back(name, count); };
+    const auto addAll = [&add](const std::string& name, const auto& map, const auto& count) {
+        for (const auto& [id, value] : map) add(name + "." + std::to_string(static_cast<int>(id)), count(value));
+    };
+    const auto plain = [](const auto& value) { return static_cast<std::int64_t>(value); };
+
+    if (::GameData* account = GameLogic::GameData()) {
+        add("diamonds", account->Diamond());
+        add("pass", account->battlePassData.point);
+        addAll("fragments", account->golfShaft.shaftChip, plain);
+        addAll("club", account->golfShaft.allShaft, [](const GolfShaftData& club) { return club.starCount2; });
+    }
+    if (::RoleData* role = GameLogic::RoleData()) {
+        add("money", role->money);
+        add("energy", GameLogic::Role().GetEnergy());
+        add("status", role->status);
+        add("fans", role->prestige);
+        add("points", role->TalentPoint);
+        add("boost", role->luckyBallData.LeftCount);
+        add("free", role->trainData.talentFreePoint);
+        addAll("goods", role->goods, plain);
+        addAll("ball", role->ballData.balls, plain);
+        addAll("talent", role->_talentDict, plain);
+        addAll("exp", role->abilityDic, [](const UserAbility& ability) { return ability.CurExp; });
+        addAll("level", role->abilityDic, [](const UserAbility& ability) { return ability.Level; });
+    }
+    return counts;
+}
+
+namespace {
+std::string Changes(const HeldCounts& before, const HeldCounts& after) {
+    std::map<std::string, std::int64_t> old(before.begin(), before.end());
+    std::string text;
+    const auto add = [&text](const std::string& name, std::int64_t from, std::int64_t to) {
+        if (from == to) return;
+        text += (text.empty() ? "" : "  ") + name + " " + std::to_string(from) + " -> " + std::to_string(to);
+    };
+    for (const auto& [name, count] : after) {
+        add(name, old[name], count);
+        old.erase(name);
+    }
+    for (const auto& [name, count] : before) {
+        if (old.contains(name)) add(name, count, 0);
+    }
+    return text;
+}
+}  // namespace
+
+// ── the run ──
+
+Console::Console(Print print) : print_(std::move(print)), showTip_(ThePorts().ShowTip) {
+    ThePorts().ShowTip = [this](const std::string& message) { Say({"tip: ", message}); };
+}
+Console::~Console() { ThePorts().ShowTip = showTip_; }
+
+void Console::Say(std::initializer_list<FormatValue> parts) {
+    std::string line = "  ";
+    for (const FormatValue& part : parts) part.AppendTo(line);
+    print_(line);
+    answer_.push_back(std::move(line));
+}
+
+void Console::Do(const std::string& order) {
+    std::istringstream stream(order);
+    std::vector<std::string> words{std::istream_iterator<std::string>(stream), {}};
+    const auto& all = ConsoleWords();
+    const auto word = std::find_if(all.begin(), all.end(), [&](const auto& row) { return row.word == words[0]; });
+    if (word == all.end()) {
+        std::string allowed;
+        for (const ConsoleWord& row : all) allowed.append(" ").append(row.word);
+        throw BadOrder("unknown word '" + words[0] + "'; there are" + allowed);
+    }
+    words.erase(words.begin());
+
+    const HeldCounts before = CountAll();
+    try {
+        word->run(*this, OrderWords(std::move(words)));
+    } catch (const BadOrder& error) {
+        throw BadOrder(std::string(error.what()) + "; it is: " + word->word + " " + word->arguments);
+    } catch (const std::exception& error) {  // an order is a border, as a click on a screen is
+        Say({"error: ", error.what()});
+    }
+    WorkQueue::RunFrame();
+    const std::string changes = Changes(before, CountAll());
+    if (!changes.empty()) Say({changes});
+}
+
+bool Console::Run(std::istream& orders, const std::string& name) {
+    std::string line;
+    for (int number = 1; std::getline(orders, line); ++number) {
+        const std::string order(Trim(line.substr(0, line.find('#'))));
+        if (order.empty()) continue;
+        print_("> " + order);
+        answer_.clear();
+        try {
+            Do(order);
+        } catch (const BadOrder& error) {
+            print_(name + ":" + std::to_string(number) + ": " + error.what());
+            return false;
+        }
+        if (!order.starts_with("expect")) last_ = answer_;
+    }
+    return true;
+}
+
+const std::vector<ConsoleWord>& ConsoleWords() {
+    static const std::vector<ConsoleWord> words = [] {
+        std::vector<ConsoleWord> all;
+        for (const auto& some : {GeneralWords(), EconomyWords()}) all.insert(all.end(), some.begin(), some.end());
+        return all;
+    }();
+    return words;
+}

@@ -1,0 +1,209 @@
+// Earning, paying, training, unlocking and claiming.
+#include "career/console/Console.h"
+#include "career/console/Words.h"
+#include "career/facade/CareerStep.h"
+#include "career/facade/DayResults.h"
+#include "career/facade/GameLogic.h"
+#include "career/facade/RewardUtil.h"
+#include "career/progression/ItemManager.h"
+#include "career/progression/RedDotManager.h"
+#include "core/Ports.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+#include "services/ActivityManager.h"
+
+namespace {
+using namespace GameLogic;
+
+void SayItems(Console& console, const std::vector<ItemData>& items) {
+    for (const ItemData& item : items) {
+        console.Say({static_cast<int>(item.type), ":", item.id, ":", item.count, " ", item.itemName});
+    }
+}
+void SayDone(Console& console, bool done) { console.Say({done ? "done" : "refused"}); }
+// For operations that answer with the text of their refusal.
+void SayRefusal(Console& console, const std::string& text) {
+    console.Say({text.empty() ? "done" : "refused: " + text});
+}
+
+void Grant(Console& console, const OrderWords& words) {
+    SayItems(console, Item().AddReward(words.Text(0), ItemChangeReason::DevelopTest, true));
+}
+
+void Pay(Console& console, const OrderWords& words) {
+    const auto costs = RewardUtil::StrToRewardList(words.Text(0));
+    const bool paid = Item().CostItem(costs, ItemChangeReason::DevelopTest);
+    if (!paid) ThePorts().ShowTip(ItemDataExtensions::GetLackOfStr(costs));
+    SayDone(console, paid);
+}
+
+void OpenBox(Console& console, const OrderWords& words) {
+    SayItems(console, ItemManager::Instance().OpenBox(words.Number(0), words.Number(1)));
+}
+
+void UpgradeClub(Console& console, const OrderWords& words) {
+    const int kind = static_cast<int>(words.Name<ConfGolfShaftEnum>(0));
+    const auto equipped = FastLink::GameData().golfShaft.EquipedShaft();
+    const auto club = equipped.Find(kind);
+    SayDone(console, club && GameLogic::GolfShaft().UpgradeGolfShaft((*club)->dbId, true));
+}
+
+void UseBall(Console& console, const OrderWords& words) {
+    const auto kind = words.Name<ConfGolfBallEnum>(0);
+    Ball().ChangeBall(kind);
+    SayDone(console, Ball().GetUsingBallId() == kind);
+}
+
+void Talent(Console& console, const OrderWords& words) {
+    const int id = words.Number(0);
+    SayDone(console, TalentMgr().IsUnlocked(id) ? TalentMgr().UpgradeTalent(id) : TalentMgr().UnlockTalent(id));
+}
+
+void PlacePoint(Console& console, const OrderWords& words) {
+    SayDone(console, Train().AddTalentPoint(words.Name<ConfTalentEnum>(0), words.Number(1)));
+}
+
+void Hire(Console& console, const OrderWords& words) {
+    SayRefusal(console, Train().LearnPersonalSkill(ConfTable<ConfPersonalTrian>().GetByID(words.Number(0))));
+}
+void Dismiss(Console&, const OrderWords& words) { Train().StopPersonalTrain(words.Name<PersonalTrainType>(0), 2); }
+void Course(Console& console, const OrderWords& words) {
+    SayRefusal(console, Train().LearnSpecialSkill(words.Number(0)));
+}
+
+void Feed(Console& console, const OrderWords& words) {
+    const auto trigger = static_cast<ConfAchvTriggerEnum>(words.Number(0));
+    Achv().DoAchvUpdate(trigger, words.Number(1), true);
+    console.Say({trigger, " ", Achv().GetAchvSaveValue(trigger)});
+}
+
+// A claim of each kind, as the screens make it: they ask whether it is open, then claim.
+struct Claim {
+    const char* what;
+    std::function<void(Console&, int id)> claim;
+};
+const std::vector<Claim>& Claims() {
+    static const std::vector<Claim> claims = {
+        {"achievement",
+         [](Console& console, int id) {
+             const ConfAchv* conf = ConfTable<ConfAchv>().GetByID(id);
+             SayDone(console, Achv().IsAchvPointCanGet(conf) && Achv().ClaimAchvPoint(conf));
+             console.Say({"achievement points ", Achv().GetAchvPointsSum()});
+         }},
+        {"box",
+         [](Console& console, int id) {
+             const auto* conf = ConfTable<ConfAchvPointReward>().GetByID(id);
+             SayDone(console, Achv().IsAchvRewardCanGet(conf) && Achv().ReceivePointReward(id));
+         }},
+        {"pass",
+         [](Console& console, int id) {
+             const auto items = BattlePass().ClaimBattlePassReward(id, 1);
+             SayDone(console, items.has_value());
+         }},
+        {"premium",
+         [](Console& console, int id) {
+             const auto items = BattlePass().ClaimBattlePassReward(id, 2);
+             SayDone(console, items.has_value());
+         }},
+        {"balls",
+         [](Console& console, int) { SayItems(console, Game().OpenFreeBallBox().value_or(std::vector<ItemData>())); }},
+        {"task",
+         [](Console& console, int id) {
+             std::vector<ItemData> items;
+             console.Say({XmasMgr().ClaimTask(static_cast<ConfXmasTaskEnum>(id), items)});
+         }},
+        {"lamp",
+         [](Console& console, int) {
+             std::vector<ItemData> items;
+             console.Say({XmasMgr().LightTree(items), ", ", XmasMgr().GetLightTreeCount(), " lamps"});
+         }},
+        {"socks",
+         [](Console& console, int id) {
+             std::optional<ItemData> item;
+             console.Say({XmasMgr().ExchangeItemBySock(id, item)});
+         }},
+    };
+    return claims;
+}
+
+void DoClaim(Console& console, const OrderWords& words) {
+    std::string allowed;
+    for (const Claim& claim : Claims()) {
+        if (words.Text(0) == claim.what) return claim.claim(console, words.Number(1, 0));
+        allowed.append(" ").append(claim.what);
+    }
+    throw BadOrder("'" + words.Text(0) + "' is none of" + allowed);
+}
+
+void ShowPass(Console& console, const OrderWords&) {
+    BattlePass().GetBattlePass([&console](const BattlePassData& data) {
+        const auto* level = BattlePass().GetNowLevelConfig();
+        console.Say({"round ", data.round, ", ", data.point, " points, level ", level ? level->Level : 0, ", until ",
+                     data.endTime.ToString()});
+    });
+}
+
+void ShowShop(Console& console, const OrderWords&) {
+    const DailyShopData& shop = *Game().GetDailyShopData();
+    const auto list = [](const std::vector<int>& ids) {
+        std::string text;
+        for (const int id : ids) text += " " + std::to_string(id);
+        return text;
+    };
+    console.Say({shop.shopIds.size(), " goods", list(shop.shopIds)});
+    console.Say({shop.ballShopIds.size(), " balls", list(shop.ballShopIds)});
+    console.Say({Game().IsHaveFreeBallBox() ? "a free ball box" : "no free ball box"});
+}
+
+// A career step without tournaments: dates, training, saves.
+void Days(Console& console, const OrderWords& words) {
+    const int days = words.Number(0);
+    ::RoleData& role = FastLink::RoleData();
+    const std::size_t messages = role.messageList.size();
+    CareerStep::Start([days] {
+        SaveHold hold;
+        FastLink::Result().Reset();
+        for (int day = 0; day < days; ++day) {
+            Role().AddGameDay(1);
+            FastLink::Result().AddDay();
+        }
+        Train().CheckTrain();
+        SaveData(FastLink::RoleData());
+        SaveData(FastLink::RoleMiniData());
+        SaveData(FastLink::GameData());
+        if (!hold.Commit()) throw std::runtime_error("the step could not be saved");
+    });
+    CareerStep::Finish();
+    console.Say({role.today.ToShortChString()});
+    for (const auto& result : FastLink::Result().GetEvents()) console.Say({result->ToString()});
+    for (std::size_t i = messages; i < role.messageList.size(); ++i) {
+        console.Say({"message: ", role.messageList[i].Message});
+    }
+}
+}  // namespace
+
+std::vector<ConsoleWord> EconomyWords() {
+    return {
+        {"grant", "REWARDS", "gives items, such as 1:2:50|3:300001:1", Grant},
+        {"pay", "REWARDS", "takes items", Pay},
+        {"box", "ID COUNT", "draws from a box and grants nothing", OpenBox},
+        {"club", "KIND", "takes the equipped club of that kind a step up", UpgradeClub},
+        {"ball", "KIND", "plays with that ball from now on", UseBall},
+        {"talent", "ID", "unlocks a talent, or raises it a level", Talent},
+        {"point", "TALENT +1", "places training points, or takes them back", PlacePoint},
+        {"hire", "ROW", "hires a trainer", Hire},
+        {"dismiss", "KIND", "dismisses the trainer of that kind", Dismiss},
+        {"course", "ID", "begins a special training", Course},
+        {"feed", "TRIGGER VALUE", "feeds an achievement: a counter, or below 0 a record", Feed},
+        {"claim", "WHAT ID", "claims a reward: achievement, box, pass, premium, balls, task, lamp or socks", DoClaim},
+        {"pass", "", "looks at the battle pass", ShowPass},
+        {"shop", "", "looks at the daily shop", ShowShop},
+        {"days", "N", "a career step of N days without tournaments", Days},
+    };
+}

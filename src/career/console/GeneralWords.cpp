@@ -1,0 +1,106 @@
+// Golfers, saves, clocks, and what a file expects to read.
+#include <algorithm>
+
+#include "career/console/Console.h"
+#include "career/console/Words.h"
+#include "career/facade/GameLogic.h"
+#include "core/RandUtil.h"
+#include "core/Text.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
+#include "engine/base/Clock.h"
+
+namespace {
+template <class List>
+auto AnyOf(const List& list) {
+    return list[static_cast<std::size_t>(Utility::GetRandomInt(0, static_cast<int>(std::size(list)) - 1))];
+}
+
+// Country and team are drawn from those that the game offers, unless they are named.
+void CreateRole(Console&, const OrderWords& words) {
+    std::vector<ConfCountryEnum> countries;
+    for (const ConfCountry& row : ConfTable<ConfCountry>().GetList()) {
+        if (row.Createsort > 0) countries.push_back(static_cast<ConfCountryEnum>(row.Id));
+    }
+    std::vector<std::string> icons;
+    for (const ConfRoles& row : ConfTable<ConfRoles>().GetList()) icons.push_back(row.Icon);
+    if (countries.empty() || icons.empty()) throw std::runtime_error("the tables are not loaded");
+
+    const auto style = words.Name<ConfPlayStyleEnum>(1);
+    const auto country = words.Count() > 2 ? words.Name<ConfCountryEnum>(2) : AnyOf(countries);
+    const int team = words.Count() > 3 ? words.Number(3) : AnyOf(ConfConst::INIT_TEAMS);
+    if (!ConfTable<ConfTeam>().GetByID(team)) throw BadOrder("there is no team " + std::to_string(team));
+    GameLogic::Role().CreateRole(words.Text(0), AnyOf(icons), style, country, team);
+}
+
+void Login(Console& console, const OrderWords& words) {
+    const int role = words.Number(0);
+    if (!DataManager::Instance().roleMinDict.contains(role)) return console.Say({"there is no golfer ", role});
+    GameLogic::Role().LoginRole(role);
+}
+
+void Restart(Console&, const OrderWords&) {
+    DataManager& data = DataManager::Instance();
+    data.roleData.reset();
+    data.roleMiniData.reset();
+    data.LoadData();
+    if (data.gameData->lastPlayed != 0) GameLogic::Role().LoginRole(data.gameData->lastPlayed);
+}
+
+void Show(Console& console, const OrderWords&) {
+    if (const auto* role = GameLogic::RoleMiniData()) {
+        console.Say({"golfer ", role->roleId, " ", role->name, ", ", role->age, ", ", role->matchId, ", ",
+                     GameLogic::RoleData()->today.ToShortChString()});
+        std::string levels = "plays with";
+        for (const auto& [id, level] : GameLogic::Ability().GetBattleAbilityLevelDic()) {
+            levels += " " + std::to_string(level);
+        }
+        console.Say({levels});
+    }
+    for (const auto& [name, count] : CountAll()) {
+        if (count != 0) console.Say({name, " ", count});
+    }
+}
+
+// "+28d", "+90m": seconds.
+void MoveClocks(Console& console, const OrderWords& words) {
+    const std::string& text = words.Text(0);
+    const std::string units = "smhd";
+    const auto unit = text.empty() ? units.npos : units.find(text.back());
+    int count = 0;
+    if (text[0] != '+' || unit == units.npos || !TryParse(text.substr(1, text.size() - 2), count)) {
+        throw BadOrder("'" + text + "' is no time such as +90s, +5m, +12h or +28d");
+    }
+    constexpr double kSeconds[] = {1, 60, 3600, 86400};
+    Clock::Advance(count * kSeconds[unit]);
+    console.Say({TimeUtils::UTCNowByStartup().ToString(), " UTC"});
+}
+
+void Expect(Console& console, const OrderWords& words) {
+    const std::string text = words.Rest(0);
+    const auto& lines = console.LastAnswer();
+    if (text == "nothing" ? lines.empty() : std::any_of(lines.begin(), lines.end(), [&](const std::string& line) {
+            return line.find(text) != line.npos;
+        })) {
+        return;
+    }
+    throw BadOrder("that was not the answer");
+}
+}  // namespace
+
+std::vector<ConsoleWord> GeneralWords() {
+    return {
+        {"role", "NAME STYLE [COUNTRY TEAM]", "creates a golfer, who is then the one played", CreateRole},
+        {"login", "ID", "goes on with another golfer", Login},
+        {"restart", "", "forgets all records and reads them from the files", Restart},
+        {"show", "", "prints the golfer and all that is held", Show},
+        {"clock", "+TIME", "moves all clocks: +90s, +5m, +12h, +28d", MoveClocks},
+        {"expect", "TEXT", "ends the run unless a line of the last answer holds the text; \"nothing\" for no answer",
+         Expect},
+    };
+}
