@@ -34,6 +34,7 @@ public:
     Value<bool> measured{this, "measured", false};  // each row is as high as its content after binding
     Value<bool> draggable{this, "draggable", true};
     FieldList<Node> rows{this, "rows"};  // the row templates: inactive nodes, which are copied
+    void AddRowTemplate(Node* row) { rows.Bind(row); }
 
     Signal<void()> onScroll;
 
