@@ -25,4 +25,5 @@ void ConfigManger::Replace(std::unique_ptr<IConfigTable> table) {
     Slot& slot = slots_[table->Info().number];
     slot.table = std::move(table);
     slot.loaded = true;
+    ++changes_;
 }

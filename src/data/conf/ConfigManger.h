@@ -38,6 +38,8 @@ public:
     bool IsLoaded(const TableInfo& info) const;
     // Puts a table in the place of the present one: for tools and tests, never while a game runs.
     void Replace(std::unique_ptr<IConfigTable> table);
+    // Grows with every table that is put in place: whoever keeps something made of rows compares it.
+    int Changes() const { return changes_; }
 
 private:
     struct Slot {
@@ -45,6 +47,7 @@ private:
         bool loaded = false;
     };
     std::vector<Slot> slots_;  // in the order of loading
+    int changes_ = 0;
 };
 
 // The table of a row class, empty before the load.
