@@ -54,8 +54,9 @@ struct UserAbility;
 enum class MatchDataId : int;
 enum class MessageType : int;
 
-// How a career step ended.
-NAMED_ENUM(GameState, None = -1, COMMON = 0, CD_DIAMOND = 1, CD_COMMON = 2, END = 3);
+// How a career step ended. After FAILED nothing was written: account and golfer are to be read again from their files.
+// After NOT_SAVED the days were played, and the next save that works keeps them.
+NAMED_ENUM(GameState, None = -1, COMMON = 0, CD_DIAMOND = 1, CD_COMMON = 2, END = 3, FAILED = 4, NOT_SAVED = 5);
 // Answers of the seasonal tree event.
 NAMED_ENUM(XmasError, Success = 0, LackGoods = 1, TodayReachLimit = 2, NoConf = 3, NotOpen = 4, TaskNotFinished = 5,
            TaskAlreadyClaimed = 6);
@@ -177,7 +178,9 @@ public:
 class IBattleManager {
 public:
     virtual ~IBattleManager() = default;
-    virtual std::shared_ptr<BattleResult> DoBattle(MatchBase*, MatchSchedule*) { return nullptr; }
+    virtual std::shared_ptr<BattleResult> DoBattle(MatchBase*, const std::shared_ptr<MatchSchedule>&) {
+        return nullptr;
+    }
     virtual std::shared_ptr<BattleData> TestBattle() { return nullptr; }
     virtual void TestMatch() {}
     virtual MatchSchedule* GetNextSchedule() { return nullptr; }
