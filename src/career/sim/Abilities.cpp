@@ -1,0 +1,154 @@
+#include "career/sim/Abilities.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "career/facade/GameLogic.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "core/FairwayType.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfCourses.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+constexpr int kAbilities = 12;
+
+void Keep(PlayerData& player, int built) {
+    int sum = 0;
+    for (const int ability : player._abilities) sum += ability;
+    player._avgAbility = built == 0 ? 0 : sum / built;
+    player._abilitiesBuilt = true;
+}
+
+void SyncNpcAbility(PlayerData& player) {
+    const ListInt& list = ConfTable<ConfNpc>().Need(player.playerId).Ability;
+    const int count = std::min(list.Length(), kAbilities);
+    player._abilities = {};
+    for (int i = 0; i < count; ++i) player._abilities[i] = list[i] + ConfConst::BASE_ABILITY_LEVEL;
+    Keep(player, count);
+}
+
+double StatusFactor(int status) {
+    if (status > ConfConst::UP_STATE_NUM) return 1 + (status - ConfConst::UP_STATE_NUM) * 0.01;
+    if (status < ConfConst::NORMAL_STATE_NUM) return 1 - (ConfConst::NORMAL_STATE_NUM - status) * 0.01;
+    return 1;
+}
+
+double WindStrength(float wind) {
+    if (wind <= 3) return wind / 3 * 0.11;
+    if (wind <= 8) return (wind - 3) / 5 * 0.12 + 0.11;
+    if (wind <= 13) return (wind - 8) / 5 * 0.13 + 0.23;
+    return 0.36;
+}
+
+// Which grade of the course an ability suffers from.
+int Grade(const ConfCourse& course, int id) {
+    if (id >= 10) return course.Green;
+    if (id >= 8) return course.Hazard;
+    if (id >= 6) return course.Slope;
+    return course.Len;
+}
+
+int OnGreen(int a, bool shortPutting, int speed) {
+    const auto value = [&](double shortRate, double longRate, int step) {
+        return shortPutting ? shortRate * a + 0.2 * step : longRate * a - 0.1 * step;
+    };
+    if (speed <= 8) return static_cast<int>(std::floor(value(0.6, 1.2, (speed - 6) / 2)));
+    if (speed <= 10) return static_cast<int>(std::floor(value(0.8, 1.1, speed == 10)));
+    if (speed <= 13) return static_cast<int>(std::floor(value(1, 1, speed == 13)));
+    return static_cast<int>(std::floor(value(1.2, 0.9, (speed - 13) / 2)));
+}
+}  // namespace
+
+const std::array<int, 12>& Abilities(PlayerData& player) {
+    if (!player._abilitiesBuilt) {
+        if (IsPlayer(player)) {
+            SyncPlayerAbility(player);
+        } else {
+            SyncNpcAbility(player);
+        }
+    }
+    return player._abilities;
+}
+
+void SyncPlayerAbility(PlayerData& player) {
+    const double form = StatusFactor(FastLink::RoleData().status);
+    const AbilityLevels levels = GameLogic::Ability().GetBattleAbilityLevelDic();
+    const ConfAge* age = ConfTable<ConfAge>().GetByID(Age(player));
+    if (!age) GolfDebug::LogError("PlayerData , SyncPlayerAbility , no ConfAge row, age = ", Age(player));
+    player._abilities = {};
+    for (const auto& [id, level] : levels) {
+        double value = std::ceil((age ? age->Discount : 100) / 100.0 * (form * level));
+        if (age) value = std::min<double>(value, age->Level);
+        player._abilities.at(static_cast<int>(id) - 1) = static_cast<int>(value);
+    }
+    Keep(player, static_cast<int>(levels.size()));
+}
+
+int AvgAbility(PlayerData& player) {
+    Abilities(player);
+    return player._avgAbility;
+}
+
+Conditions::Conditions(const BattleData& round) : course_(Course(round)), wind_(round.windSpeed) {
+    if (wind_ > 0) windStrength_ = WindStrength(wind_);
+    for (int id = 1; id <= kAbilities; ++id) rows_[id - 1] = &ConfTable<ConfAbility>().Need(id);
+    if (const RoleData* role = GameLogic::RoleData()) {
+        const auto* ball = ConfTable<ConfGolfBall>().GetByID(static_cast<int>(role->ballData.ballId));
+        if (ball) ballFactor_ = 1 + static_cast<float>(ball->WindResist) / -100;
+    }
+}
+
+int Conditions::GetAbility(PlayerData& player, ConfAbilityEnum abilityId) const {
+    const int id = static_cast<int>(abilityId);
+    int a = Abilities(player)[id - 1];
+
+    const int grade =
+        std::clamp(Grade(course_, id), 1, static_cast<int>(std::size(ConfConst::COURSE_DIFFICULTY_AFFECTS)));
+    a = std::max(5, a - ConfConst::COURSE_DIFFICULTY_AFFECTS[grade - 1]);
+
+    const int fairway = a * ConfConst::COURSE_FAIREWAY_AFFECTS / 100;
+    const bool hard = course_.Fairwary == static_cast<int>(FairwayType::HARD);
+    if (abilityId == ConfAbilityEnum::Driving_Distance) a += hard ? fairway : -fairway;
+    if (abilityId == ConfAbilityEnum::Driving_Accuracy) a += hard ? -fairway : fairway;
+    if (id >= 10) a = OnGreen(a, abilityId == ConfAbilityEnum::Short_Putting, course_.Stimpmeter);
+
+    const float windRate = rows_[id - 1]->WindRate;
+    if (windRate == 0 || wind_ <= 0) return a;
+    const double factor = IsPlayer(player) ? ballFactor_ : 1;
+    return static_cast<int>(std::floor((1 - factor * windStrength_ * windRate / std::pow(a + 100, 1 / 3.0)) * a));
+}
+
+int Conditions::GetAbilityForPar(PlayerData& player, ConfAbilityEnum abilityId) const {
+    const float rate = rows_[static_cast<int>(abilityId) - 1]->BattleRate;
+    return static_cast<int>(std::ceil(rate * static_cast<float>(GetAbility(player, abilityId))));
+}
+
+ShotAbilities Conditions::GetShotAbilities(PlayerData& player) const {
+    const auto sum = [&](int first, int last) {
+        int total = 0;
+        for (int id = first; id <= last; ++id) total += GetAbilityForPar(player, static_cast<ConfAbilityEnum>(id));
+        return total;
+    };
+    return {.TEEAbility = sum(1, 2),
+            .LongAbility = sum(3, 5),
+            .MiddleAbility = sum(6, 7),
+            .SaveAbility = sum(8, 9),
+            .GreenAbility = sum(10, 12)};
+}
+
+int Conditions::GetParAbility(const ShotAbilities& s, int par) const {
+    int x = s.TEEAbility + s.LongAbility + s.MiddleAbility + s.GreenAbility;
+    if (par == 3) x -= s.LongAbility;
+    if (par == 5) x += s.MiddleAbility;
+    if (par == 6) x += s.LongAbility + s.MiddleAbility;
+    const float save = static_cast<float>(course_.Save) / 100;
+    return static_cast<int>(std::ceil((1 - save) * static_cast<float>(x) + save * static_cast<float>(s.SaveAbility)));
+}

@@ -1,0 +1,34 @@
+// The career's history: counters and final place in every competition, and the honours, by calendar year.
+#pragma once
+
+#include "career/facade/GameLogic.h"
+#include "core/Singleton.h"
+
+struct YearMatchData;
+
+namespace GameLogic {
+class CareerManager : public Singleton<CareerManager>, public ICareerManager {
+public:
+    void SyncMatchData(ConfMatchEnum matchId, const MatchCounters& oneMatch) override;
+    void AddMatchData(ConfMatchEnum matchId, MatchDataId dataId, int value) override;
+    void SyncMatchRank(ConfMatchEnum matchId, int rank) override;
+
+    YearMatchData& TryGetYearMatchData(ConfMatchEnum matchId);  // this year's, made when new
+    void AddHonorLog(ConfHonorEnum honorId);
+
+private:
+    friend class Singleton<CareerManager>;
+    CareerManager() = default;
+};
+
+// Invitations to the four majors have no rules of their own.
+class GrandSlamManager : public Singleton<GrandSlamManager>, public IGrandSlamManager {
+public:
+    void AddInviteEvent(int eventContentId) override;
+    bool IfPlayingGrandSlam(ConfMatchEnum) { return true; }
+
+private:
+    friend class Singleton<GrandSlamManager>;
+    GrandSlamManager() = default;
+};
+}  // namespace GameLogic

@@ -1,0 +1,177 @@
+#include <algorithm>
+
+#include "career/facade/GameLogic.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/SeasonKinds.h"
+#include "core/GolfDebug.h"
+#include "core/MissingData.h"
+#include "core/RandUtil.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+constexpr int kSeeds = 16;
+constexpr std::size_t kTopPlayers = 6;
+
+bool ForTeams(const ConfSchedule& row) { return row.Participant == static_cast<int>(MatchParticipantType::TEAM); }
+
+void AddMembers(std::vector<PlayerData>& players, const MatchBase& match, const TeamData& team) {
+    for (const int id : team.playerIds) {
+        if (const PlayerData* player = match.players.Find(id)) {
+            players.push_back(MakePlayer(id, player->teamId, player->matchIndex));
+        }
+    }
+}
+
+// Area winners first, in shuffled order of the areas, then the runners-up, then the third-placed; the role's college
+// always gets the last seed if it has none.
+std::vector<int> SeedTeams(MatchBase& regular) {
+    std::vector<int> areas;
+    for (auto& [area, teamIds] : regular.groupTeams) {
+        areas.push_back(area);
+        std::stable_sort(teamIds.begin(), teamIds.end(),
+                         [&](int a, int b) { return regular.teams[a].rank < regular.teams[b].rank; });
+    }
+    Utility::Shuffle(areas);
+
+    const int club = FastLink::RoleMiniData().clubId;
+    const auto longest = std::max_element(regular.groupTeams.begin(), regular.groupTeams.end(),
+                                          [](auto& a, auto& b) { return a.value.size() < b.value.size(); });
+    const std::size_t places = longest == regular.groupTeams.end() ? 0 : (*longest).value.size();
+    std::vector<int> seeds;
+    const auto seeded = [&](int teamId) { return std::ranges::find(seeds, teamId) != seeds.end(); };
+    for (std::size_t place = 0; place < places && seeds.size() < kSeeds; ++place) {
+        for (const int area : areas) {
+            const std::vector<int>& teamIds = regular.groupTeams[area];
+            if (place >= teamIds.size()) continue;
+            if (seeds.size() == kSeeds - 1 && regular.teams.contains(club) && !seeded(club)) {
+                seeds.push_back(club);
+            }
+            if (seeds.size() == kSeeds) break;
+            seeds.push_back(teamIds[place]);
+        }
+    }
+    return seeds;
+}
+}  // namespace
+
+// ── the areas ──
+
+void NCAARegularMatch::GroupingTeams(MatchBase& match, bool) const {
+    for (const ConfTeam& team : ConfTable<ConfTeam>().GetList()) {
+        if (team.MatchId == static_cast<int>(match.matchId)) match.groupTeams[team.AreaId].push_back(team.Id);
+    }
+    for (auto& [area, teamIds] : match.groupTeams) Utility::Shuffle(teamIds);
+    for (const auto& [area, teamIds] : match.groupTeams) {
+        int matchIndex = 0;
+        for (const int teamId : teamIds) AddTeam(match, teamId, ++matchIndex, area);
+    }
+}
+
+void NCAARegularMatch::CreateSchedule(MatchBase& match) const {
+    const auto rows = ScheduleRows(match);
+    for (const auto& [area, teamIds] : match.groupTeams) {
+        int matchRound = 0;
+        for (const ConfSchedule* row : rows) match.schedules.push_back(MakeSchedule(*row, area, ++matchRound));
+    }
+}
+
+std::vector<PlayerData> NCAARegularMatch::GetBattlePlayers(const MatchBase& match,
+                                                           const MatchSchedule& schedule) const {
+    std::vector<PlayerData> players;
+    for (const int teamId : match.groupTeams.Get(schedule.group)) {
+        if (const TeamData* team = match.teams.Find(teamId)) AddMembers(players, match, *team);
+    }
+    return players;
+}
+
+void NCAARegularMatch::RefreshRank(MatchBase& match) const {
+    for (const auto& [area, teamIds] : match.groupTeams) {
+        std::vector<TeamData*> teams;
+        std::vector<PlayerData*> players;
+        for (const int teamId : teamIds) {
+            TeamData* team = match.teams.Find(teamId);
+            if (!team) continue;
+            teams.push_back(team);
+            for (const int id : team->playerIds) players.push_back(&match.players[id]);
+        }
+        RankByPoints(teams);
+        RankByPoints(players);
+    }
+}
+
+// ── the bracket ──
+
+void NCAAPlayoffMatch::GroupingTeams(MatchBase& match, bool) const {
+    const auto regular = GetMatch(FastLink::RoleData().matchData, match.matchId, 1);
+    if (!regular) throw MissingData("no regular season for the college playoff");
+    const std::vector<int> seeds = SeedTeams(*regular);
+    for (std::size_t i = 0; i < seeds.size(); ++i) AddTeam(match, seeds[i], static_cast<int>(i) + 1, 0);
+
+    OrderedMap<int, const PlayerData*> best;  // of each area
+    for (const PlayerData* player : GetPlayerRanks(*regular)) {
+        if (best.size() == kTopPlayers) break;
+        const TeamData* team = regular->teams.Find(player->teamId);
+        if (team && !best.contains(team->group)) best[team->group] = player;
+    }
+    for (const auto& [area, player] : best) {
+        match.topPlayers[player->playerId] = *player;
+        if (!match.players.contains(player->playerId)) match.players[player->playerId] = *player;
+    }
+}
+
+void NCAAPlayoffMatch::CreateSchedule(MatchBase& match) const {
+    int bracketRound = 0;
+    for (const ConfSchedule* row : ScheduleRows(match)) {
+        match.schedules.push_back(MakeSchedule(*row, 0, ForTeams(*row) ? ++bracketRound : 0));
+    }
+}
+
+std::vector<PlayerData> NCAAPlayoffMatch::GetBattlePlayers(const MatchBase& match,
+                                                           const MatchSchedule& schedule) const {
+    std::vector<PlayerData> players;
+    if (ForTeams(Cfg(schedule))) {
+        for (const auto& [id, team] : match.teams) {
+            if (team.round == schedule.matchRound) AddMembers(players, match, team);
+        }
+    } else {
+        for (const auto& [id, player] : match.topPlayers) {
+            players.push_back(MakePlayer(id, TeamId(player), player.matchIndex));
+        }
+    }
+    return players;
+}
+
+void NCAAPlayoffMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const {
+    SeasonKind::HandleOneMatchRecord(match, battleData, schedule);
+    if (schedule.state != MatchState::END) return;
+
+    if (!ForTeams(Cfg(schedule))) {
+        for (const PlayerData& player : GetPlayerTotalRanks(schedule, 0)) {
+            if (player.rank != 1 || !IsPlayer(player)) continue;
+            GameLogic::Achv().DoAchvUpdate(ConfAchvTriggerEnum::LEAGUE_CHAMPION_PERSONAL_CGL, 1, true);
+            GameLogic::Honor().LogHonor(ConfHonorEnum::CHAMPION_CGL_PERSONAL, true);
+        }
+        return;
+    }
+    std::vector<TeamData*> bracket;
+    for (auto& [id, team] : match.teams) {
+        if (team.round == schedule.matchRound) bracket.push_back(&team);
+    }
+    std::stable_sort(bracket.begin(), bracket.end(), [](auto* a, auto* b) { return a->matchIndex < b->matchIndex; });
+    for (std::size_t i = 0; i + 1 < bracket.size(); i += 2) {
+        TeamData &first = *bracket[i], &second = *bracket[i + 1];
+        const auto score = BattleUtils::CalculateTeamScore(battleData, first, second);
+        const bool firstWins = score[0] > score[1];
+        (firstWins ? second : first).eliminated = true;
+        ++(firstWins ? first : second).round;
+        SafeAddWinCount(first, schedule.matchRound, score[0]);
+        SafeAddWinCount(second, schedule.matchRound, score[1]);
+    }
+    if (bracket.size() % 2 == 1) ++bracket.back()->round;  // without an opponent
+}

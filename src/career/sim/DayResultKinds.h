@@ -1,0 +1,167 @@
+// The kinds of day results that the simulation stores. The screens ask for them by event id and kind after a Next.
+// They hold copies, or share ownership of events and rounds: a later day of the same Next may delete the season.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "career/facade/DayResults.h"
+#include "data/save/Role.h"
+
+class TextEventResult : public EventResult {
+public:
+    using EventResult::EventResult;
+    std::string ToString() const override;
+};
+
+class SeasonStartResult : public EventResult {
+public:
+    SeasonStartResult(ConfEventEnum eventId, ConfMatchEnum matchId, int stage)
+        : EventResult(eventId), MatchId(matchId), Stage(stage) {}
+    ConfMatchEnum MatchId;
+    int Stage;
+    std::string ToString() const override;
+};
+
+class HonorResult : public EventResult {
+public:
+    HonorResult(ConfEventEnum eventId, ConfHonorEnum honorId) : EventResult(eventId), HonorId(honorId) {}
+    ConfHonorEnum HonorId;
+    std::string ToString() const override;
+};
+
+class SeasonEndResult : public EventResult {
+public:
+    SeasonEndResult(ConfEventEnum eventId, ConfMatchEnum matchId, int stage, bool playingMatch)
+        : EventResult(eventId), MatchId(matchId), Stage(stage), PlayingMatch(playingMatch) {}
+    ConfMatchEnum MatchId;
+    int Stage;
+    bool PlayingMatch;  // the role was in the season
+    std::string ToString() const override;
+};
+
+// Best or worst golfer of a season.
+class SeasonSingleResult : public EventResult {
+public:
+    SeasonSingleResult(ConfEventEnum eventId, ConfMatchEnum matchId, PlayerData player,
+                       std::vector<PlayerData> candidates)
+        : EventResult(eventId), MatchId(matchId), Player(std::move(player)), Candidates(std::move(candidates)) {}
+    ConfMatchEnum MatchId;
+    PlayerData Player;
+    std::vector<PlayerData> Candidates;
+    std::string ToString() const override;
+};
+
+class HofResult : public EventResult {
+public:
+    HofResult(ConfEventEnum eventId, std::vector<int> currentPlayers, OrderedMap<int, std::vector<int>> previousPlayers)
+        : EventResult(eventId),
+          CurrentPlayers(std::move(currentPlayers)),
+          PreviousPlayers(std::move(previousPlayers)) {}
+    std::vector<int> CurrentPlayers;
+    OrderedMap<int, std::vector<int>> PreviousPlayers;  // by year, this one's class included
+    std::string ToString() const override;
+};
+
+class DraftSignUpResult : public EventResult {
+public:
+    DraftSignUpResult(ConfEventEnum eventId, ConfMatchEnum matchId, int minAge, int rank)
+        : EventResult(eventId), MatchId(matchId), MinAge(minAge), Rank(rank) {}
+    ConfMatchEnum MatchId;
+    int MinAge, Rank;
+    std::string ToString() const override;
+};
+
+class DraftResult : public EventResult {
+public:
+    DraftResult(ConfEventEnum eventId, ConfMatchEnum matchId, std::vector<PlayerData> playerRanks, int selectCount,
+                std::shared_ptr<MatchSchedule> scheduleData)
+        : EventResult(eventId),
+          MatchId(matchId),
+          PlayerRanks(std::move(playerRanks)),
+          SelectCount(selectCount),
+          ScheduleData(std::move(scheduleData)) {}
+    ConfMatchEnum MatchId;
+    std::vector<PlayerData> PlayerRanks;
+    int SelectCount;  // golfers who move up
+    std::shared_ptr<MatchSchedule> ScheduleData;
+    std::string ToString() const override;
+};
+
+class RetireResult : public EventResult {
+public:
+    using EventResult::EventResult;
+    std::string ToString() const override;
+};
+
+class MatchInviteResult : public EventResult {
+public:
+    MatchInviteResult(ConfEventEnum eventId, ConfMatchEnum matchId, std::vector<int> eligibilities)
+        : EventResult(eventId), MatchId(matchId), Eligibilities(std::move(eligibilities)) {}
+    ConfMatchEnum MatchId;
+    std::vector<int> Eligibilities;  // entry rules that the role met; empty: no invitation
+    std::string ToString() const override;
+};
+
+class UserChooseResult : public EventResult {
+public:
+    UserChooseResult(ConfEventEnum eventId, int gameEventUserId)
+        : EventResult(eventId), GameEventUserId(gameEventUserId) {}
+    int GameEventUserId;
+    std::string ToString() const override;
+};
+
+class GiftSaleStrategyResult : public EventResult {
+public:
+    GiftSaleStrategyResult(ConfEventEnum eventId, ConfTriggerShopTypeEnum shopType)
+        : EventResult(eventId), ShopType(shopType) {}
+    ConfTriggerShopTypeEnum ShopType;
+    std::string ToString() const override;
+};
+
+// What a round taught the role.
+struct BattleExp {
+    double ScoreRate = 0;  // bonus for the score, up to 0.5
+    double MedalRate = 0;  // of the lucky ball
+    int BaseExp = 0;
+    double CoachRate = 0;
+    int Exp = 0;
+    int TalentPoint = 0;
+};
+
+// A round that was played. Stops the days of a Next when the role was in it.
+class BattleResult : public EventResult {
+public:
+    BattleResult(std::shared_ptr<MatchSchedule> scheduleData, std::shared_ptr<::BattleData> battleData, int injureType,
+                 const ::BattleExp& battleExp);
+    std::shared_ptr<MatchSchedule> ScheduleData;
+    std::shared_ptr<::BattleData> battleData;
+    int InjureType;
+    ::BattleExp battleExp;
+    std::string ToString() const override;
+};
+
+class TargetPublishResult : public EventResult {
+public:
+    TargetPublishResult(ConfEventEnum eventId, const ::TargetData& target) : EventResult(eventId), targetData(target) {}
+    ::TargetData targetData;
+    std::string ToString() const override;
+};
+
+// The end of a season target: `targetData.targetAchieve` tells success from failure.
+class TargetAchieveResult : public EventResult {
+public:
+    TargetAchieveResult(ConfEventEnum eventId, const ::TargetData& target) : EventResult(eventId), targetData(target) {}
+    ::TargetData targetData;
+    std::string ToString() const override;
+};
+
+// An event kind without rules of its own: its name and picture.
+class EventInfoResult : public EventResult {
+public:
+    EventInfoResult(ConfEventEnum eventId, std::string name, std::string pic)
+        : EventResult(eventId), Name(std::move(name)), Pic(std::move(pic)) {}
+    std::string Name, Pic;
+    std::string ToString() const override;
+};

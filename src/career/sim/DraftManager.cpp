@@ -1,0 +1,153 @@
+#include "career/sim/DraftManager.h"
+
+#include <algorithm>
+
+#include "career/sim/Entrants.h"
+#include "career/sim/Messages.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/Seasons.h"
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfStory.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+
+namespace {
+std::string ThisYear() { return std::to_string(FastLink::Today().Year()); }
+
+std::string MatchName(ConfMatchEnum matchId) {
+    const ConfMatch* row = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
+    return row ? row->Name : "";
+}
+
+// The tier's best by its final ranking. Not entered, the role leaves its place to the next golfer.
+std::vector<PlayerData> Field(MatchBase& season, bool entered, int totalCount) {
+    std::vector<PlayerData> field;
+    if (entered) field.push_back(MakePlayer(FastLink::RoleId(), FastLink::RoleMiniData().clubId, 0));
+    int position = 0;
+    for (const PlayerData* player : GetPlayerRanks(season)) {
+        if (position++ >= totalCount) break;
+        if (!IsPlayer(*player)) {
+            field.push_back(MakePlayer(player->playerId, player->teamId, 0));
+        } else if (!entered) {
+            ++totalCount;
+        }
+    }
+    return field;
+}
+
+struct Cut {
+    int count = 0;  // golfers who go through
+    int last = -1;  // position of the last of them
+    int role = -1;  // and of the role
+};
+
+Cut MakeCut(const std::vector<PlayerData>& ranks, int rank) {
+    Cut cut;
+    for (int i = 0; i < static_cast<int>(ranks.size()); ++i) {
+        if (ranks[i].eliminated) continue;
+        if (ranks[i].rank <= rank) {
+            ++cut.count;
+            cut.last = i;
+        }
+        if (IsPlayer(ranks[i])) cut.role = i;
+    }
+    return cut;
+}
+}  // namespace
+
+namespace GameLogic {
+void DraftManager::DraftSignUp(ConfMatchEnum matchId, const std::string& name, int minAge, int rank) {
+    if (minAge > 0 && FastLink::RoleMiniData().age < minAge) {
+        const auto text = ConfMainMsgEnum::signUpDraftAgeRequire;
+        Message().AddMessage(Messages::CommonText(text, {ThisYear(), name, std::to_string(minAge)}), false);
+        return;
+    }
+    const MessageBase text = Messages::CommonText(ConfMainMsgEnum::signUpDraft,
+                                                  {ThisYear(), name, std::to_string(ConfConst::ANNOUNCE_TO_DRAFT)});
+    Message().AddMessage(Messages::DraftSign(matchId, text.Message, minAge, rank, text.Icon), false);
+}
+
+bool DraftManager::ConfirmDraftSignUp() {
+    ::RoleData& role = FastLink::RoleData();
+    const auto message = std::ranges::find(role.messageList, MessageType::QSchool_DRAFT_SIGN, &MessageBase::MsgType);
+    if (message == role.messageList.end() || message->kind != MessageKind::DraftSignMessage) return false;
+    const ConfMatchEnum matchId = message->MatchId;
+    if (role.draftSignUp == static_cast<int>(matchId)) return false;
+    message->MsgState = MessageState::HANDLED;
+    role.draftSignUp = static_cast<int>(matchId);
+    const auto text = ConfMainMsgEnum::signUpComfirm;
+    Message().AddMessage(Messages::CommonText(text, {MatchName(matchId), FastLink::RoleMiniData().name, ThisYear()}),
+                         false);
+    SaveData(role);
+    return true;
+}
+
+int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int upRank,
+                        std::vector<PlayerData>& playerRanks, std::shared_ptr<MatchSchedule>& schedule) {
+    ::RoleData& role = FastLink::RoleData();
+    schedule = std::make_shared<MatchSchedule>();
+    schedule->scheduleId = ConfConst::DRAFT_SCHEDULE_ID;
+    schedule->startDate = schedule->endDate = role.today;
+    schedule->state = MatchState::PLAYING;
+    DrawWeather(*schedule);
+    playerRanks.clear();
+    Message().SetHandleMessageByType(MessageType::QSchool_DRAFT_SIGN, true);
+    const auto season = GetMatch(role.matchData, matchId, 1);
+    if (!season) return 0;
+
+    const bool entered = FastLink::RoleMiniData().age >= forceAge || role.draftSignUp == static_cast<int>(matchId);
+    std::vector<PlayerData> players = Field(*season, entered, totalCount);
+    const int days = Cfg(*schedule).MatchDays;
+    int count = 0;
+    for (int day = 0; day < days; ++day) {
+        const BattleWeather weather = Weather(*schedule);
+        const auto round = Create(ConfMatchEnum::Demo, schedule->scheduleId, players, day + 1, weather.windSpeed,
+                                  weather.windDirection, weather.temp);
+        Battle::DoBattle(*round);
+        schedule->battleDatas.push_back(round);
+        playerRanks = GetPlayerTotalRanks(*schedule, 0);
+
+        const Cut cut = MakeCut(playerRanks, upRank << (days - 1 - day));
+        count = cut.count;
+        if (cut.last >= 0 && cut.role > cut.last) {
+            // The role takes the qualifying line, the golfer on it the role's; the strokes stay where they are.
+            std::swap(playerRanks[cut.last].playerId, playerRanks[cut.role].playerId);
+            std::swap(playerRanks[cut.last].teamId, playerRanks[cut.role].teamId);
+        }
+        if (day == days - 1) break;
+        for (std::size_t i = count; i < playerRanks.size(); ++i) {
+            if (PlayerData* player = round->players.Find(playerRanks[i].playerId)) player->eliminated = true;
+        }
+        players.clear();
+        for (const auto& [id, player] : round->players) {
+            if (!player.eliminated) players.push_back(MakePlayer(id, player.teamId, player.matchIndex));
+        }
+    }
+    role.draftSignUp = 0;
+    if (entered && count > 0) PlayerMatchUp(static_cast<ConfMatchEnum>(Cfg(*season).NextId));
+    return count;
+}
+
+void DraftManager::PlayerMatchUp(ConfMatchEnum next) {
+    if (!ConfTable<ConfMatch>().GetByID(static_cast<int>(next))) {
+        GolfDebug::LogError("DraftManager , PlayerMatchUp , no ConfMatch row, id = ", next);
+        return;
+    }
+    ::RoleMiniData& role = FastLink::RoleMiniData();
+    role.matchId = next;
+    Message().AddMessage(Messages::CommonText(ConfMainMsgEnum::matchAdvanced, {role.name, MatchName(next)}), false);
+    Train().StopPersonalTrain(PersonalTrainType::Ball, 1);
+    Train().StopPersonalTrain(PersonalTrainType::Physical, 1);
+    if (next == ConfMatchEnum::Tier_S) Honor().LogHonor(ConfHonorEnum::MATCH_S_PLAYER, true);
+    if (next == ConfMatchEnum::Tier_A) Honor().LogHonor(ConfHonorEnum::MATCH_A_PLAYER, true);
+    if (next == ConfMatchEnum::Tier_B) Honor().LogHonor(ConfHonorEnum::MATCH_B_PLAYER, true);
+    ActionManager::Common::OnChangeLeague.Raise();
+}
+}  // namespace GameLogic

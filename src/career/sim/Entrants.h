@@ -1,0 +1,55 @@
+// Golfers and teams that take part in a competition, and the counters they carry. The records are plain data in
+// data/save; this is what the career knows about them.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/save/CareerModel.h"
+
+struct ConfCelebrityNpc;
+struct ConfNCAAArea;
+struct ConfNpc;
+struct ConfTeam;
+
+// ── golfers ──
+
+PlayerData MakePlayer(int id, int teamId, int matchIndex);
+// The same golfer with a copy of the counters and nothing else.
+PlayerData Clone(const PlayerData& player);
+bool IsPlayer(const PlayerData& player);  // the user's own golfer
+const ConfNpc* NpcCfg(const PlayerData& player);
+const ConfCelebrityNpc* CelebrityNpcCfg(const PlayerData& player);
+std::string Name(const PlayerData& player);
+std::string CelebrityName(const PlayerData& player);
+int CelebrityType(const PlayerData& player);
+ConfCountryEnum Country(const PlayerData& player);
+int Age(const PlayerData& player);  // everybody ages with the role
+std::string AgeTh(const PlayerData& player);
+std::string AgeToTh(int age);  // the year of college
+const ConfTeam* TeamCfg(const PlayerData& player);
+int TeamId(const PlayerData& player);  // 0 when the team has no row
+std::string TeamName(const PlayerData& player);
+std::string CollegeName(const PlayerData& player);
+const ConfNCAAArea* NCAAArea(const PlayerData& player);
+int TotalStrokes(const PlayerData& player);  // against par
+// A tour round is revealed hole by hole over the five hours before it ends.
+std::vector<int> GetIndividualTourHoles(const PlayerData& player, Date now);
+
+// ── teams ──
+
+TeamData MakeTeam(int id, int group);
+bool IsMe(const TeamData& team);  // the user's college
+std::string Name(const TeamData& team);
+float GetWinCount(TeamData& team, int round);
+void SafeAddWinCount(TeamData& team, int round, float score);
+
+// 1 for a good result, -1 for a bad one, anything else ends the streak.
+void ChangeWinStreak(int& winStreak, int value);
+
+// ── counters ──
+
+void AddMatchData(BattleStats& stats, MatchDataId id, int value);
+int GetMatchData(const BattleStats& stats, MatchDataId id, int defaultValue = 0);
+double GetAvgMatchData(const BattleStats& stats, MatchDataId id, int defaultValue = 0);  // for each finished event
+void AddStats(BattleStats& stats, const BattleStats& more);

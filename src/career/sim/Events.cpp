@@ -1,0 +1,188 @@
+#include "career/sim/Events.h"
+
+#include <algorithm>
+
+#include "career/facade/DayResults.h"
+#include "career/facade/GameLogic.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/DraftManager.h"
+#include "career/sim/HonorManager.h"
+#include "career/sim/MessageManager.h"
+#include "career/sim/Messages.h"
+#include "career/sim/RoleManager.h"
+#include "career/sim/SeasonManager.h"
+#include "career/sim/Seasons.h"
+#include "core/GolfDebug.h"
+#include "core/RandUtil.h"
+#include "core/Text.h"
+#include "core/Utility.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+using Result = std::shared_ptr<EventResult>;
+using Properties = EventProperties;
+
+GameLogic::SeasonManager& Season() { return GameLogic::SeasonManager::Instance(); }
+const MatchData& Seasons() { return FastLink::RoleData().matchData; }
+
+bool Always(const Properties&) { return true; }
+bool Keep(const Properties&, const EventResult&) { return true; }
+bool IsRolesTier(const Properties& p) { return p.MatchId == FastLink::RoleMiniData().matchId; }
+
+Result Text(const Properties& p) {
+    GameLogic::Message().AddMessage(Messages::CommonText(ConfMainMsgEnum::EventMessage, {p.Name}), false);
+    return std::make_shared<TextEventResult>(p.EventId);
+}
+
+bool MayStart(const Properties& p) { return Season().IsMatchingLeague(p.MatchId, p.Stage); }
+Result StartSeason(const Properties& p) {
+    Season().SeasonStart(p.MatchId, p.Stage);
+    return std::make_shared<SeasonStartResult>(p.EventId, p.MatchId, p.Stage);
+}
+bool RoleIsInSeason(const Properties& p, const EventResult&) {
+    const auto season = GetMatch(Seasons(), p.MatchId, 1);
+    return season && HasPlayer(*season);
+}
+
+Result Honor(const Properties& p) {
+    const auto honorId = static_cast<ConfHonorEnum>(p.Params[0]);
+    GameLogic::Honor().LogHonor(honorId, false);
+    return std::make_shared<HonorResult>(p.EventId, honorId);
+}
+
+bool SeasonExists(const Properties& p) { return GetMatch(Seasons(), p.MatchId, p.Stage) != nullptr; }
+Result EndSeason(const Properties& p) {
+    const bool playing = FastLink::RoleData().playingMatches.contains(p.MatchId);
+    Season().SeasonEnd(p.MatchId, p.Stage);
+    return std::make_shared<SeasonEndResult>(p.EventId, p.MatchId, p.Stage, playing);
+}
+bool RolePlayed(const Properties&, const EventResult& result) {
+    return static_cast<const SeasonEndResult&>(result).PlayingMatch;
+}
+
+bool HasSeasonOfTier(const Properties& p) { return IsRolesTier(p) && !GetMatches(Seasons(), p.MatchId).empty(); }
+Result Award(const Properties& p) {
+    std::vector<PlayerData> candidates;
+    const bool best = p.EventId == ConfEventEnum::SeasonBest;
+    const auto player = best ? Season().SelectMVP(p.MatchId, candidates) : Season().SelectWorst(p.MatchId, candidates);
+    if (!player) return nullptr;
+    return std::make_shared<SeasonSingleResult>(p.EventId, p.MatchId, *player, std::move(candidates));
+}
+
+bool InHighestTier(const Properties&) { return FastLink::RoleMiniData().matchId == ConfMatchEnum::Tier_S; }
+Result HallOfFame(const Properties& p) {
+    const std::vector<int> chosen = GameLogic::HofManager::Instance().SelectHof();
+    return std::make_shared<HofResult>(p.EventId, chosen, FastLink::RoleData().hofData.yearLogs);
+}
+
+Result SignUp(const Properties& p) {  // lowest age, rank
+    GameLogic::DraftManager::Instance().DraftSignUp(p.MatchId, p.Name, p.Params[0], p.Params[1]);
+    return std::make_shared<DraftSignUpResult>(p.EventId, p.MatchId, p.Params[0], p.Params[1]);
+}
+
+Result Draft(const Properties& p) {  // forced age, golfers of the tier, golfers who move up
+    std::vector<PlayerData> ranks;
+    std::shared_ptr<MatchSchedule> schedule;
+    const int count =
+        GameLogic::DraftManager::Instance().Draft(p.MatchId, p.Params[0], p.Params[1], p.Params[2], ranks, schedule);
+    if (count == 0) return nullptr;
+    return std::make_shared<DraftResult>(p.EventId, p.MatchId, std::move(ranks), count, schedule);
+}
+
+Result Retire(const Properties& p) {
+    GameLogic::RoleManager::Instance().Retire();
+    return std::make_shared<RetireResult>(p.EventId);
+}
+
+bool MayBeInvited(const Properties& p) { return Season().IsMatchingLeague(p.MatchId, 1); }
+Result Invite(const Properties& p) {
+    return std::make_shared<MatchInviteResult>(p.EventId, p.MatchId, Season().MatchInvite(p.MatchId));
+}
+
+bool GiftIsDue(const Properties& p) {  // percent, shop type, days, message
+    if (p.Params[0] < Utility::GetRandomInt(1, 100)) return false;
+    if (p.Params[1] != static_cast<int>(ConfTriggerShopTypeEnum::GolfShaftSale)) return true;
+    // Fragments are for good clubs.
+    int best = 0;
+    for (const auto& [type, club] : FastLink::GameData().golfShaft.EquipedShaft()) {
+        best = std::max(best, club->starCount2);
+    }
+    return best >= 15;
+}
+Result OfferGift(const Properties& p) {
+    const auto shopType = static_cast<ConfTriggerShopTypeEnum>(p.Params[1]);
+    GameLogic::Message().AddMessage(Messages::GiftSale(shopType, p.Params[2], p.Params[3]), true);
+    return std::make_shared<GiftSaleStrategyResult>(p.EventId, shopType);
+}
+
+Result Information(const Properties& p) { return std::make_shared<EventInfoResult>(p.EventId, p.Name, p.Pic); }
+
+const struct {
+    ConfEventEnum eventId;
+    EventStrategy strategy;
+} kStrategies[] = {
+    {ConfEventEnum::TextEvent, {0, Always, Text, Keep}},
+    {ConfEventEnum::SeasonStart, {0, MayStart, StartSeason, RoleIsInSeason}},
+    {ConfEventEnum::Honor, {1, Always, Honor, Keep}},
+    {ConfEventEnum::SeasonEnd, {0, SeasonExists, EndSeason, RolePlayed}},
+    {ConfEventEnum::SeasonBest, {0, HasSeasonOfTier, Award, Keep}},
+    {ConfEventEnum::WorstPlayer, {0, HasSeasonOfTier, Award, Keep}},
+    {ConfEventEnum::HOF, {0, InHighestTier, HallOfFame, Keep}},
+    {ConfEventEnum::DraftSignUp, {2, IsRolesTier, SignUp, Keep}},
+    {ConfEventEnum::Draft, {3, IsRolesTier, Draft, Keep}},
+    {ConfEventEnum::Retire, {0, Always, Retire, Keep}},
+    {ConfEventEnum::MatchInvite, {0, MayBeInvited, Invite, Keep}},
+    {ConfEventEnum::GiftSale, {4, GiftIsDue, OfferGift, Keep}},
+};
+const EventStrategy kInformation = {0, Always, Information, Keep};
+
+// What is no number reads 0, with a line in the log.
+std::vector<int> Params(const std::string& text) {
+    std::vector<int> params;
+    if (IsBlank(text)) return params;
+    for (const std::string& piece : Split(text, "|")) params.push_back(Utility::ToInt(piece));
+    return params;
+}
+}  // namespace
+
+namespace GameLogic::EventFactory {
+void TriggerEvent(int eventContentId) {
+    const ConfEventContent* row = ConfTable<ConfEventContent>().GetByID(eventContentId);
+    if (!row) {
+        GolfDebug::LogError("EventFactory , TriggerEvent , no ConfEventContent row, id = ", eventContentId);
+        return;
+    }
+    const EventProperties properties = {.EventId = static_cast<ConfEventEnum>(row->EventId),
+                                        .MatchId = static_cast<ConfMatchEnum>(row->MatchId),
+                                        .Stage = row->Stage,
+                                        .Name = row->Name.Text(),
+                                        .Pic = row->Pic,
+                                        .Params = Params(row->ExtraParam)};
+    if (properties.Params.size() < GetEventStrategy(properties.EventId).paramCount) {
+        GolfDebug::LogError("EventFactory , TriggerEvent , ExtraParam is too short, id = ", eventContentId);
+        return;
+    }
+    if (TriggerEvent(properties)) Item().AddReward(row->Rewards, ItemChangeReason::TimeLineEvent, true);
+}
+
+bool TriggerEvent(const EventProperties& properties) {
+    const EventStrategy& strategy = GetEventStrategy(properties.EventId);
+    if (!strategy.CheckExecute(properties)) return false;
+    const Result result = strategy.Execute(properties);
+    if (!result || !strategy.CheckAddResult(properties, *result)) return false;
+    FastLink::Result().SafeAdd(result);
+    return true;
+}
+
+const EventStrategy& GetEventStrategy(ConfEventEnum eventId) {
+    for (const auto& row : kStrategies) {
+        if (row.eventId == eventId) return row.strategy;
+    }
+    GolfDebug::LogError("---", eventId, "----还没做，赶紧的。。。。");
+    return kInformation;
+}
+}  // namespace GameLogic::EventFactory

@@ -1,0 +1,28 @@
+// The golfer's titles, and the hall of fame.
+#pragma once
+
+#include "career/facade/GameLogic.h"
+#include "core/Singleton.h"
+
+namespace GameLogic {
+class HonorManager : public Singleton<HonorManager>, public IHonorManager {
+public:
+    void LogHonor(ConfHonorEnum honorId, bool addEvent) override;  // addEvent: the screens announce it
+    int GetHonorCount(int honorId) override;
+    bool HasHonor(int honorId) override;
+
+private:
+    friend class Singleton<HonorManager>;
+    HonorManager() = default;
+};
+
+class HofManager : public Singleton<HofManager>, public IHofManager {
+public:
+    std::vector<int> SelectHof();  // this year's class; the stored one when there is one already
+    bool CheckPlayerHof();         // the role is chosen now
+
+private:
+    friend class Singleton<HofManager>;
+    HofManager() = default;
+};
+}  // namespace GameLogic

@@ -1,0 +1,149 @@
+#include "career/sim/MessageManager.h"
+
+#include <algorithm>
+
+#include "career/facade/DayResults.h"
+#include "career/facade/RewardUtil.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Messages.h"
+#include "career/sim/RoleManager.h"
+#include "core/GameConst.h"
+#include "core/RandUtil.h"
+#include "core/Text.h"
+#include "core/Utility.h"
+#include "data/conf/ConfStory.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+#include "data/save/SaveTips.h"
+#include "engine/base/Random.h"
+
+namespace {
+constexpr std::size_t kWorldMessages = 10;
+
+const ConfGameEventUserChoose* FindAnswer(int evtId, int chooseId) {
+    for (const auto& row : ConfTable<ConfGameEventUserChoose>().GetList()) {
+        if (row.Id == chooseId && row.GameEventId == evtId) return &row;
+    }
+    return nullptr;
+}
+}  // namespace
+
+namespace GameLogic {
+MessageBase* MessageManager::GetWorldMessage() {
+    auto& list = FastLink::RoleData().worldMessageList;
+    if (list.empty()) return nullptr;
+    const int last = static_cast<int>(list.size()) - 1;  // the newest waits until it is not alone
+    return &list[last == 0 ? 0 : Random::Range(0, last)];
+}
+
+std::vector<MessageBase*> MessageManager::GetMessageList(bool setRead) {
+    const Date today = FastLink::Today();
+    std::vector<MessageBase*> list;
+    for (MessageBase& message : FastLink::RoleData().messageList) {
+        if (message.Expiredtime >= today) list.push_back(&message);
+    }
+    std::stable_sort(list.begin(), list.end(), [](auto* a, auto* b) { return a->Ctime > b->Ctime; });
+    if (setRead) SetMessageRead(list);
+    return list;
+}
+
+std::vector<MessageBase*> MessageManager::GetMainMessageList() {
+    std::vector<MessageBase*> list = GetMessageList(false);
+    std::erase_if(list, [](const MessageBase* message) {
+        return message->MsgType == MessageType::USER_CHOOSE || message->Message.empty();
+    });
+    return list;
+}
+
+std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
+    const ConfGameEventUserChoose* answer = FindAnswer(evtId, chooseId);
+    std::string text = answer ? answer->Message.Text() : "";
+    if (text.empty()) return "";
+
+    SaveHold hold;
+    const std::vector<ItemData> items = RewardUtil::StrToRewardList(answer->Reward);
+    if (!items.empty()) {
+        Item().AddItem(items, ItemChangeReason::RandomEvent, true);
+        text = Replace(text, "{propName}", items.front().itemName);
+        text = Replace(text, "{value}", std::to_string(items.front().count));
+    }
+    std::string list;
+    for (const ItemData& item : items) {
+        list += (list.empty() ? " <b>" : ", <b>") + item.itemName + "</b>" + (item.count < 1 ? "" : " +") +
+                std::to_string(item.count);
+    }
+    text += list;
+    AddMessage(Messages::CommonText(ConfMainMsgEnum::chooseAnswer, {text}), false);
+    SaveData(FastLink::RoleData());
+    if (!hold.Commit()) TellPlayer("cs_save_write_failed");
+    return text;
+}
+
+void MessageManager::ClearWorldMessage() { FastLink::RoleData().worldMessageList.clear(); }
+
+void MessageManager::CollectWorldMessage(ConfMainMsgEnum msgId, const std::vector<std::string>& args) {
+    auto& list = FastLink::RoleData().worldMessageList;
+    list.push_back(Messages::World(msgId, args));
+    if (list.size() > kWorldMessages) list.erase(list.begin());
+}
+
+void MessageManager::SetHandleMessageByType(MessageType msgType, bool expiredToday) {
+    for (MessageBase& message : FastLink::RoleData().messageList) {
+        if (message.MsgType != msgType) continue;
+        message.MsgState = MessageState::HANDLED;
+        if (expiredToday) message.Expiredtime = FastLink::Today();
+    }
+}
+
+bool MessageManager::AddMessage(const MessageBase& message, bool distinct) {
+    auto& list = FastLink::RoleData().messageList;
+    const auto sameType = [&](const MessageBase& other) { return other.MsgType == message.MsgType; };
+    if (distinct && std::any_of(list.begin(), list.end(), sameType)) return false;
+    list.push_back(message);
+    return true;
+}
+
+bool MessageManager::MessageExist(MessageType messageType) {
+    const Date today = FastLink::Today();
+    const auto& list = FastLink::RoleData().messageList;
+    return std::any_of(list.begin(), list.end(), [&](const MessageBase& message) {
+        return message.MsgType == messageType && message.MsgState != MessageState::HANDLED &&
+               message.Expiredtime > today;
+    });
+}
+
+void MessageManager::RemoveTimeOut() {
+    const Date today = FastLink::Today();
+    std::erase_if(FastLink::RoleData().messageList,
+                  [&](const MessageBase& message) { return message.Expiredtime < today; });
+}
+
+void MessageManager::SetMessageRead(const std::vector<MessageBase*>& list) {
+    for (MessageBase* message : list) message->AniState = 1;
+    SaveData(FastLink::RoleData());
+}
+
+void MessageManager::CheckUserChoose() {
+    const ::RoleMiniData& role = FastLink::RoleMiniData();
+    const Date today = FastLink::Today();
+    const bool hasBattle = FastLink::Result().HasBattle;
+    const auto& feed = FastLink::RoleData().messageList;
+    const bool asked = std::any_of(feed.begin(), feed.end(), [](const MessageBase& message) {
+        return message.MsgType == MessageType::USER_CHOOSE && message.MsgState != MessageState::HANDLED;
+    });
+    if (hasBattle && asked) return;
+    if (RoleManager::Instance().CheckInCdTime(GameCD::USER_CHOOSE, today)) return;
+    if (Utility::GetRandomInt(1, 100) > (hasBattle ? 80 : 50)) return;
+
+    std::vector<int> candidates;
+    for (const ConfGameEventUser& row : ConfTable<ConfGameEventUser>().GetList()) {
+        if (row.MinAge <= role.age && role.age <= row.MaxAge) candidates.push_back(row.Id);
+    }
+    if (candidates.empty()) return;
+    const int drawn = candidates[Utility::GetRandomInt(0, static_cast<int>(candidates.size()) - 1)];
+    FastLink::Result().SafeAdd(std::make_shared<UserChooseResult>(ConfEventEnum::UserChoose, drawn));
+    RoleManager::Instance().AddCdTime(GameCD::USER_CHOOSE, today.AddDays(hasBattle ? 15 : 7), false);
+}
+}  // namespace GameLogic

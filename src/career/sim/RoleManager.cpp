@@ -1,0 +1,254 @@
+#include "career/sim/RoleManager.h"
+
+#include <algorithm>
+
+#include "career/facade/CareerStep.h"
+#include "career/facade/RewardUtil.h"
+#include "career/sim/HonorManager.h"
+#include "career/sim/MessageManager.h"
+#include "career/sim/Messages.h"
+#include "career/sim/WorldPointManager.h"
+#include "core/ActionManager.h"
+#include "core/DevelopManager.h"
+#include "core/GameConst.h"
+#include "core/GolfDebug.h"
+#include "core/Numbers.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+#include "data/save/SaveTips.h"
+#include "services/ReportLogManager.h"
+
+namespace {
+constexpr std::int64_t kEnergyMilliseconds = ConfConst::HP_RECOVER_SECONDS * 1000;
+
+int KeepEnergy(std::int64_t energy) {
+    return static_cast<int>(std::clamp<std::int64_t>(energy, 0, ConfConst::INIT_MAX_HP));
+}
+
+// The first of September that came last.
+Date CareerStart() {
+    const DateTime now = TimeUtils::UTCNowByStartup();
+    const Date start(now.Year(), ConfConst::USER_BIRTH_MONTH, ConfConst::USER_BIRTH_DAY);
+    return start > Date(now) ? start.AddYears(-1) : start;
+}
+
+std::vector<ItemData> PurchasedGift(const ConfTriggerShop& row, const OrderedSet<int>* choice) {
+    std::vector<ItemData> items = RewardUtil::StrToRewardList(row.Reward);
+    if (row.SelfCount < 1) return items;
+    std::vector<ItemData> chosen;
+    for (int i = 0; i < static_cast<int>(items.size()); ++i) {
+        if (choice ? choice->contains(i) : i < row.SelfCount) chosen.push_back(items[i]);
+    }
+    return chosen;
+}
+}  // namespace
+
+namespace GameLogic {
+void RoleManager::CreateRole(const std::string& name, const std::string& icon, ConfPlayStyleEnum style,
+                             ConfCountryEnum country, int clubId) {
+    CareerStep::Finish();
+    SaveHold hold;
+    auto summary = std::make_shared<::RoleMiniData>();
+    auto role = std::make_shared<::RoleData>();
+    const int id = Game().GenerateId();
+    GolfDebug::Log("创建角色id", id);
+    summary->icon = icon;
+    summary->roleId = id;
+    summary->name = name;
+    summary->style = style;
+    summary->country = country;
+    summary->clubId = clubId;
+    summary->createTime = TimeUtils::GetNowUtcTameStampEx();
+    summary->age = ConfConst::USER_BEGIN_AGE;
+    DataManager::Instance().AddRoleData(summary, role);
+
+    role->roleId = id;
+    role->birthDate = role->today = CareerStart();
+    role->cdTime[GameCD::INJURED] = role->today.AddDays(GameConst::NEWBIE_INJURED_CD);
+    role->cdTime[GameCD::USER_CHOOSE] = role->today.AddDays(GameConst::NEWBIE_USER_CHOOSE_CD);
+    role->retireCount = FastLink::GameData().rebirthCount;
+    role->energy = ConfConst::INIT_MAX_HP;
+    role->status = ConfConst::INIT_STATUS;
+    Ability().InitData(role->retireCount);
+    Train().InitData(style);
+
+    const ConfTeam* club = ConfTable<ConfTeam>().GetByID(clubId);
+    Message().AddMessage(Messages::CommonText(ConfMainMsgEnum::playerStarted, {name, club ? club->Name : ""}), false);
+    Honor().LogHonor(ConfHonorEnum::CGL_PLAYER, true);
+    Game().AddPlayerId(id);
+    SaveData(*role);
+    SaveData(*summary);
+    if (!hold.Commit()) TellPlayer("cs_save_write_failed");
+}
+
+void RoleManager::DeleteRole(int roleId) {
+    CareerStep::Finish();
+    SaveHold hold;
+    if (!DataManager::Instance().DeleteRoleData(roleId)) return;
+    Game().DeletePlayId(roleId);
+    if (!hold.Commit()) TellPlayer("cs_save_write_failed");
+    ActionManager::Role::AfterDeleteRecord.Raise();
+}
+
+void RoleManager::LoginRole(int roleId) {
+    CareerStep::Finish();
+    if (!DataManager::Instance().ChangeRole(roleId)) return;
+    // The device's clock was set back: energy would stand still until it has caught up.
+    auto& energyUpdate = FastLink::RoleData().energyUpdate;
+    energyUpdate = std::min(energyUpdate, TimeUtils::UTCTimeStampByStartup());
+    Game().UpdateLastPlayId(roleId);
+    TalentMgr().LoadAllTalentEffects();
+    XmasMgr().TryResetXmas(TimeUtils::UtcNow());
+    XmasMgr().FinishTask(ConfXmasTaskEnum::LOGIN);
+}
+
+AllottedExp RoleManager::NextExp(ConfAbilityEnum abilityId) {
+    int& steps = DataManager::Instance().expTimes;
+    if (steps < 1) return {};
+    int& freeExp = FastLink::RoleData().freeExp;
+    const int before = freeExp, share = freeExp / steps;
+    freeExp -= share;
+    --steps;
+    return {.levels = Ability().AddAbilityExp(abilityId, share, true), .before = before, .after = before - share};
+}
+
+void RoleManager::ModifyHp(int addhp) {
+    ::RoleData* role = GameLogic::RoleData();
+    if (!role || addhp == 0 || DevelopManager::Instance().notUseEnergy.CheckBool()) return;
+    if (addhp < 0) {
+        const float cost = (1 - TalentMgr().GetEnergyReduceRatio()) * -static_cast<float>(addhp);
+        addhp = -std::max(1, ToWhole(cost));
+    }
+    const int old = GetEnergy();
+    role->energy = KeepEnergy(std::int64_t{old} + addhp);
+    GolfDebug::Log("ModifyHp:", addhp, " old:", old, " new:", role->energy);
+}
+
+int RoleManager::AddFreeExp(int exp) {
+    DataManager::Instance().expTimes = GameConst::EXP_TIMES;
+    return FastLink::RoleData().freeExp += exp;
+}
+
+void RoleManager::AddGameDay(int days) {
+    ::RoleData& role = FastLink::RoleData();
+    role.today = role.today.AddDays(days);
+    const Date birth = role.birthDate, today = role.today;
+    const bool before = today.Month() < birth.Month() || (today.Month() == birth.Month() && today.Day() < birth.Day());
+    FastLink::RoleMiniData().age = ConfConst::USER_BEGIN_AGE + today.Year() - birth.Year() - before;
+    XmasMgr().CheckDate(today);
+}
+
+void RoleManager::Recover2Status(int status, bool diamond) {
+    FastLink::RoleData().status = status;
+    if (diamond) Achv().DoAchvUpdate(ConfAchvTriggerEnum::RECOVER_STATUS, 1, true);
+    SaveData(FastLink::RoleData());
+}
+
+int RoleManager::GetEnergy() {
+    const ::RoleData& role = FastLink::RoleData();
+    return KeepEnergy(role.energy + (TimeUtils::UTCTimeStampByStartup() - role.energyUpdate) / kEnergyMilliseconds);
+}
+
+void RoleManager::AddAds() { Achv().DoAchvUpdate(ConfAchvTriggerEnum::WATCH_ADS, 1, true); }
+
+int RoleManager::EnergyCD() {
+    if (GetEnergy() == ConfConst::INIT_MAX_HP) return 0;
+    const ::RoleData& role = FastLink::RoleData();
+    const std::int64_t full = role.energyUpdate + (ConfConst::INIT_MAX_HP - role.energy) * kEnergyMilliseconds;
+    return static_cast<int>((full - TimeUtils::UTCTimeStampByStartup()) / 1000);
+}
+
+bool RoleManager::IsEnergyFull() { return GetEnergy() >= ConfConst::INIT_MAX_HP; }
+void RoleManager::SyncRolePoint(int point) { FastLink::RoleMiniData().point = point; }
+
+void RoleManager::SelectTriggerGiftItem(int shopId, const OrderedSet<int>& itemIndexs) {
+    const ConfTriggerShop* row = ConfTable<ConfTriggerShop>().GetByID(shopId);
+    if (!row || row->SelfCount == 0) return;
+    if (static_cast<int>(itemIndexs.size()) != row->SelfCount) {
+        GolfDebug::LogError("触发礼包自选物品数量不匹配");
+        return;
+    }
+    FastLink::RoleData().TriggerGiftItems[shopId] = itemIndexs;
+    SaveData(FastLink::RoleData());
+}
+
+std::vector<ItemData> RoleManager::BuyTriggerGift(int shopId) {
+    const ConfTriggerShop* row = ConfTable<ConfTriggerShop>().GetByID(shopId);
+    if (!row) {
+        GolfDebug::LogError("RoleManager , BuyTriggerGift , no ConfTriggerShop row, id = ", shopId);
+        return {};
+    }
+    SaveHold hold;
+    std::vector<ItemData> rewards;
+    if (row->IsPurchase) {
+        rewards = PurchasedGift(*row, FastLink::RoleData().TriggerGiftItems.Find(shopId));
+        Item().AddItem(rewards, ItemChangeReason::TriggerGiftReward, true);
+    } else {
+        rewards = RewardUtil::StrToRewardList(row->Reward);
+        const std::vector<ItemData> costs = RewardUtil::StrToRewardList(row->Price);
+        if (!Item().ExchangeItem(costs, rewards, ItemChangeReason::BuyShop)) return {};
+    }
+    Message().SetHandleMessageByType(MessageType::GIFT_SALE, true);
+    SaveData(FastLink::RoleData());
+    if (!hold.Commit()) TellPlayer("cs_save_write_failed");
+    return rewards;
+}
+
+OrderedSet<int> RoleManager::GetTriggerGiftIndexSet(int shopId) {
+    return FastLink::RoleData().TriggerGiftItems.Get(shopId);
+}
+
+void RoleManager::ModifyStatus(int add) {
+    ::RoleData* role = GameLogic::RoleData();
+    if (!role || add == 0) return;
+    role->status = static_cast<int>(
+        std::clamp<std::int64_t>(std::int64_t{role->status} + add, ConfConst::MIN_STATUS, ConfConst::MAX_STATUS));
+}
+
+bool RoleManager::CheckInCdTime(int cdType, const DateTime& now) {
+    const DateTime* end = FastLink::RoleData().cdTime.Find(cdType);
+    return end && now < *end;
+}
+
+void RoleManager::AddCdTime(int cdType, const Date& time, bool save) {
+    FastLink::RoleData().cdTime[cdType] = time;
+    if (save) SaveData(FastLink::RoleData());
+}
+
+void RoleManager::CheckHP() {
+    if (static_cast<float>(GetEnergy()) / ConfConst::INIT_MAX_HP < 0.2f) {
+        Message().AddMessage(Messages::HpNotEnough(), true);
+    }
+}
+
+void RoleManager::CheckStatus() {
+    if (static_cast<float>(FastLink::RoleData().status) / ConfConst::MAX_STATUS < 0.6f) {
+        Message().AddMessage(Messages::StatusBad(), true);
+    }
+}
+
+void RoleManager::DailyRefresh() {
+    CheckHP();
+    CheckStatus();
+}
+
+void RoleManager::WeeklyRefresh() { WorldPointManager::Instance().AddWorldPointWeek(); }
+
+void RoleManager::Retire() {
+    FastLink::RoleMiniData().isRetire = true;
+    SaveData(FastLink::RoleMiniData());
+    FastLink::GameData().rebirthCount += 1;
+    SaveData(FastLink::GameData());
+    Message().AddMessage(Messages::PlayerRetire(), false);
+    Achv().DoAchvUpdate(ConfAchvTriggerEnum::RETIRE, 1, true);
+    ReportLogManager::LogPlayerRetire();
+}
+}  // namespace GameLogic

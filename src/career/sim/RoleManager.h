@@ -1,0 +1,42 @@
+// The life of a golfer: creation, login and deletion, the days that pass, energy and form, retirement, and how the
+// experience of rounds and the gifts of special offers reach the golfer.
+#pragma once
+
+#include "career/facade/GameLogic.h"
+#include "core/Singleton.h"
+
+namespace GameLogic {
+class RoleManager : public Singleton<RoleManager>, public IRoleManager {
+public:
+    void CreateRole(const std::string& name, const std::string& icon, ConfPlayStyleEnum style, ConfCountryEnum country,
+                    int clubId) override;
+    void DeleteRole(int roleId) override;
+    void LoginRole(int roleId) override;
+    AllottedExp NextExp(ConfAbilityEnum abilityId) override;
+    void ModifyHp(int addhp) override;
+    int AddFreeExp(int exp) override;
+    void AddGameDay(int days) override;
+    void Recover2Status(int status, bool diamond) override;
+    int GetEnergy() override;
+    void AddAds() override;
+    int EnergyCD() override;
+    bool IsEnergyFull() override;
+    void SyncRolePoint(int point) override;
+    void SelectTriggerGiftItem(int shopId, const OrderedSet<int>& itemIndexs) override;
+    std::vector<ItemData> BuyTriggerGift(int shopId) override;
+    OrderedSet<int> GetTriggerGiftIndexSet(int shopId) override;
+    void ModifyStatus(int add) override;
+
+    bool CheckInCdTime(int cdType, const DateTime& now);
+    void AddCdTime(int cdType, const Date& time, bool save);
+    void CheckHP();      // warn in the feed when energy
+    void CheckStatus();  // or form is low
+    void DailyRefresh();
+    void WeeklyRefresh();
+    void Retire();
+
+private:
+    friend class Singleton<RoleManager>;
+    RoleManager() = default;
+};
+}  // namespace GameLogic

@@ -1,0 +1,34 @@
+// What happens behind the Next button: up to a week of days, until one of them asks for the player's attention.
+#pragma once
+
+#include <atomic>
+
+#include "career/facade/GameLogic.h"
+#include "core/Singleton.h"
+
+struct ConfTimeline;
+
+namespace GameLogic {
+class RoundManager : public Singleton<RoundManager>, public IRoundManager {
+public:
+    void Next(bool save) override;
+    void NextDays(int days, bool save) override;  // without cool-down, checks and pauses: for the developer tools
+    GameState NextResult() override { return nextResult_.load(std::memory_order_acquire); }
+    void ResetNextResult() override;
+    int GetBattleErning() override { return battleErning_; }
+    void AddBattleErning(int value) override;
+    GameState CheckSeasonCD() override;
+
+    std::vector<const ConfTimeline*> GetTodayTimeLines();
+
+private:
+    friend class Singleton<RoundManager>;
+    RoundManager() = default;
+    GameState PlayNext(bool save);
+    void PlayDay();
+
+    // The one value that both threads use: written last, after all records and their files.
+    std::atomic<GameState> nextResult_ = GameState::None;
+    int battleErning_ = 0;  // prize money of the role's rounds since the last reset
+};
+}  // namespace GameLogic

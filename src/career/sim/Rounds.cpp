@@ -1,0 +1,450 @@
+#include "career/sim/Rounds.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <numbers>
+#include <numeric>
+
+#include "career/facade/GameLogic.h"
+#include "career/sim/Abilities.h"
+#include "career/sim/Entrants.h"
+#include "core/RandUtil.h"
+#include "core/TovraUtil.h"
+#include "core/Utility.h"
+#include "core/XShakeBucket.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/base/Random.h"
+
+namespace {
+constexpr int kFirstPar = 3, kPars = 4;  // abilities are known for par 3 to 6
+
+// ── statistics with noise: the better the golfer, the smaller it is ──
+
+struct RandValue {
+    double middle = 0;
+    float noise = 0;
+
+    RandValue() = default;
+    RandValue(float normalized, float min, float max, float dev)
+        : middle(static_cast<double>(max - min) * normalized + min), noise((1 - normalized) * dev) {}
+    int Draw() const { return static_cast<int>(std::nearbyint(middle + Utility::GetRandomFloat(-noise, noise))); }
+    // For what is only looked at.
+    int Show() const { return static_cast<int>(std::nearbyint(middle + Random::Range(-noise, noise))); }
+};
+
+float Share(float value) { return std::clamp(value, 0.0f, 1.0f); }
+
+RandValue DriveDistance(const ShotAbilities& s) {
+    return {Share(static_cast<float>(s.TEEAbility) / 900), 220, 330, 50};
+}
+
+RandValue GIRPercent(const ShotAbilities& s) {
+    const float normalized = static_cast<float>(s.SaveAbility) / 900 + static_cast<float>(s.LongAbility) / 1350 +
+                             static_cast<float>(s.MiddleAbility) / 1350;
+    return {Share(normalized), 55, 75, 10};
+}
+
+RandValue BestDrive(const ShotAbilities& s) { return {Share(static_cast<float>(s.TEEAbility) / 900), 50, 95, 10}; }
+
+RandValue FairwayRate(const ShotAbilities& s) {
+    const float normalized = static_cast<float>(s.TEEAbility) / 900 + static_cast<float>(s.LongAbility) / 1350;
+    return {Share(normalized), 55, 80, 10};
+}
+
+// ── ways to play a hole ──
+
+struct HolePlay {
+    int id = 0;
+    int putter = 0;
+};
+using PlaysByStrokes = std::vector<XShakeBucket<HolePlay>>;
+
+// The rows of a par and hole type, grouped once for the whole process: every round asks for the same few.
+const PlaysByStrokes& HolePlays(int par, int holeType) {
+    static OrderedMap<std::int64_t, PlaysByStrokes> groups;
+    static int tables = -1;
+    if (tables != ConfigManger::Instance().Changes()) {
+        tables = ConfigManger::Instance().Changes();
+        groups.clear();
+    }
+    const std::int64_t key = static_cast<std::int64_t>(par) << 32 | static_cast<std::uint32_t>(holeType);
+    if (const PlaysByStrokes* plays = groups.Find(key)) return *plays;
+    PlaysByStrokes& plays = groups[key];
+    for (const ConfHoleShaft& row : ConfTable<ConfHoleShaft>().GetList()) {
+        if (row.HoleType != holeType || row.Par != par || row.Strokes < 0) continue;
+        if (plays.size() <= static_cast<std::size_t>(row.Strokes)) plays.resize(row.Strokes + 1);
+        plays[row.Strokes].AddItem(row.Weight, {row.Id, row.Putter});
+    }
+    return plays;
+}
+
+// ── a round being played ──
+
+using Counters = std::array<int, 32>;  // by MatchDataId
+
+int& At(Counters& counters, MatchDataId id) { return counters[static_cast<std::size_t>(id)]; }
+
+// An entrant with everything that stays the same from the first hole to the last.
+struct Shooter {
+    PlayerData* player;
+    TeamData* team = nullptr;  // null when golfers play for themselves
+    bool isUser;
+    int average = 0;
+    std::array<int, kPars> parAbility{};
+    RandValue drive, green;
+    Counters counters{};
+};
+
+class RoundInPlay {
+public:
+    explicit RoundInPlay(BattleData& data) : data_(data), schedule_(Schedule(data)), course_(Course(data)) {
+        const Conditions conditions(data);
+        shooters_.reserve(data.players.size());
+        for (auto& [id, player] : data.players) {
+            Shooter shooter{.player = &player, .isUser = IsPlayer(player)};
+            if (schedule_.Participant == static_cast<int>(MatchParticipantType::TEAM)) {
+                shooter.team = data.teams.Find(player.teamId);
+            }
+            const ShotAbilities shots = conditions.GetShotAbilities(player);
+            shooter.average = AvgAbility(player);
+            for (int i = 0; i < kPars; ++i) shooter.parAbility[i] = conditions.GetParAbility(shots, kFirstPar + i);
+            shooter.drive = DriveDistance(shots);
+            shooter.green = GIRPercent(shots);
+            player.holeStrokes.reserve(course_.Holes.Length());
+            player.holeShafts.reserve(course_.Holes.Length());
+            shooters_.push_back(shooter);
+        }
+        Normalize();
+        Order();
+    }
+
+    // The counters reach the records here.
+    ~RoundInPlay() {
+        for (Shooter& shooter : shooters_) {
+            for (std::size_t id = 0; id < shooter.counters.size(); ++id) {
+                const int value = shooter.counters[id];
+                if (value == 0) continue;
+                AddMatchData(shooter.player->stats, static_cast<MatchDataId>(id), value);
+                if (shooter.team) AddMatchData(shooter.team->stats, static_cast<MatchDataId>(id), value);
+            }
+        }
+    }
+    RoundInPlay(const RoundInPlay&) = delete;
+    RoundInPlay& operator=(const RoundInPlay&) = delete;
+
+    int Holes() const { return course_.Holes.Length(); }
+
+    // `hole` from 1. The weakest golfer plays first.
+    void SimulateOneHole(int hole) {
+        const int par = course_.Holes[hole - 1];
+        const int place = par - kFirstPar;
+        const ConfSigleHoleRange& range = ConfTable<ConfSigleHoleRange>().Need(par);
+        const PlaysByStrokes& plays = HolePlays(par, course_.Bg[hole - 1]);
+        for (const int index : order_.at(place)) {
+            Shooter& shooter = shooters_[index];
+            const int strokes = Strokes(range, shooter.average, shooter.player->NormalizedAbilities[place], par,
+                                        course_.Difficulty, schedule_.DiffRate);
+            AddHoleStrokes(shooter, hole, strokes, par, plays);
+        }
+    }
+
+    static int Strokes(const ConfSigleHoleRange& range, int avgAbility, double normalized, int par, int difficulty,
+                       float diffRate) {
+        const double g = BattleUtils::NextGaussian();
+        float dev = range.MinDevitation;
+        if (g > 0) dev += (range.MaxDevitation - dev) * static_cast<float>(difficulty - 1) * 0.25f;
+        double x = (0.5 - normalized) * 0.5 + (g * dev + par);
+        x += 0.25 - std::min(1.0, avgAbility / 370.0);
+        x += diffRate;
+        return std::clamp(static_cast<int>(x - par) + par, range.MinStroke, range.MaxStroke);
+    }
+
+private:
+    // The user counts neither for the best nor for the worst, but is capped by the best.
+    void Normalize() {
+        for (int i = 0; i < kPars; ++i) {
+            int upper = 0, lower = 0;
+            for (const Shooter& shooter : shooters_) {
+                if (shooter.isUser) continue;
+                upper = std::max(upper, shooter.parAbility[i]);
+                lower = std::min(lower, shooter.parAbility[i]);
+            }
+            for (Shooter& shooter : shooters_) {
+                const int value = std::min(shooter.parAbility[i], upper) - lower;
+                shooter.player->NormalizedAbilities[i] =
+                    upper == lower ? 0.5f : static_cast<float>(value) / static_cast<float>(upper - lower);
+            }
+        }
+    }
+
+    void Order() {
+        for (int i = 0; i < kPars; ++i) {
+            order_[i].resize(shooters_.size());
+            std::iota(order_[i].begin(), order_[i].end(), 0);
+            std::stable_sort(order_[i].begin(), order_[i].end(),
+                             [&](int a, int b) { return shooters_[a].parAbility[i] < shooters_[b].parAbility[i]; });
+        }
+    }
+
+    void AddHoleStrokes(Shooter& shooter, int hole, int strokes, int par, const PlaysByStrokes& plays) {
+        const int diff = strokes - par;
+        Counters& counters = shooter.counters;
+        shooter.player->holeStrokes.push_back(diff);
+        At(counters, MatchDataId::TOTAL) += diff;
+        At(counters, MatchDataId::HOLES) += 1;
+
+        const int drive = shooter.drive.Draw();
+        At(counters, MatchDataId::DRIVE_DISTANCE) += drive;
+
+        bool onGreen = strokes < par - 1;
+        if (!onGreen) {
+            const int chance = Utility::GetRandomInt(1, 100);  // drawn before the percentage
+            onGreen = chance <= shooter.green.Draw();
+        }
+        if (onGreen) At(counters, MatchDataId::GIR) += 1;
+
+        HolePlay play;
+        const bool known = static_cast<std::size_t>(strokes) < plays.size() && plays[strokes].GetCount() > 0;
+        if (known) {
+            play = plays[strokes].GetOne();
+            if (onGreen) At(counters, MatchDataId::GIR_PUTTING) += std::max(play.putter, 0);
+        }
+        shooter.player->holeShafts.push_back(play.id);
+        if (shooter.isUser) Reward(*shooter.player, hole, strokes, par, drive, onGreen, known ? &play : nullptr);
+
+        if (strokes == 1) At(counters, MatchDataId::HOLE_IN_ONE) += 1;
+        if (diff <= -3) {
+            At(counters, MatchDataId::ALBATROSS) += 1;
+        } else if (diff == -2) {
+            At(counters, MatchDataId::EAGLE) += 1;
+        } else if (diff == -1) {
+            At(counters, MatchDataId::BIRDIE) += 1;
+        } else if (diff >= 1) {
+            At(counters, MatchDataId::BOGEY) += 1;
+        }
+    }
+
+    void Reward(PlayerData& player, int hole, int strokes, int par, int drive, bool onGreen, const HolePlay* play) {
+        auto& achievements = GameLogic::Achv();
+        achievements.DoAchvUpdate(ConfAchvTriggerEnum::KICKOFF_YARDS, -drive, true);
+        if (!play) return;
+        if (play->putter == 1) achievements.DoAchvUpdate(ConfAchvTriggerEnum::HOLE_IN_ONE_GREEN, 1, true);
+        if (strokes == 2 && play->putter == 0) {
+            achievements.DoAchvUpdate(ConfAchvTriggerEnum::HOLE_IN_ONE_FAIRWAY, 1, true);
+        }
+        if (!onGreen && strokes <= par) achievements.DoAchvUpdate(ConfAchvTriggerEnum::SAVE_BALL, 1, true);
+        if (data_.matchId == ConfMatchEnum::Celebrity && player.roguelikeDatas.size() <= 1)
+            OfferTalents(player, hole, *play);
+    }
+
+    static void OfferTalents(PlayerData& player, int hole, const HolePlay& play) {
+        for (const ConfMatchTalentRandom& row : ConfTable<ConfMatchTalentRandom>().GetList()) {
+            if (row.MatchId != static_cast<int>(ConfMatchEnum::Celebrity) || row.TrigHoleShaftId != play.id) continue;
+            if (!Tovra::RandomUtils::PercentageResult(row.TrigPercent)) continue;
+            player.roguelikeDatas.push_back({.randomId = row.Id, .hole = hole, .oldHoleShaft = play.id});
+            return;
+        }
+    }
+
+    BattleData& data_;
+    const ConfSchedule& schedule_;
+    const ConfCourse& course_;
+    std::vector<Shooter> shooters_;
+    std::array<std::vector<int>, kPars> order_;  // of play, for each par
+};
+
+template <class Show>
+auto Statistic(BattleData& round, int playerId, const Show& show) -> decltype(show(ShotAbilities())) {
+    PlayerData* player = round.players.Find(playerId);
+    if (!player) return 0;
+    return show(Conditions(round).GetShotAbilities(*player));
+}
+}  // namespace
+
+// ── the record of a round ──
+
+std::shared_ptr<BattleData> Create(ConfMatchEnum matchId, int scheduleId, const std::vector<PlayerData>& playerDatas,
+                                   int round, float wind, int windDirection, float temp) {
+    auto data = std::make_shared<BattleData>();
+    data->matchId = matchId;
+    data->scheduleId = scheduleId;
+    data->round = round;
+    data->windSpeed = wind;
+    data->windDirection = windDirection;
+    data->temperature = temp;
+    data->date = FastLink::Today();
+    for (const PlayerData& from : playerDatas) {
+        if (data->players.contains(from.playerId)) continue;
+        if (from.teamId > 0) {
+            if (!data->teams.contains(from.teamId)) data->teams[from.teamId] = MakeTeam(from.teamId, 0);
+            data->teams[from.teamId].playerIds.push_back(from.playerId);
+        }
+        PlayerData& player = data->players[from.playerId] = MakePlayer(from.playerId, from.teamId, from.matchIndex);
+        player.lastRoundRank = std::max(from.lastRoundRank, 0);
+        player.finishDate = from.finishDate;
+    }
+    return data;
+}
+
+const ConfSchedule& Schedule(const BattleData& round) { return ConfTable<ConfSchedule>().Need(round.scheduleId); }
+const ConfCourse& Course(const BattleData& round) { return ConfTable<ConfCourse>().Need(Schedule(round).Courses); }
+const ConfMatch& Match(const BattleData& round) { return ConfTable<ConfMatch>().Need(static_cast<int>(round.matchId)); }
+
+bool HasPlayer(const BattleData& round) { return round.players.contains(FastLink::RoleId()); }
+PlayerData* Player(BattleData& round) { return round.players.Find(FastLink::RoleId()); }
+
+void AddMatchData(BattleData& round, PlayerData& player, MatchDataId dataId, int value) {
+    if (value == 0) return;
+    AddMatchData(player.stats, dataId, value);
+    if (dataId == MatchDataId::POINT || dataId == MatchDataId::WORLD_POINT || dataId == MatchDataId::ERNING ||
+        dataId == MatchDataId::BATTLE_PASS_POINT) {
+        return;
+    }
+    if (Schedule(round).Participant != static_cast<int>(MatchParticipantType::TEAM)) return;
+    if (TeamData* team = round.teams.Find(player.teamId)) AddMatchData(team->stats, dataId, value);
+}
+
+std::vector<PlayerData*> GetPlayerTotalRanks(BattleData& round) {
+    return GetPlayerRanks(round, MatchDataId::TOTAL, false);
+}
+
+std::vector<PlayerData*> GetPlayerRanks(BattleData& round, MatchDataId matchDataId, bool isDesc) {
+    std::vector<std::pair<int, PlayerData*>> sorted;
+    sorted.reserve(round.players.size());
+    for (auto& [id, player] : round.players) {
+        const int value = GetMatchData(player.stats, matchDataId);
+        sorted.push_back({isDesc ? -value : value, &player});
+    }
+    std::stable_sort(sorted.begin(), sorted.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
+    std::vector<PlayerData*> ranks;
+    ranks.reserve(sorted.size());
+    int previous = 0, rank = 1;
+    for (const auto& [value, player] : sorted) {
+        if (value != previous) {
+            previous = value;
+            rank = static_cast<int>(ranks.size()) + 1;
+        }
+        player->rank = rank;
+        ranks.push_back(player);
+    }
+    return ranks;
+}
+
+TeamData* GetVSTeam(BattleData& round, int teamId) {
+    std::vector<TeamData*> teams;
+    for (auto& [id, team] : round.teams) teams.push_back(&team);
+    std::stable_sort(teams.begin(), teams.end(),
+                     [](const TeamData* a, const TeamData* b) { return a->matchIndex < b->matchIndex; });
+    for (std::size_t i = 0; i < teams.size(); ++i) {
+        if (teams[i]->teamId != teamId) continue;
+        const std::size_t other = i ^ 1;
+        return other < teams.size() ? teams[other] : nullptr;
+    }
+    return nullptr;
+}
+
+void ClearNotMe(BattleData& round) {
+    const PlayerData* me = Player(round);
+    const int id = me ? me->playerId : 0, teamId = me ? me->teamId : 0;
+    round.players.RemoveIf([&](int playerId, const PlayerData&) { return !me || playerId != id; });
+    round.teams.RemoveIf([&](int team, const TeamData&) { return !me || team != teamId; });
+}
+
+int GetBestDrive(BattleData& round, int playerId) {
+    return Statistic(round, playerId, [](const ShotAbilities& shots) { return BestDrive(shots).Show(); });
+}
+
+float GetFairwayRate(BattleData& round, int playerId) {
+    return Statistic(round, playerId, [&](const ShotAbilities& shots) {
+        float loss = round.windSpeed / 13 * 10;
+        const auto ballId = static_cast<int>(FastLink::RoleData().ballData.ballId);
+        if (const ConfGolfBall* ball = ConfTable<ConfGolfBall>().GetByID(ballId)) {
+            loss *= 1 - static_cast<float>(ball->WindResist) / 100;
+        }
+        return static_cast<float>(FairwayRate(shots).Show()) - std::nearbyint(loss);
+    });
+}
+
+int GetPerfectGreen(const BattleData& round, int playerId) {
+    const PlayerData* player = round.players.Find(playerId);
+    if (!player) return 0;
+    const int holes = GetMatchData(player->stats, MatchDataId::HOLES, 1);
+    return holes == 0 ? 0 : GetMatchData(player->stats, MatchDataId::GIR) * 100 / holes;
+}
+
+// ── playing it ──
+
+void Battle::DoBattle(BattleData& data) {
+    RoundInPlay round(data);
+    for (int hole = 1; hole <= round.Holes(); ++hole) round.SimulateOneHole(hole);
+}
+
+int Battle::DoPlayoffBattle(BattleData& data) {
+    constexpr int kHoles = 3;
+    RoundInPlay round(data);
+    std::vector<PlayerData*> players;
+    for (auto& [id, player] : data.players) players.push_back(&player);
+    for (int i = 0; i < kHoles; ++i) {
+        round.SimulateOneHole(round.Holes());
+        std::stable_sort(players.begin(), players.end(), [i](const PlayerData* a, const PlayerData* b) {
+            return a->holeStrokes[i] < b->holeStrokes[i];
+        });
+        if (players.size() < 2 || players[0]->holeStrokes[i] != players[1]->holeStrokes[i]) {
+            return players.at(0)->playerId;
+        }
+    }
+    for (std::size_t i = 1; i < players.size(); ++i) players[i]->holeStrokes[kHoles - 1] += 1;
+    return players[0]->playerId;
+}
+
+int BattleUtils::SimulateHole(int avgAbility, double normalized, int par, int difficulty, float diffRate) {
+    return RoundInPlay::Strokes(ConfTable<ConfSigleHoleRange>().Need(par), avgAbility, normalized, par, difficulty,
+                                diffRate);
+}
+
+double BattleUtils::NextGaussian() {
+    const double u1 = RandUtil::battle.Unit(), u2 = RandUtil::battle.Unit();
+    const double z = std::sqrt(-2 * std::log(1 - u1)) * std::sin(2 * std::numbers::pi * (1 - u2));
+    return std::clamp(z, -3.0, 3.0);
+}
+
+std::array<float, 2> BattleUtils::CalculateTeamScore(BattleData& data, const TeamData& a, const TeamData& b) {
+    std::array<float, 2> score{};
+    PlayerData *levelA = nullptr, *levelB = nullptr;  // the first pairing that won equally many holes
+    const std::size_t pairings = std::min(a.playerIds.size(), b.playerIds.size());
+    for (std::size_t k = 0; k < pairings; ++k) {
+        PlayerData* first = data.players.Find(a.playerIds[k]);
+        PlayerData* second = data.players.Find(b.playerIds[k]);
+        if (!first || !second) continue;
+        int won = 0;  // holes of the first golfer, less those of the second
+        for (std::size_t h = 0; h < std::min(first->holeStrokes.size(), second->holeStrokes.size()); ++h) {
+            won += (first->holeStrokes[h] < second->holeStrokes[h]) - (first->holeStrokes[h] > second->holeStrokes[h]);
+        }
+        if (won == 0) {
+            score[0] += 0.5f;
+            score[1] += 0.5f;
+            if (!levelA) levelA = first, levelB = second;
+        } else {
+            score[won > 0 ? 0 : 1] += 1;
+        }
+    }
+    if (score[0] == score[1] && levelA && !levelA->holeStrokes.empty()) {
+        const bool firstWins = Utility::GetRandomBool();
+        score[0] += firstWins ? 0.5f : -0.5f;
+        score[1] += firstWins ? -0.5f : 0.5f;
+        if (!firstWins) std::swap(levelA, levelB);
+        levelB->holeStrokes.back() = levelA->holeStrokes.back() + 1;
+    }
+    return score;
+}
+
+int BattleUtils::CalculatePinProximityScore(int holes, int par, int stroke, double distance, double distanceScore) {
+    return static_cast<int>(std::max(0.0, holes * 300 - distance / 1000) * distanceScore +
+                            (par + 7 * holes - stroke) * 1000);
+}

@@ -1,0 +1,277 @@
+#include "career/sim/Schedules.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "career/facade/GameLogic.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "core/RandUtil.h"
+#include "core/Utility.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+#include "data/conf/Steps.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+constexpr int kNoValue = std::numeric_limits<int>::min();
+
+// One tally for each golfer or team of the rounds, in the order in which they first appear.
+template <class Entrant, class Make>
+std::vector<Entrant> Tally(const MatchSchedule& schedule, int allRound, OrderedMap<int, Entrant> BattleData::*entrants,
+                           const Make& make) {
+    std::vector<Entrant> tallies;
+    OrderedMap<int, int> places;
+    for (std::size_t i = 0; i < schedule.battleDatas.size(); ++i) {
+        if (allRound > 0 && static_cast<int>(i) == allRound) break;
+        for (const auto& [id, entrant] : (*schedule.battleDatas[i]).*entrants) {
+            const int* place = places.Find(id);
+            if (!place) {
+                places[id] = static_cast<int>(tallies.size());
+                tallies.push_back(make(entrant));
+            }
+            Entrant& tally = place ? tallies[*place] : tallies.back();
+            tally.eliminated |= entrant.eliminated;
+            AddStats(tally.stats, entrant.stats);
+        }
+    }
+    return tallies;
+}
+
+// Sorts by `key`, low first, who was cut last; equal keys share a place.
+template <class Entrant, class Key>
+void Rank(std::vector<Entrant>& entrants, const Key& key) {
+    std::stable_sort(entrants.begin(), entrants.end(), [&](const Entrant& a, const Entrant& b) {
+        return a.eliminated != b.eliminated ? b.eliminated : key(a) < key(b);
+    });
+    auto previous = key(Entrant());
+    int rank = 0;
+    for (std::size_t i = 0; i < entrants.size(); ++i) {
+        if (rank == 0 || key(entrants[i]) != previous) {
+            previous = key(entrants[i]);
+            rank = static_cast<int>(i) + 1;
+        }
+        entrants[i].rank = entrants[i].eliminated ? -1 : rank;
+    }
+}
+
+template <class Row, class Value, class Read>
+PlaceTable<Value> Places(int group, const Read& read) {
+    PlaceTable<Value> places;
+    for (const Row* row : Steps<Row>(group)) places.FillUpTo(row->Rank, read(*row));
+    return places;
+}
+
+// The tied golfers replay the last hole; the champion then leads the ranking.
+void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks) {
+    std::vector<PlayerData> tied;
+    for (const PlayerData& player : ranks) {
+        if (player.rank == 1) tied.push_back(MakePlayer(player.playerId, player.teamId, player.matchIndex));
+    }
+    schedule.playoffBattleData =
+        Create(static_cast<ConfMatchEnum>(Cfg(schedule).MatchId), schedule.scheduleId, tied, 1, 0, 0, 24);
+    const int championId = Battle::DoPlayoffBattle(*schedule.playoffBattleData);
+    for (PlayerData& player : ranks) {
+        if (player.playerId != championId) {
+            if (player.rank == 1) player.rank = 2;
+            continue;
+        }
+        AddMatchData(player.stats, MatchDataId::PLAYOFF_WIN, 1);
+        AddMatchData(LastBattleData(schedule)->players[championId].stats, MatchDataId::PLAYOFF_WIN, 1);
+    }
+    const auto champion = std::find_if(ranks.begin(), ranks.end(), [&](auto& p) { return p.playerId == championId; });
+    std::rotate(ranks.begin(), champion, champion + 1);
+}
+
+// Everybody on a place gets its full value; places that a tie leaves out are paid to nobody.
+void AddPlayerPoint(const ConfSchedule& cfg, BattleData& last, const std::vector<PlayerData>& ranks) {
+    const auto points = GetRankPoints(cfg.RankPointId);
+    const auto ernings = GetRankErnings(cfg.RankErningId, cfg.Purse);
+    const auto passPoints = GetRankBattlePassPoint(cfg.RankBattlePassPointId);
+    const bool college = cfg.MatchId == static_cast<int>(ConfMatchEnum::CGL);
+    for (const PlayerData& ranked : ranks) {
+        PlayerData* player = last.players.Find(ranked.playerId);
+        if (!player) continue;
+        AddMatchData(last, *player, MatchDataId::POINT, points[ranked.rank].Pts);
+        AddMatchData(last, *player, MatchDataId::WORLD_POINT, points[ranked.rank].WorldPts);
+        if (!college) AddMatchData(last, *player, MatchDataId::ERNING, ernings[ranked.rank]);
+        if (IsPlayer(*player)) AddMatchData(last, *player, MatchDataId::BATTLE_PASS_POINT, passPoints[ranked.rank]);
+    }
+    std::vector<PlayerData*> players;
+    for (auto& [id, player] : last.players) players.push_back(&player);
+    GameLogic::WorldPoint().AddWorldPoint(players);
+}
+
+// In college the teams are paid, and share the money among their golfers.
+void AddTeamPoint(const ConfSchedule& cfg, BattleData& last, const std::vector<TeamData>& ranks) {
+    const auto points = GetRankPoints(cfg.RankPointId);
+    const auto ernings = GetRankErnings(cfg.RankErningId, cfg.Purse);
+    const bool college = cfg.MatchId == static_cast<int>(ConfMatchEnum::CGL);
+    for (const TeamData& ranked : ranks) {
+        TeamData* team = last.teams.Find(ranked.teamId);
+        if (!team) continue;
+        const int money = college ? ernings[ranked.rank] : 0;
+        AddMatchData(team->stats, MatchDataId::POINT, points[ranked.rank].Pts);
+        AddMatchData(team->stats, MatchDataId::ERNING, money);
+        if (money < 1) continue;
+        for (const int id : team->playerIds) {
+            if (PlayerData* player = last.players.Find(id)) {
+                AddMatchData(last, *player, MatchDataId::ERNING, money / static_cast<int>(team->playerIds.size()));
+            }
+        }
+    }
+}
+
+void RecordPlayer(MatchSchedule& schedule, PlayerData& ranked) {
+    const auto matchId = static_cast<ConfMatchEnum>(Cfg(schedule).MatchId);
+    PlayerData* player = Player(*LastBattleData(schedule));
+    const auto record = [&](MatchDataId id, int value) {
+        if (player) AddMatchData(player->stats, id, value);
+    };
+    auto& achievements = GameLogic::Achv();
+    if (ranked.rank == 1 && matchId != ConfMatchEnum::CGL) {
+        GameLogic::Honor().LogHonor(ConfHonorEnum::PROFESSIONAL_CHAMPION, true);
+        GameLogic::Career().AddMatchData(matchId, MatchDataId::CHAMPION_COUNT, 1);
+        achievements.DoAchvUpdate(ConfAchvTriggerEnum::PROFESSIONAL_CHAMPION, 1, true);
+        record(MatchDataId::CHAMPION_COUNT, 1);
+    }
+    const auto total = [&](MatchDataId id) { return GetMatchData(ranked.stats, id); };
+    if (total(MatchDataId::HOLE_IN_ONE) > 0) GameLogic::Honor().LogHonor(ConfHonorEnum::HOLE_IN_ONE, true);
+    // The trigger called BOGEY counts birdies.
+    achievements.DoAchvUpdate(ConfAchvTriggerEnum::HOLE_IN_ONE, total(MatchDataId::HOLE_IN_ONE), true);
+    achievements.DoAchvUpdate(ConfAchvTriggerEnum::EAGLE, total(MatchDataId::EAGLE), true);
+    achievements.DoAchvUpdate(ConfAchvTriggerEnum::BOGEY, total(MatchDataId::BIRDIE), true);
+    achievements.DoAchvUpdate(ConfAchvTriggerEnum::DOUBLE_EAGLE, total(MatchDataId::ALBATROSS), true);
+    GameLogic::Target().CheckTarget(&schedule, &ranked);
+    record(MatchDataId::RANK, ranked.rank);
+}
+
+// The college's own title, in events that are played by teams.
+void RecordTeam(const MatchSchedule& schedule, const std::vector<TeamData>& teamRanks) {
+    if (Cfg(schedule).Participant != static_cast<int>(MatchParticipantType::TEAM)) return;
+    for (const TeamData& ranked : teamRanks) {
+        if (!IsMe(ranked) || ranked.rank != 1) continue;
+        GameLogic::Career().AddMatchData(ConfMatchEnum::CGL, MatchDataId::CHAMPION_COUNT, 1);
+        TeamData* team = LastBattleData(schedule)->teams.Find(ranked.teamId);
+        if (team) AddMatchData(team->stats, MatchDataId::CHAMPION_COUNT, 1);
+    }
+}
+}  // namespace
+
+const ConfSchedule& Cfg(const MatchSchedule& schedule) { return ConfTable<ConfSchedule>().Need(schedule.scheduleId); }
+const ConfCourse& Course(const MatchSchedule& schedule) { return ConfTable<ConfCourse>().Need(Cfg(schedule).Courses); }
+bool HasPlayer(const MatchSchedule& schedule) {
+    return !schedule.battleDatas.empty() && HasPlayer(*schedule.battleDatas.front());
+}
+BattleData* LastBattleData(const MatchSchedule& schedule) {
+    return schedule.battleDatas.empty() ? nullptr : schedule.battleDatas.back().get();
+}
+BattleWeather Weather(const MatchSchedule& schedule) {
+    const std::size_t day = schedule.battleDatas.size();
+    return day < schedule.weathers.size() ? schedule.weathers[day] : BattleWeather{0, 24, 90};
+}
+bool HasIndividualReward(const MatchSchedule& schedule) {
+    return HasPlayer(schedule) && schedule.state == MatchState::PLAYING;
+}
+
+std::shared_ptr<MatchSchedule> MakeSchedule(const ConfSchedule& row, int group, int matchRound) {
+    auto schedule = std::make_shared<MatchSchedule>();
+    schedule->scheduleId = row.Id;
+    schedule->group = group;
+    schedule->startDate = Date::GetNextDate(FastLink::Today().Year(), row.Month, row.Day);
+    schedule->endDate = schedule->startDate.AddDays(row.MatchDays - 1);
+    schedule->state = MatchState::INIT;
+    schedule->matchRound = matchRound;
+    DrawWeather(*schedule);
+    return schedule;
+}
+
+void DrawWeather(MatchSchedule& schedule) {
+    const ConfSchedule& cfg = Cfg(schedule);
+    const float lowWind = cfg.Winds[0] / 100.0f, highWind = cfg.Winds[1] / 100.0f;
+    const auto lowTemp = static_cast<float>(cfg.Temps[0]), highTemp = static_cast<float>(cfg.Temps[1]);
+    const float wind = RandUtil::Range(lowWind, highWind);
+    const float temp = RandUtil::Range(lowTemp, highTemp);
+    const int direction = Utility::GetRandomInt(0, 360);
+    for (int day = 0; day < cfg.MatchDays; ++day) {
+        BattleWeather weather;
+        weather.windSpeed = std::clamp(wind * RandUtil::Range(0.8f, 1.2f), lowWind, highWind);
+        weather.temp = std::clamp(temp * RandUtil::Range(0.8f, 1.2f), lowTemp, highTemp);
+        weather.windDirection = (direction + Utility::GetRandomInt(-30, 30)) % 360;
+        schedule.weathers.push_back(weather);
+    }
+}
+
+std::vector<PlayerData> GetPlayerTotalRanks(const MatchSchedule& schedule, int allRound) {
+    std::vector<PlayerData> ranks = Tally(schedule, allRound, &BattleData::players, [](const PlayerData& player) {
+        return MakePlayer(player.playerId, player.teamId, player.matchIndex);
+    });
+    // A play-off's winner leads everybody, whatever the strokes.
+    Rank(ranks, [](const PlayerData& player) {
+        return std::pair(-GetMatchData(player.stats, MatchDataId::PLAYOFF_WIN),
+                         GetMatchData(player.stats, MatchDataId::TOTAL));
+    });
+    return ranks;
+}
+
+std::vector<TeamData> GetTeamTotalRanks(const MatchSchedule& schedule, int allRound) {
+    std::vector<TeamData> ranks = Tally(schedule, allRound, &BattleData::teams,
+                                        [](const TeamData& team) { return MakeTeam(team.teamId, team.group); });
+    Rank(ranks, [](const TeamData& team) { return GetMatchData(team.stats, MatchDataId::TOTAL); });
+    return ranks;
+}
+
+std::vector<TeamData> GetTeamPointRanks(const MatchSchedule& schedule) {
+    std::vector<TeamData> ranks = Tally(schedule, 0, &BattleData::teams,
+                                        [&](const TeamData& team) { return MakeTeam(team.teamId, schedule.group); });
+    for (TeamData& team : ranks) team.eliminated = false;
+    Rank(ranks, [](const TeamData& team) { return -GetMatchData(team.stats, MatchDataId::POINT); });
+    return ranks;
+}
+
+PlaceTable<PlacePoints> GetRankPoints(int pointId) {
+    return Places<ConfRankPoint, PlacePoints>(pointId, [](const ConfRankPoint& row) {
+        return PlacePoints{row.Pts, row.WorldPts};
+    });
+}
+
+PlaceTable<int> GetRankErnings(int erningId, int purse) {
+    return Places<ConfRankErning, int>(erningId, [&](const ConfRankErning& row) {
+        const double money = std::nearbyint(static_cast<double>(std::int64_t{row.PursePercent} * purse) / 100);
+        const double most = std::numeric_limits<int>::max();
+        return static_cast<int>(std::min(money, most)) / 100 * 100;
+    });
+}
+
+PlaceTable<int> GetRankBattlePassPoint(int pointId) {
+    return Places<ConfRankBattlePassPoint, int>(pointId, [](const ConfRankBattlePassPoint& row) { return row.Pts; });
+}
+
+bool Settle(MatchSchedule& schedule, std::vector<PlayerData>& ranks, std::vector<TeamData>& teamRanks) {
+    const ConfSchedule& cfg = Cfg(schedule);
+    ranks.clear();
+    teamRanks.clear();
+    if (static_cast<int>(schedule.battleDatas.size()) < cfg.MatchDays) {
+        schedule.state = MatchState::PLAYING;
+        return false;
+    }
+    ranks = GetPlayerTotalRanks(schedule, 0);
+    const bool golfers = cfg.Participant == static_cast<int>(MatchParticipantType::PLAYER);
+    if (golfers && ranks.size() >= 2 && ranks[1].rank == 1) PlayOff(schedule, ranks);
+    teamRanks = GetTeamTotalRanks(schedule, 0);
+
+    BattleData& last = *LastBattleData(schedule);
+    if (cfg.RankPointId > 0 || cfg.RankErningId > 0 || cfg.RankBattlePassPointId > 0) {
+        AddPlayerPoint(cfg, last, ranks);
+        AddTeamPoint(cfg, last, teamRanks);
+    }
+    if (HasPlayer(schedule)) {
+        if (cfg.MatchId == static_cast<int>(ConfMatchEnum::CGL)) RecordTeam(schedule, teamRanks);
+        const auto me = std::find_if(ranks.begin(), ranks.end(), [](const PlayerData& p) { return IsPlayer(p); });
+        if (me != ranks.end()) RecordPlayer(schedule, *me);
+    }
+    schedule.state = MatchState::END;
+    return true;
+}

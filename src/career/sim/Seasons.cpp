@@ -1,0 +1,363 @@
+#include "career/sim/Seasons.h"
+
+#include <algorithm>
+
+#include "career/facade/GameLogic.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/SeasonKinds.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+MatchKind KindFor(ConfMatchEnum matchId, int stage) {
+    if (stage != 1 && stage != 2) return MatchKind::TestMacth;
+    const bool regular = stage == 1;
+    switch (matchId) {
+        case ConfMatchEnum::CGL: return regular ? MatchKind::NCAARegularMatch : MatchKind::NCAAPlayoffMatch;
+        case ConfMatchEnum::Tier_B:
+        case ConfMatchEnum::Tier_A:
+        case ConfMatchEnum::Tier_S: return regular ? MatchKind::PGARegularMatch : MatchKind::PGAPlayoffMatch;
+        case ConfMatchEnum::Open_Champions:
+        case ConfMatchEnum::Open_Classic:
+        case ConfMatchEnum::The_Masters:
+        case ConfMatchEnum::BGA:
+        case ConfMatchEnum::Hero_Challenge:
+        case ConfMatchEnum::The_Players: return regular ? MatchKind::MajorRegularMatch : MatchKind::TestMacth;
+        case ConfMatchEnum::P_CUP: return regular ? MatchKind::PCupRegularMatch : MatchKind::TestMacth;
+        default: return MatchKind::TestMacth;
+    }
+}
+
+// By `rank`, then id; ranks stay as they are.
+template <class Entrant>
+std::vector<Entrant*> ByRank(OrderedMap<int, Entrant>& entrants) {
+    std::vector<std::pair<std::pair<int, int>, Entrant*>> sorted;
+    for (auto& [id, entrant] : entrants) sorted.push_back({{entrant.rank, id}, &entrant});
+    std::sort(sorted.begin(), sorted.end());
+    std::vector<Entrant*> list;
+    for (const auto& [key, entrant] : sorted) list.push_back(entrant);
+    return list;
+}
+
+template <class Entrant>
+void RankEntrants(const std::vector<Entrant*>& entrants) {
+    struct Place {
+        int points;
+        double strokes;
+        Entrant* entrant;
+    };
+    std::vector<Place> places;
+    for (Entrant* entrant : entrants) {
+        places.push_back({GetMatchData(entrant->stats, MatchDataId::POINT),
+                          GetAvgMatchData(entrant->stats, MatchDataId::TOTAL), entrant});
+    }
+    std::stable_sort(places.begin(), places.end(), [](const Place& a, const Place& b) {
+        return a.points != b.points ? a.points > b.points : a.strokes < b.strokes;
+    });
+    int previous = 0, rank = 1;
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        if (places[i].points != previous) {
+            previous = places[i].points;
+            rank = static_cast<int>(i) + 1;
+        }
+        places[i].entrant->lastRank = places[i].entrant->rank;
+        places[i].entrant->rank = rank;
+    }
+}
+
+template <class Entrant>
+std::vector<Entrant*> All(OrderedMap<int, Entrant>& entrants) {
+    std::vector<Entrant*> list;
+    for (auto& [id, entrant] : entrants) list.push_back(&entrant);
+    return list;
+}
+
+// The first `few` and the last `few` of an event make or break a streak.
+template <class Entrant>
+void CountStreaks(OrderedMap<int, Entrant>& season, const std::vector<int>& ranks, int few) {
+    const int size = static_cast<int>(ranks.size());
+    for (int i = 0; i < size; ++i) {
+        if (Entrant* entrant = season.Find(ranks[i])) {
+            ChangeWinStreak(entrant->winStreak, i < few ? 1 : i >= size - few ? -1 : 0);
+        }
+    }
+}
+
+template <class Entrant, class IdOf>
+void TellNews(OrderedMap<int, Entrant>& season, const std::vector<Entrant>& ranks, int bigLead, const IdOf& idOf) {
+    if (ranks.size() < 2) return;
+    auto& messages = GameLogic::Message();
+    const auto total = [](const Entrant& entrant) { return GetMatchData(entrant.stats, MatchDataId::TOTAL); };
+    const int lead = total(ranks[1]) - total(ranks[0]);
+    if (lead > bigLead) {
+        messages.CollectWorldMessage(ConfMainMsgEnum::WorldMsgLeadingWin, {Name(ranks[0]), std::to_string(lead)});
+    }
+    const Entrant *first = season.Find(idOf(ranks.front())), *last = season.Find(idOf(ranks.back()));
+    if (first && first->winStreak > 2) {
+        messages.CollectWorldMessage(ConfMainMsgEnum::WorldMsgRankTop,
+                                     {Name(*first), std::to_string(first->winStreak)});
+    }
+    if (last && last->winStreak < -2) {
+        messages.CollectWorldMessage(ConfMainMsgEnum::WorldMsgRankBottom,
+                                     {Name(*last), std::to_string(-last->winStreak)});
+    }
+}
+
+void HandleSettled(MatchBase& match, const MatchSchedule& schedule, const std::vector<PlayerData>& ranks,
+                   const std::vector<TeamData>& teamRanks) {
+    ++match.finishSchedule;
+    std::vector<int> players, teams;
+    for (const PlayerData& player : ranks) players.push_back(player.playerId);
+    for (const TeamData& team : teamRanks) teams.push_back(team.teamId);
+    CountStreaks(match.players, players, 10);
+    CountStreaks(match.teams, teams, 3);
+    if (match.matchId == ConfMatchEnum::CGL) {
+        TellNews(match.teams, teamRanks, 9, [](const TeamData& team) { return team.teamId; });
+    }
+    if (Cfg(schedule).Participant == static_cast<int>(MatchParticipantType::PLAYER)) {
+        TellNews(match.players, ranks, 4, [](const PlayerData& player) { return player.playerId; });
+    }
+}
+}  // namespace
+
+// ── what all kinds share ──
+
+std::vector<PlayerData> SeasonKind::GetBattlePlayers(const MatchBase& match, const MatchSchedule& schedule) const {
+    const BattleData* last = LastBattleData(schedule);
+    std::vector<PlayerData> players;
+    for (const auto& [id, player] : last ? last->players : match.players) {
+        players.push_back(MakePlayer(id, player.teamId, player.matchIndex));
+        if (last) players.back().lastRoundRank = player.rank;
+    }
+    return players;
+}
+
+void SeasonKind::EndSeason(MatchBase& match) const {
+    const Date today = FastLink::Today();
+    for (int day = 1; day <= 365 && !IsEnd(match); ++day) {
+        Matching(match, PickMatchingSchedule(match, today.AddDays(day)));
+    }
+    match.state = MatchState::END;
+}
+
+void SeasonKind::HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const {
+    std::vector<PlayerData> ranks;
+    std::vector<TeamData> teamRanks;
+    if (Settle(schedule, ranks, teamRanks)) HandleSettled(match, schedule, ranks, teamRanks);
+    const bool ended = schedule.state == MatchState::END;
+
+    for (auto& [id, player] : battleData.players) {
+        AddMatchData(player.stats, MatchDataId::ROUND, 1);
+        if (TeamData* team = match.teams.Find(player.teamId)) AddStats(team->stats, player.stats);
+        if (ended) AddMatchData(player.stats, MatchDataId::MATCH_COUNT, 1);
+        PlayerData* entrant = match.players.Find(id);
+        if (entrant) AddStats(entrant->stats, player.stats);
+        if (entrant && IsPlayer(player)) {
+            GameLogic::Career().SyncMatchData(match.matchId, player.stats.MatchData);
+            GameLogic::Role().SyncRolePoint(GetMatchData(entrant->stats, MatchDataId::POINT));
+        }
+    }
+    for (auto& [id, team] : battleData.teams) {
+        AddMatchData(team.stats, MatchDataId::ROUND, 1);
+        if (ended) AddMatchData(team.stats, MatchDataId::MATCH_COUNT, 1);
+        if (TeamData* entrant = match.teams.Find(id)) AddStats(entrant->stats, team.stats);
+    }
+}
+
+void SeasonKind::CreateSchedule(MatchBase& match) const {
+    int matchRound = 0;
+    for (const ConfSchedule* row : ScheduleRows(match)) match.schedules.push_back(MakeSchedule(*row, 0, ++matchRound));
+}
+
+void SeasonKind::RefreshRank(MatchBase& match) const {
+    RankByPoints(All(match.players));
+    RankByPoints(All(match.teams));
+}
+
+const SeasonKind& KindOf(const MatchBase& match) {
+    static const NCAARegularMatch college;
+    static const NCAAPlayoffMatch collegePlayoff;
+    static const PGARegularMatch tier;
+    static const PGAPlayoffMatch tierPlayoff;
+    static const MajorRegularMatch major;
+    static const PCupRegularMatch cup;
+    static const TestMacth test;
+    switch (match.kind) {
+        case MatchKind::NCAARegularMatch: return college;
+        case MatchKind::NCAAPlayoffMatch: return collegePlayoff;
+        case MatchKind::PGARegularMatch: return tier;
+        case MatchKind::PGAPlayoffMatch: return tierPlayoff;
+        case MatchKind::MajorRegularMatch: return major;
+        case MatchKind::PCupRegularMatch: return cup;
+        case MatchKind::TestMacth: break;
+    }
+    return test;
+}
+
+// ── the role's seasons ──
+
+std::shared_ptr<MatchBase> BuildMatch(ConfMatchEnum matchId, int stage) {
+    auto match = std::make_shared<MatchBase>();
+    match->kind = KindFor(matchId, stage);
+    match->matchId = matchId;
+    match->stage = stage;
+    return match;
+}
+
+std::shared_ptr<MatchBase> CreateMatch(MatchData& data, ConfMatchEnum matchId, int stage) {
+    return data.seasons[matchId].emplace_back(BuildMatch(matchId, stage));
+}
+
+std::vector<std::shared_ptr<MatchBase>> GetMatches(const MatchData& data, ConfMatchEnum matchId) {
+    return data.seasons.Get(matchId);
+}
+
+std::shared_ptr<MatchBase> GetMatch(const MatchData& data, ConfMatchEnum matchId, int stage) {
+    std::shared_ptr<MatchBase> last;
+    if (const auto* list = data.seasons.Find(matchId)) {
+        for (const auto& match : *list) {
+            if (match->stage == stage) last = match;
+        }
+    }
+    return last;
+}
+
+std::vector<std::shared_ptr<MatchBase>> GetPlayingMatches(const MatchData& data) {
+    std::vector<std::shared_ptr<MatchBase>> playing;
+    for (const auto& [matchId, list] : data.seasons) {
+        for (const auto& match : list) {
+            if (match->state == MatchState::PLAYING) playing.push_back(match);
+        }
+    }
+    return playing;
+}
+
+// ── a season ──
+
+const ConfMatch& Cfg(const MatchBase& match) { return ConfTable<ConfMatch>().Need(static_cast<int>(match.matchId)); }
+
+std::string StageName(const MatchBase& match) {
+    const auto* row = ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(match.matchId), match.stage});
+    return row ? row->Name.Text() : "";
+}
+
+bool HasPlayer(const MatchBase& match) { return match.players.contains(FastLink::RoleId()); }
+
+bool LastStage(const MatchBase& match) {
+    return !ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(match.matchId), match.stage + 1});
+}
+
+TeamData* MyTeam(MatchBase& match) { return match.teams.Find(FastLink::RoleMiniData().clubId); }
+
+PlayerData* AddPlayer(MatchBase& match, int playerId, int teamId) {
+    if (PlayerData* player = match.players.Find(playerId)) return player;
+    if (playerId != FastLink::RoleId() && !ConfTable<ConfNpc>().GetByID(playerId)) {
+        GolfDebug::LogError("MatchBase , AddPlayer , no ConfNpc row, id = ", playerId);
+        return nullptr;
+    }
+    if (TeamData* team = match.teams.Find(teamId)) team->playerIds.push_back(playerId);
+    return &(match.players[playerId] = MakePlayer(playerId, teamId, 0));
+}
+
+void AddTeam(MatchBase& match, int teamId, int matchIndex, int group) {
+    if (match.teams.contains(teamId)) return;
+    match.teams[teamId] = MakeTeam(teamId, group);
+    match.teams[teamId].matchIndex = matchIndex;
+    std::vector<int> members;
+    for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
+        if (npc.TeamId == teamId) members.push_back(npc.Id);
+    }
+    if (teamId == FastLink::RoleMiniData().clubId) {  // the role takes the place of the last one
+        AddPlayer(match, FastLink::RoleId(), teamId);
+        if (!members.empty()) members.pop_back();
+    }
+    for (const int id : members) AddPlayer(match, id, teamId);
+}
+
+void StartSeason(MatchBase& match, bool isTest) {
+    match.state = MatchState::PLAYING;
+    match.startDate = FastLink::Today();
+    match.finishSchedule = 0;
+    KindOf(match).GroupingTeams(match, isTest);
+    KindOf(match).CreateSchedule(match);
+    std::stable_sort(match.schedules.begin(), match.schedules.end(),
+                     [](const auto& a, const auto& b) { return a->startDate < b->startDate; });
+    if (!HasPlayer(match)) return;
+    match.oldAbilityDic.clear();
+    for (const auto& [id, ability] : FastLink::RoleData().abilityDic) {
+        match.oldAbilityDic[id] = UserAbility(ability.Id, ability.CurExp);
+    }
+    const bool tour = Cfg(match).MatchType == static_cast<int>(ConfMatchTypeEnum::TOUR);
+    if (tour && match.stage == 1) GameLogic::Role().SyncRolePoint(0);
+}
+
+std::vector<std::shared_ptr<MatchSchedule>> PickMatchingSchedule(const MatchBase& match, Date today) {
+    std::vector<std::shared_ptr<MatchSchedule>> due;
+    if (match.state != MatchState::PLAYING) return due;
+    for (const auto& schedule : match.schedules) {
+        if (schedule->state == MatchState::END) continue;
+        if (schedule->startDate > today) break;
+        due.push_back(schedule);
+    }
+    return due;
+}
+
+void Matching(MatchBase& match, const std::vector<std::shared_ptr<MatchSchedule>>& schedules) {
+    bool ended = false;
+    for (const auto& schedule : schedules) {
+        const auto result = GameLogic::Battle().DoBattle(&match, schedule);
+        if (!result) continue;
+        BattleData& round = *result->battleData;
+        schedule->battleDatas.push_back(result->battleData);
+        KindOf(match).HandleOneMatchRecord(match, round, *schedule);
+        ended |= schedule->state == MatchState::END;
+        const PlayerData* player = Player(round);
+        if (!player) continue;
+        const int money = GetMatchData(player->stats, MatchDataId::ERNING);
+        if (money > 0) GameLogic::Round().AddBattleErning(money);
+        const int points = GetMatchData(player->stats, MatchDataId::BATTLE_PASS_POINT);
+        if (points > 0) GameLogic::BattlePass().AddPoint(points, false);
+        GameLogic::XmasMgr().AddMatchCount();
+    }
+    if (ended) KindOf(match).RefreshRank(match);
+}
+
+bool IsEnd(const MatchBase& match) {
+    return match.state != MatchState::END && match.finishSchedule >= static_cast<int>(match.schedules.size());
+}
+
+std::vector<PlayerData*> GetPlayerRanks(MatchBase& match) { return ByRank(match.players); }
+std::vector<TeamData*> GetTeamRanks(MatchBase& match) { return ByRank(match.teams); }
+
+std::vector<PlayerData> GetPlayerRanksWithSeasonErnings(const MatchBase& playoff) {
+    std::vector<PlayerData> list;
+    const auto regular = GetMatch(FastLink::RoleData().matchData, playoff.matchId, 1);
+    if (!regular) return list;
+    const auto ernings = GetRankErnings(Cfg(playoff).RankErningId, Cfg(playoff).Purse);
+    for (const PlayerData* player : GetPlayerRanks(*regular)) {
+        PlayerData& prize = list.emplace_back(MakePlayer(player->playerId, player->teamId, player->matchIndex));
+        prize.rank = player->rank;
+        AddMatchData(prize.stats, MatchDataId::ERNING, ernings[player->rank]);
+    }
+    return list;
+}
+
+// ── for the kinds ──
+
+std::vector<const ConfSchedule*> ScheduleRows(const MatchBase& match) {
+    std::vector<const ConfSchedule*> rows;
+    for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
+        if (row.MatchId == static_cast<int>(match.matchId) && row.Stage == match.stage) rows.push_back(&row);
+    }
+    return rows;
+}
+
+void RankByPoints(const std::vector<PlayerData*>& players) { RankEntrants(players); }
+void RankByPoints(const std::vector<TeamData*>& teams) { RankEntrants(teams); }

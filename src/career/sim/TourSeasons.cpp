@@ -1,0 +1,213 @@
+#include <algorithm>
+
+#include "career/facade/GameLogic.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/SeasonKinds.h"
+#include "core/MissingData.h"
+#include "core/XShakeBucket.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+const MatchData& Seasons() { return FastLink::RoleData().matchData; }
+
+std::shared_ptr<MatchBase> RegularSeason(const MatchBase& playoff) {
+    auto regular = GetMatch(Seasons(), playoff.matchId, 1);
+    if (!regular) throw MissingData("no regular season for the playoff of " + std::to_string(int(playoff.matchId)));
+    return regular;
+}
+
+// The field of a season is that of its first event.
+int FieldSize(const MatchBase& match) {
+    const auto rows = ScheduleRows(match);
+    if (rows.empty()) throw MissingData("no events for match " + std::to_string(int(match.matchId)));
+    return rows.front()->Person;
+}
+
+bool Invited(const MatchBase& match) { return FastLink::RoleData().playingMatches.contains(match.matchId); }
+
+// Golfers who may be invited, for all of whom `test` holds.
+template <class Test>
+XShakeBucket<int> Candidates(const MatchBase& match, const Test& test) {
+    XShakeBucket<int> bucket;
+    for (const ConfMatchNPCWeight& row : ConfTable<ConfMatchNPCWeight>().GetList()) {
+        if (row.MatchId == static_cast<int>(match.matchId) && test(row.NpcId)) bucket.AddItem(row.Weight, row.NpcId);
+    }
+    return bucket;
+}
+
+bool FromHome(ConfCountryEnum country) { return country == ConfCountryEnum::US; }
+bool FromHome(int npcId) {
+    const ConfNpc* npc = ConfTable<ConfNpc>().GetByID(npcId);
+    return npc && FromHome(static_cast<ConfCountryEnum>(npc->Country));
+}
+
+int BetterBall(const PlayerData* a, const PlayerData* b, std::size_t hole) {
+    return std::min(a->holeStrokes.at(hole), b->holeStrokes.at(hole));
+}
+}  // namespace
+
+// ── tiers ──
+
+void PGARegularMatch::GroupingTeams(MatchBase& match, bool isTest) const {
+    for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
+        if (npc.MatchId == static_cast<int>(match.matchId)) AddPlayer(match, npc.Id, 0);
+    }
+    if (isTest || FastLink::RoleMiniData().matchId == match.matchId) AddPlayer(match, FastLink::RoleId(), 0);
+}
+
+void PGAPlayoffMatch::GroupingTeams(MatchBase& match, bool) const {
+    const auto regular = RegularSeason(match);
+    const auto ranking = GetPlayerRanks(*regular);
+    const std::size_t count = std::min(ranking.size(), static_cast<std::size_t>(std::max(FieldSize(match), 0)));
+    for (std::size_t i = 0; i < count; ++i) AddPlayer(match, ranking[i]->playerId, 0);
+}
+
+std::vector<PlayerData> PGAPlayoffMatch::GetBattlePlayers(const MatchBase& match, const MatchSchedule&) const {
+    std::vector<PlayerData> players;
+    for (const auto& [id, player] : match.players) {
+        if (!player.eliminated) players.push_back(MakePlayer(id, player.teamId, player.matchIndex));
+    }
+    return players;
+}
+
+void PGAPlayoffMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const {
+    SeasonKind::HandleOneMatchRecord(match, battleData, schedule);
+    const auto next = static_cast<std::size_t>(match.finishSchedule);
+    if (schedule.state != MatchState::END || next >= match.schedules.size()) return;
+    const int cut = Cfg(*match.schedules[next]).Person;
+    for (const PlayerData& ranked : GetPlayerTotalRanks(schedule, 0)) {
+        if (ranked.rank <= cut) continue;
+        for (auto* players : {&match.players, &battleData.players}) {
+            if (PlayerData* player = players->Find(ranked.playerId)) player->eliminated = true;
+        }
+    }
+}
+
+void PGAPlayoffMatch::EndSeason(MatchBase& match) const {
+    SeasonKind::EndSeason(match);
+    const auto regular = RegularSeason(match);
+    for (const PlayerData& prize : GetPlayerRanksWithSeasonErnings(match)) {
+        const int money = GetMatchData(prize.stats, MatchDataId::ERNING);
+        AddMatchData(regular->players[prize.playerId].stats, MatchDataId::ERNING, money);
+        if (IsPlayer(prize)) GameLogic::Item().AddMoney(money, true);
+    }
+}
+
+// ── majors ──
+
+void MajorRegularMatch::GroupingTeams(MatchBase& match, bool isTest) const {
+    const int person = FieldSize(match);
+    for (const int id : Candidates(match, [](int) { return true; }).GetN(person)) AddPlayer(match, id, 0);
+    if (isTest || Invited(match)) AddPlayer(match, FastLink::RoleId(), 0);
+}
+
+void MajorRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const {
+    SeasonKind::HandleOneMatchRecord(match, battleData, schedule);
+    for (const auto& [id, player] : battleData.players) {
+        const int points = GetMatchData(player.stats, MatchDataId::POINT);
+        if (points < 1) continue;
+        const ConfNpc* npc = IsPlayer(player) ? nullptr : NpcCfg(player);
+        const auto tier = npc ? static_cast<ConfMatchEnum>(npc->MatchId) : FastLink::RoleMiniData().matchId;
+        const auto season = GetMatch(Seasons(), tier, 1);
+        PlayerData* entrant = season ? season->players.Find(id) : nullptr;
+        if (entrant) AddMatchData(entrant->stats, MatchDataId::POINT, points);
+    }
+}
+
+// ── the nations cup ──
+
+void PCupRegularMatch::GroupingTeams(MatchBase& match, bool isTest) const {
+    struct Side {
+        XShakeBucket<int> candidates;
+        int places;
+        int next = 0;  // pairing place
+    };
+    const int person = FieldSize(match);
+    Side home{Candidates(match, [](int id) { return FromHome(id); }), person / 2};
+    Side others{Candidates(match, [](int id) { return !FromHome(id); }), person - person / 2};
+    const auto add = [&](Side& side, int id) {
+        if (PlayerData* player = AddPlayer(match, id, 0)) player->matchIndex = side.next++;
+    };
+    if (isTest || Invited(match)) {
+        Side& side = FromHome(FastLink::RoleMiniData().country) ? home : others;
+        add(side, FastLink::RoleId());
+        --side.places;
+    }
+    for (Side* side : {&home, &others}) {
+        std::vector<int> drawn = side->candidates.GetN(side->places);
+        for (const int id : Utility::Shuffle(drawn)) add(*side, id);
+    }
+}
+
+void PCupRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const {
+    SeasonKind::HandleOneMatchRecord(match, battleData, schedule);
+    if (schedule.state != MatchState::END || !HasPlayer(battleData)) return;
+
+    std::vector<const PlayerData*> home, others;
+    for (const auto& [id, player] : match.players) (FromHome(Country(player)) ? home : others).push_back(&player);
+    for (auto* side : {&home, &others}) {
+        std::stable_sort(side->begin(), side->end(), [](auto* a, auto* b) { return a->matchIndex > b->matchIndex; });
+    }
+    const auto holes = static_cast<std::size_t>(Course(battleData).Holes.Length());
+    double homePoints = 0, otherPoints = 0;
+    for (const auto& round : schedule.battleDatas) {
+        for (std::size_t i = 0; i + 1 < std::min(home.size(), others.size()); i += 2) {
+            const PlayerData* pairs[4];
+            for (std::size_t k = 0; k < 4; ++k)
+                pairs[k] = round->players.Find((k < 2 ? home : others)[i + k % 2]->playerId);
+            if (std::ranges::find(pairs, nullptr) != std::end(pairs)) continue;
+            int won = 0;  // holes of the home side, less those of the others
+            for (std::size_t hole = 0; hole < holes; ++hole) {
+                const int ours = BetterBall(pairs[0], pairs[1], hole), theirs = BetterBall(pairs[2], pairs[3], hole);
+                won += (ours < theirs) - (ours > theirs);
+            }
+            homePoints += won > 0 ? 1 : won == 0 ? 0.5 : 0;
+            otherPoints += won < 0 ? 1 : won == 0 ? 0.5 : 0;
+        }
+    }
+    // A level cup stays with country 840.
+    if ((homePoints >= otherPoints) != FromHome(FastLink::RoleMiniData().country)) return;
+    GameLogic::Achv().DoAchvUpdate(ConfAchvTriggerEnum::LEAGUE_CHAMPION_P_CUP, 1, true);
+    GameLogic::Honor().LogHonor(ConfHonorEnum::C_CUP_PLAYER, true);
+    GameLogic::Career().SyncMatchRank(match.matchId, 1);
+}
+
+// ── the developers' test season ──
+
+void TestMacth::GroupingTeams(MatchBase& match, bool) const {
+    constexpr int kGroup = 1;
+    int teams = 0;
+    for (const PlayerData& player : GetBattlePlayers(match, {})) {
+        const bool isNew = !match.teams.contains(player.teamId);
+        if (isNew) match.teams[player.teamId] = MakeTeam(player.teamId, kGroup);
+        TeamData& team = match.teams[player.teamId];
+        if (isNew && !IsPlayer(player)) team.matchIndex = ++teams;
+        team.playerIds.push_back(player.playerId);
+        match.groupTeams[kGroup].push_back(player.teamId);
+        match.players[player.playerId] = player;
+    }
+}
+
+void TestMacth::CreateSchedule(MatchBase& match) const {
+    int teamRound = 0;
+    for (const ConfSchedule* row : ScheduleRows(match)) {
+        const bool forTeams = row->Participant == static_cast<int>(MatchParticipantType::TEAM);
+        match.schedules.push_back(MakeSchedule(*row, 0, forTeams ? ++teamRound : 0));
+    }
+}
+
+std::vector<PlayerData> TestMacth::GetBattlePlayers(const MatchBase&, const MatchSchedule&) const {
+    std::vector<PlayerData> players;
+    for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
+        if (npc.TeamId > 0) players.push_back(MakePlayer(npc.Id, npc.TeamId, 0));
+    }
+    players.push_back(MakePlayer(FastLink::RoleId(), FastLink::RoleMiniData().clubId, 0));
+    return players;
+}
