@@ -27,7 +27,7 @@ function(room PATH)
     target_link_libraries(test_${NAME} PRIVATE ${NAME} ${TEST_LINKS} GTest::gmock GTest::gtest_main)
     target_include_directories(test_${NAME} PRIVATE ${PROJECT_SOURCE_DIR}/tests)
     # The labels name the sanitizer builds that run these tests again.
-    gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
+    gtest_discover_tests(test_${NAME} TEST_PREFIX "${NAME}." DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
       PROPERTIES LABELS "all;${R_SANITIZE}" TIMEOUT 1200)
     foreach(SANITIZER ${R_SANITIZE})
       set_property(GLOBAL APPEND PROPERTY HOUSE_TESTS_${SANITIZER} test_${NAME})

@@ -1,0 +1,22 @@
+// While the career is played, looks every few seconds whether the device still has a network; after two failures in a
+// row the player goes back to the loading screen.
+#pragma once
+
+#include "core/Singleton.h"
+#include "engine/scene/Tween.h"
+
+class NetworkManager : public Singleton<NetworkManager> {
+public:
+    void StartNetworkHeart();
+    void StopNetworkHeart();
+
+private:
+    void CheckNetwork();
+    void KickPlayer();
+
+    float networkHeartDeltaTime = 5;  // seconds of game time
+    int kickTimesMax = 2;
+    bool isStartNetworkHeart = false;
+    Sequence heartSequence;
+    int kickTimesNow = 0;
+};
