@@ -15,12 +15,6 @@
 namespace {
 constexpr const char* kTexts = "assets/Config/I18N/I18N.csv";
 
-std::string RowIds(const TableInfo& info, const void* row) {
-    std::string ids;
-    for (const int part : info.key) ids += (ids.empty() ? "" : "_") + CSVService::CellText(info.columns[part], row);
-    return ids;
-}
-
 void FillCode(const TableInfo& info, void* row) {
     const Column* code = info.Find("Code");
     if (!info.names || !code) return;
@@ -46,7 +40,7 @@ std::string Write(World& world, const TableInfo& info, std::map<std::string, std
     for (std::size_t i = 0; i < table.Count(); ++i) {
         void* const row = const_cast<void*>(table.RowAt(i));
         FillCode(info, row);
-        const std::string ids = RowIds(info, row);
+        const std::string ids = KeyText(info, row, "_");
         for (const Column& column : info.columns) {
             std::string cell = CSVService::CellText(column, row);
             const auto fault = [&](const char* text) {

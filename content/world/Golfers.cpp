@@ -1,5 +1,6 @@
 // The people: golfers of every tour, colleges, celebrities, the hall of fame, names for the player to choose.
 #include <algorithm>
+#include <numeric>
 #include <set>
 
 #include "World.h"
@@ -11,7 +12,7 @@ namespace {
 constexpr double kSpread = 9;  // of a golfer's twelve abilities around their mean
 constexpr int kBase = 70;      // the game adds it to every ability
 constexpr int kWeakestTeam = 92, kStrongestTeam = 116;
-constexpr int kTeamOffsets[] = {6, 3, 0, -3, -6};  // the player takes the last one's place
+constexpr int kTeamOffsets[] = {6, 3, 0, -3, -6};
 constexpr int kHomeCountry = 840, kHomePercent = 45;
 
 // Mean ability falls evenly from the first golfer of a group to the last.
@@ -196,6 +197,13 @@ private:
                 golfer.CollegeName = college.Name;
                 ++id;
             }
+            // The player takes the place of the last one, who must be the weakest.
+            const auto last = world_.Rows<ConfNpc>().end() - 1, first = last - (std::ssize(kTeamOffsets) - 1);
+            const auto sum = [](const ConfNpc& golfer) {
+                return std::accumulate(golfer.Ability.begin(), golfer.Ability.end(), 0);
+            };
+            const auto weakest = std::min_element(first, last + 1, [&](auto& a, auto& b) { return sum(a) < sum(b); });
+            if (weakest != last) std::swap(weakest->Ability, last->Ability);
         }
     }
 

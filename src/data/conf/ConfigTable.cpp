@@ -36,14 +36,12 @@ void IConfigTable::LoadText(std::string_view text, const std::string& tablePath)
 }
 
 void IConfigTable::ProcessData() {
-    const auto keyPart = [this](std::size_t row, int part) {
-        return *reinterpret_cast<const int*>(static_cast<const char*>(RowAt(row)) + info_.columns[part].offset);
-    };
     const int rows = static_cast<int>(Count());
     if (info_.key.size() == 1) {
         ids_.reserve(Count());
+        const std::size_t offset = info_.columns[info_.key[0]].offset;
         for (int row = 0; row < rows; ++row) {
-            const int id = keyPart(row, info_.key[0]);
+            const int id = *reinterpret_cast<const int*>(static_cast<const char*>(RowAt(row)) + offset);
             if (ids_.emplace(id, row).second) continue;
             Log::Error(
                 fmt::format("table {} An item with the same id has already been added. id: {}", tableNameOrPath_, id));
@@ -52,8 +50,7 @@ void IConfigTable::ProcessData() {
     }
     compositeIds_.reserve(Count());
     for (int row = 0; row < rows; ++row) {
-        std::string key;
-        for (const int part : info_.key) key += (key.empty() ? "" : ",") + std::to_string(keyPart(row, part));
+        const std::string key = KeyText(info_, RowAt(static_cast<std::size_t>(row)));
         if (compositeIds_.emplace(key, row).second) continue;
         Log::Error("table " + tableNameOrPath_ +
                    " An item with the same composite key has already been added. Key: " + key);

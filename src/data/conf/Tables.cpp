@@ -211,6 +211,15 @@ const Column* TableInfo::Find(std::string_view column) const {
     return nullptr;
 }
 
+std::string KeyText(const TableInfo& info, const void* row, std::string_view separator) {
+    std::string key;
+    for (const int part : info.key) {
+        if (!key.empty()) key += separator;
+        key += std::to_string(*reinterpret_cast<const int*>(static_cast<const char*>(row) + info.columns[part].offset));
+    }
+    return key;
+}
+
 std::string SnakeCase(std::string_view name) {
     std::string snake;
     for (const char c : name) {

@@ -22,6 +22,9 @@ struct TableInfo {
     const Column* Find(std::string_view column) const;  // ignoring case; null when there is none
 };
 
+// The row's key: "1004", "1004,2".
+std::string KeyText(const TableInfo& info, const void* row, std::string_view separator = ",");
+
 // In the order of loading.
 const std::vector<TableInfo>& AllTables();
 // Null when there is no table of that name.

@@ -1,0 +1,41 @@
+// Says whether the loaded tables make a world that holds together. The rules of the game lean on what is checked here,
+// and a mistake would show months later, as a career that stops in its fourth year.
+#pragma once
+
+#include <fmt/format.h>
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "data/conf/ConfigManger.h"
+#include "data/conf/Tables.h"
+
+class Report {
+public:
+    // "conf_schedule 101 Courses: there is no ...". `column` may be blank.
+    template <class Row>
+    void Add(const Row& row, std::string_view column, const std::string& text) {
+        Add(TableOf<Row>(), &row, column, text);
+    }
+    void Add(const TableInfo& info, const void* row, std::string_view column, const std::string& text) {
+        Add(fmt::format("{} {}{}{}: {}", info.name, KeyText(info, row), column.empty() ? "" : " ", column, text));
+    }
+    void Add(const std::string& line) {
+        if (told_.insert(line).second) lines.push_back(line);
+    }
+
+    std::vector<std::string> lines;
+
+private:
+    std::set<std::string> told_;
+};
+
+// What is wrong, a line each: table, row, column and what. Empty for a sound world.
+std::vector<std::string> CheckWorld();
+
+void CheckCells(Report& report);     // every cell by its column: keys, references, rewards, prices, texts
+void CheckCalendar(Report& report);  // careers day by day
+void CheckPlay(Report& report);      // fields, courses, places
+void CheckGrowth(Report& report);    // ages, abilities, talents, trainers
+void CheckEconomy(Report& report);   // clubs, shops, boxes, goals

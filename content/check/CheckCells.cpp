@@ -1,0 +1,228 @@
+#include <algorithm>
+#include <map>
+
+#include "Check.h"
+#include "core/CodecUtils.h"
+#include "core/Csv.h"
+#include "core/Text.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfCourses.h"
+#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfStory.h"
+
+namespace {
+const IConfigTable& Table(const char* name) { return ConfigManger::Instance().Get(*FindTable(name)); }
+
+// The table that describes items of a type; null for a boost, which needs none.
+const char* TableOfItem(int type) {
+    switch (static_cast<ConfItemTypeEnum>(type)) {
+        case ConfItemTypeEnum::RESOUCE: return "conf_resource";
+        case ConfItemTypeEnum::ABILITY: return "conf_ability";
+        case ConfItemTypeEnum::GOODS: return "conf_goods";
+        case ConfItemTypeEnum::GOLF_SHAFT: return "conf_golf_shaft_info";
+        case ConfItemTypeEnum::SHAFT_CHIP: return "conf_shaft_chip";
+        case ConfItemTypeEnum::BALL: return "conf_golf_ball";
+        case ConfItemTypeEnum::EXP_BUFF: return nullptr;
+    }
+    return "";
+}
+
+bool MayBePaid(int type, int id) {
+    if (type == 3 || type == 5) return true;
+    return type == 1 && (id <= 3 || id == static_cast<int>(ConfResourceEnum::TALENT_POINT));
+}
+
+// What is wrong with "type:id:count|..."; blank when nothing is.
+std::string WrongItems(const std::string& cell, bool paid, int entries) {
+    std::set<std::pair<int, int>> seen;
+    const auto parts = Split(cell, "|");
+    if (static_cast<int>(parts.size()) > entries) return fmt::format("has more than {} entries", entries);
+    for (const std::string& part : parts) {
+        const auto fields = Split(part, ":");
+        int item[3];
+        if (fields.size() != 3 || !TryParse(fields[0], item[0]) || !TryParse(fields[1], item[1]) ||
+            !TryParse(fields[2], item[2])) {
+            return "\"" + part + "\" is no type:id:count";
+        }
+        const auto [type, id, count] = item;
+        const char* const table = TableOfItem(type);
+        if (table && !*table) return fmt::format("there is no item type {}", type);
+        if (table && Table(table).Find(id) < 0) return fmt::format("there is no {} {}", table, id);
+        if (count < 1) return "\"" + part + "\" gives nothing";
+        const bool again = !seen.insert({type, id}).second;
+        if (paid && !MayBePaid(type, id)) return "\"" + part + "\" cannot be paid with";
+        if (paid && again) return "\"" + part + "\" is taken twice, but each entry is checked alone";
+        if (!paid && type == 2 && id < 3) return "experience of abilities 1 and 2 has the picture of money or diamonds";
+        if (!paid && type == 4 && again) return "a club twice: its count would be its step";
+    }
+    return {};
+}
+
+// What a text may name in braces.
+using Names = std::vector<std::string>;
+Names Numbered(int count) {
+    Names names;
+    for (int i = 0; i < count; ++i) names.push_back(std::to_string(i));
+    return names;
+}
+
+Names AllowedNames(const TableInfo& info, const void* row, const Column& column) {
+    const std::string_view name = column.name;
+    if (info.name == "conf_main_msg") {
+        static const std::map<int, int> fills = {{2, 1},   {3, 1},   {4, 1},   {5, 1},   {6, 1},   {8, 3},   {9, 3},
+                                                 {10, 3},  {11, 2},  {12, 1},  {13, 2},  {14, 2},  {17, 1},  {18, 1},
+                                                 {20, 1},  {21, 1},  {101, 1}, {102, 1}, {103, 1}, {104, 1}, {105, 1},
+                                                 {106, 1}, {107, 1}, {108, 1}, {201, 2}, {202, 2}, {203, 2}, {204, 2}};
+        const auto found = fills.find(static_cast<const ConfMainMsg*>(row)->Id);
+        return Numbered(found == fills.end() ? 0 : found->second);
+    }
+    if (info.name == "conf_live_t_v_dialog") {
+        const auto& line = *static_cast<const ConfLiveTVDialog*>(row);
+        if (line.WinOrLose) return Numbered(2);
+        int opening = 0;  // the second one tells how many, the third who
+        for (const auto& other : ConfTable<ConfLiveTVDialog>().GetList()) {
+            if (other.Type != line.Type || other.Round != line.Round) continue;
+            if (&other == &line) break;
+            ++opening;
+        }
+        return Numbered(line.Round == 0 && opening < 3 ? opening : 0);
+    }
+    if (info.name == "conf_retire_text") {
+        switch (static_cast<const ConfRetireText*>(row)->Type) {
+            case 0: return {};
+            case 1: return {"playername", "matchname", "year"};
+            case 2: return {"playername", "matchname", "num"};
+            default: return {"playername", "matchname"};
+        }
+    }
+    if (info.name == "conf_game_event_user_choose" && name == "Message") return {"propName", "value"};
+    if (name == "Desc" && (info.name == "conf_achv" || info.name == "conf_pvp_achv")) return {"param1", "save"};
+    if (info.name == "conf_pvp_quest_trigger") return {"0", "course"};
+    if (info.name == "conf_pvp_fight_message1v1") return {"yards"};
+    return {};
+}
+
+std::string WrongText(const std::string& text, int letters, const Names& names, bool variants) {
+    if (text.find('"') != text.npos) return "holds a double quote";
+    if (!variants && text.find('|') != text.npos) return "holds a \"|\", but only one text is shown";
+    for (const std::string& variant : Split(text, "|")) {
+        if (IsBlank(variant)) return "has an empty variant";
+        if (letters && static_cast<int>(CharacterCount(variant)) > letters) {
+            return fmt::format("\"{}\" has {} letters, {} at most", variant, CharacterCount(variant), letters);
+        }
+        for (auto open = variant.find_first_of("{}"); open != variant.npos; open = variant.find_first_of("{}", open)) {
+            const auto close = variant.find('}', open);
+            const std::string name = variant.substr(open, close == variant.npos ? close : close - open + 1);
+            if (name.size() < 3 ||
+                std::find(names.begin(), names.end(), name.substr(1, name.size() - 2)) == names.end()) {
+                return "nothing fills " + name;
+            }
+            open = close + 1;
+        }
+    }
+    return {};
+}
+
+bool HasVariants(const TableInfo& info, const Column& column) {
+    const std::string_view name = column.name;
+    return (info.name == "conf_main_msg" && name == "Content") ||
+           (info.name == "conf_game_event_user" && name == "Desc") ||
+           (info.name == "conf_pvp_fight_message1v1" && name == "TextList");
+}
+
+void CheckCell(Report& report, const TableInfo& info, const void* row, const Column& column) {
+    const std::string cell = CSVService::CellText(column, row);
+    const auto wrong = [&](const std::string& text) {
+        if (!text.empty()) report.Add(info, row, column.name, text);
+    };
+    if (cell.find('"') != cell.npos) wrong("holds a double quote");
+    if (column.of && !cell.empty()) {
+        for (const std::string& part : Split(cell, "|")) {
+            int id = 0;
+            if (!TryParse(part.substr(0, part.find(':')), id) || (id == 0 && column.zero)) continue;
+            if (Table(column.of).Find(id) < 0) wrong(fmt::format("there is no {} {}", column.of, id));
+        }
+    }
+    if (column.kind == CellKind::Translated && !cell.empty()) {
+        const std::string text = i18nManager::i18n(cell);
+        if (text == cell) return wrong("there is no text for " + cell);
+        return wrong(WrongText(text, column.letters, AllowedNames(info, row, column), HasVariants(info, column)));
+    }
+    if (column.letters && !cell.empty()) wrong(WrongText(cell, column.letters, {}, false));
+    switch (column.form) {
+        case CellForm::Plain: break;
+        case CellForm::Reward:
+        case CellForm::Cost:
+            if (!cell.empty()) wrong(WrongItems(cell, column.form == CellForm::Cost, column.entries));
+            break;
+        case CellForm::Amount:
+            try {
+                if (!cell.empty() && DecodeUtil::DecodeToInt(cell) < 1) wrong("costs nothing");
+            } catch (const std::exception&) {
+                wrong("\"" + cell + "\" is no encoded amount");
+            }
+            break;
+        case CellForm::Pairs:
+            for (const std::string& part : Split(cell, "|")) {
+                int number = 0;
+                const auto colon = part.find(':');
+                if (colon == part.npos || !TryParse(part.substr(0, colon), number) ||
+                    !TryParse(part.substr(colon + 1), number)) {
+                    wrong("\"" + part + "\" is no pair of numbers");
+                }
+            }
+            break;
+        case CellForm::Number:
+            if (int number = 0; !TryParse(cell, number)) wrong("\"" + cell + "\" is no whole number");
+            break;
+        case CellForm::Picture:
+            if (cell.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789_") != cell.npos) {
+                wrong("\"" + cell + "\" is no picture’s name: small letters, digits and \"_\"");
+            }
+            break;
+    }
+}
+
+// Rules refer to these rows by name.
+void CheckNames(Report& report, const TableInfo& info, const IConfigTable& table) {
+    const Column* const code = info.Find("Code");
+    for (const EnumEntry& entry : info.names()) {
+        const int row = table.Find(entry.value);
+        if (row < 0) {
+            report.Add(fmt::format("{}: row {} {} is missing", info.name, entry.value, entry.name));
+            continue;
+        }
+        const void* const at = table.RowAt(static_cast<std::size_t>(row));
+        if (code && CSVService::CellText(*code, at) != entry.name) {
+            report.Add(info, at, "Code", "should be " + std::string(entry.name));
+        }
+    }
+}
+
+template <class Row>
+void CheckTwice(Report& report, std::set<std::string>& names) {
+    for (const Row& row : ConfTable<Row>().GetList()) {
+        if (!names.insert(row.Name).second) report.Add(row, "Name", "\"" + std::string(row.Name) + "\" stands twice");
+    }
+}
+}  // namespace
+
+void CheckCells(Report& report) {
+    for (const TableInfo& info : AllTables()) {
+        const IConfigTable& table = ConfigManger::Instance().Get(info);
+        if (info.names) CheckNames(report, info, table);
+        std::set<std::string> keys;
+        for (std::size_t i = 0; i < table.Count(); ++i) {
+            const void* const row = table.RowAt(i);
+            if (!keys.insert(KeyText(info, row)).second) report.Add(info, row, "", "the key stands twice");
+            for (const Column& column : info.columns) CheckCell(report, info, row, column);
+        }
+    }
+    std::set<std::string> names;
+    CheckTwice<ConfNpc>(report, names);
+    CheckTwice<ConfHofNpc>(report, names);
+    CheckTwice<ConfTeam>(report, names);
+    CheckTwice<ConfCourse>(report, names);
+}

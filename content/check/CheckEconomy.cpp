@@ -1,0 +1,210 @@
+// Clubs, balls, shops, boxes and goals: what is bought, drawn and claimed.
+#include <algorithm>
+#include <map>
+
+#include "Check.h"
+#include "core/CodecUtils.h"
+#include "core/Text.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPvpItems.h"
+
+namespace {
+// The abilities of "ability:bonus:percent|..."; -1 for what cannot be read.
+std::vector<int> Lifted(const std::string& cell) {
+    std::vector<int> abilities;
+    if (cell.empty()) return abilities;
+    for (const std::string& part : Split(cell, "|")) {
+        const auto fields = Split(part, ":");
+        int ability = 0, bonus = 0, percent = 0;
+        const bool good = fields.size() == 3 && TryParse(fields[0], ability) && TryParse(fields[1], bonus) &&
+                          TryParse(fields[2], percent) && ability >= 1 && ability <= 12;
+        abilities.push_back(good ? ability : -1);
+    }
+    return abilities;
+}
+
+void CheckClubs(Report& report) {
+    const auto& steps = ConfTable<ConfGolfShaftStar>().GetList();
+    std::map<int, int> kindOf;  // by ability
+    for (const ConfGolfShaftInfo& club : ConfTable<ConfGolfShaftInfo>().GetList()) {
+        for (const ConfGolfShaftStar& step : steps) {
+            const int id = club.Id * 100 + step.Star;
+            const auto* const row = ConfTable<ConfGolfShaftAttribute>().GetByID(id);
+            if (!row) {
+                report.Add(fmt::format("conf_golf_shaft_attribute: row {} is missing", id));
+                continue;
+            }
+            if (row->ShaftId != club.Id || row->Star != step.Star)
+                report.Add(*row, "Id", "should be ShaftId x 100 + Star");
+            for (const int ability : Lifted(row->Abilities)) {
+                if (ability < 0) {
+                    report.Add(*row, "Abilities", "should be ability:bonus:percent|...");
+                } else if (const int kind = kindOf.emplace(ability, club.Type).first->second; kind != club.Type) {
+                    report.Add(*row, "Abilities",
+                               fmt::format("kind {} lifts ability {} too: only the last would count", kind, ability));
+                }
+            }
+        }
+    }
+    for (std::size_t i = 0; i < steps.size(); ++i) {
+        if (steps[i].Star != static_cast<int>(i) + 1)
+            report.Add(steps[i], "Star", fmt::format("{} should follow here", i + 1));
+    }
+    for (const ConfGolfBall& ball : ConfTable<ConfGolfBall>().GetList()) {
+        const bool normal = ball.Id == static_cast<int>(ConfGolfBallEnum::Normal);
+        if (normal != (ball.Durability == -1) || (!normal && ball.Durability < 1)) {
+            report.Add(ball, "Durability", "only ball 7001 never wears out, with -1");
+        }
+        for (const int ability : Lifted(ball.Abilities)) {
+            if (ability < 0) report.Add(ball, "Abilities", "should be ability:bonus:percent|...");
+        }
+    }
+}
+
+void CheckShops(Report& report) {
+    const auto isPrice = [](const std::string& price) {
+        float amount = 0;
+        return price.starts_with("$") && TryParse(price.substr(1), amount) && amount > 0;
+    };
+    std::set<std::string> products;
+    const auto store = [&](const auto& row, bool sold) {
+        if (sold == row.GooglePlayId.empty()) {
+            report.Add(row, "GooglePlayId",
+                       sold ? "a store product needs one" : "is no store product: should be blank");
+        } else if (sold && !products.insert(row.GooglePlayId).second) {
+            report.Add(row, "GooglePlayId", "another product has it too");
+        }
+        if (row.LogStr.empty()) report.Add(row, "LogStr", "should be filled");
+        if (sold && !isPrice(row.Price)) report.Add(row, "Price", "should be \"$\" and a number");
+    };
+    int goods = 0, balls = 0;
+    for (const ConfShop& offer : ConfTable<ConfShop>().GetList()) {
+        store(offer, offer.Type == 1);
+        if (offer.ProductType != (offer.Id == ConfConst::SHOP_ADFREE_ID)) {
+            report.Add(offer, "ProductType", "1 is granted again at every start: for the ad-free product alone");
+        }
+        goods += offer.Type == 2;
+        balls += offer.Type == 3;
+        if (offer.Type == 1) continue;
+        const auto price = Split(offer.Price, ":");
+        if (price.size() != 3 || price[0] != "1" || (price[1] != "1" && price[1] != "2")) {
+            report.Add(offer, "Price", "should be one entry of money or diamonds");
+        }
+        if (offer.Reward.empty() || offer.Reward.find('|') != offer.Reward.npos) {
+            report.Add(offer, "Reward", "should be one entry");
+        }
+        if (offer.DailyLimit < 1) report.Add(offer, "DailyLimit", "should be 1 or more");
+    }
+    if (goods < ConfConst::DAILY_SHOP_ITEM_COUNT) report.Add("conf_shop: the daily shop needs 3 offers of Type 2");
+    if (balls < ConfConst::DAILY_BALL_SHOP_ITEM_COUNT) report.Add("conf_shop: the daily shop needs 2 offers of Type 3");
+    for (const ConfTriggerShop& pack : ConfTable<ConfTriggerShop>().GetList()) {
+        store(pack, pack.IsPurchase != 0);
+        if (pack.SelfCount > static_cast<int>(Split(pack.Reward, "|").size())) {
+            report.Add(pack, "SelfCount", "more than there is to choose from");
+        }
+    }
+    for (const ConfPvpShop& offer : ConfTable<ConfPvpShop>().GetList()) {
+        if (!offer.GooglePlayId.empty() && !products.insert(offer.GooglePlayId).second) {
+            report.Add(offer, "GooglePlayId", "another product has it too");
+        }
+    }
+    for (const int id : ConfConst::SPONSOR_EXCHANGE_IDS) {
+        if (!ConfTable<ConfExchange>().GetByID(id)) report.Add(fmt::format("conf_exchange: row {} is missing", id));
+    }
+    for (const int id : ConfConst::LUCKYBALL_EXCHANGE_IDS) {
+        if (!ConfTable<ConfExchange>().GetByID(id)) report.Add(fmt::format("conf_exchange: row {} is missing", id));
+    }
+    const auto same = [](int plain, const std::string& encoded) {
+        try {
+            return DecodeUtil::DecodeToInt(encoded) == plain;
+        } catch (const std::exception&) {
+            return false;
+        }
+    };
+    for (const ConfShopBox& box : ConfTable<ConfShopBox>().GetList()) {
+        if (!same(box.Diamond, box.DiamondEncode))
+            report.Add(box, "DiamondEncode", "charges another price than is shown");
+        if (!same(box.TenDiamond, box.TenDiamondEncode)) {
+            report.Add(box, "TenDiamondEncode", "charges another price than is shown");
+        }
+    }
+}
+
+void CheckBoxes(Report& report) {
+    std::set<int> boxes;
+    for (const ConfBoxReward& row : ConfTable<ConfBoxReward>().GetList()) {
+        boxes.insert(row.BoxId);
+        if (row.Weight < 1) report.Add(row, "Weight", "should be above 0");
+        if (row.Reward.empty()) report.Add(row, "Reward", "should be one entry");
+    }
+    for (const ConfShopBox& box : ConfTable<ConfShopBox>().GetList()) {
+        if (!boxes.contains(box.BoxId)) report.Add(box, "BoxId", "the box is empty");
+    }
+    if (!boxes.contains(ConfConst::BALL_SHOP_ADS_BOX_ID)) report.Add("conf_box_reward: the free ball box is empty");
+
+    // Eight slots take at most two of an item and two of a kind, three of fragments.
+    std::map<int, std::set<std::string>> kinds;
+    int slots = 0;
+    for (const ConfLuckyWheel& field : ConfTable<ConfLuckyWheel>().GetList()) {
+        kinds[field.Reward.empty() ? 0 : field.Reward[0] - '0'].insert(field.Reward);
+        if (field.Weight < 1) report.Add(field, "Weight", "should be above 0");
+        if (field.GeneralWeight < 1) report.Add(field, "GeneralWeight", "weights are divided by it: should be above 0");
+    }
+    for (const auto& [kind, rewards] : kinds)
+        slots += std::min<int>(static_cast<int>(rewards.size()), kind == 5 ? 3 : 2);
+    if (slots < 8) report.Add(fmt::format("conf_lucky_wheel: fills only {} of 8 slots", slots));
+}
+
+void CheckGoals(Report& report) {
+    std::map<int, int> steps;  // last threshold by counter
+    int points = 0;
+    for (const ConfAchv& achievement : ConfTable<ConfAchv>().GetList()) {
+        int threshold = 0;
+        if (!TryParse(achievement.Condition, threshold)) continue;
+        const auto [last, first] = steps.emplace(achievement.TriggrId, 0);
+        if (threshold <= last->second) report.Add(achievement, "Condition", "should be above the step before");
+        last->second = threshold;
+        if (achievement.CompareType != ">=") report.Add(achievement, "CompareType", "should be \">=\"");
+        points += achievement.Points;
+    }
+    int need = 0;
+    for (const ConfAchvPointReward& box : ConfTable<ConfAchvPointReward>().GetList()) {
+        if (box.NeedPoint < 1) report.Add(box, "NeedPoint", "a box claimed at 0 could be claimed again");
+        if (box.NeedPoint <= need) report.Add(box, "NeedPoint", "should be above the box before");
+        if (box.NeedPoint > points) report.Add(box, "NeedPoint", fmt::format("all achievements give {}", points));
+        if (box.Reward.empty()) report.Add(box, "Reward", "should be one entry");
+        need = box.NeedPoint;
+    }
+    const ConfBattlePassReward* before = nullptr;
+    for (const ConfBattlePassReward& level : ConfTable<ConfBattlePassReward>().GetList()) {
+        const bool same = before && before->Round == level.Round;
+        if (level.Level != (same ? before->Level + 1 : 1)) report.Add(level, "Level", "levels rise by one, from 1");
+        if (same && level.Point <= before->Point) report.Add(level, "Point", "should be above the level before");
+        before = &level;
+    }
+    for (const int id : {14, 15}) {
+        const ConfHonor* const honor = ConfTable<ConfHonor>().GetByID(id);
+        if (honor && honor->Repeat)
+            report.Add(*honor, "Repeat", "is awarded after every event while the rank holds: should be 0");
+    }
+    int lamp = 0;
+    for (const ConfXmasRewardPool& row : ConfTable<ConfXmasRewardPool>().GetList()) {
+        if (row.Day != ++lamp) report.Add(row, "Day", fmt::format("lamp {} should follow here", lamp));
+        if (row.MaxCount - row.MinCount + 1 > static_cast<int>(Split(row.Reward, "|").size()) || row.Reward.empty()) {
+            report.Add(row, "Reward", "has fewer entries than are granted");
+        }
+    }
+    if (lamp != ConfConst::XMAS_ONEDAY_LIGHT) report.Add(fmt::format("conf_xmas_reward_pool: {} lamps, not 13", lamp));
+}
+}  // namespace
+
+void CheckEconomy(Report& report) {
+    CheckClubs(report);
+    CheckShops(report);
+    CheckBoxes(report);
+    CheckGoals(report);
+}

@@ -1,0 +1,185 @@
+// Each rule of the world is proved by one broken cell in a copy of the tables.
+#include <gmock/gmock.h>
+
+#include "Check.h"
+#include "LogLines.h"
+#include "core/Csv.h"
+#include "core/Text.h"
+#include "core/i18nManager.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Resources.h"
+
+namespace {
+struct Fault {
+    const char* table;
+    const char* key;     // "1004", "4,1"; blank: every row
+    const char* column;  // blank: the row is gone
+    const char* cell;
+    const char* told;  // part of what the check says
+};
+
+// The table with one cell changed.
+std::string Broken(const Fault& fault, const TableInfo& info) {
+    const auto text = Resources::Text("Config/Auto/" + info.name);
+    std::string broken;
+    bool found = false;
+    for (const std::string& line : Split(*text, "\n")) {
+        auto cells = CSVService::parseLine2(line);
+        std::string key;
+        for (std::size_t i = 0; i < info.key.size() && i < cells.size(); ++i) {
+            key += (i ? "," : "") + cells[static_cast<std::size_t>(info.key[i])];
+        }
+        const bool header = broken.empty();
+        if (key == fault.key || (!*fault.key && !header)) {
+            found = true;
+            if (!*fault.column) continue;
+            cells[static_cast<std::size_t>(info.Find(fault.column) - info.columns.data())] = fault.cell;
+        }
+        for (std::size_t i = 0; i < cells.size(); ++i) broken += (i ? "," : "") + CSVService::Quoted(cells[i]);
+        broken += "\n";
+    }
+    EXPECT_TRUE(found) << info.name << " has no row " << fault.key;
+    return broken;
+}
+
+void Load(const TableInfo& info, std::string_view text) {
+    auto table = info.make(info);
+    table->LoadText(text, info.name);
+    ConfigManger::Instance().Replace(std::move(table));
+}
+
+TEST(World, EachBrokenCellIsNamed) {
+    LogLines log;
+    i18nManager::LoadTxtByLanguage();
+    AutoLoadConf::LoadAll();
+    const Fault faults[] = {
+        // cells
+        {"conf_schedule", "101", "Courses", "999", "conf_schedule 101 Courses: there is no conf_course 999"},
+        {"conf_match", "2001", "Eligibility", "1|99", "Eligibility: there is no conf_match_eligibility 99"},
+        {"conf_schedule", "102", "Id", "101", "conf_schedule 101: the key stands twice"},
+        {"conf_event", "303", "", "", "conf_event: row 303 HOF is missing"},
+        {"conf_honor", "5", "Code", "X", "conf_honor 5 Code: should be PROFESSIONAL_CHAMPION"},
+        {"conf_exchange", "1001", "Reward", "1:1", "\"1:1\" is no type:id:count"},
+        {"conf_exchange", "1001", "Reward", "3:5:1", "there is no conf_goods 5"},
+        {"conf_exchange", "1001", "Reward", "9:5:1", "there is no item type 9"},
+        {"conf_exchange", "1001", "Reward", "1:1:0", "gives nothing"},
+        {"conf_exchange", "1001", "Reward", "1:1:5|1:2:5", "more than 1 entries"},
+        {"conf_exchange", "1001", "Reward", "2:1:50", "has the picture of money"},
+        {"conf_event_content", "900002", "Rewards", "4:400001:1|4:400001:1", "a club twice"},
+        {"conf_talent_level_up", "1051", "UpgradeNeed", "7:7002:1", "cannot be paid with"},
+        {"conf_talent_level_up", "1051", "UpgradeNeed", "1:1:5|1:1:5", "is taken twice"},
+        {"conf_exchange", "1001", "Diamond", "10", "\"10\" is no encoded amount"},
+        {"conf_special_train", "101", "Requires", "", "is no pair of numbers"},
+        {"conf_achv", "101011", "Condition", "x", "\"x\" is no whole number"},
+        {"conf_course", "101", "MapPic", "Course 101", "is no picture’s name"},
+        {"conf_honor", "5", "Name", "cs_honor_none", "there is no text for cs_honor_none"},
+        {"conf_team", "300001", "ShortName", "QHCXY", "has 5 letters, 4 at most"},
+        {"conf_npc", "100002", "Name", "Quillhaven College", "\"Quillhaven College\" stands twice"},
+        // calendar
+        {"conf_schedule", "123", "Month", "8", "a draft on 08-27"},
+        {"conf_timeline", "100104", "Day", "31", "a sign-up behind a draft"},
+        {"conf_timeline", "100206", "Day", "26", "the highest tier drafts first"},
+        {"conf_timeline", "900012", "Day", "30", "there is no 02-30"},
+        {"conf_timeline", "100102", "Month", "5", "stage 2 starts on 05-12"},
+        {"conf_timeline", "100103", "Month", "6", "an award on 06-30"},
+        {"conf_timeline", "400202", "Month", "9", "only the first is shown"},
+        {"conf_timeline", "900021", "Day", "30", "the career should end on 31 August at 50"},
+        {"conf_timeline", "900001", "Day", "20", "no quiet day"},
+        {"conf_timeline", "100101", "Month", "0", "there is no 00-08"},
+        {"conf_event_content", "100105", "ExtraParam", "21|80", "3 numbers are read"},
+        {"conf_event_content", "100103", "EventId", "301", "a season ends itself"},
+        {"conf_event_content", "900011", "ExtraParam", "40|2|14|23", "cannot be opened"},
+        {"conf_event", "306", "Pause", "0", "conf_event 306 Pause"},
+        {"conf_schedule", "107", "Day", "5", "two rounds on 02-05"},
+        {"conf_schedule", "101", "Day", "8", "begins on its season’s first day"},
+        {"conf_schedule", "101", "Day", "7", "played a year late"},
+        {"conf_schedule", "214", "Day", "12", "behind the last major"},
+        // fields and places
+        {"conf_npc", "100001", "Id", "99", "is a player’s own golfer"},
+        {"conf_npc", "100001", "Ability", "1|2", "should have 12 numbers"},
+        {"conf_npc", "102001", "TeamId", "300001", "it would take them in"},
+        {"conf_npc", "100005", "Ability", "90|90|90|90|90|90|90|90|90|90|90|90", "the weakest"},
+        {"conf_team", "300001", "AreaId", "2", "has 7 teams, not 8"},
+        {"conf_team", "300090", "", "", "start team 300090 is missing"},
+        {"conf_schedule", "33", "Person", "50", "40 are left by then"},
+        {"conf_event_content", "100105", "ExtraParam", "21|81|10", "3 days halve a field of 80"},
+        {"conf_schedule", "411", "Person", "60", "only 50 golfers may play"},
+        {"conf_individual_tour_rule", "101", "MaxNpcScore", "3", "golfers have such a score"},
+        {"conf_rank_point", "2,3", "", "", "conf_rank_point 2,4 Order: 3 should follow here"},
+        {"conf_rank_point", "2,3", "Rank", "1", "should be above the one before"},
+        {"conf_match", "1004", "Purse", "200000000", "more than an amount can hold"},
+        {"conf_schedule", "31", "RankErningId", "1", "a college would be paid"},
+        {"conf_schedule", "31", "Winds", "400|100", "lowest and highest"},
+        // courses
+        {"conf_course", "101", "Bg", "8|6|5", "has 3 values, not 18"},
+        {"conf_course", "101", "Holes", "3|4|4|4|4|4|4|4|4|4|4|4|4|4|4|4|4|3", "no par 3"},
+        {"conf_course", "101", "Green", "13", "a grade from 1 to 12"},
+        {"conf_hole_shaft", "12", "", "", "no way to play hole type 1 in 5"},
+        {"conf_hole_shaft", "3", "Putter", "2", "the clubs add up to 3"},
+        // ages, abilities, talents
+        {"conf_age", "44", "", "", "conf_age: row 44 is missing"},
+        {"conf_match_c_d", "18", "CdTime", "5", "the very first Next would be refused"},
+        {"conf_ability", "1", "HexAttrs", "200001:60|200002:0|200003:0|200004:0|200005:0", "110 percent"},
+        {"conf_ability_level", "7", "UpgradeExp", "99", "the levels so far need"},
+        {"conf_talent", "300001", "Ability", "1|2", "stands under two talents"},
+        {"conf_personal_trian", "101", "LastDays", "30", "should be 7"},
+        {"conf_talent2", "101", "GridIndex", "2", "the first cell of GridOcuupy"},
+        {"conf_talent2", "101", "GridOcuupy", "2", "cell 2 is taken"},
+        {"conf_talent_group_level_up", "33", "ExpNeedTotal", "400", "all talents of the group give"},
+        {"conf_talent2", "205", "GridOcuupy", "8|13", "side by side"},
+        // clubs, shops, goals
+        {"conf_golf_shaft_attribute", "40000107", "", "", "row 40000107 is missing"},
+        {"conf_golf_shaft_attribute", "40000107", "Abilities", "12:5:0", "lifts ability 12 too"},
+        {"conf_golf_ball", "7002", "Durability", "-1", "only ball 7001 never wears out"},
+        {"conf_shop", "2", "GooglePlayId", "puttora.diamonds.60", "another product has it too"},
+        {"conf_shop", "2", "ProductType", "1", "granted again at every start"},
+        {"conf_shop", "2", "Price", "5 EUR", "should be \"$\" and a number"},
+        {"conf_shop", "2001", "GooglePlayId", "x", "is no store product"},
+        {"conf_shop_box", "1", "Diamond", "31", "another price than is shown"},
+        {"conf_box_reward", "101", "Weight", "0", "conf_box_reward 101 Weight: should be above 0"},
+        {"conf_achv", "101012", "Condition", "290", "above the step before"},
+        {"conf_achv_point_reward", "1", "NeedPoint", "0", "could be claimed again"},
+        {"conf_battle_pass_reward", "107", "", "", "levels rise by one"},
+        {"conf_honor", "14", "Repeat", "1", "conf_honor 14 Repeat"},
+        {"conf_xmas_reward_pool", "5", "Day", "6", "lamp 5 should follow here"},
+        // story
+        {"conf_game_event_user", "", "", "", "only 0 events at 50"},
+        {"conf_game_event_user_choose", "10011", "Reward", "", "a message names what was given"},
+        {"conf_live_t_v_dialog", "2", "Round", "1", "show 1 needs 4 opening lines"},
+        {"conf_target", "100101", "Targets", "4:1", "kind 4 is not used"},
+    };
+    for (const Fault& fault : faults) {
+        const TableInfo& info = *FindTable(fault.table);
+        Load(info, Broken(fault, info));
+        EXPECT_THAT(CheckWorld(), testing::Contains(testing::HasSubstr(fault.told)))
+            << fault.table << " " << fault.key << " " << fault.column << " = " << fault.cell;
+        Load(info, *Resources::Text("Config/Auto/" + info.name));
+    }
+    EXPECT_THAT(CheckWorld(), testing::IsEmpty());
+}
+
+TEST(World, EachBrokenTextIsNamed) {
+    LogLines log;
+    i18nManager::LoadTxtByLanguage();
+    AutoLoadConf::LoadAll();
+    struct Text {
+        const char* key;
+        const char* text;
+        const char* told;
+    };
+    const Text texts[] = {
+        {"cs_honor_5_name", "Champion of very nearly everything", "24 at most"},
+        {"cs_main_msg_2_content", "{0} is done.|{1} is not.", "conf_main_msg 2 Content: nothing fills {1}"},
+        {"cs_main_msg_7_content", "Done.||Over.", "has an empty variant"},
+        {"cs_honor_5_name", "One|Two", "only one text is shown"},
+        {"cs_match_type_1_name", "Tours {", "nothing fills {"},
+    };
+    for (const Text& text : texts) {
+        const std::string good = i18nManager::i18n(text.key);
+        i18nManager::_LoadI18NTxt(fmt::format("key,en\n{},{}\n", text.key, text.text));
+        EXPECT_THAT(CheckWorld(), testing::Contains(testing::HasSubstr(text.told))) << text.key;
+        i18nManager::_LoadI18NTxt(fmt::format("key,en\n{},{}\n", text.key, CSVService::Quoted(good)));
+    }
+    EXPECT_THAT(CheckWorld(), testing::IsEmpty());
+}
+}  // namespace
