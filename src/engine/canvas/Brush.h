@@ -44,7 +44,8 @@ public:
     // `toPixels` turns the graphic's units into pixels of the target, y down.
     Brush(Painter& painter, const Affine& toPixels, const Paint& paint);
 
-    Paint paint;  // tint, grey and glow of all that follows, with the alpha of the groups above
+    MeshChanger* changer = nullptr;  // beside the graphic
+    Paint paint;                     // tint, grey and glow of all that follows, with the alpha of the groups above
 
     void Picture(const TexturePtr& texture, const Box& source, const Box& target);
     void Fill(const Box& target, Color color = {});

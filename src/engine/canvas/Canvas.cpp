@@ -24,16 +24,17 @@ Ref<Canvas>& TheMain() {
 
 // ── what a class of component means to the canvas; asked once for each class ──
 struct Role {
-    bool graphic = false, layout = false, group = false, button = false, mask = false, canvas = false;
-    bool None() const { return !graphic && !layout && !group && !button && !mask && !canvas; }
+    bool graphic = false, layout = false, group = false, button = false, mask = false, canvas = false, changer = false;
+    bool None() const { return !graphic && !layout && !group && !button && !mask && !canvas && !changer; }
 };
 const Role& RoleOf(Component* component) {
     static std::unordered_map<const void*, Role> roles;
     const auto [found, isNew] = roles.try_emplace(component->ClassName().data());
     if (isNew) {
-        found->second = {dynamic_cast<Graphic*>(component) != nullptr, dynamic_cast<Layout*>(component) != nullptr,
-                         dynamic_cast<Group*>(component) != nullptr,   dynamic_cast<Button*>(component) != nullptr,
-                         dynamic_cast<Mask*>(component) != nullptr,    dynamic_cast<Canvas*>(component) != nullptr};
+        found->second = {dynamic_cast<Graphic*>(component) != nullptr,    dynamic_cast<Layout*>(component) != nullptr,
+                         dynamic_cast<Group*>(component) != nullptr,      dynamic_cast<Button*>(component) != nullptr,
+                         dynamic_cast<Mask*>(component) != nullptr,       dynamic_cast<Canvas*>(component) != nullptr,
+                         dynamic_cast<MeshChanger*>(component) != nullptr};
     }
     return found->second;
 }
@@ -58,8 +59,9 @@ struct Cut {  // a mask inside of another
 struct Item {
     Graphic* graphic;
     const RectTransform* rect;
-    const Canvas* canvas;
-    int fade, cut;  // -1: none
+    const Canvas* canvas = nullptr;
+    MeshChanger* changer = nullptr;
+    int fade = -1, cut = -1;  // -1: none
 };
 struct Flat {
     std::vector<Item> items;  // in drawing order
@@ -73,13 +75,14 @@ struct Flat {
 void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bool& lifted) {
     if (!node->Active()) return;
     const Mask* mask = nullptr;
+    MeshChanger* changer = nullptr;
     const std::size_t first = flat.items.size();
     for (Component* component : node->Components()) {
         if (!component->Enabled()) continue;
         const Role& role = RoleOf(component);
         if (role.None()) continue;
         if (role.graphic) {
-            flat.items.push_back({static_cast<Graphic*>(component), RectTransform::Of(node), nullptr, 0, cut});
+            flat.items.push_back({static_cast<Graphic*>(component), RectTransform::Of(node)});
         } else if (role.layout) {
             flat.layouts.push_back(static_cast<Layout*>(component));
         } else if (role.group) {
@@ -90,6 +93,8 @@ void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bo
             fade = static_cast<int>(flat.fades.size()) - 1;
         } else if (role.mask) {
             mask = static_cast<const Mask*>(component);
+        } else if (role.changer) {
+            changer = dynamic_cast<MeshChanger*>(component);
         } else {
             lifted |= canvas && canvas != component;
             canvas = static_cast<const Canvas*>(component);
@@ -97,7 +102,9 @@ void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bo
     }
     for (std::size_t i = first; i < flat.items.size(); ++i) {
         flat.items[i].canvas = canvas;
+        flat.items[i].changer = changer;
         flat.items[i].fade = fade;
+        flat.items[i].cut = cut;
     }
     if (mask) {
         flat.cuts.push_back({mask, cut, cut < 0 ? 0 : flat.cuts[cut].depth + 1});
@@ -178,6 +185,7 @@ private:
         GoTo(item.cut);
         if (inside && !Meet(box, seen_.back())) return;
         Brush brush(painter_, matrix, paint);
+        brush.changer = item.changer;
         graphic.Draw(brush);
         if (graphic.shine) DrawShine(graphic, box, brush);
     }

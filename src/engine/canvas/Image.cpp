@@ -22,14 +22,6 @@ Box Uv(const Texture& texture, const Box& source) {
     const auto width = static_cast<float>(texture.width), height = static_cast<float>(texture.height);
     return {source.x / width, source.y / height, source.width / width, source.height / height};
 }
-
-MeshChanger* Changer(const Node* node) {
-    for (Component* component : node->Components()) {
-        if (!component->Enabled()) continue;
-        if (auto* changer = dynamic_cast<MeshChanger*>(component)) return changer;
-    }
-    return nullptr;
-}
 }  // namespace
 
 void Image::SetNativeSize() {
@@ -63,14 +55,14 @@ int Image::Pieces(std::array<Piece, 9>& pieces) const {
     const Sprite& picture = *sprite.Get();
     const Box all = Shown(), filled = Filled(all);
     int count = 0;
-    const auto add = [&](Box target, Box source, bool middle) {
+    const auto add = [&](Box target, Box source) {
         if (target.width > 0 && target.height > 0 && Cut(target, source, filled)) {
-            pieces[count++] = {target, source, middle};
+            pieces[count++] = {target, source};
         }
     };
     const Insets slice = picture.slice;
     if (slice == Insets{}) {
-        add(all, picture.source, false);
+        add(all, picture.source);
         return count;
     }
     // Corners keep their size, but for a box that is smaller than they are.
@@ -85,7 +77,7 @@ int Image::Pieces(std::array<Piece, 9>& pieces) const {
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
             add({x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]},
-                {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]}, row == 1 && column == 1);
+                {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]});
         }
     }
     return count;
@@ -120,7 +112,7 @@ void Image::Draw(Brush& brush) {
     const Sprite* picture = sprite.Get().get();
     const TexturePtr texture = picture ? picture->texture : nullptr;
     if (picture && !texture) return;
-    MeshChanger* changer = Changer(GetNode());
+    MeshChanger* changer = brush.changer;
     if (fillFrom == FillFrom::Round && fill < 1) {
         MeshData mesh;
         AddRound(mesh);
@@ -134,16 +126,12 @@ void Image::Draw(Brush& brush) {
     if (picture) {
         count = Pieces(pieces);
     } else {
-        pieces[0] = {Filled(Shown()), {}, true};
+        pieces[0] = {Filled(Shown()), {}};
     }
     if (!changer && brush.Upright()) {
         for (int i = 0; i < count; ++i) {
             const Piece& piece = pieces[i];
-            if (!picture || (piece.middle && picture->flatMiddle)) {
-                brush.Fill(piece.target, picture ? *picture->flatMiddle : Color{});
-            } else {
-                brush.Picture(texture, piece.source, piece.target);
-            }
+            picture ? brush.Picture(texture, piece.source, piece.target) : brush.Fill(piece.target);
         }
         return;
     }

@@ -28,7 +28,6 @@ private:
     struct Piece {
         Box target;  // units, around the pivot
         Box source;  // pixels of the texture, y down
-        bool middle;
     };
     int Pieces(std::array<Piece, 9>& pieces) const;  // how many there are
     Box Shown() const;

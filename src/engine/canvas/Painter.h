@@ -3,7 +3,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -33,7 +32,6 @@ struct Sprite {
     Vec2 size;           // units
     Insets slice;        // units; all zero: it is stretched as a whole
     float pixelsPerUnit = 1;
-    std::optional<Color> flatMiddle;  // the middle of the nine parts when it is of one colour: filling is much faster
 };
 using SpritePtr = std::shared_ptr<const Sprite>;
 

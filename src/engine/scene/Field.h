@@ -164,9 +164,9 @@ public:
     std::string_view WantedClass() const override { return TypeName<T>(); }
     bool Parse(std::string_view text) override {
         T value = value_;
-        if (!field::ReadAny(text, value)) return false;
-        *this = std::move(value);
-        return true;
+        const bool read = field::ReadAny(text, value);
+        *this = std::move(value);  // as it was, or what stands in for something missing
+        return read;
     }
     void CopyFrom(const FieldBase& original, const CopyMap&) override {
         value_ = static_cast<const Value&>(original).value_;

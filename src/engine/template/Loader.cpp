@@ -261,8 +261,9 @@ void Loader::Place(Node* node, Settings& settings) {
         if (!value) Fault(std::string("no number: ") + name + "=" + text);
         return value;
     };
-    const bool laidOut =
-        node->Parent() && node->Parent()->Get<Layout>() && !settings.Find("box") && !settings.Find("inset");
+    const bool inLayout = node->Parent() && node->Parent()->Get<Layout>();
+    const bool laidOut = inLayout && !settings.Find("box") && !settings.Find("inset");
+    if (inLayout && !laidOut) node->GetOrAdd<LayoutItem>()->ignored = true;
     std::optional<float> left = take("left"), top = take("top"), right = take("right"), bottom = take("bottom");
     std::optional<float> width = take("width"), height = take("height"), x = take("x"), y = take("y");
     if (const std::string text = settings.Take("inset"); !text.empty()) {

@@ -1,0 +1,161 @@
+#include "CanvasFixture.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Group.h"
+#include "engine/canvas/List.h"
+#include "engine/canvas/Mask.h"
+
+namespace {
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// Half of it is clear.
+class HalfClear : public Texture {
+public:
+    HalfClear() { width = height = 10; }
+    float Alpha(int x, int) const override { return x < 5 ? 0.05f : 0.1f; }
+};
+
+class Listener : public Component, public PressHandler, public ClickHandler, public DragHandler {
+public:
+    void Say(const char* what) { heard.push_back(GetNode()->Name() + " " + what); }
+    void OnPress(Touch&) override { Say("press"); }
+    void OnRelease(Touch&) override { Say("release"); }
+    void OnExit(Touch&) override { Say("exit"); }
+    void OnClick(Touch&) override { Say("click"); }
+    void OnDragBegin(Touch&) override { Say("drag begins"); }
+    void OnDrag(Touch& touch) override {
+        Say("drag");
+        if (breaks) touch.dragging = false;
+    }
+    void OnDragEnd(Touch&) override { Say("drag ends"); }
+    static inline std::vector<std::string> heard;
+    bool breaks = false;
+};
+
+class TouchTest : public CanvasTest {
+protected:
+    void SetUp() override {
+        CanvasTest::SetUp();
+        Listener::heard.clear();
+    }
+    Button* MakeButton(const char* name, Vec2 place = {}, RectTransform* parent = nullptr) {
+        auto* button = Picture(name, {100, 60}, place, parent)->GetNode()->Add<Button>();
+        button->onClick.Attach([this, button] { clicked.push_back(button->GetNode()->Name()); });
+        return button;
+    }
+    std::vector<std::string> ClickAt(float x, float y) {
+        clicked.clear();
+        Touches::Press(0, Pixel(x, y));
+        Touches::Release(0, Pixel(x, y));
+        return clicked;
+    }
+    std::vector<std::string> clicked;
+};
+
+TEST_F(TouchTest, TheTopmostThatTakesTouchesIsClicked) {
+    Button* button = MakeButton("button");
+    EXPECT_THAT(ClickAt(49, 29), ElementsAre("button"));
+    EXPECT_THAT(ClickAt(51, 0), IsEmpty());
+
+    Image* cover = Picture("cover", {50, 60}, {25, 0});
+    EXPECT_THAT(ClickAt(10, 0), IsEmpty());
+    EXPECT_EQ(Touches::Hit(Pixel(10, 0)), cover);
+    cover->drawn = false;
+    EXPECT_THAT(ClickAt(10, 0), IsEmpty()) << "an undrawn one is still in the way";
+    cover->takesTouches = false;
+    EXPECT_THAT(ClickAt(10, 0), ElementsAre("button"));
+    cover->takesTouches = true;
+    Group::Of(cover->GetNode())->takesTouches = false;
+    EXPECT_THAT(ClickAt(10, 0), ElementsAre("button"));
+    Group::Of(cover->GetNode())->takesTouches = true;
+    cover->Rect()->SetScale({1, 0, 1});
+    EXPECT_THAT(ClickAt(10, 0), ElementsAre("button")) << "a flat one is nowhere";
+    cover->Rect()->SetScale({1, 1, 1});
+
+    auto* lifted = button->GetNode()->Add<Canvas>();
+    lifted->order = 1;
+    EXPECT_THAT(ClickAt(10, 0), ElementsAre("button")) << "a canvas of a higher order lies above";
+    lifted->order = -1;
+    EXPECT_THAT(ClickAt(10, 0), IsEmpty());
+}
+
+TEST_F(TouchTest, ClearCornersAndMasksLetTouchesThrough) {
+    MakeButton("behind");
+    Image* round = Picture("round", {100, 60});
+    auto sprite = std::make_shared<Sprite>();
+    sprite->texture = std::make_shared<HalfClear>();
+    sprite->source = {0, 0, 10, 10};
+    round->sprite = sprite;
+    EXPECT_THAT(ClickAt(-10, 0), IsEmpty());
+    round->clearCorners = true;
+    EXPECT_THAT(ClickAt(-10, 0), ElementsAre("behind"));
+    EXPECT_THAT(ClickAt(10, 0), IsEmpty());
+    round->GetNode()->SetActive(false);
+
+    auto* hole = Picture("hole", {40, 40})->GetNode()->Add<Mask>();
+    hole->GetNode()->Get<Image>()->takesTouches = false;
+    MakeButton("masked", {}, RectTransform::Of(hole->GetNode()));
+    EXPECT_THAT(ClickAt(19, 19), ElementsAre("masked"));
+    EXPECT_THAT(ClickAt(21, 0), ElementsAre("behind"));
+    hole->shape = MaskShape::Circle;
+    EXPECT_THAT(ClickAt(19, 19), ElementsAre("behind"));
+    hole->inverse = true;
+    EXPECT_THAT(ClickAt(19, 19), ElementsAre("masked"));
+    EXPECT_THAT(ClickAt(0, 0), ElementsAre("behind"));
+}
+
+TEST_F(TouchTest, DeadButtonsStayInTheWay) {
+    MakeButton("behind");
+    Button* button = MakeButton("button");
+    button->interactable = false;
+    EXPECT_THAT(ClickAt(0, 0), IsEmpty());
+    button->interactable = true;
+    Group::Of(page->GetNode())->interactable = false;
+    EXPECT_THAT(ClickAt(0, 0), IsEmpty());
+    Group::Of(page->GetNode())->interactable = true;
+
+    Touches::Press(0, Pixel(0, 0));
+    Canvas::Main().takesTouches = false;
+    EXPECT_EQ(Touches::Hit(Pixel(0, 0)), nullptr);
+    Canvas::Main().takesTouches = true;
+    Touches::Release(0, Pixel(0, 0));
+    EXPECT_THAT(clicked, IsEmpty()) << "the touch began before touches were switched off";
+    EXPECT_THAT(ClickAt(0, 0), ElementsAre("button"));
+}
+
+TEST_F(TouchTest, EachEventGoesToTheNearestThatHandlesIt) {
+    Image* outer = Picture("outer", {400, 400});
+    auto* listener = outer->GetNode()->Add<Listener>();
+    MakeButton("inner", {}, outer->Rect());
+
+    EXPECT_THAT(ClickAt(0, 0), ElementsAre("inner"));
+    EXPECT_THAT(Listener::heard, IsEmpty());
+
+    // After ten units the button's press is the outer one's drag.
+    Touches::Press(0, Pixel(0, 0));
+    Touches::Move(0, Pixel(0, 9));
+    EXPECT_THAT(Listener::heard, IsEmpty());
+    Touches::Move(0, Pixel(0, 10));
+    Touches::Release(0, Pixel(0, 0));
+    EXPECT_THAT(clicked, ElementsAre("inner")) << "no second click";
+    EXPECT_THAT(Listener::heard, ElementsAre("outer drag begins", "outer drag", "outer drag", "outer drag ends"));
+
+    Listener::heard.clear();
+    listener->breaks = true;
+    Touches::Press(0, Pixel(100, 0));
+    Touches::Move(0, Pixel(120, 0));
+    Touches::Move(0, Pixel(140, 0));
+    Touches::Release(0, Pixel(140, 0));
+    EXPECT_THAT(Listener::heard, ElementsAre("outer press", "outer drag begins", "outer drag", "outer release"));
+}
+
+TEST_F(TouchTest, AButtonMayDestroyItselfInItsClick) {
+    Button* button = MakeButton("button");
+    const Ref<Node> node = button->GetNode();
+    button->onClick.Attach([node] { node->Destroy(); });
+    EXPECT_THAT(ClickAt(0, 0), ElementsAre("button"));
+    EXPECT_FALSE(node);
+    Scene::RunFrame(0.1);
+    EXPECT_THAT(ClickAt(0, 0), IsEmpty());
+}
+}  // namespace
