@@ -1,0 +1,107 @@
+#include "app/StartUp.h"
+
+#include "career/facade/GameLogic.h"
+#include "career/progression/Progression.h"
+#include "career/sim/Simulation.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GameManager.h"
+#include "core/GolfDebug.h"
+#include "core/LoadManager.h"
+#include "core/Ports.h"
+#include "core/TimeUtils.h"
+#include "core/UpdateManager.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "data/conf/AutoLoadConf.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/SaveData.h"
+#include "engine/base/Device.h"
+#include "services/BuglyLogManager.h"
+#include "services/OutsideServices.h"
+#include "services/ReportLogManager.h"
+#include "services/ServerValidator.h"
+#include "shop/AdManager.h"
+#include "shop/PurchaseManager.h"
+
+namespace {
+StartStep Step(const char* name, void (*run)()) {
+    return {name, [run] {
+                run();
+                return true;
+            }};
+}
+
+// One that lasts several frames.
+StartStep Step(const char* name, Steps (*make)()) {
+    return {name, [make, key = StepsKey(), begun = false]() mutable {
+                if (!std::exchange(begun, true)) key = LoadManager::Instance().Start(make());
+                return !key.Running();
+            }};
+}
+
+void CountVideo(bool shown) {
+    if (!DataManager::Instance().gameData) return;
+    GameLogic::Role().AddAds();
+    GameData& account = FastLink::GameData();
+    ++(shown ? account.adPlaySuccessCount : account.adJumpCount);
+    SaveData(account);
+}
+
+void ShowAdError(int errorId) {
+    ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_ad_error"), std::to_string(errorId)));
+}
+}  // namespace
+
+void StartUp::FillPorts() {
+    InstallProgression();
+    InstallSimulation();
+    Ports& ports = ThePorts();
+    ports.Today = &FastLink::Today;
+    ports.GetUuid = [] { return GameLogic::Game().GetUuid(); };
+    ports.IsAdFree = [] { return DataManager::Instance().gameData && GameLogic::Game().IsAdFree(); };
+    ports.CountVideo = &CountVideo;
+    ports.GetServerTime = [](const auto& success, const auto& fail) { ServerValidator::GetServerTime(success, fail); };
+    ports.AddCrashException = &BuglyLogManager::AddCrashException;
+    ports.OpenGooglePlayReview = &GooglePlayManager::OpenGooglePlayReview;
+    ports.LogSaveData = &ReportLogManager::LogSaveData;
+}
+
+void StartUp::FillSteps() {
+    LoadManager::InitGameSteps = {
+        Step("Track", [] { Log::Information("[Track]InitGame , start"); }),
+        Step("GolfDebug", [] { GolfDebug::Enable = true; }),
+        Step("StartSendLog", &ReportLogManager::StartSendLog),
+        Step("GetUuid", [] { ThePorts().GetUuid(); }),
+        Step("InitFirebase", &FirebaseManager::InitFirebase),
+        Step("InitAppsFlyer", &AppsFlyerManager::InitAppsFlyer),
+        Step("InitFaceBook", &FaceBookManager::InitFaceBook),
+        Step("InitVantorServices", &VantorIAPManager::InitVantorServices),
+        Step("i18nManager", &i18nManager::Initial),
+        Step("InitAd", &AdManager::InitAd),
+        Step("StartLogOnlineTime", &ReportLogManager::StartLogOnlineTime),
+        Step("GetServerTime", [] { TimeUtils::GetServerTime(nullptr, nullptr); }),
+        Step("NeverSleep", [] { Device::SetNeverSleep(true); }),
+        // The music is silent while a video plays.
+        Step("OnOpen", [] { ActionManager::RewardVideoAd::OnOpen.Attach([] { AudioManager::Instance().StopBgm(); }); }),
+        Step("OnClose",
+             [] { ActionManager::RewardVideoAd::OnClose.Attach([] { AudioManager::Instance().StartBgm(); }); }),
+        Step("OnShowError", [] { ActionManager::RewardVideoAd::OnShowError.Attach(&ShowAdError); }),
+        Step("LoadAllDatas", [] { LoadManager::Instance().LoadAllDatas(); }),
+    };
+    LoadManager::LoadAllDatasSteps = {
+        Step("TrackStep", [] { ReportLogManager::TrackStep(GameTrackStep::LoadingConfig); }),
+        Step("LoadTxtByLanguage", &i18nManager::LoadTxtByLanguage),
+        Step("LoadConf", &AutoLoadConf::LoadConf),
+        Step("LoadData", [] { DataManager::Instance().LoadData(); }),
+        Step("CheckVersionUpdate", [] { GameLogic::Game().CheckVersionUpdate(); }),
+    };
+}
+
+void StartUp::CreateScene() {
+    UpdateManager::Instance();
+    GameManager::Instance();
+    LoadManager::Instance();
+}
