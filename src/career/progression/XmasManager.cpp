@@ -18,9 +18,7 @@ namespace {
 constexpr int kMatchesForTask = 20;
 }
 
-bool XmasManager::IsOpen() {
-    return ActivityManager::IsActivityOpen(ActivityID::christmas);
-}
+bool XmasManager::IsOpen() { return ActivityManager::IsActivityOpen(ActivityID::christmas); }
 
 void XmasManager::TryResetXmas(const DateTime& dt) { FastLink::RoleData().XmasReset(Date(dt)); }
 

@@ -1,0 +1,82 @@
+#include <gmock/gmock.h>
+
+#include "../Golfer.h"
+#include "career/progression/AbilityManager.h"
+
+using GameLogic::AbilityManager;
+using enum ConfAbilityEnum;
+
+TEST(Abilities, ANewGolferStartsOnTheRowOfHisEarlierCareers) {
+    Golfer golfer;
+    AbilityManager& abilities = AbilityManager::Instance();
+    EXPECT_EQ(golfer.Role().abilityDic.size(), 12u);
+    EXPECT_EQ(abilities.GetAbility(Green_Reading)->Level, 7);
+    EXPECT_EQ(abilities.GetAbility(Green_Reading)->CurExp, 701);
+
+    abilities.InitData(2);
+    EXPECT_EQ(abilities.GetAbility(1)->Level, 9);
+    EXPECT_EQ(FastLink::RoleMiniData().totalAbilityLevel, 12 * 9);
+    EXPECT_TRUE(golfer.log.Take().empty());
+    abilities.InitData(55);  // more careers than rows: the last one
+    EXPECT_EQ(abilities.GetAbility(1)->Level, 9);
+    EXPECT_THAT(golfer.log.Take(), testing::ElementsAre("GOLF: propTable is null,id=155"));
+
+    SetTable<ConfBaseProp>("Id,AbilityLv\n100,60\n");  // no such level, and eleven are missing
+    abilities.InitData(0);
+    EXPECT_EQ(abilities.GetAbility(1)->Level, 50);
+    EXPECT_EQ(abilities.GetAbility(2)->Level, 0);
+}
+
+TEST(Abilities, ALevelIsReachedAboveItsThreshold) {
+    Golfer golfer;
+    AbilityManager& abilities = AbilityManager::Instance();
+    UserAbility& ability = *abilities.GetAbility(Flop_Shot);  // 501 points: level 5
+    const auto record = [](ConfAchvTriggerEnum trigger) { return GameLogic::Achv().GetAchvSaveValue(trigger); };
+    struct Case {
+        int exp, gained, level;
+    };
+    for (const Case& c : std::vector<Case>{{99, 0, 5}, {0, 0, 5}, {-5, 0, 5}, {1, 1, 6}, {200, 2, 8}}) {
+        EXPECT_EQ(abilities.AddAbilityExp(Flop_Shot, c.exp, false), c.gained);
+        EXPECT_EQ(ability.Level, c.level);
+    }
+    EXPECT_EQ(golfer.disk->Saves(), 0);
+    EXPECT_EQ(record(ConfAchvTriggerEnum::ABILITY_LEVEL), 8);
+    EXPECT_EQ(record(ConfAchvTriggerEnum::ALL_ABILITY_LEVEL), 5);
+
+    EXPECT_EQ(abilities.AddAbilityExp(Flop_Shot, 100, true), 1);
+    EXPECT_EQ(golfer.disk->saved.size(), 2u);
+    EXPECT_EQ(abilities.AddAbilityExp(Flop_Shot, INT32_MAX, true), 41);
+    EXPECT_EQ(ability.CurExp, INT32_MAX);
+    EXPECT_TRUE(ability.IsMaxLevel);
+    EXPECT_EQ(abilities.AddAbilityExp(Flop_Shot, 5, true), 0);
+
+    abilities.SetAbilityLevel(Flop_Shot, 20);
+    EXPECT_EQ(ability.Level, 19);
+    abilities.SetAbilityLevel(Flop_Shot, 99);
+    EXPECT_EQ(ability.Level, 19);
+    EXPECT_EQ(abilities.AddAbilityExp(ConfAbilityEnum(13), 5, true), 0);
+    EXPECT_THAT(golfer.log.Take(), testing::ElementsAre("GOLF: ability id not found in dict, id=13"));
+}
+
+TEST(Abilities, WhatARoundIsPlayedWith) {
+    Golfer golfer;
+    AbilityManager& abilities = AbilityManager::Instance();
+    const auto level = [&](ConfAbilityEnum id) { return abilities.GetBattleAbilityLevelDic().Get(id); };
+    // Style 70 and 150 % of level 5, cut; a point of the driver's first step.
+    EXPECT_EQ(level(Driving_Distance), 70 + 7 + 1);
+    EXPECT_EQ(level(Driving_Accuracy), 70 + 5 + 1);
+    EXPECT_EQ(level(Green_Reading), 70 + 7);
+
+    golfer.Account().golfShaft.allShaft[1].starCount2 = 2;  // 2 points and 10 % of level 5, cut
+    EXPECT_EQ(level(Driving_Distance), 70 + 7 + 2 + 0);
+    golfer.Role().ballData.ballId = ConfGolfBallEnum::DurableTour;  // 3 points and 50 %
+    EXPECT_EQ(level(Driving_Distance), 70 + 7 + 2 + 3 + 2);
+    golfer.Role().TalentPoint = 10;
+    EXPECT_TRUE(GameLogic::TalentMgr().UnlockTalent(1));  // 8 points over two abilities
+    EXPECT_EQ(level(Driving_Distance), 70 + 7 + 2 + 3 + 2 + 4);
+
+    golfer.log.Take();
+    FastLink::RoleMiniData().style = ConfPlayStyleEnum(9);  // base 0, ratio 100
+    EXPECT_EQ(level(Green_Reading), 7);
+    EXPECT_EQ(golfer.log.Take().size(), 1u);
+}

@@ -1,0 +1,138 @@
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "../Golfer.h"
+#include "career/progression/RedDotManager.h"
+#include "career/progression/TalentManager.h"
+#include "core/ActionManager.h"
+
+using GameLogic::TalentManager;
+using testing::ElementsAre;
+
+TEST(Talents, NeighbourCells) {
+    const auto beside = [](std::vector<int> cells) { return TalentManager::NeighbourCells(cells); };
+    EXPECT_THAT(beside({6}), ElementsAre(2, 10, 5, 7));
+    EXPECT_THAT(beside({5}), ElementsAre(1, 9, 6));
+    EXPECT_THAT(beside({8}), ElementsAre(4, 12, 7));
+    EXPECT_THAT(beside({1}), ElementsAre(5, 2));
+    EXPECT_THAT(beside({2}), ElementsAre(6, 1, 3));
+    EXPECT_THAT(beside({6, 7}), ElementsAre(2, 10, 5, 3, 11, 8));
+}
+
+TEST(Talents, AreUnlockedBesideUnlockedOnesAndPaid) {
+    Golfer golfer;
+    TalentManager& talents = TalentManager::Instance();
+    RoleData& role = golfer.Role();
+    struct Case {
+        int id;
+        bool unlocked;
+        const char* tip;
+        int pointsLeft;
+    };
+    role.TalentPoint = 9;
+    EXPECT_FALSE(talents.UnlockTalent(1));
+    EXPECT_EQ(golfer.tips.size(), 1u);
+    role.TalentPoint = 100;
+    for (const Case& c : std::vector<Case>{{5, false, "cs_talent_unlock_need_adjacent", 100},
+                                           {1, true, "", 90},
+                                           {1, false, "", 90},
+                                           {5, true, "", 80},
+                                           {6, false, "cs_talent_unlock_need_all_adjacent", 80},
+                                           {3, true, "", 80},  // by a video
+                                           {2, true, "", 70},
+                                           {6, false, "cs_talent_unlock_need_all_adjacent", 70},  // 8 is beside it too
+                                           {9, false, "cs_talent_unlock_need_adjacent", 70},
+                                           {77, false, "", 70}}) {
+        SCOPED_TRACE(c.id);
+        golfer.tips.clear();
+        const bool available = talents.AvailableToUnlock(c.id);
+        EXPECT_TRUE(golfer.tips.empty());
+        EXPECT_EQ(talents.UnlockTalent(c.id), c.unlocked);
+        EXPECT_EQ(available, c.unlocked);
+        EXPECT_EQ(golfer.tips.empty() ? "" : golfer.tips[0].substr(0, golfer.tips[0].size()), std::string(c.tip));
+        EXPECT_EQ(role.TalentPoint, c.pointsLeft);
+    }
+    EXPECT_EQ(role.GetTalentExp(1), 40);
+    EXPECT_EQ(talents.GetTalentGroupUnlockedStar(talents.GetConfTalentGroupByCode(ConfTalentGroupEnum::Mental)), 1);
+
+    // Both rules fail: only the price is named, and nothing is taken.
+    role.money = 0;
+    role._talentDict.Remove(5);
+    golfer.tips.clear();
+    EXPECT_FALSE(talents.UnlockTalent(5));
+    EXPECT_EQ(golfer.tips.size(), 1u);
+    EXPECT_EQ(role.TalentPoint, 70);
+}
+
+TEST(Talents, RiseToTheirHighestLevel) {
+    Golfer golfer;
+    TalentManager& talents = TalentManager::Instance();
+    golfer.Role().TalentPoint = 100;
+    EXPECT_FALSE(talents.UpgradeTalent(2));
+    EXPECT_THAT(golfer.log.Take(), ElementsAre("GOLF: 天赋未解锁不能升级 tid=2"));
+    EXPECT_TRUE(talents.UnlockTalent(2));
+    EXPECT_FLOAT_EQ(talents.GetEnergyReduceRatio(), 0.25f);
+    golfer.disk->saved.clear();
+    EXPECT_TRUE(talents.UpgradeTalent(2));
+    EXPECT_EQ(golfer.disk->Saves(), 1);
+    EXPECT_FLOAT_EQ(talents.GetEnergyReduceRatio(), 0.4f);
+    EXPECT_FALSE(talents.IsMaxLevel(2));
+    EXPECT_TRUE(talents.UpgradeTalent(2));
+    EXPECT_TRUE(talents.IsMaxLevel(2));
+    EXPECT_FALSE(talents.AvailableToUpgrade(2));
+    EXPECT_FALSE(talents.UpgradeTalent(2));
+    EXPECT_EQ(golfer.Role().TalentPoint, 100 - 10 - 20 - 30);
+    EXPECT_TRUE(talents.UnlockTalent(3));
+    EXPECT_TRUE(talents.IsMaxLevel(3));  // without level rows
+    EXPECT_FALSE(talents.IsNotOneLevel(ConfTable<ConfTalent2>().GetByID(3)));
+    EXPECT_TRUE(golfer.log.Take().empty());
+}
+
+TEST(Talents, SumsAreThoseOfTheGolferWhoPlays) {
+    Golfer golfer;
+    TalentManager& talents = TalentManager::Instance();
+    const auto sums = [&] {
+        std::vector<float> all = {talents.GetEnergyReduceRatio(), talents.GetBattlePassPtAddRatio()};
+        for (const auto& [name, id] : EnumList<ConfAbilityEnum>()) {
+            all.push_back(static_cast<float>(talents.GetAbilityAddon(static_cast<ConfAbilityEnum>(id))));
+        }
+        return all;
+    };
+    const std::vector<float> none(14, 0.0f);
+    std::mt19937 random(7);
+    for (int round = 0; round < 20; ++round) {
+        golfer.Create();
+        EXPECT_EQ(sums(), none);
+        golfer.Role().TalentPoint = 5000;
+        for (int i = 0; i < 30; ++i) {
+            const int id = static_cast<int>(random() % 9) + 1;
+            if (random() % 2) {
+                talents.UnlockTalent(id);
+            } else {
+                talents.UpgradeTalent(id);
+            }
+        }
+        const auto live = sums();
+        EXPECT_NE(live, none);
+        talents.LoadAllTalentEffects();
+        EXPECT_EQ(sums(), live);
+    }
+}
+
+TEST(Talents, TheirDotIsOnWhileSomethingCanBeHad) {
+    Golfer golfer;
+    RedDotManager& dots = RedDotManager::Instance();
+    EXPECT_FALSE(dots.IsHaveTalentItemRedDot());  // the college league has no talents
+    FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;
+    EXPECT_TRUE(dots.IsHaveTalentItemRedDot());  // a video would do
+    GameLogic::TalentMgr().UnlockTalent(3);
+    EXPECT_FALSE(dots.IsHaveTalentItemRedDot());
+    golfer.Role().TalentPoint = 10;
+    EXPECT_TRUE(dots.IsHaveTalentItemRedDot());
+
+    golfer.log.Take();
+    DataManager::Instance().roleMiniData.reset();
+    EXPECT_FALSE(dots.IsHaveTalentItemRedDot());
+    EXPECT_EQ(golfer.log.Take().size(), 1u);
+}
