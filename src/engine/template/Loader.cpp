@@ -150,7 +150,7 @@ Node* Loader::Build(const pugi::xml_node& element, Node* parent) {
     for (auto& [key, value] : settings.values) Apply(node, key, value);
     Children(element, node);
     element_ = element;
-    if (!field.empty()) Bind(node, field);
+    if (!field.empty()) Bind(node, field, parent);
     return node;
 }
 
@@ -222,6 +222,10 @@ void Loader::AddComponent(const pugi::xml_node& element, Node* node) {
     for (const auto& attribute : element.attributes()) {
         const std::string key = attribute.name(), value = attribute.value();
         if (key == "class") continue;
+        if (key == "field") {  // a field of the node's own class, or of one above it
+            Bind(node, value, node);
+            continue;
+        }
         FieldBase* field = component->FindField(key);
         if (!field) {
             Fault(name + " has no field " + key);
@@ -230,14 +234,16 @@ void Loader::AddComponent(const pugi::xml_node& element, Node* node) {
         } else {  // another node by path; it may stand further down in the file
             const auto here = element;
             Later([this, field, node, value, here] {
-                Node* target = node;
-                for (std::istringstream path(value); target && !path.eof();) {
-                    std::string part;
-                    std::getline(path, part, '/');
-                    target = part == ".." ? target->Parent() : part == "." ? target : target->Find(part);
-                }
                 element_ = here;
-                if (!target || !field->Bind(target)) Fault("nothing fitting at " + value);
+                for (const std::string& path : Words(value)) {  // a list takes several
+                    Node* target = node;
+                    for (std::istringstream parts(path); target && !parts.eof();) {
+                        std::string part;
+                        std::getline(parts, part, '/');
+                        target = part == ".." ? target->Parent() : part == "." ? target : target->Find(part);
+                    }
+                    if (!target || !field->Bind(target)) Fault("nothing fitting at " + path);
+                }
             });
         }
     }
@@ -359,8 +365,8 @@ void Loader::Set(FieldBase& field, Node*, std::string value) {
     }
 }
 
-void Loader::Bind(Node* node, const std::string& name) {
-    for (Node* above = node->Parent(); above; above = above->Parent()) {
+void Loader::Bind(Node* node, const std::string& name, Node* from) {
+    for (Node* above = from; above; above = above->Parent()) {
         for (Component* component : above->Components()) {
             FieldBase* field = component->FindField(name);
             if (!field || field->GetKind() == FieldBase::Kind::Value) continue;

@@ -33,7 +33,7 @@ private:
     void Place(Node* node, Settings& settings);
     void Apply(Node* node, const std::string& name, std::string value);
     void Set(FieldBase& field, Node* node, std::string value);
-    void Bind(Node* node, const std::string& field);
+    void Bind(Node* node, const std::string& field, Node* from);  // the nearest class from there upwards
     void Later(std::function<void()> work) { later_.push_back(std::move(work)); }
     void Fault(const std::string& text);
 

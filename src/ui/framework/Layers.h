@@ -1,0 +1,88 @@
+// The two layers of the frame: panels, which come and go on their own, and windows with their queue and history.
+#pragma once
+
+#include <deque>
+#include <map>
+#include <set>
+
+#include "ui/framework/Screen.h"
+
+namespace Pellan::UIFramework {
+
+// Keeps the screens of one kind by id and routes requests to them.
+class AUILayer : public Component {
+public:
+    virtual void Initialize() {}
+    void RegisterScreen(const std::string& screenId, IUIScreenController* controller);
+    void UnregisterScreen(const std::string& screenId, IUIScreenController* controller);
+    IUIScreenController* GetScreen(const std::string& screenId) const;  // null, with a log line, for an unknown id
+    bool IsScreenRegistered(const std::string& screenId) const { return screens_.contains(screenId); }
+    void ShowScreenById(const std::string& screenId, const ScreenPropertiesPtr& properties = nullptr);
+    void HideScreenById(const std::string& screenId);
+    virtual void HideAll(bool shouldAnimateWhenHiding);
+    virtual void ReparentScreen(IUIScreenController* controller) = 0;  // its node takes its place in the layer
+
+protected:
+    virtual void ShowScreen(IUIScreenController* screen, const ScreenPropertiesPtr& properties) = 0;
+    virtual void HideScreen(IUIScreenController* screen) = 0;
+    virtual void ProcessScreenRegister(IUIScreenController*) {}
+    virtual void ProcessScreenUnregister(IUIScreenController*) {}
+
+private:
+    std::map<std::string, Ref<IUIScreenController>> screens_;
+};
+
+class PanelUILayer final : public AUILayer {
+public:
+    FieldList<Node> priorityLayers{this, "priorityLayers"};  // one for each PanelPriority, in its order
+    bool IsPanelVisible(const std::string& panelId) const;
+    void ReparentScreen(IUIScreenController* controller) override;
+
+protected:
+    void ShowScreen(IUIScreenController* screen, const ScreenPropertiesPtr& properties) override;
+    void HideScreen(IUIScreenController* screen) override;
+};
+
+// The node of the pop-ups, with the backdrop that lies behind the newest of them.
+class WindowParaLayer final : public Component {
+public:
+    Field<Node> darkenBgObject{this, "darkenBgObject"};
+    void AddScreen(Node* screen);
+    void DarkenBG();
+};
+
+struct WindowHistoryEntry {
+    Ref<IWindowController> Screen;
+    ScreenPropertiesPtr Properties;
+};
+
+class WindowUILayer final : public AUILayer {
+public:
+    Field<WindowParaLayer> priorityParaLayer{this, "priorityParaLayer"};
+    IWindowController* CurrentWindow() const { return current_.Get(); }
+    // Input is off from the first of these until every window that is waited for has finished its transition.
+    Signal<void()> RequestScreenBlock, RequestScreenUnblock;
+
+    void HideAll(bool shouldAnimateWhenHiding) override;
+    void ReparentScreen(IUIScreenController* controller) override;
+
+protected:
+    void ShowScreen(IUIScreenController* screen, const ScreenPropertiesPtr& properties) override;
+    void HideScreen(IUIScreenController* screen) override;
+    void ProcessScreenRegister(IUIScreenController* screen) override;
+    void ProcessScreenUnregister(IUIScreenController* screen) override;
+
+private:
+    bool ShouldEnqueue(const IWindowController* window, const ScreenPropertiesPtr& properties) const;
+    void DoShow(const WindowHistoryEntry& entry);
+    void AddTransition(IUIScreenController* screen);
+    void RemoveTransition(IUIScreenController* screen);
+    void Forget(IUIScreenController* screen);  // out of current window, queue, history and transitions
+
+    Ref<IWindowController> current_;
+    std::deque<WindowHistoryEntry> queue_;
+    std::vector<WindowHistoryEntry> history_;  // newest last
+    std::set<IUIScreenController*> moving_;
+};
+
+}  // namespace Pellan::UIFramework

@@ -1,0 +1,93 @@
+#include "ui/framework/Screen.h"
+
+#include "engine/base/Log.h"
+#include "services/BuglyLogManager.h"
+
+namespace Pellan::UIFramework {
+
+void IUIScreenController::Show(const ScreenPropertiesPtr& properties) {
+    if (!Takes(properties.get())) {
+        const auto& wrong = *properties;
+        Log::Error("Properties passed have wrong type! (" + std::string(typeid(wrong).name()) + " instead of " +
+                   std::string(TakenClass()) + ")");
+        return;
+    }
+    // Asked for while it goes away: the old transition ends here, and the screen is shown as from hidden.
+    if (hiding_) FinishTransition(false);
+    SetProperties(properties);
+    HierarchyFixOnShow();
+    OnFitScreen();
+    OnPropertiesSet();
+    if (!isListenerAdded_) {
+        isListenerAdded_ = true;
+        AddListeners();
+    }
+    if (!GetNode()->ActiveSelf()) {
+        RunTransition(animIn, true);
+        AfterActive();
+    } else {
+        AfterActive();
+        InTransitionFinished.Raise(this);
+    }
+}
+
+void IUIScreenController::Hide(bool animate) {
+    DropListeners();
+    const bool active = GetNode()->ActiveSelf();
+    RunTransition(animate && active ? animOut.Get() : nullptr, false);
+    WhileHiding();
+}
+
+void IUIScreenController::RunTransition(ATransitionComponent* transition, bool visible) {
+    const int run = ++running_;
+    hiding_ = !visible && transition;
+    if (!transition) {
+        GetNode()->SetActive(visible);
+        FinishTransition(visible);
+        return;
+    }
+    if (visible) GetNode()->SetActive(true);
+    transition->Animate(GetNode(), [self = Ref<IUIScreenController>(this), run, visible] {
+        if (self && self->running_ == run) self->FinishTransition(visible);
+    });
+}
+
+void IUIScreenController::FinishTransition(bool visible) {
+    ++running_;
+    hiding_ = false;
+    isVisible_ = visible;
+    if (!visible) GetNode()->SetActive(false);
+    (visible ? InTransitionFinished : OutTransitionFinished).Raise(this);
+}
+
+void IUIScreenController::DropListeners() {
+    if (!isListenerAdded_) return;
+    isListenerAdded_ = false;
+    RemoveListeners();
+    for (const auto& detach : std::exchange(attached_, {})) detach();
+}
+
+void IUIScreenController::OnDestroy() {
+    ScreenDestroyed.Raise(this);
+    for (auto* signal : {&InTransitionFinished, &OutTransitionFinished, &CloseRequest, &ScreenDestroyed}) signal->DetachAll();
+    DropListeners();
+}
+
+void IUIScreenController::On(Button* button, std::function<void()> action) {
+    if (!button) return;
+    const SignalKey key = button->onClick.Attach([this, name = button->GetNode()->Name(), action = std::move(action)] {
+        BuglyLogManager::Instance().LogButtonTrig(ScreenId, name);
+        action();
+    });
+    attached_.push_back([button = Ref<Button>(button), key] {
+        if (button) button->onClick.Detach(key);
+    });
+}
+
+void IPanelController::HierarchyFixOnShow() {
+    sibling == PanelSibling::First ? GetNode()->SetFirst() : GetNode()->SetLast();
+}
+
+void IWindowController::HierarchyFixOnShow() { GetNode()->SetLast(); }
+
+}  // namespace Pellan::UIFramework

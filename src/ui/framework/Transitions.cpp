@@ -1,0 +1,105 @@
+#include "ui/framework/Transitions.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/Motion.h"
+
+namespace Pellan::UIFramework {
+
+void SimpleFadeTransition::Finish() {
+    if (const auto action = std::exchange(currentAction_, nullptr)) action();
+}
+
+void SimpleFadeTransition::Animate(Node* target, std::function<void()> callWhenFinished) {
+    if (currentAction_) {
+        if (canvasGroup_) canvasGroup_->alpha = fadeOut ? 0.0f : 1.0f;
+        Finish();
+    }
+    canvasGroup_ = Group::Of(target);
+    currentAction_ = std::move(callWhenFinished);
+    timer_ = fadeDuration;
+    canvasGroup_->alpha = fadeOut ? 1.0f : 0.0f;
+    shouldAnimate_ = true;
+}
+
+void SimpleFadeTransition::OnFrame() {
+    if (!shouldAnimate_) return;
+    if (timer_ > 0) {
+        timer_ -= Clock::Delta();
+        const float left = std::clamp(timer_ / fadeDuration, 0.0f, 1.0f);
+        if (canvasGroup_) canvasGroup_->alpha = fadeOut ? left : 1 - left;
+        return;
+    }
+    if (canvasGroup_) canvasGroup_->alpha = 1;  // opaque at its next showing, whatever the direction was
+    shouldAnimate_ = false;
+    Finish();
+}
+
+void Examples::LegacyAnimationScreenTransition::FinishPrevious() {
+    if (const auto call = std::exchange(previousCallbackWhenFinished_, nullptr)) call();
+    StopSteps();
+}
+
+void Examples::LegacyAnimationScreenTransition::Animate(Node* target, std::function<void()> callWhenFinished) {
+    FinishPrevious();
+    auto* player = target->Get<ClipPlayer>();
+    if (!player) {
+        Log::Error("[LegacyAnimationScreenTransition] No Animation component in " + target->Name());
+        return callWhenFinished();
+    }
+    Start(Play(player, std::move(callWhenFinished)));
+}
+
+Steps Examples::LegacyAnimationScreenTransition::Play(ClipPlayer* player, std::function<void()> callWhenFinished) {
+    previousCallbackWhenFinished_ = std::move(callWhenFinished);
+    player->Clear();
+    player->backwards = playReverse;
+    player->Play(clip);
+    co_await Wait::Seconds(ClipPlayer::Length(clip));
+    if (const auto call = std::exchange(previousCallbackWhenFinished_, nullptr)) call();
+}
+
+}  // namespace Pellan::UIFramework
+
+void WindowFX::Animate(Node*, std::function<void()> callWhenFinished) {
+    if (rising_.Running()) {  // an entrance runs already: both are told when it ends
+        pending_.push_back(std::move(callWhenFinished));
+        return;
+    }
+    if (panel) {
+        Tweens::Kill(panel.Get());
+        panel->SetScale({startSize, startSize, startSize});
+        Motion::Scale(panel, 1, showTime);
+    }
+    if (!isNeedJumpDarkFade) {
+        Group* group = Group::Of(GetNode());
+        Tweens::Kill(group);
+        group->alpha = 0;
+        Motion::Alpha(group, 1, showTime);
+    }
+    PlayButtonAnim(std::move(callWhenFinished), true);
+}
+
+std::vector<RectTransform*> WindowFX::Elements() const {
+    std::vector<RectTransform*> elements;
+    for (const auto* list : {&buttons, &showItems}) {
+        for (const auto& element : *list) elements.push_back(element.Get());
+    }
+    return elements;
+}
+
+void WindowFX::PlayButtonAnim(std::function<void()> callWhenFinished, bool rebuildShowlist) {
+    Stop(rising_);
+    if (rebuildShowlist) rise_.Take(Elements());
+    if (callWhenFinished) pending_.push_back(std::move(callWhenFinished));
+    rising_ = Start(rise_.Run(showTime, showTime, [this] {
+        for (const auto& call : std::exchange(pending_, {})) call();
+    }));
+}
+
+void WindowFX::OnDisable() {
+    rise_.Rest();
+    pending_.clear();  // the hide has reported by now
+}

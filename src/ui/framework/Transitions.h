@@ -1,0 +1,63 @@
+// How a screen comes and goes. A template names one in a line:
+//     <Component class="WindowFX" field="animIn" panel="Card"/>
+#pragma once
+
+#include "engine/canvas/ClipPlayer.h"
+#include "engine/canvas/Group.h"
+#include "ui/framework/Rise.h"
+#include "ui/framework/Screen.h"
+
+namespace Pellan::UIFramework {
+
+class SimpleFadeTransition final : public ATransitionComponent {
+public:
+    Value<float> fadeDuration{this, "fadeDuration", 0.5f};
+    Value<bool> fadeOut{this, "fadeOut", false};
+    void Animate(Node* target, std::function<void()> callWhenFinished) override;
+    void OnFrame() override;
+
+private:
+    void Finish();
+    Ref<Group> canvasGroup_;
+    std::function<void()> currentAction_;
+    float timer_ = 0;
+    bool shouldAnimate_ = false;
+};
+
+namespace Examples {
+// Plays a recorded clip on the target's clip player.
+class LegacyAnimationScreenTransition final : public ATransitionComponent {
+public:
+    Value<std::string> clip{this, "clip"};
+    Value<bool> playReverse{this, "playReverse", false};
+    void Animate(Node* target, std::function<void()> callWhenFinished) override;
+
+private:
+    Steps Play(ClipPlayer* player, std::function<void()> callWhenFinished);
+    void FinishPrevious();
+    std::function<void()> previousCallbackWhenFinished_;
+};
+}  // namespace Examples
+
+}  // namespace Pellan::UIFramework
+
+// The game's own entrance: the card grows while the screen fades in, then buttons and items rise one after another.
+class WindowFX final : public ATransitionComponent {
+public:
+    Value<float> startSize{this, "startSize", 0.5f};
+    Value<float> showTime{this, "showTime", 0.2f};
+    Value<bool> isNeedJumpDarkFade{this, "isNeedJumpDarkFade", false};
+    Field<RectTransform> panel{this, "panel"};
+    FieldList<RectTransform> buttons{this, "buttons"}, showItems{this, "showItems"};
+
+    void Animate(Node* target, std::function<void()> callWhenFinished) override;
+    // The rise alone; `rebuildShowlist` false goes on with those of the last run.
+    void PlayButtonAnim(std::function<void()> callWhenFinished, bool rebuildShowlist);
+    void OnDisable() override;
+
+private:
+    std::vector<RectTransform*> Elements() const;
+    Rise rise_;
+    StepsKey rising_;
+    std::vector<std::function<void()>> pending_;  // all are called when the rise that runs now ends
+};

@@ -1,0 +1,75 @@
+// The one entry to all screens. A screen is named by its class; a forward declaration is enough:
+//     class HelpTipsUI;  UIController::Instance().ShowPanel<HelpTipsUI>(properties);
+#pragma once
+
+#include "core/VantorSingleton.h"
+#include "data/conf/ConfEnums.h"
+#include "engine/base/TypeName.h"
+#include "engine/canvas/Painter.h"
+#include "ui/framework/UIFrame.h"
+
+class UIController final : public VantorSingleton<UIController> {
+public:
+    UISettings defaultUISettings;  // set before the first frame
+
+    template <class T>
+    std::string ShowPanel(const ScreenPropertiesPtr& screenProperties = nullptr) {
+        return ShowPanel(std::string(TypeName<T>()), screenProperties);
+    }
+    std::string ShowPanel(const std::string& screenId, const ScreenPropertiesPtr& screenProperties = nullptr);
+    template <class T>
+    void OpenWindow(const ScreenPropertiesPtr& winProperties = nullptr) {
+        OpenWindow(std::string(TypeName<T>()), winProperties);
+    }
+    void OpenWindow(const std::string& screenId, const ScreenPropertiesPtr& winProperties = nullptr);
+    template <class T>
+    void HidePanel(bool needOpenLastUI = false) {
+        HidePanel(std::string(TypeName<T>()), needOpenLastUI);
+    }
+    void HidePanel(const std::string& screenId, bool needOpenLastUI = false);  // the flag has no effect
+    template <class T>
+    void CloseWindow() {
+        CloseWindow(std::string(TypeName<T>()));
+    }
+    void CloseWindow(const std::string& screenId);
+    void CloseAll();
+
+    template <class T>
+    bool IsPanelShow() const {  // open, and past its in-transition
+        return frame_ && frame_->IsPanelOpen(std::string(TypeName<T>()));
+    }
+    template <class T>
+    T* GetPanel() const {  // null, with a log line, when it was never shown
+        return frame_ ? dynamic_cast<T*>(frame_->GetPanel(std::string(TypeName<T>()))) : nullptr;
+    }
+    // Whether the game has this screen; what leads to one that is missing says so instead of closing anything.
+    template <class T>
+    bool Exists() const {
+        return Exists(std::string(TypeName<T>()));
+    }
+    bool Exists(const std::string& screenId) const;
+    UIFrame* Frame() const { return frame_.Get(); }
+
+    // ── what some screens hand to each other ──
+    // The career home's main block and Next button, and the last picture of the interface, for the wipe back to the home.
+    // Whoever takes the picture clears it here.
+    Ref<RectTransform> FitPanelMain, NextBtnMain;
+    TexturePtr ScreenshotToMain;
+    void SetClosePanelToMainAnim(RectTransform* fitPanelMain, RectTransform* nextBtnMain);
+    Steps SetScreenShootToMainAminSafe();  // to be started on one of the caller's own components
+
+    ConfCountryEnum selectCreateCountryId = ConfCountryEnum::US;
+    std::set<int> chooseGiftUISelectIndexSet;
+
+    using FlyAction = std::function<void(RectTransform*)>;
+    void SetOnAchvMadelFly(FlyAction action) { onAchvMadelFly_ = std::move(action); }
+    void SetOnLGAchvMadelFly(FlyAction action) { onLGAchvMadelFly_ = std::move(action); }
+    void PlayAchvMadelFlyAnim(RectTransform* medal) const;
+    void PlayLGAchvMadelFlyAnim(RectTransform* medal) const;
+
+    void OnStart() override;  // makes the frame and shows the loading screen
+
+private:
+    Ref<UIFrame> frame_;
+    FlyAction onAchvMadelFly_, onLGAchvMadelFly_;
+};

@@ -1,0 +1,154 @@
+#include "ui/framework/UIFrame.h"
+
+#include "engine/base/Log.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/template/Templates.h"
+#include "services/BuglyLogManager.h"
+
+namespace Pellan::UIFramework {
+
+void UIFrame::OnCreate() {
+    if (initializeOnAwake) Initialize();
+    UpdateAspectRatio();
+}
+
+void UIFrame::OnFrame() { UpdateAspectRatio(); }
+
+void UIFrame::Initialize() {
+    if (!panelLayer) {
+        panelLayer.Set(GetNode()->GetBelow<PanelUILayer>(true));
+        if (panelLayer) {
+            panelLayer->Initialize();
+        } else {
+            Log::Error("[UI Frame] UI Frame lacks Panel Layer!");
+        }
+    }
+    if (!windowLayer) {
+        windowLayer.Set(GetNode()->GetBelow<WindowUILayer>(true));
+        if (windowLayer) {
+            windowLayer->Initialize();
+            windowLayer->RequestScreenBlock.Attach([this] { BlockInput(windowLayer.Get()); });
+            windowLayer->RequestScreenUnblock.Attach([this] { UnblockInput(windowLayer.Get()); });
+        } else {
+            Log::Error("[UI Frame] UI Frame lacks Window Layer!");
+        }
+    }
+}
+
+void UIFrame::UpdateAspectRatio() {
+    const auto& camera = Canvas::Camera();
+    if (camera.Width() == lastScreenWidth_ && camera.Height() == lastScreenHeight_) return;
+    lastScreenWidth_ = camera.Width();
+    lastScreenHeight_ = camera.Height();
+    if (lastScreenWidth_ >= 1 && lastScreenHeight_ >= 1) Canvas::Main().FitContent(maxReferenceHeight);
+}
+
+void UIFrame::ShowScreen(const std::string& screenId, const ScreenPropertiesPtr& properties) {
+    BuglyLogManager::Instance().LogWindowOpen(screenId);
+    if (!IsScreenRegistered(screenId)) {
+        if (!Templates::Has(screenId)) {
+            Log::Error("The template of the screen " + screenId + " is missing.");
+            return;
+        }
+        Node* made = Templates::Make(screenId, GetNode());
+        if (!made) return;
+        auto* controller = made->Get<IUIScreenController>();
+        if (!controller) {
+            Log::Error("The template of " + screenId + " carries no screen.");
+            made->Destroy();
+            return;
+        }
+        made->SetActive(false);  // so that the show below runs its in-transition
+        RegisterScreen(screenId, controller);
+    }
+    // Properties of the other kind reach a screen as none: it is shown with those that it has.
+    if (windowLayer && windowLayer->IsScreenRegistered(screenId)) {
+        OpenWindow(screenId, std::dynamic_pointer_cast<WindowProperties>(properties));
+    } else {
+        ShowPanel(screenId, std::dynamic_pointer_cast<PanelProperties>(properties));
+    }
+}
+
+void UIFrame::HideScreen(const std::string& screenId) {
+    if (windowLayer && windowLayer->IsScreenRegistered(screenId)) {
+        CloseWindow(screenId);
+    } else if (panelLayer && panelLayer->IsScreenRegistered(screenId)) {
+        HidePanel(screenId);
+    }
+}
+
+void UIFrame::ShowPanel(const std::string& screenId, const ScreenPropertiesPtr& properties) {
+    if (panelLayer) panelLayer->ShowScreenById(screenId, properties);
+}
+void UIFrame::HidePanel(const std::string& screenId) {
+    if (panelLayer) panelLayer->HideScreenById(screenId);
+}
+void UIFrame::OpenWindow(const std::string& screenId, const ScreenPropertiesPtr& properties) {
+    if (windowLayer) windowLayer->ShowScreenById(screenId, properties);
+}
+void UIFrame::CloseWindow(const std::string& screenId) {
+    if (windowLayer) windowLayer->HideScreenById(screenId);
+}
+void UIFrame::CloseCurrentWindow() {
+    if (windowLayer && windowLayer->CurrentWindow()) CloseWindow(windowLayer->CurrentWindow()->ScreenId);
+}
+IUIScreenController* UIFrame::GetPanel(const std::string& screenId) const {
+    return panelLayer ? panelLayer->GetScreen(screenId) : nullptr;
+}
+bool UIFrame::IsPanelOpen(const std::string& panelId) const { return panelLayer && panelLayer->IsPanelVisible(panelId); }
+bool UIFrame::IsScreenRegistered(const std::string& screenId) const {
+    return (windowLayer && windowLayer->IsScreenRegistered(screenId)) ||
+           (panelLayer && panelLayer->IsScreenRegistered(screenId));
+}
+
+void UIFrame::RegisterScreen(const std::string& screenId, IUIScreenController* controller) {
+    AUILayer* layer = dynamic_cast<IWindowController*>(controller) ? static_cast<AUILayer*>(windowLayer.Get())
+                                                                   : static_cast<AUILayer*>(panelLayer.Get());
+    if (!layer) {
+        Log::Error("The frame has no layer for the screen " + screenId);
+        return;
+    }
+    layer->RegisterScreen(screenId, controller);
+    layer->ReparentScreen(controller);
+}
+
+void UIFrame::HideAll(bool animate) {
+    CloseAllWindows(animate);
+    HideAllPanels(animate);
+}
+void UIFrame::CloseAllWindows(bool animate) {
+    if (windowLayer) windowLayer->HideAll(animate);
+}
+void UIFrame::HideAllPanels(bool animate) {
+    if (panelLayer) panelLayer->HideAll(animate);
+}
+
+void UIFrame::BlockInput(const void* holder) {
+    holders_.insert(holder);
+    Canvas::Main().takesTouches = false;
+}
+
+void UIFrame::UnblockInput(const void* holder) {
+    holders_.erase(holder);
+    Canvas::Main().takesTouches = holders_.empty();
+}
+
+UIFrame* UISettings::CreateUIInstance(bool instanceAndRegisterScreens) const {
+    Node* made = Templates::Make(frameTemplate, Canvas::Main().Content()->GetNode());
+    auto* frame = made ? made->Get<UIFrame>() : nullptr;
+    if (!frame || !instanceAndRegisterScreens) return frame;
+    for (const std::string& name : screensToRegister) {
+        Node* screen = Templates::Make(name, made);
+        auto* controller = screen ? screen->Get<IUIScreenController>() : nullptr;
+        if (!controller) {
+            Log::Error("[UIConfig] Screen doesn't contain a ScreenController! Skipping " + name);
+            if (screen) screen->Destroy();
+            continue;
+        }
+        frame->RegisterScreen(name, controller);
+        if (deactivateScreenGOs) screen->SetActive(false);
+    }
+    return frame;
+}
+
+}  // namespace Pellan::UIFramework

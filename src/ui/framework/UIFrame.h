@@ -1,0 +1,58 @@
+// The root of the whole interface: two layers of screens, loaded from their templates at first use and then kept.
+#pragma once
+
+#include <set>
+
+#include "ui/framework/Layers.h"
+
+namespace Pellan::UIFramework {
+
+class UIFrame final : public Component {
+public:
+    Value<bool> initializeOnAwake{this, "initializeOnAwake", true};
+    Value<float> maxReferenceHeight{this, "maxReferenceHeight", 1680};
+    Field<PanelUILayer> panelLayer{this, "panelLayer"};  // blank in the template: Initialize finds and prepares them
+    Field<WindowUILayer> windowLayer{this, "windowLayer"};
+
+    void Initialize();
+
+    // Shows a screen by its class name, whatever its kind; loads its template when it was never asked for.
+    void ShowScreen(const std::string& screenId, const ScreenPropertiesPtr& properties = nullptr);
+    void HideScreen(const std::string& screenId);  // nothing for an unknown id
+    void ShowPanel(const std::string& screenId, const ScreenPropertiesPtr& properties = nullptr);
+    void HidePanel(const std::string& screenId);
+    void OpenWindow(const std::string& screenId, const ScreenPropertiesPtr& properties = nullptr);
+    void CloseWindow(const std::string& screenId);
+    void CloseCurrentWindow();
+    IUIScreenController* GetPanel(const std::string& screenId) const;
+    bool IsPanelOpen(const std::string& panelId) const;
+    bool IsScreenRegistered(const std::string& screenId) const;
+    void RegisterScreen(const std::string& screenId, IUIScreenController* controller);
+    void HideAll(bool animate);
+    void CloseAllWindows(bool animate);
+    void HideAllPanels(bool animate);
+
+    // Touches are off while anybody holds them: window transitions, a running career step.
+    void BlockInput(const void* holder);
+    void UnblockInput(const void* holder);
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void UpdateAspectRatio();
+    void Route(IUIScreenController* screen, const ScreenPropertiesPtr& properties);
+    int lastScreenWidth_ = -1, lastScreenHeight_ = -1;
+    std::set<const void*> holders_;
+};
+
+// What the program gives the frame at its start.
+struct UISettings {
+    std::string frameTemplate = "UIFrame";
+    std::vector<std::string> screensToRegister;  // made at the start; all others at first use
+    bool deactivateScreenGOs = true;
+    std::string firstScreen = "LoadingUI";
+    UIFrame* CreateUIInstance(bool instanceAndRegisterScreens) const;
+};
+
+}  // namespace Pellan::UIFramework
