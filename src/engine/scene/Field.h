@@ -20,7 +20,8 @@ class FieldBase {
 public:
     enum class Kind { Single, List, Value };
 
-    FieldBase(Component* owner, std::string_view name, Kind kind) : owner_(owner), name_(name), kind_(kind) {
+    FieldBase(Component* owner, std::string_view name, Kind kind, bool optional = false)
+        : owner_(owner), name_(name), kind_(kind), optional_(optional) {
         owner->fields_.push_back(this);
     }
     virtual ~FieldBase() = default;
@@ -29,6 +30,7 @@ public:
 
     std::string_view Name() const { return name_; }
     Kind GetKind() const { return kind_; }
+    bool Optional() const { return optional_; }
     virtual std::string_view WantedClass() const = 0;  // "Button", "Node", "float"
     virtual bool Bind(Node*) { return false; }         // false when the node carries no such component
     virtual bool Bound() const { return true; }
@@ -43,7 +45,11 @@ private:
     Component* owner_;
     std::string_view name_;
     Kind kind_;
+    bool optional_;
 };
+
+// For a field that a template may leave out:  Field<Group> group{this, "group", kOptional};
+constexpr bool kOptional = true;
 
 namespace field {
 template <class T>
@@ -87,7 +93,8 @@ bool ReadAny(std::string_view text, T& value) {
 template <class T>
 class Field final : public FieldBase {
 public:
-    Field(Component* owner, std::string_view name) : FieldBase(owner, name, Kind::Single) {}
+    Field(Component* owner, std::string_view name, bool optional = false)
+        : FieldBase(owner, name, Kind::Single, optional) {}
     T* Get() const { return target_.Get(); }
     T* operator->() const { return target_.Get(); }
     operator T*() const { return target_.Get(); }
@@ -111,7 +118,8 @@ private:
 template <class T>
 class FieldList final : public FieldBase {
 public:
-    FieldList(Component* owner, std::string_view name) : FieldBase(owner, name, Kind::List) {}
+    FieldList(Component* owner, std::string_view name, bool optional = false)
+        : FieldBase(owner, name, Kind::List, optional) {}
     int Count() const { return static_cast<int>(targets_.size()); }
     T* operator[](int index) const { return targets_.at(index).Get(); }
     auto begin() const { return targets_.begin(); }

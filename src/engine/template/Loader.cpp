@@ -81,7 +81,7 @@ Node* Loader::Load(const std::string& className) {
         if (component->GetNode() != root && !Classes::Has(component->ClassName())) continue;
         for (const FieldBase* field : component->Fields()) {
             const bool wanted = field->GetKind() != FieldBase::Kind::Value && component->ClassName() == className;
-            if (wanted && !field->Bound()) {
+            if (wanted && !field->Optional() && !field->Bound()) {
                 element_ = document.document_element();
                 Fault(className + "." + std::string(field->Name()) + " has no widget");
             }

@@ -14,10 +14,13 @@ public:
     using CallBack = std::function<void(T*)>;
     CallBack BeforeGetFormPoolAction, BeforeReturnToPoolAction;
 
-    bool IsInited() const { return !componentPool_.empty() || !outComponentSet_.empty() || (nodeTemplate_ && parentNode_); }
+    bool IsInited() const {
+        return !componentPool_.empty() || !outComponentSet_.empty() || (nodeTemplate_ && parentNode_);
+    }
 
     // Null when it refuses; then the log says why.
-    ComponentPool* InitComponentPool(Node* nodeTemplate, int initCount, Node* parentNode, CallBack initOneCallBack = {}) {
+    ComponentPool* InitComponentPool(Node* nodeTemplate, int initCount, Node* parentNode,
+                                     CallBack initOneCallBack = {}) {
         if (IsInited()) {
             Log::Error("Error : initNodePool , Do not reinit ");
             return this;

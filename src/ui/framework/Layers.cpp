@@ -49,7 +49,8 @@ void AUILayer::ShowScreenById(const std::string& screenId, const ScreenPropertie
 void AUILayer::HideScreenById(const std::string& screenId) {
     const auto found = screens_.find(screenId);
     if (found == screens_.end()) {
-        Log::Error("[AUILayerController] Could not hide Screen ID " + screenId + " as it is not registered to this layer!");
+        Log::Error("[AUILayerController] Could not hide Screen ID " + screenId +
+                   " as it is not registered to this layer!");
         return;
     }
     HideScreen(found->second.Get());
@@ -121,7 +122,7 @@ bool WindowUILayer::ShouldEnqueue(const IWindowController* window, const ScreenP
     if (!current_ && queue_.empty()) return false;
     const auto* wanted = dynamic_cast<const WindowProperties*>(properties.get());
     const bool own = wanted && wanted->SuppressTemplateProperties;
-    return (own ? wanted->WindowQueuePriority : window->WindowPriority()) == WindowPriority::Enqueue;
+    return (own ? wanted->WindowQueuePriority : window->WindowQueuePriority()) == WindowPriority::Enqueue;
 }
 
 void WindowUILayer::ShowScreen(IUIScreenController* screen, const ScreenPropertiesPtr& properties) {
@@ -140,8 +141,10 @@ void WindowUILayer::DoShow(const WindowHistoryEntry& entry) {
     if (!window->Takes(entry.Properties.get())) return window->Show(entry.Properties);
     if (current_ == window) {
         Log::Warning(fmt::format(
-            "[WindowUILayer] The requested WindowId ({0}) is already open! This will add a duplicate to the history and "
-            "might cause inconsistent behaviour. It is recommended that if you need to open the samescreen multiple times "
+            "[WindowUILayer] The requested WindowId ({0}) is already open! This will add a duplicate to the history "
+            "and "
+            "might cause inconsistent behaviour. It is recommended that if you need to open the samescreen multiple "
+            "times "
             "(eg: when implementing a warning message pop-up), it closes itself upon the player inputthat triggers the "
             "continuation of the flow.",
             window->ScreenId));
@@ -167,9 +170,10 @@ void WindowUILayer::HideScreen(IUIScreenController* screen) {
     auto* window = static_cast<IWindowController*>(screen);
     if (window->IsPopup()) return window->Hide(true);
     if (current_ != window) {
-        Log::Warning(fmt::format(
-            "[WindowUILayer] Hide requested on WindowId {0} but that's not the currently open one ({1})! Ignoring request.",
-            window->ScreenId, current_ ? current_->ScreenId : "current is null"));
+        Log::Warning(
+            fmt::format("[WindowUILayer] Hide requested on WindowId {0} but that's not the currently open one ({1})! "
+                        "Ignoring request.",
+                        window->ScreenId, current_ ? current_->ScreenId : "current is null"));
         return;
     }
     // Only its own entry: a window whose caller changed its settings may have none.

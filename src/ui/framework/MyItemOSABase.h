@@ -1,7 +1,7 @@
 // The base of nearly every list of the game. A concrete list only names its row and its row's data:
 //     struct MatchCdItemData : MyOSAItemDataBase { int age; };
-//     class MatchCdItem : public MyOSAItemBase<MatchCdItemData> { void SetData(int index, MatchCdItemData& data) override; };
-//     class MatchCdOSA : public MyItemOSABase<MatchCdItem, MatchCdItemData> {};
+//     class MatchCdItem : public MyOSAItemBase<MatchCdItemData> { void SetData(int index, MatchCdItemData& data)
+//     override; }; class MatchCdOSA : public MyItemOSABase<MatchCdItem, MatchCdItemData> {};
 // Data may be handed over before the list has started; it then appears by itself.
 #pragma once
 
@@ -29,8 +29,8 @@ public:
     RectTransform* Views() const { return views_.Get(); }  // the part that unfolds; null when the row has no such child
 
     void CollectViews() override {
-        item_ = Root()->template Get<TItem>();
-        if (Node* views = Root()->Find("Views")) views_ = RectTransform::Of(views);
+        item_ = root->template Get<TItem>();
+        if (Node* views = root->Find("Views")) views_ = RectTransform::Of(views);
     }
     virtual void UpdateViews(TData& data, int index, bool) {
         if (item_) item_->SetData(index, data);
@@ -44,9 +44,9 @@ private:
 // The unfolding of the visible rows, the same for all lists.
 class UnfoldingList : public List {
 public:
-    Value<float> showTime{this, "showTime", 0.5f};    // seconds, of one row
-    Value<float> unfoldGap{this, "unfoldGap", 0.05f};  // seconds between two rows
-    Field<Group> animCanvasGroup{this, "animCanvasGroup"};  // takes no touches until an unfold has ended
+    Value<float> showTime{this, "showTime", 0.5f};                     // seconds, of one row
+    Value<float> unfoldGap{this, "unfoldGap", 0.05f};                  // seconds between two rows
+    Field<Group> animCanvasGroup{this, "animCanvasGroup", kOptional};  // takes no touches until an unfold has ended
     bool BusyWithAnimation() const { return busy_; }
 
     // The visible rows flip in one after another; no sequence before the list has started.

@@ -69,14 +69,15 @@ void IUIScreenController::DropListeners() {
 
 void IUIScreenController::OnDestroy() {
     ScreenDestroyed.Raise(this);
-    for (auto* signal : {&InTransitionFinished, &OutTransitionFinished, &CloseRequest, &ScreenDestroyed}) signal->DetachAll();
+    for (auto* signal : {&InTransitionFinished, &OutTransitionFinished, &CloseRequest, &ScreenDestroyed})
+        signal->DetachAll();
     DropListeners();
 }
 
 void IUIScreenController::On(Button* button, std::function<void()> action) {
     if (!button) return;
     const SignalKey key = button->onClick.Attach([this, name = button->GetNode()->Name(), action = std::move(action)] {
-        BuglyLogManager::Instance().LogButtonTrig(ScreenId, name);
+        BuglyLogManager::LogButtonTrig(ScreenId, name);
         action();
     });
     attached_.push_back([button = Ref<Button>(button), key] {

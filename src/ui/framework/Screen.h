@@ -27,7 +27,7 @@ public:
 class IUIScreenController : public Component {
 public:
     std::string ScreenId;  // its class name; set when the screen is registered
-    Field<ATransitionComponent> animIn{this, "animIn"}, animOut{this, "animOut"};
+    Field<ATransitionComponent> animIn{this, "animIn", kOptional}, animOut{this, "animOut", kOptional};
 
     // From the end of the in-transition to the end of the out-transition.
     bool IsVisible() const { return isVisible_; }
@@ -78,7 +78,7 @@ class IPanelController : public IUIScreenController {
 public:
     Value<PanelPriority> priority{this, "priority", PanelPriority::None};
     Value<PanelSibling> sibling{this, "sibling", PanelSibling::Last};
-    Field<RectTransform> fitPanel{this, "fitPanel"};
+    Field<RectTransform> fitPanel{this, "fitPanel", kOptional};
     PanelPriority Priority() const { return priority; }
 
 protected:
@@ -92,7 +92,7 @@ public:
     Value<bool> isPopup{this, "isPopup", false};
     bool HideOnForegroundLost() const { return hideOnForegroundLost; }
     bool IsPopup() const { return isPopup; }
-    Pellan::UIFramework::WindowPriority WindowPriority() const { return windowQueuePriority; }
+    WindowPriority WindowQueuePriority() const { return windowQueuePriority; }
 
     // For a close button on the template: the window layer answers by hiding the window.
     virtual void UI_Close() { CloseRequest.Raise(this); }

@@ -10,7 +10,8 @@
 
 namespace Pellan::UIFramework {
 
-NAMED_ENUM(PanelPriority, None = 0, Prioritary = 1, Tutorial = 2, Blocker = 3);  // which node of the frame holds a panel
+NAMED_ENUM(PanelPriority, None = 0, Prioritary = 1, Tutorial = 2,
+           Blocker = 3);  // which node of the frame holds a panel
 NAMED_ENUM(PanelSibling, Last = 0, First = 1);
 NAMED_ENUM(WindowPriority, ForceForeground = 0, Enqueue = 1);  // shown at once, or after those that are open
 

@@ -47,8 +47,8 @@ public:
     Value<float> startSize{this, "startSize", 0.5f};
     Value<float> showTime{this, "showTime", 0.2f};
     Value<bool> isNeedJumpDarkFade{this, "isNeedJumpDarkFade", false};
-    Field<RectTransform> panel{this, "panel"};
-    FieldList<RectTransform> buttons{this, "buttons"}, showItems{this, "showItems"};
+    Field<RectTransform> panel{this, "panel", kOptional};
+    FieldList<RectTransform> buttons{this, "buttons", kOptional}, showItems{this, "showItems", kOptional};
 
     void Animate(Node* target, std::function<void()> callWhenFinished) override;
     // The rise alone; `rebuildShowlist` false goes on with those of the last run.

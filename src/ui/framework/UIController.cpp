@@ -29,18 +29,18 @@ void UIController::HidePanel(const std::string& screenId, bool) {
         return;
     }
     GolfDebug::Log("HidePanel , screenId = " + screenId);
-    BuglyLogManager::Instance().LogWindowClose(screenId);
+    BuglyLogManager::LogWindowClose(screenId);
     if (frame_) frame_->HidePanel(screenId);
 }
 
 void UIController::CloseWindow(const std::string& screenId) {
     GolfDebug::Log("CloseWindow , screenId = " + screenId);
-    BuglyLogManager::Instance().LogWindowClose(screenId);
+    BuglyLogManager::LogWindowClose(screenId);
     if (frame_) frame_->HideScreen(screenId);
 }
 
 void UIController::CloseAll() {
-    BuglyLogManager::Instance().LogOther("CloseAll");
+    BuglyLogManager::LogOther("CloseAll");
     if (!frame_) return;
     frame_->HideAll(false);
     frame_->CloseAllWindows(true);

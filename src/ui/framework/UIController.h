@@ -51,8 +51,8 @@ public:
     UIFrame* Frame() const { return frame_.Get(); }
 
     // ── what some screens hand to each other ──
-    // The career home's main block and Next button, and the last picture of the interface, for the wipe back to the home.
-    // Whoever takes the picture clears it here.
+    // The career home's main block and Next button, and the last picture of the interface, for the wipe back to the
+    // home. Whoever takes the picture clears it here.
     Ref<RectTransform> FitPanelMain, NextBtnMain;
     TexturePtr ScreenshotToMain;
     void SetClosePanelToMainAnim(RectTransform* fitPanelMain, RectTransform* nextBtnMain);

@@ -44,7 +44,7 @@ void UIFrame::UpdateAspectRatio() {
 }
 
 void UIFrame::ShowScreen(const std::string& screenId, const ScreenPropertiesPtr& properties) {
-    BuglyLogManager::Instance().LogWindowOpen(screenId);
+    BuglyLogManager::LogWindowOpen(screenId);
     if (!IsScreenRegistered(screenId)) {
         if (!Templates::Has(screenId)) {
             Log::Error("The template of the screen " + screenId + " is missing.");
@@ -95,7 +95,9 @@ void UIFrame::CloseCurrentWindow() {
 IUIScreenController* UIFrame::GetPanel(const std::string& screenId) const {
     return panelLayer ? panelLayer->GetScreen(screenId) : nullptr;
 }
-bool UIFrame::IsPanelOpen(const std::string& panelId) const { return panelLayer && panelLayer->IsPanelVisible(panelId); }
+bool UIFrame::IsPanelOpen(const std::string& panelId) const {
+    return panelLayer && panelLayer->IsPanelVisible(panelId);
+}
 bool UIFrame::IsScreenRegistered(const std::string& screenId) const {
     return (windowLayer && windowLayer->IsScreenRegistered(screenId)) ||
            (panelLayer && panelLayer->IsScreenRegistered(screenId));

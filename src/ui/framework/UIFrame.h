@@ -11,8 +11,9 @@ class UIFrame final : public Component {
 public:
     Value<bool> initializeOnAwake{this, "initializeOnAwake", true};
     Value<float> maxReferenceHeight{this, "maxReferenceHeight", 1680};
-    Field<PanelUILayer> panelLayer{this, "panelLayer"};  // blank in the template: Initialize finds and prepares them
-    Field<WindowUILayer> windowLayer{this, "windowLayer"};
+    Field<PanelUILayer> panelLayer{this, "panelLayer",
+                                   kOptional};  // blank in the template: Initialize finds and prepares them
+    Field<WindowUILayer> windowLayer{this, "windowLayer", kOptional};
 
     void Initialize();
 

@@ -1,0 +1,183 @@
+// Screens of a test, as a newcomer would write them: a class with its fields, one line that makes it known.
+#include <gmock/gmock.h>
+
+#include "engine/base/Log.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasClasses.h"
+#include "engine/template/Templates.h"
+#include "ui/framework/FrameworkClasses.h"
+#include "ui/framework/Transitions.h"
+#include "ui/framework/UIController.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+std::vector<std::string> heard;
+
+struct NoteProperties : PanelProperties {
+    std::string text = "none";
+};
+
+template <class Base>
+class Recording : public Base {
+public:
+    void Say(const std::string& what) { heard.push_back(this->GetNode()->Name() + "." + what); }
+    void OnCreate() override { Say("create"); }
+    void OnFitScreen() override { Say("fit"); }
+    void OnPropertiesSet() override { Say("set"); }
+    void AddListeners() override { Say("add"); }
+    void RemoveListeners() override { Say("remove"); }
+    void AfterActive() override { Say(this->IsVisible() ? "active" : "appearing"); }
+    void WhileHiding() override { Say("hiding"); }
+};
+
+class PanelA : public Recording<APanelController<NoteProperties>> {
+public:
+    using APanelController::Properties;
+};
+class PanelB : public Recording<APanelController<>> {};
+class WindowA : public AWindowController<> {};
+class WindowB : public AWindowController<> {};
+class Asking : public AWindowController<> {  // waits for its turn
+public:
+    Asking() { windowQueuePriority = WindowPriority::Enqueue; }
+};
+class PopUp : public AWindowController<> {
+public:
+    PopUp() { isPopup = true; }
+};
+class Broken : public AWindowController<> {
+public:
+    void OnPropertiesSet() override { throw std::runtime_error("no data"); }
+};
+
+class FrameTest : public testing::Test {
+protected:
+    void SetUp() override {
+        RegisterCanvasClasses();
+        RegisterTemplateClasses();
+        RegisterFrameworkClasses();
+        Templates::Add<PanelA>();
+        Templates::Add<PanelB>();
+        Templates::Add<WindowA>();
+        Templates::Add<WindowB>();
+        Templates::Add<Asking>();
+        Templates::Add<PopUp>();
+        Templates::Add<Broken>();
+        Canvas::SetWindow(720, 1280);
+        Canvas::Main();
+        ui().defaultUISettings.firstScreen.clear();
+        Scene::RunFrame(0.02);
+        heard.clear();
+        Log::Clear();
+    }
+    void TearDown() override {
+        Templates::Forget();
+        Scene::Clear();
+    }
+    static UIController& ui() { return UIController::Instance(); }
+    static std::string Current() {
+        const auto* window = ui().Frame()->windowLayer->CurrentWindow();
+        return window ? window->ScreenId : "";
+    }
+    template <class T>
+    static bool Seen() {
+        const T* screen = Scene::Find<T>();
+        return screen && screen->GetNode()->Active();
+    }
+    static bool InputOn() { return Canvas::Main().takesTouches; }
+    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+};
+}  // namespace
+
+TEST_F(FrameTest, HooksRunInTheirOrder) {
+    auto note = std::make_shared<NoteProperties>();
+    note->text = "hello";
+    note->Priority = PanelPriority::Blocker;
+    ui().ShowPanel<PanelA>(note);
+    EXPECT_THAT(Heard(), ElementsAre("PanelA.create", "PanelA.fit", "PanelA.set", "PanelA.add", "PanelA.active"));
+    EXPECT_EQ(note->Priority, PanelPriority::None) << "a panel keeps its template's place";
+
+    ui().ShowPanel<PanelA>();
+    EXPECT_THAT(Heard(), ElementsAre("PanelA.fit", "PanelA.set", "PanelA.active"));
+    EXPECT_EQ(ui().GetPanel<PanelA>()->Properties().text, "hello") << "without new ones it keeps its properties";
+
+    ui().HidePanel<PanelA>();
+    EXPECT_THAT(Heard(), ElementsAre("PanelA.remove", "PanelA.hiding"));
+    EXPECT_FALSE(ui().IsPanelShow<PanelA>());
+
+    ui().ShowPanel<PanelA>(std::make_shared<PanelProperties>());
+    EXPECT_THAT(Heard(), ElementsAre()) << "properties of another class: nothing runs";
+    EXPECT_THAT(Log::Lines(), Contains(testing::Field(&LogLine::text, HasSubstr("wrong type"))));
+}
+
+TEST_F(FrameTest, WindowsReplaceQueueAndComeBack) {
+    ui().OpenWindow<WindowA>();
+    ui().OpenWindow<WindowB>();
+    EXPECT_EQ(Current(), "WindowB");
+    EXPECT_FALSE(Seen<WindowA>());
+    ui().OpenWindow<Asking>();
+    EXPECT_FALSE(Seen<Asking>());
+    ui().OpenWindow<PopUp>();
+    EXPECT_EQ(Current(), "WindowB") << "a pop-up lies over the current window";
+    EXPECT_TRUE(Seen<PopUp>());
+
+    ui().CloseWindow<WindowB>();
+    EXPECT_EQ(Current(), "Asking") << "those that wait come before those that were there";
+    EXPECT_TRUE(Seen<PopUp>());
+    ui().CloseWindow<Asking>();
+    EXPECT_EQ(Current(), "WindowA");
+    ui().CloseAll();
+    EXPECT_EQ(Current(), "");
+    EXPECT_FALSE(Seen<PopUp>());
+    EXPECT_TRUE(InputOn());
+}
+
+TEST_F(FrameTest, AWindowThatFailsLeavesNothingBehind) {
+    ui().OpenWindow<WindowA>();
+    EXPECT_THROW(ui().OpenWindow<Broken>(), std::runtime_error);
+    EXPECT_FALSE(Seen<Broken>());
+    EXPECT_TRUE(InputOn());
+    ui().OpenWindow<WindowB>();
+    ui().Frame()->GetNode()->GetBelow<WindowB>()->GetNode()->Destroy();
+    EXPECT_EQ(Current(), "");
+    EXPECT_TRUE(InputOn());
+}
+
+TEST_F(FrameTest, InputIsOffWhileAWindowMovesAndWhileAnybodyHoldsIt) {
+    ui().OpenWindow<WindowA>();
+    ui().CloseWindow<WindowA>();
+    auto* window = Scene::Find<UIFrame>()->GetNode()->GetBelow<WindowA>(true);
+    auto* fade = window->GetNode()->Add<SimpleFadeTransition>();
+    window->animIn.Set(fade);
+
+    ui().OpenWindow<WindowA>();
+    EXPECT_FALSE(InputOn());
+    const int other = 0;
+    ui().Frame()->BlockInput(&other);
+    for (int i = 0; i < 40; ++i) Scene::RunFrame(0.02);
+    EXPECT_TRUE(window->IsVisible());
+    EXPECT_FALSE(InputOn()) << "somebody else holds it";
+    ui().Frame()->UnblockInput(&other);
+    EXPECT_TRUE(InputOn());
+
+    // Shown again in the middle of its way out: the old transition must not close it.
+    window->animOut.Set(fade);
+    ui().CloseWindow<WindowA>();
+    ui().OpenWindow<WindowA>();
+    for (int i = 0; i < 40; ++i) Scene::RunFrame(0.02);
+    EXPECT_TRUE(window->IsVisible());
+    EXPECT_TRUE(Seen<WindowA>());
+}
+
+TEST_F(FrameTest, TheContentFitsTheWindow) {
+    for (const auto& [width, height, wanted] :
+         {std::tuple(1080, 1920, 1280.f), {1080, 2340, 1560.f}, {1080, 2700, 1680.f}, {1536, 2048, 1280.f}}) {
+        Canvas::SetWindow(width, height);
+        Scene::RunFrame(0.02);
+        EXPECT_NEAR(Canvas::Main().Content()->Height(), wanted, 0.5) << width << " x " << height;
+        EXPECT_EQ(Canvas::Main().Content()->Width(), 720);
+    }
+}
