@@ -322,13 +322,20 @@ void List::Scroll(float scrolled) {
     onScroll.Raise();
 }
 
+// Rows that are measured on the way move the place.
+template <class Place>
+void List::Reach(Place place) {
+    for (int round = 0; round < 8; ++round) {
+        const float aim = std::clamp(place(), 0.0f, Range());
+        if (scrolled_ == aim) break;
+        Scroll(aim);
+    }
+}
+
 void List::JumpTo(int index, float inView, float inRow) {
     if (!Ready()) return;
     Stop();
-    // Rows that are measured on the way move the place.
-    for (int round = 0; round < 4 && scrolled_ != PlaceOf(index, inView, inRow); ++round) {
-        Scroll(PlaceOf(index, inView, inRow));
-    }
+    Reach([&] { return PlaceOf(index, inView, inRow); });
 }
 
 bool List::ScrollTo(int index, float seconds, float inView, float inRow) {
@@ -347,7 +354,7 @@ bool List::ScrollTo(int index, float seconds, float inView, float inRow) {
 float List::Position() const { return Range() <= 0 ? 1 : 1 - scrolled_ / Range(); }
 
 void List::SetPosition(float position) {
-    if (position != kFits && Ready()) Scroll((1 - position) * Range());
+    if (position != kFits && Ready()) Reach([&] { return (1 - position) * Range(); });
 }
 
 void List::Stop() {

@@ -103,6 +103,8 @@ private:
     int FirstSeen() const;                   // the first item that is at least partly in the view; -1: none
     float OffsetOf(int index) const;         // from the view's start
     void Scroll(float scrolled);
+    template <class Place>
+    void Reach(Place place);
     void Update();
     void UpdateOnce();
     Live Take(int index, Rows& free);

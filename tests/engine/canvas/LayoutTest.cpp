@@ -1,51 +1,51 @@
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
-
-#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Layout.h"
-#include "engine/canvas/Text.h"
-#include "engine/scene/Scene.h"
+
+#include "CanvasFixture.h"
 
 namespace {
 using testing::FloatNear;
 
-// Letters are half as wide as high and lines 1.25 times as high: 26 units give letters of 13 and lines of 32.5.
-class LayoutTest : public testing::Test {
+// Letters of 13 by 32.5 units.
+class LayoutTest : public CanvasTest {
 protected:
-    void SetUp() override { page = RectTransform::Create("Page", Canvas::Main().Content()->GetNode(), {200, 300}); }
-    void TearDown() override { Scene::Clear(); }
-
-    RectTransform* Box(const char* name, Vec2 size, Node* parent) { return RectTransform::Create(name, parent, size); }
-    Text* Label(const char* words, Node* parent) {
-        auto* text = RectTransform::Create(words, parent, {})->GetNode()->Add<Text>();
+    void SetUp() override {
+        CanvasTest::SetUp();
+        page->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+        page->SetSizeDelta({200, 300});
+    }
+    RectTransform* Add(const char* name, Vec2 size = {}, RectTransform* parent = nullptr) {
+        return RectTransform::Create(name, (parent ? parent : page)->GetNode(), size);
+    }
+    Text* Label(const char* words, RectTransform* parent = nullptr) {
+        auto* text = Add(words, {}, parent)->GetNode()->Add<Text>();
         text->text = words;
         return text;
     }
+    static LayoutItem* Item(RectTransform* rect) { return rect->GetNode()->GetOrAdd<LayoutItem>(); }
     // From the left-top corner of the page: left, top, width, height.
     void ExpectAt(const RectTransform* rect, float left, float top, float width, float height) {
-        const ::Box all = page->WorldBox(), box = rect->WorldBox();
+        const Box all = page->WorldBox(), box = rect->WorldBox();
         SCOPED_TRACE(rect->GetNode()->Path());
         EXPECT_THAT(box.x - all.x, FloatNear(left, 0.01f));
         EXPECT_THAT(all.Top() - box.Top(), FloatNear(top, 0.01f));
         EXPECT_THAT(box.width, FloatNear(width, 0.01f));
         EXPECT_THAT(box.height, FloatNear(height, 0.01f));
     }
-    RectTransform* page = nullptr;
 };
 
 TEST_F(LayoutTest, AColumnStacksWrapsAndGrows) {
     auto* column = page->GetNode()->Add<Column>();
     column->padding = Insets{10, 20, 30, 40};
     column->gap = 5;
-    Text* words = Label("twelve letters in two lines", page->GetNode());  // 27 letters are 351 wide, the room is 160
+    Text* words = Label("twelve letters in two lines");  // 12 letters fit
     words->fit = TextFit::Wrap;
-    RectTransform* hidden = Box("hidden", {50, 50}, page->GetNode());
+    RectTransform* hidden = Add("hidden", {50, 50});
     hidden->GetNode()->SetActive(false);
-    RectTransform* fixed = Box("fixed", {}, page->GetNode());
-    fixed->GetNode()->Add<LayoutItem>()->width = 60;
-    fixed->GetNode()->Get<LayoutItem>()->height = 30;
-    RectTransform* rest = Box("rest", {}, page->GetNode());
-    rest->GetNode()->Add<LayoutItem>()->grow = 1;
+    RectTransform* fixed = Add("fixed");
+    Item(fixed)->width = 60;
+    Item(fixed)->height = 30;
+    RectTransform* rest = Add("rest");
+    Item(rest)->grow = 1;
     Canvas::LayOut();
 
     ExpectAt(words->Rect(), 10, 20, 160, 97.5f);
@@ -58,5 +58,79 @@ TEST_F(LayoutTest, AColumnStacksWrapsAndGrows) {
     ExpectAt(words->Rect(), 10, 20, 160, 32.5f);
     ExpectAt(hidden, 10, 57.5f, 160, 50);
     ExpectAt(rest, 10, 147.5f, 160, 112.5f);
+
+    page->SetHeight(200);
+    Canvas::LayOut();
+    ExpectAt(rest, 10, 147.5f, 160, 12.5f);
+}
+
+TEST_F(LayoutTest, ARowSharesWhatIsLeft) {
+    auto* row = page->GetNode()->Add<Row>();
+    row->gap = 10;
+    RectTransform* icon = Add("icon", {40, 40});
+    Text* name = Label("golf");
+    RectTransform* one = Add("one", {0, 20});
+    RectTransform* two = Add("two", {0, 20});
+    Item(one)->grow = 1;
+    Item(two)->grow = 3;
+    Canvas::LayOut();
+    ExpectAt(icon, 0, 130, 40, 40);
+    ExpectAt(name->Rect(), 50, 133.75f, 52, 32.5f);
+    ExpectAt(one, 112, 140, 19.5f, 20);
+    ExpectAt(two, 141.5f, 140, 58.5f, 20);
+
+    // Too long a text gives way; nobody leaves the row.
+    name->text = "championships";
+    Canvas::LayOut();
+    ExpectAt(name->Rect(), 50, 133.75f, 130, 32.5f);
+    ExpectAt(two, 200, 140, 0, 20);
+
+    name->text = "a";
+    one->GetNode()->SetActive(false);
+    two->GetNode()->SetActive(false);
+    row->align = Align::End;
+    Canvas::LayOut();
+    ExpectAt(icon, 137, 130, 40, 40);
+}
+
+// A card that is as high as its text, on a page that is as high as its cards; and all of it while nobody sees it.
+TEST_F(LayoutTest, NowMeasuresChildrenFirstAlsoWhileHidden) {
+    auto* column = page->GetNode()->Add<Column>();
+    column->fitHeight = true;
+    RectTransform* card = Add("card");
+    auto* inner = card->GetNode()->Add<Column>();
+    inner->padding = Insets{35, 10, 35, 10};  // ten letters wide
+    Text* text = Label("0123456789 0123456789", card);
+    text->fit = TextFit::Wrap;
+    page->GetNode()->SetActive(false);
+    Layout::Now(page->GetNode());
+    EXPECT_THAT(page->Height(), FloatNear(85, 0.01f));
+    ExpectAt(text->Rect(), 35, 10, 130, 65);
+
+    text->text = "0123456789 0123456789 0123456789";
+    Layout::Now(page->GetNode());
+    EXPECT_THAT(page->Height(), FloatNear(117.5f, 0.01f));
+    text->text = "one";
+    page->GetNode()->SetActive(true);
+    Canvas::LayOut();
+    EXPECT_THAT(page->Height(), FloatNear(52.5f, 0.01f));
+}
+
+TEST_F(LayoutTest, AGridFillsRowByRow) {
+    auto* grid = page->GetNode()->Add<Grid>();
+    grid->cell = Vec2{60, 30};
+    grid->gap = 10;
+    grid->fitHeight = true;
+    std::vector<RectTransform*> cells;
+    for (const char* name : {"a", "b", "c", "d"}) cells.push_back(Add(name));
+    Canvas::LayOut();
+    ExpectAt(cells[2], 140, 0, 60, 30);
+    ExpectAt(cells[3], 0, 40, 60, 30);
+    EXPECT_EQ(page->Height(), 70);
+    cells[0]->GetNode()->Destroy();
+    grid->columns = 2;
+    grid->cell = Vec2{0, 30};
+    Canvas::LayOut();
+    ExpectAt(cells[3], 0, 40, 95, 30);
 }
 }  // namespace

@@ -1,0 +1,156 @@
+#include "CanvasFixture.h"
+#include "FakePainter.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Group.h"
+#include "engine/canvas/Mask.h"
+#include "engine/canvas/Motion.h"
+#include "engine/canvas/Shapes.h"
+
+namespace {
+using testing::ElementsAre;
+using testing::FloatNear;
+
+class DrawingTest : public CanvasTest {
+protected:
+    void SetUp() override {
+        CanvasTest::SetUp();
+        painter = std::make_shared<FakePainter>();
+        CanvasPorts::Set(std::shared_ptr<Painter>(painter));
+    }
+    void TearDown() override {
+        CanvasPorts::Set(std::shared_ptr<Painter>());
+        CanvasTest::TearDown();
+    }
+    const std::vector<std::string>& Calls() {
+        Canvas::Draw();
+        return painter->calls;
+    }
+    static SpritePtr Tile(Insets slice = {}) {
+        auto sprite = std::make_shared<Sprite>();
+        sprite->texture = std::make_shared<Texture>();
+        sprite->texture->width = sprite->texture->height = 100;
+        sprite->source = {10, 10, 30, 30};
+        sprite->size = {30, 30};
+        sprite->slice = slice;
+        return sprite;
+    }
+    std::shared_ptr<FakePainter> painter;
+};
+
+TEST_F(DrawingTest, UprightPicturesAreCopied) {
+    Image* image = Picture("image", {60, 40}, {0, 100});
+    image->sprite = Tile();
+    EXPECT_THAT(Calls(), ElementsAre("copy 10 10 30 30 to 330 520 60 40 alpha 1.00"));
+    image->fill = 0.5f;
+    image->fillFrom = FillFrom::Right;
+    EXPECT_THAT(Calls(), ElementsAre("copy 25 10 15 30 to 360 520 30 40 alpha 1.00"));
+    image->fill = 1;
+    image->Rect()->SetScale({-1, 1, 1});
+    EXPECT_THAT(Calls(), ElementsAre("copy 10 10 30 30 to 390 520 -60 40 alpha 1.00"));
+    image->Rect()->SetScale({1, 1, 1});
+    image->sprite = Tile({0, 10, 0, 10});
+    EXPECT_THAT(Calls(), ElementsAre("copy 10 10 30 10 to 330 520 60 10 alpha 1.00",
+                                     "copy 10 20 30 10 to 330 530 60 20 alpha 1.00",
+                                     "copy 10 30 30 10 to 330 550 60 10 alpha 1.00"));
+    image->sprite = Tile();
+    image->Rect()->SetRotation(30);
+    EXPECT_THAT(Calls(), ElementsAre("10 triangles")) << "the box and its soft rim";
+    image->Rect()->SetAnchoredPosition({1000, 0});
+    EXPECT_THAT(Calls(), ElementsAre()) << "out of sight";
+}
+
+TEST_F(DrawingTest, GroupsMultiplyAndMasksAreEnteredOnce) {
+    Image* outer = Picture("outer", {100, 100});
+    outer->drawn = false;
+    outer->GetNode()->Add<Mask>();
+    Group::Of(outer->GetNode())->alpha = 0.5f;
+    Image* inner = Picture("inner", {60, 60}, {}, outer->Rect());
+    Group::Of(inner->GetNode())->alpha = 0.5f;
+    inner->GetNode()->Add<Mask>()->shape = MaskShape::Circle;
+    Picture("deep", {10, 10}, {}, inner->Rect());
+    Picture("gone", {10, 10}, {80, 0}, outer->Rect());
+    Picture("after", {10, 10});
+    EXPECT_THAT(Calls(),
+                ElementsAre("clip 310 590 100 100", "fill 330 610 60 60 alpha 0.25", "Circle 330 610 60 60",
+                            "fill 355 635 10 10 alpha 0.25", "unmask", "unclip", "fill 355 635 10 10 alpha 1.00"));
+
+    // A shape that covers the whole window cuts nothing, and a button that is dead is faded.
+    inner->Rect()->SetSizeDelta({3000, 3000});
+    inner->drawn = false;
+    inner->GetNode()->Find("deep")->Add<Button>()->interactable = false;
+    EXPECT_THAT(Calls(), ElementsAre("clip 310 590 100 100", "fill 355 635 10 10 alpha 0.12", "unclip",
+                                     "fill 355 635 10 10 alpha 1.00"));
+}
+
+TEST_F(CanvasTest, TheContentLiesInTheMiddleOfEveryWindow) {
+    const struct {
+        int width, height;
+        float scale;
+        Vec2 canvas, content;
+    } rows[] = {
+        {720, 1280, 1, {720, 1280}, {720, 1280}},     {1080, 2340, 1.5f, {720, 1560}, {720, 1560}},
+        {1080, 2700, 1.5f, {720, 1800}, {720, 1680}}, {1536, 2048, 1.6f, {960, 1280}, {720, 1280}},
+        {360, 640, 0.5f, {720, 1280}, {720, 1280}},
+    };
+    for (const auto& row : rows) {
+        Canvas::SetWindow(row.width, row.height);
+        const InterfaceCamera& camera = Canvas::Camera();
+        EXPECT_EQ(camera.PixelsPerUnit(), row.scale);
+        EXPECT_EQ(RectTransform::Of(Canvas::Main().GetNode())->Size(), row.canvas);
+        EXPECT_EQ(Canvas::Main().Content()->Size(), row.content);
+        const Vec2 corner = camera.WorldToWindow({-360, -640});
+        EXPECT_THAT(corner.x, FloatNear(static_cast<float>(row.width) / 2 - 360 * row.scale, 0.01f));
+        EXPECT_EQ(camera.WindowToWorld(corner), (Vec2{-360, -640}));
+        EXPECT_EQ(camera.WorldToView({0, 0}), (Vec2{0.5f, 0.5f}));
+    }
+}
+
+TEST_F(CanvasTest, RectanglesFollowTheirAnchors) {
+    RectTransform* card = RectTransform::Create("card", page->GetNode(), {200, 100});
+    RectTransform* edge = RectTransform::Create("edge", card->GetNode());
+    edge->Stretch({10, 20, 30, 40});
+    EXPECT_EQ(edge->Size(), (Vec2{160, 40}));
+    EXPECT_EQ(edge->WorldCorners()[0], (Vec2{-90, -10}));
+    EXPECT_EQ(edge->OffsetMax(), (Vec2{-30, -20}));
+    edge->SetPivot({0, 1});
+    edge->SetWidth(50);
+    card->SetSizeDelta({300, 100});
+    EXPECT_EQ(edge->Width(), 150);
+
+    card->SetRotation(-90);
+    EXPECT_EQ(card->Rotation(), 270);
+    card->SetScale({1, -1, 1});
+    const Vec2 leftTop = card->WorldCorners()[1];
+    EXPECT_THAT(leftTop.x, FloatNear(-50, 0.01f));
+    EXPECT_THAT(leftTop.y, FloatNear(150, 0.01f));
+
+    // A new parent, the same place on the screen.
+    const auto corners = edge->WorldCorners();
+    edge->SetParent(page->GetNode(), true);
+    for (int i = 0; i < 4; ++i) {
+        EXPECT_THAT(edge->WorldCorners()[i].x, FloatNear(corners[i].x, 0.01f));
+        EXPECT_THAT(edge->WorldCorners()[i].y, FloatNear(corners[i].y, 0.01f));
+    }
+}
+
+TEST_F(CanvasTest, MotionTakesTheShorterWayAndKeysApart) {
+    Image* image = Picture("image", {10, 10});
+    RectTransform* rect = image->Rect();
+    rect->SetRotation(350);
+    Motion::TurnTo(rect, 10, 0.1f).SetEase(Ease::Linear);
+    Motion::Alpha(image, 0, 0.1f).SetEase(Ease::Linear);
+    Scene::RunFrame(0);
+    Scene::RunFrame(0.05);
+    EXPECT_THAT(std::remainder(rect->Rotation(), 360.0f), FloatNear(0, 0.01f));
+    EXPECT_THAT(image->Alpha(), FloatNear(0.5f, 0.01f));
+    EXPECT_EQ(Tweens::Kill(rect), 1);
+    Scene::RunFrame(0.05);
+    EXPECT_EQ(image->Alpha(), 0);
+
+    rect->SetRotation(10);
+    Motion::TurnBy(rect, -720, 0.1f).SetEase(Ease::Linear);
+    Scene::RunFrame(0);
+    Scene::RunFrame(0.025);
+    EXPECT_THAT(rect->Rotation(), FloatNear(190, 0.01f));
+}
+}  // namespace

@@ -1,0 +1,58 @@
+// Writes down what would be drawn.
+#pragma once
+
+#include <fmt/format.h>
+
+#include "engine/canvas/Painter.h"
+#include "engine/canvas/RectTransform.h"
+
+class FakePainter : public Painter {
+public:
+    struct Line {
+        float y;  // of the baseline, pixels from the top
+        std::string text;
+    };
+    std::vector<std::string> calls;
+    std::vector<Line> lines;  // runs of one baseline joined by "|"
+    std::vector<TextRun> runs;
+
+    bool Seen() const override { return true; }
+    void Begin(int, int, bool) override {
+        calls.clear();
+        lines.clear();
+        runs.clear();
+    }
+    void End() override {}
+    void Copy(const TexturePtr&, const Box& source, const Box& target, const Paint& paint) override {
+        Say("copy {} to {} alpha {:.2f}", Name(source), Name(target), paint.tint.a);
+    }
+    void Fill(const Box& target, Color color) override { Say("fill {} alpha {:.2f}", Name(target), color.a); }
+    void Triangles(const TexturePtr&, std::span<const Vertex>, std::span<const int> indices, const Paint&) override {
+        Say("{} triangles", indices.size() / 3);
+    }
+    void Text(const TextRun& run, Vec2 baseline, float, const Affine* turn) override {
+        if (lines.empty() || lines.back().y != baseline.y) {
+            lines.push_back({baseline.y, std::string(run.text)});
+        } else {
+            lines.back().text += "|" + std::string(run.text);
+        }
+        runs.push_back(run);
+        Say("{}text {}", turn ? "turned " : "", run.text);
+    }
+    void PushClip(const Box& box) override { Say("clip {}", Name(box)); }
+    void PopClip() override { Say("unclip"); }
+    void PushMask(const Box& box, MaskShape shape, float, bool inverse) override {
+        Say("{}{} {}", inverse ? "not " : "", EnumName(shape), Name(box));
+    }
+    void PopMask() override { Say("unmask"); }
+    TexturePtr MakeTexture(int, int, std::span<const std::uint32_t>) override { return nullptr; }
+    TexturePtr Snapshot() override { return nullptr; }
+    bool Save(const std::string&) override { return true; }
+
+private:
+    static std::string Name(const Box& box) { return fmt::format("{} {} {} {}", box.x, box.y, box.width, box.height); }
+    template <class... Args>
+    void Say(fmt::format_string<Args...> format, Args&&... args) {
+        calls.push_back(fmt::format(format, std::forward<Args>(args)...));
+    }
+};

@@ -1,0 +1,216 @@
+#include "engine/canvas/List.h"
+
+#include <algorithm>
+#include <random>
+
+#include "CanvasFixture.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Layout.h"
+#include "engine/scene/Tween.h"
+
+namespace {
+using testing::ElementsAre;
+using testing::FloatNear;
+
+// Items are numbers; those that can be divided by three have another row, of another height.
+class Numbers : public List {
+public:
+    std::vector<int> items;
+
+    static float Height(int item) { return item % 3 == 0 ? 40 : 74; }
+    int KindOf(int index) const override { return items[index] % 3 == 0; }
+    float SizeOf(int index) const override { return Height(items[index]); }
+    void Bind(ListRow& row) override { row.root->Get<Text>()->text = std::to_string(items[row.index]); }
+};
+
+class ListTest : public CanvasTest {
+protected:
+    template <class Kind>
+    Kind* Make(float height = 300) {
+        RectTransform* rect = RectTransform::Create("list", page->GetNode(), {200, height});
+        auto* list = rect->GetNode()->Add<Kind>();
+        for (const float size : {74.0f, 40.0f}) {
+            RectTransform* row = RectTransform::Create("row", rect->GetNode(), {100, size});
+            row->GetNode()->Add<Text>();
+            list->AddRowTemplate(row->GetNode());
+        }
+        Scene::RunFrame(0.01);
+        return list;
+    }
+    // How far the row's top edge lies below that of the view.
+    static float TopOf(const List& list, int index) {
+        const ListRow* row = list.RowOf(index);
+        if (!row) return -9999;
+        return RectTransform::Of(list.GetNode())->WorldBox().Top() -
+               RectTransform::Of(row->root.Get())->WorldBox().Top();
+    }
+};
+
+// Whatever happens, the rows are where a plain sum of heights puts them, and show what stands in the data.
+TEST_F(ListTest, BehavesLikeAPlainColumnOfAThousand) {
+    auto* list = Make<Numbers>();
+    for (int i = 0; i < 1000; ++i) list->items.push_back(i);
+    list->gap = 4;
+    list->padding = Insets{0, 10, 0, 20};
+    list->Reset(1000);
+
+    std::mt19937 dice(7);
+    const auto random = [&](int below) { return static_cast<int>(dice() % static_cast<unsigned>(below)); };
+    float scrolled = 0;
+    const auto top = [&](int index) {
+        float sum = 10;
+        for (int i = 0; i < index; ++i) sum += Numbers::Height(list->items[i]) + 4;
+        return sum;
+    };
+    const auto held = [&](float place) {
+        const float all = top(list->Count()) - 4 + 20;
+        return std::clamp(place, 0.0f, std::max(all - 300, 0.0f));
+    };
+    const auto firstSeen = [&] {
+        int first = 0;
+        while (top(first) + Numbers::Height(list->items[first]) <= scrolled) ++first;
+        return first;
+    };
+    int next = 1000;
+    for (int round = 0; round < 400; ++round) {
+        const int kind = random(5), index = random(list->Count());
+        const int first = firstSeen();
+        const float offset = top(first) - scrolled;
+        if (kind == 0) {
+            list->JumpTo(index, 0.5f, 0);
+            scrolled = held(top(index) - 150);
+        } else if (kind == 1) {
+            list->JumpTo(index, 1, 1);
+            scrolled = held(top(index) + Numbers::Height(list->items[index]) - 300);
+        } else if (kind == 2) {
+            list->SetPosition(0.25f);
+            scrolled = held(1e9f) * 0.75f;
+        } else if (kind == 3) {
+            const int count = 1 + random(5);
+            for (int i = 0; i < count; ++i) list->items.insert(list->items.begin() + index, next++);
+            list->Insert(index, count);
+            scrolled = held(top(first >= index ? first + count : first) - offset);
+        } else {
+            const int end = std::min(index + 1 + random(5), list->Count());
+            const bool gone = first >= index && first < end;
+            const int anchor = gone && end == list->Count() ? index - 1 : gone ? end : first;
+            const float place = top(anchor) - scrolled;
+            list->items.erase(list->items.begin() + index, list->items.begin() + end);
+            list->Remove(index, end - index);
+            scrolled = held(top(anchor >= end ? anchor - (end - index) : anchor) - place);
+        }
+        ASSERT_EQ(list->Count(), static_cast<int>(list->items.size()));
+        std::vector<int> seen;
+        for (int i = 0; i < list->Count(); ++i) {
+            const float above = top(i) - scrolled;
+            if (above >= 300) break;
+            if (above + Numbers::Height(list->items[i]) + 4 <= 0) continue;  // with the gap below it
+            seen.push_back(i);
+            ASSERT_THAT(TopOf(*list, i), FloatNear(above, 0.2f)) << "round " << round << " kind " << kind;
+            ASSERT_EQ(list->RowOf(i)->root->Get<Text>()->text, std::to_string(list->items[i]));
+        }
+        const auto rows = list->SeenRows();
+        ASSERT_EQ(rows.size(), seen.size()) << "round " << round << " kind " << kind;
+        ASSERT_LE(list->GetNode()->Find("Content")->Children().size(), seen.size() + 2);
+        if (round % 50 == 0) Scene::RunFrame(0.01);
+    }
+}
+
+TEST_F(ListTest, ScrollsSmoothlyAndByName) {
+    auto* list = Make<Numbers>();
+    for (int i = 0; i < 100; ++i) list->items.push_back(1);
+    EXPECT_TRUE(list->Ready());
+    list->Reset(100);
+    EXPECT_EQ(list->Position(), 1);
+
+    EXPECT_TRUE(list->ScrollTo(50, 0.5f, 0.5f, 0));
+    for (int i = 0; i < 32; ++i) Scene::RunFrame(1 / 60.0);
+    EXPECT_THAT(TopOf(*list, 50), FloatNear(150, 0.01f));
+
+    // Content 100 * 74 + 148, view 300: row 50 in the middle is at 3774 + 37 - 150 of 7248.
+    const float middle = list->GetItemNormalizedPosition(50, 100, 74, 74, 74);
+    EXPECT_THAT(middle, FloatNear(1 - 3661.0f / 7248, 1e-5f));
+    EXPECT_EQ(list->GetItemNormalizedPosition(200, 100, 74, 74, 74), 0);
+    EXPECT_EQ(list->GetItemNormalizedPosition(0, 2, 74, 74, 74), -999);
+    const float before = list->Position();
+    list->SetPosition(-999);
+    list->ScrollToNormalizedPosition(-999, 0.1f);
+    for (int i = 0; i < 10; ++i) Scene::RunFrame(1 / 60.0);
+    EXPECT_EQ(list->Position(), before);
+    list->ScrollToNormalizedPosition(0, 0.1f).SetEase(Ease::Linear);
+    for (int i = 0; i < 10; ++i) Scene::RunFrame(1 / 60.0);
+    EXPECT_EQ(list->Position(), 0);
+}
+
+TEST_F(ListTest, ARowsButtonStillScrollsTheListAndStopsAtItsEnd) {
+    auto* list = Make<Numbers>();
+    int clicks = 0;
+    list->rows[0]->Add<Image>();
+    list->rows[0]->Add<Button>();
+    for (int i = 0; i < 100; ++i) list->items.push_back(1);
+    list->Reset(100);
+    list->RowOf(0)->root->Get<Button>()->onClick.Attach([&] { ++clicks; });
+
+    Touches::Press(0, Pixel(0, 140));
+    Touches::Release(0, Pixel(0, 140));
+    EXPECT_EQ(clicks, 1);
+    Touches::Press(0, Pixel(0, 140));
+    Touches::Move(0, Pixel(0, 180));
+    Scene::RunFrame(1 / 60.0);
+    EXPECT_THAT(TopOf(*list, 0), FloatNear(-40, 0.01f));
+    Touches::Release(0, Pixel(0, 180));
+    EXPECT_EQ(clicks, 1);
+    Scene::RunFrame(1 / 60.0);
+    EXPECT_LT(TopOf(*list, 0), -40) << "it runs on";
+
+    Touches::Press(0, Pixel(0, 0));
+    const float stopped = TopOf(*list, 0);
+    Scene::RunFrame(1 / 60.0);
+    EXPECT_EQ(TopOf(*list, 0), stopped) << "a finger stops it";
+    Touches::Move(0, Pixel(0, -500));
+    EXPECT_EQ(list->Position(), 1);
+    Touches::Release(0, Pixel(0, -500));
+}
+
+// Rows that grow with their text: what was seen before stays in place.
+TEST_F(ListTest, RowsTakeTheHeightOfTheirContent) {
+    RectTransform* rect = RectTransform::Create("list", page->GetNode(), {130, 300});
+    auto* list = rect->GetNode()->Add<List>();
+    list->measured = true;
+    RectTransform* row = RectTransform::Create("row", rect->GetNode(), {130, 32.5f});
+    row->GetNode()->Add<Column>();
+    auto* line = RectTransform::Create("line", row->GetNode(), {})->GetNode()->Add<Text>();
+    line->fit = TextFit::Wrap;
+    list->AddRowTemplate(row->GetNode());
+    Scene::RunFrame(0.01);
+    // Ten letters a line: item i has i % 3 + 1 lines of 32.5.
+    list->Show(100, [](ListRow& bound) {
+        std::string words = "0123456789";
+        for (int i = 0; i < bound.index % 3; ++i) words += " 0123456789";
+        bound.root->GetBelow<Text>()->text = words;
+    });
+    EXPECT_THAT(TopOf(*list, 3), FloatNear(6 * 32.5f, 0.01f));
+    list->JumpTo(50, 0.5f, 0);
+    EXPECT_THAT(TopOf(*list, 50), FloatNear(150, 0.01f));
+    EXPECT_THAT(TopOf(*list, 51), FloatNear(150 + 3 * 32.5f, 0.01f));
+    list->SetPosition(0);
+    const ListRow* last = list->RowOf(99);
+    ASSERT_TRUE(last);
+    EXPECT_THAT(TopOf(*list, 99), FloatNear(300 - 32.5f, 0.01f));
+}
+
+TEST_F(ListTest, AGridPutsItemsSideBySide) {
+    auto* list = Make<List>();
+    list->columns = 3;
+    list->gap = 10;
+    list->Show(8, [](ListRow&) {});
+    const auto place = [&](int index) {
+        const Box box = RectTransform::Of(list->RowOf(index)->root.Get())->WorldBox();
+        return std::vector<int>{static_cast<int>(box.x + 100.5f), static_cast<int>(150.5f - box.Top()),
+                                static_cast<int>(box.width + 0.5f)};
+    };
+    EXPECT_THAT(place(0), ElementsAre(0, 0, 60));
+    EXPECT_THAT(place(5), ElementsAre(140, 84, 60));
+    EXPECT_THAT(place(6), ElementsAre(0, 168, 60));
+}
+}  // namespace

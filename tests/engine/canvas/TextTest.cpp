@@ -1,0 +1,149 @@
+#include "CanvasFixture.h"
+#include "FakePainter.h"
+#include "engine/canvas/TextTags.h"
+
+namespace {
+using testing::ElementsAre;
+
+class TextTest : public CanvasTest {
+protected:
+    void SetUp() override {
+        CanvasTest::SetUp();
+        painter = std::make_shared<FakePainter>();
+        CanvasPorts::Set(std::shared_ptr<Painter>(painter));
+        text = RectTransform::Create("text", page->GetNode(), {100, 100})->GetNode()->Add<Text>();
+        text->size = 20;  // letters of 10, lines of 25
+    }
+    void TearDown() override {
+        CanvasPorts::Set(std::shared_ptr<Painter>());
+        CanvasTest::TearDown();
+    }
+    std::vector<std::string> Lines() {
+        Canvas::Draw();
+        std::vector<std::string> lines;
+        for (const auto& line : painter->lines) lines.push_back(line.text);
+        return lines;
+    }
+    std::shared_ptr<FakePainter> painter;
+    Text* text = nullptr;
+};
+
+// Ten letters a line, four lines.
+TEST_F(TextTest, Wraps) {
+    const struct {
+        const char* language;
+        const char* words;
+        std::vector<std::string> lines;
+    } rows[] = {
+        {"en", "Closest to the pin", {"Closest to ", "the pin"}},
+        {"en, a blank at the edge takes no room", "Ten letter s", {"Ten letter ", "s"}},
+        {"en, own breaks", "one\n\ntwo", {"one", "two"}},
+        {"de, longer than a line", "Qualifikationsrunde", {"Qualifikat", "ionsrunde"}},
+        {"de, a long word begins a line", "Ja Qualifikationsrunde", {"Ja ", "Qualifikat", "ionsrunde"}},
+        {"fr, a blank that may not break", "Trou\u00A0no\u00A04 par", {"Trou\u00A0no\u00A04 ", "par"}},
+        {"es", "¿Listo para jugar?", {"¿Listo ", "para ", "jugar?"}},
+        {"pt", "Próximo torneio", {"Próximo ", "torneio"}},
+        {"it", "Più vicino", {"Più vicino"}},
+        {"kr, only at blanks", "가나다라 마바사아자차", {"가나다라 ", "마바사아자차"}},
+        {"jp, not before a closing mark", "ゴルフの大会へようこ。そ", {"ゴルフの大会へよう", "こ。そ"}},
+        {"jp, not after an opening one", "あいうえおかきくけ「こ」", {"あいうえおかきくけ", "「こ」"}},
+        {"zh-TW, mixed", "第3回合 Golf 高爾夫球", {"第3回合 Golf ", "高爾夫球"}},
+        {"th, between its words", "ยินดี\u200Bต้อนรับ\u200Bสู่สนาม", {"ยินดี", "ต้อนรับ", "สู่สนาม"}},
+        {"th, a mark stays on its letter", "กกกกกกกกกกี้ก", {"กกกกกกกกก", "กี้ก"}},
+    };
+    text->fit = TextFit::Wrap;
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.language);
+        text->text = row.words;
+        EXPECT_EQ(Lines(), row.lines);
+        EXPECT_EQ(text->Trouble(), "");
+    }
+    text->text = "one two three four five six seven eight nine ten eleven twelve";
+    EXPECT_EQ(Lines().back(), "nine ten…");
+    EXPECT_EQ(text->Trouble(), "was cut short");
+}
+
+TEST_F(TextTest, OneLineShrinksAndIsThenCut) {
+    const struct {
+        const char* words;
+        float size;
+        const char* shown;
+    } rows[] = {
+        {"ten letter", 20, "ten letter"},
+        {"twelve lette", 16, "twelve lette"},   // 12 * 8 = 96
+        {"thirteen lett", 16, "thirteen le…"},  // not below 80 %
+        {"Mittagessen, Kuchen", 16, "Mittagessen…"},
+        {"日本語の長い文章はここで", 16, "日本語の長い文章はここで"},
+        {"日本語の長い文章はここで切れる", 16, "日本語の長い文章はここ…"},
+        {"กกกกกกกกกก\u0E35\u0E49กกก", 16, "กกกกกกกกก…"},  // a letter goes with its marks
+    };
+    for (const auto& row : rows) {
+        text->text = row.words;
+        EXPECT_THAT(Lines(), ElementsAre(row.shown));
+        EXPECT_EQ(painter->runs[0].size, row.size) << row.words;
+    }
+    text->fit = TextFit::RunOver;
+    EXPECT_THAT(Lines(), ElementsAre(rows[6].words));
+}
+
+TEST_F(TextTest, TagsChangeLettersAndOthersAreShown) {
+    const struct {
+        const char* words;
+        const char* shown;
+    } rows[] = {
+        {"a<b>b</b>c", "a|b|c"},
+        {"<B><i>x</I></b>", "x"},
+        {"<color=#FF0000>r</color>g", "r|g"},
+        {"<COLOR=\"#FF0000\">r</color>", "r"},
+        {"<color=orange>o</color>", "o"},
+        {"<size=12.5>", "<size=12.5>"},
+        {"<color=#12>", "<color=#12>"},
+        {"<size=-2>", "<size=-2>"},
+        {"<u>x", "<u>x"},
+        {"1<2>0", "1<2>0"},
+        {"a<quad size=20 x=0.1 />b", "a|b"},
+        {"a<material=2>b", "ab"},
+    };
+    for (const auto& row : rows) {
+        text->text = row.words;
+        EXPECT_THAT(Lines(), ElementsAre(row.shown)) << row.words;
+    }
+    text->text = "<b>Hi</b><size=40>!<color=#00000000>a</color></size>";
+    Lines();
+    ASSERT_EQ(painter->runs.size(), 2u) << "a transparent letter is not drawn";
+    EXPECT_TRUE(painter->runs[0].bold);
+    EXPECT_EQ(painter->runs[1].size, 40);
+    EXPECT_EQ(text->PreferredWidth(), 60) << "but keeps its room";
+    EXPECT_EQ(text->PreferredHeight(), 50);
+    text->text = "a<quad width=2>b";
+    EXPECT_EQ(text->PreferredWidth(), 60);
+    text->tags = false;
+    EXPECT_EQ(text->PreferredWidth(), 160);
+}
+
+TEST_F(TextTest, AColourThatMovesMeasuresNothing) {
+    class Counting : public FontMeter {
+    public:
+        float Width(std::string_view text, float size, bool) override {
+            ++calls;
+            return static_cast<float>(text.size()) * size / 2;
+        }
+        float Ascent(float size, bool) override { return size; }
+        float LineHeight(float size, bool) override { return size; }
+        int calls = 0;
+    };
+    const auto meter = std::make_shared<Counting>();
+    CanvasPorts::Set(std::shared_ptr<FontMeter>(meter));
+    text->text = "hello";
+    Scene::RunFrame(0.01);
+    const int before = meter->calls;
+    text->SetAlpha(0.5f);
+    text->Rect()->SetAnchoredPosition({5, 5});
+    Scene::RunFrame(0.01);
+    EXPECT_EQ(meter->calls, before);
+    text->text = "hallo";
+    Scene::RunFrame(0.01);
+    EXPECT_GT(meter->calls, before);
+    CanvasPorts::Set(std::shared_ptr<FontMeter>());
+}
+}  // namespace
