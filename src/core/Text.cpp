@@ -51,7 +51,9 @@ bool ParseAll(std::string_view text, Number& number) {
 }  // namespace
 
 bool IsBlank(std::string_view text) {
-    if (text.find_first_not_of(kBlanks) == text.npos) return true;
+    const auto first = text.find_first_not_of(kBlanks);
+    if (first == text.npos) return true;
+    if ((text[first] & 0x80) == 0) return false;
     bool blank = true;
     EachCharacter(text, [&](int character, std::string_view bytes) {
         const auto kind = character < 0 ? UTF8PROC_CATEGORY_CN : utf8proc_category(character);
