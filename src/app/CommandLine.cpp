@@ -23,11 +23,26 @@ std::optional<std::string> Arguments::Value(const std::string& option) const {
     return values.front();
 }
 
-int RunProgram(const Arguments& arguments) {
-    for (const Command& command : Commands()) {
-        if (arguments.Has(command.option)) return command.run(arguments);
-    }
+int PrintUsage() {
     std::fputs("Usage: ./play [words]\n", stderr);
     for (const Command& command : Commands()) std::fprintf(stderr, "  %s\n", command.usage);
     return 2;
+}
+
+int RunProgram(const Arguments& arguments) {
+    std::string known;
+    for (const Command& command : Commands()) known += std::string(command.usage) + " ";
+    std::replace_if(
+        known.begin(), known.end(), [](char letter) { return letter == '[' || letter == ']'; }, ' ');
+    for (const std::string& word : arguments.words) {
+        const bool first = &word == &arguments.words.front();
+        if (IsOption(word) ? known.find(" " + word + " ") != known.npos || known.starts_with(word + " ") : !first)
+            continue;
+        std::fprintf(stderr, "Nobody knows the word %s\n", word.c_str());
+        return PrintUsage();
+    }
+    for (const Command& command : Commands()) {
+        if (!*command.option || arguments.Has(command.option)) return command.run(arguments);
+    }
+    return PrintUsage();
 }

@@ -16,8 +16,8 @@ struct Arguments {
 };
 
 struct Command {
-    const char* option;  // "--table": the word that chooses this command
-    const char* usage;   // one line for the help text
+    const char* option;  // "--table": the word that chooses this command; blank: no word needed
+    const char* usage;   // one line for the help text; it names all options that belong to the command
     int (*run)(const Arguments&);
 };
 
@@ -25,3 +25,4 @@ const std::vector<Command>& Commands();
 
 // Runs the command that the words name, or the game; the result is the exit code. Wrong words: usage and 2.
 int RunProgram(const Arguments& arguments);
+int PrintUsage();  // 2

@@ -1,12 +1,21 @@
 #include "app/CommandLine.h"
 
+int CheckTemplates(const Arguments&);
+int DrawScreen(const Arguments&);
+int PlayInWindow(const Arguments&);
 int PrintSaveCommand(const Arguments&);
-int TableCommand(const Arguments&);
+int RunDrive(const Arguments&);
 
+// The first row whose option was given runs; without any, the game. A word that no usage names is wrong.
 const std::vector<Command>& Commands() {
     static const std::vector<Command> commands = {
-        {"--print-save", "--print-save FILE    a save file as text", &PrintSaveCommand},
-        {"--table", "--table [NAME [KEY ...]]    a table of the game, or one row of it", &TableCommand},
+        {"--print-save", "--print-save FILE              a save file as text", &PrintSaveCommand},
+        {"--check-templates", "--check-templates              all that is wrong in screens and rows", &CheckTemplates},
+        {"--drive", "--headless --drive FILE        runs a drive file; --window in place of --headless shows it",
+         &RunDrive},
+        {"--picture", "--screen CLASS --picture FILE  saves a picture of a screen", &DrawScreen},
+        {"", "[--screen CLASS]               the game, or one screen of it", &PlayInWindow},
+        {"", "   with [--size 720x1560] [--language de] [--data FOLDER] [--seed NUMBER] [--offline]", &PlayInWindow},
     };
     return commands;
 }

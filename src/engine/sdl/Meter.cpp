@@ -5,11 +5,15 @@
 
 namespace {
 constexpr std::size_t kMostWidths = 20'000;
+// Words are measured one by one and drawn as a line: whole pixels would add up to several. Letters this much larger
+// give the width in parts of a pixel.
+constexpr int kFiner = 8;
 
 class Meter final : public FontMeter {
 public:
     float Width(std::string_view text, float size, bool bold) override {
-        const Fonts::Style style = Fonts::StyleOf(size, bold);
+        Fonts::Style style = Fonts::StyleOf(size, bold);
+        style.quarters *= kFiner;
         key_.assign(1, static_cast<char>(style.cjk * 2 + bold));
         key_.append(reinterpret_cast<const char*>(&style.quarters), sizeof style.quarters);
         key_ += text;
@@ -22,7 +26,7 @@ public:
             if (font && TTF_SizeUTF8(font, piece.text.c_str(), &part, nullptr) == 0) width += part;
         }
         if (widths_.size() >= kMostWidths) widths_.clear();
-        return widths_[key_] = static_cast<float>(width);
+        return widths_[key_] = static_cast<float>(width) / kFiner;
     }
 
     float Ascent(float size, bool bold) override {

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <thread>
 
@@ -219,23 +220,20 @@ void Platform::SetFontLanguage(const std::string& code) {
     ::Text::FontsChanged();
 }
 
-void Platform::RunWindow(const std::function<bool()>& before) {
+void Platform::Frame(double seconds) {
     using Moment = std::chrono::steady_clock;
-    auto last = Moment::now();
-    while (!Application::Quitting()) {
+    static auto last = Moment::now();
+    ReadInput();
+    while (Application::Paused() && !Application::Quitting()) {
+        SDL_WaitEventTimeout(nullptr, 100);
         ReadInput();
-        if (Application::Paused()) {
-            SDL_WaitEventTimeout(nullptr, 100);
-            last = Moment::now();
-            continue;
-        }
-        if (before && !before()) return;
-        // Vertical sync holds the loop back as well; the clock does where there is none.
-        const std::chrono::duration<double> frame(1.0 / std::max(Device::TargetFrameRate(), 1));
-        std::this_thread::sleep_until(last + frame * 0.98);
-        const auto now = Moment::now();
-        const double seconds = std::chrono::duration<double>(now - last).count();
-        last = now;
-        Scene::RunFrame(seconds);
+        last = Moment::now();
     }
+    // Vertical sync holds the loop back as well; where there is none, this does.
+    const std::chrono::duration<double> frame(seconds > 0 ? seconds : 0.98 / std::max(Device::TargetFrameRate(), 1));
+    std::this_thread::sleep_until(last + frame);
+    const auto now = Moment::now();
+    const double passed = std::chrono::duration<double>(now - last).count();
+    last = now;
+    Scene::RunFrame(seconds > 0 ? seconds : passed);
 }

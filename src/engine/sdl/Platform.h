@@ -2,7 +2,6 @@
 // runs frames. Includes no SDL header, so that the program needs none.
 #pragma once
 
-#include <functional>
 #include <string>
 
 namespace Platform {
@@ -16,7 +15,7 @@ void StartHeadless();
 // "jp", "de" ...: which form Chinese characters have.
 void SetFontLanguage(const std::string& code);
 
-// Frames in real time until the program quits. Time spent paused is in no frame. `before` runs ahead of each frame and
-// ends the loop with false.
-void RunWindow(const std::function<bool()>& before = {});
+// One frame in the window: reads the input, waits until it is due and runs it. It is as long as the time since the last
+// one, or `seconds`. Time spent paused is in no frame.
+void Frame(double seconds = 0);
 }  // namespace Platform

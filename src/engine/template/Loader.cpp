@@ -173,7 +173,10 @@ void Loader::MakeWidget(const pugi::xml_node& element, Node* node, Settings& set
         Apply(node, "sprite", sprite);
         // In a layout a picture without a size of its own is as large as it was drawn.
         auto* image = node->Get<Image>();
-        if (image && image->sprite.Get()) RectTransform::Of(node)->SetSizeDelta(image->sprite.Get()->size);
+        if (image && image->sprite.Get()) {
+            RectTransform::Of(node)->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+            RectTransform::Of(node)->SetSizeDelta(image->sprite.Get()->size);
+        }
     }
     if (kind != "Text" && kind != "InputField" && (settings.Find("key") || settings.Find("text")))
         AddLabel(node, settings);
@@ -188,7 +191,10 @@ void Loader::MakeWidget(const pugi::xml_node& element, Node* node, Settings& set
 void Loader::AddLabel(Node* node, Settings& settings) {
     const std::string style = settings.Take("label"), key = settings.Take("key"), text = settings.Take("text");
     RectTransform* rect = RectTransform::Create("Label", node);
-    rect->Stretch({12, 4, 12, 4});
+    // A button that sinks shows an edge below its face, 2 higher than it sinks.
+    const std::string* sink = settings.Find("sink");
+    const float edge = sink ? Number(*sink).value_or(0) + 2 : 0;
+    rect->Stretch({12, 4, 12, 4 + edge});
     auto* label = rect->GetNode()->Add<Text>();
     label->takesTouches = false;
     label->align = Align::Middle;

@@ -1,0 +1,37 @@
+#include "app/Game.h"
+
+#include "core/ActionManager.h"
+#include "core/i18nManager.h"
+#include "devtools/gallery/Gallery.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasClasses.h"
+#include "engine/sdl/Platform.h"
+#include "engine/template/Templates.h"
+
+namespace {
+void ShowLanguage() {
+    Platform::SetFontLanguage(i18nManager::GetLanguageType());
+    Templates::OnLanguage().Raise();
+}
+}  // namespace
+
+void Game::Start() {
+    RegisterCanvasClasses();
+    RegisterTemplateClasses();
+    RegisterGallery();
+    Gallery::Open() = [](const std::string& page) { Open(page); };
+    Templates::Translate() = [](const std::string& key) { return i18nManager::i18n(key); };
+    ActionManager::I18n::OnLoadLanguageI18nFile.Attach([] { ShowLanguage(); });
+    i18nManager::Initial();
+    i18nManager::LoadTxtByLanguage();
+    ShowLanguage();
+    Canvas::Main();
+}
+
+bool Game::Open(const std::string& screen) {
+    static Ref<Node> shown;
+    if (!Templates::Has(screen)) return false;
+    if (shown) shown->Destroy();
+    shown = Templates::Make(screen, Canvas::Main().Content()->GetNode());
+    return bool(shown);
+}

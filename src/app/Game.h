@@ -1,0 +1,12 @@
+// What is wired to what: the classes that templates may name, the ports of lower rooms, the first screen.
+#pragma once
+
+#include <string>
+
+namespace Game {
+constexpr const char* kFirstScreen = "GalleryHome";
+
+void Start();
+// Shows a screen in place of the present one; false when there is none of this name.
+bool Open(const std::string& screen);
+}  // namespace Game

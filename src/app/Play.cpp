@@ -1,0 +1,195 @@
+#include "app/Play.h"
+
+#include <stdlib.h>
+
+#include <algorithm>
+#include <charconv>
+#include <cstdio>
+#include <filesystem>
+
+#include "app/Game.h"
+#include "core/GameConst.h"
+#include "core/RandUtil.h"
+#include "core/i18nManager.h"
+#include "engine/base/Application.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Preferences.h"
+#include "engine/base/Random.h"
+#include "engine/base/Resources.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Text.h"
+#include "engine/drive/Drive.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
+#include "engine/template/Templates.h"
+
+namespace {
+constexpr double kFrame = 1.0 / 60;
+
+template <class T>
+bool ReadNumber(const std::string& word, T& number) {
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    return error == std::errc() && end == word.data() + word.size();
+}
+
+// "720x1560"
+bool ReadSize(const std::string& word, WindowSize& size) {
+    const auto cross = word.find('x');
+    return cross != word.npos && ReadNumber(word.substr(0, cross), size.width) &&
+           ReadNumber(word.substr(cross + 1), size.height) && size.width >= 90 && size.height >= 160 &&
+           std::max(size.width, size.height) <= 8000;
+}
+
+int WrongWords(const std::string& fault) {
+    std::fprintf(stderr, "%s\n", fault.c_str());
+    return PrintUsage();
+}
+
+void StartHeadless(const WindowSize& size) {
+    Clock::Drive();
+    Platform::StartHeadless();
+    Canvas::SetWindow(size.width > 0 ? size.width : 720, size.height > 0 ? size.height : 1280);
+}
+
+void RunFrames(double seconds) {
+    for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
+}
+}  // namespace
+
+Setup::Setup(const Arguments& arguments, bool apart) {
+    if (const auto word = arguments.Value("--size"); word && !ReadSize(*word, size))
+        fault_ = "--size 720x1560, not " + *word;
+    const auto language = arguments.Value("--language");
+    const auto& codes = GameConst::LanguageTypeList;
+    if (language && std::find(codes.begin(), codes.end(), *language) == codes.end()) {
+        fault_ = "There is no language " + *language;
+    }
+    std::uint64_t seed = 0;
+    const auto seedWord = arguments.Value("--seed");
+    if (seedWord && !ReadNumber(*seedWord, seed)) fault_ = *seedWord + " is no seed";
+    if (!fault_.empty()) return;
+
+    if (const auto folder = arguments.Value("--data")) {
+        Files::SetDataFolder(*folder);
+    } else if (apart) {
+        folder_ = (std::filesystem::temp_directory_path() / "runXXXXXX").string();
+        if (!mkdtemp(folder_.data()))
+            fault_ = "No folder can be made in " + std::filesystem::temp_directory_path().string();
+        Files::SetDataFolder(folder_);
+    }
+    Preferences::Reload();
+    if (arguments.Has("--offline")) Device::Info().reach = Reach::None;
+    if (seedWord) SetSeed(seed);
+    if (language) SetLanguage(*language);
+}
+
+Setup::~Setup() {
+    std::error_code none;
+    if (!folder_.empty()) std::filesystem::remove_all(folder_, none);
+}
+
+void Setup::SetLanguage(const std::string& code) { i18nManager::SetLanguageType(code); }
+
+void Setup::SetSeed(std::uint64_t seed) {
+    Random::Seed(seed);
+    RandUtil::SeedAll(seed);
+}
+
+std::string PictureFolder() {
+    const std::string folder = Resources::Roots().front() + "/../pictures";
+    std::filesystem::create_directories(folder);
+    return std::filesystem::canonical(folder).string();
+}
+
+bool SavePicture(const std::string& file) {
+    Canvas::Camera().TakePicture();
+    if (!CanvasPorts::ThePainter() || !CanvasPorts::ThePainter()->Save(file)) return false;
+    for (Node* root : Scene::Roots()) {
+        for (const Text* text : root->AllBelow<Text>()) {
+            const auto trouble = text->Trouble();
+            if (trouble.empty()) continue;
+            std::printf("%s: %s %.*s: \"%s\"\n", file.c_str(), text->GetNode()->Path().c_str(),
+                        static_cast<int>(trouble.size()), trouble.data(), text->text.Get().c_str());
+        }
+    }
+    return true;
+}
+
+// ── the commands ──
+
+int PlayInWindow(const Arguments& arguments) {
+    const Setup setup(arguments, false);
+    if (!setup.Sound()) return WrongWords(setup.Fault());
+    if (!Platform::HasDisplay()) {
+        std::fputs(
+            "There is no display. Without one: ./play --headless --drive FILE, or\n"
+            "./play --screen CLASS --picture FILE.png\n",
+            stderr);
+        return 1;
+    }
+    if (!Platform::OpenWindow("Puttora", setup.size.width, setup.size.height)) return 1;
+    Game::Start();
+    const std::string screen = arguments.Value("--screen").value_or(Game::kFirstScreen);
+    if (!Game::Open(screen)) return WrongWords("There is no screen " + screen);
+    while (!Application::Quitting()) Platform::Frame();
+    Preferences::Flush();
+    return 0;
+}
+
+int DrawScreen(const Arguments& arguments) {
+    const auto screen = arguments.Value("--screen"), file = arguments.Value("--picture");
+    if (!screen || !file) return WrongWords("A picture needs --screen CLASS and --picture FILE.png");
+    const Setup setup(arguments, true);
+    if (!setup.Sound()) return WrongWords(setup.Fault());
+    StartHeadless(setup.size);
+    Game::Start();
+    if (!Game::Open(*screen)) return WrongWords("There is no screen " + *screen);
+    RunFrames(1);  // what moves at the opening has come to rest
+    if (SavePicture(*file)) return 0;
+    std::fprintf(stderr, "%s cannot be written\n", file->c_str());
+    return 1;
+}
+
+int RunDrive(const Arguments& arguments) {
+    const auto file = arguments.Value("--drive");
+    const bool window = arguments.Has("--window");
+    if (!file || window == arguments.Has("--headless")) {
+        return WrongWords("A drive file needs either --headless or --window");
+    }
+    const Setup setup(arguments, true);
+    if (!setup.Sound()) return WrongWords(setup.Fault());
+    DrivePorts ports;
+    ports.frame = [window] { window ? Platform::Frame(kFrame) : Scene::RunFrame(kFrame); };
+    ports.open = &Game::Open;
+    ports.language = &Setup::SetLanguage;
+    ports.seed = &Setup::SetSeed;
+    ports.size = [](int width, int height) { Canvas::SetWindow(width, height); };
+    ports.picture = &SavePicture;
+    ports.pictures = PictureFolder();
+    Drive drive(std::move(ports));
+    if (!drive.Load(*file)) return 2;
+    Log::Quiet(true);
+    if (window) {
+        if (!Platform::HasDisplay() || !Platform::OpenWindow("Puttora", setup.size.width, setup.size.height)) return 1;
+        Clock::Drive();
+    } else {
+        StartHeadless(setup.size);
+    }
+    drive.RunSettings();
+    Game::Start();
+    return drive.Run() ? 0 : 1;
+}
+
+int CheckTemplates(const Arguments&) {
+    StartHeadless({});
+    Game::Start();
+    const Templates::Report report = Templates::Check();
+    for (const auto& problem : report.problems) std::printf("%s\n", problem.ToText().c_str());
+    for (const auto& name : report.undrawn) std::printf("%s lives on the default template\n", name.c_str());
+    std::printf("%d files, %zu problems, %zu not drawn yet\n", report.files, report.problems.size(),
+                report.undrawn.size());
+    return report.problems.empty() ? 0 : 1;
+}

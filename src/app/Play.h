@@ -1,0 +1,38 @@
+// What all forms of playing share: the words that set up a run.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "app/CommandLine.h"
+
+struct WindowSize {
+    int width = 0, height = 0;
+};
+
+// Reads --size, --language, --seed, --data and --offline, and holds for the run. The data folder is the one named, else
+// the player's own or, with `apart`, a new empty one that goes with this object.
+class Setup {
+public:
+    Setup(const Arguments& arguments, bool apart);
+    ~Setup();
+    Setup(const Setup&) = delete;
+    Setup& operator=(const Setup&) = delete;
+
+    bool Sound() const { return fault_.empty(); }
+    const std::string& Fault() const { return fault_; }  // a word that makes no sense
+    WindowSize size;                                     // 0, 0: not asked for
+
+    static void SetLanguage(const std::string& code);
+    static void SetSeed(std::uint64_t seed);
+
+private:
+    std::string fault_, folder_;
+};
+
+// Lets frames pass so that what moves comes to rest, draws what is seen, and names each text that had to be cut short
+// or leaves its card.
+bool SavePicture(const std::string& file);
+// Folder for pictures that nobody gave a place; beside the program.
+std::string PictureFolder();

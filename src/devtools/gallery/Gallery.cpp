@@ -1,0 +1,20 @@
+#include "devtools/gallery/Gallery.h"
+
+#include "devtools/gallery/Pages.h"
+#include "engine/template/Templates.h"
+
+std::function<void(const std::string&)>& Gallery::Open() {
+    static std::function<void(const std::string&)> open = [](const std::string&) {};
+    return open;
+}
+
+void RegisterGallery() {
+    Classes::Add<GalleryRadar>();
+    Templates::Add<GalleryClub>();
+    Templates::Add<GalleryHole>();
+    Templates::Add<GalleryNews>();
+    Templates::Add<GalleryPlayer>();
+    Templates::Add<GalleryHome>();
+    Templates::Add<GalleryBoard>();
+    Templates::Add<GalleryCard>();
+}

@@ -1,0 +1,350 @@
+#include "engine/drive/Drive.h"
+
+#include <algorithm>
+#include <charconv>
+#include <chrono>
+#include <cmath>
+#include <cstdio>
+#include <fstream>
+#include <map>
+#include <stdexcept>
+
+#include "engine/base/Application.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Signal.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Group.h"
+#include "engine/canvas/InputField.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/canvas/Touch.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Tween.h"
+
+namespace {
+using Words = std::vector<std::string>;
+constexpr double kFrame = 1.0 / 60;
+
+[[noreturn]] void Fail(const std::string& reason) { throw std::runtime_error(reason); }
+
+// How a step is written; its words are counted before the first step runs.
+struct Form {
+    const char* name;
+    std::size_t least, most;  // words
+    bool setting;             // holds before the game starts, when it stands at the beginning
+    const char* usage;
+};
+constexpr Form kForms[] = {
+    {"open", 1, 1, false, "open CLASS"},
+    {"wait", 1, 2, false, "wait CLASS|WIDGET [seconds]"},
+    {"press", 1, 1, false, "press WIDGET"},
+    {"hold", 2, 2, false, "hold WIDGET seconds"},
+    {"drag", 4, 4, false, "drag WIDGET dx dy seconds"},
+    {"type", 2, 2, false, "type WIDGET \"text\""},
+    {"run", 1, 1, false, "run seconds"},
+    {"clock", 1, 1, true, "clock 2025-10-14T09:00:00Z|+seconds|hold"},
+    {"language", 1, 1, true, "language CODE"},
+    {"size", 2, 2, true, "size width height"},
+    {"seed", 1, 1, true, "seed number"},
+    {"read", 1, 1, false, "read WIDGET"},
+    {"expect", 2, 2, false, "expect WIDGET \"text\"|shown|hidden|on|off|dead, or expect log none"},
+    {"picture", 1, 1, false, "picture NAME.png"},
+    {"stats", 0, 0, false, "stats"},
+    {"pause", 0, 0, false, "pause"},
+    {"resume", 0, 0, false, "resume"},
+    {"quit", 0, 0, false, "quit"},
+};
+
+const Form* FindForm(const std::string& name) {
+    const auto found =
+        std::find_if(std::begin(kForms), std::end(kForms), [&](const Form& form) { return name == form.name; });
+    return found == std::end(kForms) ? nullptr : found;
+}
+
+// Words are parted by blanks; a text in quotes is one word that begins with a quote, so that "on" differs from on.
+Words Split(const std::string& line) {
+    Words words;
+    for (std::size_t at = 0; at < line.size();) {
+        if (line[at] == ' ' || line[at] == '\t' || line[at] == '\r') {
+            ++at;
+            continue;
+        }
+        if (line[at] == '#') break;
+        std::string word;
+        if (line[at] == '"') {
+            word = line[at++];
+            while (at < line.size() && line[at] != '"') {
+                if (line[at] == '\\' && at + 1 < line.size()) {
+                    ++at;
+                    word += line[at] == 'n' ? '\n' : line[at];
+                } else {
+                    word += line[at];
+                }
+                ++at;
+            }
+            ++at;
+        } else {
+            while (at < line.size() && line[at] != ' ' && line[at] != '\t' && line[at] != '\r') word += line[at++];
+        }
+        words.push_back(std::move(word));
+    }
+    return words;
+}
+
+double Number(const std::string& word) {
+    double number = 0;
+    const char* const begin = word.data() + (word.starts_with('+') ? 1 : 0);
+    const auto [end, error] = std::from_chars(begin, word.data() + word.size(), number);
+    if (error != std::errc() || end != word.data() + word.size()) Fail(word + " is no number");
+    return number;
+}
+
+std::int64_t UtcTicks(const std::string& word) {
+    int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
+    if (std::sscanf(word.c_str(), "%d-%d-%dT%d:%d:%dZ", &year, &month, &day, &hour, &minute, &second) != 6) {
+        Fail(word + " is no time");
+    }
+    using namespace std::chrono;
+    const year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
+    if (!date.ok()) Fail(word + " is no time");
+    const auto days = (sys_days(date) - sys_days(std::chrono::year(1) / 1 / 1)).count();
+    return ((days * 24LL + hour) * 3600 + minute * 60 + second) * 10'000'000;
+}
+
+Text* TextOf(Node* node) {
+    const auto* field = node->Get<InputField>();
+    if (field && field->line) return field->line;
+    return node->GetBelow<Text>();
+}
+
+std::string ReadText(Node* node) {
+    if (const auto* field = node->Get<InputField>()) return field->text;
+    const Text* const text = TextOf(node);
+    if (!text) Fail(node->Path() + " has no text");
+    return text->text;
+}
+
+bool IsShown(const Node* node) {
+    if (!node->Active()) return false;
+    for (const Node* at = node; at; at = at->Parent()) {
+        const auto* group = at->Get<Group>();
+        if (group && group->alpha <= 0.01f) return false;
+    }
+    return true;
+}
+
+Vec2 MiddleOf(Node* node) {
+    const auto* rect = RectTransform::Of(node);
+    const Box box = rect->LocalBox();
+    return rect->ToWorld()({box.x + box.width / 2, box.y + box.height / 2});
+}
+
+// Where a finger must go down, after a look whether it would reach the widget.
+Vec2 Reach(const std::string& name) {
+    Node* const node = FindWidget(name);
+    if (!IsShown(node)) Fail(name + " is hidden");
+    const Vec2 place = Canvas::Camera().WorldToWindow(MiddleOf(node));
+    const auto& camera = Canvas::Camera();
+    if (place.x < 0 || place.y < 0 || place.x >= static_cast<float>(camera.Width()) ||
+        place.y >= static_cast<float>(camera.Height())) {
+        Fail(name + " lies outside of the window");
+    }
+    const auto* button = node->Get<Button>();
+    const Graphic* const hit = Touches::Hit(place);
+    if (!hit) Fail(name + " cannot be touched: nothing there takes touches");
+    const Node* const top = hit->GetNode();
+    const bool handles = button || node->Get<Toggle>() || node->Get<InputField>();
+    if (!top->IsBelow(node) && (handles || !node->IsBelow(top))) Fail(name + " is covered by " + top->Path());
+    if (button && !button->Works()) Fail(name + " is dead");
+    return place;
+}
+
+void PrintStats() {
+    std::printf("stats: nodes %d, textures %d, tweens %d, steps %d, listeners %d\n", Scene::NodeCount(),
+                CanvasPorts::TextureCount(), Tweens::Count(), Scene::StepsCount() + Later::Waiting(),
+                ListenerCount::alive.load());
+}
+
+void Expect(const std::string& name, const std::string& wanted) {
+    if (name == "log" && wanted == "none") {
+        const Words troubles = Log::Troubles();
+        Log::Clear();
+        if (!troubles.empty()) Fail("the log says: " + troubles.front());
+        return;
+    }
+    if (wanted == "hidden") {
+        Node* node = nullptr;
+        try {
+            node = FindWidget(name);
+        } catch (const std::runtime_error&) {
+            return;  // what is not there is not seen
+        }
+        if (IsShown(node)) Fail(name + " is shown");
+        return;
+    }
+    Node* const node = FindWidget(name);
+    if (wanted.starts_with('"')) {
+        const std::string text = ReadText(node);
+        if (text != wanted.substr(1)) Fail(name + " reads \"" + text + "\"");
+    } else if (wanted == "shown") {
+        if (!IsShown(node)) Fail(name + " is hidden");
+    } else if (wanted == "on" || wanted == "off") {
+        const auto* toggle = node->Get<Toggle>();
+        if (!toggle) Fail(name + " is no toggle");
+        if (toggle->on != (wanted == "on")) Fail(name + (toggle->on ? " is on" : " is off"));
+    } else if (wanted == "dead") {
+        const auto* button = node->Get<Button>();
+        if (!button) Fail(name + " is no button");
+        if (button->Works()) Fail(name + " works");
+    } else {
+        Fail("nobody knows how to expect " + wanted);
+    }
+}
+}  // namespace
+
+bool Drive::Load(const std::string& file) {
+    file_ = file;
+    std::ifstream in(file);
+    if (!in) {
+        std::fprintf(stderr, "%s cannot be read\n", file.c_str());
+        return false;
+    }
+    bool sound = true;
+    int number = 0;
+    for (std::string line; std::getline(in, line);) {
+        ++number;
+        Words words = Split(line);
+        if (words.empty()) continue;
+        Step step{number, words.front(), {words.begin() + 1, words.end()}};
+        const Form* const form = FindForm(step.name);
+        if (!form) {
+            std::fprintf(stderr, "%s:%d: there is no step %s\n", file.c_str(), number, step.name.c_str());
+            sound = false;
+        } else if (step.words.size() < form->least || step.words.size() > form->most) {
+            std::fprintf(stderr, "%s:%d: write: %s\n", file.c_str(), number, form->usage);
+            sound = false;
+        }
+        steps_.push_back(std::move(step));
+    }
+    return sound;
+}
+
+void Drive::RunSettings() {
+    try {
+        for (; next_ < steps_.size() && FindForm(steps_[next_].name)->setting; ++next_) Do(steps_[next_]);
+    } catch (const std::runtime_error&) {  // Run meets the step again, and reports it
+    }
+}
+
+bool Drive::Run() {
+    std::string fault;
+    for (; next_ < steps_.size() && fault.empty(); ++next_) {
+        const Step& step = steps_[next_];
+        try {
+            if (Application::Quitting()) Fail("the program has ended");
+            Do(step);
+        } catch (const std::exception& error) {
+            fault = file_ + ":" + std::to_string(step.line) + ": " + error.what();
+        }
+    }
+    if (!fault.empty()) {
+        std::fflush(stdout);
+        std::fprintf(stderr, "%s\n", fault.c_str());
+        const std::string name = file_.substr(file_.find_last_of('/') + 1);
+        const std::string picture = ports_.pictures + "/" + name.substr(0, name.rfind('.')) + "-failed.png";
+        if (ports_.picture && ports_.picture(picture))
+            std::fprintf(stderr, "What was seen then: %s\n", picture.c_str());
+    }
+    std::printf("%zu passed, %d failed\n", next_ - (fault.empty() ? 0 : 1), fault.empty() ? 0 : 1);
+    return fault.empty();
+}
+
+void Drive::Do(const Step& step) {
+    const std::string& name = step.name;
+    const Words& words = step.words;
+    const auto run = [&](double seconds) {
+        if (Application::Paused()) return Clock::Advance(seconds);
+        for (auto frames = std::lround(seconds / kFrame); frames > 0 && !Application::Quitting(); --frames)
+            ports_.frame();
+    };
+    const auto touch = [&](Vec2 from, Vec2 way, double seconds) {
+        Touches::Press(0, from);
+        const auto frames = std::max(std::lround(seconds / kFrame), 1L);
+        for (long i = 1; i <= frames; ++i) {
+            run(kFrame);
+            const Vec2 place = from + way * (static_cast<float>(i) / static_cast<float>(frames));
+            if (way.x != 0 || way.y != 0) Touches::Move(0, place);
+        }
+        Touches::Release(0, from + way);
+        run(kFrame);
+    };
+
+    if (name == "open") {
+        if (!ports_.open(words[0])) Fail("there is no screen " + words[0]);
+        run(kFrame);
+    } else if (name == "wait") {
+        const double longest = words.size() > 1 ? Number(words[1]) : 10;
+        const double end = Clock::UnscaledTime() + longest;
+        while (true) {
+            std::string reason = words[0] + " is hidden";
+            try {
+                if (IsShown(FindWidget(words[0]))) return;
+            } catch (const std::runtime_error& error) {
+                reason = error.what();
+            }
+            if (Clock::UnscaledTime() >= end || Application::Quitting()) {
+                Fail("waited " + std::to_string(std::lround(longest)) + " s: " + reason);
+            }
+            run(kFrame);
+        }
+    } else if (name == "press") {
+        touch(Reach(words[0]), {}, 0);
+    } else if (name == "hold") {
+        touch(Reach(words[0]), {}, Number(words[1]));
+    } else if (name == "drag") {
+        const float unit = Canvas::Camera().PixelsPerUnit();
+        const Vec2 way{static_cast<float>(Number(words[1])), static_cast<float>(Number(words[2]))};
+        touch(Reach(words[0]), way * unit, Number(words[3]));
+    } else if (name == "type") {
+        touch(Reach(words[0]), {}, 0);
+        if (!InputField::Current()) Fail(words[0] + " takes no text");
+        // What stood there is replaced, as by somebody who clears the field first.
+        InputField::Press(EditKey::End);
+        for (std::size_t left = InputField::Current()->text->size(); left > 0; --left)
+            InputField::Press(EditKey::Backspace);
+        InputField::Type(words[1].substr(words[1].starts_with('"') ? 1 : 0));
+        run(kFrame);
+    } else if (name == "run") {
+        run(Number(words[0]));
+    } else if (name == "clock") {
+        if (words[0] == "hold") {
+            Clock::Hold(true);
+        } else if (words[0].starts_with('+')) {
+            Clock::Advance(Number(words[0]));
+        } else {
+            Clock::SetUtcTicks(UtcTicks(words[0]));
+        }
+    } else if (name == "language") {
+        ports_.language(words[0]);
+    } else if (name == "size") {
+        ports_.size(static_cast<int>(Number(words[0])), static_cast<int>(Number(words[1])));
+    } else if (name == "seed") {
+        ports_.seed(static_cast<std::uint64_t>(Number(words[0])));
+    } else if (name == "read") {
+        std::printf("%s: %s\n", words[0].c_str(), ReadText(FindWidget(words[0])).c_str());
+    } else if (name == "expect") {
+        Expect(words[0], words[1]);
+    } else if (name == "picture") {
+        const std::string file = words[0].find('/') == words[0].npos ? ports_.pictures + "/" + words[0] : words[0];
+        if (!ports_.picture(file)) Fail(file + " cannot be written");
+        std::printf("%s\n", file.c_str());
+    } else if (name == "stats") {
+        PrintStats();
+    } else if (name == "pause" || name == "resume") {
+        Application::SetPaused(name == "pause");
+    } else if (name == "quit") {
+        Application::Quit();
+    }
+}

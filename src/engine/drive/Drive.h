@@ -1,0 +1,51 @@
+// Plays a text file of steps against the running program, one step a line: wait for a screen, press a field, read a
+// text, save a picture. README.md of the engine lists the steps.
+//     Drive drive(ports);
+//     if (!drive.Load(file)) return 2;      drive.RunSettings();  ... start the game ...  return drive.Run() ? 0 : 1;
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+class Node;
+
+struct DrivePorts {
+    std::function<void()> frame;                       // runs 1/60 s of the game
+    std::function<bool(const std::string&)> open;      // shows a screen; false when there is none of this name
+    std::function<void(const std::string&)> language;  // "de", as the command-line word
+    std::function<void(int, int)> size;                // of the window, pixels
+    std::function<void(std::uint64_t)> seed;
+    std::function<bool(const std::string&)> picture;  // saves what is seen
+    std::string pictures;                             // folder for pictures without one
+};
+
+class Drive {
+public:
+    explicit Drive(DrivePorts ports) : ports_(std::move(ports)) {}
+
+    // False, and each fault named on the error output, when there is no such file or a step that nobody knows.
+    bool Load(const std::string& file);
+    // The steps at the beginning that must hold before the game starts: clock, language, size, seed.
+    void RunSettings();
+    // All others; ends with the first one that fails. Prints how many passed.
+    bool Run();
+
+    struct Step {
+        int line = 0;
+        std::string name;
+        std::vector<std::string> words;  // after the name; a quoted text is one word
+    };
+
+private:
+    void Do(const Step& step);
+    DrivePorts ports_;
+    std::string file_;
+    std::vector<Step> steps_;
+    std::size_t next_ = 0;
+};
+
+// The widget behind "Class", "Class.field", "Class.list[12].field" or "Class.field/DarkBg/Name" among all that is
+// shown. Throws std::runtime_error that says what is missing.
+Node* FindWidget(const std::string& name);

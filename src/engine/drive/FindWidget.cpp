@@ -1,0 +1,74 @@
+#include <charconv>
+#include <stdexcept>
+
+#include "engine/canvas/List.h"
+#include "engine/drive/Drive.h"
+#include "engine/scene/Field.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+// The last one lies on top.
+Node* FindScreen(const std::vector<Node*>& nodes, std::string_view name) {
+    for (auto node = nodes.rbegin(); node != nodes.rend(); ++node) {
+        if (!(*node)->Active()) continue;
+        if ((*node)->Name() == name) return *node;
+        for (const Component* component : (*node)->Components()) {
+            if (component->ClassName() == name) return *node;
+        }
+        if (Node* found = FindScreen((*node)->Children(), name)) return found;
+    }
+    return nullptr;
+}
+
+// On the node itself, else on the nearest one below: a row's class may stand under its root.
+const FieldBase* FindField(const Node* node, std::string_view name) {
+    for (const Component* component : node->Components()) {
+        const FieldBase* field = component->FindField(name);
+        if (field && field->GetKind() != FieldBase::Kind::Value) return field;
+    }
+    for (const Node* child : node->Children()) {
+        if (const FieldBase* field = FindField(child, name)) return field;
+    }
+    return nullptr;
+}
+}  // namespace
+
+Node* FindWidget(const std::string& name) {
+    std::size_t at = std::min(name.find_first_of(".[/"), name.size());
+    Node* node = FindScreen(Scene::Roots(), name.substr(0, at));
+    const FieldBase* list = nullptr;  // a field that holds several widgets, until its index is read
+    while (true) {
+        const std::string soFar = name.substr(0, at);
+        if (!node) throw std::runtime_error("there is no " + soFar);
+        if (at == name.size()) return node;
+        const char kind = name[at++];
+        const std::size_t end = std::min(name.find_first_of(kind == '['   ? "]"
+                                                            : kind == '/' ? ".["
+                                                                          : ".[/",
+                                                            at),
+                                         name.size());
+        const std::string part = name.substr(at, end - at);
+        at = end;
+        if (kind == '.') {
+            const FieldBase* const field = FindField(node, part);
+            if (!field) throw std::runtime_error(soFar + " has no field " + part);
+            list = field->GetKind() == FieldBase::Kind::List ? field : nullptr;
+            node = field->NodeAt(0);
+        } else if (kind == '/') {
+            node = node->Find(part);
+        } else {
+            int index = -1;
+            std::from_chars(part.data(), part.data() + part.size(), index);
+            at = std::min(end + 1, name.size());
+            if (list) {
+                node = std::exchange(list, nullptr)->NodeAt(index);
+            } else if (const auto* rows = node->Get<List>()) {
+                const ListRow* const row = rows->RowOf(index);
+                if (!row) throw std::runtime_error("row " + part + " of " + soFar + " is not seen");
+                node = row->root.Get();
+            } else {
+                throw std::runtime_error(soFar + " is no list");
+            }
+        }
+    }
+}
