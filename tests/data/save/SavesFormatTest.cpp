@@ -2,7 +2,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <fmt/format.h>
+
 #include <charconv>
+#include <fstream>
+#include <functional>
+#include <map>
 
 #include "TestTables.h"
 #include "data/save/Account.h"
@@ -173,4 +178,46 @@ TEST(SavesFormat, Messages) {
     EXPECT_EQ(role.messageList[1].kind, MessageKind::GiftSaleMessage);
     EXPECT_EQ(role.messageList[1].MsgShowType, MessageShowType::FUNCTION);
     EXPECT_EQ(role.messageList[2].MsgType, MessageType::BATTLE_MESSAGE);
+}
+
+TEST(SavesFormat, EveryKeyAndNameStaysWhatItIs) {
+    std::map<std::string, std::string> sections;
+    const std::function<void(const SavedType&)> addNames = [&](const SavedType& type) {
+        for (const SavedType* part : {type.key, type.element}) {
+            if (part) addNames(*part);
+        }
+        if (type.shape != SavedType::Shape::Enum) return;
+        std::string& section = sections[type.name];
+        section.clear();
+        for (const auto& [name, value] : *type.values) section += fmt::format("    {} {}\n", name, value);
+    };
+    for (const SavedType* record : SavedRecords()) {
+        std::string title = record->name;
+        for (const auto& [name, tag] : record->values ? *record->values : std::vector<EnumEntry>()) {
+            if (tag >= 0) title += fmt::format("{} {} {}", title == record->name ? ":" : ",", name, tag);
+        }
+        std::string& section = sections[title];
+        for (const SavedField& field : record->fields) {
+            section += fmt::format("    {} {}: {}", field.key, field.name, field.type->name);
+            if (field.onlyKind >= 0) {
+                const auto kind = std::ranges::find(*record->values, field.onlyKind, &EnumEntry::value);
+                section += fmt::format(", {} only", kind->name);
+            }
+            section += "\n";
+            addNames(*field.type);
+        }
+    }
+
+    std::ifstream file("tests/data/save/layout.txt");
+    std::map<std::string, std::string> expected;
+    std::string title;
+    for (std::string line; std::getline(file, line);) {
+        if (line.starts_with("    ")) {
+            expected[title] += line + "\n";
+        } else if (!line.empty() && line[0] != '#') {
+            title = line;
+        }
+    }
+    EXPECT_EQ(sections.size(), expected.size());
+    for (const auto& [name, fields] : expected) EXPECT_EQ(sections[name], fields) << name;
 }

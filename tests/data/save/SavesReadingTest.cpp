@@ -1,0 +1,155 @@
+// Whole files: what was written comes back, and what is no save is refused without harm.
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "TestTables.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/RecordUtil.h"
+#include "data/save/Role.h"
+#include "data/save/SampleRole.h"
+#include "data/save/SaveData.h"
+#include "data/save/SaveFormat.h"
+#include "data/save/SavePrint.h"
+#include "data/save/Wire.h"
+
+namespace {
+class SavesReading : public testing::Test {
+protected:
+    SavesReading() { UseTestTables(); }
+    LogLines log_;
+};
+
+// The entries of a record's array, each with all that lies in it.
+std::vector<std::string> Entries(std::string_view bytes) {
+    std::size_t offset = 0;
+    const std::size_t count = *WireReader::TakeArrayHead(bytes, offset);
+    std::vector<std::string> entries;
+    for (std::size_t i = 0; i < count; ++i) {
+        const std::size_t start = offset;
+        const WireReader entry(bytes, offset);
+        entries.emplace_back(bytes.substr(start, offset - start));
+    }
+    return entries;
+}
+
+template <class Record>
+void ExpectRoundTrips(const Record& sample) {
+    const std::string bytes = Encode(sample);
+    Record read;
+    Decode(bytes, read);
+    EXPECT_TRUE(Encode(read) == bytes);
+
+    // Older versions wrote fewer entries: the rest keeps its defaults.
+    const auto full = Entries(bytes), fresh = Entries(Encode(Record()));
+    ASSERT_EQ(full.size(), fresh.size());
+    for (std::size_t kept = 0; kept < full.size(); ++kept) {
+        WireWriter cut;
+        cut.Array(kept);
+        for (std::size_t i = 0; i < kept; ++i) cut.bytes += full[i];
+        Record older;
+        Decode(cut.bytes, older);
+        const auto entries = Entries(Encode(older));
+        for (std::size_t i = 0; i < full.size(); ++i) {
+            ASSERT_TRUE(entries[i] == (i < kept ? full : fresh)[i]) << "entry " << i << " of " << kept;
+        }
+    }
+}
+
+// Reads, or says why not.
+template <class Record>
+void ExpectReadOrRefused(const std::string& bytes, const std::string& fileName) {
+    try {
+        Record record;
+        Decode(bytes, record);
+        Encode(record);
+    } catch (const DamagedSave& damage) {
+        ASSERT_STRNE(damage.what(), "");
+    }
+    PrintSave(fileName, bytes);
+}
+
+template <class Record>
+void ExpectNoiseIsHarmless(const Record& record, const std::string& fileName) {
+    const std::string bytes = Encode(record);
+    for (std::size_t place = 0; place < bytes.size(); ++place) {
+        ExpectReadOrRefused<Record>(bytes.substr(0, place), fileName);
+        for (const int other : {0x00, 0x7f, 0x81, 0x9f, 0xa1, 0xc0, 0xc7, 0xca, 0xcf, 0xd3, 0xd9, 0xdd, 0xdf, 0xff}) {
+            std::string noisy = bytes;
+            noisy[place] = static_cast<char>(other);
+            ExpectReadOrRefused<Record>(noisy, fileName);
+        }
+    }
+}
+
+std::string Refusal(const std::string& bytes) {
+    try {
+        RoleData role;
+        Decode(bytes, role);
+        return "read";
+    } catch (const DamagedSave& damage) {
+        return damage.what();
+    }
+}
+}  // namespace
+
+TEST_F(SavesReading, WhatWasWrittenComesBack) {
+    ExpectRoundTrips(*SampleAccount());
+    ExpectRoundTrips(*SampleSummary());
+    ExpectRoundTrips(*SampleRole());
+}
+
+TEST_F(SavesReading, NoiseIsRefusedOrRead) {
+    ExpectNoiseIsHarmless(*SampleAccount(), "GameData.dat");
+    ExpectNoiseIsHarmless(*SampleSummary(), "UserMinData1.dat");
+    RoleData role;
+    role.messageList.emplace_back(MessageKind::GiftSaleMessage);
+    auto season = std::make_shared<MatchBase>(MatchKind::PGARegularMatch);
+    season->players[3].holeStrokes = {0, -1, 1};
+    season->schedules.push_back(std::make_shared<MatchSchedule>());
+    role.matchData.seasons[ConfMatchEnum::Tier_S].push_back(season);
+    ExpectNoiseIsHarmless(role, "UserData1.dat");
+}
+
+TEST_F(SavesReading, FalseCountsAndDepthsTakeNoMemory) {
+    EXPECT_EQ(Refusal(""), "the file ends early");
+    EXPECT_EQ(Refusal("\xdd\xff\xff\xff\xff"), "more values than the file has bytes");
+    EXPECT_EQ(Refusal(std::string(100'000, '\x91')), "nested too deeply");
+    // Each of these lists could hold all that follows, but not all of them together.
+    std::string nested;
+    for (int i = 0; i < 60; ++i) nested += std::string("\xdc\x7f\xff", 3);
+    EXPECT_EQ(Refusal(nested + std::string(40'000, '\0')), "more values than the file has bytes");
+
+    auto season = std::make_shared<MatchBase>(MatchKind::PGARegularMatch);
+    RoleData role;
+    role.matchData.seasons[ConfMatchEnum::Tier_S].push_back(season);
+    std::string bytes = Encode(role);
+    bytes[bytes.find("\x92\x02\x9b") + 4] = '\xc2';  // a flag as the season's stage
+    EXPECT_EQ(Refusal(bytes), "matchData.seasons.stage: not an integer");
+}
+
+// The career's worker saves while the main thread does.
+TEST_F(SavesReading, TwoThreadsSave) {
+    const TempFolder folder;
+    Files::SetSync(false);
+    DataManager::Instance().LoadData();
+    const auto account = SampleAccount();
+    const auto role = SampleRole(), other = std::make_shared<RoleData>();
+    std::thread worker([&] {
+        for (int i = 0; i < 20; ++i) {
+            SaveHold hold;
+            SaveData(*role);
+            SaveData(*other);
+            EXPECT_TRUE(hold.Commit());
+        }
+    });
+    for (int i = 0; i < 200; ++i) EXPECT_TRUE(SaveData(*account));
+    worker.join();
+    EXPECT_EQ(RecordUtil::LoadData<GameData>("", "GameData").source, RecordUtil::Source::File);
+    EXPECT_TRUE(Encode(*RecordUtil::LoadData<RoleData>("", "UserData1").record) == Encode(*role));
+    Files::SetSync(true);
+    DataManager::Instance().gameData = nullptr;
+}
