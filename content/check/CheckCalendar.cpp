@@ -42,25 +42,25 @@ bool Fits(const ConfMatch& match, int tier) {
     return rule.starts_with(">=") ? tier >= ParseInt(rule.substr(2)) : tier == ParseInt(rule);
 }
 
-// Timeline rows by month and day, in file order.
-using Timeline = std::map<std::pair<int, int>, std::vector<const ConfTimeline*>>;
+// Timeline rows by month x 32 + day, in file order.
+using Timeline = std::array<std::vector<const ConfTimeline*>, 13 * 32>;
 
 class Career {
 public:
-    Career(Report& report, const Timeline& timeline, int year, const Life& life)
-        : report_(report), timeline_(timeline), life_(life), birth_(year, 9, 1) {}
+    Career(Report& report, const Timeline& timeline, const std::vector<Today>& days, const Life& life)
+        : report_(report),
+          timeline_(timeline),
+          days_(days),
+          life_(life),
+          birth_(days[0].year, 9, 1),
+          rounds_(days.size() + 400) {}
 
     void Live() {
         // The game begins on the day after the first 1 September.
-        Date date = birth_;
-        for (int day = 1; !retired_ && day < 366 * 40; ++day) {
-            date = date.AddDays(1);
-            today_ = {day, date.Year(), date.Month(), date.Day()};
+        for (std::size_t day = 1; !retired_ && day < days_.size(); ++day) {
+            today_ = days_[day];
             if (today_.month == 9 && today_.date == 1) BeginYear();
-            PlayRounds();
-            const auto rows = timeline_.find({today_.month, today_.date});
-            if (rows == timeline_.end()) continue;
-            for (const ConfTimeline* row : rows->second) {
+            for (const ConfTimeline* row : timeline_[today_.month * 32 + today_.date]) {
                 if (row->Loop || row->Age == age_) Fire(*row);
             }
         }
@@ -80,22 +80,6 @@ private:
         }
         if (!started_) report_.Add(fmt::format("conf_timeline: no season starts at {} in {}", age_ - 1, tier_));
         started_ = false;
-    }
-
-    void PlayRounds() {
-        const ConfSchedule* playing = nullptr;
-        for (const auto& [key, season] : running_) {
-            for (const Event& event : season.events) {
-                if (event.first > today_.day || event.last < today_.day) continue;
-                if (playing) {
-                    report_.Add(*event.row, "Day",
-                                fmt::format("two rounds on {:02}-{:02}, the other of conf_schedule {}", today_.month,
-                                            today_.date, playing->Id));
-                }
-                playing = event.row;
-            }
-        }
-        playing_ = playing;
     }
 
     void Fire(const ConfTimeline& row) {
@@ -128,9 +112,9 @@ private:
                 }
                 return;
             case ConfEventEnum::TextEvent:
-                if (playing_) {
+                if (const ConfSchedule* const event = rounds_[static_cast<std::size_t>(today_.day)]) {
                     report_.Add(row, "Day",
-                                fmt::format("no quiet day on {}: conf_schedule {} is played", When(), playing_->Id));
+                                fmt::format("no quiet day on {}: conf_schedule {} is played", When(), event->Id));
                 }
                 return;
             default: return;
@@ -167,6 +151,15 @@ private:
             if (day == today_.day) report_.Add(event, "Day", "begins on its season’s first day, whose rounds are over");
             if (day - today_.day > 330) report_.Add(event, "Day", "lies before its season’s start: played a year late");
             season.events.push_back({day, day + event.MatchDays - 1, &event});
+            for (int round = day; round < day + event.MatchDays; ++round) {
+                const ConfSchedule*& other = rounds_[static_cast<std::size_t>(round)];
+                if (other) {
+                    report_.Add(event, "Day",
+                                fmt::format("two rounds on {:02}-{:02}, the other of conf_schedule {}",
+                                            days_[round].month, days_[round].date, other->Id));
+                }
+                other = &event;
+            }
         }
         if (season.events.empty()) {
             report_.Add(row, "EventContentId", "starts a season without events");
@@ -195,6 +188,7 @@ private:
 
     Report& report_;
     const Timeline& timeline_;
+    const std::vector<Today>& days_;
     const Life& life_;
     const Date birth_;
     Today today_{};
@@ -202,7 +196,7 @@ private:
     int seasons_ = 1;  // in this tier, with the present one
     int drafted_ = 0;
     bool started_ = false, retired_ = false;
-    const ConfSchedule* playing_ = nullptr;
+    std::vector<const ConfSchedule*> rounds_;        // by day
     std::map<std::pair<int, int>, Season> running_;  // by match and stage
     std::map<int, int> shown_;                       // last day of each kind of event
 };
@@ -317,8 +311,13 @@ void CheckCalendar(Report& report) {
     CheckPauses(report);
     if (report.lines.size() > before) return;  // lives on such a calendar would only repeat it
     Timeline timeline;
-    for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList()) timeline[{row.Month, row.Day}].push_back(&row);
+    for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList())
+        timeline[row.Month * 32 + row.Day].push_back(&row);
     for (int year = kFirstYear; year < kFirstYear + kYears; ++year) {
-        for (const Life& life : kLives) Career(report, timeline, year, life).Live();
+        std::vector<Today> days;
+        for (Date date(year, 9, 1); date.Year() < year + 35; date = date.AddDays(1)) {
+            days.push_back({static_cast<int>(days.size()), date.Year(), date.Month(), date.Day()});
+        }
+        for (const Life& life : kLives) Career(report, timeline, days, life).Live();
     }
 }

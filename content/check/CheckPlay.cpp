@@ -10,7 +10,7 @@
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfStory.h"
-#include "data/conf/Steps.h"
+#include "data/conf/StepTables.h"
 
 namespace {
 constexpr int kHome = 840;
@@ -150,10 +150,10 @@ void CheckFields(Report& report) {
             report.Add(rule, "MinNpcScore", fmt::format("only {} golfers have such a score", rivals.size()));
         }
         if (event && event->MatchId != 5001) report.Add(rule, "ScheduleId", "is no event of a tour");
-        if (Steps<ConfIndividualTourRankReward>(rule.RankRewardGroup).empty()) {
+        if (StepRows<ConfIndividualTourRankReward>(rule.RankRewardGroup).empty()) {
             report.Add(rule, "RankRewardGroup", "there is no such group");
         }
-        if (Steps<ConfIndividualTourStatsReward>(rule.StatsRewardGroup).empty()) {
+        if (StepRows<ConfIndividualTourStatsReward>(rule.StatsRewardGroup).empty()) {
             report.Add(rule, "StatsRewardGroup", "there is no such group");
         }
     }
@@ -183,8 +183,8 @@ void CheckPlaces(Report& report) {
     CheckSteps<ConfIndividualTourStatsReward>(report, &ConfIndividualTourStatsReward::Group);
 
     const auto money = [&](const auto& row, int purse, int group) {
-        if (group && Steps<ConfRankErning>(group).empty()) report.Add(row, "RankErningId", "there is no such group");
-        for (const ConfRankErning* step : Steps<ConfRankErning>(group)) {
+        if (group && StepRows<ConfRankErning>(group).empty()) report.Add(row, "RankErningId", "there is no such group");
+        for (const ConfRankErning* step : StepRows<ConfRankErning>(group)) {
             if (static_cast<std::int64_t>(step->PursePercent) * purse > 2147483647) {
                 report.Add(row, "Purse", "times its percent is more than an amount can hold");
             }
@@ -193,10 +193,10 @@ void CheckPlaces(Report& report) {
     for (const ConfMatch& match : ConfTable<ConfMatch>().GetList()) money(match, match.Purse, match.RankErningId);
     for (const ConfSchedule& event : ConfTable<ConfSchedule>().GetList()) {
         money(event, event.Purse, event.RankErningId);
-        if (event.RankPointId && Steps<ConfRankPoint>(event.RankPointId).empty()) {
+        if (event.RankPointId && StepRows<ConfRankPoint>(event.RankPointId).empty()) {
             report.Add(event, "RankPointId", "there is no such group");
         }
-        if (event.RankBattlePassPointId && Steps<ConfRankBattlePassPoint>(event.RankBattlePassPointId).empty()) {
+        if (event.RankBattlePassPointId && StepRows<ConfRankBattlePassPoint>(event.RankBattlePassPointId).empty()) {
             report.Add(event, "RankBattlePassPointId", "there is no such group");
         }
         if (event.MatchId == 1001 && event.RankErningId) report.Add(event, "RankErningId", "a college would be paid");

@@ -11,7 +11,7 @@
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
-#include "data/conf/Steps.h"
+#include "data/conf/StepTables.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 
@@ -60,7 +60,7 @@ void Rank(std::vector<Entrant>& entrants, const Key& key) {
 template <class Row, class Value, class Read>
 PlaceTable<Value> Places(int group, const Read& read) {
     PlaceTable<Value> places;
-    for (const Row* row : Steps<Row>(group)) places.FillUpTo(row->Rank, read(*row));
+    for (const Row* row : StepRows<Row>(group)) places.FillUpTo(row->Rank, read(*row));
     return places;
 }
 

@@ -6,7 +6,7 @@
 
 // The rows of a group in order. Tables whose key is `Order` alone have one group only, asked for without a number.
 template <class Row>
-std::vector<const Row*> Steps(int group = 0) {
+std::vector<const Row*> StepRows(int group = 0) {
     std::vector<const Row*> steps;
     const auto& table = ConfTable<Row>();
     const bool groups = std::string_view(Row::kKey) != "Order";
@@ -21,7 +21,7 @@ std::vector<const Row*> Steps(int group = 0) {
 // The row that serves a place; null behind the last one.
 template <class Row>
 const Row* StepFor(int place, int group = 0) {
-    for (const Row* row : Steps<Row>(group)) {
+    for (const Row* row : StepRows<Row>(group)) {
         if (place <= row->Rank) return row;
     }
     return nullptr;
