@@ -1,0 +1,151 @@
+#include <fstream>
+
+#include "CanvasFixture.h"
+#include "TempFolder.h"
+#include "engine/base/Log.h"
+#include "engine/base/Resources.h"
+#include "engine/canvas/ClipPlayer.h"
+#include "engine/canvas/Group.h"
+#include "engine/canvas/InputField.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Toggle.h"
+
+namespace {
+using testing::ElementsAre;
+using testing::FloatNear;
+using testing::IsEmpty;
+
+class WidgetTest : public CanvasTest {
+protected:
+    void Click(float x, float y) {
+        Touches::Press(0, Pixel(x, y));
+        Touches::Release(0, Pixel(x, y));
+    }
+    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+    std::vector<std::string> heard;
+};
+
+TEST_F(WidgetTest, AtMostOneToggleOfAGroupIsOn) {
+    auto* group = page->GetNode()->Add<ToggleGroup>();
+    std::vector<Toggle*> tabs;
+    for (const char* name : {"a", "b"}) {
+        auto* tab = Picture(name, {50, 50}, {tabs.empty() ? -50.0f : 50.0f, 0})->GetNode()->Add<Toggle>();
+        tab->mark.Set(Node::Create("mark", tab->GetNode()));
+        tab->onChange.Attach([this, name](bool on) { heard.push_back(std::string(name) + (on ? " on" : " off")); });
+        tabs.push_back(tab);
+    }
+    Click(-50, 0);
+    EXPECT_THAT(Heard(), ElementsAre("a on"));
+    Click(-50, 0);
+    EXPECT_THAT(Heard(), IsEmpty()) << "a press on the lit one does nothing";
+    tabs[1]->on = true;
+    EXPECT_THAT(Heard(), ElementsAre("a off", "b on"));
+    EXPECT_FALSE(tabs[0]->mark->ActiveSelf());
+    EXPECT_TRUE(tabs[1]->mark->ActiveSelf());
+    tabs[0]->SetSilently(true);
+    EXPECT_THAT(Heard(), IsEmpty());
+    EXPECT_EQ(group->Lit(), tabs[0]);
+    group->AllOff();
+    EXPECT_THAT(Heard(), ElementsAre("a off"));
+}
+
+TEST_F(WidgetTest, ASliderFollowsTheFinger) {
+    auto* slider = Picture("slider", {200, 40})->GetNode()->Add<Slider>();
+    slider->max = 10;
+    slider->whole = true;
+    slider->onChange.Attach([this](float value) { heard.push_back(std::to_string(static_cast<int>(value))); });
+    Touches::Press(0, Pixel(0, 0));
+    Touches::Move(0, Pixel(31, 0));
+    Touches::Move(0, Pixel(33, 0));
+    Touches::Move(0, Pixel(500, 0));
+    Touches::Release(0, Pixel(500, 0));
+    EXPECT_THAT(Heard(), ElementsAre("5", "7", "10"));
+    slider->value = -3;
+    EXPECT_EQ(slider->value, 0);
+}
+
+TEST_F(WidgetTest, AnInputFieldTakesWhatFits) {
+    Image* back = Picture("name", {200, 40});
+    auto* line = RectTransform::Create("line", back->GetNode())->GetNode()->Add<Text>();
+    auto* field = back->GetNode()->Add<InputField>();
+    field->limit = 5;
+    field->onEndEdit.Attach([this](const std::string& text) { heard.push_back(text); });
+    InputField::Type("nobody listens");
+    Click(0, 0);
+    ASSERT_EQ(InputField::Current(), field);
+    InputField::Type("Jör\ng");
+    InputField::Press(EditKey::Left);
+    InputField::Press(EditKey::Backspace);
+    InputField::Type("nnnn");
+    EXPECT_EQ(field->text, "Jönng") << "no more than five characters";
+    EXPECT_EQ(field->Cursor(), 4);
+    EXPECT_EQ(line->text, "Jönng");
+    Click(300, 300);
+    EXPECT_EQ(InputField::Current(), nullptr);
+    EXPECT_THAT(Heard(), ElementsAre("Jönng"));
+
+    field->kind = InputKind::Whole;
+    field->text = "";
+    field->Focus();
+    InputField::Type("1-2x3");
+    EXPECT_EQ(field->text, "123");
+    back->GetNode()->SetActive(false);
+    EXPECT_EQ(InputField::Current(), nullptr);
+}
+
+TEST_F(WidgetTest, AScrollViewStaysOnItsContent) {
+    RectTransform* view = RectTransform::Create("view", page->GetNode(), {200, 300});
+    RectTransform* content = RectTransform::Create("content", view->GetNode(), {200, 500});
+    auto* scroll = view->GetNode()->Add<ScrollView>();
+    EXPECT_EQ(scroll->VerticalPosition(), 1);
+    scroll->SetVerticalPosition(0.25f);
+    EXPECT_EQ(content->AnchoredPosition().y, 150);
+    Touches::Press(0, Pixel(0, 0));
+    Touches::Move(0, Pixel(0, -500));
+    EXPECT_EQ(scroll->VerticalPosition(), 1);
+    Touches::Release(0, Pixel(0, -500));
+    scroll->SetVerticalPosition(0);
+    content->SetHeight(350);
+    Scene::RunFrame(0.01);
+    EXPECT_EQ(content->AnchoredPosition().y, 50) << "shorter content comes back";
+    content->SetHeight(100);
+    Scene::RunFrame(0.01);
+    scroll->SetVerticalPosition(0);
+    EXPECT_EQ(content->AnchoredPosition().y, 0) << "content that fits does not move";
+}
+
+TEST_F(WidgetTest, ClipsMoveNamedChildren) {
+    const TempFolder folder;
+    const auto roots = Resources::Roots();
+    std::filesystem::create_directories(folder / "Clips");
+    std::ofstream(folder / "Clips/jump.xml") << R"(<Clip length="1"><Node path="Ball">
+        <Key t="0" x="0" scale="1"/><Key t="0.5" x="100" alpha="0.5"/><Key t="1" x="0" scale="3"/></Node></Clip>)";
+    Resources::SetRoots({folder / ""});
+    Image* ball = Picture("Ball", {10, 10});
+    auto* player = page->GetNode()->Add<ClipPlayer>();
+    player->onEnd.Attach([this](const std::string& name) { heard.push_back(name); });
+    player->Play("jump");
+    player->Queue("jump", true);
+    EXPECT_EQ(ClipPlayer::Length("jump"), 1);
+    Scene::RunFrame(0.25);
+    EXPECT_THAT(ball->Rect()->AnchoredPosition().x, FloatNear(50, 0.01f));
+    EXPECT_THAT(ball->Rect()->Scale().x, FloatNear(1.5f, 0.01f));
+    EXPECT_EQ(Group::Of(ball->GetNode())->alpha, 0.5f);
+    Scene::RunFrame(0.75);
+    EXPECT_THAT(Heard(), ElementsAre("jump"));
+    Scene::RunFrame(0.5);
+    Scene::RunFrame(0.75);
+    EXPECT_THAT(player->Time(), FloatNear(0.25f, 0.01f));
+    EXPECT_THAT(Heard(), IsEmpty()) << "a looping one has no end";
+
+    Log::Clear();
+    player->Play("missing");
+    player->Play("missing");
+    EXPECT_THAT(Heard(), IsEmpty());
+    Scene::RunFrame(0.01);
+    EXPECT_THAT(Heard(), ElementsAre("missing"));
+    EXPECT_EQ(Log::Lines().size(), 1u);
+    Resources::SetRoots(roots);
+}
+}  // namespace
