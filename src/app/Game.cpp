@@ -1,5 +1,7 @@
 #include "app/Game.h"
 
+#include "app/LoadingStandIn.h"
+#include "app/StartUp.h"
 #include "core/ActionManager.h"
 #include "core/i18nManager.h"
 #include "devtools/gallery/Gallery.h"
@@ -19,6 +21,8 @@ void Game::Start() {
     RegisterCanvasClasses();
     RegisterTemplateClasses();
     RegisterGallery();
+    Templates::Add<LoadingStandIn>();
+    StartUp::FillPorts();
     Gallery::Open() = [](const std::string& page) { Open(page); };
     Templates::Translate() = [](const std::string& key) { return i18nManager::i18n(key); };
     ActionManager::I18n::OnLoadLanguageI18nFile.Attach([] { ShowLanguage(); });
@@ -26,6 +30,12 @@ void Game::Start() {
     i18nManager::LoadTxtByLanguage();
     ShowLanguage();
     Canvas::Main();
+}
+
+void Game::Begin() {
+    Open("LoadingStandIn");  // anchors the clock before anything asks for the time
+    StartUp::FillSteps();
+    StartUp::CreateScene();
 }
 
 bool Game::Open(const std::string& screen) {

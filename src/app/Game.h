@@ -4,9 +4,9 @@
 #include <string>
 
 namespace Game {
-constexpr const char* kFirstScreen = "GalleryHome";
-
 void Start();
+// The game itself: the loading screen, and behind it the steps of the start.
+void Begin();
 // Shows a screen in place of the present one; false when there is none of this name.
 bool Open(const std::string& screen);
 }  // namespace Game

@@ -132,8 +132,14 @@ int PlayInWindow(const Arguments& arguments) {
     }
     if (!Platform::OpenWindow("Puttora", setup.size.width, setup.size.height)) return 1;
     Game::Start();
-    const std::string screen = arguments.Value("--screen").value_or(Game::kFirstScreen);
-    if (!Game::Open(screen)) return WrongWords("There is no screen " + screen);
+    Files::TheDisk().MakeFolder(Files::DataFolder());
+    Log::ToFile(Files::DataFolder() + "/log.txt");
+    const auto screen = arguments.Value("--screen");
+    if (!screen) {
+        Game::Begin();
+    } else if (!Game::Open(*screen)) {
+        return WrongWords("There is no screen " + *screen);
+    }
     while (!Application::Quitting()) Platform::Frame();
     Preferences::Flush();
     return 0;
@@ -172,6 +178,7 @@ int RunDrive(const Arguments& arguments) {
     Drive drive(std::move(ports));
     if (!drive.Load(*file)) return 2;
     Log::Quiet(true);
+    Log::ToFile(PictureFolder() + "/" + std::filesystem::path(*file).stem().string() + ".log");
     if (window) {
         if (!Platform::HasDisplay() || !Platform::OpenWindow("Puttora", setup.size.width, setup.size.height)) return 1;
         Clock::Drive();
@@ -180,6 +187,7 @@ int RunDrive(const Arguments& arguments) {
     }
     drive.RunSettings();
     Game::Start();
+    if (!drive.OpensFirst()) Game::Begin();
     return drive.Run() ? 0 : 1;
 }
 

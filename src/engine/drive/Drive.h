@@ -29,6 +29,8 @@ public:
     bool Load(const std::string& file);
     // The steps at the beginning that must hold before the game starts: clock, language, size, seed.
     void RunSettings();
+    // The file begins with a screen of its own.
+    bool OpensFirst() const { return next_ < steps_.size() && steps_[next_].name == "open"; }
     // All others; ends with the first one that fails. Prints how many passed.
     bool Run();
 
