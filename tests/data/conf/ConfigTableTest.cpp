@@ -44,6 +44,17 @@ TEST_F(Tables, NamesOfFilesAndKeys) {
     EXPECT_EQ(AllTables()[119].name, "conf_pvp_notification");
 }
 
+TEST_F(Tables, OneIsLoadedEachFrame) {
+    AutoLoadConf::Instance().Start(AutoLoadConf::LoadConf());
+    for (std::size_t loaded = 1; loaded <= AllTables().size(); ++loaded) {
+        const auto lines = log_.Take(LogLevel::Information);
+        EXPECT_THAT(lines, ElementsAre("GOLF: load table:" + AllTables()[loaded - 1].name));
+        Scene::RunFrame(0.02);
+    }
+    Scene::RunFrame(0.02);
+    EXPECT_THAT(log_.Take(LogLevel::Information), IsEmpty());
+}
+
 TEST_F(Tables, RowsByKey) {
     Load<ConfPrestige>("Id,Name,FansMin\n1,cs_a,0\n2,cs_b,10\n1,cs_c,20\nx,cs_d,30\n");
     const auto& table = ConfTable<ConfPrestige>();
