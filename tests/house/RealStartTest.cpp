@@ -8,19 +8,51 @@
 #include "core/LoadManager.h"
 #include "core/Ports.h"
 #include "core/TimeUtils.h"
+#include "engine/base/Resources.h"
 #include "engine/scene/Scene.h"
-#include "services/ReportLogManager.h"
+#include "shop/AdManager.h"
 
-TEST(RealStart, RunsItsStepsInOrderAndComplainsOnlyOfTheStore) {
-    const TempFolder folder;
-    LogLines log;
-    Scene::Clear();
-    StartUp::FillPorts();
-    StartUp::FillSteps();
-    TimeUtils::Startup();
-    StartUp::CreateScene();
-    for (int frame = 0; frame < 300 && !LoadManager::Instance().ConfigLoadFinish(); ++frame) Scene::RunFrame(1 / 60.);
-    EXPECT_TRUE(LoadManager::Instance().ConfigLoadFinish());
+namespace {
+class RealStart : public testing::Test {
+protected:
+    void SetUp() override {
+        Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets"});
+        Scene::Clear();
+        StartUp::FillPorts();
+        StartUp::FillSteps();
+        TimeUtils::Startup();
+        StartUp::CreateScene();
+        for (int frame = 0; frame < 300 && !LoadManager::Instance().ConfigLoadFinish(); ++frame) {
+            Scene::RunFrame(1 / 60.);
+        }
+        EXPECT_TRUE(LoadManager::Instance().ConfigLoadFinish());
+    }
+    void TearDown() override {
+        Scene::Clear();
+        ThePorts() = Ports();
+        Resources::SetRoots(roots_);
+    }
+
+    const std::vector<std::string> roots_ = Resources::Roots();
+    TempFolder folder_;
+    LogLines log_;
+};
+
+TEST_F(RealStart, AVideoStopsTheSoundOfMusicAndStartsItAgain) {
+    const SoundChannel& music = AudioManager::Instance().GetChannel(AudioManager::kMusic);
+    AudioManager::Instance().PlayBgm(MusicId::ANNUAL_REWARD);
+    AdManager::ShowRewardAd(VideoId::MATCH_CD, nullptr);
+    EXPECT_TRUE(music.Playing());
+    Scene::RunFrame(1 / 60.);
+    EXPECT_FALSE(music.Playing());
+    Scene::RunFrame(1 / 60.);
+    EXPECT_TRUE(music.Playing());
+    EXPECT_EQ(music.Clip()->name, MusicId::MAIN_BGM);
+    for (const char* name : {SoundId::HIT, SoundId::LG_WIND_STRONG}) AudioManager::Instance().PlaySound(name);
+    EXPECT_EQ(log_.Take().size(), 1u) << "only the store's line";
+}
+
+TEST_F(RealStart, RunsItsStepsInOrderAndComplainsOnlyOfTheStore) {
     std::vector<std::string> steps, tables;
     for (const LogLine& line : Log::Lines()) {
         for (const std::string start : {"GOLF: LoadManager , InitGame , ", "GOLF: LoadManager , LoadAllDatas , "}) {
@@ -51,10 +83,9 @@ TEST(RealStart, RunsItsStepsInOrderAndComplainsOnlyOfTheStore) {
                                                "LoadData",
                                                "CheckVersionUpdate"}));
     EXPECT_EQ(tables.size(), 120u);
-    EXPECT_EQ(log.Take(), std::vector<std::string>{"GOLF: VantorIAPManager , InitVantorServices"});
+    EXPECT_EQ(log_.Take(), std::vector<std::string>{"GOLF: VantorIAPManager , InitVantorServices"});
     EXPECT_TRUE(TimeUtils::isGetServertime);
     EXPECT_EQ(Preferences::GetText("af_step_1"), "1");
     EXPECT_EQ(ThePorts().GetUuid().size(), 36u);
-    Scene::Clear();
-    ThePorts() = Ports();
 }
+}  // namespace

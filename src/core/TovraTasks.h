@@ -1,0 +1,89 @@
+// The task framework of the namespace Tovra: tasks that run one after the other, and services that run work on the main
+// thread, on a thread of their own or after a delay.
+#pragma once
+
+#include <condition_variable>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "core/VantorSingleton.h"
+
+namespace Tovra {
+class TaskExecutor;
+
+class Task : public Component {
+public:
+    virtual std::string GetTaskName() const { return "Unknow Task"; }
+    virtual void Run(TaskExecutor* executor) = 0;  // ends by telling the executor
+};
+
+class TaskExecutor : public Task {
+public:
+    std::string GetTaskName() const override { return "Unknow Task Executor"; }
+    virtual void Excute(std::function<void(bool)> callback) = 0;
+    virtual void OnChildTaskPaused() = 0;
+    virtual void OnChildTaskResumed() = 0;
+    virtual void OnChildTaskCompleted() = 0;
+};
+
+class SequentialTaskExecutor : public TaskExecutor {
+public:
+    std::vector<Ref<Task>> tasks;
+    float timeout = -1;  // seconds of game time, without pauses; 0 or less: none
+
+    void Excute(std::function<void(bool)> callback) override;  // told whether all tasks completed in time
+    void BeginExecute();
+    void Run(TaskExecutor* executor) override;
+    void OnChildTaskPaused() override;
+    void OnChildTaskResumed() override;
+    void OnChildTaskCompleted() override;
+    void OnFrame() override;
+
+private:
+    void Finish(bool result);
+    std::string CurrentName() const;
+
+    Ref<TaskExecutor> _executor;  // when this one runs as a task itself
+    std::function<void(bool)> _callback;
+    bool _executing = false, _childTaskPaused = false;
+    float _executeTime = 0;
+    int _taskId = 0;        // the task started last
+    int _targetTaskId = 0;  // up to which tasks may be started
+};
+
+// Any thread may add; the callbacks run in the next frame.
+class MainThreadTaskService : public TovraSingleton<MainThreadTaskService> {
+public:
+    void AddTask(std::function<void()> callback);
+    void OnFrame() override;
+
+private:
+    std::mutex _mutex;
+    std::vector<std::function<void()>> _tasks, _executeTasks;
+};
+
+// Runs callbacks in order on a thread that lives as long as the component.
+class BackgroundThreadTaskService : public TovraSingleton<BackgroundThreadTaskService> {
+public:
+    ~BackgroundThreadTaskService() override;
+    void AddTask(std::function<void()> callback);
+    void OnCreate() override;
+
+private:
+    void Work();
+
+    std::mutex _mutex;
+    std::condition_variable _signal;
+    std::vector<std::function<void()>> _tasks, _executeTasks;
+    bool _ending = false;
+    std::thread _workThread;
+};
+
+class DelayTaskService : public TovraSingleton<DelayTaskService> {
+public:
+    void Run(float delayTime, std::function<void()> callback);  // seconds whatever the game's speed
+};
+}  // namespace Tovra
