@@ -48,6 +48,13 @@ int WrongWords(const std::string& fault) {
     return PrintUsage();
 }
 
+// A second game on the same folder would overwrite the progress of the first.
+bool LockData() {
+    if (Files::LockFolder(Files::DataFolder())) return true;
+    std::fprintf(stderr, "The game is running already with the data in %s\n", Files::DataFolder().c_str());
+    return false;
+}
+
 void StartHeadless(const WindowSize& size) {
     Clock::Drive();
     Platform::StartHeadless();
@@ -123,6 +130,7 @@ bool SavePicture(const std::string& file) {
 int PlayInWindow(const Arguments& arguments) {
     const Setup setup(arguments, false);
     if (!setup.Sound()) return WrongWords(setup.Fault());
+    if (!LockData()) return 1;
     if (!Platform::HasDisplay()) {
         std::fputs(
             "There is no display. Without one: ./play --headless --drive FILE, or\n"
@@ -150,6 +158,7 @@ int DrawScreen(const Arguments& arguments) {
     if (!screen || !file) return WrongWords("A picture needs --screen CLASS and --picture FILE.png");
     const Setup setup(arguments, true);
     if (!setup.Sound()) return WrongWords(setup.Fault());
+    if (!LockData()) return 1;
     StartHeadless(setup.size);
     Game::Start();
     if (!Game::Open(*screen)) return WrongWords("There is no screen " + *screen);
@@ -167,6 +176,7 @@ int RunDrive(const Arguments& arguments) {
     }
     const Setup setup(arguments, true);
     if (!setup.Sound()) return WrongWords(setup.Fault());
+    if (!LockData()) return 1;
     DrivePorts ports;
     ports.frame = [window] { window ? Platform::Frame(kFrame) : Scene::RunFrame(kFrame); };
     ports.open = &Game::Open;
