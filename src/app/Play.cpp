@@ -114,13 +114,11 @@ std::string PictureFolder() {
 bool SavePicture(const std::string& file) {
     Canvas::Camera().TakePicture();
     if (!CanvasPorts::ThePainter() || !CanvasPorts::ThePainter()->Save(file)) return false;
-    for (Node* root : Scene::Roots()) {
-        for (const Text* text : root->AllBelow<Text>()) {
-            const auto trouble = text->Trouble();
-            if (trouble.empty()) continue;
-            std::printf("%s: %s %.*s: \"%s\"\n", file.c_str(), text->GetNode()->Path().c_str(),
-                        static_cast<int>(trouble.size()), trouble.data(), text->text.Get().c_str());
-        }
+    for (const Text* text : Canvas::Main().GetNode()->AllBelow<Text>()) {
+        const auto trouble = text->Trouble();
+        if (trouble.empty()) continue;
+        std::printf("%s: %s %.*s: \"%s\"\n", file.c_str(), text->GetNode()->Path().c_str(),
+                    static_cast<int>(trouble.size()), trouble.data(), text->text.Get().c_str());
     }
     return true;
 }

@@ -10,6 +10,7 @@ std::function<void(const std::string&)>& Gallery::Open() {
 
 void RegisterGallery() {
     Classes::Add<GalleryRadar>();
+    Classes::Add<GalleryLine>();
     Templates::Add<GalleryClub>();
     Templates::Add<GalleryHole>();
     Templates::Add<GalleryNews>();
@@ -17,4 +18,9 @@ void RegisterGallery() {
     Templates::Add<GalleryHome>();
     Templates::Add<GalleryBoard>();
     Templates::Add<GalleryCard>();
+    Templates::Add<GalleryWidgets>();
+    Templates::Add<GalleryEase>();
+    Templates::Add<GalleryMotion>();
+    Templates::Add<GalleryList>();
+    Templates::Add<GalleryText>();
 }

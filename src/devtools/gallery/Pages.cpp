@@ -1,10 +1,14 @@
 #include "devtools/gallery/Pages.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <numeric>
 #include <string>
 
 #include "devtools/gallery/Gallery.h"
+#include "engine/canvas/Motion.h"
+#include "engine/template/Templates.h"
 #include "engine/template/Theme.h"
 
 void GalleryPage::OnCreate() {
@@ -100,5 +104,131 @@ void GalleryBoard::OnStart() {
             item->scores[i]->text = score;
             item->scores[i]->color = ThemeColor(under ? (own ? "ice" : "flag") : "ink");
         }
+    });
+}
+
+// ── widgets ──
+
+void GalleryWidgets::OnStart() {
+    pressBtn->onClick.Attach([this] { pressBtn->GetNode()->GetBelow<Text>()->text = std::to_string(++presses_); });
+    for (const auto& name : Theme::Get().ColorNames()) {
+        Node* cell = Templates::MakeFromText("<Image sprite='ui/round8' color='" + name + "'/>", colors->GetNode());
+        const Color color = ThemeColor(name);
+        auto* label = RectTransform::Create("Name", cell)->GetNode()->Add<Text>();
+        label->text = name;
+        label->size = 18;
+        label->align = Align::Middle;
+        label->color = ThemeColor(color.a < 0.5f || color.g < 0.5f ? "paper" : "ink");
+    }
+    for (const auto& name : Theme::Get().StyleNames()) {
+        const auto& values = *Theme::Get().FindStyle(name);
+        const auto has = [&](const char* wanted) {
+            return std::any_of(values.begin(), values.end(), [&](const auto& value) { return value.first == wanted; });
+        };
+        const std::string words = " style='" + name + "' text='" + name + "'";
+        std::string row;
+        if (has("pressedSprite")) {
+            row = "<Node><LayoutItem height='84'/><Button" + words + " inset='0 0 0 0'/></Node>";
+        } else if (has("height")) {
+            row = "<Node><Text style='quiet' text='" + name + "'/><Image style='" + name +
+                  "' left='120' right='0'/></Node>";
+        } else if (has("sprite")) {
+            row = "<Node><Image" + words + " label='label' inset='0 0 0 0'/></Node>";
+        } else {
+            const auto color =
+                std::find_if(values.begin(), values.end(), [](auto& value) { return value.first == "color"; });
+            const bool light = color != values.end() && ThemeColor(color->second).g > 0.5f;
+            row = std::string("<Image sprite='ui/round12' color='") + (light ? "pine" : "paper") + "'><Text" + words +
+                  " inset='20 4 20 4'/></Image>";
+        }
+        Node* made = Templates::MakeFromText(row, styles->GetNode());
+        made->GetOrAdd<LayoutItem>()->height = has("height") ? 40 : name == "hero" ? 110 : 72;
+    }
+}
+
+// ── motion ──
+
+void GalleryMotion::OnStart() {
+    for (const auto& entry : EnumList<Ease>()) {
+        Node* tile = Templates::Make("GalleryEase", eases->GetNode());
+        auto* ease = tile->Get<GalleryEase>();
+        ease->name->text = std::string(entry.name);
+        Motion::AnchoredX(ease->dot->Rect(), ease->dot->Rect()->AnchoredPosition().x + 130, 1.5f)
+            .SetEase(static_cast<Ease>(entry.value))
+            .SetLoops(kEndless, Loop::ToAndFro);
+    }
+    pauseBtn->onClick.Attach([this] {
+        paused_ = !paused_;
+        paused_ ? sequence_.Pause() : sequence_.Play();
+        Tell(paused_ ? "paused" : "running");
+    });
+    speedBtn->onClick.Attach([this] {
+        fast_ = !fast_;
+        sequence_.SetSpeed(fast_ ? 2 : 1);
+        Tell(fast_ ? "double speed" : "single speed");
+    });
+    restartBtn->onClick.Attach([this] {
+        sequence_.Alive() ? sequence_.Restart() : Begin();
+        paused_ = false;
+        Tell("begun anew");
+    });
+    killBtn->onClick.Attach([this] {
+        sequence_.Kill();
+        Tell("killed");
+    });
+    Begin();
+    Tell("running");
+}
+
+void GalleryMotion::Begin() {
+    RectTransform* const rect = ball->Rect();
+    const float way = RectTransform::Of(track)->Width() / 2 - 24;
+    rect->SetAnchoredPosition({-way, 0});
+    rect->SetScale({1, 1, 1});
+    fast_ = false;
+    sequence_ = Tweens::NewSequence(rect);
+    sequence_.Append(Motion::AnchoredX(rect, way, 1).SetEase(Ease::InOutCubic));
+    sequence_.Join(Motion::Tint(ball, ThemeColor("gold"), 1));
+    sequence_.Append(Motion::Scale(rect, 1.5f, 0.2f)).Append(Motion::Scale(rect, 1, 0.3f).SetEase(Ease::OutBack));
+    sequence_.Interval(0.3f).Call([this] { Tell("round " + std::to_string(++rounds_)); });
+    sequence_.Append(Motion::AnchoredX(rect, -way, 0.7f).SetEase(Ease::OutBounce));
+    sequence_.Join(Motion::Tint(ball, ThemeColor("paper"), 0.7f));
+    sequence_.SetLoops(kEndless);
+}
+
+void GalleryMotion::Tell(const std::string& text) { state->text = text; }
+
+// ── list ──
+
+void GalleryList::OnStart() {
+    numbers_.resize(1000);
+    std::iota(numbers_.begin(), numbers_.end(), 0);
+    const auto bind = [this](ListRow& row) {
+        auto* item = row.root->Get<GalleryLine>();
+        const int number = numbers_[row.index];
+        item->line->text = cells->GetNode()->ActiveSelf() ? std::to_string(number) : "Row " + std::to_string(number);
+        if (item->paper) item->paper->color = ThemeColor(number % 2 == 0 ? "paper" : "paper-alt");
+    };
+    const int count = static_cast<int>(numbers_.size());
+    rows->Show(count, bind);
+    cells->Show(count, bind);
+    jumpBtn->onClick.Attach([this] { rows->JumpTo(500, 0.5f, 0.5f); });
+    scrollBtn->onClick.Attach([this] { rows->ScrollTo(0, 0.5f); });
+    insertBtn->onClick.Attach([this] {
+        numbers_.insert(numbers_.begin() + 1, next_++);
+        rows->Insert(1);
+        cells->Insert(1);
+    });
+    removeBtn->onClick.Attach([this] {
+        if (numbers_.size() < 3) return;
+        numbers_.erase(numbers_.begin() + 1);
+        rows->Remove(1);
+        cells->Remove(1);
+    });
+    gridBtn->onClick.Attach([this] {
+        const bool grid = !cells->GetNode()->ActiveSelf();
+        rows->GetNode()->SetActive(!grid);
+        cells->GetNode()->SetActive(grid);
+        grid ? cells->Rebind() : rows->Rebind();
     });
 }

@@ -3,11 +3,15 @@
 
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/InputField.h"
+#include "engine/canvas/Layout.h"
 #include "engine/canvas/List.h"
 #include "engine/canvas/Shapes.h"
+#include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/scene/Field.h"
+#include "engine/scene/Tween.h"
 
 // A page from which a button leads on to the next one.
 class GalleryPage : public Component {
@@ -83,5 +87,72 @@ public:
 
 class GalleryCard final : public GalleryPage {
 public:
-    GalleryCard() : GalleryPage("GalleryHome") {}
+    GalleryCard() : GalleryPage("GalleryWidgets") {}
+};
+
+// Each widget, each colour and each style with its name.
+class GalleryWidgets final : public GalleryPage {
+public:
+    GalleryWidgets() : GalleryPage("GalleryMotion") {}
+    Field<Column> styles{this, "styles"};
+    Field<Grid> colors{this, "colors"};
+    Field<Button> pressBtn{this, "pressBtn"};
+    Field<Toggle> toggle{this, "toggle"};
+    Field<Slider> slider{this, "slider"};
+    Field<InputField> input{this, "input"};
+    void OnStart() override;
+
+private:
+    int presses_ = 0;
+};
+
+class GalleryEase final : public Component {
+public:
+    Field<Text> name{this, "name"};
+    Field<Image> dot{this, "dot"};
+};
+
+// Each ease, and a sequence that can be held, hurried, begun anew and killed.
+class GalleryMotion final : public GalleryPage {
+public:
+    GalleryMotion() : GalleryPage("GalleryList") {}
+    Field<Node> track{this, "track"};
+    Field<Image> ball{this, "ball"};
+    Field<Button> pauseBtn{this, "pauseBtn"}, speedBtn{this, "speedBtn"};
+    Field<Button> restartBtn{this, "restartBtn"}, killBtn{this, "killBtn"};
+    Field<Text> state{this, "state"};
+    Field<Grid> eases{this, "eases"};
+    void OnStart() override;
+
+private:
+    void Begin();
+    void Tell(const std::string& text);
+    Sequence sequence_;
+    bool paused_ = false, fast_ = false;
+    int rounds_ = 0;
+};
+
+class GalleryLine final : public Component {
+public:
+    Field<Image> paper{this, "paper", kOptional};
+    Field<Text> line{this, "line"};
+};
+
+// A thousand rows of which only the seen ones exist.
+class GalleryList final : public GalleryPage {
+public:
+    GalleryList() : GalleryPage("GalleryText") {}
+    Field<List> rows{this, "rows"}, cells{this, "cells"};
+    Field<Button> jumpBtn{this, "jumpBtn"}, scrollBtn{this, "scrollBtn"}, insertBtn{this, "insertBtn"};
+    Field<Button> removeBtn{this, "removeBtn"}, gridBtn{this, "gridBtn"};
+    void OnStart() override;
+
+private:
+    std::vector<int> numbers_;
+    int next_ = 1000;
+};
+
+class GalleryText final : public GalleryPage {
+public:
+    GalleryText() : GalleryPage("GalleryHome") {}
 };

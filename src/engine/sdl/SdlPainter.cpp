@@ -8,10 +8,13 @@
 #include "engine/base/Log.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/sdl/Fonts.h"
+#include "engine/sdl/Raster.h"
 
 namespace {
 constexpr int kLevels = 8;                             // of a mask's edge
 constexpr std::size_t kLineMemory = 48 * 1024 * 1024;  // bytes of drawn texts that are kept
+
+constexpr int kSmoothPixels = 600'000;  // more than this would take too long
 
 int Round(float value) { return static_cast<int>(std::lround(value)); }
 
@@ -43,7 +46,9 @@ SdlPainter::SdlPainter(SDL_Window* window) : window_(window) {
         static SDL_Surface* const ground = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888);
         renderer_ = SDL_CreateSoftwareRenderer(ground);
     }
+    SDL_RendererInfo info{};
     if (!renderer_) Log::Error(std::string("No picture can be drawn: ") + SDL_GetError());
+    software_ = renderer_ && SDL_GetRendererInfo(renderer_, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
 }
 
 bool SdlPainter::Seen() const { return window_ && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED); }
@@ -152,44 +157,71 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
     }
 }
 
+bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
+                              float grey, float glow) {
+    if (!software_ || !pixels) return false;
+    float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
+    for (const SDL_Vertex& vertex : vertices) {
+        left = std::min(left, vertex.position.x);
+        right = std::max(right, vertex.position.x);
+        top = std::min(top, vertex.position.y);
+        bottom = std::max(bottom, vertex.position.y);
+    }
+    const int x = static_cast<int>(std::floor(left)), y = static_cast<int>(std::floor(top));
+    SDL_Rect area{x, y, static_cast<int>(std::ceil(right)) - x, static_cast<int>(std::ceil(bottom)) - y};
+    if (!SDL_IntersectRect(&area, &clips_.back(), &area)) return true;
+    if (area.w * area.h > kSmoothPixels) return false;
+    const SurfacePtr drawn = DrawTriangles(pixels, vertices, indices, area, grey, glow);
+    const SdlTexturePtr texture(drawn ? SDL_CreateTextureFromSurface(renderer_, drawn.get()) : nullptr);
+    if (!texture) return false;
+    SDL_SetTextureBlendMode(texture.get(), SDL_BLENDMODE_BLEND);
+    SDL_RenderCopy(renderer_, texture.get(), nullptr, &area);
+    return true;
+}
+
 void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                            const Paint& paint) {
     if (vertices.empty() || indices.empty() || Byte(paint.tint.a) == 0) return;
     auto* const picture = static_cast<Picture*>(texture.get());
+    vertices_.clear();
+    float left = 1, top = 1, right = 0, bottom = 0;  // of the texture
+    for (const Vertex& vertex : vertices) {
+        const Color& c = vertex.color;
+        const Color& t = paint.tint;
+        // A place outside of the texture would draw nothing at all.
+        const SDL_FPoint uv{std::clamp(vertex.uv.x, 0.f, 1.f), std::clamp(vertex.uv.y, 0.f, 1.f)};
+        vertices_.push_back(
+            {{vertex.place.x, vertex.place.y}, ToSdl({c.r * t.r, c.g * t.g, c.b * t.b, c.a * t.a}), uv});
+        left = std::min(left, uv.x);
+        right = std::max(right, uv.x);
+        top = std::min(top, uv.y);
+        bottom = std::max(bottom, uv.y);
+    }
     SDL_Texture* drawn = nullptr;
-    Box area{0, 0, 1, 1};  // of the texture that `drawn` shows
     if (picture) {
-        const int size = picture->SizeFor(static_cast<float>(std::min(width_ / 720.0, height_ / 1280.0)));
+        const float across = (right - left) * static_cast<float>(picture->width);
+        const float shown =
+            std::hypot(vertices[1].place.x - vertices[0].place.x, vertices[1].place.y - vertices[0].place.y);
+        const float taken = std::hypot((vertices[1].uv.x - vertices[0].uv.x) * static_cast<float>(picture->width),
+                                       (vertices[1].uv.y - vertices[0].uv.y) * static_cast<float>(picture->height));
+        const int size = picture->SizeFor(taken > 0 && across > 0 ? shown / taken : 1);
+        if (DrawSmoothly(picture->Pixels(size), vertices_, indices, paint.grey, paint.glow)) return;
         if (paint.grey > 0 || paint.glow > 0) {
-            float left = 1, top = 1, right = 0, bottom = 0;
-            for (const Vertex& vertex : vertices) {
-                left = std::min(left, vertex.uv.x);
-                right = std::max(right, vertex.uv.x);
-                top = std::min(top, vertex.uv.y);
-                bottom = std::max(bottom, vertex.uv.y);
-            }
             const auto w = static_cast<float>(picture->width * size), h = static_cast<float>(picture->height * size);
             SDL_Rect part = Rounded({left * w, top * h, (right - left) * w, (bottom - top) * h});
             const SDL_Rect whole{0, 0, picture->width * size, picture->height * size};
             if (!SDL_IntersectRect(&part, &whole, &part)) return;
             drawn = picture->Changed(renderer_, part, size, paint.grey, paint.glow);
-            area = {static_cast<float>(part.x) / w, static_cast<float>(part.y) / h, static_cast<float>(part.w) / w,
-                    static_cast<float>(part.h) / h};
+            for (SDL_Vertex& vertex : vertices_) {  // that texture holds this part only
+                SDL_FPoint& uv = vertex.tex_coord;
+                uv.x = std::clamp((uv.x * w - static_cast<float>(part.x)) / static_cast<float>(part.w), 0.f, 1.f);
+                uv.y = std::clamp((uv.y * h - static_cast<float>(part.y)) / static_cast<float>(part.h), 0.f, 1.f);
+            }
         } else {
             drawn = picture->Drawn(renderer_, size);
         }
         if (!drawn) return;
         SetPaint(drawn, {}, false);
-    }
-    vertices_.clear();
-    for (const Vertex& vertex : vertices) {
-        const Color& c = vertex.color;
-        const Color& t = paint.tint;
-        // A place outside of the texture would draw nothing at all.
-        vertices_.push_back({{vertex.place.x, vertex.place.y},
-                             ToSdl({c.r * t.r, c.g * t.g, c.b * t.b, c.a * t.a}),
-                             {std::clamp((vertex.uv.x - area.x) / area.width, 0.f, 1.f),
-                              std::clamp((vertex.uv.y - area.y) / area.height, 0.f, 1.f)}});
     }
     SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
     SDL_RenderGeometry(renderer_, drawn, vertices_.data(), static_cast<int>(vertices_.size()), indices.data(),
@@ -209,12 +241,13 @@ const SdlPainter::Line* SdlPainter::FindLine(const TextRun& run, float scale, in
     Line& line = known->second;
     line.frame = frame_;
     if (!added) return &line;
-    const SurfacePtr surface(Fonts::Draw(run.text, style, drawn, line.ascent));
+    SurfacePtr surface(Fonts::Draw(run.text, style, drawn, line.ascent));
     if (!surface) return &line;
     line.width = surface->w;
     line.height = surface->h;
     line.texture.reset(SDL_CreateTextureFromSurface(renderer_, surface.get()));
     lineBytes_ += std::size_t{4} * line.width * line.height;
+    if (software_) line.pixels = std::move(surface);
     return &line;
 }
 
@@ -234,9 +267,10 @@ void SdlPainter::DrawLine(const Line* line, int outline, float alpha, Vec2 basel
                                     static_cast<float>(y) + down * static_cast<float>(line->height)});
         corners[i] = {{place.x, place.y}, {255, 255, 255, Byte(alpha)}, {right, down}};
     }
+    const int indices[] = {0, 1, 2, 2, 1, 3};
+    if (DrawSmoothly(line->pixels.get(), corners, indices, 0, 0)) return;
     SetPaint(line->texture.get(), {}, false);
     SDL_SetTextureScaleMode(line->texture.get(), SDL_ScaleModeLinear);
-    const int indices[] = {0, 1, 2, 2, 1, 3};
     SDL_RenderGeometry(renderer_, line->texture.get(), corners, 4, indices, 6);
 }
 

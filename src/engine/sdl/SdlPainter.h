@@ -32,6 +32,7 @@ public:
 private:
     struct Line {
         SdlTexturePtr texture;
+        SurfacePtr pixels;  // of the software renderer, for turned texts
         int width = 0, height = 0, ascent = 0;
         std::int64_t frame = 0;  // last used
     };
@@ -52,6 +53,9 @@ private:
                   const Color& tint);
     const Line* FindLine(const TextRun& run, float scale, int outline, const Color& color);
     void DrawLine(const Line* line, int outline, float alpha, Vec2 baseline, const Affine* turn);
+    // Through DrawTriangles; false when the renderer does it better.
+    bool DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
+                      float grey, float glow);
     void DropOldLines();
     static void Spans(const Mask& mask, int y, std::vector<Span>& spans);
     void ShowThrough(const Mask& mask, SDL_Texture* content);
@@ -59,7 +63,7 @@ private:
     SDL_Renderer* renderer_ = nullptr;
     SDL_Window* window_ = nullptr;
     int width_ = 0, height_ = 0;  // of the target
-    bool picture_ = false;
+    bool picture_ = false, software_ = false;
     std::vector<SdlTexturePtr> targets_;
     std::size_t target_ = 0;  // the one that is drawn into
     std::vector<SDL_Rect> clips_;

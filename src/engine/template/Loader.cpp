@@ -50,8 +50,10 @@ void Loader::Fault(const std::string& text) {
     problems_.push_back({file_, 1 + static_cast<int>(std::count(bytes_.begin(), end, '\n')), text});
 }
 
-Node* Loader::Load(const std::string& className) {
-    bytes_ = Files::Read(file_).value_or("");
+Node* Loader::Load(const std::string& className) { return Parse(className, Files::Read(file_).value_or("")); }
+
+Node* Loader::Parse(const std::string& className, std::string text) {
+    bytes_ = std::move(text);
     pugi::xml_document document;
     if (const auto result = document.load_buffer(bytes_.data(), bytes_.size()); !result) {
         const auto end =

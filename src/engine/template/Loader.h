@@ -14,6 +14,7 @@ public:
 
     // A held tree, or null when the file is no XML at all.
     Node* Load(const std::string& className);
+    Node* Parse(const std::string& className, std::string text);
 
 private:
     struct Settings {  // of one element: its styles first, then its own words

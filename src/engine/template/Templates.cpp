@@ -127,6 +127,16 @@ Node* Templates::Make(const std::string& name, Node* parent) {
     return prototype ? prototype->Copy(parent) : nullptr;
 }
 
+Node* Templates::MakeFromText(const std::string& text, Node* parent) {
+    std::vector<Problem> problems;
+    Node* prototype = Loader("template in code", problems).Parse("Node", text);
+    for (const Problem& problem : problems) Log::Error(problem.ToText());
+    if (!prototype) return nullptr;
+    Node* made = prototype->Copy(parent);
+    prototype->Destroy();
+    return made;
+}
+
 void Templates::Forget() {
     for (auto& [name, prototype] : Prototypes()) {
         if (prototype) prototype->Destroy();

@@ -22,6 +22,8 @@ void Add() {
 
 // A new instance, active; null when there is neither a file nor a class of this name.
 Node* Make(const std::string& name, Node* parent);
+// The same from a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
+Node* MakeFromText(const std::string& text, Node* parent);
 bool Has(const std::string& name);
 void Forget();  // files are read again; for tests and the check
 
