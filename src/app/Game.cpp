@@ -9,6 +9,7 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "ui/framework/FrameworkClasses.h"
 
 namespace {
 void ShowLanguage() {
@@ -20,6 +21,7 @@ void ShowLanguage() {
 void Game::Start() {
     RegisterCanvasClasses();
     RegisterTemplateClasses();
+    RegisterFrameworkClasses();
     RegisterGallery();
     Templates::Add<LoadingStandIn>();
     StartUp::FillPorts();
