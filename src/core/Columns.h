@@ -66,4 +66,4 @@ struct ColumnLine {};
 
 #define TABLE_KEY(...)                         \
     static constexpr int kLastLine = __LINE__; \
-    static constexpr const char* kKey = #__VA_ARGS__
+    [[maybe_unused]] static constexpr const char* kKey = #__VA_ARGS__
