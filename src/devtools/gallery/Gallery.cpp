@@ -1,6 +1,7 @@
 #include "devtools/gallery/Gallery.h"
 
 #include "devtools/gallery/Pages.h"
+#include "devtools/gallery/PracticeUI.h"
 #include "engine/template/Templates.h"
 
 std::function<void(const std::string&)>& Gallery::Open() {
@@ -23,4 +24,6 @@ void RegisterGallery() {
     Templates::Add<GalleryMotion>();
     Templates::Add<GalleryList>();
     Templates::Add<GalleryText>();
+    Templates::Add<GalleryCover>();
+    Templates::Add<PracticeUI>();
 }

@@ -156,3 +156,9 @@ class GalleryText final : public GalleryPage {
 public:
     GalleryText() : GalleryPage("GalleryHome") {}
 };
+
+// Buttons that cannot be pressed: one lies under a picture, one is dead.
+class GalleryCover final : public Component {
+public:
+    Field<Button> under{this, "under"}, dead{this, "dead"};
+};

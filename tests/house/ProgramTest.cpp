@@ -1,0 +1,88 @@
+// The real program, started as a player or a test would start it.
+#include <gmock/gmock.h>
+#include <sys/wait.h>
+
+#include <cstdio>
+#include <fstream>
+#include <sstream>
+
+namespace {
+using testing::HasSubstr;
+
+struct Ended {
+    int code;
+    std::string text;  // both outputs
+};
+
+Ended Play(const std::string& words) {
+    std::FILE* const pipe =
+        popen(("env -u DISPLAY -u WAYLAND_DISPLAY " BUILD_FOLDER "/puttora " + words + " 2>&1").c_str(), "r");
+    Ended ended;
+    char part[4096];
+    for (std::size_t size; (size = fread(part, 1, sizeof part, pipe)) > 0;) ended.text.append(part, size);
+    const int status = pclose(pipe);
+    ended.code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+    return ended;
+}
+
+Ended Drive(const std::string& steps) {
+    const std::string file = testing::TempDir() + "/steps.drive";
+    std::ofstream(file) << steps;
+    return Play("--headless --drive " + file);
+}
+
+std::string Read(const std::string& file) {
+    std::ostringstream text;
+    text << std::ifstream(file).rdbuf();
+    return text.str();
+}
+
+TEST(Program, SaysWhatIsWrong) {
+    const struct {
+        const char* steps;
+        int code;
+        const char* says;
+    } rows[] = {
+        {"open GalleryHome\npres GalleryHome.nextBtn", 2, "steps.drive:2: there is no step pres"},
+        {"run", 2, "steps.drive:1: write: run seconds"},
+        {"open Nowhere", 1, "steps.drive:1: there is no screen Nowhere"},
+        {"open GalleryHome\npress GalleryHome.nothing", 1, "GalleryHome has no field nothing"},
+        {"open GalleryHome\npress GalleryHome.news[77].line", 1, "row 77 of GalleryHome.news is not seen"},
+        {"open GalleryHome\nexpect GalleryHome.energy \"1%\"", 1, "GalleryHome.energy reads \"72%\""},
+        {"open GalleryHome\nwait GalleryBoard 2", 1, "waited 2 s: there is no GalleryBoard"},
+        {"open GalleryList\npress GalleryList.cells", 1, "GalleryList.cells is hidden"},
+        {"open GalleryCover\npress GalleryCover.under", 1, "GalleryCover.under is covered by"},
+        {"open GalleryCover\npress GalleryCover.dead", 1, "GalleryCover.dead is dead"},
+        {"open GalleryCover\nquit\nrun 1", 1, "the program has ended"},
+        {"clock 2025-13-14T09:00:00Z", 1, "2025-13-14T09:00:00Z is no time"},
+    };
+    for (const auto& row : rows) {
+        const Ended ended = Drive(row.steps);
+        EXPECT_EQ(ended.code, row.code) << row.steps;
+        EXPECT_THAT(ended.text, HasSubstr(row.says));
+    }
+    EXPECT_EQ(Play("--nonsense").code, 2);
+    EXPECT_EQ(Play("--size large").code, 2);
+    EXPECT_EQ(Play("--drive some.drive").code, 2);
+    const Ended blind = Play("");
+    EXPECT_EQ(blind.code, 1);
+    EXPECT_THAT(blind.text, HasSubstr("--headless --drive"));
+}
+
+TEST(Program, ClosedPagesLeaveNothingBehind) {
+    const Ended ended = Play("--headless --drive tests/drive/reopen.drive");
+    ASSERT_EQ(ended.code, 0) << ended.text;
+    const auto first = ended.text.find("stats: "), second = ended.text.find("stats: ", first + 1);
+    ASSERT_NE(second, std::string::npos);
+    const auto line = [&](std::size_t at) { return ended.text.substr(at, ended.text.find('\n', at) - at); };
+    EXPECT_EQ(line(first), line(second));
+}
+
+TEST(Readme, ShowsTheFilesThatAreTested) {
+    const std::string readme = Read("src/engine/README.md");
+    for (const char* file :
+         {"assets/Panels/PracticeUI.xml", "src/devtools/gallery/PracticeUI.h", "tests/drive/practice.drive"}) {
+        EXPECT_THAT(readme, HasSubstr("\n" + Read(file) + "```\n")) << file;
+    }
+}
+}  // namespace
