@@ -66,8 +66,9 @@ const ListInt kEffects[] = {{1, 2}, {3, 4}, {5, 6, 7}, {10, 11, 12}, {8, 9}, {1,
 constexpr int kTalentLevels = 3, kTalentLevelCost = 250;
 
 void MakeAbilities(World& world) {
-    for (auto& row : world.Rows<ConfAbility>()) {
-        const Ability& ability = kAbilities[row.Id - 1];
+    int id = 0;
+    for (const Ability& ability : kAbilities) {
+        auto& row = world.Need<ConfAbility>(++id);
         for (const EnumEntry& core : EnumList<ConfCoreAbilityEnum>()) {
             if (!row.HexAttrs.empty()) row.HexAttrs += "|";
             row.HexAttrs += fmt::format("{}:{}", core.value, core.value == ability.core ? ability.percent : 0);
