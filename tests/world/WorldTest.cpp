@@ -8,6 +8,7 @@
 #include "Generate.h"
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "core/Text.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Files.h"
@@ -51,5 +52,29 @@ TEST(World, IsNotMadeOfFaultySources) {
         EXPECT_THAT(Generate(folder / "").faults,
                     testing::Contains(testing::AllOf(testing::HasSubstr(place), testing::HasSubstr(what))));
     }
+}
+// Translations outlive the generator as long as their English stands.
+TEST(World, KeepsTranslationsAndForeignTexts) {
+    TempFolder folder;
+    std::filesystem::copy("content", folder / "content", std::filesystem::copy_options::recursive);
+    const std::string texts = folder / "assets/Config/I18N/I18N.csv";
+    std::filesystem::create_directories(std::filesystem::path(texts).parent_path());
+    ASSERT_TRUE(Files::Replace(folder / "content/tables/conf_prestige.csv",
+                               "Id,Name,FansMin\n1,\"Hello, you\",0\n2,New,5\n3,cs_prestige_1_name,9\n"));
+    ASSERT_TRUE(Files::Replace(texts,
+                               "key,en,de\n"
+                               "cs_a,\"x, y\",z\n"
+                               "cs_prestige_1_name,\"Hello, you\",Hallo\n"
+                               "cs_prestige_2_name,Old,Alt\n"
+                               "cs_prestige_7_name,Gone,Weg\n"
+                               "cs_prestige_title,No table’s,Von keiner\n"));
+    const Generated made = Generate(folder / "");
+    std::vector<std::string> lines;
+    for (const std::string& line : Split(made.files.at("assets/Config/I18N/I18N.csv"), "\n")) {
+        if (line.starts_with("cs_a,") || line.starts_with("cs_prestige")) lines.push_back(line);
+    }
+    EXPECT_THAT(lines, testing::ElementsAre("cs_a,\"x, y\",z", "cs_prestige_1_name,\"Hello, you\",Hallo",
+                                            "cs_prestige_2_name,New,New", "cs_prestige_title,No table’s,Von keiner"));
+    EXPECT_THAT(made.files.at("assets/Config/Auto/conf_prestige.csv"), testing::HasSubstr("3,cs_prestige_1_name,9"));
 }
 }  // namespace
