@@ -176,7 +176,8 @@ PrintedSave PrintSave(std::string_view fileName, std::string_view bytes) {
             WireReader in(bytes, offset);
             AppendField(lines, "", key, in, *type);
         } catch (const DamagedSave&) {
-            const auto field = std::ranges::find(type->fields, static_cast<int>(key), &SavedField::key);
+            // In a gap between the keys it is the next field that is missing.
+            const auto field = std::ranges::lower_bound(type->fields, static_cast<int>(key), {}, &SavedField::key);
             lines = before;
             printed.fault = fmt::format("damaged in {}, which begins at byte {}",
                                         field != type->fields.end() ? field->name : fmt::format("#{}", key), start);

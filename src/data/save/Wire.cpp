@@ -102,6 +102,7 @@ void WireWriter::Map(std::size_t pairs) {
 struct WireBuilder : msgpack::null_visitor {
     WireBuilder(std::deque<WireReader::Node>& nodes, std::size_t size) : nodes(nodes), room(size) {}
 
+    static constexpr const char* kEndsEarly = "the file ends early";
     using Kind = WireReader::Kind;
     WireReader::Node& Add(Kind kind, std::size_t size = 0) {
         nodes.push_back({kind, static_cast<std::uint32_t>(size), {}});
@@ -125,10 +126,10 @@ struct WireBuilder : msgpack::null_visitor {
     bool start_map(std::uint32_t pairs) { return Start(Kind::Map, pairs, 2 * std::size_t{pairs}); }
     bool end_array() { return --depth, true; }
     bool end_map() { return --depth, true; }
-    void insufficient_bytes(std::size_t, std::size_t) { fault = "the file ends early"; }
+    void insufficient_bytes(std::size_t, std::size_t) { fault = kEndsEarly; }
 
     bool Start(Kind kind, std::uint32_t size, std::size_t values) {
-        if (values > room) fault = "more values than the file has bytes";
+        if (values > room) fault = kEndsEarly;
         if (++depth > kDeepest) fault = "nested too deeply";
         if (fault) return false;
         room -= values;

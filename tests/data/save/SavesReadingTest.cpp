@@ -116,12 +116,12 @@ TEST_F(SavesReading, NoiseIsRefusedOrRead) {
 
 TEST_F(SavesReading, FalseCountsAndDepthsTakeNoMemory) {
     EXPECT_EQ(Refusal(""), "the file ends early");
-    EXPECT_EQ(Refusal("\xdd\xff\xff\xff\xff"), "more values than the file has bytes");
+    EXPECT_EQ(Refusal("\xdd\xff\xff\xff\xff"), "the file ends early");
     EXPECT_EQ(Refusal(std::string(100'000, '\x91')), "nested too deeply");
     // Each of these lists could hold all that follows, but not all of them together.
     std::string nested;
     for (int i = 0; i < 60; ++i) nested += std::string("\xdc\x7f\xff", 3);
-    EXPECT_EQ(Refusal(nested + std::string(40'000, '\0')), "more values than the file has bytes");
+    EXPECT_EQ(Refusal(nested + std::string(40'000, '\0')), "the file ends early");
 
     auto season = std::make_shared<MatchBase>(MatchKind::PGARegularMatch);
     RoleData role;
