@@ -19,6 +19,7 @@ public:
         int& status = FastLink::RoleData().status;
         status = std::clamp(CappedSum(status, add), 30, 100);
     }
+    void AddAds() override { GameLogic::Achv().DoAchvUpdate(ConfAchvTriggerEnum::WATCH_ADS, 1, true); }
     void AddGameDay(int days) override { FastLink::RoleData().today = FastLink::Today().AddDays(days); }
 };
 

@@ -132,11 +132,11 @@ void TrainManager::CheckTalentTrain(int days) {
 
     for (const auto& [id, talent] : role.trainData.talentDict) {
         const ConfTalent* conf = match && talent.TotalPoint() != 0 ? talent.Cfg() : nullptr;
-        if (!conf) continue;
+        if (!conf || conf->Ability.empty()) continue;
         const float exp =
             static_cast<float>(rate + 100) * static_cast<float>(match->TrainExp * days * talent.TotalPoint()) / 100.0f;
         const std::vector<int> ids = Utility::SplitToInt(conf->Ability, "|");
-        if (exp <= 0 || ids.empty()) continue;
+        if (exp <= 0) continue;
         hp += talent.TotalPoint() * ConfConst::ROUTINE_POINT_WEEK_COST_HP;
         const int each = ToWhole(static_cast<double>(exp) / static_cast<double>(ids.size()));
         for (const int ability : ids) {

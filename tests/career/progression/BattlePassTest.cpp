@@ -1,0 +1,136 @@
+#include <gmock/gmock.h>
+
+#include "../Golfer.h"
+#include "career/facade/CareerStep.h"
+#include "career/progression/BattlePassManager.h"
+
+using GameLogic::BattlePassManager;
+
+namespace {
+void SetPass() {
+    // Level 2 is claimed by a video; round 2 is the last.
+    SetTable<ConfBattlePassReward>(
+        "Id,Round,Level,Point,AdsClaim,Reward1,Reward2,ReturnPoint\n1,1,1,100,0,1:2:1,1:2:10,10\n"
+        "2,1,2,200,1,1:2:2,,20\n3,1,3,300,0,1:2:4,1:2:40|3:300001:1,30\n4,2,1,100,0,1:2:1,,10\n");
+}
+int Level(const ConfBattlePassReward* row) { return row ? row->Level : 0; }
+}  // namespace
+
+TEST(BattlePass, OneRoundFromItsStartToTheNext) {
+    Golfer golfer;
+    SetPass();
+    BattlePassManager& pass = BattlePassManager::Instance();
+    BattlePassData& data = golfer.Account().battlePassData;
+    pass.AddPoint(50, true);
+    EXPECT_EQ(data.point, 0);  // no round runs
+    EXPECT_EQ(pass.GetUpgradePointNeed(), 0);
+    EXPECT_FALSE(pass.UpgradeBattlePass());
+
+    int calls = 0;
+    const auto look = [&] { pass.GetBattlePass([&](BattlePassData&) { ++calls; }); };
+    look();
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(data.round, 1);
+    EXPECT_EQ((data.endTime - TimeUtils::UTCNowByStartup()).Seconds(), 2332800);
+
+    pass.AddPoint(199, true);
+    EXPECT_EQ(Level(pass.GetNowLevelConfig()), 1);
+    EXPECT_EQ(Level(pass.GetNextLevelConfig()), 2);
+    pass.AddPoint(1, true);
+    EXPECT_EQ(Level(pass.GetNowLevelConfig()), 2);
+    EXPECT_TRUE(pass.ClaimBattlePassReward(2, 1));  // the video was seen
+    for (const auto& [level, position] : std::vector<std::pair<int, int>>{{2, 1}, {3, 1}, {1, 2}, {1, 3}, {9, 1}}) {
+        EXPECT_FALSE(pass.ClaimBattlePassReward(level, position)) << level << " " << position;
+    }
+    EXPECT_EQ(golfer.Account().Diamond(), 2);
+
+    // One claimed video reward must not stand for the free one of level 1.
+    Clock::Advance(28 * 86400);
+    look();
+    EXPECT_EQ(data.round, 1);
+    pass.AddPoint(100, true);
+    EXPECT_EQ(data.point, 200);  // the round is over
+    EXPECT_TRUE(pass.ClaimBattlePassReward(1, 1));
+    look();
+    EXPECT_EQ(data.round, 2);
+    EXPECT_EQ(data.point, 20);
+    EXPECT_TRUE(data.normalRewards.empty());
+
+    Clock::Advance(28 * 86400);
+    look();
+    EXPECT_EQ(data.round, 2);  // the last one repeats
+    EXPECT_EQ(data.point, 0);
+    golfer.Reload();
+    EXPECT_EQ(golfer.Account().battlePassData.round, 2);
+}
+
+TEST(BattlePass, ABoughtTrackIsKeptUntilItIsClaimed) {
+    for (const bool bought : {false, true}) {
+        Golfer golfer;
+        SetPass();
+        BattlePassManager& pass = BattlePassManager::Instance();
+        BattlePassData& data = golfer.Account().battlePassData;
+        pass.GetBattlePass(nullptr);
+        pass.AddPoint(350, true);
+        if (bought) pass.UnlockBattlePassPremium();
+        bool open = false;
+        const auto ask = [&](bool passAd) {
+            pass.IsBattlePassAllCanGet([&](bool can) { open = can; }, passAd, &data);
+            return open;
+        };
+        EXPECT_TRUE(ask(false));
+        golfer.disk->saved.clear();
+        EXPECT_EQ(pass.ClaimAllBattlePassReward().size(), bought ? 5u : 2u);
+        EXPECT_EQ(golfer.disk->Saves(), 3);
+        EXPECT_EQ(golfer.Account().Diamond(), bought ? 55 : 5);
+        EXPECT_TRUE(pass.ClaimAllBattlePassReward().empty());
+        EXPECT_FALSE(ask(false));
+        EXPECT_TRUE(ask(true));
+
+        data.premiumRewards = {1};
+        pass.SetNowBattlePassExpire();
+        pass.GetBattlePass(nullptr);
+        EXPECT_EQ(data.round, bought ? 1 : 2);
+    }
+}
+
+TEST(BattlePass, ALevelIsBoughtOnlyWhereThereIsOne) {
+    Golfer golfer;
+    SetPass();
+    BattlePassManager& pass = BattlePassManager::Instance();
+    BattlePassData& data = golfer.Account().battlePassData;
+    pass.GetBattlePass(nullptr);
+    EXPECT_FALSE(pass.UpgradeBattlePass());  // no diamonds
+    golfer.Account().SetDiamond(100);
+    EXPECT_EQ(pass.GetUpgradeDiamondNeed(), 10);
+    EXPECT_TRUE(pass.UpgradeBattlePass());
+    EXPECT_EQ(data.point, 100);
+    EXPECT_EQ(golfer.Account().Diamond(), 90);
+    data.point = 299;
+    EXPECT_EQ(pass.GetUpgradeDiamondNeed(), 5);
+    EXPECT_TRUE(pass.UpgradeBattlePass());
+    data.point = 350;
+    EXPECT_FALSE(pass.UpgradeBattlePass());  // at the top
+    EXPECT_EQ(data.point, 350);
+    EXPECT_EQ(golfer.Account().Diamond(), 85);
+}
+
+TEST(BattlePass, TalentsRaiseEveryGain) {
+    Golfer golfer;
+    SetPass();
+    BattlePassManager::Instance().GetBattlePass(nullptr);
+    GameLogic::TalentMgr().UnlockTalent(3);  // a tenth more
+    BattlePassManager::Instance().AddPoint(15, true);
+    EXPECT_EQ(golfer.Account().battlePassData.point, 16);
+}
+
+TEST(BattlePass, TheRoundWaitsForTheCareersStep) {
+    Golfer golfer;
+    SetPass();
+    bool called = false;
+    CareerStep::Start([] {});
+    BattlePassManager::Instance().GetBattlePass([&](BattlePassData&) { called = true; });
+    EXPECT_FALSE(called);
+    CareerStep::Finish();
+    EXPECT_TRUE(called);
+}

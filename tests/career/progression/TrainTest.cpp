@@ -1,0 +1,242 @@
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "../Golfer.h"
+#include "career/facade/DayResults.h"
+#include "career/progression/TrainManager.h"
+
+using GameLogic::TrainManager;
+using testing::ElementsAre;
+using enum ConfTalentEnum;
+using enum PersonalTrainType;
+
+namespace {
+void SetTrainers() {
+    SetTable<ConfPersonalTrian>(
+        "Id,Name,Type,Ratio,WeekCost,LastDays\n1,Ann,1,20,700,7\n2,Bob,1,50,7000,7\n3,Cid,2,50,700,7\n"
+        "4,Dee,3,20,30,30\n5,Eve,3,50,90,90\n");
+}
+const ConfPersonalTrian* Trainer(int id) { return ConfTable<ConfPersonalTrian>().GetByID(id); }
+
+// A career step of that many days.
+void Step(int days) {
+    FastLink::Result().Reset();
+    for (int i = 0; i < days; ++i) {
+        GameLogic::Role().AddGameDay(1);
+        FastLink::Result().AddDay();
+    }
+    GameLogic::Train().CheckTrain();
+}
+int Exp(int ability) { return GameLogic::Ability().GetAbility(ability)->CurExp; }
+}  // namespace
+
+TEST(Training, PointsArePlacedUpToSix) {
+    Golfer golfer;
+    TrainManager& train = TrainManager::Instance();
+    struct Case {
+        int point;
+        bool done;
+        int placed, free;
+    };
+    for (const Case& c : std::vector<Case>{{-1, false, 0, 8},
+                                           {4, true, 4, 4},
+                                           {5, false, 4, 4},
+                                           {2, true, 6, 2},
+                                           {1, false, 6, 2},
+                                           {-6, true, 0, 8},
+                                           {INT32_MIN, false, 0, 8}}) {
+        EXPECT_EQ(train.AddTalentPoint(Power, c.point), c.done);
+        EXPECT_EQ(train.GetUserAddPoint(Power), c.placed);
+        EXPECT_EQ(train.GetTalentFreePoint(), c.free);
+    }
+    EXPECT_EQ(train.GetDefaultAddPoint(Power), 2);
+    EXPECT_FALSE(train.AddTalentPoint(ConfTalentEnum(5), 1));
+}
+
+TEST(Training, AStepSharesExperienceAndCostsEnergy) {
+    Golfer golfer;
+    SetTrainers();
+    TrainManager& train = TrainManager::Instance();
+    golfer.Role().energy = 100;
+    const int before1 = Exp(1), before4 = Exp(4);
+    Step(7);
+    // 2 points over 7 days are 14: 4 for each of three abilities, 14 for a single one. Impact trains nothing.
+    EXPECT_EQ(Exp(1), before1 + 4);
+    EXPECT_EQ(Exp(4), before4 + 14);
+    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 3);  // 3 talents of 2 points cost 3.9
+    ASSERT_EQ(golfer.Role().messageList.size(), 1u);
+    EXPECT_THAT(golfer.Role().messageList[0].Message, testing::StartsWith("trained: ability"));
+
+    golfer.Role().energy = 100;
+    EXPECT_EQ(train.LearnPersonalSkill(Trainer(3)), "");
+    Step(7);
+    EXPECT_EQ(Exp(4), before4 + 14 + 21);
+    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7);  // 3.9 x 1.8
+
+    FastLink::RoleMiniData().age = 70;
+    EXPECT_EQ(train.GetDailyTotalEnergyOutput(7), 14);  // no row: all of it
+    FastLink::RoleMiniData().age = 19;
+    EXPECT_EQ(train.GetDailyTotalEnergyOutput(7), 7);
+    EXPECT_EQ(train.GetDailyTotalEnergyOutput(0), 0);
+}
+
+TEST(Training, ExperienceForAMissingAbilityGoesToTheOthers) {
+    Golfer golfer;
+    golfer.Role().abilityDic.Remove(ConfAbilityEnum::Fade_Draw);
+    const int before = Exp(12);
+    TrainManager::Instance().CheckTalentTrain(77);
+    EXPECT_EQ(Exp(12), before + 77 * 2 / 11);
+}
+
+TEST(Training, ARefusedHireChangesNothing) {
+    Golfer golfer;
+    SetTrainers();
+    TrainManager& train = TrainManager::Instance();
+    golfer.Role().money = 7700;
+    EXPECT_EQ(train.LearnPersonalSkill(nullptr), "no ConfPersonalTrian");
+    EXPECT_EQ(train.LearnPersonalSkill(Trainer(1)), "");
+    EXPECT_EQ(golfer.Role().money, 7000);
+    EXPECT_EQ(train.GetPersonalTrainRate(Physical), 20);
+    EXPECT_EQ(train.LearnPersonalSkill(Trainer(1)), "cs_already_training");
+
+    golfer.Role().money = 6299;  // with the refund of 700 one short
+    golfer.disk->saved.clear();
+    EXPECT_EQ(train.LearnPersonalSkill(Trainer(2)), "cs_lack_money");
+    EXPECT_EQ(golfer.Role().money, 6299);
+    EXPECT_TRUE(train.IsPersonalLearning(1));
+    EXPECT_EQ(golfer.disk->Saves(), 0);
+
+    golfer.Role().money = 6300;
+    EXPECT_EQ(train.LearnPersonalSkill(Trainer(2)), "");
+    EXPECT_EQ(golfer.Role().money, 0);
+    EXPECT_EQ(train.LearnPersonalSkill(Trainer(4)), "cs_lack_diamond");
+    golfer.Account().SetDiamond(30);
+    golfer.disk->saved.clear();
+    EXPECT_EQ(train.LearnPersonalSkill(Trainer(4)), "");
+    EXPECT_EQ(golfer.disk->Saves(), 2);
+    Step(20);
+    train.StopPersonalTrain(AdvancedExp, 2);
+    EXPECT_EQ(golfer.Account().Diamond(), 10);  // a third of the term was left
+    EXPECT_EQ(train.GetPersonalTrainTotalWeekCost(), 0);
+    golfer.Reload();
+    EXPECT_EQ(golfer.Account().Diamond(), 10);
+    EXPECT_EQ(train.GetPersonalTrainData(AdvancedExp)->Id, 0);
+}
+
+TEST(Training, NoMoneyFromNothing) {
+    Golfer golfer;
+    SetTrainers();
+    TrainManager& train = TrainManager::Instance();
+    for (int i = 0; i < 100; ++i) {
+        EXPECT_EQ(train.LearnPersonalSkill(Trainer(i % 2 + 1)), "");
+        if (i % 3 == 0) train.StopPersonalTrain(Physical, 2);
+    }
+    train.StopPersonalTrain(Physical, 2);
+    EXPECT_EQ(golfer.Role().money, 50000);
+
+    golfer.Account().SetDiamond(10'000);
+    std::mt19937 random(3);
+    for (int day = 0; day < 1000;) {
+        const std::int64_t money = golfer.Role().money;
+        const int diamonds = golfer.Account().Diamond();
+        const int id = static_cast<int>(random() % 5) + 1;
+        switch (random() % 4) {
+            case 0: train.LearnPersonalSkill(Trainer(id)); break;
+            case 1: train.StopPersonalTrain(static_cast<PersonalTrainType>(Trainer(id)->Type), 2); break;
+            default:
+                const int days = random() % 10 ? static_cast<int>(random() % 7) + 1 : 60;
+                Step(days);
+                day += days;
+                // Whoever was paid is at work.
+                for (const auto& [type, trainer] : golfer.Role().trainData.PersonalTrain) {
+                    EXPECT_TRUE(trainer.Id == 0 || trainer.IsWork()) << day;
+                }
+        }
+        // A refund never gives more than was paid for the days that are left.
+        std::int64_t worth = golfer.Role().money;
+        int diamondWorth = golfer.Account().Diamond();
+        for (const auto& [type, trainer] : golfer.Role().trainData.PersonalTrain) {
+            const auto* conf = trainer.Cfg();
+            if (trainer.Id == 0 || !conf) continue;
+            const int left = TimeUtils::GetDays(golfer.Role().today, trainer.EndTime);
+            if (type == AdvancedExp) {
+                diamondWorth += left * conf->WeekCost / conf->LastDays;
+            } else {
+                worth += left * conf->WeekCost / 7;
+            }
+        }
+        EXPECT_LE(worth, 50000) << day;
+        EXPECT_LE(diamondWorth, 10'000) << day;
+        EXPECT_GE(golfer.Role().money, 0) << money;
+        EXPECT_GE(golfer.Account().Diamond(), 0) << diamonds;
+    }
+}
+
+TEST(Training, ATrainerWhoCannotBePaidLeaves) {
+    Golfer golfer;
+    SetTrainers();
+    TrainManager& train = TrainManager::Instance();
+    golfer.Role().money = 1000;
+    train.LearnPersonalSkill(Trainer(1));
+    golfer.log.Take();
+    Step(3);  // 4 of 7 paid days are left, and 300 of the 700 for the next period
+    EXPECT_EQ(golfer.Role().money, 300 + 400);
+    EXPECT_EQ(train.GetPersonalTrainData(Physical)->Id, 0);
+    EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann left");
+
+    train.LearnPersonalSkill(Trainer(1));
+    train.StopPersonalTrain(Physical, 1);
+    EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann stays below");
+}
+
+TEST(Training, ACourseTakesItsDaysAndEndsOnce) {
+    Golfer golfer;
+    SetTable<ConfSpecialTrain>(
+        "Id,Name,ExpBase,TrainTime,Requires,ApSpeed,Ability\n1,chips,30,14,3:5,1,8\n2,putts,30,28,3:60,1,9\n");
+    TrainManager& train = TrainManager::Instance();
+    EXPECT_EQ(train.LearnSpecialSkill(9), "ConfSpecialTrain not exists");
+    EXPECT_EQ(train.LearnSpecialSkill(2), "cs_not_meet_learn_req");
+    EXPECT_EQ(train.SpeedUpSpecialTrainCD(), "cs_lack_diamond");
+    EXPECT_EQ(train.LearnSpecialSkill(1), "");
+    EXPECT_EQ(train.LearnSpecialSkill(1), "cs_sameskill_once_learn");
+    EXPECT_EQ(train.LearnSpecialSkill(2), "cs_some_skill_training");
+
+    const int before = Exp(8);
+    golfer.Role().trainData.talentDict.clear();
+    golfer.Role().energy = 100;
+    Step(7);
+    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7);
+    EXPECT_TRUE(FastLink::Result().GetEvents().empty());
+    Step(7);
+    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7 + 14);  // the last stretch costs nothing
+    EXPECT_EQ(Exp(8), before + 420);
+    ASSERT_EQ(FastLink::Result().GetEvents().size(), 1u);
+    EXPECT_EQ(FastLink::Result().GetEvents()[0]->ToString(),
+              "SkillTrainCompleteResult EventId:SkillTrainComplete, SkillId:1, TotalExp:420, LastLevel:5, NowLevel:9");
+    EXPECT_EQ(golfer.Role().messageList.back().Message, "chips is over");
+    EXPECT_EQ(train.LearnSpecialSkill(1), "cs_sameskill_once_learn");
+}
+
+TEST(Training, ACourseIsHalvedForDiamonds) {
+    Golfer golfer;
+    SetTable<ConfSpecialTrain>("Id,Name,ExpBase,TrainTime,Requires,ApSpeed,Ability\n1,chips,30,5,3:1,1,8\n");
+    TrainManager& train = TrainManager::Instance();
+    golfer.Account().SetDiamond(100);
+    EXPECT_EQ(train.SpeedUpSpecialTrainCD(), "cs_no_skill_item");
+    EXPECT_EQ(golfer.Account().Diamond(), 100);
+    train.LearnSpecialSkill(1);
+    for (const int left : {2, 1, 0}) {
+        EXPECT_EQ(train.SpeedUpSpecialTrainCD(), "");
+        EXPECT_EQ(TimeUtils::GetDays(golfer.Role().today, train.GetSpecialTrainData(1)->EndTime), left);
+    }
+    EXPECT_EQ(golfer.Account().Diamond(), 10);
+    EXPECT_EQ(train.GetSpecialTrainState(1), UserSkillState::COMPLETE);
+    const int before = Exp(8);
+    const auto result =
+        train.DoubleSpecialTrainExp(ConfTable<ConfSpecialTrain>().GetByID(1), GameLogic::Ability().GetAbility(8), 5);
+    EXPECT_EQ(Exp(8), before + 150);
+    EXPECT_EQ(result->TotalExp, 300);
+    golfer.Reload();
+    EXPECT_EQ(Exp(8), before + 150);
+}

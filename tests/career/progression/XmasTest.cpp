@@ -1,0 +1,116 @@
+#include <gmock/gmock.h>
+
+#include "../Golfer.h"
+#include "career/progression/RedDotManager.h"
+#include "career/progression/XmasManager.h"
+#include "services/ActivityManager.h"
+
+using GameLogic::XmasManager;
+using enum ConfXmasTaskEnum;
+
+namespace {
+class Season : public Golfer {
+public:
+    std::vector<ItemData> items;
+
+    Season() {
+        std::string pool = "Id,Day,Reward,MinCount,MaxCount,MinSock,MaxSock\n";
+        for (int lamp = 13; lamp >= 1; --lamp) {  // the order of the table does not matter
+            pool += std::to_string(lamp) + "," + std::to_string(lamp) + ",1:1:1|1:2:1|1:201:1|3:300001:1,2,3,1,3\n";
+        }
+        SetTable<ConfXmasRewardPool>(pool);
+        SetTable<ConfXmasTask>("Id,Reward\n1,3:900001:3\n2,3:900001:5\n");
+        SetTable<ConfXmasExchange>("Id,SrcReward,TargetReward\n1,3:900002:5,1:2:9\n2,3:900002:5,damaged\n");
+        List(30);
+        XmasManager::Instance().TryResetXmas(TimeUtils::UtcNow());  // as entering the golfer does
+    }
+    ~Season() { ActivityManager::RefreshActivityList({}); }
+    static void List(int days) {
+        ActivityManager::RefreshActivityList(
+            {{ActivityID::christmas, TimeUtils::UTCTimeStampByStartup() / 1000 + days * 86400}});
+    }
+};
+}  // namespace
+
+TEST(SeasonalTree, ThirteenLampsADay) {
+    Season season;
+    XmasManager& xmas = XmasManager::Instance();
+    auto& goods = season.Role().goods;
+    EXPECT_EQ(xmas.LightTree(season.items), XmasError::LackGoods);
+    goods[900001] = 20;
+    for (int lamp = 1; lamp <= 13; ++lamp) {
+        EXPECT_EQ(xmas.LightTree(season.items), XmasError::Success);
+        ASSERT_EQ(season.items.size(), 3u);  // socks and two prizes
+        EXPECT_EQ(season.items[0].id, 900002);
+        EXPECT_THAT(season.items[0].count, testing::AllOf(testing::Ge(1), testing::Le(3)));
+    }
+    EXPECT_EQ(xmas.LightTree(season.items), XmasError::TodayReachLimit);
+    EXPECT_EQ(goods[900001], 7);
+    EXPECT_FALSE(RedDotManager::Instance().IsHaveChristmasTreeMainRedDot());
+
+    Clock::Advance(86400);
+    EXPECT_TRUE(RedDotManager::Instance().IsHaveChristmasTreeMainRedDot());  // the device's day is a new one
+    EXPECT_EQ(xmas.GetLightTreeCount(), 0);
+    SetTable<ConfXmasRewardPool>("Id,Day\n2,2\n");
+    EXPECT_EQ(xmas.LightTree(season.items), XmasError::NoConf);
+    EXPECT_EQ(goods[900001], 7);
+    EXPECT_EQ(xmas.GetLightTreeCount(), 0);
+}
+
+TEST(SeasonalTree, TasksAreClaimedOnceADay) {
+    Season season;
+    XmasManager& xmas = XmasManager::Instance();
+    EXPECT_EQ(xmas.ClaimTask(LOGIN, season.items), XmasError::TaskNotFinished);
+    EXPECT_TRUE(RedDotManager::Instance().IsHaveChristmasTreeTaskRedDot());  // asking counts as a login
+    EXPECT_EQ(xmas.ClaimTask(LOGIN, season.items), XmasError::Success);
+    EXPECT_EQ(xmas.ClaimTask(LOGIN, season.items), XmasError::TaskAlreadyClaimed);
+    EXPECT_EQ(season.Role().goods[900001], 3);
+    EXPECT_FALSE(RedDotManager::Instance().IsHaveChristmasTreeTaskRedDot());
+
+    for (int match = 1; match <= 20; ++match) {
+        EXPECT_FALSE(xmas.IsTaskFinished(static_cast<int>(FINISH_MATCH20)));
+        xmas.AddMatchCount();
+    }
+    EXPECT_TRUE(xmas.AvaialbeClaimTask(static_cast<int>(FINISH_MATCH20)));
+    EXPECT_EQ(season.Role().XmasMatchCount, 0);
+
+    xmas.CheckDate(Date(2024, 12, 23));
+    EXPECT_FALSE(xmas.IsTaskFinished(static_cast<int>(REACH_DATE1224)));
+    xmas.CheckDate(Date(2024, 12, 24));
+    EXPECT_EQ(xmas.ClaimTask(REACH_DATE1224, season.items), XmasError::NoConf);
+    EXPECT_TRUE(xmas.AvaialbeClaimTask(static_cast<int>(REACH_DATE1224)));
+
+    Clock::Advance(12 * 3600 - 1);
+    xmas.TryResetXmas(TimeUtils::UtcNow());
+    EXPECT_TRUE(xmas.IsTaskFinished(static_cast<int>(LOGIN)));
+    Clock::Advance(1);
+    xmas.TryResetXmas(TimeUtils::UtcNow());
+    EXPECT_FALSE(xmas.IsTaskFinished(static_cast<int>(LOGIN)));
+}
+
+TEST(SeasonalTree, SocksAreExchangedWhileItLasts) {
+    Season season;
+    XmasManager& xmas = XmasManager::Instance();
+    std::optional<ItemData> item;
+    auto& goods = season.Role().goods;
+    goods[900002] = 12;
+    EXPECT_TRUE(RedDotManager::Instance().IsHaveChristmasTreeExchangeRedDot());
+    EXPECT_EQ(xmas.ExchangeItemBySock(1, item), XmasError::Success);
+    EXPECT_EQ(item->count, 9);
+    EXPECT_EQ(xmas.ExchangeItemBySock(2, item), XmasError::NoConf);
+    EXPECT_EQ(xmas.ExchangeItemBySock(3, item), XmasError::NoConf);
+    EXPECT_EQ(goods[900002], 7);
+    EXPECT_EQ(xmas.ExchangeItemBySock(1, item), XmasError::Success);
+    EXPECT_EQ(xmas.ExchangeItemBySock(1, item), XmasError::LackGoods);
+    EXPECT_EQ(season.Account().Diamond(), 18);
+
+    goods[900001] = goods[900002] = 50;
+    xmas.FinishTask(LOGIN);
+    Clock::Advance(31 * 86400);
+    EXPECT_EQ(xmas.LightTree(season.items), XmasError::NotOpen);
+    EXPECT_EQ(xmas.ClaimTask(LOGIN, season.items), XmasError::NotOpen);
+    EXPECT_EQ(xmas.ExchangeItemBySock(1, item), XmasError::NotOpen);
+    EXPECT_FALSE(RedDotManager::Instance().IsHaveChristmasTreeRedDot());
+    EXPECT_EQ(goods[900001], 50);
+    EXPECT_EQ(goods[900002], 50);
+}
