@@ -9,13 +9,16 @@
 #include "../LogLines.h"
 #include "../TempFolder.h"
 #include "../data/save/PowerDisk.h"
-#include "PlainRole.h"
 #include "SmallTables.h"
+#include "career/facade/GameLogic.h"
 #include "career/progression/Progression.h"
+#include "career/sim/Simulation.h"
 #include "core/Ports.h"
 #include "core/TimeUtils.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
 #include "engine/base/WorkQueue.h"
@@ -51,8 +54,7 @@ public:
         ThePorts().ShowTip = [this](const std::string& tip) { tips.push_back(tip); };
         ThePorts().GetServerTime = [](const auto& success, const auto&) { success(TimeUtils::UTCNowByStartup()); };
         InstallProgression();
-        GameLogic::TheManagers().Role = [] { return new PlainRole; };
-        GameLogic::TheManagers().Message = [] { return new PlainFeed; };
+        InstallSimulation();
         SetSmallTables();
 
         Files::UseDisk(disk);
@@ -80,6 +82,7 @@ public:
         summary->roleId = record->roleId = GameLogic::Game().GenerateId();
         summary->age = 18;
         summary->style = ConfPlayStyleEnum::BALANCED;
+        record->energyUpdate = TimeUtils::UTCTimeStampByStartup();
         record->birthDate = record->today = Date(2024, 9, 1);
         DataManager::Instance().AddRoleData(summary, record);
         GameLogic::Ability().InitData(0);

@@ -11,20 +11,6 @@
 #include "career/progression/TalentManager.h"
 #include "career/progression/TrainManager.h"
 #include "career/progression/XmasManager.h"
-#include "core/Ports.h"
-#include "data/save/Account.h"
-#include "data/save/FastLink.h"
-#include "data/save/SaveData.h"
-
-namespace {
-// A rewarded video was seen, or skipped because none was needed.
-void CountVideo(bool shown) {
-    ::GameData& account = FastLink::GameData();
-    GameLogic::Role().AddAds();
-    ++(shown ? account.adPlaySuccessCount : account.adJumpCount);
-    SaveData(account);
-}
-}  // namespace
 
 void InstallProgression() {
     using namespace GameLogic;
@@ -40,8 +26,4 @@ void InstallProgression() {
     managers.TalentMgr = [] { return &TalentManager::Instance(); };
     managers.Train = [] { return &TrainManager::Instance(); };
     managers.XmasMgr = [] { return &XmasManager::Instance(); };
-
-    ThePorts().GetUuid = [] { return GameLogic::Game().GetUuid(); };
-    ThePorts().IsAdFree = [] { return GameLogic::Game().IsAdFree(); };
-    ThePorts().CountVideo = CountVideo;
 }

@@ -119,17 +119,9 @@ TEST(Account, WhatWasBoughtForGood) {
     EXPECT_FALSE(game.IsAdFree());
     game.SetAdFree();
     EXPECT_TRUE(game.IsAdFree());
-    EXPECT_TRUE(ThePorts().IsAdFree());
     game.SetAdNotFree();
     EXPECT_FALSE(game.IsAdFree());
     EXPECT_TRUE(game.IsGrowthGiftPackAvailable());
     game.SaveGrowthGiftPackBuyTime();
     EXPECT_FALSE(game.IsGrowthGiftPackAvailable());
-
-    ThePorts().CountVideo(true);
-    ThePorts().CountVideo(false);
-    golfer.Reload();
-    EXPECT_EQ(golfer.Account().adPlaySuccessCount, 1);
-    EXPECT_EQ(golfer.Account().adJumpCount, 1);
-    EXPECT_EQ(GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::WATCH_ADS), 2);
 }
