@@ -67,98 +67,38 @@ constexpr int kFirstTour = 501;
 constexpr int kTemperatures[][2] = {{8, 17},  {9, 18},  {11, 21}, {13, 23}, {16, 26}, {19, 29},
                                     {21, 31}, {21, 32}, {18, 28}, {14, 24}, {11, 20}, {9, 17}};  // by month
 
-// Each line: up to this place, and what it gives.
+// Places, each line up to the one named. The tours share their points; what counts for the world ranking differs.
+struct TourPlace {
+    int rank, points, copperWorld, silverWorld, goldenWorld, majorPoints, majorWorld;
+};
+const TourPlace kTourPlaces[] = {
+    {1, 500, 5, 16, 50, 750, 100}, {2, 300, 3, 10, 30, 450, 60}, {3, 190, 2, 7, 20, 285, 40},
+    {4, 135, 1, 5, 15, 200, 30},   {5, 110, 1, 5, 12, 165, 24},  {8, 95, 1, 4, 10, 140, 20},
+    {10, 80, 1, 4, 8, 120, 16},    {15, 57, 0, 2, 6, 85, 12},    {20, 45, 0, 2, 5, 68, 10},
+    {30, 28, 0, 1, 4, 42, 7},      {40, 16, 0, 0, 3, 24, 5},     {50, 10, 0, 0, 2, 15, 3},
+    {60, 6, 0, 0, 1, 9, 2},        {80, 3, 0, 0, 0, 4, 0},
+};
 struct Place {
-    int rank, points, world;
+    int rank, worth;
 };
 using Places = std::vector<Place>;
-const Places kPoints[] = {
-    {{1, 100, 0},
-     {2, 85, 0},
-     {3, 75, 0},
-     {4, 66, 0},
-     {5, 60, 0},
-     {6, 54, 0},
-     {7, 49, 0},
-     {8, 45, 0},
-     {10, 40, 0},
-     {15, 30, 0},
-     {20, 22, 0},
-     {30, 12, 0},
-     {40, 5, 0}},
-    {{1, 500, 5},
-     {2, 300, 3},
-     {3, 190, 2},
-     {4, 135, 1},
-     {5, 110, 1},
-     {8, 95, 1},
-     {10, 80, 1},
-     {15, 57, 0},
-     {20, 45, 0},
-     {30, 28, 0},
-     {40, 16, 0},
-     {50, 10, 0},
-     {60, 6, 0},
-     {80, 3, 0}},
-    {{1, 500, 16},
-     {2, 300, 10},
-     {3, 190, 7},
-     {4, 135, 5},
-     {5, 110, 5},
-     {8, 95, 4},
-     {10, 80, 4},
-     {15, 57, 2},
-     {20, 45, 2},
-     {30, 28, 1},
-     {40, 16, 0},
-     {50, 10, 0},
-     {60, 6, 0},
-     {80, 3, 0}},
-    {{1, 500, 50},
-     {2, 300, 30},
-     {3, 190, 20},
-     {4, 135, 15},
-     {5, 110, 12},
-     {8, 95, 10},
-     {10, 80, 8},
-     {15, 57, 6},
-     {20, 45, 5},
-     {30, 28, 4},
-     {40, 16, 3},
-     {50, 10, 2},
-     {60, 6, 1},
-     {80, 3, 0}},
-    {{1, 750, 100},
-     {2, 450, 60},
-     {3, 285, 40},
-     {4, 200, 30},
-     {5, 165, 24},
-     {8, 140, 20},
-     {10, 120, 16},
-     {15, 85, 12},
-     {20, 68, 10},
-     {30, 42, 7},
-     {40, 24, 5},
-     {50, 15, 3},
-     {60, 9, 2},
-     {80, 4, 0}},
-};
-const Places kPurse[] = {
-    // percent: of an event, of a season
-    {{1, 18}, {2, 11}, {3, 7}, {4, 5}, {5, 4}, {10, 3}, {15, 2}, {30, 1}},
-    {{1, 25}, {2, 15}, {3, 10}, {4, 8}, {5, 6}, {10, 3}, {20, 1}},
-};
-const Places kPassPoints[] = {{{1, 200}, {3, 150}, {10, 100}, {30, 60}, {100, 30}}};
+const Places kCollegePoints = {{1, 100}, {2, 85},  {3, 75},  {4, 66},  {5, 60},  {6, 54}, {7, 49},
+                               {8, 45},  {10, 40}, {15, 30}, {20, 22}, {30, 12}, {40, 5}};
+// Percent of a purse: of an event's, and of a season's.
+const Places kEventMoney = {{1, 18}, {2, 11}, {3, 7}, {4, 5}, {5, 4}, {10, 3}, {15, 2}, {30, 1}};
+const Places kSeasonMoney = {{1, 25}, {2, 15}, {3, 10}, {4, 8}, {5, 6}, {10, 3}, {20, 1}};
+const Places kPassPoints = {{1, 200}, {3, 150}, {10, 100}, {30, 60}, {100, 30}};
 
-void AddEvent(World& world, const Event& event, int group = 0) {
-    const auto of = std::find_if(std::begin(kClasses), std::end(kClasses), [&](const Class& c) {
-        return c.match == (group ? kTourClasses[group - 1] : event.match);
-    });
-    const Class& type = group ? kClasses[0] : *of;  // tours give and cost what the draft does: nothing
-    auto& rows = world.Rows<ConfSchedule>();
+const Class& ClassOf(int match) {
+    return *std::find_if(std::begin(kClasses), std::end(kClasses), [&](const Class& c) { return c.match == match; });
+}
+
+// An event of a kind, played on the courses and in the wind of a competition; each goes on to the next course.
+void AddEvent(World& world, const Event& event, const Class& type, const Class& place) {
+    const auto& rows = world.Rows<ConfSchedule>();
     const auto before = std::count_if(rows.begin(), rows.end(), [&](const ConfSchedule& row) {
-        return row.MatchId == event.match && row.Courses >= of->firstCourse &&
-               row.Courses < of->firstCourse + of->courses;
+        return row.MatchId == event.match && row.Courses >= place.firstCourse &&
+               row.Courses < place.firstCourse + place.courses;
     });
     auto& row = world.Add<ConfSchedule>(event.id);
     const bool teamDay = event.match == 1001 && event.stage == 2 && event.days == 1;
@@ -169,11 +109,11 @@ void AddEvent(World& world, const Event& event, int group = 0) {
     row.Month = event.month;
     row.Day = event.day;
     row.MatchDays = event.days;
-    row.Courses = of->firstCourse + static_cast<int>(before) % of->courses;
+    row.Courses = place.firstCourse + static_cast<int>(before) % place.courses;
     row.Person = event.persons;
     row.Audience = type.audience;
     row.Exp = type.exp;
-    row.Winds = {of->lowWind, of->highWind};
+    row.Winds = {place.lowWind, place.highWind};
     const int warmth = row.Courses % 5 - 2;  // some places are milder than others
     const auto& [low, high] = kTemperatures[event.month - 1];
     row.Temps = {std::clamp(low + warmth, 8, 32), std::clamp(high + warmth, 8, 32)};
@@ -194,13 +134,14 @@ void MakeEvents(World& world) {
     }
     std::sort(events.begin(), events.end(), [](const Event& a, const Event& b) { return a.id < b.id; });
     for (const Event& event : events) {
-        if (event.id < kFirstTour) AddEvent(world, event);
+        if (event.id < kFirstTour) AddEvent(world, event, ClassOf(event.match), ClassOf(event.match));
     }
     for (int i = 0; i < static_cast<int>(std::size(kTourClasses)) * kTourLevels; ++i) {
-        AddEvent(world, {kFirstTour + i, 5001, 1, 6, 1, 1, 30}, i / kTourLevels + 1);
+        // Tours give and cost what the draft does: nothing.
+        AddEvent(world, {kFirstTour + i, 5001, 1, 6, 1, 1, 30}, ClassOf(9999), ClassOf(kTourClasses[i / kTourLevels]));
     }
     for (const Event& event : events) {
-        if (event.id > kFirstTour) AddEvent(world, event);
+        if (event.id > kFirstTour) AddEvent(world, event, ClassOf(event.match), ClassOf(event.match));
     }
 
     for (auto& match : world.Rows<ConfMatch>()) {
@@ -210,21 +151,27 @@ void MakeEvents(World& world) {
         }
     }
 
-    const auto steps = [](const auto& groups, const auto& add) {
-        int group = 0;
-        for (const Places& places : groups) {
-            ++group;
-            int order = 0;
-            for (const Place& place : places) add(group, ++order, place);
+    auto& points = world.Rows<ConfRankPoint>();
+    int order = 0;
+    for (const Place& place : kCollegePoints) points.push_back({{}, 1, ++order, place.rank, place.worth, 0});
+    for (const int group : {2, 3, 4, 5}) {
+        order = 0;
+        for (const TourPlace& place : kTourPlaces) {
+            const int world[] = {place.copperWorld, place.silverWorld, place.goldenWorld, place.majorWorld};
+            points.push_back(
+                {{}, group, ++order, place.rank, group == 5 ? place.majorPoints : place.points, world[group - 2]});
         }
-    };
-    steps(kPoints, [&](int group, int order, const Place& place) {
-        world.Rows<ConfRankPoint>().push_back({{}, group, order, place.rank, place.points, place.world});
-    });
-    steps(kPurse, [&](int group, int order, const Place& place) {
-        world.Rows<ConfRankErning>().push_back({{}, group, order, place.rank, place.points});
-    });
-    steps(kPassPoints, [&](int group, int order, const Place& place) {
-        world.Rows<ConfRankBattlePassPoint>().push_back({{}, group, order, place.rank, place.points});
-    });
+    }
+    order = 0;
+    for (const Place& place : kEventMoney) {
+        world.Rows<ConfRankErning>().push_back({{}, 1, ++order, place.rank, place.worth});
+    }
+    order = 0;
+    for (const Place& place : kSeasonMoney) {
+        world.Rows<ConfRankErning>().push_back({{}, 2, ++order, place.rank, place.worth});
+    }
+    order = 0;
+    for (const Place& place : kPassPoints) {
+        world.Rows<ConfRankBattlePassPoint>().push_back({{}, 1, ++order, place.rank, place.worth});
+    }
 }

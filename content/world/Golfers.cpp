@@ -82,7 +82,7 @@ struct Person {
 // last.
 class Registry {
 public:
-    explicit Registry(World& world) {
+    explicit Registry(World& world) : world_(world) {
         for (const Names& row : world.List<Names>("names.csv")) {
             const auto country = EnumFromName<ConfCountryEnum>(row.Country);
             if (!country) {
@@ -114,7 +114,10 @@ public:
     Person NewPerson(int id, int country) {
         const auto names =
             std::find_if(names_.begin(), names_.end(), [&](const auto& n) { return n.country == country; });
-        if (names == names_.end()) return {"?", std::to_string(id), country};
+        if (names == names_.end()) {
+            world_.Fault("content/world/lists/names.csv: has no names for country " + std::to_string(country));
+            return {};
+        }
         for (int turn = 0;; ++turn) {
             const std::string& given = Pick(names->given, "given", id, turn);
             const std::string& surname = Pick(names->surnames, "surname", id, turn);
@@ -133,6 +136,7 @@ private:
         int country;
         std::vector<std::string> given, surnames;
     };
+    World& world_;
     std::vector<OfCountry> names_;
     std::set<std::string> taken_;
 };
