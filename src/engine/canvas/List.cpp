@@ -109,7 +109,7 @@ void List::Changed(int anchor, float offset) {
     if (columns > 1) own_.clear();
     if (!Ready()) return;
     Measure();
-    if (anchor >= 0) scrolled_ = StartSpace() + tops_[anchor / columns] - offset;
+    if (anchor >= 0) scrolled_ = StartSpace() + Top(anchor / columns) - offset;
     scrolled_ = std::clamp(scrolled_, 0.0f, Range());
     Rebind();
 }
@@ -119,33 +119,44 @@ float List::ViewSize() const { return Upright() ? seenSize_.y : seenSize_.x; }
 
 float List::ContentSize() const {
     const float end = Upright() ? padding->bottom : padding->right;
-    return StartSpace() + std::max(tops_.back() - gap, 0.0f) + end;
+    return StartSpace() + std::max(Top(Lines()) - gap, 0.0f) + end;
 }
 
 float List::Range() const { return std::max(ContentSize() - ViewSize(), 0.0f); }
 
 void List::Measure() {
-    float usual = rowSize;
-    if (usual <= 0 && rows.Count() > 0 && rows[0]) {
-        const Vec2 size = RectTransform::Of(rows[0])->Size();
-        usual = Upright() ? size.y : size.x;
+    std::vector<float> usual;  // of each kind of row
+    for (const auto& row : rows) {
+        const Vec2 size = row ? RectTransform::Of(row.Get())->Size() : Vec2{};
+        usual.push_back(rowSize > 0 ? rowSize : Upright() ? size.y : size.x);
     }
-    const int lines = Lines();
+    const int lines = Lines(), kinds = static_cast<int>(usual.size());
     own_.resize(measured ? lines : 0);
+    tops_.clear();
+    step_ = std::max(usual.empty() ? 0 : usual[0], 1.0f) + gap;
+    if (!measured && !sizeOf && kinds <= 1) return;
     tops_.resize(lines + 1);
     float top = 0;
     for (int line = 0; line < lines; ++line) {
-        tops_[line] = top;
+        const int item = line * columns;  // the first of a line speaks for it
         float size = measured ? own_[line] : 0;
-        for (int i = line * columns; size <= 0 && i < std::min((line + 1) * columns, count_); ++i) size = SizeOf(i);
-        top += (size > 0 ? size : usual) + gap;
+        if (size <= 0 && sizeOf) size = sizeOf(item);
+        if (size <= 0 && kinds > 0) size = usual[std::clamp(KindOf(item), 0, kinds - 1)];
+        tops_[line] = top;
+        top += std::max(size, 1.0f) + gap;
     }
     tops_[lines] = top;
 }
 
 int List::LineAt(float place) const {
+    if (tops_.empty()) return std::clamp(static_cast<int>(place / step_), 0, std::max(Lines() - 1, 0));
     const auto after = std::upper_bound(tops_.begin(), tops_.end() - 1, place);
     return std::max(static_cast<int>(after - tops_.begin()) - 1, 0);
+}
+
+int List::LineAfter(float place) const {
+    if (tops_.empty()) return std::clamp(static_cast<int>(std::ceil(place / step_)), 0, Lines());
+    return static_cast<int>(std::lower_bound(tops_.begin(), tops_.end() - 1, place) - tops_.begin());
 }
 
 int List::FirstSeen() const {
@@ -159,7 +170,7 @@ int List::FirstSeen() const {
 }
 
 float List::OffsetOf(int index) const {
-    return index < 0 || index >= count_ ? 0 : StartSpace() + tops_[index / columns] - scrolled_;
+    return index < 0 || index >= count_ ? 0 : StartSpace() + Top(index / columns) - scrolled_;
 }
 
 // ── rows ──
@@ -194,8 +205,7 @@ void List::UpdateOnce() {
     int first = 0, last = 0;
     if (count_ > 0 && to > from && rows.Count() > 0) {
         first = LineAt(from) * columns;
-        const auto end = std::lower_bound(tops_.begin(), tops_.end() - 1, to);
-        last = std::min(static_cast<int>(end - tops_.begin()) * columns, count_);
+        last = std::min(LineAfter(to) * columns, count_);
     }
 
     Rows free, kept;
@@ -273,7 +283,7 @@ void List::Put(const ListRow& row) const {
     const float aside = Upright() ? edge.left : edge.top;
     const float room = (Upright() ? seenSize_.x - edge.left - edge.right : seenSize_.y - edge.top - edge.bottom);
     const float across = (room - gap * (count - 1)) / count;
-    const float start = StartSpace() + tops_[line], beside = aside + column * (across + gap);
+    const float start = StartSpace() + Top(line), beside = aside + column * (across + gap);
     const Vec2 size = Upright() ? Vec2{across, LineSize(line)} : Vec2{LineSize(line), across};
     const Vec2 place = Upright() ? Vec2{beside, start} : Vec2{start, beside}, pivot = rect->Pivot();
     rect->SetAnchors({0, 1}, {0, 1});
@@ -310,7 +320,7 @@ void List::MeasureRows(const std::vector<ListRow*>& bound) {
 float List::PlaceOf(int index, float inView, float inRow) const {
     if (count_ == 0) return 0;
     const int line = std::clamp(index, 0, count_ - 1) / columns;
-    const float place = StartSpace() + tops_[line] + inRow * LineSize(line) - inView * ViewSize();
+    const float place = StartSpace() + Top(line) + inRow * LineSize(line) - inView * ViewSize();
     return std::clamp(place, 0.0f, Range());
 }
 

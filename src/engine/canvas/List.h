@@ -36,14 +36,15 @@ public:
     FieldList<Node> rows{this, "rows"};  // the row templates: inactive nodes, which are copied
     void AddRowTemplate(Node* row) { rows.Bind(row); }
 
+    std::function<float(int)> sizeOf;  // an item's own size along the list; none: as its row template
+
     Signal<void()> onScroll;
 
     // ── what a list of its own kind overrides ──
     virtual std::unique_ptr<ListRow> MakeRow(int) { return std::make_unique<ListRow>(); }  // for this item
     virtual void Bind(ListRow& row);                                                       // shows the item `row.index`
-    virtual void BeforeRebind(ListRow&) {}         // the row still shows its old item
-    virtual int KindOf(int) const { return 0; }    // which row template an item wants
-    virtual float SizeOf(int) const { return 0; }  // an item's own size along the list; 0: as all others
+    virtual void BeforeRebind(ListRow&) {}       // the row still shows its old item
+    virtual int KindOf(int) const { return 0; }  // which row template an item wants
 
     // ── items ──
     bool Ready() const { return bool(content_); }  // from its started hook on, or after this call
@@ -95,8 +96,10 @@ private:
     float StartSpace() const { return Upright() ? padding->top : padding->left; }
     float ContentSize() const;
     float Range() const;
-    float LineSize(int line) const { return tops_[line + 1] - tops_[line] - gap; }
-    int LineAt(float place) const;
+    float Top(int line) const { return tops_.empty() ? static_cast<float>(line) * step_ : tops_[line]; }
+    float LineSize(int line) const { return Top(line + 1) - Top(line) - gap; }
+    int LineAt(float place) const;     // the one that covers this place
+    int LineAfter(float place) const;  // the first one that begins there or later
     float PlaceOf(int index, float inView, float inRow) const;
     void Measure();
     void Changed(int anchor, float offset);  // after items came or went
@@ -116,7 +119,9 @@ private:
     std::function<void(ListRow&)> bind_;
     Ref<RectTransform> content_;  // moves; the rows lie still in it
     std::vector<float> own_;      // measured sizes of the lines; 0: not known yet
-    std::vector<float> tops_{0};  // of each line, and the end; with gaps, without padding
+    // Where each line begins, and the end; with gaps, without padding. Lines of one size need no table.
+    std::vector<float> tops_;
+    float step_ = 1;
     float scrolled_ = 0;
     Vec2 seenSize_;
     Rows live_, spare_;  // spare ones are inactive, two at most

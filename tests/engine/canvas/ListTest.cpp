@@ -19,7 +19,6 @@ public:
 
     static float Height(int item) { return item % 3 == 0 ? 40 : 74; }
     int KindOf(int index) const override { return items[index] % 3 == 0; }
-    float SizeOf(int index) const override { return Height(items[index]); }
     void Bind(ListRow& row) override { row.root->Get<Text>()->text = std::to_string(items[row.index]); }
 };
 

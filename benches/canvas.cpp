@@ -1,0 +1,191 @@
+// The interface: what a frame costs with and without drawing, beside plain SDL; layouts, lists and templates.
+#include <SDL.h>
+
+#include "Ratio.h"
+#include "app/Game.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/List.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
+#include "engine/sdl/SdlPainter.h"
+#include "engine/template/Templates.h"
+
+namespace {
+// Draws frames though there is no window, and can keep what was drawn and where.
+class ShownPainter final : public Painter {
+public:
+    SdlPainter sdl{nullptr};
+    bool seen = true, keeps = false;
+    std::vector<SDL_Rect> places;
+
+    bool Seen() const override { return seen; }
+    void Begin(int width, int height, bool picture) override { sdl.Begin(width, height, picture); }
+    void End() override { sdl.End(); }
+    void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override {
+        Keep(target);
+        sdl.Copy(texture, source, target, paint);
+    }
+    void Fill(const Box& target, Color color) override {
+        Keep(target);
+        sdl.Fill(target, color);
+    }
+    void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
+                   const Paint& paint) override {
+        sdl.Triangles(texture, vertices, indices, paint);
+    }
+    void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) override {
+        auto& meter = CanvasPorts::TheMeter();
+        const float high = meter.LineHeight(run.size, run.bold), above = meter.Ascent(run.size, run.bold);
+        Keep({baseline.x, baseline.y - above, meter.Width(run.text, run.size, run.bold), high});
+        sdl.Text(run, baseline, scale, turn);
+    }
+    void PushClip(const Box& box) override { sdl.PushClip(box); }
+    void PopClip() override { sdl.PopClip(); }
+    void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override {
+        sdl.PushMask(box, shape, radius, inverse);
+    }
+    void PopMask() override { sdl.PopMask(); }
+    TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override {
+        return sdl.MakeTexture(width, height, pixels);
+    }
+    TexturePtr Snapshot() override { return sdl.Snapshot(); }
+    bool Save(const std::string& file) override { return sdl.Save(file); }
+
+private:
+    void Keep(const Box& box) {
+        if (keeps) places.push_back({(int)box.x, (int)box.y, (int)box.width, (int)box.height});
+    }
+};
+
+// The same boxes as textures of their size, copied in a loop: what SDL itself needs.
+class PlainLoop {
+public:
+    PlainLoop(SDL_Renderer* renderer, const std::vector<SDL_Rect>& places) : renderer_(renderer), places_(places) {
+        for (const SDL_Rect& place : places) {
+            SDL_Texture* texture =
+                SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, place.w, place.h);
+            const std::vector<std::uint32_t> pixels(static_cast<std::size_t>(place.w) * place.h, 0xFF808080);
+            SDL_UpdateTexture(texture, nullptr, pixels.data(), place.w * 4);
+            SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+            textures_.push_back(texture);
+        }
+        target_ = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, 720, 1280);
+    }
+    void Run() {
+        SDL_SetRenderTarget(renderer_, target_);
+        SDL_RenderClear(renderer_);
+        for (std::size_t i = 0; i < textures_.size(); ++i)
+            SDL_RenderCopy(renderer_, textures_[i], nullptr, &places_[i]);
+        SDL_RenderFlush(renderer_);
+        SDL_SetRenderTarget(renderer_, nullptr);
+    }
+
+private:
+    SDL_Renderer* renderer_;
+    std::vector<SDL_Rect> places_;
+    std::vector<SDL_Texture*> textures_;
+    SDL_Texture* target_;
+};
+
+List* MakeList(Node* parent, int count) {
+    RectTransform* rect = RectTransform::Create("list", parent, {680, 800});
+    auto* list = rect->GetNode()->Add<List>();
+    Node* row = Templates::Make("GalleryPlayer", rect->GetNode());
+    RectTransform::Of(row)->SetSizeDelta({680, 74});
+    list->AddRowTemplate(row);
+    list->MakeReady();
+    list->Show(count, [](ListRow& bound) { bound.root->GetBelow<Text>()->text = std::to_string(bound.index); });
+    return list;
+}
+
+void FillAndScroll(List& list, int count) {
+    list.Reset(count);
+    for (int i = 0; i < 10; ++i) list.JumpTo(i % 9);
+}
+}  // namespace
+
+int main() {
+    Log::Quiet(true);
+    Clock::Drive();
+    Platform::StartHeadless();
+    const auto painter = std::make_shared<ShownPainter>();
+    CanvasPorts::Set(std::shared_ptr<Painter>(painter));
+    Canvas::SetWindow(720, 1280);
+    Game::Start();
+    Game::Open("GalleryBoard");
+    for (int i = 0; i < 60; ++i) Scene::RunFrame(1.0 / 60);
+    painter->keeps = true;
+    Canvas::Draw();
+    painter->keeps = false;
+
+    bool good = true;
+    PlainLoop plain(painter->sdl.Renderer(), painter->places);
+    good &= Compare(
+        "GalleryBoard drawn whole", [] { Canvas::Draw(); }, "SDL copies to the same places", [&] { plain.Run(); }, 1.2);
+    const auto frame = [&](bool seen) {
+        return [&painter, seen] {
+            painter->seen = seen;
+            Scene::RunFrame(1.0 / 60);
+        };
+    };
+    good &= Compare("its frame without drawing", frame(false), "with drawing", frame(true), 0.05);
+    painter->seen = false;
+
+    Node* page = Canvas::Main().Content()->GetNode();
+    RectTransform* still = RectTransform::Create("still", page);
+    auto* column = still->GetNode()->Add<Column>();
+    for (int i = 0; i < 30; ++i) {
+        Node* line = RectTransform::Create("line", still->GetNode())->GetNode();
+        line->Add<Row>();
+        for (const char* words : {"Closest to the pin", "Heron Lake", "72"}) {
+            auto* text = RectTransform::Create("text", line)->GetNode()->Add<Text>();
+            text->fit = TextFit::Wrap;
+            text->text = words;
+        }
+    }
+    good &= Compare(
+        "layout in which nothing changed", [] { Canvas::LayOut(); }, "the first layout",
+        [&] {
+            Text::FontsChanged();
+            column->gap = column->gap + 1;
+            Canvas::LayOut();
+        },
+        0.02);
+    still->GetNode()->Destroy();
+
+    List* few = MakeList(page, 20);
+    List* many = MakeList(page, 1000);
+    good &= Compare(
+        "list of 1000 filled and scrolled", [&] { FillAndScroll(*many, 1000); }, "list of 20",
+        [&] { FillAndScroll(*few, 20); }, 1.1);
+    const auto rows = [](const List* list) { return list->GetNode()->Find("Content")->Children().size(); };
+    good &= rows(many) == rows(few);
+    std::printf("row objects: %zu and %zu\n", rows(many), rows(few));
+
+    Node* shelf = Node::Create("shelf");
+    const auto clear = [&] {
+        while (!shelf->Children().empty()) shelf->Children().back()->Destroy();
+        Scene::RunFrame(0);
+    };
+    shelf->SetActive(false);
+    good &= Compare(
+        "a row copied",
+        [&] {
+            for (int i = 0; i < 20; ++i) Templates::Make("GalleryPlayer", shelf);
+            clear();
+        },
+        "loaded from its file",
+        [&] {
+            for (int i = 0; i < 20; ++i) {
+                Templates::Forget();
+                Templates::Make("GalleryPlayer", shelf);
+            }
+            clear();
+        },
+        0.2);
+    return good ? 0 : 1;
+}
