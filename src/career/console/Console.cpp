@@ -64,7 +64,9 @@ HeldCounts CountAll() {
         add("boost", role->luckyBallData.LeftCount);
         add("free", role->trainData.talentFreePoint);
         addAll("goods", role->goods, plain);
-        addAll("ball", role->ballData.balls, plain);
+        for (const auto& [kind, points] : role->ballData.balls) {
+            add("ball." + std::to_string(static_cast<int>(kind)), GameLogic::Ball().GetBallCount(kind));
+        }
         addAll("talent", role->_talentDict, plain);
         addAll("exp", role->abilityDic, [](const UserAbility& ability) { return ability.CurExp; });
         addAll("level", role->abilityDic, [](const UserAbility& ability) { return ability.Level; });
@@ -78,7 +80,7 @@ std::string Changes(const HeldCounts& before, const HeldCounts& after) {
     std::string text;
     const auto add = [&text](const std::string& name, std::int64_t from, std::int64_t to) {
         if (from == to) return;
-        text += (text.empty() ? "" : "  ") + name + " " + std::to_string(from) + " -> " + std::to_string(to);
+        text += (text.empty() ? "" : ", ") + name + " " + std::to_string(from) + " -> " + std::to_string(to);
     };
     for (const auto& [name, count] : after) {
         add(name, old[name], count);
@@ -117,6 +119,7 @@ void Console::Do(const std::string& order) {
     }
     words.erase(words.begin());
 
+    const auto* golfer = GameLogic::RoleData();
     const HeldCounts before = CountAll();
     try {
         word->run(*this, OrderWords(std::move(words)));
@@ -126,6 +129,7 @@ void Console::Do(const std::string& order) {
         Say({"error: ", error.what()});
     }
     WorkQueue::RunFrame();
+    if (GameLogic::RoleData() != golfer) return;  // another golfer: nothing of it is a change
     const std::string changes = Changes(before, CountAll());
     if (!changes.empty()) Say({changes});
 }

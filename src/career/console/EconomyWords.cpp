@@ -38,8 +38,9 @@ void Grant(Console& console, const OrderWords& words) {
 
 void Pay(Console& console, const OrderWords& words) {
     const auto costs = RewardUtil::StrToRewardList(words.Text(0));
+    const std::string lack = ItemDataExtensions::GetLackOfStr(costs);
     const bool paid = Item().CostItem(costs, ItemChangeReason::DevelopTest);
-    if (!paid) ThePorts().ShowTip(ItemDataExtensions::GetLackOfStr(costs));
+    if (!paid && !lack.empty()) ThePorts().ShowTip(lack);
     SayDone(console, paid);
 }
 
@@ -158,7 +159,13 @@ void ShowShop(Console& console, const OrderWords&) {
     };
     console.Say({shop.shopIds.size(), " goods", list(shop.shopIds)});
     console.Say({shop.ballShopIds.size(), " balls", list(shop.ballShopIds)});
-    console.Say({Game().IsHaveFreeBallBox() ? "a free ball box" : "no free ball box"});
+    console.Say({Game().IsHaveFreeBallBox() ? "the ball box is free" : "the free ball box was opened"});
+}
+
+// As the web backend would list it.
+void ListActivity(Console&, const OrderWords& words) {
+    const std::int64_t now = TimeUtils::UTCTimeStampByStartup() / 1000;
+    ActivityManager::RefreshActivityList({{words.Name<ActivityID>(0), now + words.Number(1) * 86400LL}});
 }
 
 // A career step without tournaments: dates, training, saves.
@@ -204,6 +211,7 @@ std::vector<ConsoleWord> EconomyWords() {
         {"claim", "WHAT ID", "claims a reward: achievement, box, pass, premium, balls, task, lamp or socks", DoClaim},
         {"pass", "", "looks at the battle pass", ShowPass},
         {"shop", "", "looks at the daily shop", ShowShop},
+        {"activity", "NAME DAYS", "a time-limited activity runs for so many days", ListActivity},
         {"days", "N", "a career step of N days without tournaments", Days},
     };
 }

@@ -1,5 +1,6 @@
 // Golfers, saves, clocks, and what a file expects to read.
 #include <algorithm>
+#include <utility>
 
 #include "career/console/Console.h"
 #include "career/console/Words.h"
@@ -62,9 +63,19 @@ void Show(Console& console, const OrderWords&) {
         }
         console.Say({levels});
     }
+    // What belongs together stands on one line: "club 1 x 3, 2 x 1".
+    std::string line, group;
     for (const auto& [name, count] : CountAll()) {
-        if (count != 0) console.Say({name, " ", count});
+        const auto dot = name.find('.');
+        const std::string of = dot == name.npos ? "" : name.substr(0, dot);
+        if (count == 0) continue;
+        if (of != group && !line.empty()) console.Say({std::exchange(line, "")});
+        if (line.empty() && !of.empty()) line = of + " ";
+        if (!line.empty() && !line.ends_with(' ')) line += ", ";
+        line += of.empty() ? name + " " + std::to_string(count) : name.substr(dot + 1) + " x " + std::to_string(count);
+        group = of;
     }
+    console.Say({line});
 }
 
 // "+28d", "+90m": seconds.
@@ -82,14 +93,11 @@ void MoveClocks(Console& console, const OrderWords& words) {
 }
 
 void Expect(Console& console, const OrderWords& words) {
-    const std::string text = words.Rest(0);
+    const bool wanted = words.Text(0) != "no";
+    const std::string text = words.Rest(wanted ? 0 : 1);
     const auto& lines = console.LastAnswer();
-    if (text == "nothing" ? lines.empty() : std::any_of(lines.begin(), lines.end(), [&](const std::string& line) {
-            return line.find(text) != line.npos;
-        })) {
-        return;
-    }
-    throw BadOrder("that was not the answer");
+    const auto holds = [&text](const std::string& line) { return line.find(text) != line.npos; };
+    if (std::any_of(lines.begin(), lines.end(), holds) != wanted) throw BadOrder("that was not the answer");
 }
 }  // namespace
 
@@ -100,7 +108,6 @@ std::vector<ConsoleWord> GeneralWords() {
         {"restart", "", "forgets all records and reads them from the files", Restart},
         {"show", "", "prints the golfer and all that is held", Show},
         {"clock", "+TIME", "moves all clocks: +90s, +5m, +12h, +28d", MoveClocks},
-        {"expect", "TEXT", "ends the run unless a line of the last answer holds the text; \"nothing\" for no answer",
-         Expect},
+        {"expect", "[no] TEXT", "ends the run unless a line (or no line) of the last answer holds the text", Expect},
     };
 }
