@@ -5,11 +5,13 @@ int DrawScreen(const Arguments&);
 int PlayInWindow(const Arguments&);
 int PrintSaveCommand(const Arguments&);
 int RunDrive(const Arguments&);
+int TableCommand(const Arguments&);
 
 // The first row whose option was given runs; without any, the game. A word that no usage names is wrong.
 const std::vector<Command>& Commands() {
     static const std::vector<Command> commands = {
         {"--print-save", "--print-save FILE              a save file as text", &PrintSaveCommand},
+        {"--table", "--table [NAME [KEY ...]]       a table of the game, or one row of it", &TableCommand},
         {"--check-templates", "--check-templates              all that is wrong in screens and rows", &CheckTemplates},
         {"--drive", "--headless --drive FILE        runs a drive file; --window in place of --headless shows it",
          &RunDrive},
