@@ -43,6 +43,9 @@ public:
         Keep({baseline.x, baseline.y - above, meter.Width(run.text, run.size, run.bold), high});
         sdl.Text(run, baseline, scale, turn);
     }
+    TexturePtr Letters(const TextRun& run, float scale, float& ascent) override {
+        return sdl.Letters(run, scale, ascent);
+    }
     void PushClip(const Box& box) override { sdl.PushClip(box); }
     void PopClip() override { sdl.PopClip(); }
     void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override {

@@ -115,6 +115,15 @@ void Brush::Mesh(const TexturePtr& texture, const MeshData& mesh) {
     painter_.Triangles(texture, vertices, mesh.indices, paint);
 }
 
+void Brush::Shape(const TexturePtr& texture, MeshData& mesh) {
+    if (changer) changer->ChangeMesh(mesh);
+    Changed(texture, mesh);
+}
+
+void Brush::Changed(const TexturePtr& texture, const MeshData& mesh) {
+    if (!changer || !changer->DrawMesh(*this, texture, mesh)) Mesh(texture, mesh);
+}
+
 void Brush::Line(TextRun run, Vec2 baseline) {
     run.color = Painted(run.color);
     run.color.a *= paint.tint.a;

@@ -50,7 +50,11 @@ public:
     void Picture(const TexturePtr& texture, const Box& source, const Box& target);
     void Fill(const Box& target, Color color = {});
     void Mesh(const TexturePtr& texture, const MeshData& mesh);
+    // A graphic's own triangles: whoever stands beside it may change them, and draw them in its own way.
+    void Shape(const TexturePtr& texture, MeshData& mesh);
+    void Changed(const TexturePtr& texture, const MeshData& mesh);  // the same for a mesh that was changed already
     void Line(TextRun run, Vec2 baseline);  // the run has its own colour; the tint's alpha fades it
+    TexturePtr Letters(const TextRun& run, float& ascent) { return painter_.Letters(run, scale_, ascent); }
 
     bool Upright() const { return upright_; }
     float PixelsPerUnit() const { return scale_; }

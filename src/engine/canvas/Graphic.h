@@ -27,6 +27,8 @@ public:
     virtual void Draw(Brush& brush) = 0;
     // Whether a touch at this place, in its own units, is on it; the rectangle was looked at already.
     virtual bool Touchable(Vec2) const { return true; }
+    // Its triangles are made again, for those that keep them.
+    virtual void Mark() {}
     // It draws nothing outside of its rectangle: not drawn at all when that is out of sight.
     virtual bool StaysInside() const { return false; }
 };

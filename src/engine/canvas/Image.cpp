@@ -112,13 +112,10 @@ void Image::Draw(Brush& brush) {
     const Sprite* picture = sprite.Get().get();
     const TexturePtr texture = picture ? picture->texture : nullptr;
     if (picture && !texture) return;
-    MeshChanger* changer = brush.changer;
     if (fillFrom == FillFrom::Round && fill < 1) {
         MeshData mesh;
         AddRound(mesh);
-        if (changer) changer->ChangeMesh(mesh);
-        if (!changer || !changer->DrawMesh(brush, texture, mesh)) brush.Mesh(texture, mesh);
-        return;
+        return brush.Shape(texture, mesh);
     }
 
     std::array<Piece, 9> pieces;
@@ -128,7 +125,7 @@ void Image::Draw(Brush& brush) {
     } else {
         pieces[0] = {Filled(Shown()), {}};
     }
-    if (!changer && brush.Upright()) {
+    if (!brush.changer && brush.Upright()) {
         for (int i = 0; i < count; ++i) {
             const Piece& piece = pieces[i];
             picture ? brush.Picture(texture, piece.source, piece.target) : brush.Fill(piece.target);
@@ -139,13 +136,8 @@ void Image::Draw(Brush& brush) {
     for (int i = 0; i < count; ++i) {
         mesh.AddBox(pieces[i].target, {}, texture ? Uv(*texture, pieces[i].source) : Box{0, 0, 1, 1});
     }
-    if (changer) {
-        changer->ChangeMesh(mesh);
-        if (changer->DrawMesh(brush, texture, mesh)) return;
-    } else if (count == 1) {
-        mesh.AddRim(std::array{0, 1, 2, 3}, 1 / brush.PixelsPerUnit());
-    }
-    brush.Mesh(texture, mesh);
+    if (!brush.changer && count == 1) mesh.AddRim(std::array{0, 1, 2, 3}, 1 / brush.PixelsPerUnit());
+    brush.Shape(texture, mesh);
 }
 
 bool Image::Touchable(Vec2 place) const {
@@ -165,9 +157,13 @@ bool Image::Touchable(Vec2 place) const {
 void RawImage::Draw(Brush& brush) {
     const TexturePtr& picture = texture;
     const Box box = Rect()->LocalBox();
+    const Box shown{part->x, 1 - part->Top(), part->width, part->height};  // counted from the top, as in the texture
+    if (brush.changer) {
+        MeshData mesh;
+        mesh.AddBox(box, {}, shown);
+        return brush.Shape(picture, mesh);
+    }
     if (!picture) return brush.Fill(box);
     const auto width = static_cast<float>(picture->width), height = static_cast<float>(picture->height);
-    const Box& shown = part;
-    brush.Picture(picture, {shown.x * width, (1 - shown.Top()) * height, shown.width * width, shown.height * height},
-                  box);
+    brush.Picture(picture, {shown.x * width, shown.y * height, shown.width * width, shown.height * height}, box);
 }

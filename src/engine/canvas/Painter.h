@@ -79,6 +79,9 @@ public:
     // upright is then turned by this matrix (pixels to pixels).
     virtual void Text(const TextRun& run, Vec2 baseline, float scale, const struct Affine* turn) = 0;
 
+    // The same line as a picture, for those who change its mesh; `ascent`: pixels from its top to the baseline.
+    virtual TexturePtr Letters(const TextRun& run, float scale, float& ascent) = 0;
+
     virtual void PushClip(const Box& box) = 0;  // cut to the clip before
     virtual void PopClip() = 0;
     // What follows is drawn aside and then shown through the shape (`inverse`: outside of it). `radius` in pixels.

@@ -10,8 +10,9 @@ void MeshGraphic::Draw(Brush& brush) {
         builtAt_ = brush.PixelsPerUnit();
         mesh_.Clear();
         Build(mesh_);
+        if (brush.changer) brush.changer->ChangeMesh(mesh_);
     }
-    brush.Mesh(texture, mesh_);
+    brush.Changed(texture, mesh_);
 }
 
 void Polygon::SetDistances(std::vector<float> distances) {

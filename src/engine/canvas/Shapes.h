@@ -9,7 +9,7 @@ class MeshGraphic : public Graphic {
 public:
     Value<TexturePtr> texture{this, "texture"};  // none: plain colours
 
-    void Mark() { marked_ = true; }
+    void Mark() override { marked_ = true; }
     void Draw(Brush& brush) override;
     void OnValue() override { Mark(); }
 

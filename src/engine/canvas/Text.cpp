@@ -6,6 +6,7 @@
 #include <cmath>
 #include <limits>
 #include <optional>
+#include <unordered_map>
 
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/TextTags.h"
@@ -331,6 +332,11 @@ struct Text::Cache {
     float heightWidth = -1, height = -1;  // preferred, for that width
     Vec2 box{-1, -1};
     std::unique_ptr<Lines> lines;  // in that box
+    struct Picture {
+        TexturePtr letters;
+        float scale = 0, ascent = 0;
+    };
+    std::unordered_map<std::string, Picture> pictures;  // of runs whose mesh is changed
 };
 
 Text::Text() : Graphic(false) {}
@@ -432,6 +438,26 @@ std::string_view Text::Trouble() const {
     return leaves ? "leaves its rectangle" : "";
 }
 
+// Each line is a box with the picture of its letters.
+void Text::DrawMesh(Brush& brush, const TextRun& run, Vec2 baseline) const {
+    TextRun white = run;
+    white.color = {};
+    Cache::Picture& picture = cache_->pictures[std::string(run.text) + std::to_string(run.size) +
+                                               (run.bold ? "b" : "") + (run.italic ? "i" : "")];
+    if (!picture.letters || picture.scale != brush.PixelsPerUnit()) {
+        picture.scale = brush.PixelsPerUnit();
+        picture.letters = brush.Letters(white, picture.ascent);
+    }
+    if (!picture.letters) return;
+    const Vec2 size = Vec2{static_cast<float>(picture.letters->width), static_cast<float>(picture.letters->height)} *
+                      (1 / picture.scale);
+    MeshData mesh;
+    mesh.AddBox({baseline.x, baseline.y + picture.ascent / picture.scale - size.y, size.x, size.y}, run.color);
+    const Color tint = std::exchange(brush.paint.tint, Color{1, 1, 1, brush.paint.tint.a});
+    brush.Shape(picture.letters, mesh);
+    brush.paint.tint = tint;
+}
+
 void Text::Draw(Brush& brush) {
     if (text->empty()) return;
     const Lines& lines = Laid();
@@ -458,7 +484,11 @@ void Text::Draw(Brush& brush) {
                 drawn.outline.a *= drawn.color.a;
                 drawn.outlineWidth = outlineWidth;
             }
-            brush.Line(drawn, {left + run.x, baseline});
+            if (brush.changer) {
+                DrawMesh(brush, drawn, {left + run.x, baseline});
+            } else {
+                brush.Line(drawn, {left + run.x, baseline});
+            }
         }
         top -= line.height;
     }

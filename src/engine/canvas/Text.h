@@ -48,6 +48,7 @@ private:
     struct Lines;
     struct Cache;
     Cache& Fresh() const;
+    void DrawMesh(Brush& brush, const TextRun& run, Vec2 baseline) const;
     const Lines& Laid() const;  // in the present rectangle
     mutable std::unique_ptr<Cache> cache_;
 };

@@ -283,6 +283,14 @@ void SdlPainter::Text(const TextRun& run, Vec2 baseline, float scale, const Affi
     if (run.color.a > 0) DrawLine(FindLine(run, scale, 0, run.color), 0, run.color.a, baseline, turn);
 }
 
+TexturePtr SdlPainter::Letters(const TextRun& run, float scale, float& ascent) {
+    int above = 0;
+    const Fonts::Style style = Fonts::StyleOf(run.size * scale, run.bold, run.italic, 0);
+    SurfacePtr surface(Fonts::Draw(run.text, style, ToSdl(run.color), above));
+    ascent = static_cast<float>(above);
+    return surface ? std::make_shared<Picture>(std::move(surface)) : nullptr;
+}
+
 void SdlPainter::DropOldLines() {
     if (lineBytes_ < kLineMemory && frame_ % 512 != 0) return;
     const std::int64_t oldest = frame_ - (lineBytes_ < kLineMemory ? 300 : 1);

@@ -21,6 +21,7 @@ public:
     void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                    const Paint& paint) override;
     void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) override;
+    TexturePtr Letters(const TextRun& run, float scale, float& ascent) override;
     void PushClip(const Box& box) override;
     void PopClip() override;
     void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override;

@@ -82,6 +82,31 @@ TEST_F(DrawingTest, GroupsMultiplyAndMasksAreEnteredOnce) {
                                      "fill 355 635 10 10 alpha 1.00"));
 }
 
+// Whoever stands beside a graphic gets its triangles, whatever it is.
+TEST_F(DrawingTest, AChangerGetsEachMesh) {
+    class Mover : public Component, public MeshChanger {
+    public:
+        void ChangeMesh(MeshData& mesh) override {
+            boxes.push_back({mesh.vertices[0].place.x, mesh.vertices[0].place.y,
+                             mesh.vertices[2].place.x - mesh.vertices[0].place.x,
+                             mesh.vertices[2].place.y - mesh.vertices[0].place.y});
+        }
+        std::vector<Box> boxes;
+    };
+    Image* image = Picture("image", {60, 40});
+    auto* mover = image->GetNode()->Add<Mover>();
+    EXPECT_THAT(Calls(), ElementsAre("2 triangles"));
+    EXPECT_THAT(mover->boxes, ElementsAre(Box{-30, -20, 60, 40}));
+    image->GetNode()->Destroy();
+
+    auto* text = RectTransform::Create("text", page->GetNode(), {100, 25})->GetNode()->Add<Text>();
+    text->size = 20;
+    text->text = "golf";
+    mover = text->GetNode()->Add<Mover>();
+    EXPECT_THAT(Calls(), ElementsAre("2 triangles"));
+    EXPECT_THAT(mover->boxes, ElementsAre(Box{-50, -7.5f, 40, 20}));
+}
+
 TEST_F(CanvasTest, TheContentLiesInTheMiddleOfEveryWindow) {
     const struct {
         int width, height;

@@ -39,6 +39,13 @@ public:
         runs.push_back(run);
         Say("{}text {}", turn ? "turned " : "", run.text);
     }
+    TexturePtr Letters(const TextRun& run, float scale, float& ascent) override {
+        auto letters = std::make_shared<Texture>();
+        letters->width = static_cast<int>(static_cast<float>(run.text.size()) * run.size * scale / 2);
+        letters->height = static_cast<int>(run.size * scale);
+        ascent = run.size * scale;
+        return letters;
+    }
     void PushClip(const Box& box) override { Say("clip {}", Name(box)); }
     void PopClip() override { Say("unclip"); }
     void PushMask(const Box& box, MaskShape shape, float, bool inverse) override {
