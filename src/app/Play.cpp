@@ -17,7 +17,6 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
-#include "engine/base/Random.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Text.h"
@@ -100,10 +99,7 @@ Setup::~Setup() {
 
 void Setup::SetLanguage(const std::string& code) { i18nManager::SetLanguageType(code); }
 
-void Setup::SetSeed(std::uint64_t seed) {
-    Random::Seed(seed);
-    RandUtil::SeedAll(seed);
-}
+void Setup::SetSeed(std::uint64_t seed) { RandUtil::SeedAll(seed); }
 
 std::string PictureFolder() {
     const std::string folder = Resources::Roots().front() + "/../pictures";

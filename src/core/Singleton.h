@@ -16,3 +16,13 @@ public:
 protected:
     Singleton() = default;
 };
+
+// The same for a class that is handed out as one of its bases.
+template <class T, class As>
+class BSingleton {
+public:
+    static As& Instance() {
+        static As& instance = *new T;
+        return instance;
+    }
+};

@@ -2,8 +2,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <map>
-#include <regex>
 
 #include "LogLines.h"
 #include "TempFolder.h"
@@ -101,10 +99,12 @@ TEST_F(Texts, NamesOfTheGround) {
     EXPECT_EQ(log_.Take(), Strings());
 }
 
+// {0} and the like, in any order.
 Strings Placeholders(const std::string& text) {
-    static const std::regex place("\\{[0-9]+[^{}]*\\}");
     Strings found;
-    for (std::sregex_iterator it(text.begin(), text.end(), place), end; it != end; ++it) found.push_back(it->str());
+    for (auto open = text.find('{'); open != text.npos; open = text.find('{', open + 1)) {
+        found.push_back(text.substr(open, text.find('}', open) - open + 1));
+    }
     std::sort(found.begin(), found.end());
     return found;
 }

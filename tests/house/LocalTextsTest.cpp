@@ -1,0 +1,34 @@
+// A change of the language reaches what is shown.
+#include <gtest/gtest.h>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "app/Game.h"
+#include "core/i18nManager.h"
+#include "engine/scene/Scene.h"
+#include "engine/template/LocalText.h"
+
+TEST(LocalTexts, AreDrawnAnewInAnotherLanguage) {
+    const TempFolder folder;
+    const LogLines log;
+    Scene::Clear();
+    Game::Start();
+    i18nManager::SetLanguageType("en");
+    Node* const node = Node::Create("label");
+    Text* const text = node->Add<Text>();
+    LocalText* const local = node->Add<LocalText>();
+    local->i18nKeyStr = "cs_soft";
+    local->UpdateText();
+    EXPECT_EQ(text->text.Get(), "Soft");
+    i18nManager::SetLanguageType("de");
+    EXPECT_EQ(text->text.Get(), "Weich");
+    local->isUpper = true;
+    i18nManager::SetLanguageType("fr");
+    EXPECT_EQ(text->text.Get(), "SOUPLE");
+    node->SetActive(false);
+    i18nManager::SetLanguageType("en");
+    EXPECT_EQ(text->text.Get(), "SOUPLE");
+    node->SetActive(true);
+    EXPECT_EQ(text->text.Get(), "SOFT");
+    Scene::Clear();
+}
