@@ -1,0 +1,4 @@
+// Makes the animation components of this room and of its shows known to templates.
+#pragma once
+
+void RegisterCommonAnimations();

@@ -1,0 +1,33 @@
+// A short text made of sprites, one for each character: scores, counters, prices.
+//     <Node><Component class="ImageFont" spriteAtlasName="digits" perfix="gold_" text="1,234"/></Node>
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/canvas/Image.h"
+#include "engine/scene/Field.h"
+
+class ImageFont final : public Component {
+public:
+    Value<std::string> text{this, "text"};
+    Value<std::string> spriteAtlasName{this, "spriteAtlasName"};  // "digits" is the atlas "SpriteAtlas/digits"
+    Value<std::string> perfix{this, "perfix"};        // the sprite of "7" is perfix + "7"; "a" is that of a comma
+    Value<float> spaceWidth{this, "spaceWidth", 10};  // of a blank, and of a character without a sprite
+    Value<float> charDistanceX{this, "charDistanceX", 2};
+    Value<bool> raycastTarget{this, "raycastTarget", false};
+    Value<Color> color{this, "color"};
+
+    // Lays the sprites out now; with `ignoreSame` only when the text is another one than last time.
+    void RefreshStringImage(bool ignoreSame);
+    RectTransform* NowRectTrans() const { return RectTransform::Of(GetNode()); }
+
+    void OnEnable() override { RefreshStringImage(true); }
+    void OnValue() override;
+    void CopyFrom(const Component& original, const CopyMap& twins) override;
+
+private:
+    Image* Glyph(std::size_t index);
+    std::vector<Ref<Image>> charImageList_;
+    std::string oldStr_;
+};

@@ -1,0 +1,25 @@
+// An outline around the text or picture beside it.
+//     <Text text="BIRDIE"><Component class="MyOutline" outlineColor="#1C2A24" outlineWidth="2"/></Text>
+#pragma once
+
+#include "engine/canvas/Brush.h"
+#include "engine/scene/Field.h"
+#include "ui/common/Material.h"
+
+class MyOutline final : public Component, public MeshChanger {
+public:
+    Value<MaterialPtr> shaderMat{this, "shaderMat", FindMaterial("Materials/Outline")};
+    Value<Color> outlineColor{this, "outlineColor"};
+    Value<float> outlineWidth{this, "outlineWidth", 0};  // units
+
+    void OnEnable() override;
+    void OnValue() override;
+
+    // Makes each triangle larger by the outline's width and remembers the part of the texture that it had.
+    void ChangeMesh(MeshData& mesh) override;
+    bool DrawMesh(Brush& brush, const TexturePtr& texture, const MeshData& mesh) override;
+
+private:
+    bool Check() const;
+    void Refresh();
+};
