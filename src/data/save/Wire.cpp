@@ -32,14 +32,7 @@ Number BigEndian(const char* data) {
 }
 }  // namespace
 
-void WireWriter::Nil() { bytes += '\xc0'; }
-void WireWriter::Bool(bool value) { bytes += value ? '\xc3' : '\xc2'; }
-
-void WireWriter::Integer(std::int64_t value) {
-    if (value >= 0 && value < 128) {
-        bytes += static_cast<char>(value);  // most numbers of a career
-        return;
-    }
+void WireWriter::LongInteger(std::int64_t value) {
     Sink sink{bytes};
     Pack(sink).pack(value);
 }

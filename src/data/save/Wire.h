@@ -28,9 +28,16 @@ private:
 
 class WireWriter {
 public:
-    void Nil();
-    void Bool(bool value);
-    void Integer(std::int64_t value);  // the shortest form
+    void Nil() { bytes += '\xc0'; }
+    void Bool(bool value) { bytes += value ? '\xc3' : '\xc2'; }
+    // The shortest form: one byte for most numbers of a career.
+    void Integer(std::int64_t value) {
+        if (value >= -32 && value < 128) {
+            bytes += static_cast<char>(value);
+        } else {
+            LongInteger(value);
+        }
+    }
     void Float(float value);
     void Double(double value);
     void Text(std::string_view value);
@@ -39,6 +46,9 @@ public:
     void Map(std::size_t pairs);
 
     std::string bytes;
+
+private:
+    void LongInteger(std::int64_t value);
 };
 
 class WireReader {

@@ -232,6 +232,18 @@ TEST_F(SavesStart, MissingAndDamagedFiles) {
     }
 }
 
+TEST_F(SavesStart, AFileThatCannotBeOpenedIsNoFirstStart) {
+    Start();
+    CreateRole("Ann");
+    fs::remove(File("GameData.dat"));
+    fs::remove(File("GameData.dat.old"));
+    fs::create_directory(File("GameData.dat"));
+    Start();
+    EXPECT_THAT(Names(), ElementsAre("1 Ann"));
+    EXPECT_THAT(Tips(), ElementsAre(kRebuilt));
+    EXPECT_TRUE(fs::is_directory(File("GameData.dat.bad")));
+}
+
 TEST_F(SavesStart, AnOlderAccountLearnsOfTheNewestRole) {
     Start();
     CreateRole("Ann");

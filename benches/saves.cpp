@@ -1,0 +1,117 @@
+// Saving and loading a full career, beside copying its bytes and beside writing them.
+#include <malloc.h>
+
+#include <atomic>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <new>
+
+#include "Ratio.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/RecordUtil.h"
+#include "data/save/Role.h"
+#include "data/save/SampleRole.h"
+#include "data/save/SaveData.h"
+#include "data/save/SaveFormat.h"
+#include "data/save/Wire.h"
+#include "engine/base/Files.h"
+
+namespace {
+std::atomic<std::size_t> held = 0, mostHeld = 0;
+}  // namespace
+
+void* operator new(std::size_t size) {
+    void* const memory = std::malloc(size);
+    if (!memory) throw std::bad_alloc();
+    held += malloc_usable_size(memory);
+    if (held > mostHeld) mostHeld = held.load();
+    return memory;
+}
+void operator delete(void* memory) noexcept {
+    if (memory) held -= malloc_usable_size(memory);
+    std::free(memory);
+}
+void operator delete(void* memory, std::size_t) noexcept { operator delete(memory); }
+
+namespace {
+bool Share(const char* name, std::size_t value, const char* yardstick, std::size_t measure, double wanted) {
+    const double ratio = static_cast<double>(value) / static_cast<double>(measure);
+    std::printf("%-44s %10zu B   %-36s %10zu B   ratio %8.3f  wanted %g%s\n", name, value, yardstick, measure, ratio,
+                wanted, ratio <= wanted ? "" : "  TOO MUCH");
+    return ratio <= wanted;
+}
+
+std::size_t NumbersIn(std::string_view bytes) {
+    std::size_t offset = 0, numbers = 0;
+    for (WireReader in(bytes, offset);;) {
+        switch (in.Next()) {
+            case WireReader::Kind::End: return numbers;
+            case WireReader::Kind::Array: in.Array(); break;
+            case WireReader::Kind::Map: in.Map(); break;
+            case WireReader::Kind::Integer:
+            case WireReader::Kind::Float:
+            case WireReader::Kind::Double: ++numbers; [[fallthrough]];
+            default: in.Skip();
+        }
+    }
+}
+}  // namespace
+
+int main() {
+    const std::string folder = std::filesystem::absolute("build/bench_saves");
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    Files::SetDataFolder(folder);
+    DataManager& data = DataManager::Instance();
+    data.gameData = SampleAccount();
+    data.AddRoleData(SampleSummary(), SampleRole());
+
+    const std::string bytes = Encode(*data.roleData), summary = Encode(*data.roleMiniData),
+                      account = Encode(*data.gameData);
+    std::string copy(bytes.size(), '\0');
+    const auto copyBytes = [&] {
+        std::memcpy(copy.data(), bytes.data(), bytes.size());
+        asm volatile("" ::"r"(copy.data()) : "memory");
+    };
+    const auto write = [&](const std::string& name, const std::string& text) {
+        Files::TheDisk().Write(folder + "/" + name, text, true);
+    };
+
+    bool good = Compare(
+        "encode", [&] { Encode(*data.roleData); }, "copy of the bytes", copyBytes, 500);
+    good &= Compare(
+        "read and build the record",
+        [&] {
+            RoleData role;
+            Decode(bytes, role);
+        },
+        "copy of the bytes", copyBytes, 1500);
+    good &= Compare(
+        "one save", [&] { SaveData(*data.roleData); }, "write and sync", [&] { write("a", bytes); }, 4);
+    good &= Compare(
+        "commit of all three records",
+        [&] {
+            SaveHold hold;
+            SaveData(*data.roleData);
+            SaveData(*data.roleMiniData);
+            SaveData(*data.gameData);
+            hold.Commit();
+        },
+        "write and sync the three",
+        [&] {
+            write("a", bytes);
+            write("b", summary);
+            write("c", account);
+        },
+        4);
+
+    const std::size_t before = held;
+    mostHeld = before;
+    RecordUtil::LoadData<RoleData>("", "UserData1");
+    good &= Share("most memory while reading", mostHeld - before, "size of the file", bytes.size(), 25);
+    good &= Share("file", bytes.size(), "its numbers as 4 bytes each", 4 * NumbersIn(bytes), 0.6);
+    std::filesystem::remove_all(folder);
+    return good ? 0 : 1;
+}

@@ -1,0 +1,73 @@
+// Saves as text: what ./play --print-save shows.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "LogLines.h"
+#include "TestTables.h"
+#include "core/Text.h"
+#include "data/save/Account.h"
+#include "data/save/Role.h"
+#include "data/save/SaveFormat.h"
+#include "data/save/SavePrint.h"
+#include "data/save/Wire.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+namespace {
+std::vector<std::string> Lines(const PrintedSave& printed) {
+    EXPECT_EQ(printed.fault, "");
+    return Split(printed.text, "\n");
+}
+}  // namespace
+
+TEST(SavesPrint, OneLineARecord) {
+    const auto account = Lines(PrintSave("GameData.dat", Encode(GameData())));
+    EXPECT_EQ(account[0], "GameData.dat: GameData, 329 bytes");
+    EXPECT_THAT(
+        account[1],
+        StartsWith("version \"0.0\"  privacy false  unlocked 0  recordIndex 0  lastPlayed 0  waitingIDFAResult"));
+    EXPECT_THAT(account, Contains("golfShaft: incrId 5  shaftChip {}"));
+    EXPECT_THAT(account,
+                Contains("golfShaft.allShaft.1: dbId 1  shaftId 400001  starCount 0  isEquiped true  starCount2 1"));
+    EXPECT_THAT(account, Contains("dailyData: expiredTime 0001-01-01 00:00:00  isTourTicketFree true"));
+
+    RoleData role;
+    auto season = std::make_shared<MatchBase>(MatchKind::PGARegularMatch);
+    season->matchId = ConfMatchEnum::Tier_S;
+    season->groupTeams[3] = {7, 8};
+    season->players[5].stats.MatchData[MatchDataId::TOTAL] = -4;
+    role.matchData.seasons[ConfMatchEnum::Tier_S] = {season, season};
+    role.targetData.matchId = static_cast<ConfMatchEnum>(77);
+    role.abilityDic[ConfAbilityEnum::Chip_Shot].Level = 9;
+    const auto career = Lines(PrintSave("UserData12.dat.old", Encode(role)));
+    EXPECT_THAT(career, Contains(StartsWith("matchData.seasons.Tier_S.1: PGARegularMatch  matchId Tier_S  stage 0")));
+    EXPECT_THAT(career, Contains("matchData.seasons.Tier_S.0.groupTeams.3: [7, 8]"));
+    EXPECT_THAT(career, Contains("matchData.seasons.Tier_S.0.players.5.stats: MatchData {TOTAL: -4}"));
+    EXPECT_THAT(career, Contains(HasSubstr("matchId 77"))) << "an unnamed value shows its number";
+    EXPECT_THAT(career, Contains(HasSubstr("Level 9"))) << "what is stored counts, not what the tables say";
+
+    WireWriter longer;
+    longer.Array(18);
+    longer.Integer(3);
+    for (int key = 1; key < 17; ++key) longer.Nil();
+    longer.Array(2);
+    longer.Text("new");
+    longer.Float(0.5f);
+    EXPECT_EQ(Lines(PrintSave("UserMinData3.dat", longer.bytes))[1], "roleId 3  #17 [\"new\", 0.5]");
+}
+
+TEST(SavesPrint, DamageAndOtherFiles) {
+    const std::string bytes = Encode(GameData());
+    const PrintedSave cut = PrintSave("GameData.dat.bad", std::string_view(bytes).substr(0, 250));
+    EXPECT_THAT(cut.text, HasSubstr("golfShaft.allShaft.5: dbId 5"));
+    EXPECT_EQ(cut.fault, "damaged in starterGuideStep, which begins at byte 250");
+    std::string noisy = bytes;
+    noisy[7] = '\xa0';
+    EXPECT_EQ(PrintSave("GameData.dat", noisy).fault, "damaged in privacy, which begins at byte 7");
+    for (const char* name : {"notes.txt", "UserData.dat", "UserDataX.dat", "GameData"}) {
+        EXPECT_THAT(PrintSave(name, bytes).fault, StartsWith(std::string(name) + " is no save file")) << name;
+    }
+    EXPECT_EQ(PrintSave("GameData.dat", "text").fault, "GameData.dat does not begin as a save does");
+}
