@@ -1,6 +1,8 @@
 #include "services/ActivityManager.h"
 
 #include <algorithm>
+#include <memory>
+#include <mutex>
 
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
@@ -10,13 +12,19 @@
 namespace {
 constexpr const char* kLoadingBgType = "LoadingBgType";
 
-std::vector<ActivityData>& TheActivities() {
-    static std::vector<ActivityData>& activityList = *new std::vector<ActivityData>;
+// The career's worker asks too, while a reply of the backend brings a new list: that takes the old one's place as a
+// whole.
+using List = std::vector<ActivityData>;
+std::mutex& activityMutex = *new std::mutex;  // both outlive main()
+std::shared_ptr<const List>& activityList = *new std::shared_ptr<const List>(new List);
+
+std::shared_ptr<const List> TheActivities() {
+    const std::lock_guard lock(activityMutex);
     return activityList;
 }
 
-const ActivityData* Find(ActivityID activityID) {
-    for (const ActivityData& activity : TheActivities()) {
+const ActivityData* Find(const List& list, ActivityID activityID) {
+    for (const ActivityData& activity : list) {
         if (activity.activityID == activityID) return &activity;
     }
     return nullptr;
@@ -28,9 +36,8 @@ std::int64_t MillisecondsLeft(const ActivityData& activity) {
 }  // namespace
 
 void ActivityManager::RefreshActivityList(const std::vector<ActivityData>& activityDataArray) {
-    TheActivities().clear();
     for (const ActivityData& activity : activityDataArray) {
-        if (Find(activity.activityID)) {
+        if (Find(activityDataArray, activity.activityID) != &activity) {
             const std::string line =
                 "ActivityManager , RefreshActivityList , activityDic.ContainsKey(activityData.activityID) , "
                 "activityData.activityID = " +
@@ -38,17 +45,20 @@ void ActivityManager::RefreshActivityList(const std::vector<ActivityData>& activ
             Log::Warning(line);
             BuglyLogManager::AddCrashLog(line);
         }
-        TheActivities().push_back(activity);
+    }
+    {
+        const std::lock_guard lock(activityMutex);
+        activityList = std::make_shared<List>(activityDataArray);
     }
     SaveLoadingBgByActivity();
     ActionManager::Common::RefreshLoadingUIBg.Raise();
     ActionManager::Common::RefreshActivity.Raise();
 }
 
-const std::vector<ActivityData>& ActivityManager::GetActivityList() { return TheActivities(); }
+const std::vector<ActivityData>& ActivityManager::GetActivityList() { return *TheActivities(); }
 
 const ActivityData* ActivityManager::GetActivityData(ActivityID activityID) {
-    const ActivityData* const activity = Find(activityID);
+    const ActivityData* const activity = Find(*TheActivities(), activityID);
     if (!activity) {
         Log::Warning(
             "ActivityManager ,  GetActivityData , activityDic.ContainsKey(activityID) == false , activityID = " +
@@ -57,13 +67,16 @@ const ActivityData* ActivityManager::GetActivityData(ActivityID activityID) {
     return activity;
 }
 
-bool ActivityManager::IsActivityOpen(ActivityID activityID) { return IsActivityOpen(Find(activityID)); }
+bool ActivityManager::IsActivityOpen(ActivityID activityID) {
+    const auto list = TheActivities();
+    return IsActivityOpen(Find(*list, activityID));
+}
 bool ActivityManager::IsActivityOpen(const ActivityData* activityData) {
     return activityData && MillisecondsLeft(*activityData) >= 0;
 }
 
 std::int64_t ActivityManager::GetActivityRemainSeconds(ActivityID activityID) {
-    return GetActivityRemainSeconds(Find(activityID));
+    return GetActivityRemainSeconds(Find(*TheActivities(), activityID));
 }
 std::int64_t ActivityManager::GetActivityRemainSeconds(const ActivityData* activityData) {
     return activityData ? std::max<std::int64_t>(0, MillisecondsLeft(*activityData) / 1000) : 0;

@@ -15,13 +15,14 @@ struct ActivityData {
 };
 
 struct ActivityManager {
-    // Takes the place of all earlier ones; of two with one id the first counts.
+    // Takes the place of all earlier ones; of two with one id the first counts. What the next two give lives until
+    // then.
     static void RefreshActivityList(const std::vector<ActivityData>& activityDataArray);
     static const std::vector<ActivityData>& GetActivityList();
     static const ActivityData* GetActivityData(
         ActivityID activityID);  // null and a warning for one that is not running
 
-    static bool IsActivityOpen(ActivityID activityID);
+    static bool IsActivityOpen(ActivityID activityID);  // on any thread
     static bool IsActivityOpen(const ActivityData* activityData);
     static std::int64_t GetActivityRemainSeconds(ActivityID activityID);
     static std::int64_t GetActivityRemainSeconds(const ActivityData* activityData);
