@@ -24,6 +24,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "services/LocalAnswers.h"
 
 namespace {
 constexpr double kFrame = 1.0 / 60;
@@ -176,6 +177,7 @@ int RunDrive(const Arguments& arguments) {
     ports.open = &Game::Open;
     ports.language = &Setup::SetLanguage;
     ports.seed = &Setup::SetSeed;
+    ports.answer = [](const auto& words) { return TheLocalAnswers().Set(words); };
     ports.size = [](int width, int height) { Canvas::SetWindow(width, height); };
     ports.picture = &SavePicture;
     ports.pictures = PictureFolder();

@@ -1,29 +1,30 @@
 #include "services/LocalAnswers.h"
 
-#include <sstream>
+#include "core/Text.h"
 
 LocalAnswers& TheLocalAnswers() {
     static LocalAnswers& answers = *new LocalAnswers;
     return answers;
 }
 
-bool LocalAnswers::Set(const std::string& line) {
-    std::istringstream words(line);
-    std::string name, word;
-    words >> name;
+bool LocalAnswers::Set(const std::vector<std::string>& words) {
+    const auto word = [&](std::size_t index) { return index < words.size() ? words[index] : ""; };
+    const std::string name = word(0);
     if (name == "video") {
-        words >> word;
-        video = word == "closed" ? Video::ClosedEarly : word == "none" ? Video::NotToBeHad : Video::Rewarded;
-        return word == "closed" || word == "none" || word == "rewarded";
+        const std::string outcome = word(1);
+        video = outcome == "closed" ? Video::ClosedEarly : outcome == "none" ? Video::NotToBeHad : Video::Rewarded;
+        return outcome == "closed" || outcome == "none" || outcome == "rewarded";
     }
-    if (name == "update") return bool(words >> updateKind >> updateText >> updateAddress);
+    if (name == "update") {
+        updateText = word(2);
+        updateAddress = word(3);
+        return TryParse(word(1), updateKind);
+    }
     if (name == "activity") {
-        ActivityData activity;
-        words >> word >> activity.endtime;
-        const auto id = EnumFromName<ActivityID>(word);
-        if (!words || !id) return false;
-        activity.activityID = *id;
-        activities.push_back(activity);
+        const auto id = EnumFromName<ActivityID>(word(1));
+        int end = 0;
+        if (!id || !TryParse(word(2), end)) return false;
+        activities.push_back({*id, end});
         return true;
     }
     for (const auto& [known, flag] : {std::pair{"banned", &banned},

@@ -17,9 +17,9 @@ struct LocalAnswers {
     bool developerTools = false;
     std::vector<ActivityData> activities;
 
-    // By name, for drive files: "video closed", "update 2 text address", "activity christmas 1766620800", "banned".
-    // False for what it does not know.
-    bool Set(const std::string& line);
+    // For drive files: `video closed` (none, rewarded), `update 2 "text" address`, `activity christmas 1766620800`,
+    // `banned`, `blocked-region`, `ads-off`, `developer-tools`. False for what it does not know.
+    bool Set(const std::vector<std::string>& words);
 };
 
 LocalAnswers& TheLocalAnswers();

@@ -8,6 +8,7 @@
 #include "core/ActionManager.h"
 #include "core/GameConst.h"
 #include "core/Ports.h"
+#include "core/Text.h"
 #include "core/TimeUtils.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
@@ -109,13 +110,13 @@ TEST_F(Fronts, AnswersAndTheirFrames) {
     for (const auto& row : rows) {
         TheLocalAnswers() = LocalAnswers();
         if (*row.answer) {
-            EXPECT_TRUE(TheLocalAnswers().Set(row.answer)) << row.answer;
+            EXPECT_TRUE(TheLocalAnswers().Set(Split(row.answer, " "))) << row.answer;
         }
         EXPECT_EQ(Hear(row.call), row.heard) << row.answer;
     }
     EXPECT_TRUE(TimeUtils::isGetServertime);
-    for (const char* wrong : {"", "video", "activity easter 5", "update 2", "nonsense"}) {
-        EXPECT_FALSE(TheLocalAnswers().Set(wrong)) << wrong;
+    for (const char* wrong : {"", "video", "activity easter 5", "update x", "nonsense"}) {
+        EXPECT_FALSE(TheLocalAnswers().Set(Split(wrong, " "))) << wrong;
     }
 }
 

@@ -48,6 +48,7 @@ constexpr Form kForms[] = {
     {"language", 1, 1, true, "language CODE"},
     {"size", 2, 2, true, "size width height"},
     {"seed", 1, 1, true, "seed number"},
+    {"answer", 1, 4, true, "answer NAME [value ...]"},
     {"read", 1, 1, false, "read WIDGET"},
     {"expect", 2, 2, false, "expect WIDGET \"text\"|shown|hidden|on|off|dead, or expect log none"},
     {"picture", 1, 1, false, "picture NAME.png"},
@@ -326,6 +327,12 @@ void Drive::Do(const Step& step) {
         } else {
             Clock::SetUtcTicks(UtcTicks(words[0]));
         }
+    } else if (name == "answer") {
+        Words plain = words;
+        for (std::string& word : plain) {
+            if (word.starts_with('"')) word.erase(0, 1);
+        }
+        if (!ports_.answer || !ports_.answer(plain)) Fail("there is no such answer");
     } else if (name == "language") {
         ports_.language(words[0]);
     } else if (name == "size") {

@@ -17,6 +17,8 @@ struct DrivePorts {
     std::function<void(const std::string&)> language;  // "de", as the command-line word
     std::function<void(int, int)> size;                // of the window, pixels
     std::function<void(std::uint64_t)> seed;
+    // What an outside service says from now on; false when nobody knows that answer.
+    std::function<bool(const std::vector<std::string>&)> answer;
     std::function<bool(const std::string&)> picture;  // saves what is seen
     std::string pictures;                             // folder for pictures without one
 };
