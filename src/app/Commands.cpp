@@ -1,5 +1,6 @@
 #include "app/CommandLine.h"
 
+int CareerCommand(const Arguments&);
 int CheckTemplates(const Arguments&);
 int DrawScreen(const Arguments&);
 int PlayInWindow(const Arguments&);
@@ -10,6 +11,7 @@ int TableCommand(const Arguments&);
 // The first row whose option was given runs; without any, the game. A word that no usage names is wrong.
 const std::vector<Command>& Commands() {
     static const std::vector<Command> commands = {
+        {"--career", "--career FILE [--seed N] [--data FOLDER]  careers from a text file of orders", &CareerCommand},
         {"--print-save", "--print-save FILE              a save file as text", &PrintSaveCommand},
         {"--table", "--table [NAME [KEY ...]]       a table of the game, or one row of it", &TableCommand},
         {"--check-templates", "--check-templates              all that is wrong in screens and rows", &CheckTemplates},

@@ -155,7 +155,8 @@ bool Console::Run(std::istream& orders, const std::string& name) {
 const std::vector<ConsoleWord>& ConsoleWords() {
     static const std::vector<ConsoleWord> words = [] {
         std::vector<ConsoleWord> all;
-        for (const auto& some : {GeneralWords(), EconomyWords()}) all.insert(all.end(), some.begin(), some.end());
+        for (const auto& some : {GeneralWords(), EconomyWords(), SimulationWords()})
+            all.insert(all.end(), some.begin(), some.end());
         return all;
     }();
     return words;

@@ -5,5 +5,6 @@
 
 struct ConsoleWord;
 
-std::vector<ConsoleWord> GeneralWords();  // golfers, saves, clocks, expectations
-std::vector<ConsoleWord> EconomyWords();  // earning, paying, training, claiming
+std::vector<ConsoleWord> GeneralWords();     // golfers, saves, clocks, expectations
+std::vector<ConsoleWord> EconomyWords();     // earning, paying, training, claiming
+std::vector<ConsoleWord> SimulationWords();  // days, seasons, careers, single events

@@ -1,0 +1,37 @@
+// ./play --career FILE: careers from a text file of orders, without a window. "-" reads the standard input.
+#include <fmt/format.h>
+
+#include <fstream>
+#include <iostream>
+#include <random>
+
+#include "app/Careers.h"
+#include "app/CommandLine.h"
+#include "career/console/Console.h"
+#include "core/Text.h"
+
+int CareerCommand(const Arguments& arguments) {
+    const std::string name = arguments.Value("--career").value_or("");
+    std::ifstream file;
+    if (name != "-") file.open(name);
+    if (name.empty() || (name != "-" && !file)) {
+        fmt::print(stderr, "There is no file \"{}\".\n", name);
+        return 1;
+    }
+    int seed = static_cast<int>(std::random_device{}() % 1'000'000);
+    if (const auto given = arguments.Value("--seed")) {
+        if (!TryParse(*given, seed)) {
+            fmt::print(stderr, "\"{}\" is no whole number for --seed.\n", *given);
+            return 1;
+        }
+    } else {
+        fmt::print("seed {}\n", seed);
+    }
+    const CareerFolder folder(arguments.Value("--data"));
+    if (!StartCareers(folder.Path(), seed)) {
+        fmt::print(stderr, "The folder \"{}\" cannot be written, or another game uses it.\n", folder.Path());
+        return 1;
+    }
+    Console console([](const std::string& line) { fmt::print("{}\n", line); });
+    return console.Run(name == "-" ? std::cin : file, name) ? 0 : 1;
+}

@@ -1,0 +1,71 @@
+#include "app/Careers.h"
+
+#include <filesystem>
+#include <random>
+
+#include "app/StartUp.h"
+#include "career/facade/GameLogic.h"
+#include "core/RandUtil.h"
+#include "core/TimeUtils.h"
+#include "core/i18nManager.h"
+#include "data/conf/AutoLoadConf.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Preferences.h"
+#include "engine/base/WorkQueue.h"
+
+namespace {
+// A career writes gigabytes that nobody keeps: best into memory, where the system has such a folder.
+std::filesystem::path PassingFolder() {
+    const std::filesystem::path memory = "/dev/shm";
+    return std::filesystem::is_directory(memory) ? memory : std::filesystem::temp_directory_path();
+}
+}  // namespace
+
+CareerFolder::CareerFolder(const std::optional<std::string>& path) : temporary_(!path) {
+    path_ =
+        path ? *path
+             : (std::filesystem::temp_directory_path() / ("career" + std::to_string(std::random_device{}()))).string();
+}
+
+CareerFolder::~CareerFolder() {
+    std::error_code ignored;
+    if (temporary_) std::filesystem::remove_all(path_, ignored);
+}
+
+bool StartCareers(const std::string& folder, std::uint64_t seed) {
+    Files::SetSync(false);  // thousands of saves; the last one is what counts
+    Disk& disk = Files::TheDisk();
+    const std::string probe = folder + "/probe";
+    if (!disk.MakeFolder(folder) || !disk.Write(probe, "", false) || !disk.Delete(probe)) return false;
+    if (!Files::LockFolder(folder)) return false;
+    Files::SetDataFolder(folder);
+    Preferences::Reload();
+
+    WorkQueue::SetMainThread();
+    Log::Quiet(true);
+    Clock::Drive();
+    Clock::SetUtcTicks(DateTime(2025, 3, 15, 12).ticks);
+    TimeUtils::Startup();
+    RandUtil::SeedAll(seed);
+    StartUp::FillPorts();
+    i18nManager::Initial();
+    i18nManager::LoadTxtByLanguage();
+    AutoLoadConf::LoadAll();
+
+    DataManager& data = DataManager::Instance();
+    data.LoadData();
+    GameLogic::Game().CheckVersionUpdate();
+    const int role = data.gameData->lastPlayed;
+    if (role != 0 && data.ChangeRole(role)) {
+        const DateTime last = TimeUtils::AddMMWhithUtcStart(data.roleData->energyUpdate);
+        if (last > TimeUtils::UTCNowByStartup()) Clock::SetUtcTicks(last.ticks);
+        TimeUtils::Startup();
+        GameLogic::Role().LoginRole(role);
+    }
+    return true;
+}

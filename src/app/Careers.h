@@ -1,0 +1,24 @@
+// Careers without a window: what the commands that play them share.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+// The folder of a run's saves; without a name one that goes with the run.
+class CareerFolder {
+public:
+    explicit CareerFolder(const std::optional<std::string>& path);
+    ~CareerFolder();
+    CareerFolder(const CareerFolder&) = delete;
+    CareerFolder& operator=(const CareerFolder&) = delete;
+    const std::string& Path() const { return path_; }
+
+private:
+    std::string path_;
+    bool temporary_;
+};
+
+// Managers, texts, tables and the folder's records, all at once; the golfer played last plays on. Clocks stand still
+// from now on and begin at a fixed day, or where the folder's last run ended. False when the folder is of no use.
+bool StartCareers(const std::string& folder, std::uint64_t seed);

@@ -1,0 +1,125 @@
+#include "career/console/AutoPlayer.h"
+
+#include <algorithm>
+
+#include "career/facade/CareerStep.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/MessageManager.h"
+#include "career/sim/Seasons.h"
+#include "career/sim/UIDataManager.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfStory.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+#include "engine/base/Clock.h"
+
+namespace {
+constexpr double kPressSeconds = 60;
+
+// The experience of the last round, each step to the lowest ability.
+void AllotExp() {
+    while (DataManager::Instance().expTimes > 0 && FastLink::RoleData().freeExp > 0) {
+        const auto& abilities = FastLink::RoleData().abilityDic;
+        const auto lowest = std::min_element(abilities.begin(), abilities.end(),
+                                             [](auto& a, auto& b) { return a.value.CurExp < b.value.CurExp; });
+        GameLogic::Role().NextExp((*lowest).key);
+    }
+}
+
+void PlaceTrainingPoints() {
+    for (const auto& [talent, data] : FastLink::RoleData().trainData.talentDict) {
+        const int free = GameLogic::Train().GetTalentFreePoint();
+        const int talents = static_cast<int>(FastLink::RoleData().trainData.talentDict.size());
+        if (free > 0 && data.UserAddPoint == 0) {
+            GameLogic::Train().AddTalentPoint(talent, std::max(1, ConfConst::ROUTINE_TRAIN_FREE_POINT / talents));
+        }
+    }
+}
+
+void Upgrade() {
+    for (const auto& [kind, club] : FastLink::GameData().golfShaft.EquipedShaft()) {
+        while (GameLogic::GolfShaft().UpgradeGolfShaft(club->dbId, true)) {
+        }
+    }
+    auto& talents = GameLogic::TalentMgr();
+    if (!talents.IsTalentSystemOpen()) return;
+    for (const ConfTalent2* talent : talents.GetAllConfTalent()) {
+        if (talents.AvailableToUnlock(talent->Id)) talents.UnlockTalent(talent->Id);
+        while (talents.AvailableToUpgrade(talent->Id) && talents.UpgradeTalent(talent->Id)) {
+        }
+    }
+}
+
+void AnswerLifeEvent() {
+    const auto event = UIDataManager::GetActionResult<UserChooseResult>(ConfEventEnum::UserChoose);
+    if (!event) return;
+    for (const auto& answer : ConfTable<ConfGameEventUserChoose>().GetList()) {
+        if (answer.GameEventId != event->GameEventUserId) continue;
+        GameLogic::Message().AnswerMessage(answer.GameEventId, answer.Id);
+        return;
+    }
+}
+
+// The ways of the recovery screen that cost nothing.
+void Recover() {
+    auto& messages = GameLogic::MessageManager::Instance();
+    if (messages.MessageExist(MessageType::HP_NOT_ENOUGH)) {
+        GameLogic::Item().AddEnergy(ConfConst::HP_ADD_FOR_VIDEO, true);
+        messages.SetHandleMessageByType(MessageType::HP_NOT_ENOUGH, true);
+    }
+    if (messages.MessageExist(MessageType::STATUS_BAD)) {
+        GameLogic::Role().Recover2Status(ConfConst::STATUS_FOR_VIDEO, false);
+        messages.SetHandleMessageByType(MessageType::STATUS_BAD, true);
+    }
+}
+
+// Out of college as soon as it is possible, later on after a season in the better half of the field.
+void SignUpForDraft() {
+    const auto invitation = UIDataManager::GetActionResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp);
+    if (!invitation) return;
+    if (invitation->MatchId != ConfMatchEnum::CGL) {
+        const auto season = GetMatch(FastLink::RoleData().matchData, invitation->MatchId, 1);
+        const PlayerData* me = season ? season->players.Find(FastLink::RoleId()) : nullptr;
+        if (!me || me->rank * 2 > static_cast<int>(season->players.size())) return;
+    }
+    GameLogic::Draft().ConfirmDraftSignUp();
+}
+}  // namespace
+
+GameState PressNext() {
+    auto& round = GameLogic::Round();
+    round.CheckSeasonCD();
+    round.ResetNextResult();
+    CareerStep::Start([&round] { round.Next(true); });
+    CareerStep::Finish();
+    return round.NextResult();
+}
+
+GameState AutoPlayer::Next(double& waited) {
+    waited = 0;
+    if (GameLogic::Round().CheckSeasonCD() != GameState::COMMON) {
+        const DateTime end = FastLink::RoleData().cdTime[FastLink::RoleMiniData().age];
+        waited = (end - TimeUtils::UTCNowByStartup()).TotalSeconds() + 1;
+        Clock::Advance(waited);
+    }
+    Clock::Advance(kPressSeconds);
+    return PressNext();
+}
+
+void AutoPlayer::TendTheGolfer() {
+    if (manner_ == PlayerManner::idle) return;
+    SaveHold hold;
+    AllotExp();
+    PlaceTrainingPoints();
+    Upgrade();
+    AnswerLifeEvent();
+    Recover();
+    SignUpForDraft();
+    hold.Commit();
+}

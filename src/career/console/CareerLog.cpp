@@ -1,0 +1,158 @@
+#include "career/console/CareerLog.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "career/facade/GameLogic.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/Seasons.h"
+#include "career/sim/UIDataManager.h"
+#include "core/Utility.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+bool IsMajor(ConfMatchEnum matchId) {
+    const ConfMatch* row = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
+    return row && row->MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);
+}
+
+std::string Place(int place) { return place == 0 ? "-" : std::to_string(place); }
+std::string Grouped(std::int64_t number) { return Utility::ChangeThousandsSeparator(number); }
+std::string Counted(int count, const char* one, const char* many) {
+    return fmt::format("{} {}", count, count == 1 ? one : many);
+}
+
+template <class Honour>
+std::string Listed(const OrderedMap<Honour, int>& honours) {
+    std::string text;
+    for (const auto& [honour, times] : honours) {
+        text += fmt::format(" {}", EnumName(static_cast<ConfHonorEnum>(honour)));
+        if (times > 1) text += fmt::format(" x{}", times);
+    }
+    return text;
+}
+}  // namespace
+
+CareerLog::CareerLog() {
+    const RoleData& role = FastLink::RoleData();
+    const bool isNew = role.today == role.birthDate;
+    honours_ = isNew ? 0 : FastLink::RoleMiniData().honorGetIds.size();
+    Begin();
+}
+
+void CareerLog::Begin() {
+    const RoleMiniData& role = FastLink::RoleMiniData();
+    running_ = {};
+    running_.age = role.age;
+    running_.year = FastLink::RoleData().birthDate.Year() + role.age - ConfConst::USER_BEGIN_AGE;
+    running_.tier = role.matchId;
+}
+
+bool CareerLog::AddStep(double waited) {
+    const RoleMiniData& role = FastLink::RoleMiniData();
+    ++running_.presses;
+    running_.waited += waited;
+    AddResults();
+    running_.prize += GameLogic::Round().GetBattleErning();
+    running_.worldRank = role.worldRank;
+    if (role.worldRank > 0 && (running_.bestWorldRank == 0 || role.worldRank < running_.bestWorldRank)) {
+        running_.bestWorldRank = role.worldRank;
+    }
+    if (role.matchId != running_.tier) running_.promotedTo = role.matchId;
+    if (role.age == running_.age && !role.isRetire) return false;
+    for (; honours_ < role.honorGetIds.size(); ++honours_) {
+        running_.honours[static_cast<ConfHonorEnum>(role.honorGetIds[honours_])] += 1;
+    }
+    seasons_.push_back(running_);
+    Begin();
+    return true;
+}
+
+void CareerLog::AddResults() {
+    for (const auto& result : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
+        const PlayerData* player = Player(*result->battleData);
+        if (!player) continue;
+        ++running_.rounds;
+        running_.ability += (player->_avgAbility - running_.ability) / running_.rounds;
+        const MatchSchedule& event = *result->ScheduleData;
+        if (event.state != MatchState::END || LastBattleData(event) != result->battleData.get()) continue;
+        const int place = GetMatchData(player->stats, MatchDataId::RANK);
+        ++running_.events;
+        running_.wins += place == 1;
+        if (running_.best == 0 || place < running_.best) running_.best = place;
+        if (IsMajor(result->battleData->matchId)) {
+            ++running_.majors;
+            running_.majorsWon += place == 1;
+        }
+    }
+    for (const auto& result : UIDataManager::GetActionResultList<TargetAchieveResult>(ConfEventEnum::TargetAchieve)) {
+        running_.target = result->targetData.targetAchieve ? 1 : -1;
+    }
+    for (const auto& result : UIDataManager::GetActionResultList<SeasonEndResult>(ConfEventEnum::SeasonEnd)) {
+        AddSeasonEnd(result->MatchId, result->Stage);
+    }
+}
+
+void CareerLog::AddSeasonEnd(ConfMatchEnum matchId, int stage) {
+    const auto season = GetMatch(FastLink::RoleData().matchData, matchId, stage);
+    if (!season || matchId != running_.tier) return;
+    const PlayerData* me = season->players.Find(FastLink::RoleId());
+    const TeamData* team = MyTeam(*season);
+    int place = me ? me->rank : 0;
+    if (matchId == ConfMatchEnum::CGL) {
+        place = !team ? 0 : stage == 1 ? team->rank : static_cast<int>(std::exp2(5 - team->round));
+    }
+    if (stage == 1) {
+        running_.regularPlace = place;
+        running_.field = static_cast<int>(season->players.size());
+        running_.points = me ? GetMatchData(me->stats, MatchDataId::POINT) : 0;
+        return;
+    }
+    running_.playoffPlace = place;
+    for (const PlayerData& prize : GetPlayerRanksWithSeasonErnings(*season)) {
+        if (IsPlayer(prize)) running_.prize += GetMatchData(prize.stats, MatchDataId::ERNING);
+    }
+}
+
+void PrintSeason(const SeasonLog& s, const SayLine& say) {
+    const RoleData& role = FastLink::RoleData();
+    std::string text =
+        fmt::format("{}  {}/{:02}  {}  {}, {}, best {}  ", s.age, s.year, (s.year + 1) % 100, EnumName(s.tier),
+                    Counted(s.rounds, "round", "rounds"), Counted(s.wins, "win", "wins"), Place(s.best));
+    text += s.tier == ConfMatchEnum::CGL
+                ? fmt::format("area {}, bracket {}", Place(s.regularPlace), Place(s.playoffPlace))
+                : fmt::format("season {}, playoff {}", Place(s.regularPlace), Place(s.playoffPlace));
+    if (s.majors > 0) text += fmt::format("  {}, {} won", Counted(s.majors, "major", "majors"), s.majorsWon);
+    text += fmt::format("  points {}", Grouped(s.points));
+    if (s.target != 0) text += s.target > 0 ? "  target met" : "  target missed";
+    if (s.promotedTo != ConfMatchEnum{}) text += fmt::format("  up to {}", EnumName(s.promotedTo));
+    say(text);
+    say(fmt::format("    prize {}  money {}  fans {}  world {}  ability {:.0f}  form {}  {}, {:.0f} min waited",
+                    Grouped(s.prize), Grouped(role.money), Grouped(role.prestige), Place(s.worldRank), s.ability,
+                    role.status, Counted(s.presses, "press", "presses"), s.waited / 60));
+    if (!s.honours.empty()) say("    honours" + Listed(s.honours));
+}
+
+void PrintCareer(const std::vector<SeasonLog>& seasons, const SayLine& say) {
+    int wins = 0, majors = 0, best = 0, atTop = 0;
+    for (const SeasonLog& season : seasons) {
+        wins += season.wins;
+        majors += season.majorsWon;
+        atTop += season.worldRank == 1;
+        if (season.bestWorldRank > 0 && (best == 0 || season.bestWorldRank < best)) best = season.bestWorldRank;
+    }
+    const bool inHall = GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::HOF_PLAYER));
+    say(fmt::format("career of {}: {}, {}, best world rank {}, {} at number one, {}", FastLink::RoleMiniData().name,
+                    Counted(wins, "title", "titles"), Counted(majors, "major", "majors"), Place(best),
+                    Counted(atTop, "year", "years"), inHall ? "in the hall of fame" : "not in the hall of fame"));
+    say("    honours" + Listed(FastLink::RoleData().honorData.dataDic));
+}

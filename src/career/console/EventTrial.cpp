@@ -1,0 +1,154 @@
+#include "career/console/EventTrial.h"
+
+#include <algorithm>
+
+#include "career/facade/DayResults.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/Seasons.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+// A golfer nobody knows takes the place of the current one for a while.
+class Stranger {
+public:
+    explicit Stranger(ConfMatchEnum matchId) {
+        DataManager& data = DataManager::Instance();
+        const Date today = data.roleData ? data.roleData->today : Date(2024, 9, 8);
+        auto summary = std::make_shared<RoleMiniData>();
+        auto role = std::make_shared<RoleData>();
+        summary->roleId = role->roleId = 99'999;  // below all golfers of the computer
+        summary->name = "Trial";
+        summary->age = 18;
+        summary->matchId = matchId == ConfMatchEnum::CGL ? ConfMatchEnum::Tier_B : ConfMatchEnum::CGL;
+        role->today = role->birthDate = today;
+        data.gameData = std::make_shared<GameData>();
+        data.roleMiniData = summary;
+        data.roleData = role;
+    }
+    ~Stranger() {
+        DataManager& data = DataManager::Instance();
+        data.gameData = account_;
+        data.roleMiniData = summary_;
+        data.roleData = role_;
+        data.expTimes = expTimes_;
+        FastLink::Result() = results_;
+    }
+
+private:
+    std::shared_ptr<GameData> account_ = DataManager::Instance().gameData;
+    std::shared_ptr<RoleMiniData> summary_ = DataManager::Instance().roleMiniData;
+    std::shared_ptr<RoleData> role_ = DataManager::Instance().roleData;
+    int expTimes_ = DataManager::Instance().expTimes;
+    DayEventResults results_ = FastLink::Result();
+};
+
+void PlayRound(const MatchBase& match, MatchSchedule& schedule, std::optional<int> ability) {
+    std::vector<PlayerData> players = KindOf(match).GetBattlePlayers(match, schedule);
+    const int me = FastLink::RoleId();
+    const auto isMe = [&](const PlayerData& player) { return player.playerId == me; };
+    if (ability && std::none_of(players.begin(), players.end(), isMe)) players.push_back(MakePlayer(me, 0, 0));
+    const BattleWeather weather = Weather(schedule);
+    const auto round =
+        Create(match.matchId, schedule.scheduleId, players, static_cast<int>(schedule.battleDatas.size()) + 1,
+               weather.windSpeed, weather.windDirection, weather.temp);
+    if (PlayerData* player = Player(*round)) {
+        player->_abilities.fill(ability.value_or(0));
+        player->_avgAbility = ability.value_or(0);
+        player->_abilitiesBuilt = true;
+    }
+    Battle::DoBattle(*round);
+    schedule.battleDatas.push_back(round);
+}
+}  // namespace
+
+struct EventTrial::State {
+    Stranger stranger;
+    std::shared_ptr<MatchBase> match;
+    std::optional<int> ability;
+    EventPicture sums;
+    double events = 0, rounds = 0, holes = 0, aces = 0;
+};
+
+EventTrial::EventTrial(ConfMatchEnum matchId, int stage, std::optional<int> ability)
+    : state_(new State{.stranger = Stranger(matchId), .ability = ability}) {
+    MatchData& seasons = FastLink::RoleData().matchData;
+    for (int before = 1; before < stage; ++before) {  // a playoff needs the season it follows
+        const auto match = CreateMatch(seasons, matchId, before);
+        StartSeason(*match, false);
+        KindOf(*match).EndSeason(*match);
+    }
+    state_->match = CreateMatch(seasons, matchId, stage);
+    StartSeason(*state_->match, false);
+}
+
+EventTrial::~EventTrial() = default;
+
+std::shared_ptr<MatchSchedule> EventTrial::Play() {
+    const MatchBase& match = *state_->match;
+    const MatchSchedule& first = *match.schedules.at(0);
+    const ConfSchedule& cfg = Cfg(first);
+    const auto schedule = MakeSchedule(cfg, first.group, first.matchRound);
+    for (int day = 0; day < cfg.MatchDays; ++day) PlayRound(match, *schedule, state_->ability);
+
+    EventPicture& sums = state_->sums;
+    ++state_->events;
+    for (const auto& round : schedule->battleDatas) {
+        for (const auto& [id, player] : round->players) {
+            if (id == FastLink::RoleId()) continue;
+            const auto count = [&](MatchDataId counter) { return GetMatchData(player.stats, counter); };
+            ++state_->rounds;
+            state_->holes += count(MatchDataId::HOLES);
+            state_->aces += count(MatchDataId::HOLE_IN_ONE);
+            sums.meanRound += count(MatchDataId::TOTAL);
+            sums.birdies += count(MatchDataId::BIRDIE);
+            sums.eagles += count(MatchDataId::EAGLE) + count(MatchDataId::ALBATROSS);
+            sums.greens += count(MatchDataId::GIR);
+            sums.drive += count(MatchDataId::DRIVE_DISTANCE);
+            for (const int strokes : player.holeStrokes) {
+                sums.bogeys += strokes == 1;
+                sums.worse += strokes > 1;
+            }
+        }
+    }
+    const auto before = GetPlayerTotalRanks(*schedule, 0);
+    const auto total = [&](std::size_t place) {
+        return GetMatchData(before[std::min(place, before.size()) - 1].stats, MatchDataId::TOTAL);
+    };
+    sums.winner += total(1);
+    sums.tenth += total(10);
+    sums.middle += total(before.size() / 2);
+    sums.last += total(before.size());
+    sums.ties += before.size() > 1 && before[1].rank == 1;
+
+    std::vector<PlayerData> ranks;
+    std::vector<TeamData> teamRanks;
+    Settle(*schedule, ranks, teamRanks);
+    for (const PlayerData& player : ranks) {
+        if (!IsPlayer(player)) continue;
+        sums.place += player.rank;
+        sums.wins += player.rank == 1;
+    }
+    return schedule;
+}
+
+EventPicture EventTrial::Picture() const {
+    const State& s = *state_;
+    EventPicture picture = s.sums;
+    for (double* value : {&picture.winner, &picture.tenth, &picture.middle, &picture.last, &picture.place}) {
+        *value /= s.events;
+    }
+    for (double* value : {&picture.ties, &picture.wins}) *value *= 100 / s.events;
+    for (double* value : {&picture.meanRound, &picture.birdies, &picture.eagles, &picture.bogeys, &picture.worse}) {
+        *value /= s.rounds;
+    }
+    picture.greens *= 100 / s.holes;
+    picture.drive /= s.holes;
+    picture.aces = s.aces > 0 ? s.rounds / s.aces : 0;
+    return picture;
+}

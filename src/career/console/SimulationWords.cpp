@@ -1,0 +1,191 @@
+// Days, seasons and whole careers, and single events.
+#include <fmt/format.h>
+
+#include <memory>
+#include <optional>
+
+#include "career/console/AutoPlayer.h"
+#include "career/console/CareerLog.h"
+#include "career/console/Console.h"
+#include "career/console/EventPrint.h"
+#include "career/console/EventTrial.h"
+#include "career/console/Words.h"
+#include "career/facade/DayResults.h"
+#include "career/sim/Schedules.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+
+namespace {
+SayLine To(Console& console) {
+    return [&console](const std::string& line) { console.Say({line}); };
+}
+
+ConfMatchEnum Match(const OrderWords& words, std::size_t index) {
+    if (ConfTable<ConfMatch>().GetByID(words.Number(index))) return static_cast<ConfMatchEnum>(words.Number(index));
+    std::string allowed;
+    for (const ConfMatch& row : ConfTable<ConfMatch>().GetList()) allowed += " " + std::to_string(row.Id);
+    throw BadOrder("there is no match " + words.Text(index) + "; there are" + allowed);
+}
+
+// What the words of one run share.
+class Session {
+public:
+    void Next(Console& console, const OrderWords& words) {
+        NeedGolfer();
+        for (int i = 0; i < words.Number(0, 1); ++i) {
+            const Date before = FastLink::Today();
+            const GameState result = PressNext();
+            console.Say({result, " ", FastLink::Today().ToShortChString()});
+            if (result == GameState::COMMON || result == GameState::NOT_SAVED) {
+                for (const auto& event : FastLink::Result().GetEvents()) {
+                    console.Say({"day ", event->Day, "  ", event->ToString()});
+                }
+                for (const MessageBase* message : GameLogic::Message().GetMainMessageList()) {
+                    console.Say({"feed  ", message->Message});
+                }
+                Watch(console, before);
+                Log().AddStep(0);
+            }
+            AfterStep(result);
+            if (result == GameState::END) return;
+        }
+    }
+
+    void Years(Console& console, const OrderWords& words) {
+        NeedGolfer();
+        AutoPlayer player(manner_);
+        for (int seasons = words.Number(0, 100); seasons > 0;) {
+            const Date before = FastLink::Today();
+            double waited = 0;
+            const GameState result = player.Next(waited);
+            if (result == GameState::END) {
+                PrintCareer(Log().Seasons(), To(console));
+                console.Say({result});
+                return;
+            }
+            if (result == GameState::FAILED) throw std::runtime_error("the step failed; the log says why");
+            Watch(console, before);
+            if (Log().AddStep(waited)) {
+                PrintSeason(Log().Seasons().back(), To(console));
+                --seasons;
+            }
+            player.TendTheGolfer();
+            AfterStep(result);
+        }
+    }
+
+    void Player(Console&, const OrderWords& words) { manner_ = words.Name<PlayerManner>(0); }
+
+    void Reload(Console&, const OrderWords& words) {
+        if (words.Text(0) != "on" && words.Text(0) != "off") throw BadOrder("'" + words.Text(0) + "' is neither");
+        reload_ = words.Text(0) == "on";
+    }
+
+    void WatchMatch(Console&, const OrderWords& words) {
+        if (words.Text(0) == "all") {
+            watchAll_ = true;
+        } else {
+            watched_.Add(Match(words, 0));
+        }
+    }
+
+    void Card(Console&, const OrderWords& words) { cards_.Add(words.Number(0)); }
+
+    void Event(Console& console, const OrderWords& words) {
+        const ConfMatchEnum match = Match(words, 0);
+        const int stage = words.Number(1, 1), times = words.Number(2, 1);
+        const auto ability = words.Count() > 3 ? std::optional(words.Number(3)) : std::nullopt;
+        if (times < 1) throw BadOrder("an event is played once at least");
+        EventTrial trial(match, stage, ability);
+        for (int i = 0; i < times; ++i) {
+            const auto event = trial.Play();
+            if (times == 1) PrintEvent(*event, cards_, To(console));
+        }
+        if (times > 1) Print(trial.Picture(), ability.has_value(), To(console));
+    }
+
+private:
+    static void NeedGolfer() {
+        if (!GameLogic::RoleData()) throw std::runtime_error("there is no golfer yet");
+    }
+
+    static void Print(const EventPicture& p, bool added, const SayLine& say) {
+        say(fmt::format("mean round {:+.2f}  winner {:+.1f}  10th {:+.1f}  middle {:+.1f}  last {:+.1f}", p.meanRound,
+                        p.winner, p.tenth, p.middle, p.last));
+        say(fmt::format(
+            "a round has {:.2f} birdies, {:.2f} eagles, {:.2f} bogeys, {:.2f} worse holes; one in {:.0f} an ace",
+            p.birdies, p.eagles, p.bogeys, p.worse, p.aces));
+        say(fmt::format("ties for the title {:.0f} %  greens {:.0f} %  drives {:.0f} yards", p.ties, p.greens,
+                        p.drive));
+        if (added) say(fmt::format("the golfer who was added: place {:.1f}, wins {:.0f} %", p.place, p.wins));
+    }
+
+    // Of the golfer who plays now.
+    CareerLog& Log() {
+        if (!log_ || role_ != FastLink::RoleId()) {
+            log_.emplace();
+            role_ = FastLink::RoleId();
+        }
+        return *log_;
+    }
+
+    // Events that ended since that day, whoever played them.
+    void Watch(Console& console, Date before) const {
+        for (const auto& [matchId, seasons] : FastLink::RoleData().matchData.seasons) {
+            if (!watchAll_ && !watched_.contains(matchId)) continue;
+            for (const auto& season : seasons) {
+                for (const auto& event : season->schedules) {
+                    const bool isNew = event->state == MatchState::END && event->battleDatas.back()->date > before;
+                    if (isNew) PrintEvent(*event, cards_, To(console));
+                }
+            }
+        }
+    }
+
+    void AfterStep(GameState result) const {
+        if (!reload_ && result != GameState::FAILED) return;
+        const int role = FastLink::RoleId();
+        if (result != GameState::FAILED) {
+            SaveHold hold;
+            SaveData(FastLink::RoleData());
+            SaveData(FastLink::RoleMiniData());
+            SaveData(FastLink::GameData());
+            if (!hold.Commit()) throw std::runtime_error("the records cannot be written");
+        }
+        DataManager& data = DataManager::Instance();
+        data.LoadData();
+        data.ChangeRole(role);
+        GameLogic::TalentMgr().LoadAllTalentEffects();
+    }
+
+    PlayerManner manner_ = PlayerManner::sensible;
+    bool reload_ = false;
+    bool watchAll_ = false;
+    OrderedSet<ConfMatchEnum> watched_;
+    OrderedSet<int> cards_;
+    std::optional<CareerLog> log_;
+    int role_ = 0;
+};
+}  // namespace
+
+std::vector<ConsoleWord> SimulationWords() {
+    const auto session = std::make_shared<Session>();
+    const auto call = [&](void (Session::*word)(Console&, const OrderWords&)) {
+        return [session, word](Console& console, const OrderWords& words) { (*session.*word)(console, words); };
+    };
+    return {
+        {"next", "[N]", "presses Next: result, date, what the days brought, and the feed", call(&Session::Next)},
+        {"years", "[N]", "an automatic player goes on for N seasons, or until retirement", call(&Session::Years)},
+        {"player", "sensible|idle", "what the automatic player does beside pressing Next", call(&Session::Player)},
+        {"reload", "on|off", "writes and reads all records after every press", call(&Session::Reload)},
+        {"watch", "MATCH|all", "prints every event of the match when it is settled", call(&Session::WatchMatch)},
+        {"card", "ID", "adds that golfer's scorecard to printed events", call(&Session::Card)},
+        {"event", "MATCH STAGE N [ABILITY]",
+         "plays the match's first event N times, perhaps with a golfer of that ability in it", call(&Session::Event)},
+    };
+}
