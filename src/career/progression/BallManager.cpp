@@ -45,7 +45,7 @@ int BallManager::GetBallCount(ConfGolfBallEnum ballId) {
     const double* points = FastLink::RoleData().ballData.balls.Find(ballId);
     if (!points) return 0;
     const ConfGolfBall* conf = GetBallConfig(ballId);
-    if (!conf || conf->Durability == 0) {
+    if (!conf || conf->Durability < 1) {
         GolfDebug::LogError("BallManager , GetBallCount , confBall == null , ballId = ", ballId);
         return 0;
     }
@@ -56,7 +56,7 @@ int BallManager::GetBallNowDurability(ConfGolfBallEnum ballId) {
     const double* points = FastLink::RoleData().ballData.balls.Find(ballId);
     if (!points) return 0;
     const ConfGolfBall* conf = GetBallConfig(ballId);
-    if (!conf || conf->Durability == 0) {
+    if (!conf || conf->Durability < 1) {
         GolfDebug::LogError("BallManager , GetBallNowDurability , confBall == null , ballId = ", ballId);
         return 0;
     }

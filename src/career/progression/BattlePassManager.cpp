@@ -94,6 +94,8 @@ void BattlePassManager::GetBattlePass(std::function<void(BattlePassData&)> succe
 
 void BattlePassManager::CheckRound(const DateTime& now) {
     BattlePassData& data = Data();
+    const DateTime latest = now + TimeSpan::FromSeconds(ConfConst::BATTLE_PASS_DURATION);
+    data.endTime = std::min(data.endTime, latest);  // it may stem from a clock that was ahead
     if (data.round != 0 && data.endTime >= now) return;
 
     int free = 0, premium = 0, openFree = 0, openPremium = 0, returnPoint = 0;
@@ -121,7 +123,7 @@ void BattlePassManager::CheckRound(const DateTime& now) {
     data.normalRewards.clear();
     data.premiumRewards.clear();
     data.premiumUnlocked = false;
-    data.endTime = now + TimeSpan::FromSeconds(ConfConst::BATTLE_PASS_DURATION);
+    data.endTime = latest;
     SaveData(FastLink::GameData());
     ActionManager::BattlePass::OnPointChange.RaiseLater();
 }

@@ -43,6 +43,11 @@ std::vector<int> Version(const std::string& text) {
 
 int UnixSeconds() { return Capped(TimeUtils::Now()); }
 
+// The shop's day ends at the next midnight; one that ends later began before the device's clock was set back.
+bool IsOver(const DateTime& end) {
+    return end < TimeUtils::UTCNowByStartup() || end > TimeUtils::TomorrowZeroByStartup();
+}
+
 std::vector<int> DrawOffers(int type, std::size_t count) {
     std::vector<int> ids;
     for (const ConfShop& row : ConfTable<ConfShop>().GetList()) {
@@ -125,7 +130,7 @@ void GameManager::SaveOpenedReviewRate(int addon) {
 
 LimitData GameManager::GetShopLimitData(int shopId) {
     const LimitData* limit = FastLink::GameData().shopLimitData.Find(shopId);
-    if (limit && limit->expiredTime >= TimeUtils::UTCNowByStartup()) return *limit;
+    if (limit && !IsOver(limit->expiredTime)) return *limit;
     return {.limitId = shopId, .count = 0, .expiredTime = TimeUtils::TomorrowZeroByStartup()};
 }
 
@@ -143,7 +148,7 @@ bool GameManager::CheckShopLimit(int shopId, int limit, int count) {
 
 void GameManager::CheckRefreshDailyShop() {
     ::GameData& account = FastLink::GameData();
-    if (account.dailyShopData.expiredTime >= TimeUtils::UTCNowByStartup()) return;
+    if (!IsOver(account.dailyShopData.expiredTime)) return;
     account.dailyShopData = {.shopIds = DrawOffers(2, ConfConst::DAILY_SHOP_ITEM_COUNT),
                              .expiredTime = TimeUtils::TomorrowZeroByStartup(),
                              .freeBallBoxCount = 0,

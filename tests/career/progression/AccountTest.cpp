@@ -107,8 +107,11 @@ TEST(Account, MidnightRenewsTheShop) {
     EXPECT_EQ((game.GetDailyShopData()->expiredTime - first.expiredTime).Days(), 1);
     EXPECT_FALSE(game.CheckShopLimit(first.shopIds[0], 2, 1));
 
+    Clock::SetUtcTicks(DateTime(2020, 1, 1).ticks);
+    TimeUtils::Startup();  // the next start, with the device's clock set right: no shop day of years
+    EXPECT_EQ(game.GetDailyShopData()->expiredTime, DateTime(2020, 1, 2));
     SetTable<ConfShop>("Id,Type\n1,3\n");
-    Clock::Advance(86400);
+    Clock::Advance(86401);
     EXPECT_TRUE(game.GetDailyShopData()->shopIds.empty());
     EXPECT_EQ(game.GetDailyShopData()->ballShopIds.size(), 1u);
 }
