@@ -1,0 +1,86 @@
+// What the economy costs: a payment beside the save that it causes, red dots beside the look-ups that they need, and
+// the memory of many grants.
+#include <malloc.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "Ratio.h"
+#include "app/Careers.h"
+#include "career/facade/GameLogic.h"
+#include "career/progression/RedDotManager.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+#include "engine/base/WorkQueue.h"
+
+namespace {
+std::size_t held = 0;  // the benchmark has one thread
+}
+
+void* operator new(std::size_t size) {
+    void* const memory = std::malloc(size);
+    if (!memory) throw std::bad_alloc();
+    held += malloc_usable_size(memory);
+    return memory;
+}
+void operator delete(void* memory) noexcept {
+    if (memory) held -= malloc_usable_size(memory);
+    std::free(memory);
+}
+void operator delete(void* memory, std::size_t) noexcept { operator delete(memory); }
+
+namespace {
+// Grants and costs of every kind, as a long career brings them.
+void Trade(int i) {
+    constexpr const char* kRewards[] = {"1:1:500|1:2:3",       "3:300001:1|1:201:4", "5:500001:2|7:7005:1",
+                                        "2:3:1|2:7:1|6:20:10", "1:4:5|1:5:-1",       "1:3:-2|1:102:3"};
+    GameLogic::Item().AddReward(kRewards[i % std::size(kRewards)], ItemChangeReason::TimeLineEvent, false);
+    GameLogic::Item().CostItem(ItemData(ConfItemTypeEnum::RESOUCE, 1, 100), ItemChangeReason::BuyShop);
+    GameLogic::Item().CostItem(ItemData(ConfItemTypeEnum::GOODS, 300001, 1), ItemChangeReason::BuyShop);
+    if (i % 100 == 0) WorkQueue::RunFrame();
+}
+}  // namespace
+
+int main() {
+    const CareerFolder folder(std::nullopt);
+    if (!StartCareers(folder.Path(), 1)) return 1;
+    GameLogic::Role().CreateRole("Ann", "1", ConfPlayStyleEnum::BALANCED, ConfCountryEnum::US, 300001);
+    RoleData& role = FastLink::RoleData();
+    bool good = true;
+
+    const auto pay = [] {
+        GameLogic::Item().AddMoney(1, true);
+        WorkQueue::Clear();
+    };
+    good &= Compare(
+        "AddMoney, saving", pay, "SaveData of the same golfer", [&] { SaveData(role); }, 1.3);
+    const auto payWithin = [&] {
+        const SaveHold hold;
+        pay();
+    };
+    good &= Compare("AddMoney within a hold", payWithin, "outside of one", pay, 0.05);
+
+    FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;
+    for (const int id : {101, 102, 601}) role.UnlockTalent(id);
+    const auto& talents = ConfTable<ConfTalent2>().GetList();
+    int dots = 0, unlocked = 0;
+    const auto ask = [&] { dots += RedDotManager::Instance().IsHaveTalentItemRedDot(); };
+    const auto lookUp = [&] {
+        for (const ConfTalent2& talent : talents) unlocked += role._talentDict.contains(talent.Id);
+    };
+    good &= Compare("the talents' red dot, off", ask, "a look-up for each talent", lookUp, 20);
+    if (dots != 0 || unlocked == 0) good = false;
+
+    const SaveHold hold;  // the disk is not what is measured here
+    for (int i = 0; i < 1000; ++i) Trade(i);
+    const double early = static_cast<double>(held);
+    for (int i = 1000; i < 100'000; ++i) Trade(i);
+    const double ratio = static_cast<double>(held) / early;
+    std::printf("%-44s %10zu B   %-36s %10.0f B   ratio %8.3f  wanted 1.05%s\n",
+                "memory after 100,000 grants and costs", held, "after 1,000", early, ratio,
+                ratio <= 1.05 ? "" : "  TOO MUCH");
+    return good && ratio <= 1.05 ? 0 : 1;
+}
