@@ -9,6 +9,7 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "ui/common/CommonWidgets.h"
 #include "ui/framework/FrameworkClasses.h"
 
 namespace {
@@ -22,6 +23,7 @@ void Game::Start() {
     RegisterCanvasClasses();
     RegisterTemplateClasses();
     RegisterFrameworkClasses();
+    RegisterCommonWidgets();
     RegisterGallery();
     Templates::Add<LoadingStandIn>();
     StartUp::FillPorts();

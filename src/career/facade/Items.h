@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -28,6 +29,7 @@ struct SpriteName {
 class IItemData {
 public:
     virtual ~IItemData() = default;
+    virtual std::unique_ptr<IItemData> Copy() const = 0;  // for those who keep what they were given
     virtual int Id() const = 0;
     virtual std::int64_t Count() const = 0;
     virtual int Tier() const = 0;
@@ -53,6 +55,7 @@ public:
     ItemData() = default;
     ItemData(ConfItemTypeEnum type, int id, std::int64_t count);  // looks up texts, icon and tier
 
+    std::unique_ptr<IItemData> Copy() const override { return std::make_unique<ItemData>(*this); }
     ConfItemTypeEnum Type() const { return type; }
     int Id() const override { return id; }
     std::int64_t Count() const override { return count; }

@@ -6,7 +6,7 @@
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Field.h"
 
-class Button final : public Component, public PressHandler, public ClickHandler {
+class Button : public Component, public PressHandler, public ClickHandler {
 public:
     Value<bool> interactable{this, "interactable", true};   // a dead one is faded and still in the way
     Value<SpritePtr> pressedSprite{this, "pressedSprite"};  // its image's while a finger is on it

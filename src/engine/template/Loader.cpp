@@ -146,13 +146,13 @@ Node* Loader::Build(const pugi::xml_node& element, Node* parent) {
         node = RectTransform::Create(kind, parent)->GetNode();
         MakeWidget(element, node, settings);
     }
-    if (!name.empty() || !field.empty()) node->SetName(name.empty() ? field : name);
+    if (!name.empty() || !field.empty()) node->SetName(name.empty() ? Words(field).front() : name);
     if (settings.Take("active") == "false") node->SetActive(false);
     Place(node, settings);
     for (auto& [key, value] : settings.values) Apply(node, key, value);
     Children(element, node);
     element_ = element;
-    if (!field.empty()) Bind(node, field, parent);
+    for (const std::string& wanted : Words(field)) Bind(node, wanted, parent);  // one element may serve several fields
     return node;
 }
 

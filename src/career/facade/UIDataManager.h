@@ -1,4 +1,4 @@
-// What the screens ask of the last career step: its day results and the message feed, by kind.
+// What the screens ask of the career: the day results of the last step and the feed, by kind; a golfer's radar.
 //     const auto draft = UIDataManager::GetActionResult<DraftResult>(ConfEventEnum::Draft);   null when there was none
 #pragma once
 
@@ -43,6 +43,10 @@ inline std::vector<MessageBase*> GetTypeMessageList(MessageKind kind) {
     std::erase_if(list, [&](const MessageBase* message) { return message->kind != kind; });
     return list;
 }
+
+// What the radar of a golfer shows: 0 to 1 for each core ability, in their order.
+OrderedMap<ConfCoreAbilityEnum, float> GetRadarDataDict(const AbilityLevels& abilityDic);
+int GetAbilityTotalLevel(const AbilityLevels& abilityDic);
 }  // namespace UIDataManager
 
 // One value for each side of a team match.

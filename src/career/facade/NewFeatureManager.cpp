@@ -1,4 +1,4 @@
-#include "career/progression/NewFeatureManager.h"
+#include "career/facade/NewFeatureManager.h"
 
 #include <string>
 

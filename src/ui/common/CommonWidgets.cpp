@@ -1,0 +1,38 @@
+#include "ui/common/CommonWidgets.h"
+
+#include "engine/template/Templates.h"
+#include "ui/common/ItemCells.h"
+#include "ui/common/LayoutExtensions.h"
+#include "ui/common/Radar.h"
+#include "ui/common/SmallWidgets.h"
+
+void RegisterCommonWidgets() {
+    Classes::Add<FixAnchoredPositionYByScreenTComponent>();
+    Classes::Add<FixHeightByScreenTComponent>();
+    Classes::Add<FixScaleByScreenTComponent>();
+    Classes::Add<FixTopByScreenTComponent>();
+    Classes::Add<ForceRebuildLayout>();
+    Classes::Add<SetWidthByAnotherWidth>();
+    Classes::Add<SettingSubTitleItem>();
+    Classes::Add<HorizontalAdapter>();
+    Classes::Add<AlphaTestImage>();
+    Classes::Add<RegularPolygonDraw>();
+    Classes::Add<PropertyGraph>();
+    Classes::Add<DateItem>();
+    Classes::Add<DarkLightItem>();
+    Classes::Add<DragActionComponent>();
+
+    Templates::Add<VideoBtn>();
+    Templates::Add<SwitchItem>();
+    Templates::Add<NavigationBtnItem>();
+    Templates::Add<NewFeatureItem>();
+    Templates::Add<SelectLangItem>();
+    Templates::Add<GrossItem>();
+    Templates::Add<RewardItem>();
+    Templates::Add<RewardItemEmail>();
+    Templates::Add<CostPanelGoodsItem>();
+    Templates::Add<CostPanel>();
+    Templates::Add<OwnPanelGoodsItem>();
+    Templates::Add<OwnPanel>();
+    Templates::Add<AllResourceItem>();
+}

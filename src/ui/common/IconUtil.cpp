@@ -1,0 +1,65 @@
+#include "ui/common/IconUtil.h"
+
+#include <charconv>
+
+#include "engine/base/Log.h"
+
+namespace {
+constexpr const char* kDefaultCountry = "840";
+
+SpritePtr Default() { return ResManager::Load<Sprite>(DirectSpritePath::DEFAULT_ICON); }
+
+SpritePtr Flag(const std::string& name) {
+    const SpritePtr flag = IconUtil::GetPackedIcon(SpriteAtlasPath::COUNTRY_ICON, name);
+    const bool missing = !flag || flag->name == "default";
+    return missing ? IconUtil::GetPackedIcon(SpriteAtlasPath::COUNTRY_ICON, kDefaultCountry) : flag;
+}
+}  // namespace
+
+SpritePtr IconUtil::GetPackedIcon(const std::string& atlasPath, const std::string& iconName) {
+    SpriteSource& source = CanvasPorts::TheSprites();
+    if (SpritePtr sprite = source.FromAtlas(atlasPath, iconName)) return sprite;
+    const char* missing = source.Names(atlasPath).empty() ? "spriteAtlas" : "iconSprite";
+    Log::Warning(std::string("IconUtil , GetPackedIcon , ") + missing + " == null , atlasPath = " + atlasPath +
+                 " , iconName = " + iconName);
+    return Default();
+}
+
+SpritePtr IconUtil::GetIcon(const std::string& spritePath, const std::string& iconName) {
+    if (SpritePtr sprite = ResManager::Load<Sprite>(spritePath + iconName)) return sprite;
+    Log::Warning("IconUtil , GetIcon , spriteAtlas == null , spritePath = " + spritePath + " , iconName = " + iconName);
+    return Default();
+}
+
+SpritePtr IconUtil::Getter::Find(std::span<const FormatValue> args) const {
+    const std::string name = Utility::SafeFormatList(key, args);
+    return std::string_view(source).ends_with('/') ? GetIcon(source, name) : GetPackedIcon(source, name);
+}
+
+SpritePtr IconUtil::GetCountryIcon(int countryCode) { return Flag(Utility::SafeFormat("{0:000}", countryCode)); }
+
+SpritePtr IconUtil::GetPvpCountryIcon(const std::string& country) {
+    int code = 0;
+    const char* const end = country.data() + country.size();
+    const auto [stop, error] = std::from_chars(country.data(), end, code);
+    return error == std::errc() && stop == end ? GetCountryIcon(code) : Flag(country);
+}
+
+SpritePtr IconUtil::GetStrokeHoleBg(const std::string& pic, bool isBigBg) {
+    return GetPackedIcon(SpriteAtlasPath::STROKE_HOLE_BG, pic + (isBigBg ? "_big" : ""));
+}
+
+SpritePtr IconUtil::GetChampionCup(std::optional<int> matchId) {
+    return GetPackedIcon(SpriteAtlasPath::CHAMPION_CUP, matchId ? std::to_string(*matchId) : "default");
+}
+
+SpritePtr IconUtil::GetTalentBigGridBg(int group, TalentItemType talentItemType) {
+    const char* shape = nullptr;
+    switch (talentItemType) {
+        case TalentItemType::Normal: shape = "_normal_bg"; break;
+        case TalentItemType::Horizontal: shape = "_horizontal_bg"; break;
+        case TalentItemType::Vertical: shape = "_vertical_bg"; break;
+        default: return nullptr;
+    }
+    return GetPackedIcon(SpriteAtlasPath::TALENT, "group" + std::to_string(group) + shape);
+}

@@ -1,0 +1,190 @@
+#include "ui/common/ItemCells.h"
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/FibraUtil.h"
+#include "core/Utility.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
+#include "engine/canvas/Layout.h"
+#include "engine/scene/Tween.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+class ShopUI;
+class SponsorUI;
+
+namespace {
+SpritePtr Picture(const IItemData& item) {
+    const SpriteName name = item.GetSprite();
+    return IconUtil::GetPackedIcon(name.atlas, name.name);
+}
+
+void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
+
+// A cell for each item, made when there are too few; the others wait for a longer list. False without an item.
+template <class Cell, class Fill>
+bool ShowCells(Node* panel, Node* container, const Cell* original, std::vector<Ref<Cell>>& cells,
+               const std::vector<ItemData>& items, Fill fill) {
+    Extensions::SetAlpha(panel, items.empty() ? 0 : 1);
+    if (items.empty()) return false;
+    while (cells.size() < items.size()) cells.push_back(original->GetNode()->Copy(container)->template Get<Cell>());
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->GetNode()->SetActive(i < items.size());
+        if (i < items.size()) fill(*cells[i], i);
+    }
+    return true;
+}
+}  // namespace
+
+// ── rewards ──
+
+void RewardItem::SetData(const IItemData& itemData, int state, bool needX) {
+    itemData_ = itemData.Copy();
+    if (bg) bg->sprite = IconUtil::GetItemBg(itemData.Tier());
+    if (countText) countText->text = (needX ? "x" : "") + Utility::ChangeThousandsSeparator(itemData.Count());
+    if (icon) icon->sprite = Picture(itemData);
+    if (nameText) nameText->text = itemData.ItemName();
+    for (Image* image : {icon.Get(), bg.Get()}) {
+        if (image) ImageExtensions::SetGrey(image, state != 0);
+    }
+}
+
+void RewardItem::OnEnable() {
+    if (Button* button = GetNode()->Get<Button>()) listening_.Add(button->onClick, this, &RewardItem::OnClick);
+}
+
+void RewardItem::OnClick() {
+    Click();
+    BuglyLogManager::LogButtonTrig("OnClick", "RewardItem");
+    UIUtil::ShowGoodsTip(itemData_.get());
+}
+
+void RewardItemEmail::SetData(const ItemData& itemData, bool hasGet) {
+    countText->text = Utility::ChangeThousandsSeparator(itemData.count);
+    icon->sprite = Picture(itemData);
+    getImage->GetNode()->SetActive(hasGet);
+}
+
+// ── prices ──
+
+void CostPanelGoodsItem::SetData(const ItemData& item) {
+    itemData = item;
+    RefreshUI();
+}
+
+void CostPanelGoodsItem::RefreshUI() {
+    iconImage->sprite = Picture(itemData);
+    needCountText->text = Utility::ChangeThousandsSeparator(itemData.count);
+    RefreshColor();
+}
+
+void CostPanelGoodsItem::RefreshColor() { needCountText->color = itemData.IsEnough() ? enoughColor : needMoreColor; }
+
+void CostPanelGoodsItem::OnEnable() {
+    listening_.Add(costPanelGoodsItem->onClick, this, &CostPanelGoodsItem::OnClick);
+    listening_.Add(ActionManager::Common::ResoucesChanged, this, &CostPanelGoodsItem::RefreshColor);
+    listening_.Add(ActionManager::Common::GoodsChanged, this, &CostPanelGoodsItem::RefreshColor);
+}
+
+void CostPanelGoodsItem::OnClick() {
+    BuglyLogManager::LogButtonTrig("CostPanelGoodsItem", "");
+    Click();
+    UIUtil::ShowGoodsTip(&itemData);
+}
+
+void CostPanel::SetData(std::vector<ItemData> items) {
+    itemDataList = std::move(items);
+    RefreshUI();
+}
+
+void CostPanel::RefreshUI() {
+    const auto fill = [this](CostPanelGoodsItem& cell, std::size_t i) { cell.SetData(itemDataList[i]); };
+    const bool any = ShowCells(GetNode(), costPanel->GetNode(), costPanelGoodsItemTemplate.Get(),
+                               costPanelGoodsItemList, itemDataList, fill);
+    if (!any) return;
+    FibraUtil::RunNextFrame([container = Ref<Image>(costPanel)] {
+        if (container) Layout::Now(container->GetNode());
+    });
+}
+
+// ── what the player holds ──
+
+void OwnPanelGoodsItem::SetData(const ItemData& item, bool isEndItem) {
+    itemData_ = std::make_unique<ItemData>(item);
+    isEndItem_ = isEndItem;
+    RefreshUI();
+}
+
+void OwnPanelGoodsItem::RefreshUI() {
+    if (!itemData_) return;
+    Tweens::Kill(ownCountText.Get());
+    needAnim_ = false;
+    iconImage->sprite = Picture(*itemData_);
+    ownCountText->text = Utility::ChangeThousandsSeparator(itemData_->GetNowCount());
+    if (lineImage) lineImage->GetNode()->SetActive(!isEndItem_);
+}
+
+void OwnPanelGoodsItem::OnEnable() {
+    listening_.Add(costPanelGoodsItem->onClick, this, &OwnPanelGoodsItem::OnClick);
+    listening_.Add(ActionManager::Common::ResoucesChanged, this, &OwnPanelGoodsItem::OnChanged);
+    listening_.Add(ActionManager::Common::GoodsChanged, this, &OwnPanelGoodsItem::OnChanged);
+}
+
+// Several changes in one frame cost one refresh.
+void OwnPanelGoodsItem::OnChanged() {
+    if (std::exchange(needAnim_, true)) return;
+    FibraUtil::RunNextFrame([self = Ref<OwnPanelGoodsItem>(this)] {
+        if (!self || !std::exchange(self->needAnim_, false) || !self->itemData_) return;
+        self->ownCountText->text = Utility::ChangeThousandsSeparator(self->itemData_->GetNowCount());
+    });
+}
+
+void OwnPanelGoodsItem::OnClick() {
+    BuglyLogManager::LogButtonTrig("OwnPanelGoodsItem", "");
+    Click();
+    if (itemData_) UIUtil::ShowGoodsTip(itemData_.get());
+}
+
+void OwnPanel::SetData(std::vector<ItemData> items) {
+    itemDataList = std::move(items);
+    RefreshUI();
+}
+
+void OwnPanel::RefreshUI() {
+    const auto fill = [this](OwnPanelGoodsItem& row, std::size_t i) {
+        row.SetData(itemDataList[i], i + 1 == itemDataList.size());
+    };
+    const bool any = ShowCells(GetNode(), ownPanel->GetNode(), ownPanelGoodsItemTemplate.Get(), ownPanelGoodsItemList,
+                               itemDataList, fill);
+    if (!any) return;
+    FibraUtil::RunNextFrame([container = Ref<Image>(ownPanel)] {
+        if (container) Layout::Now(container->GetNode());
+    });
+}
+
+// ── money and diamonds ──
+
+void AllResourceItem::UpdateResource() {
+    const DataManager& data = DataManager::Instance();
+    if (data.roleData) moneyText->text = Utility::ChangeThousandsSeparator(data.roleData->money);
+    if (data.gameData) diamondText->text = Utility::ChangeThousandsSeparator(data.gameData->Diamond());
+}
+
+void AllResourceItem::OnEnable() {
+    UpdateResource();
+    listening_.Add(ActionManager::Common::ResoucesChanged, this, &AllResourceItem::UpdateResource);
+    listening_.Add(addMoneyBtn->onClick, [] {
+        Click();
+        const ItemData money(ConfItemTypeEnum::RESOUCE, static_cast<int>(ConfResourceEnum::MONEY), 0);
+        if (UIUtil::IsThere<SponsorUI>(money.itemName)) UIController::Instance().ShowPanel<SponsorUI>();
+    });
+    listening_.Add(addDiamondBtn->onClick, [] {
+        Click();
+        const ItemData diamonds(ConfItemTypeEnum::RESOUCE, static_cast<int>(ConfResourceEnum::DIAMOND), 0);
+        if (UIUtil::IsThere<ShopUI>(diamonds.itemName)) UIController::Instance().ShowPanel<ShopUI>();
+    });
+}

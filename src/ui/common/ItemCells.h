@@ -1,0 +1,131 @@
+// Cells that show items: rewards, prices, what the player holds.
+//     RewardUtil::SetItemDataListToFixRewardItemList(rewards, rewardItems, true);
+//     costPanel->SetData(ItemDataExtensions::ToItemDataList(row->UnlockNeed));     if (costPanel->IsEnough()) ...
+// A touch on one opens its card.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "career/facade/Items.h"
+#include "core/ActionEvent.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+class RewardItem final : public Component {
+public:
+    Field<Image> icon{this, "icon", kOptional}, bg{this, "bg", kOptional};
+    Field<Text> countText{this, "countText", kOptional}, nameText{this, "nameText", kOptional};
+
+    void SetData(const IItemData& itemData, int state, bool needX);  // state 0: in colour, else grey
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void OnClick();
+    std::shared_ptr<const IItemData> itemData_;
+    Listening listening_;
+};
+
+// In a mail: a count, and a mark once it was taken.
+class RewardItemEmail final : public Component {
+public:
+    Field<Image> icon{this, "icon"}, getImage{this, "getImage"};
+    Field<Text> countText{this, "countText"};
+    void SetData(const ItemData& itemData, bool hasGet);
+};
+
+namespace RewardUtil {
+// Item i goes to cell i; cells beyond the list are hidden. The items are those of the career or of the league.
+template <class Item>
+void SetItemDataListToFixRewardItemList(const std::vector<Item>& itemDataList,
+                                        const FieldList<RewardItem>& rewardItemList, bool isNeedX) {
+    for (int i = 0; i < rewardItemList.Count(); ++i) {
+        const bool shown = i < static_cast<int>(itemDataList.size());
+        rewardItemList[i]->GetNode()->SetActive(shown);
+        if (shown) rewardItemList[i]->SetData(itemDataList[i], 0, isNeedX);
+    }
+}
+}  // namespace RewardUtil
+
+// One thing to pay with.
+class CostPanelGoodsItem final : public Component {
+public:
+    Field<Button> costPanelGoodsItem{this, "costPanelGoodsItem"};
+    Field<Image> iconImage{this, "iconImage"};
+    Field<Text> needCountText{this, "needCountText"};
+    Value<Color> enoughColor{this, "enoughColor"}, needMoreColor{this, "needMoreColor"};
+    ItemData itemData;
+
+    void SetData(const ItemData& item);
+    void RefreshUI();
+    void RefreshColor();
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void OnClick();
+    Listening listening_;
+};
+
+// A price: a cell for each item. Clear without any.
+class CostPanel final : public Component {
+public:
+    Field<Image> costPanel{this, "costPanel"};  // the cells lie in it
+    Field<CostPanelGoodsItem> costPanelGoodsItemTemplate{this, "costPanelGoodsItemTemplate"};
+    std::vector<Ref<CostPanelGoodsItem>> costPanelGoodsItemList;
+    std::vector<ItemData> itemDataList;
+
+    void SetData(std::vector<ItemData> items);
+    void RefreshUI();
+    bool IsEnough() const { return ItemDataExtensions::IsEnough(itemDataList); }
+};
+
+// How many of one thing the player holds now.
+class OwnPanelGoodsItem final : public Component {
+public:
+    Field<Button> costPanelGoodsItem{this, "costPanelGoodsItem"};
+    Field<Image> iconImage{this, "iconImage"}, lineImage{this, "lineImage", kOptional};  // a line to the next one
+    Field<Text> ownCountText{this, "ownCountText"};
+
+    void SetData(const ItemData& item, bool isEndItem);
+    void RefreshUI();
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void OnClick();
+    void OnChanged();
+    std::unique_ptr<ItemData> itemData_;
+    bool isEndItem_ = false;
+    bool needAnim_ = false;  // the count is written anew in the next frame
+    Listening listening_;
+};
+
+// The same for several, kept current.
+class OwnPanel final : public Component {
+public:
+    Field<Image> ownPanel{this, "ownPanel"};  // the rows lie in it
+    Field<OwnPanelGoodsItem> ownPanelGoodsItemTemplate{this, "ownPanelGoodsItemTemplate"};
+    std::vector<Ref<OwnPanelGoodsItem>> ownPanelGoodsItemList;
+    std::vector<ItemData> itemDataList;
+
+    void SetData(std::vector<ItemData> items);
+    void RefreshUI();
+    void OnEnable() override { RefreshUI(); }
+};
+
+// Money and diamonds, at the top of most screens of the career.
+class AllResourceItem final : public Component {
+public:
+    Field<Text> moneyText{this, "moneyText"}, diamondText{this, "diamondText"};
+    Field<Button> addMoneyBtn{this, "addMoneyBtn"}, addDiamondBtn{this, "addDiamondBtn"};
+
+    void UpdateResource();
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    Listening listening_;
+};

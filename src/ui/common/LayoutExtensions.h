@@ -1,0 +1,113 @@
+// Components that a template puts on a node, so that it fits the shape of the screen or the text beside it:
+//     <Node><Component class="FixTopByScreenTComponent" top169="20" top219="80"/></Node>
+// Values ending in 169 hold on a screen of 16:9, those in 219 on one of 21:9, and what lies between in between.
+#pragma once
+
+#include <vector>
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/template/LocalText.h"
+
+namespace Utility {
+float GetScreenLerpT();  // 0 for a window of 9:16, 1 for one of 9:21; not clamped
+}
+
+// The rectangle that a template names, else the node's own.
+class ScreenFitted : public Component {
+public:
+    Field<RectTransform> rectTransform{this, "rectTransform", kOptional};
+
+protected:
+    RectTransform* Rect() const { return rectTransform ? rectTransform.Get() : RectTransform::Of(GetNode()); }
+    static float Fit(float at169, float at219);
+};
+
+class FixAnchoredPositionYByScreenTComponent final : public ScreenFitted {
+public:
+    Value<float> y219{this, "y219", 190}, y169{this, "y169", 180};
+    Value<bool> fixOnEnable{this, "fixOnEnable", true};
+    float fixY = 0;  // the last result
+
+    float FixScreen();
+    float GetFixY() { return fixY = Fit(y169, y219); }
+    void OnEnable() override {
+        if (fixOnEnable) FixScreen();
+    }
+};
+
+class FixHeightByScreenTComponent final : public ScreenFitted {
+public:
+    Value<float> height219{this, "height219", 190}, height169{this, "height169", 180};
+    void OnEnable() override { Rect()->SetHeight(Fit(height169, height219)); }
+};
+
+class FixScaleByScreenTComponent final : public ScreenFitted {
+public:
+    Value<float> scale219{this, "scale219", 1}, scale169{this, "scale169", 1};
+    float scaleY = 1;  // the last result
+
+    float FixScreen();
+    void OnEnable() override { FixScreen(); }
+};
+
+class FixTopByScreenTComponent final : public ScreenFitted {
+public:
+    Value<float> top219{this, "top219", 0}, top169{this, "top169", 0};
+    void OnEnable() override;
+};
+
+// Lays out itself and then its parent, for texts that are set while a screen opens.
+class ForceRebuildLayout final : public Component {
+public:
+    Value<bool> doRebildOnEnable{this, "doRebildOnEnable", true};
+
+    void DoRebuildImmediately();
+    void DoRebuildNextFrame();
+    void DoRebuildBoth();
+    void OnEnable() override {
+        if (doRebildOnEnable) DoRebuildBoth();
+    }
+};
+
+// As wide as the room that a text leaves in another rectangle.
+class SetWidthByAnotherWidth final : public Component {
+public:
+    Field<RectTransform> parent{this, "parent", kOptional};
+    Field<Text> another{this, "another", kOptional};
+    Value<float> space{this, "space", 0};
+
+    void RefreshWidth();
+};
+
+// A title between two lines that fill its row.
+class SettingSubTitleItem final : public Component, public TextWatcher {
+public:
+    Field<RectTransform> settingSubTitleItem{this, "settingSubTitleItem", kOptional};  // the whole row
+    Field<RectTransform> lineImageLeft{this, "lineImageLeft", kOptional},
+        lineImageRight{this, "lineImageRight", kOptional};
+    Field<Text> subTitleText{this, "subTitleText", kOptional};
+    Value<float> space{this, "space", 60};
+
+    void ChangeLineWidth();
+    void OnTextChanged() override { ChangeLineWidth(); }
+};
+
+// Its children stand in a row and glide to new places when one comes or goes.
+class HorizontalAdapter final : public Component {
+public:
+    Value<bool> CalculateEveryFrame{this, "CalculateEveryFrame", true}, Animaction{this, "Animaction", true};
+    Value<float> Gap{this, "Gap", 0}, Speed{this, "Speed", 0.1f};  // the part of the way that a child goes in a frame
+    std::vector<float> targetPos;                                  // where each child stands now, from the left
+
+    void Calculate();
+    void OnFrame() override {
+        if (CalculateEveryFrame) Calculate();
+    }
+};
+
+// Touches fall through where the picture beside it is clear.
+class AlphaTestImage final : public Component {
+public:
+    void OnCreate() override;
+};

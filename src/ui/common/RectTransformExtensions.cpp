@@ -1,0 +1,72 @@
+#include "ui/common/RectTransformExtensions.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace RectTransformExtensions {
+namespace {
+void Change(RectTransform* rect, Vec3 (RectTransform::*get)() const, void (RectTransform::*set)(Vec3),
+            float Vec3::*part, float value) {
+    Vec3 changed = (rect->*get)();
+    changed.*part = value;
+    (rect->*set)(changed);
+}
+void ChangePlace(RectTransform* rect, float Vec3::*part, float value) {
+    Change(rect, &RectTransform::LocalPosition, &RectTransform::SetLocalPosition, part, value);
+}
+void ChangeScale(RectTransform* rect, float Vec3::*part, float value) {
+    Change(rect, &RectTransform::Scale, &RectTransform::SetScale, part, value);
+}
+
+// What two boxes share; 0 or less when they do not overlap.
+Vec2 Shared(const Corners& a, const Corners& b) {
+    const auto along = [](float a1, float a2, float b1, float b2) {
+        return std::min(std::max(a1, a2), std::max(b1, b2)) - std::max(std::min(a1, a2), std::min(b1, b2));
+    };
+    return {along(a[0].x, a[2].x, b[0].x, b[2].x), along(a[0].y, a[2].y, b[0].y, b[2].y)};
+}
+}  // namespace
+
+void SetLocalPositionX(RectTransform* rect, float x) { ChangePlace(rect, &Vec3::x, x); }
+void SetLocalPositionY(RectTransform* rect, float y) { ChangePlace(rect, &Vec3::y, y); }
+void SetLocalPositionZ(RectTransform* rect, float z) { ChangePlace(rect, &Vec3::z, z); }
+void SetLocalScaleX(RectTransform* rect, float x) { ChangeScale(rect, &Vec3::x, x); }
+void SetLocalScaleY(RectTransform* rect, float y) { ChangeScale(rect, &Vec3::y, y); }
+void SetLocalScaleZ(RectTransform* rect, float z) { ChangeScale(rect, &Vec3::z, z); }
+
+Corners GetCorners(Space space, const RectTransform* rect, const InterfaceCamera& camera) {
+    Corners corners = rect->WorldCorners();
+    for (Vec2& corner : corners) {
+        if (space == Space::Screen) corner = camera.WorldToWindow(corner);
+        if (space == Space::Viewport) corner = camera.WorldToView(corner);
+    }
+    return corners;
+}
+
+float GetMeasure(Measure measure, const Corners& corners) {
+    const Vec2 low = corners[0], high = corners[2];
+    const float width = std::abs(high.x - low.x), height = std::abs(high.y - low.y);
+    switch (measure) {
+        case Measure::Left: return low.x;
+        case Measure::Right: return high.x;
+        case Measure::Top: return high.y;
+        case Measure::Bottom: return low.y;
+        case Measure::Width: return width;
+        case Measure::Height: return height;
+        case Measure::Area: return width * height;
+    }
+    return 0;
+}
+
+bool IsOverlap(const RectTransform* rect1, const RectTransform* rect2) {
+    const Vec2 shared = Shared(rect1->WorldCorners(), rect2->WorldCorners());
+    return shared.x > 0 && shared.y > 0;
+}
+
+float OverlapGetter::operator()(const RectTransform* rect1, const RectTransform* rect2,
+                                const InterfaceCamera& camera) const {
+    if (!IsOverlap(rect1, rect2)) return 0;
+    const Vec2 shared = Shared(GetCorners(space, rect1, camera), GetCorners(space, rect2, camera));
+    return shared.x * shared.y;
+}
+}  // namespace RectTransformExtensions

@@ -1,0 +1,195 @@
+#include "ui/common/SmallWidgets.h"
+
+#include <algorithm>
+
+#include "core/GameConst.h"
+#include "core/TimeUtils.h"
+#include "engine/canvas/Motion.h"
+#include "engine/template/Theme.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/RectTransformExtensions.h"
+
+// ── a video's reward ──
+
+Button* VideoBtn::InitCallback(VideoId id, std::function<void()> reward, std::function<bool()> check) {
+    onClick.Attach(this, &VideoBtn::OnVideo);
+    videoId = id;
+    rewardCallback = std::move(reward);
+    checkFunc = std::move(check);
+    return this;
+}
+
+void VideoBtn::OnVideo() {
+    BuglyLogManager::LogButtonTrig("VideoBtn", "OnVideo");
+    if (checkFunc && !checkFunc()) return;
+    AdManager::ShowRewardAd(videoId, [reward = rewardCallback] {
+        if (reward) reward();
+    });
+}
+
+// ── a switch ──
+
+void SwitchItem::SetState(bool isOn, bool hasAnim) {
+    if (hasAnim) return ChangeState(isOn);
+    sequence_.Kill();
+    RectTransformExtensions::SetAnchoredPositionX(switchIcon, isOn ? onPosX : offPosX);
+    bg->color = isOn ? onColor : offColor;
+}
+
+void SwitchItem::ChangeState(bool isOn) {
+    sequence_.Kill();
+    sequence_ = Tweens::NewSequence(this);
+    sequence_.Insert(0, Motion::AnchoredX(switchIcon, isOn ? onPosX : offPosX, 0.3f).SetEase(Ease::OutQuart));
+    sequence_.Insert(0.1f, Motion::Tint(bg, isOn ? onColor : offColor, 0.2f).SetEase(Ease::OutQuart));
+}
+
+// ── a tab of the bar ──
+
+namespace {
+constexpr float kTabTime = 0.3f;
+constexpr Vec2 kLitSize{200, 152}, kDarkSize{152, 60};  // of the highlight
+}  // namespace
+
+void NavigationBtnItem::SetBtnXPos(float x, bool needAnim) {
+    RectTransform* const rect = RectTransform::Of(GetNode());
+    place_.Kill();
+    if (needAnim) {
+        place_ = Motion::AnchoredX(rect, x, kTabTime);
+    } else {
+        RectTransformExtensions::SetAnchoredPositionX(rect, x);
+    }
+}
+
+void NavigationBtnItem::SetBtnWidth(float width, bool needAnim) {
+    RectTransform* const rect = RectTransform::Of(GetNode());
+    width_.Kill();
+    if (needAnim) {
+        width_ = Motion::Width(rect, width, kTabTime);
+    } else {
+        rect->SetWidth(width);
+    }
+}
+
+Sequence NavigationBtnItem::Glow(bool on) {
+    Image* const image = selImg;
+    const auto alpha = Motion::Alpha(image, on ? 1 : 0, kTabTime).OnStart([=] { image->SetAlpha(on ? 0 : 1); });
+    const auto size = Motion::Size(image->Rect(), on ? kLitSize : kDarkSize, kTabTime).OnStart([=] {
+        image->Rect()->SetSizeDelta(on ? kDarkSize : kLitSize);
+    });
+    return Tweens::NewSequence(this).Insert(0, alpha).Insert(0, size);
+}
+
+void NavigationBtnItem::SetSelect(bool isSelect, bool needAnim) {
+    isSelect_ = isSelect;
+    selBtn->interactable = !isSelect;
+    selectObj->SetActive(isSelect);
+    unSelectObj->SetActive(!isSelect);
+    Node* const glow = selImg->GetNode();
+    if (!needAnim) {
+        selSeq_.Kill();
+        unselSeq_.Kill();
+        glow->SetActive(isSelect);
+        selImg->SetAlpha(isSelect ? 1 : 0);
+        selImg->Rect()->SetSizeDelta(isSelect ? kLitSize : kDarkSize);
+    } else if (isSelect) {
+        glow->SetActive(true);
+        if (!selSeq_.Alive()) selSeq_ = Glow(true);
+    } else if (unselSeq_.Alive()) {
+        glow->SetActive(false);
+    } else {
+        unselSeq_ = Glow(false);
+        unselSeq_.OnComplete([this] {
+            if (!selSeq_.Alive()) selImg->GetNode()->SetActive(false);  // else it lights up again
+        });
+    }
+}
+
+// ── something new ──
+
+void NewFeatureItem::SetTip(NewFeatureEnum feature, const std::string& tip, NewFeatureItemDirection direction) {
+    const int place = static_cast<int>(direction);
+    if (place >= 0 && place < 6) {
+        // The arrow stays where it points, the bubble moves to a side of it.
+        static constexpr struct { float pivot, x; } kSides[] = {{0.5f, 0}, {1, 40}, {0, -40}};
+        const bool down = place < 3;
+        downPanel->GetNode()->SetActive(down);
+        upPanel->GetNode()->SetActive(!down);
+        (down ? downTipText : upTipText)->text = tip;
+        RectTransform* const bubble = down ? downBgImage : upBgImage;
+        bubble->SetPivot({kSides[place % 3].pivot, 0.5f});
+        RectTransformExtensions::SetAnchoredPositionX(bubble, kSides[place % 3].x);
+    }
+    NewFeatureManager::Instance().NewFeatureTrigged(feature);
+
+    RectTransform* const rect = RectTransform::Of(GetNode());
+    Group* const group = Group::Of(GetNode());
+    rect->SetScale({});
+    group->alpha = 0;
+    GetNode()->SetActive(true);
+    showSeq_.Kill();
+    showSeq_ = Tweens::NewSequence(this);
+    showSeq_.Append(Motion::Scale(rect, 1, 1).SetEase(Ease::OutBack)).Join(Motion::Alpha(group, 1, 0.5f));
+    for (const float scale : {1.2f, 1.0f, 1.2f, 1.0f}) showSeq_.Append(Motion::Scale(rect, scale, 2));
+    showSeq_.Append(Motion::Scale(rect, 0, 1).SetEase(Ease::InBack));
+    showSeq_.Join(Motion::Alpha(group, 0, 0.8f).SetEase(Ease::InQuart));
+    showSeq_.Call([this] { GetNode()->SetActive(false); });
+}
+
+// ── a language ──
+
+void SelectLangItem::SetData(const std::string& languageType, bool isSelect) {
+    languageType_ = languageType;
+    const auto& codes = GameConst::LanguageTypeList;
+    const auto known = std::find(codes.begin(), codes.end(), languageType);
+    language->text =
+        known == codes.end() ? std::string() : std::string(GameConst::LanguageTextDict[known - codes.begin()]);
+    SetSelect(isSelect);
+}
+
+void SelectLangItem::SetSelect(bool isSelect) {
+    selectBox->SetActive(isSelect);
+    language->color = isSelect ? selectColor : normalColor;
+    toggle->on = isSelect;
+}
+
+// ── the strokes of a hole ──
+
+void GrossItem::Show(const std::string& text, int diff) {
+    num->text = text;
+    smallBox->SetActive(diff > 0);
+    bigBox->SetActive(diff > 1);
+    smallCircle->SetActive(diff < 0);
+    bigCircle->SetActive(diff < -1);
+    num->color = ThemeColor(diff > 0 ? "sky" : diff == 0 ? "ink" : diff == -1 ? "flag" : "paper");
+}
+
+void GrossItem::SetData(int strokes, int diff) { Show(std::to_string(strokes), diff); }
+void GrossItem::SetEmpty() { Show("--", 0); }
+
+// ── dates, looks, touches ──
+
+void DateItem::SetDate(Date time) { dateText->text = time.ToString(); }
+void DateItem::SetDate(std::int64_t dateStamp) { dateText->text = TimeUtils::ToDateTime(dateStamp).ToString(); }
+
+void DarkLightItem::SetLight(bool light) {
+    isLight = light;
+    for (const auto& node : darkList) {
+        if (node) node->SetActive(!light);
+    }
+    for (const auto& node : LightList) {
+        if (node) node->SetActive(light);
+    }
+}
+
+void DragActionComponent::OnDragBegin(Touch& touch) {
+    dragEventData = Touches::Find(touch.pointer);
+    Tell(DragBeginAction, touch);
+}
+
+void DragActionComponent::BreakDrag() {
+    if (!dragEventData) return;
+    dragEventData->dragged = nullptr;
+    dragEventData->dragging = false;
+    dragEventData = nullptr;
+}

@@ -1,0 +1,154 @@
+// Small widgets that many screens carry. Each has a template of its own name, so that a screen's template only places
+// it:
+//     <SwitchItem field="soundBtn" box="520 20 116 64"/>
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "career/facade/NewFeatureManager.h"
+#include "core/Date.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/scene/Tween.h"
+#include "shop/AdManager.h"
+
+// Gives a reward for watching a video.
+class VideoBtn final : public Button {
+public:
+    VideoId videoId = VideoId::Unknow;
+    std::function<void()> rewardCallback;
+    std::function<bool()> checkFunc;  // none: always
+
+    // Call it when the screen adds its listeners, and RemoveListener when it takes them off.
+    Button* InitCallback(VideoId videoId, std::function<void()> rewardCallback, std::function<bool()> checkFunc = {});
+    void RemoveListener() { onClick.Detach(this, &VideoBtn::OnVideo); }
+
+private:
+    void OnVideo();
+};
+
+class SwitchItem final : public Component {
+public:
+    Field<Image> bg{this, "bg"};
+    Field<RectTransform> switchIcon{this, "switchIcon"};  // the knob
+    Field<Button> button{this, "button"};
+    Value<float> onPosX{this, "onPosX"}, offPosX{this, "offPosX"};
+    Value<Color> onColor{this, "onColor"}, offColor{this, "offColor"};
+
+    void AddListener(std::function<void()> action) { button->onClick.Attach(std::move(action)); }
+    void RemoveListener() { button->onClick.DetachAll(); }
+    void SetState(bool isOn, bool hasAnim);
+    void ChangeState(bool isOn);  // glides there
+
+private:
+    Sequence sequence_;
+};
+
+// A tab of the bar at the foot of the screen. The bar gives it its place and width; the open one rises above the bar.
+class NavigationBtnItem final : public Component {
+public:
+    Field<Node> selectObj{this, "selectObj"}, unSelectObj{this, "unSelectObj"};
+    Field<Image> selImg{this, "selImg"};  // the highlight
+    Field<Button> selBtn{this, "selBtn"};
+
+    bool IsSelect() const { return isSelect_; }
+    void SetBtnXPos(float x, bool needAnim);
+    void SetBtnWidth(float width, bool needAnim);
+    void SetSelect(bool isSelect, bool needAnim);
+
+private:
+    Sequence Glow(bool on);
+    Sequence selSeq_, unselSeq_;
+    Tween place_, width_;
+    bool isSelect_ = false;
+};
+
+NAMED_ENUM(NewFeatureItemDirection, DownMid = 0, DownLeft = 1, DownRight = 2, UpMid = 3, UpLeft = 4, UpRight = 5);
+
+// A bubble that points at something new, for ten seconds, once on this device.
+class NewFeatureItem final : public Component {
+public:
+    Field<RectTransform> downPanel{this, "downPanel"}, downBgImage{this, "downBgImage"};
+    Field<RectTransform> upPanel{this, "upPanel"}, upBgImage{this, "upBgImage"};
+    Field<Text> downTipText{this, "downTipText"}, upTipText{this, "upTipText"};
+
+    void SetTip(NewFeatureEnum feature, const std::string& tip, NewFeatureItemDirection direction);
+
+private:
+    Sequence showSeq_;
+};
+
+// A language in the settings. Its toggle belongs to the group that the entry lies in.
+class SelectLangItem final : public Component {
+public:
+    Field<Text> language{this, "language"};
+    Field<Node> selectBox{this, "selectBox"};
+    Field<Toggle> toggle{this, "toggle"};
+    Value<Color> normalColor{this, "normalColor"}, selectColor{this, "selectColor"};
+
+    const std::string& LanguageType() const { return languageType_; }
+    void SetData(const std::string& languageType, bool isSelect);
+    void SetSelect(bool isSelect);
+    void OnDisable() override { toggle->onChange.DetachAll(); }
+
+private:
+    std::string languageType_;
+};
+
+// The strokes of a hole: round marks under par, square ones over it, two for two and more.
+class GrossItem final : public Component {
+public:
+    Field<Node> bigBox{this, "bigBox"}, smallBox{this, "smallBox"};
+    Field<Node> bigCircle{this, "bigCircle"}, smallCircle{this, "smallCircle"};
+    Field<Text> num{this, "num"};
+
+    void SetData(int num, int diff);  // strokes, and how many more than par
+    void SetEmpty();                  // not played yet
+
+private:
+    void Show(const std::string& text, int diff);
+};
+
+class DateItem final : public Component {
+public:
+    Field<Text> dateText{this, "dateText"};
+    void SetDate(Date time);
+    void SetDate(std::int64_t dateStamp);  // Unix seconds; shown in local time
+};
+
+// Two looks of the same thing.
+class DarkLightItem final : public Component {
+public:
+    FieldList<Node> darkList{this, "darkList", kOptional}, LightList{this, "LightList", kOptional};
+    bool isLight = false;
+    void SetLight(bool isLight);
+};
+
+// Hands touches of its node on to whoever set the actions.
+class DragActionComponent final : public Component, public PressHandler, public ClickHandler, public DragHandler {
+public:
+    using TouchAction = std::function<void(Touch&)>;
+    TouchAction DragBeginAction, DragMoveAction, DragEndAction;
+    TouchAction PointerClickAction, PointerDownAction, PointerUpAction, PointerExitAction;
+    std::shared_ptr<Touch> dragEventData;  // of the present drag
+
+    bool IsDragging() const { return dragEventData && dragEventData->dragging; }
+    void BreakDrag();  // no further event of this drag
+
+    void OnPress(Touch& touch) override { Tell(PointerDownAction, touch); }
+    void OnRelease(Touch& touch) override { Tell(PointerUpAction, touch); }
+    void OnExit(Touch& touch) override { Tell(PointerExitAction, touch); }
+    void OnClick(Touch& touch) override { Tell(PointerClickAction, touch); }
+    void OnDragBegin(Touch& touch) override;
+    void OnDrag(Touch& touch) override { Tell(DragMoveAction, touch); }
+    void OnDragEnd(Touch& touch) override { Tell(DragEndAction, touch); }
+
+private:
+    static void Tell(const TouchAction& action, Touch& touch) {
+        if (const TouchAction held = action) held(touch);  // it may set another one
+    }
+};
