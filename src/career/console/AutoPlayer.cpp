@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "career/facade/CareerStep.h"
+#include "career/facade/UIDataManager.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/MessageManager.h"
 #include "career/sim/Seasons.h"
-#include "career/sim/UIDataManager.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfConst.h"

@@ -6,12 +6,12 @@
 #include <cmath>
 
 #include "career/facade/GameLogic.h"
+#include "career/facade/UIDataManager.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
-#include "career/sim/UIDataManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfConst.h"
