@@ -10,6 +10,7 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "ui/common/CommonWidgets.h"
+#include "ui/common/shows/CommonAnimations.h"
 #include "ui/framework/FrameworkClasses.h"
 
 namespace {
@@ -24,6 +25,7 @@ void Game::Start() {
     RegisterTemplateClasses();
     RegisterFrameworkClasses();
     RegisterCommonWidgets();
+    RegisterCommonAnimations();
     RegisterGallery();
     Templates::Add<LoadingStandIn>();
     StartUp::FillPorts();

@@ -30,6 +30,16 @@ Light Sample(SDL_Surface* picture, float u, float v) {
            (At(picture, column, row + 1) * (1 - right) + At(picture, column + 1, row + 1) * right) * down;
 }
 
+// Grey and white come before the colour of the corners, as with textures that the renderer draws itself.
+Light Changed(const Light& seen, float grey, float glow) {
+    const float light = seen.r * 0.3f + seen.g * 0.59f + seen.b * 0.11f;
+    const auto channel = [&](float value) {
+        value += (light - value) * grey;
+        return value + (seen.a - value) * glow;
+    };
+    return {channel(seen.r), channel(seen.g), channel(seen.b), seen.a};
+}
+
 float Cross(SDL_FPoint a, SDL_FPoint b, SDL_FPoint p) { return (b.x - a.x) * (p.y - a.y) - (b.y - a.y) * (p.x - a.x); }
 
 // A sample on an edge that two triangles share belongs to one of them.
@@ -75,7 +85,7 @@ SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> verti
                         color[3] += share * own.a;
                     }
                     if (!inside) continue;
-                    const Light seen = Sample(picture, u, v);
+                    const Light seen = Changed(Sample(picture, u, v), grey, glow);
                     const float alpha = color[3] / 255;
                     const Light drawn{seen.r * color[0] / 255 * alpha, seen.g * color[1] / 255 * alpha,
                                       seen.b * color[2] / 255 * alpha, seen.a * alpha};
@@ -91,11 +101,8 @@ SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> verti
             const Light* const pixel = &samples[(static_cast<std::size_t>(y) * area.w + x) * kSamples];
             const Light sum = (pixel[0] + pixel[1] + pixel[2] + pixel[3]) * (1.0f / kSamples);
             if (sum.a < 0.5f) continue;
-            const float part = 255 / sum.a, light = (sum.r * 0.3f + sum.g * 0.59f + sum.b * 0.11f) * part;
             const auto channel = [&](float value) {
-                value = value * part + (light - value * part) * grey;
-                value += (255 - value) * glow;
-                return static_cast<std::uint32_t>(std::lround(std::clamp(value, 0.f, 255.f)));
+                return static_cast<std::uint32_t>(std::lround(std::clamp(value * 255 / sum.a, 0.f, 255.f)));
             };
             row[x] = static_cast<std::uint32_t>(std::lround(sum.a)) << 24 | channel(sum.r) << 16 | channel(sum.g) << 8 |
                      channel(sum.b);

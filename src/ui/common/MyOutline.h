@@ -8,18 +8,21 @@
 
 class MyOutline final : public Component, public MeshChanger {
 public:
-    Value<MaterialPtr> shaderMat{this, "shaderMat", FindMaterial("Materials/Outline")};
+    // One that several outlines name is shared: all show the values written last. Without one, each has its own.
+    Value<MaterialPtr> shaderMat{this, "shaderMat"};
     Value<Color> outlineColor{this, "outlineColor"};
     Value<float> outlineWidth{this, "outlineWidth", 0};  // units
 
     void OnEnable() override;
     void OnValue() override;
+    void OnParentChanged() override;
 
     // Makes each triangle larger by the outline's width and remembers the part of the texture that it had.
     void ChangeMesh(MeshData& mesh) override;
     bool DrawMesh(Brush& brush, const TexturePtr& texture, const MeshData& mesh) override;
 
 private:
-    bool Check() const;
+    Material& Used() { return shaderMat.Get() ? *shaderMat.Get() : own_; }
     void Refresh();
+    Material own_;
 };

@@ -2,7 +2,10 @@
 //     <Image sprite="ui/lock"><Component class="LoopAnim" loopType="LockShake" playOnEnable="true"/></Image>
 #pragma once
 
-#include "engine/canvas/Image.h"
+#include <functional>
+#include <optional>
+
+#include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Field.h"
 #include "engine/scene/Tween.h"
@@ -33,12 +36,12 @@ public:
     Sequence Play(float endScale, float endAlpha, float duration);
     void PlayLoop(float endScale, float endAlpha, float duration, float gap);
     void StopLoop();
-    void OnDestroy() override { sequence_.Kill(); }
+    void OnDestroy() override { StopLoop(); }
 
 private:
     Node* MakeGhost();
     Sequence sequence_;
-    Ref<Node> clone_;
+    Ref<Node> clone_;  // of a loop; the others go by themselves
 };
 
 // Glows until stopped.
@@ -79,14 +82,16 @@ public:
     void OnEnable() override;
 
 private:
-    Sequence Begin(AnimLoopType type);
-    void Rest();
-    void Rotate(AnimLoopType type, float degrees);
+    struct Held {
+        Sequence sequence;
+        std::function<void()> rest;
+    };
+    void End(AnimLoopType type);
+    void Hold(AnimLoopType type, const Sequence& sequence, std::function<void()> rest);
+    void Turn(AnimLoopType type, float degrees);
 
-    RectTransform* rect_ = nullptr;
-    Vec2 anchoredPositionOld_;
-    Sequence loop_;  // of the first five
-    AnimLoopType running_{};
+    Held loops_[6];  // by type; the last two types have names of their own
+    std::optional<Vec2> anchoredPositionOld_;
     Sequence lockShakeSeq_, windSeq_;
 };
 

@@ -5,13 +5,17 @@
 #include "engine/canvas/Text.h"
 #include "ui/common/shows/Show.h"
 
-// Reward pop-ups.
+// Reward pop-ups. The title comes to rest at x -170.5: one of 341 units with its pivot on the left is in the middle
+// then.
 class ObtainItemsUIAnim final : public Component {
 public:
     Value<float> showTime{this, "showTime", 0.2f};
     Field<RectTransform> panel{this, "panel"}, title{this, "title"}, itemsParent{this, "itemsParent", kOptional};
 
     void ShowAnim();
+
+private:
+    Sequence sequence_;
 };
 
 class HonorGetUIAnim final : public Component {

@@ -3,6 +3,7 @@
 //                               {panel, ShowProperty::Alpha, 0, 1, 0, 0.2f}});
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/canvas/RectTransform.h"
@@ -23,7 +24,8 @@ enum class ShowProperty {
 struct ShowStep {
     RectTransform* node;  // a missing one is skipped
     ShowProperty property;
-    float from, to;  // `from` holds at once, however late the step starts
+    std::optional<float> from;  // holds at once, however late the step starts; none: as it is by then
+    float to;
     float start, duration;
     Ease ease = Ease::OutQuad;
 };

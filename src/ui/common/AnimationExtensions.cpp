@@ -1,0 +1,398 @@
+#include "ui/common/AnimationExtensions.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Numbers.h"
+#include "core/Text.h"
+#include "core/Utility.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/List.h"
+#include "engine/canvas/Motion.h"
+#include "engine/canvas/Text.h"
+#include "ui/common/ImageFont.h"
+#include "ui/common/Material.h"
+
+namespace {
+float InUnit(float value) { return std::clamp(value, 0.0f, 1.0f); }
+Vec3 Even(float scale) { return {scale, scale, scale}; }
+RectTransform* RectOf(Node* node) { return RectTransform::Of(node); }
+
+// A timeline that ends with its owner but that nobody finds by it.
+Sequence Unnamed(Object* owner) {
+    const Sequence sequence = Tweens::NewSequence(owner);
+    sequence.SetKey(nullptr);
+    return sequence;
+}
+
+// ── counters ──
+std::string Filled(std::string_view format, const FormatValue& value) {
+    if (!IsBlank(format)) return Utility::SafeFormat(format, value);
+    std::string plain;
+    value.AppendTo(plain);
+    return plain;
+}
+
+// Whole numbers beyond 2^24 have no exact single form: the count runs in double and ends on the number itself.
+template <class Shown>
+Tween Count(Shown* shown, std::int64_t from, std::int64_t to, float duration, double (*round)(double),
+            std::function<std::string(std::int64_t)> write) {
+    return Tweens::Make(
+        shown, duration, [] {},
+        [=](float t) {
+            const double start = static_cast<double>(from), value = start + (static_cast<double>(to) - start) * t;
+            shown->text = write(t == 1 ? to : static_cast<std::int64_t>(round(value)));
+        });
+}
+
+template <class Shown>
+Tween CountInt(Shown* shown, int from, int to, float duration, double (*round)(double), std::string_view format) {
+    return Count(shown, from, to, duration, round,
+                 [format = std::string(format)](std::int64_t value) { return Filled(format, value); });
+}
+
+template <class Shown>
+Tween CountFloat(Shown* shown, float from, float to, float duration, std::string_view format) {
+    return Tweens::Make(
+        shown, duration, [] {},
+        [=, format = std::string(format)](float t) {
+            std::string text;
+            FormatValue(t == 1 ? to : Tweens::Mix(from, to, t)).AppendTo(text, "0.00");
+            shown->text = Filled(format, text);
+        });
+}
+
+// ── curves ──
+using Place = void (RectTransform::*)(Vec3);
+Tween Along(RectTransform* rect, Place place, std::function<Vec3(float)> curve, float duration, Ease ease) {
+    return Tweens::Make(
+               rect, duration, [] {}, [=, curve = std::move(curve)](float t) { (rect->*place)(curve(t)); })
+        .SetEase(ease);
+}
+bool MostlyUpright(Vec3 start, Vec3 end) { return std::abs(start.x - end.x) < std::abs(start.y - end.y); }
+
+// ── relative moves ──
+Tween MoveBy(RectTransform* rect, Vec2 way, bool x, bool y, float duration, bool snapping) {
+    const auto snapped = [snapping](float value) {
+        return snapping ? static_cast<float>(RoundHalfEven(value)) : value;
+    };
+    return Tweens::To(
+        rect, [rect] { return rect->AnchoredPosition(); },
+        [=](Vec2 place) {
+            const Vec2 now = rect->AnchoredPosition();
+            rect->SetAnchoredPosition({x ? snapped(place.x) : now.x, y ? snapped(place.y) : now.y});
+        },
+        rect->AnchoredPosition() + way, duration);
+}
+
+// ── loops of scale and alpha ──
+Sequence Breath(const Sequence& sequence, RectTransform* rect, float minScale, float maxScale, float breathTime,
+                float pauseTime) {
+    rect->SetScale(Even(minScale));
+    sequence.Append(Motion::Scale(rect, maxScale, breathTime));
+    sequence.Append(Motion::Scale(rect, minScale, breathTime)).Interval(pauseTime);
+    return sequence;
+}
+
+using Fade = std::function<Tween(float alpha, float seconds)>;
+Fade FadeOf(Node* obj) {
+    return [obj](float alpha, float seconds) { return AnimationExtensions::DOFade(obj, alpha, seconds); };
+}
+Fade FadeOf(Graphic* graphic) {
+    return [graphic](float alpha, float seconds) { return Motion::Alpha(graphic, alpha, seconds); };
+}
+
+Sequence Flash(Object* owner, const Fade& fade, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime,
+               float minAlpha, float maxAlpha, bool restsAfter) {
+    const Sequence sequence = Unnamed(owner);
+    for (int i = 0; i < flashCount; ++i) {
+        sequence.Append(fade(minAlpha, fadeOutTime)).Interval(pauseTime).Append(fade(maxAlpha, fadeInTime));
+        if (restsAfter) sequence.Interval(pauseTime);
+    }
+    return sequence;
+}
+
+Sequence Loom(Object* owner, const Fade& fade, float time, float waitTime, float minAlpha, float maxAlpha) {
+    const Sequence sequence = Unnamed(owner);
+    sequence.Append(fade(minAlpha, time)).Append(fade(maxAlpha, time)).Interval(waitTime).SetLoops(kEndless);
+    return sequence;
+}
+}  // namespace
+
+namespace AnimationExtensions {
+// ── alpha ──
+Tween DOFade(Node* obj, float alphaEnd, float duration) {
+    return Motion::Alpha(Group::Of(obj), InUnit(alphaEnd), duration).SetKey(RectOf(obj));
+}
+Tween DOFade(RawImage* rawImage, float alphaEnd, float duration) {
+    return Motion::Alpha(rawImage, InUnit(alphaEnd), duration);
+}
+void SetAlpha(RawImage* rawImage, float alpha) { rawImage->SetAlpha(alpha); }
+void SetAlpha(Graphic* graphic, float alpha) { graphic->SetAlpha(InUnit(alpha)); }
+Tween TweenAlpha(Graphic* graphic, float endAlpha, float duration) {
+    return Motion::Alpha(graphic, endAlpha, duration);
+}
+
+void SetAlphaInChildren(Node* obj, float alpha) {
+    for (Graphic* graphic : obj->AllBelow<Graphic>()) {
+        Tweens::Kill(graphic);
+        SetAlpha(graphic, alpha);
+    }
+}
+std::vector<Tween> TweenAlphaInChildren(Node* obj, float endAlpha, float duration) {
+    std::vector<Tween> tweens;
+    for (Graphic* graphic : obj->AllBelow<Graphic>()) {
+        Tweens::Kill(graphic);
+        tweens.push_back(TweenAlpha(graphic, endAlpha, duration));
+    }
+    return tweens;
+}
+
+Tween DOHighlight(Material* material, float lightEnd, float duration) {
+    return Tweens::To(
+        material, [=] { return material->GetColor("_TintColor").a; },
+        [=](float alpha) { SetHighlight(material, alpha * 2); }, InUnit(lightEnd) / 2, duration);
+}
+void SetHighlight(Material* material, float light) {
+    Color tint = material->GetColor("_TintColor");
+    tint.a = InUnit(light) / 2;
+    material->SetColor("_TintColor", tint);
+}
+
+void DOKill(Node* obj) {
+    Tweens::Kill(RectOf(obj), true);
+    Tweens::Kill(obj);
+}
+
+// ── place, turn, size ──
+Tween DOShake(Node* obj) { return Motion::ShakePlace(RectOf(obj), 3, 8, 8).SetLoops(kEndless); }
+
+Sequence DOWobble(RectTransform* rectTransform, Vec2 distance, int count, float time) {
+    const Sequence sequence = Unnamed(rectTransform);
+    const Vec2 rest = rectTransform->AnchoredPosition();
+    for (int i = 0; i <= count; ++i) {
+        const Vec2 goal = i == count ? rest : i % 2 == 0 ? rest + distance : rest - distance;
+        sequence.Append(Motion::Anchored(rectTransform, goal, time).SetEase(Ease::Linear));
+    }
+    return sequence;
+}
+
+Sequence DOSpin(RectTransform* rectTransform, float angle, int count, float time) {
+    const Sequence sequence = Unnamed(rectTransform);
+    for (int i = 0; i < count; ++i) {
+        const float first = i % 2 == 0 ? angle : -angle;
+        for (const float turn : {first, -first}) {
+            sequence.Append(Motion::TurnBy(rectTransform, turn, time / 2).SetEase(Ease::Linear));
+        }
+    }
+    return sequence;
+}
+
+Sequence DOTurn(RectTransform* rectTransform, Vec3 side, float duration) {
+    const Sequence sequence = Unnamed(rectTransform);
+    sequence.Append(Motion::Scale(rectTransform, Even(1) - side * 2, 0));
+    sequence.Append(Motion::Scale(rectTransform, 1, duration));
+    return sequence;
+}
+
+Tween DoLocalRotateZ(RectTransform* trans, float rotateZ, float duration) {
+    return Motion::TurnTo(trans, rotateZ, duration);
+}
+Tween DoLocalRotateAddZ(RectTransform* trans, float rotateAddZ, float duration) {
+    return Motion::TurnBy(trans, rotateAddZ, duration);
+}
+Tween DoHeight(RectTransform* rect, float height, float duration) { return Motion::Height(rect, height, duration); }
+Tween DoWidth(RectTransform* rect, float width, float duration) { return Motion::Width(rect, width, duration); }
+
+// ── scroll views ──
+Tween ScroolToTop(ScrollView* rect, float duration) { return Motion::AnchoredY(rect->Content(), 0, duration); }
+Tween ScrollToBottom(ScrollView* rect, float duration) {
+    const float beyond = rect->Content()->Height() - RectOf(rect->GetNode())->Height();
+    return Motion::AnchoredY(rect->Content(), std::max(beyond, 0.0f), duration);
+}
+Tween ScrollToX(ScrollView* rect, float x, float duration) { return Motion::ScrollX(rect, x, duration); }
+Tween ScrollToY(ScrollView* rect, float y, float duration) { return Motion::ScrollY(rect, y, duration); }
+
+// ── counters ──
+Tween DOChangeNumber(Text* txt, int toNum, float duration, int fromNum, std::string_view stringFormat) {
+    return CountInt(txt, fromNum, toNum, duration, std::trunc, stringFormat);
+}
+Tween DOChangeNumber(Text* txt, float toNum, float duration, float fromNum, std::string_view stringFormat) {
+    return CountFloat(txt, fromNum, toNum, duration, stringFormat);
+}
+Tween DOChangeNumber(ImageFont* txt, int toNum, float duration, int fromNum, std::string_view stringFormat) {
+    return CountInt(txt, fromNum, toNum, duration, std::floor, stringFormat);
+}
+Tween DOChangeNumber(ImageFont* txt, float toNum, float duration, float fromNum, std::string_view stringFormat) {
+    return CountFloat(txt, fromNum, toNum, duration, stringFormat);
+}
+
+Tween DOChangeNumber(Text* text, int endNumber, float duration, Ease ease) {
+    int start = 0;
+    if (!TryParse(text->text.Get(), start)) start = 0;
+    text->text = std::to_string(start);
+    return Tweens::Make(
+               text, duration, [] {},
+               [=](float t) {
+                   const double way = static_cast<double>(endNumber) - start;
+                   text->text = std::to_string(FloorToInt(start + way * InUnit(t)));
+               })
+        .SetEase(ease);
+}
+
+Tween DOChangeNumberN0(Text* txt, std::int64_t toNum, float duration, std::int64_t fromNum) {
+    return Count(txt, fromNum, toNum, duration, std::trunc, &Utility::ChangeThousandsSeparator);
+}
+
+Sequence DOChangeNumberEx(Text* txt, int toNum, float duration, float scaleValue, int fromNum,
+                          std::string_view stringFormat) {
+    const Sequence sequence = Tweens::NewSequence(txt);
+    const auto write = [format = std::string(stringFormat)](std::int64_t value) {
+        std::string text;
+        if (IsBlank(format) || !FormatValue(value).AppendTo(text, format)) text = std::to_string(value);
+        return text;
+    };
+    sequence.Append(Motion::Scale(txt->Rect(), scaleValue, 0.2f));
+    sequence.Append(Count(txt, fromNum, toNum, duration, std::trunc, write));
+    sequence.Append(Motion::Scale(txt->Rect(), 1, 0.2f));
+    return sequence;
+}
+
+// ── along curves ──
+Vec3 Bezier2(Vec3 startPos, Vec3 controlPos, Vec3 endPos, float progress) {
+    const float t = progress, u = 1 - t;
+    return startPos * (u * u) + controlPos * (2 * t * u) + endPos * (t * t);
+}
+Vec3 Bezier3(Vec3 startPos, Vec3 controlPos1, Vec3 controlPos2, Vec3 endPos, float progress) {
+    const float t = progress, u = 1 - t;
+    return startPos * (u * u * u) + controlPos1 * (3 * t * u * u) + controlPos2 * (3 * t * t * u) +
+           endPos * (t * t * t);
+}
+
+Tween DOBezier2Move(RectTransform* transform, Vec3 startPos, Vec3 controlPos, Vec3 endPos, float duration, Ease ease) {
+    return Along(
+        transform, &RectTransform::SetPosition, [=](float t) { return Bezier2(startPos, controlPos, endPos, t); },
+        duration, ease);
+}
+Tween DOBezier3Move(RectTransform* transform, Vec3 startPos, Vec3 controlPos1, Vec3 controlPos2, Vec3 endPos,
+                    float duration, Ease ease) {
+    return Along(
+        transform, &RectTransform::SetPosition,
+        [=](float t) { return Bezier3(startPos, controlPos1, controlPos2, endPos, t); }, duration, ease);
+}
+Tween DOBezier2LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPos, Vec3 endPos, float duration,
+                         Ease ease) {
+    return Along(
+        transform, &RectTransform::SetLocalPosition, [=](float t) { return Bezier2(startPos, controlPos, endPos, t); },
+        duration, ease);
+}
+Tween DOBezier3LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPos1, Vec3 controlPos2, Vec3 endPos,
+                         float duration, Ease ease) {
+    return Along(
+        transform, &RectTransform::SetLocalPosition,
+        [=](float t) { return Bezier3(startPos, controlPos1, controlPos2, endPos, t); }, duration, ease);
+}
+
+Tween DOBezier2Move(RectTransform* transform, Vec3 endPos, float duration) {
+    const Vec3 start = transform->Position();
+    const Vec3 control = MostlyUpright(start, endPos) ? Vec3{start.x, endPos.y, 0} : Vec3{endPos.x, start.y, 0};
+    return DOBezier2Move(transform, start, control, endPos, duration, Ease::InSine);
+}
+Tween DOBezier2LocalMove(RectTransform* transform, Vec3 endPos, float duration) {
+    const bool upright = MostlyUpright(transform->LocalPosition(), endPos);
+    return (upright ? DOBezier2LocalMoveNearX : DOBezier2LocalMoveNearY)(transform, endPos, duration);
+}
+Tween DOBezier2LocalMoveNearX(RectTransform* transform, Vec3 endPos, float duration) {
+    const Vec3 start = transform->LocalPosition();
+    return DOBezier2LocalMove(transform, start, {start.x, endPos.y, 0}, endPos, duration, Ease::InSine);
+}
+Tween DOBezier2LocalMoveNearY(RectTransform* transform, Vec3 endPos, float duration) {
+    const Vec3 start = transform->LocalPosition();
+    return DOBezier2LocalMove(transform, start, {endPos.x, start.y, 0}, endPos, duration, Ease::InSine);
+}
+}  // namespace AnimationExtensions
+
+Tween AnchorPosAnim::DoRelativeAnchorPos(RectTransform* rect, Vec2 vector, float duration, bool snapping) {
+    return MoveBy(rect, vector, true, true, duration, snapping);
+}
+Tween AnchorPosAnim::DoRelativeAnchorPosX(RectTransform* rect, float displacement, float duration, bool snapping) {
+    return MoveBy(rect, {displacement, 0}, true, false, duration, snapping);
+}
+Tween AnchorPosAnim::DoRelativeAnchorPosY(RectTransform* rect, float displacement, float duration, bool snapping) {
+    return MoveBy(rect, {0, displacement}, false, true, duration, snapping);
+}
+
+Sequence BreathAnim::DOBreath(Node* obj, float minScale, float maxScale, float breathTime, float pauseTime) {
+    return Breath(Tweens::NewSequence(obj), RectOf(obj), minScale, maxScale, breathTime, pauseTime);
+}
+Sequence BreathAnim::DOBreath(Graphic* graphic, float minScale, float maxScale, float breathTime, float pauseTime) {
+    return Breath(Unnamed(graphic), graphic->Rect(), minScale, maxScale, breathTime, pauseTime);
+}
+
+Sequence FlashAnim::DOFlash(Node* obj, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime,
+                            float minAlpha, float maxAlpha) {
+    return Flash(obj, FadeOf(obj), flashCount, fadeInTime, fadeOutTime, pauseTime, minAlpha, maxAlpha, false);
+}
+Sequence FlashAnim::DOFlash(Graphic* img, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime,
+                            float minAlpha, float maxAlpha) {
+    return Flash(img, FadeOf(img), flashCount, fadeInTime, fadeOutTime, pauseTime, minAlpha, maxAlpha, false);
+}
+Sequence FlashAnim::DOFlash2(Graphic* img, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime,
+                             float minAlpha, float maxAlpha) {
+    return Flash(img, FadeOf(img), flashCount, fadeInTime, fadeOutTime, pauseTime, minAlpha, maxAlpha, true);
+}
+
+Sequence LoomAnimExtension::DOLoom(Node* obj, float time, float waitTime, float minAlpha, float maxAlpha) {
+    return Loom(obj, FadeOf(obj), time, waitTime, minAlpha, maxAlpha);
+}
+Sequence LoomAnimExtension::DOLoom(Graphic* graphic, float time, float waitTime, float minAlpha, float maxAlpha) {
+    return Loom(graphic, FadeOf(graphic), time, waitTime, minAlpha, maxAlpha);
+}
+
+// ── recycled lists ──
+void OSAAnim::MoveToStart(List* list) {
+    list->Stop();
+    list->SetPosition(1);
+}
+void OSAAnim::MoveToEnd(List* list) {
+    list->Stop();
+    list->SetPosition(0);
+}
+Tween OSAAnim::DOScroll(List* list, float endNormalizedPosition, float duration) {
+    return Tweens::To(
+        list, [=] { return list->Position(); }, [=](float position) { list->SetPosition(position); },
+        Utility::KeepInRange(endNormalizedPosition, 0.0f, 1.0f), duration);
+}
+Tween OSAAnim::DOScrollToStart(List* list, float duration) { return DOScroll(list, 1, duration); }
+Tween OSAAnim::DOScrollToEnd(List* list, float duration) { return DOScroll(list, 0, duration); }
+
+// ── small show effects ──
+Sequence UIAnimUtil::ShowScaleShowAnim(RectTransform* star, float during, float delay, float scale) {
+    Tweens::Kill(star);
+    star->SetScale({});
+    const Sequence sequence = Unnamed(star);
+    sequence.Append(Motion::Scale(star, scale, 2 * during / 3).SetDelay(delay));
+    sequence.Append(Motion::Scale(star, 1, during / 3)).SetDelay(delay);  // both delays count
+    return sequence;
+}
+
+void UIAnimUtil::FadeShowBottomBtn(Button* btmBtn, float delayTime, float showTime) {
+    Node* node = btmBtn->GetNode();
+    RectTransform* rect = RectOf(node);
+    if (Tweens::Lives(rect)) return;
+    const Vec3 place = rect->LocalPosition();
+    Tweens::From(
+        rect, [=] { return rect->LocalPosition().y; },
+        [=](float y) {
+            const Vec3 now = rect->LocalPosition();
+            rect->SetLocalPosition({now.x, y, now.z});
+        },
+        place.y - 50, showTime)
+        .SetDelay(delayTime);
+    for (Graphic* part : {static_cast<Graphic*>(node->Get<Image>()), static_cast<Graphic*>(node->GetBelow<Text>())}) {
+        if (!part) continue;
+        Tweens::From(
+            part, [=] { return part->Alpha(); }, [=](float alpha) { part->SetAlpha(alpha); }, 0.0f, showTime)
+            .SetDelay(delayTime);
+    }
+}

@@ -1,0 +1,99 @@
+#include "ui/common/MyOutline.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/canvas/Graphic.h"
+
+namespace {
+// The corners of one triangle move away from its middle, and their places in the texture with them.
+void Widen(MeshVertex* corners, float width) {
+    const auto range = [corners](auto part) {
+        const auto [least, most] = std::minmax({part(corners[0]), part(corners[1]), part(corners[2])});
+        return Vec2{least, most};
+    };
+    const Vec2 x = range([](const MeshVertex& v) { return v.place.x; });
+    const Vec2 y = range([](const MeshVertex& v) { return v.place.y; });
+    const Vec2 u = range([](const MeshVertex& v) { return v.uv.x; });
+    const Vec2 v = range([](const MeshVertex& v) { return v.uv.y; });
+    const Vec2 middle{(x.x + x.y) / 2, (y.x + y.y) / 2};
+
+    const Vec2 first = corners[1].place - corners[0].place, second = corners[2].place - corners[1].place;
+    const Vec2 firstUv = corners[1].uv - corners[0].uv, secondUv = corners[2].uv - corners[1].uv;
+    const float firstLength = std::hypot(first.x, first.y), secondLength = std::hypot(second.x, second.y);
+    if (firstLength == 0 || secondLength == 0) return;
+    const bool firstIsFlat = std::abs(first.x) / firstLength > std::abs(second.x) / secondLength;
+    const Vec2 across = firstIsFlat ? first : second, up = firstIsFlat ? second : first;
+    const Vec2 acrossUv = (firstIsFlat ? firstUv : secondUv) * (1 / (firstIsFlat ? firstLength : secondLength));
+    const Vec2 upUv = (firstIsFlat ? secondUv : firstUv) * (1 / (firstIsFlat ? secondLength : firstLength));
+
+    for (int i = 0; i < 3; ++i) {
+        MeshVertex& corner = corners[i];
+        const Vec2 away{corner.place.x > middle.x ? width : -width, corner.place.y > middle.y ? width : -width};
+        corner.place = corner.place + away;
+        corner.uv = corner.uv + acrossUv * (across.x > 0 ? away.x : -away.x) + upUv * (up.y > 0 ? away.y : -away.y);
+        corner.uv2 = {u.x, v.x, u.y, v.y};
+    }
+}
+}  // namespace
+
+void MyOutline::OnEnable() {
+    if (!GetNode()->Get<Graphic>()) return Log::Error("No Graphic Component !");
+    Refresh();
+}
+void MyOutline::OnParentChanged() {
+    if (ActiveAndEnabled()) OnEnable();
+}
+void MyOutline::OnValue() {
+    if (ActiveAndEnabled()) Refresh();
+}
+
+void MyOutline::Refresh() {
+    auto* graphic = GetNode()->Get<Graphic>();
+    if (!graphic) return;
+    Used().SetColor("_OutlineColor", outlineColor);
+    Used().SetFloat("_OutlineWidth", outlineWidth);
+    graphic->Mark();
+}
+
+void MyOutline::ChangeMesh(MeshData& mesh) {
+    // Corners that triangles share part here: each goes its own way.
+    std::vector<MeshVertex> corners;
+    for (const int index : mesh.indices) corners.push_back(mesh.vertices[index]);
+    for (std::size_t i = 0; i + 3 <= corners.size(); i += 3) Widen(&corners[i], outlineWidth);
+    mesh.vertices = std::move(corners);
+    for (std::size_t i = 0; i < mesh.indices.size(); ++i) mesh.indices[i] = static_cast<int>(i);
+}
+
+// The letters in the outline's colour, shifted to all sides, and then themselves. No triangle shows more of the texture
+// than it had before it grew.
+bool MyOutline::DrawMesh(Brush& brush, const TexturePtr& texture, const MeshData& mesh) {
+    constexpr int kSides = 12;
+    MeshData own = mesh;
+    for (std::size_t i = 0; i + 3 <= own.vertices.size(); i += 3) Widen(&own.vertices[i], -outlineWidth);
+
+    const float width = Used().GetFloat("_OutlineWidth");
+    const Color color = Used().GetColor("_OutlineColor");
+    if (width > 0) {
+        // Copies lie over each other: together they are as dense as the whole is meant to be.
+        const float alpha = std::clamp(color.a * brush.paint.tint.a, 0.0f, 1.0f);
+        const Paint paint = std::exchange(brush.paint, Paint{{1, 1, 1, 1 - std::pow(1 - alpha, 2.0f / kSides)}, 0, 1});
+        MeshData shifted = own;
+        for (int side = 0; side < kSides; ++side) {
+            const float angle = static_cast<float>(side) * 2 * std::numbers::pi_v<float> / kSides;
+            const Vec2 shift{std::cos(angle) * width, std::sin(angle) * width};
+            for (std::size_t i = 0; i < own.vertices.size(); ++i) {
+                const MeshVertex& vertex = own.vertices[i];
+                shifted.vertices[i].place = vertex.place + shift;
+                shifted.vertices[i].color = {color.r, color.g, color.b, vertex.color.a};
+            }
+            brush.Mesh(texture, shifted);
+        }
+        brush.paint = paint;
+    }
+    brush.Mesh(texture, own);
+    return true;
+}

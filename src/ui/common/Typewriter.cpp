@@ -1,0 +1,146 @@
+#include "ui/common/Typewriter.h"
+
+#include <utf8proc.h>
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <stdexcept>
+
+#include "engine/canvas/Text.h"
+#include "engine/canvas/TextTags.h"
+
+namespace {
+constexpr std::string_view kHidden = "<color=#00000000>", kShown = "</color>";
+
+// A broken byte is a character of its own.
+char32_t GetTypewriterCodePoint(std::string_view text, std::size_t index, std::size_t& length) {
+    utf8proc_int32_t code = 0;
+    const auto* bytes = reinterpret_cast<const utf8proc_uint8_t*>(text.data() + index);
+    const auto read = utf8proc_iterate(bytes, static_cast<utf8proc_ssize_t>(text.size() - index), &code);
+    length = read > 0 ? static_cast<std::size_t>(read) : 1;
+    return read > 0 ? static_cast<char32_t>(code) : 0xDC00;
+}
+
+bool IsMark(char32_t code) {
+    const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(code));
+    return category == UTF8PROC_CATEGORY_MN || category == UTF8PROC_CATEGORY_MC || category == UTF8PROC_CATEGORY_ME;
+}
+bool TakesMarks(char32_t code) {
+    switch (utf8proc_category(static_cast<utf8proc_int32_t>(code))) {
+        case UTF8PROC_CATEGORY_CF:
+        case UTF8PROC_CATEGORY_CC:
+        case UTF8PROC_CATEGORY_CN:
+        case UTF8PROC_CATEGORY_CS: return false;
+        default: return !IsMark(code);
+    }
+}
+
+// A letter with the accents that follow it.
+std::size_t TextElementEnd(std::string_view text, std::size_t start) {
+    std::size_t length;
+    const char32_t first = GetTypewriterCodePoint(text, start, length);
+    std::size_t end = start + length;
+    if (!TakesMarks(first)) return end;
+    while (end < text.size() && IsMark(GetTypewriterCodePoint(text, end, length))) end += length;
+    return end;
+}
+
+bool IsFlagHalf(char32_t code) { return code >= 0x1F1E6 && code <= 0x1F1FF; }
+// What changes the picture before it: colours of skin, forms, parts of flags.
+bool ChangesPicture(char32_t code) {
+    return (code >= 0xFE00 && code <= 0xFE0F) || (code >= 0x1F3FB && code <= 0x1F3FF) ||
+           (code >= 0xE0020 && code <= 0xE007F) || (code >= 0xE0100 && code <= 0xE01EF);
+}
+}  // namespace
+
+std::size_t AnimationExtensions::GetTypewriterElementEnd(std::string_view text, std::size_t start) {
+    constexpr char32_t kJoiner = 0x200D;
+    std::size_t length;
+    const char32_t first = GetTypewriterCodePoint(text, start, length);
+    std::size_t end = TextElementEnd(text, start);
+    if (first == '\r' && end < text.size() && text[end] == '\n') return end + 1;
+    const bool bare = end == start + length;
+    if (IsFlagHalf(first) && bare && end < text.size() && IsFlagHalf(GetTypewriterCodePoint(text, end, length))) {
+        end += length;
+    }
+    while (end < text.size()) {
+        const char32_t next = GetTypewriterCodePoint(text, end, length);
+        if (next == kJoiner) {
+            end += length;
+            if (end < text.size()) end = TextElementEnd(text, end);
+        } else if (ChangesPicture(next)) {
+            end = TextElementEnd(text, end);
+        } else {
+            break;
+        }
+    }
+    return end;
+}
+
+TypewriterContent::TypewriterContent(std::string_view fullText, bool richText)
+    : fullText_(fullText), richText_(richText) {
+    std::size_t position = 0;
+    if (richText) {
+        for (const TextTag& tag : FindTags(fullText_)) {
+            AddText(position, tag.start);
+            const bool isStyleTag = tag.kind != TextTag::Quad;
+            units_.push_back({static_cast<int>(tag.start), static_cast<int>(tag.length), isStyleTag});
+            if (!isStyleTag) ++characterCount_;
+            position = tag.start + tag.length;
+        }
+    }
+    AddText(position, fullText_.size());
+}
+
+void TypewriterContent::AddText(std::size_t start, std::size_t end) {
+    const auto stretch = std::string_view(fullText_).substr(start, end - start);  // no character reaches across a tag
+    for (std::size_t at = 0; at < stretch.size();) {
+        const std::size_t next = AnimationExtensions::GetTypewriterElementEnd(stretch, at);
+        units_.push_back({static_cast<int>(start + at), static_cast<int>(next - at), false});
+        ++characterCount_;
+        at = next;
+    }
+}
+
+std::string_view TypewriterContent::GetText(int visibleCount) {
+    visibleCount = std::clamp(visibleCount, 0, characterCount_);
+    const std::string_view full = fullText_;
+    if (visibleCount == characterCount_) return full;
+    if (!richText_) return full.substr(0, static_cast<std::size_t>(units_[visibleCount].Start));
+    builder_.clear();
+    bool hidden = false;
+    int typed = 0;
+    for (const TypewriterUnit& unit : units_) {
+        const bool hides = !unit.IsStyleTag && typed >= visibleCount;
+        if (hides != hidden) builder_ += hides ? kHidden : kShown;
+        hidden = hides;
+        builder_ += full.substr(unit.Start, unit.Length);
+        if (!unit.IsStyleTag) ++typed;
+    }
+    if (hidden) builder_ += kShown;
+    return builder_;
+}
+
+Tween AnimationExtensions::DOTypewriter(Text* text, std::string_view fullText, float duration) {
+    if (!text) throw std::invalid_argument("DOTypewriter: text is missing");
+    struct Typing {
+        TypewriterContent content;
+        int shown = -1;
+    };
+    const auto typing = std::make_shared<Typing>(TypewriterContent(fullText, text->tags));
+    return Tweens::Make(
+               text, duration, [] {},
+               [=](float t) {
+                   const float progress = std::clamp(t, 0.0f, 1.0f);
+                   const auto count = static_cast<float>(typing->content.CharacterCount());
+                   const int visible = static_cast<int>(std::floor(progress * count));
+                   if (visible == std::exchange(typing->shown, visible)) return;
+                   text->text = std::string(typing->content.GetText(visible));
+               })
+        .SetEase(Ease::Linear);
+}
+
+int AnimationExtensions::GetTypewriterCharacterCount(std::string_view content, bool richText) {
+    return TypewriterContent(content, richText).CharacterCount();
+}
