@@ -9,7 +9,7 @@
 #include "engine/scene/Tween.h"
 
 SceneLists& TheLists() {
-    static SceneLists lists;
+    static SceneLists& lists = *new SceneLists;  // what still lives at the program's end needs no order of going
     return lists;
 }
 
