@@ -94,6 +94,8 @@ Setup::Setup(const Arguments& arguments, bool apart) {
 }
 
 Setup::~Setup() {
+    Templates::Forget();
+    Scene::Clear();
     std::error_code none;
     if (!folder_.empty()) std::filesystem::remove_all(folder_, none);
 }
@@ -197,7 +199,9 @@ int RunDrive(const Arguments& arguments) {
     return drive.Run() ? 0 : 1;
 }
 
-int CheckTemplates(const Arguments&) {
+int CheckTemplates(const Arguments& arguments) {
+    const Setup setup(arguments, true);
+    if (!setup.Sound()) return WrongWords(setup.Fault());
     StartHeadless({});
     Game::Start();
     const Templates::Report report = Templates::Check();

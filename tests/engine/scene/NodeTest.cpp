@@ -12,7 +12,7 @@ namespace {
 std::vector<std::string> heard;
 
 class Recorder : public Component {
-   public:
+public:
     Value<std::string> label{this, "label", "a"};
     Field<Node> friendNode{this, "friendNode"};
 
@@ -25,7 +25,7 @@ class Recorder : public Component {
 };
 
 class Quitter : public Component {
-   public:
+public:
     void OnFrame() override {
         const Ref<Node> self = GetNode();
         GetNode()->Destroy();
@@ -35,7 +35,7 @@ class Quitter : public Component {
 };
 
 class SceneTest : public testing::Test {
-   protected:
+protected:
     void SetUp() override { heard.clear(); }
     void TearDown() override {
         Scene::Clear();
@@ -100,7 +100,7 @@ TEST_F(SceneTest, ACopyPointsIntoItselfAndKeepsPresentValues) {
 // ── the order of a frame ──
 namespace {
 class Stages : public Component {
-   public:
+public:
     void OnStart() override { heard.push_back("start"); }
     void OnFrame() override {
         heard.push_back("frame");
@@ -112,7 +112,8 @@ class Stages : public Component {
             Later::NextFrame([] { heard.push_back("action of the action"); });
         });
         Start(Timed());
-        Tweens::To(this, [] { return 0.0f; }, [](float) { heard.push_back("tween"); }, 1.0f, 0.01f);
+        Tweens::To(
+            this, [] { return 0.0f; }, [](float) { heard.push_back("tween"); }, 1.0f, 0.01f);
     }
     void OnLate() override { heard.push_back("late"); }
     Steps Timed() {
@@ -140,7 +141,7 @@ TEST_F(SceneTest, EveryStageOfAFrameHasItsPlace) {
 
 namespace {
 class Waiter : public Component {
-   public:
+public:
     Steps Count() {
         for (int i = 0;; ++i) {
             heard.push_back(std::to_string(i));

@@ -11,14 +11,18 @@ using testing::ElementsAre;
 namespace {
 // A thing with one number, and everything that happened to it.
 class Thing : public Component {
-   public:
+public:
     float x = 0;
     std::vector<std::string> calls;
     Tween To(float end, float duration, Ease ease = Ease::Linear) {
-        return Tweens::To(this, [this] { return x; }, [this](float v) { x = v; }, end, duration).SetEase(ease);
+        return Tweens::To(
+                   this, [this] { return x; }, [this](float v) { x = v; }, end, duration)
+            .SetEase(ease);
     }
     Tween From(float from, float duration) {
-        return Tweens::From(this, [this] { return x; }, [this](float v) { x = v; }, from, duration).SetEase(Ease::Linear);
+        return Tweens::From(
+                   this, [this] { return x; }, [this](float v) { x = v; }, from, duration)
+            .SetEase(Ease::Linear);
     }
     std::function<void()> Say(const std::string& what) {
         return [this, what] { calls.push_back(what + " at " + std::to_string(std::lround(x))); };
@@ -26,7 +30,7 @@ class Thing : public Component {
 };
 
 class TweenTest : public testing::Test {
-   protected:
+protected:
     void SetUp() override { thing = Node::Create("Thing")->Add<Thing>(); }
     void TearDown() override { Scene::Clear(); }
     void Run(double seconds, double step = 1 / 60.0) {
@@ -93,7 +97,9 @@ TEST_F(TweenTest, ValuesAtTheirTimes) {
              return s;
          },
          {{0.25, 5}, {0.75, 5}, {1.25, 5}, {1.5, 10}}},
-        {"to and fro", [](Thing& t) { return t.To(10, 1).SetLoops(2, Loop::ToAndFro); }, {{0.5, 5}, {1.75, 2.5}, {2, 0}}},
+        {"to and fro",
+         [](Thing& t) { return t.To(10, 1).SetLoops(2, Loop::ToAndFro); },
+         {{0.5, 5}, {1.75, 2.5}, {2, 0}}},
     };
     for (const Case& one : cases) {
         for (const bool huge : {false, true}) {
@@ -104,7 +110,8 @@ TEST_F(TweenTest, ValuesAtTheirTimes) {
             for (const Moment& moment : huge ? std::vector{one.moments.back()} : one.moments) {
                 huge ? Scene::RunFrame(moment.time) : Run(moment.time - now);
                 now = moment.time;
-                EXPECT_NEAR(thing->x, moment.value, 0.02) << one.name << " at " << moment.time << (huge ? ", one frame" : "");
+                EXPECT_NEAR(thing->x, moment.value, 0.02)
+                    << one.name << " at " << moment.time << (huge ? ", one frame" : "");
             }
             tween.Kill();
         }
@@ -150,7 +157,8 @@ TEST_F(TweenTest, KillingLeavesOrCompletes) {
 
     const Tween tween = build();
     tween.Kill(true);
-    EXPECT_THAT(thing->calls, ElementsAre("inner at 9", "outer at 9", "end at 9")) << "end values first, then all calls";
+    EXPECT_THAT(thing->calls, ElementsAre("inner at 9", "outer at 9", "end at 9"))
+        << "end values first, then all calls";
     tween.Kill(true);  // a dead one
 
     build();
@@ -182,7 +190,8 @@ TEST_F(TweenTest, ATweenMayRestartItselfAndWaitWhilePaused) {
 
 TEST_F(TweenTest, WholeNumbersEndExactly) {
     std::int64_t count = 0;
-    Tweens::To(thing, [&] { return count; }, [&](std::int64_t v) { count = v; }, std::int64_t{123456789012345}, 0.3f);
+    Tweens::To(
+        thing, [&] { return count; }, [&](std::int64_t v) { count = v; }, std::int64_t{123456789012345}, 0.3f);
     Run(0.5);
     EXPECT_EQ(count, 123456789012345);
 }
@@ -210,12 +219,13 @@ TEST_F(TweenTest, EveryCurveBeginsAtNoughtAndEndsAtOne) {
 TEST_F(TweenTest, AShakeEndsWhereItBegan) {
     Vec3 place{5, 6, 0};
     float farthest = 0;
-    Tweens::Shake(thing, [&] { return place; },
-                  [&](Vec3 v) {
-                      place = v;
-                      farthest = std::max(farthest, std::hypot(v.x - 5, v.y - 6));
-                  },
-                  1, {8, 8, 0}, 8);
+    Tweens::Shake(
+        thing, [&] { return place; },
+        [&](Vec3 v) {
+            place = v;
+            farthest = std::max(farthest, std::hypot(v.x - 5, v.y - 6));
+        },
+        1, {8, 8, 0}, 8);
     Run(1.1);
     EXPECT_EQ(place, (Vec3{5, 6, 0}));
     EXPECT_GT(farthest, 2);
