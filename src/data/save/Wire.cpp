@@ -1,5 +1,6 @@
 #include "data/save/Wire.h"
 
+#include <algorithm>
 #include <bit>
 #include <limits>
 
@@ -93,7 +94,7 @@ void WireWriter::Map(std::size_t pairs) {
 // Lists the values of a file in their order. Every value takes a byte at least, so a file that announces more of them
 // than it has bytes is refused before memory goes to them.
 struct WireBuilder : msgpack::null_visitor {
-    WireBuilder(std::deque<WireReader::Node>& nodes, std::size_t size) : nodes(nodes), room(size) {}
+    WireBuilder(std::vector<WireReader::Node>& nodes, std::size_t size) : nodes(nodes), room(size) {}
 
     static constexpr const char* kEndsEarly = "the file ends early";
     using Kind = WireReader::Kind;
@@ -130,18 +131,19 @@ struct WireBuilder : msgpack::null_visitor {
         return true;
     }
 
-    std::deque<WireReader::Node>& nodes;
+    std::vector<WireReader::Node>& nodes;
     std::size_t room;
     int depth = 0;
     const char* fault = nullptr;
 };
 
 WireReader::WireReader(std::string_view bytes, std::size_t& offset) {
+    nodes_.reserve((bytes.size() - std::min(offset, bytes.size())) * 5 / 8 + 1);  // enough for a career
     WireBuilder builder(nodes_, bytes.size());
     if (!msgpack::parse(bytes.data(), bytes.size(), offset, builder)) {
         throw DamagedSave(builder.fault ? builder.fault : "not a value");
     }
-    next_ = nodes_.begin();
+    next_ = nodes_.data();
 }
 
 std::optional<std::size_t> WireReader::TakeArrayHead(std::string_view bytes, std::size_t& offset) {
@@ -155,7 +157,7 @@ std::optional<std::size_t> WireReader::TakeArrayHead(std::string_view bytes, std
 
 bool WireReader::NextIsEmpty() const { return (Next() == Kind::Array || Next() == Kind::Map) && next_->size == 0; }
 
-WireReader::Kind WireReader::Next() const { return next_ == nodes_.end() ? Kind::End : next_->kind; }
+WireReader::Kind WireReader::Next() const { return next_ == nodes_.data() + nodes_.size() ? Kind::End : next_->kind; }
 
 const WireReader::Node& WireReader::Take(Kind kind, const char* fault) {
     if (Next() != kind) throw DamagedSave(fault);
@@ -231,7 +233,7 @@ std::size_t WireReader::Array() { return Take(Kind::Array, "not a list").size; }
 std::size_t WireReader::Map() { return Take(Kind::Map, "not a map").size; }
 
 void WireReader::Skip() {
-    for (std::size_t left = 1; left > 0 && next_ != nodes_.end(); --left, ++next_) {
+    for (std::size_t left = 1; left > 0 && next_ != nodes_.data() + nodes_.size(); --left, ++next_) {
         if (next_->kind == Kind::Array) left += next_->size;
         if (next_->kind == Kind::Map) left += 2 * std::size_t{next_->size};
     }

@@ -2,11 +2,12 @@
 #pragma once
 
 #include <cstdint>
-#include <deque>
+
 #include <exception>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/Date.h"
 
@@ -57,6 +58,8 @@ public:
     // into the bytes. Throws when they end early, nest deeper than any save does, or name more values than there are
     // bytes.
     WireReader(std::string_view bytes, std::size_t& offset);
+    WireReader(const WireReader&) = delete;
+    WireReader& operator=(const WireReader&) = delete;
 
     // Takes only the head of an array, to read its values one by one: gives their count, nothing when there is no
     // array.
@@ -103,6 +106,6 @@ private:
     };
     const Node& Take(Kind kind, const char* fault);
 
-    std::deque<Node> nodes_;
-    std::deque<Node>::const_iterator next_;
+    std::vector<Node> nodes_;
+    const Node* next_;
 };
