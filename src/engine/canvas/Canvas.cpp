@@ -196,8 +196,8 @@ private:
         constexpr float kGlow[] = {0.15f, 0.35f, 0.5f, 0.35f, 0.15f};
         const double time = std::fmod(Clock::Time(), kEvery) / kRun;
         if (time >= 1) return;
-        const float stripe = std::max(box.width / 30, 2.0f);
-        float x = box.x + static_cast<float>(time) * (box.width + 5 * stripe) - 5 * stripe;
+        const float stripe = std::round(std::max(box.width / 30, 2.0f));  // whole pixels: stripes must not overlap
+        float x = std::round(box.x + static_cast<float>(time) * (box.width + 5 * stripe)) - 5 * stripe;
         for (const float glow : kGlow) {
             const Box cut = Common({x, box.y, stripe, box.height}, box);
             x += stripe;
