@@ -10,6 +10,7 @@
 #include "engine/canvas/List.h"
 #include "engine/canvas/Motion.h"
 #include "engine/canvas/Text.h"
+#include "ui/common/Extensions.h"
 #include "ui/common/ImageFont.h"
 #include "ui/common/Material.h"
 
@@ -128,7 +129,7 @@ Tween DOFade(RawImage* rawImage, float alphaEnd, float duration) {
     return Motion::Alpha(rawImage, InUnit(alphaEnd), duration);
 }
 void SetAlpha(RawImage* rawImage, float alpha) { rawImage->SetAlpha(alpha); }
-void SetAlpha(Graphic* graphic, float alpha) { graphic->SetAlpha(InUnit(alpha)); }
+void SetAlpha(Graphic* graphic, float alpha) { Extensions::SetAlpha(graphic, alpha); }
 Tween TweenAlpha(Graphic* graphic, float endAlpha, float duration) {
     return Motion::Alpha(graphic, endAlpha, duration);
 }
