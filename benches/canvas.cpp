@@ -20,17 +20,21 @@ class ShownPainter final : public Painter {
 public:
     SdlPainter sdl{nullptr};
     bool seen = true, keeps = false;
-    std::vector<SDL_Rect> places;
+    struct Place {
+        SDL_Rect box;
+        bool opaque;  // a picture from an atlas and a text have clear parts, a plain box has none
+    };
+    std::vector<Place> places;
 
     bool Seen() const override { return seen; }
     void Begin(int width, int height, bool picture) override { sdl.Begin(width, height, picture); }
     void End() override { sdl.End(); }
     void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override {
-        Keep(target);
+        Keep(target, texture->opaque);
         sdl.Copy(texture, source, target, paint);
     }
     void Fill(const Box& target, Color color) override {
-        Keep(target);
+        Keep(target, color.a == 1);
         sdl.Fill(target, color);
     }
     void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
@@ -40,7 +44,7 @@ public:
     void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) override {
         auto& meter = CanvasPorts::TheMeter();
         const float high = meter.LineHeight(run.size, run.bold), above = meter.Ascent(run.size, run.bold);
-        Keep({baseline.x, baseline.y - above, meter.Width(run.text, run.size, run.bold), high});
+        Keep({baseline.x, baseline.y - above, meter.Width(run.text, run.size, run.bold), high}, false);
         sdl.Text(run, baseline, scale, turn);
     }
     TexturePtr Letters(const TextRun& run, float scale, float& ascent) override {
@@ -59,21 +63,24 @@ public:
     bool Save(const std::string& file) override { return sdl.Save(file); }
 
 private:
-    void Keep(const Box& box) {
-        if (keeps) places.push_back({(int)box.x, (int)box.y, (int)box.width, (int)box.height});
+    void Keep(const Box& box, bool opaque) {
+        const SDL_Rect place{static_cast<int>(box.x), static_cast<int>(box.y), static_cast<int>(box.width),
+                             static_cast<int>(box.height)};
+        if (keeps) places.push_back({place, opaque});
     }
 };
 
 // The same boxes as textures of their size, copied in a loop: what SDL itself needs.
 class PlainLoop {
 public:
-    PlainLoop(SDL_Renderer* renderer, const std::vector<SDL_Rect>& places) : renderer_(renderer), places_(places) {
-        for (const SDL_Rect& place : places) {
+    PlainLoop(SDL_Renderer* renderer, const std::vector<ShownPainter::Place>& places)
+        : renderer_(renderer), places_(places) {
+        for (const auto& [place, opaque] : places) {
             SDL_Texture* texture =
                 SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, place.w, place.h);
             const std::vector<std::uint32_t> pixels(static_cast<std::size_t>(place.w) * place.h, 0xFF808080);
             SDL_UpdateTexture(texture, nullptr, pixels.data(), place.w * 4);
-            SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+            SDL_SetTextureBlendMode(texture, opaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
             textures_.push_back(texture);
         }
         target_ = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, 720, 1280);
@@ -82,14 +89,14 @@ public:
         SDL_SetRenderTarget(renderer_, target_);
         SDL_RenderClear(renderer_);
         for (std::size_t i = 0; i < textures_.size(); ++i)
-            SDL_RenderCopy(renderer_, textures_[i], nullptr, &places_[i]);
+            SDL_RenderCopy(renderer_, textures_[i], nullptr, &places_[i].box);
         SDL_RenderFlush(renderer_);
         SDL_SetRenderTarget(renderer_, nullptr);
     }
 
 private:
     SDL_Renderer* renderer_;
-    std::vector<SDL_Rect> places_;
+    std::vector<ShownPainter::Place> places_;
     std::vector<SDL_Texture*> textures_;
     SDL_Texture* target_;
 };
