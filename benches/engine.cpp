@@ -56,6 +56,9 @@ public:
         }
         real.Text(run, baseline, scale, turn);
     }
+    TexturePtr Letters(const TextRun& run, float scale, float& ascent) override {
+        return real.Letters(run, scale, ascent);
+    }
     void PushClip(const Box& box) override { real.PushClip(box); }
     void PopClip() override { real.PopClip(); }
     void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override {

@@ -7,16 +7,16 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
+#include "engine/sdl/Raster.h"
 
 namespace {
 constexpr std::size_t kMostRuns = 12;  // more boxes than this cost more than a copy
 constexpr std::size_t kMostChanged = 64;
 constexpr int kLevels = 32;  // of grey and glow
 
-// Places need 13 bits each, levels 6.
-std::uint64_t KeyOf(const SDL_Rect& part, std::uint64_t grey = 0, std::uint64_t glow = 0) {
-    return std::uint64_t(part.x) << 51 | std::uint64_t(part.y) << 38 | std::uint64_t(part.w) << 25 |
-           std::uint64_t(part.h) << 12 | grey << 6 | glow;
+std::uint64_t KeyOf(const SDL_Rect& part) {
+    return std::uint64_t(part.x) << 48 | std::uint64_t(part.y) << 32 | std::uint64_t(part.w) << 16 |
+           std::uint64_t(part.h);
 }
 
 bool Opaque(SDL_Surface* pixels, const SDL_Rect& part) {
@@ -118,32 +118,19 @@ const Region& Picture::Look(const SDL_Rect& part, int size) {
     return region;
 }
 
-SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, float grey, float glow) {
-    SDL_Surface* const pixels = Pixels(size);
-    if (!pixels) return nullptr;
+SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
+                              float glow) {
+    SDL_Surface* const from = Pixels(size);
+    if (!from) return nullptr;
+    const int greyLevel = static_cast<int>(std::lround(std::clamp(grey, 0.f, 1.f) * kLevels));
+    const int glowLevel = static_cast<int>(std::lround(std::clamp(glow, 0.f, 1.f) * kLevels));
     auto& changed = pages_[size - 1].changed;
-    const auto greyLevel = std::lround(std::clamp(grey, 0.f, 1.f) * kLevels);
-    const auto glowLevel = std::lround(std::clamp(glow, 0.f, 1.f) * kLevels);
-    const std::uint64_t key = KeyOf(part, greyLevel, glowLevel);
+    const std::array<int, 8> key = {part.x, part.y, part.w, part.h, pixels.x, pixels.y, greyLevel, glowLevel};
     if (const auto found = changed.find(key); found != changed.end()) return found->second.get();
     if (changed.size() >= kMostChanged) changed.clear();
-
-    const SurfacePtr copy(SDL_CreateRGBSurfaceWithFormat(0, part.w, part.h, 32, SDL_PIXELFORMAT_ARGB8888));
-    if (!copy) return nullptr;
-    for (int y = 0; y < part.h; ++y) {
-        const std::uint32_t* const from = PixelRow(pixels, part.y + y) + part.x;
-        std::uint32_t* const to = PixelRow(copy.get(), y);
-        for (int x = 0; x < part.w; ++x) {
-            const int r = from[x] >> 16 & 255, g = from[x] >> 8 & 255, b = from[x] & 255;
-            const int light = (r * 77 + g * 151 + b * 28) >> 8;
-            const auto change = [&](int channel) {
-                channel += static_cast<int>((light - channel) * greyLevel / kLevels);
-                return static_cast<std::uint32_t>(channel + (255 - channel) * glowLevel / kLevels);
-            };
-            to[x] = (from[x] & 0xFF000000) | change(r) << 16 | change(g) << 8 | change(b);
-        }
-    }
-    SdlTexturePtr texture(SDL_CreateTextureFromSurface(renderer, copy.get()));
+    const SurfacePtr copy =
+        Resize(from, part, pixels, static_cast<float>(greyLevel) / kLevels, static_cast<float>(glowLevel) / kLevels);
+    SdlTexturePtr texture(copy ? SDL_CreateTextureFromSurface(renderer, copy.get()) : nullptr);
     if (texture) SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
     return (changed[key] = std::move(texture)).get();
 }

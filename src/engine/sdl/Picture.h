@@ -3,7 +3,9 @@
 
 #include <SDL.h>
 
+#include <array>
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -52,8 +54,10 @@ public:
     SDL_Surface* Pixels(int size) const;
     SDL_Texture* Drawn(SDL_Renderer* renderer, int size);
     const Region& Look(const SDL_Rect& part, int size);
-    // The part without its colours, or with white over them, both 0 to 1.
-    SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, float grey, float glow);
+    // The part at this size in pixels, without its colours, or with white over them, both 0 to 1. Kept until there are
+    // many.
+    SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
+                         float glow);
 
 private:
     struct Page {
@@ -61,7 +65,7 @@ private:
         SurfacePtr pixels;
         SdlTexturePtr drawn;
         std::unordered_map<std::uint64_t, Region> regions;
-        std::unordered_map<std::uint64_t, SdlTexturePtr> changed;
+        std::map<std::array<int, 8>, SdlTexturePtr> changed;
     };
     mutable Page pages_[2];
 };

@@ -40,6 +40,14 @@ Light Changed(const Light& seen, float grey, float glow) {
     return {channel(seen.r), channel(seen.g), channel(seen.b), seen.a};
 }
 
+std::uint32_t ToPixel(const Light& sum) {
+    const auto channel = [&](float value) {
+        return static_cast<std::uint32_t>(std::lround(std::clamp(value * 255 / sum.a, 0.f, 255.f)));
+    };
+    return static_cast<std::uint32_t>(std::lround(sum.a)) << 24 | channel(sum.r) << 16 | channel(sum.g) << 8 |
+           channel(sum.b);
+}
+
 float Cross(SDL_FPoint a, SDL_FPoint b, SDL_FPoint p) { return (b.x - a.x) * (p.y - a.y) - (b.y - a.y) * (p.x - a.x); }
 
 // A sample on an edge that two triangles share belongs to one of them.
@@ -101,11 +109,35 @@ SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> verti
             const Light* const pixel = &samples[(static_cast<std::size_t>(y) * area.w + x) * kSamples];
             const Light sum = (pixel[0] + pixel[1] + pixel[2] + pixel[3]) * (1.0f / kSamples);
             if (sum.a < 0.5f) continue;
-            const auto channel = [&](float value) {
-                return static_cast<std::uint32_t>(std::lround(std::clamp(value * 255 / sum.a, 0.f, 255.f)));
-            };
-            row[x] = static_cast<std::uint32_t>(std::lround(sum.a)) << 24 | channel(sum.r) << 16 | channel(sum.g) << 8 |
-                     channel(sum.b);
+            row[x] = ToPixel(sum);
+        }
+    }
+    return out;
+}
+
+SurfacePtr Resize(SDL_Surface* picture, const SDL_Rect& part, SDL_Point size, float grey, float glow) {
+    SurfacePtr out(SDL_CreateRGBSurfaceWithFormat(0, size.x, size.y, 32, SDL_PIXELFORMAT_ARGB8888));
+    if (!out) return nullptr;
+    // Smaller pictures take the mean of all that a pixel covers.
+    const float stepX = static_cast<float>(part.w) / static_cast<float>(size.x);
+    const float stepY = static_cast<float>(part.h) / static_cast<float>(size.y);
+    const int across = std::max(static_cast<int>(std::ceil(stepX)), 1);
+    const int down = std::max(static_cast<int>(std::ceil(stepY)), 1);
+    const float wide = 1 / static_cast<float>(picture->w), high = 1 / static_cast<float>(picture->h);
+    for (int y = 0; y < size.y; ++y) {
+        std::uint32_t* const row = PixelRow(out.get(), y);
+        for (int x = 0; x < size.x; ++x) {
+            Light sum;
+            for (int i = 0; i < across * down; ++i) {
+                const float right =
+                    static_cast<float>(x) + (static_cast<float>(i % across) + 0.5f) / static_cast<float>(across);
+                const float below =
+                    static_cast<float>(y) + (static_cast<float>(i / across) + 0.5f) / static_cast<float>(down);
+                sum = sum + Sample(picture, (static_cast<float>(part.x) + right * stepX) * wide,
+                                   (static_cast<float>(part.y) + below * stepY) * high);
+            }
+            sum = sum * (1 / static_cast<float>(across * down));
+            if (sum.a >= 0.5f) row[x] = ToPixel(Changed(sum, grey, glow));
         }
     }
     return out;

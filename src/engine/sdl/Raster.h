@@ -1,4 +1,4 @@
-// Textured triangles for the software renderer: its own are neither smooth inside nor at their edges.
+// Pixels made here because the software renderer makes them badly: its turned and its scaled pictures are not smooth.
 #pragma once
 
 #include <span>
@@ -9,3 +9,6 @@
 // to 1 over the picture.
 SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
                          const SDL_Rect& area, float grey, float glow);
+
+// A part of the picture at another size; grey and glow as in Paint.
+SurfacePtr Resize(SDL_Surface* picture, const SDL_Rect& part, SDL_Point size, float grey, float glow);
