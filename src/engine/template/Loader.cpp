@@ -73,7 +73,9 @@ Node* Loader::Parse(const std::string& className, std::string text) {
         backdrop->color = Theme::Get().FindColor("turf", mood_).value_or(Color{});
         backdrop->stripe = Theme::Get().FindColor("turf-light", mood_).value_or(Color{});
     }
+    const std::string field = settings.Take("field");  // the root may serve its own class
     MakeWidget(element_, root, settings);
+    if (!field.empty()) Bind(root, field, root);
     Place(root, settings);
     for (auto& [name, value] : settings.values) Apply(root, name, value);
     Children(element_, root);
@@ -162,9 +164,10 @@ void Loader::MakeWidget(const pugi::xml_node& element, Node* node, Settings& set
     const bool root = !element.parent().parent();
     const bool button = kind == "Button", toggle = kind == "Toggle";
     const bool picture = settings.Find("sprite") || (settings.Find("color") && kind != "Text");
-    if (!root && kind != "Node") {
-        if (!Classes::Has(kind)) return Fault("unknown element " + kind);
-        node->Attach(Classes::Make(kind));
+    if (Classes::Has(kind)) {
+        if (kind != node->Name() || !root) node->Attach(Classes::Make(kind));  // the root has its own class already
+    } else if (!root && kind != "Node") {
+        return Fault("unknown element " + kind);
     }
     if ((picture || button || toggle) && !node->Get<Graphic>()) {
         auto* image = node->Add<Image>();

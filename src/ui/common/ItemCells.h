@@ -121,6 +121,7 @@ class AllResourceItem final : public Component {
 public:
     Field<Text> moneyText{this, "moneyText"}, diamondText{this, "diamondText"};
     Field<Button> addMoneyBtn{this, "addMoneyBtn"}, addDiamondBtn{this, "addDiamondBtn"};
+    Field<Node> moneyPanel{this, "moneyPanel"}, diamondPanel{this, "diamondPanel"};  // a dialog may hide one
 
     void UpdateResource();
     void OnEnable() override;

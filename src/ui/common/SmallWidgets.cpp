@@ -51,6 +51,10 @@ constexpr float kTabTime = 0.3f;
 constexpr Vec2 kLitSize{200, 152}, kDarkSize{152, 60};  // of the highlight
 }  // namespace
 
+void NavigationBtnItem::OnCreate() {
+    for (const auto& label : labels) label->i18nKeyStr = key;
+}
+
 void NavigationBtnItem::SetBtnXPos(float x, bool needAnim) {
     RectTransform* const rect = RectTransform::Of(GetNode());
     place_.Kill();

@@ -14,6 +14,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/scene/Tween.h"
+#include "engine/template/LocalText.h"
 #include "shop/AdManager.h"
 
 // Gives a reward for watching a video.
@@ -54,7 +55,10 @@ public:
     Field<Node> selectObj{this, "selectObj"}, unSelectObj{this, "unSelectObj"};
     Field<Image> selImg{this, "selImg"};  // the highlight
     Field<Button> selBtn{this, "selBtn"};
+    FieldList<LocalText> labels{this, "labels"};
+    Value<std::string> key{this, "key"};  // of its name
 
+    void OnCreate() override;
     bool IsSelect() const { return isSelect_; }
     void SetBtnXPos(float x, bool needAnim);
     void SetBtnWidth(float width, bool needAnim);
