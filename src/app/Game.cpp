@@ -2,6 +2,7 @@
 
 #include "app/LoadingStandIn.h"
 #include "app/StartUp.h"
+#include "career/lobby/screens/LobbyScreens.h"
 #include "core/ActionManager.h"
 #include "core/i18nManager.h"
 #include "devtools/gallery/Gallery.h"
@@ -26,6 +27,7 @@ void Game::Start() {
     RegisterFrameworkClasses();
     RegisterCommonWidgets();
     RegisterCommonAnimations();
+    RegisterLobbyScreens();
     RegisterGallery();
     Templates::Add<LoadingStandIn>();
     StartUp::FillPorts();

@@ -1,0 +1,30 @@
+#include "career/lobby/RoleSlots.h"
+
+#include <gtest/gtest.h>
+
+#include "../Golfer.h"
+
+namespace {
+// "G" a golfer, "f" a free slot, "+" the slot to unlock.
+std::string Slots() {
+    std::string kinds;
+    for (const auto& slot : UIDataManager::GetSelectRoleOSAList()) {
+        kinds += slot.isCreateSlot ? '+' : slot.roleId > 0 ? 'G' : 'f';
+    }
+    return kinds;
+}
+
+TEST(RoleSlots, ListGolfersThenFreeOnesThenOneToUnlock) {
+    Golfer golfer;
+    EXPECT_EQ(Slots(), "G+");
+    golfer.Account().unlocked = 2;
+    EXPECT_EQ(Slots(), "Gff+");
+    golfer.Create();
+    EXPECT_EQ(Slots(), "GGf+");
+    golfer.Account().unlocked = 25;
+    EXPECT_EQ(Slots(), "GG" + std::string(24, 'f'));
+    DataManager::Instance().roleMinDict.clear();
+    golfer.Account().unlocked = 0;
+    EXPECT_EQ(Slots(), "f+");
+}
+}  // namespace
