@@ -68,7 +68,7 @@ Names Numbered(int count) {
     return names;
 }
 
-Names AllowedNames(const TableInfo& info, const void* row, const Column& column) {
+Names AllowedNames(const TableInfo& info, const void* row, const TableColumn& column) {
     const std::string_view name = column.name;
     if (info.name == "conf_main_msg") {
         static const std::map<int, int> fills = {{2, 1},   {3, 1},   {4, 1},   {5, 1},   {6, 1},   {8, 3},   {9, 3},
@@ -125,14 +125,14 @@ std::string WrongText(const std::string& text, int letters, const Names& names, 
     return {};
 }
 
-bool HasVariants(const TableInfo& info, const Column& column) {
+bool HasVariants(const TableInfo& info, const TableColumn& column) {
     const std::string_view name = column.name;
     return (info.name == "conf_main_msg" && name == "Content") ||
            (info.name == "conf_game_event_user" && name == "Desc") ||
            (info.name == "conf_pvp_fight_message1v1" && name == "TextList");
 }
 
-void CheckCell(Report& report, const TableInfo& info, const void* row, const Column& column) {
+void CheckCell(Report& report, const TableInfo& info, const void* row, const TableColumn& column) {
     const std::string cell = CSVService::CellText(column, row);
     const auto wrong = [&](const std::string& text) {
         if (!text.empty()) report.Add(info, row, column.name, text);
@@ -187,7 +187,7 @@ void CheckCell(Report& report, const TableInfo& info, const void* row, const Col
 
 // Rules refer to these rows by name.
 void CheckNames(Report& report, const TableInfo& info, const IConfigTable& table) {
-    const Column* const code = info.Find("Code");
+    const TableColumn* const code = info.Find("Code");
     for (const EnumEntry& entry : info.names()) {
         const int row = table.Find(entry.value);
         if (row < 0) {
@@ -217,7 +217,7 @@ void CheckCells(Report& report) {
         for (std::size_t i = 0; i < table.Count(); ++i) {
             const void* const row = table.RowAt(i);
             if (!keys.insert(KeyText(info, row)).second) report.Add(info, row, "", "the key stands twice");
-            for (const Column& column : info.columns) CheckCell(report, info, row, column);
+            for (const TableColumn& column : info.columns) CheckCell(report, info, row, column);
         }
     }
     std::set<std::string> names;

@@ -99,7 +99,7 @@ void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class&
         row.Name = TextKey(text->Name);
         row.Description = TextKey(text->Description);
         for (const auto& [name, change] : {std::pair(text->More, 1), std::pair(text->Less, -1)}) {
-            const Column* const grade = TableOf<ConfCourse>().Find(name);
+            const TableColumn* const grade = TableOf<ConfCourse>().Find(name);
             if (!grade || grade->kind != CellKind::Int) {
                 world.Fault("content/world/lists/courses.csv: there is no grade \"" + name + "\"");
                 continue;

@@ -16,7 +16,7 @@ namespace {
 constexpr const char* kTexts = "assets/Config/I18N/I18N.csv";
 
 void FillCode(const TableInfo& info, void* row) {
-    const Column* code = info.Find("Code");
+    const TableColumn* code = info.Find("Code");
     if (!info.names || !code) return;
     auto& text = *reinterpret_cast<std::string*>(static_cast<char*>(row) + code->offset);
     const int id = *reinterpret_cast<const int*>(static_cast<char*>(row) + info.columns[info.key[0]].offset);
@@ -35,13 +35,13 @@ std::string Write(World& world, const TableInfo& info, std::map<std::string, std
         }
     }
     std::string file;
-    for (const Column& column : info.columns) file += (file.empty() ? "" : ",") + std::string(column.name);
+    for (const TableColumn& column : info.columns) file += (file.empty() ? "" : ",") + std::string(column.name);
     file += '\n';
     for (std::size_t i = 0; i < table.Count(); ++i) {
         void* const row = const_cast<void*>(table.RowAt(i));
         FillCode(info, row);
         const std::string ids = KeyText(info, row, "_");
-        for (const Column& column : info.columns) {
+        for (const TableColumn& column : info.columns) {
             std::string cell = CSVService::CellText(column, row);
             const auto fault = [&](const char* text) {
                 world.Fault(fmt::format("{} row {}: {}: \"{}\" {}", info.name, ids, column.name, cell, text));
@@ -72,7 +72,7 @@ bool IsTableKey(const std::string& key) {
         if (!key.starts_with(start)) continue;
         const auto end = key.find_first_not_of("-0123456789_", start.size());
         if (end == key.npos || end == start.size()) continue;
-        for (const Column& column : info.columns) {
+        for (const TableColumn& column : info.columns) {
             if (column.kind == CellKind::Translated && key.substr(end) == SnakeCase(column.name)) return true;
         }
     }

@@ -35,11 +35,12 @@ World::World(std::string root) : root_(std::move(root)) {
 
 int World::TableNumber(const TableInfo& info) { return info.number; }
 
-void World::Read(const std::string& file, const std::vector<Column>& columns, const std::function<void*()>& newRow) {
+void World::Read(const std::string& file, const std::vector<TableColumn>& columns,
+                 const std::function<void*()>& newRow) {
     const auto text = Files::Read(root_ + "/" + file);
     if (!text || text->empty()) return Fault(file + ": is missing or empty");
     for (const std::string& name : CSVService::HeaderNames(*text)) {
-        const auto same = [&](const Column& column) { return column.name == name; };
+        const auto same = [&](const TableColumn& column) { return column.name == name; };
         if (!name.starts_with('#') && std::none_of(columns.begin(), columns.end(), same)) {
             Fault(fmt::format("{}:1: there is no column \"{}\"", file, name));
         }

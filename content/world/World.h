@@ -56,7 +56,7 @@ public:
 
 private:
     static int TableNumber(const TableInfo& info);
-    void Read(const std::string& file, const std::vector<Column>& columns, const std::function<void*()>& newRow);
+    void Read(const std::string& file, const std::vector<TableColumn>& columns, const std::function<void*()>& newRow);
     void Missing(const TableInfo& info, int id);
 
     std::string root_;

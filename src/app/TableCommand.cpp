@@ -12,7 +12,7 @@
 namespace {
 const IConfigTable& Loaded(const TableInfo& info) { return ConfigManger::Instance().Get(info); }
 
-std::string Shown(const Column& column, const void* row) {
+std::string Shown(const TableColumn& column, const void* row) {
     const std::string cell = CSVService::CellText(column, row);
     return column.kind == CellKind::Translated ? Replace(i18nManager::i18n(cell), "\n", " / ") : cell;
 }
@@ -20,13 +20,13 @@ std::string Shown(const Column& column, const void* row) {
 // What a person would call the row.
 std::string NameOf(const TableInfo& info, const void* row) {
     for (const char* name : {"Name", "Desc", "Description", "Text", "Code"}) {
-        const Column* column = info.Find(name);
+        const TableColumn* column = info.Find(name);
         if (const std::string text = column ? Shown(*column, row) : ""; !text.empty()) return text;
     }
     return {};
 }
 
-std::string Referred(const Column& column, const std::string& cell) {
+std::string Referred(const TableColumn& column, const std::string& cell) {
     const TableInfo* table = column.of ? FindTable(column.of) : nullptr;
     if (!table) return {};
     std::string names;
@@ -42,8 +42,8 @@ std::string Referred(const Column& column, const std::string& cell) {
 
 void PrintRow(const TableInfo& info, const void* row) {
     std::size_t width = 0;
-    for (const Column& column : info.columns) width = std::max(width, std::string_view(column.name).size());
-    for (const Column& column : info.columns) {
+    for (const TableColumn& column : info.columns) width = std::max(width, std::string_view(column.name).size());
+    for (const TableColumn& column : info.columns) {
         const std::string cell = CSVService::CellText(column, row);
         std::string more = Referred(column, cell);
         if (column.kind == CellKind::Translated && !cell.empty()) more = "  " + Shown(column, row);
@@ -56,10 +56,10 @@ void PrintRow(const TableInfo& info, const void* row) {
 void PrintAll(const TableInfo& info) {
     const IConfigTable& table = Loaded(info);
     std::vector<std::vector<std::string>> lines(1);
-    for (const Column& column : info.columns) lines[0].push_back(column.name);
+    for (const TableColumn& column : info.columns) lines[0].push_back(column.name);
     for (std::size_t i = 0; i < table.Count(); ++i) {
         auto& line = lines.emplace_back();
-        for (const Column& column : info.columns) line.push_back(Shown(column, table.RowAt(i)));
+        for (const TableColumn& column : info.columns) line.push_back(Shown(column, table.RowAt(i)));
     }
     std::vector<std::size_t> widths(info.columns.size());
     for (const auto& line : lines) {

@@ -8,13 +8,13 @@
 #include "core/Columns.h"
 
 template <class Row, int Line>
-void AddColumnOfLine(std::vector<Column>& columns) {
+void AddColumnOfLine(std::vector<TableColumn>& columns) {
     if constexpr (requires { Row::ColumnAt(ColumnLine<Line>{}); }) columns.push_back(Row::ColumnAt(ColumnLine<Line>{}));
 }
 
 template <class Row>
-std::vector<Column> ColumnsOf() {
-    std::vector<Column> columns;
+std::vector<TableColumn> ColumnsOf() {
+    std::vector<TableColumn> columns;
     [&]<int... Offset>(std::integer_sequence<int, Offset...>) {
         (AddColumnOfLine<Row, Row::kFirstLine + Offset>(columns), ...);
     }

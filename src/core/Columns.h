@@ -37,7 +37,7 @@ enum class CellForm {
     Picture  // the name of a picture
 };
 
-struct Column {
+struct TableColumn {
     const char* name;
     CellKind kind;
     std::size_t offset;        // of the member in its row
@@ -57,7 +57,7 @@ struct ColumnLine {};
 
 #define COLUMN(Type, Name, ...)                                             \
     Type Name{};                                                            \
-    static Column ColumnAt(ColumnLine<__LINE__>) {                          \
+    static TableColumn ColumnAt(ColumnLine<__LINE__>) {                     \
         return {.name = #Name,                                              \
                 .kind = KindOf(static_cast<const Type*>(nullptr)),          \
                 .offset = offsetof(Self, Name) __VA_OPT__(, ) __VA_ARGS__}; \

@@ -48,7 +48,7 @@ private:
 };
 
 // Sets the member; blank, or what is wrong with the cell.
-std::string SetField(const Column& column, std::string_view cell, void* row) {
+std::string SetField(const TableColumn& column, std::string_view cell, void* row) {
     char* const member = static_cast<char*>(row) + column.offset;
     const auto wrong = [&](const char* wanted) { return fmt::format("\"{}\" is no {}", cell, wanted); };
     switch (column.kind) {
@@ -103,12 +103,12 @@ void Report(const std::function<void(const CSVService::Fault&)>& report, const C
 }
 }  // namespace
 
-void CSVService::ReadRows(std::string_view text, const std::vector<Column>& columns,
+void CSVService::ReadRows(std::string_view text, const std::vector<TableColumn>& columns,
                           const std::function<void*()>& newRow, const std::function<void(const Fault&)>& report) {
     struct Name {
         std::string text;
         std::size_t cell;
-        const Column* column;
+        const TableColumn* column;
     };
     Lines lines(text);
     Splitter splitter;
@@ -130,7 +130,7 @@ void CSVService::ReadRows(std::string_view text, const std::vector<Column>& colu
             continue;
         }
         const auto column = std::find_if(columns.begin(), columns.end(),
-                                         [&](const Column& c) { return EqualIgnoringCase(c.name, name); });
+                                         [&](const TableColumn& c) { return EqualIgnoringCase(c.name, name); });
         names.push_back({std::string(name), i, column == columns.end() ? nullptr : &*column});
     }
 
@@ -168,7 +168,7 @@ std::vector<std::string> CSVService::parseLine2(std::string_view line) {
     return cells;
 }
 
-std::string CSVService::CellText(const Column& column, const void* row) {
+std::string CSVService::CellText(const TableColumn& column, const void* row) {
     const char* const member = static_cast<const char*>(row) + column.offset;
     switch (column.kind) {
         case CellKind::Text: return *reinterpret_cast<const std::string*>(member);

@@ -21,7 +21,7 @@ struct Fault {
 
 // Calls `newRow` for the place of each row and fills it. A bad cell reads as 0, a short line leaves the rest at 0; both
 // are told to `report`, which writes them to the log when it is not given.
-void ReadRows(std::string_view text, const std::vector<Column>& columns, const std::function<void*()>& newRow,
+void ReadRows(std::string_view text, const std::vector<TableColumn>& columns, const std::function<void*()>& newRow,
               const std::function<void(const Fault&)>& report = {});
 
 // The names in the first line, as they stand.
@@ -31,7 +31,7 @@ std::vector<std::string> HeaderNames(std::string_view text);
 std::vector<std::string> parseLine2(std::string_view line);
 
 // The text of a member in its row, as a cell without quotes. A translated one gives its key.
-std::string CellText(const Column& column, const void* row);
+std::string CellText(const TableColumn& column, const void* row);
 // The cell with quotes around it where it needs them.
 std::string Quoted(const std::string& cell);
 }  // namespace CSVService

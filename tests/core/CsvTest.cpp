@@ -86,7 +86,7 @@ TEST_F(Csv, CellsAreWrittenAsTheyAreRead) {
     club.Shots = {1, -2};
     club.Maker = "a, b";
     std::string header, line;
-    for (const Column& column : ColumnsOf<Club>()) {
+    for (const TableColumn& column : ColumnsOf<Club>()) {
         header += std::string(column.name) + ",";
         line += CSVService::Quoted(CSVService::CellText(column, &club)) + ",";
     }

@@ -163,7 +163,7 @@ TableInfo Describe(const char* className, const std::vector<EnumEntry>& (*names)
     std::string_view rest = Row::kKey;
     while (!rest.empty()) {
         const std::string_view part = rest.substr(0, rest.find(','));
-        const Column* column = info.Find(part);
+        const TableColumn* column = info.Find(part);
         if (!column) throw std::logic_error(std::string(className) + " has no key column " + std::string(part));
         info.key.push_back(static_cast<int>(column - info.columns.data()));
         rest.remove_prefix(std::min(rest.size(), rest.find_first_not_of(", ", part.size())));
@@ -202,9 +202,9 @@ const TableInfo* FindTable(std::string_view name) {
     return found == tables.end() ? nullptr : &*found;
 }
 
-const Column* TableInfo::Find(std::string_view column) const {
+const TableColumn* TableInfo::Find(std::string_view column) const {
     const auto same = [](char a, char b) { return std::tolower(a) == std::tolower(b); };
-    for (const Column& c : columns) {
+    for (const TableColumn& c : columns) {
         const std::string_view name = c.name;
         if (std::equal(name.begin(), name.end(), column.begin(), column.end(), same)) return &c;
     }

@@ -13,13 +13,13 @@ class IConfigTable;
 
 struct TableInfo {
     std::string name;  // "conf_match", also the file's
-    std::vector<Column> columns;
+    std::vector<TableColumn> columns;
     std::vector<int> key;                                // places of the key's parts in `columns`
     const std::vector<EnumEntry>& (*names)() = nullptr;  // names of the rows' ids, where rules refer to rows by name
     std::unique_ptr<IConfigTable> (*make)(const TableInfo&);
     int number;  // in the order of loading
 
-    const Column* Find(std::string_view column) const;  // ignoring case; null when there is none
+    const TableColumn* Find(std::string_view column) const;  // ignoring case; null when there is none
 };
 
 // The row's key: "1004", "1004,2".
