@@ -27,7 +27,7 @@ constexpr int kNeedPerSquare = 45;  // thousandths for each level x level
 
 // The most that an ability counts for, by age; straight lines between.
 constexpr std::pair<int, int> kAgeLevels[] = {{18, 150}, {20, 160}, {22, 190}, {24, 220}, {26, 240},
-                                              {28, 255}, {30, 265}, {32, 272}, {37, 272}, {40, 264},
+                                              {28, 255}, {30, 265}, {32, 275}, {37, 277}, {40, 270},
                                               {45, 240}, {50, 212}, {60, 150}};
 constexpr int kFadesFrom = 35, kFadePerYear = 16;  // tenths of a percent
 constexpr int kTiresFrom = 30, kTiresPerYear = 2;  // percent
