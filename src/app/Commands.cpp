@@ -1,5 +1,6 @@
 #include "app/CommandLine.h"
 
+int BalanceCommand(const Arguments&);
 int CareerCommand(const Arguments&);
 int CheckTemplates(const Arguments&);
 int DrawScreen(const Arguments&);
@@ -11,6 +12,8 @@ int TableCommand(const Arguments&);
 // The first row whose option was given runs; without any, the game. A word that no usage names is wrong.
 const std::vector<Command>& Commands() {
     static const std::vector<Command> commands = {
+        {"--balance", "--balance N [--jobs N]         plays N careers: do they come out as they should?",
+         &BalanceCommand},
         {"--career", "--career FILE [--seed N] [--data FOLDER]  careers from a text file of orders", &CareerCommand},
         {"--print-save", "--print-save FILE              a save file as text", &PrintSaveCommand},
         {"--table", "--table [NAME [KEY ...]]       a table of the game, or one row of it", &TableCommand},
