@@ -30,6 +30,10 @@ int PrintUsage() {
 }
 
 int RunProgram(const Arguments& arguments) {
+    if (arguments.Has("--help")) {
+        PrintUsage();
+        return 0;
+    }
     std::string known;
     for (const Command& command : Commands()) known += std::string(command.usage) + " ";
     std::replace_if(
