@@ -9,6 +9,7 @@
 #pragma once
 
 #include <functional>
+#include <type_traits>
 #include <vector>
 
 #include "engine/base/Signal.h"
@@ -123,9 +124,11 @@ class APanelController : public AUIScreenController<IPanelController, Props> {
 protected:
     void SetProperties(const ScreenPropertiesPtr& properties) override {
         if (properties) this->properties_ = std::static_pointer_cast<Props>(properties);
-        this->properties_->FitPanel = this->fitPanel.Get();
-        this->properties_->Priority = this->priority;
-        this->properties_->Sibling = this->sibling;
+        if constexpr (std::is_base_of_v<PanelProperties, Props>) {
+            this->properties_->FitPanel = this->fitPanel.Get();
+            this->properties_->Priority = this->priority;
+            this->properties_->Sibling = this->sibling;
+        }
     }
 };
 

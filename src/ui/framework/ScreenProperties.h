@@ -1,10 +1,9 @@
-// The data that a screen is opened with. A screen with data of its own derives from one of the two; shared, since the
-// screen, the queue and the history may all hold the same one.
+// The data that a screen is opened with. A window's data derive from WindowProperties; a panel's may, and view data
+// that were built by rules do not. Shared, since the screen, the queue and the history may all hold the same one.
 //     struct TipsProperties : WindowProperties { std::string text; };
 #pragma once
 
-#include <memory>
-
+#include "core/IScreenProperties.h"
 #include "engine/base/NamedEnum.h"
 #include "engine/canvas/RectTransform.h"
 
@@ -14,11 +13,6 @@ NAMED_ENUM(PanelPriority, None = 0, Prioritary = 1, Tutorial = 2,
            Blocker = 3);  // which node of the frame holds a panel
 NAMED_ENUM(PanelSibling, Last = 0, First = 1);
 NAMED_ENUM(WindowPriority, ForceForeground = 0, Enqueue = 1);  // shown at once, or after those that are open
-
-struct IScreenProperties {
-    virtual ~IScreenProperties() = default;
-};
-using ScreenPropertiesPtr = std::shared_ptr<IScreenProperties>;
 
 // A panel always keeps what its template says here; a caller's values are overwritten.
 struct PanelProperties : IScreenProperties {

@@ -1,0 +1,26 @@
+// The one way from the career's flow to the screens. career/flow/screens fills it; a test puts a recorder there.
+#pragma once
+
+#include <string>
+
+#include "core/IScreenProperties.h"
+
+class ICareerScreens {
+public:
+    virtual ~ICareerScreens() = default;
+    // False, and nothing happens, when the game has no screen of this class name.
+    virtual bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data) = 0;
+    virtual void HidePanel(const std::string& screen) = 0;
+    virtual void CloseAll() = 0;
+    virtual void ShowHome() = 0;  // the tab bar on the home, with fresh view data
+    // The wipe from a leaderboard back to the home: it needs the picture that the leaderboard left, and goes on with
+    // the walk when it is over.
+    virtual bool CanWipeHome() = 0;
+    virtual void WipeHome() = 0;
+    virtual void CloseWipe() = 0;             // the one that a press of Next opened, if it is still there
+    virtual void BlockInput(bool block) = 0;  // every touch, while a career step runs
+};
+
+// Until it is set every call does nothing and no screen exists.
+ICareerScreens& CareerScreens();
+void SetCareerScreens(ICareerScreens* screens);

@@ -1,0 +1,66 @@
+// View data of CGLBattleTeamsDataUI, the college leaderboard: teams that unfold into their golfers.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "career/flow/Standings.h"
+#include "career/flow/VOScheduleData.h"
+#include "core/IScreenProperties.h"
+
+// A node of the tree: a team, one of its golfers, or, made empty, the hidden root of a list.
+struct CGLBattleTeamPlayerData {
+    using Ptr = std::shared_ptr<CGLBattleTeamPlayerData>;
+    using List = std::vector<Ptr>;
+
+    CGLBattleTeamPlayerData() = default;
+    explicit CGLBattleTeamPlayerData(const PlayerData& player);
+    CGLBattleTeamPlayerData(const TeamData& team, List players);
+    // Two rounds of the same team or golfer, as a new node. Who misses a round drops out of the team's sum.
+    static Ptr Sum(const Ptr& a, const Ptr& b);
+
+    int depth = 0;  // 0 root, 1 team, 2 golfer
+    int Id = 0, TeamId = 0;
+    std::string ItemName;
+    std::string TeamIcon;  // the team's id, or the golfer's country in three digits
+    bool IsMine = false;   // the user's college, or the user's golfer
+    List Players;
+    bool expanded = false;  // tabs may share a node: reset it at each binding
+    int Rank = 0;
+    int LastRank = 0;  // a team's in the ALL tab: the place before the last round
+    bool IsEquel = false;
+
+    bool IsTeam() const { return depth == 1; }
+    void SetRank(int rank, bool isEquel) { Rank = rank, IsEquel = isEquel; }
+    // A team's are the sums of its golfers.
+    int Strokes() const { return Sum(&Numbers::strokes); }  // against par
+    int Holes() const { return Sum(&Numbers::holes); }
+    float DriveAvg() const { return Ratio(Sum(&Numbers::drive), Holes()); }
+    float GIRAvg() const { return Ratio(Sum(&Numbers::gir), Holes()); }
+    float PuttingAvg() const { return Ratio(Sum(&Numbers::putting), Sum(&Numbers::gir)); }
+
+    void SortPlayer();                         // by strokes; equal ones keep their order
+    List GetFlattenedHierarchyAndExpandAll();  // all nodes below this one, each before its own
+
+private:
+    struct Numbers {
+        int strokes = 0, holes = 0, drive = 0, gir = 0, putting = 0;
+    };
+    int Sum(int Numbers::*number) const;
+    static float Ratio(int sum, int count) { return static_cast<float>(sum) / static_cast<float>(std::max(1, count)); }
+    Numbers numbers_;
+};
+
+struct VOCGLBattleTeamsData : IScreenProperties {
+    VOCGLBattleTeamsData() = default;
+    explicit VOCGLBattleTeamsData(const VOScheduleData& schedule);
+
+    bool isNeedMainAnim = false;  // the event goes on: leaving takes the picture for the wipe to the home
+    ConfMatchEnum matchId{};
+    Date Time;
+    std::string StageName;
+    std::map<int, CGLBattleTeamPlayerData::List> RoundPlayerDatas;  // teams by round; RankAnim::kAll: all of them
+    ::RankAnim RankAnim;                                            // of the user's team
+};

@@ -1,0 +1,106 @@
+// View data of the career home's tabs. Except for the next event, which VOMainUIData keeps as it was when built, all of
+// it is read from the career at each call.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "career/flow/PromptData.h"
+#include "career/flow/VOScheduleData.h"
+#include "core/IScreenProperties.h"
+#include "core/OrderedMap.h"
+
+struct GolfShaftData;
+struct SpecialTrainData;
+
+// MainUI
+struct VOMainUIData : IScreenProperties {
+    VOMainUIData() = default;  // no next event
+    explicit VOMainUIData(bool isEnter) {
+        static_cast<void>(isEnter);
+        UpdateData();
+    }
+    void UpdateData();
+
+    ConfMatchEnum MatchId() const;  // of the next event, else the golfer's tier
+    std::string PlayerName() const;
+    std::string ClubName() const;
+    std::string ClubIcon() const;
+    ConfCountryEnum MyConfCountryEnum() const;
+    std::string CountryName() const;
+    std::string MatchName() const;
+    int Status() const;
+    PlayerStateType playerStateType() const { return ToPlayerState(Status()); }
+    int WorldRank() const;
+    int Points() const;
+    int Rank() const;  // in the season, in college the team's; 0: none
+    int Energy() const;
+    float EnergyFillAmount() const;
+    int EnergyPercent() const;  // rounded down
+    std::string WorldMessage() const;
+    std::vector<MessageBase*> MessageList() const;  // at least 6; null for an empty row
+
+    const VOScheduleData& MatchSchedule() const { return matchSchedule_; }
+    float WindSpeed() const { return weather_.windSpeed; }
+    float Temp() const { return weather_.temp; }
+    int WindAngle() const { return weather_.windDirection; }
+    // The user's team (blue) and its next opponent; null unless teams play.
+    VOBlueAndRedData<const TeamData*> BattleTeamData() const { return {blue_.get(), red_.get()}; }
+    std::string BlueTeamName() const;
+    std::string RedTeamName() const;
+
+private:
+    VOScheduleData matchSchedule_;
+    BattleWeather weather_;
+    std::shared_ptr<const TeamData> blue_, red_;
+};
+
+// UserUI
+struct VOUserUIData : IScreenProperties {
+    OrderedMap<int, GolfShaftData*> EquipedShaft() const;          // by club type
+    const OrderedMap<int, GolfShaftData>& UnequipedShaft() const;  // every club owned, the equipped ones too
+    std::vector<GolfShaftData*> GetEquipGolfShaftDatas() const;
+    int Prestige() const;
+    std::int64_t Fund() const;
+    std::int64_t WeeklyExpenses() const;
+    ConfMatchEnum MatchId() const;
+    int Rank() const;  // 0: none
+    int Points() const;
+    int WordRank() const;
+    UserAbility* GetAbility(ConfAbilityEnum abilityEnum) const;
+    std::string GetPrestigeLevelName(int fans) const;
+    float GetPrestigeFillAmount(int fans) const;  // above 1 past the last level
+    std::string GetMatchName(ConfMatchEnum matchId) const;
+};
+
+// TrainUI
+struct VOTrainUIData : IScreenProperties {
+    ConfPlayStyleEnum Style() const;
+    Date GameToday() const;
+    int TalentFreePoint() const;
+    SpecialTrainData* TrainingSpecialData() const;  // null: none under way
+};
+
+// GolfShaftUpgradeUI
+struct VOGolfShaftUpgradeData : IScreenProperties {
+    explicit VOGolfShaftUpgradeData(ConfGolfShaftEnum shaftEnum = ConfGolfShaftEnum::Driver) : ShaftEnum(shaftEnum) {}
+    ConfGolfShaftEnum ShaftEnum;
+    OrderedMap<int, GolfShaftData*> EquipGolfShaft() const;
+};
+
+// UserRecordUI: one season of one competition.
+struct VOUserRecordItemData {
+    ::ConfMatchTypeEnum ConfMatchTypeEnum{};
+    int SeasonYearForm = 0, SeasonYearTo = 0;
+    ::ConfMatchEnum ConfMatchEnum{};
+    int FightCount = 0, WinCount = 0, Rank = 0;
+    std::string WinSide;                                                 // "US" or "INT", only of the nations cup
+    int Line3Data1 = 0, Line3Data2 = 0, Line3Data3 = 0, Line3Data4 = 0;  // aces, albatrosses, eagles, birdies
+    float Line4Data1 = 0;                                                // drive, of a hole
+    float Line4Data2 = 0;                                                // greens in regulation, of a hole
+    float Line4Data3 = 0;                                                // putts on such a green
+};
+struct VOUserRecordSeasonData {
+    std::vector<std::shared_ptr<VOUserRecordItemData>> List;
+};

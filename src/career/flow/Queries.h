@@ -1,0 +1,44 @@
+// More of what the screens ask of the career (see career/facade/UIDataManager.h): seasons, events, the round of the
+// day, duels, the feed. Every answer is made at the moment of the call, on the main thread, while no career step runs.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "career/flow/VOScheduleData.h"
+#include "core/ListInt.h"
+
+class BattleResult;
+struct VOUserRecordSeasonData;
+
+namespace UIDataManager {
+// The last season of a competition that has this stage; stage 0: the last one at all. Null when there is none.
+std::shared_ptr<MatchBase> GetMatch(ConfMatchEnum matchId, int stage);
+std::string GetMatchStageName(ConfMatchEnum matchId, int stage);  // "--" without a season
+
+VOScheduleData GetNextScheduleData();  // empty when no event is near
+// The last step's round in which the user played; with `isMyBattle` false else its first round. Null when there is
+// none.
+std::shared_ptr<BattleResult> GetLatestBattleActionResult(bool isMyBattle);
+std::shared_ptr<VOScheduleData> GetNowVOScheduleDataWithBattleData(bool isMyBattle);
+
+// The holes of a duel that were played until it was decided.
+struct HoleBattle {
+    std::vector<VOBlueAndRedData<int>> holes;
+    int lead = 0;       // holes that blue is up; below 0: red
+    int notPlayed = 0;  // holes left when it was decided
+};
+HoleBattle GetHoleBattleResultData(const VOBlueAndRedData<std::vector<int>>& holeStrokes);
+
+std::vector<MessageBase*> GetMainMessageList(int minCount);     // newest first, filled up with null
+std::string GetWorldMessage();                                  // one of them, drawn anew
+std::shared_ptr<VOUserRecordSeasonData> GetVOUserRecordData();  // every season played, the latest first
+
+float RandomFloat(const ListInt& minAndMax, int seed);
+float RandomFloat(float min, float max, int seed);
+float RandomFloat(const ListInt& minAndMax);
+
+const VOBattleData* TestBattleData();  // a round for the developer screens, made once
+}  // namespace UIDataManager

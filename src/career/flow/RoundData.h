@@ -1,0 +1,183 @@
+// View data of the screens that follow a round: leaderboard, own card, team duels, prize pool, experience. Each is
+// built once, when its screen opens; what is drawn at random (clubs, best hit) keeps its value.
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "career/flow/Standings.h"
+#include "career/flow/VOScheduleData.h"
+#include "core/IScreenProperties.h"
+
+class BattleResult;
+class DraftResult;
+
+// The conditions card on top of many result screens.
+struct PlaceInfoItemData {
+    PlaceInfoItemData() = default;
+    PlaceInfoItemData(Date time, int audiences, const ConfCourse* course, float tempNum, float windNum, int windAngle);
+    explicit PlaceInfoItemData(const VOBattleData& round);
+
+    const ConfCourse* course = nullptr;
+    Date time;
+    int audiences = 0;
+    float tempNum = 0, windNum = 0;  // degrees Celsius, metres a second
+    int windAngle = 0;
+    int difficultyStars = 0;
+
+    std::string PlaceName() const;
+    int HolesCount() const;
+    int GetParByIndex(int index) const;  // 0 outside the course
+};
+
+// ── BattlePlayersDataUI: the leaderboard ──
+
+struct BattlePlayerDataItemData {
+    explicit BattlePlayerDataItemData(const PlayerData& player);
+    void Add(const BattlePlayerDataItemData& round);  // another round of the same golfer
+
+    int PlayerId = 0, TeamId = 0;
+    std::string PlayerName;
+    ConfCountryEnum Nation{};
+    bool IsMine = false;
+    int Strokes = 0;  // against par
+    int Rank = 0;
+    bool IsEquel = false;  // the place is shared
+    float Drive = 0, Gir = 0, Putting = 0;
+    int Holes = 1;
+
+    void SetRank(int rank, bool isEquel) { Rank = rank, IsEquel = isEquel; }
+    float DiverAvg() const { return Drive / static_cast<float>(Holes); }
+    float GirAvg() const { return Gir / static_cast<float>(Holes); }
+    float PuttingAvg() const { return Putting / std::max(1.0f, Gir); }
+};
+
+struct VOBattlePlayersData : IScreenProperties {
+    using Rows = std::vector<std::shared_ptr<BattlePlayerDataItemData>>;
+
+    VOBattlePlayersData() = default;
+    VOBattlePlayersData(const VOScheduleData& schedule, std::shared_ptr<DraftResult> draftResult);
+
+    bool isNeedMainAnim = false;  // the event goes on: leaving takes the picture for the wipe to the home
+    ConfMatchEnum matchId{};
+    Date Time;
+    std::string StageName;
+    std::map<int, Rows> RoundPlayerDatas;  // by round; RankAnim::kAll: all of them
+    std::shared_ptr<DraftResult> draftResult;
+    ::RankAnim RankAnim;
+
+    bool ShowCountry() const { return matchId != ConfMatchEnum::CGL; }  // else the team
+    bool isNormalDraft() const { return draftResult != nullptr; }
+};
+
+// ── BattleStrokePlayHolesUI: the own card ──
+
+struct BattleStrokePlayHoleData {
+    int HoleOrder = 0;  // from 1
+    int Par = 0;
+    float Yards = 0;
+    int Storkes = 0;          // played
+    std::vector<int> Shafts;  // kinds of club in their order: 1 driver, 2 long iron, 3 short iron, 4 wedge, 5 putter
+    std::string BgType;
+    std::string BallType() const;  // "HIO", "Albatross", "Eagle", "Birdie", "Par", "Bogey", "Bogey+"
+};
+
+struct VOBattleStrokePlayHolesData : IScreenProperties {
+    VOBattleStrokePlayHolesData() = default;
+    // Without a result there is no experience. The round needs its course and the user's golfer.
+    VOBattleStrokePlayHolesData(const VOBattleData& round, const BattleResult* result, bool isTour);
+
+    bool IsTour = false;
+    std::vector<std::shared_ptr<BattleStrokePlayHoleData>> HoleDatas;
+    PlaceInfoItemData PlaceInfoData;
+    float BestHit = 0, LaneRate = 0, PreferGreen = 0;  // 0 to 1
+    double PerformNum = 0, LuckyBallNum = 0;           // what each adds to the base: 0.1 is ten percent
+    int BaseExp = 0, EndExp = 0, TalentPoint = 0;
+    int Round = 0;
+    int ExpTimes() const;  // portions left to allot
+    int FreeExp() const;
+
+    // Values of `count` holes from hole `startIndex` (1 is the first), fewer at the end.
+    std::vector<int> GetPars(int startIndex, int count) const;
+    std::vector<int> GetStorkes(int startIndex, int count) const;
+    int GetParsTotal(int startIndex, int count) const;
+    int GetStorkesTotal(int startIndex, int count) const;
+};
+
+// ── BattleTeamResultUI, BattleTeamRecordUI: golfer against golfer for two teams ──
+
+struct BattleTeamPlayerResultData {
+    BattleTeamPlayerResultData(std::vector<int> pars, VOBlueAndRedData<const PlayerData*> players);
+
+    std::string BluePlayerName, RedPlayerName;
+    int BluePlayerId = 0, RedPlayerId = 0;
+    bool BlueIsYou = false, RedIsYou = false;
+    VOBlueAndRedData<std::vector<int>> holeStrokes;  // against par
+    int HolesNum = 0;
+    int BattleCount = 0;                // holes played until it was decided
+    int WinCount = 0;                   // holes up: above 0 blue, below 0 red
+    int GetHolePar(int index) const;    // 0 outside the course
+    int GetHolePoint(int index) const;  // the lead after this hole
+
+private:
+    std::vector<int> pars_, pointEveryHole_;
+};
+
+struct VOBattleTeamResultData : IScreenProperties {
+    VOBattleTeamResultData() = default;
+    explicit VOBattleTeamResultData(const VOBattleData& round);
+
+    ::Date Date;
+    std::vector<std::shared_ptr<BattleTeamPlayerResultData>> PlayerDatas;
+    int BlueTeamId = 0, RedTeamId = 0;
+    std::string BlueTeamName, RedTeamName;
+    float BlueTeamPoint = 0, RedTeamPoint = 0;
+    int ExpTimes() const;
+    int FreeExp() const;
+};
+
+// One hole of a duel.
+struct BlueRedResultItemData {
+    int Par = 0;
+    int BlueStrokes = 0, RedStrokes = 0;  // played
+    int upNum = 0;                        // blue's lead after it
+    int UpNumOneHole() const { return (BlueStrokes < RedStrokes) - (RedStrokes < BlueStrokes); }
+};
+
+struct VOBattleTeamRecordData : IScreenProperties {
+    VOBattleTeamRecordData() = default;
+    VOBattleTeamRecordData(int index, std::shared_ptr<BattleTeamPlayerResultData> resultData);
+
+    int index = 0;  // of the duel, from 0
+    std::shared_ptr<BattleTeamPlayerResultData> data;
+    std::vector<std::shared_ptr<BlueRedResultItemData>> blueRedPlayerDatas;
+    std::string Title() const;  // with its colour
+};
+
+// ── BonusPoolUI: what a tier pays at the end of its season ──
+
+struct BonusPoolData {
+    int Rank = 0;
+    std::string PlayerName;
+    ConfCountryEnum Country{};
+    int Bonus = 0;
+    int FirstBonus = 0;  // that of the first row
+    bool IsPlayer = false;
+};
+
+struct VOBonusPoolData : IScreenProperties {
+    VOBonusPoolData() = default;
+    explicit VOBonusPoolData(const MatchBase& playoff);
+    std::vector<std::shared_ptr<BonusPoolData>> playerDatas;  // who is paid, best first; nobody: nothing to show
+};
+
+// ── AllotExpUI ──
+
+struct VOAllotExpData : IScreenProperties {
+    int ExpTimes() const;
+    int FreeExp() const;
+    UserAbility* GetAbility(ConfAbilityEnum id) const;
+};

@@ -1,0 +1,45 @@
+// View data of DataUI, the season so far: standings, events, and in college the team.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/IScreenProperties.h"
+#include "data/save/CareerModel.h"
+
+// One event.
+struct DataScheduleItemData {
+    ::Date Date;
+    int Par = 0;       // of all its rounds
+    int Bonus = 0;     // the purse, in whole hundreds
+    int Strokes = -1;  // -1: not played yet
+    int Rank = 0;      // 0: none
+    int Score = 0;     // points; 0: none
+};
+
+// A golfer of the user's college.
+struct DataUICGLTeamPlayerData {
+    std::string PlayerName, GradeString;  // the year of college
+    int Rank = 0;
+    int Grade = 0;  // strokes of the season
+    bool IsPlayer = false;
+};
+
+struct VODataUIData : IScreenProperties {
+    bool IsCGL() const;
+    bool HasData() const;  // else nothing below means anything
+    std::string StageName() const;
+    std::string MatchGoal() const;
+    int MatchRank() const;  // 0: none
+    int Score() const;
+    int WinCount() const;
+    std::shared_ptr<MatchBase> Match() const;  // the regular season, or null
+    std::string TeamName() const;
+    std::string MyTeamIcon() const;
+    int MyTeamRankingValue() const;   // 0: none
+    int MyTeamChampionValue() const;  // 0: none
+    std::string MyTeamRegionValue() const;
+    std::vector<std::shared_ptr<DataUICGLTeamPlayerData>> MyTeamPlayerDatas() const;
+    std::vector<std::shared_ptr<DataScheduleItemData>> GetSchedulesDatas() const;  // by date
+};
