@@ -1,0 +1,31 @@
+// A golfer on the game's own tables, created as the game does it.
+#pragma once
+
+#include "../Golfer.h"
+#include "core/RandUtil.h"
+#include "data/save/FastLink.h"
+
+// Undoes SetTable.
+inline void SetGameTables() {
+    for (const TableInfo& info : AllTables()) {
+        auto table = info.make(info);
+        table->LoadData("Config/Auto/" + info.name);
+        ConfigManger::Instance().Replace(std::move(table));
+    }
+}
+
+class Career : public Golfer {
+public:
+    explicit Career(std::uint64_t seed = 1) {
+        SetGameTables();
+        ThePorts().Today = &FastLink::Today;
+        RandUtil::SeedAll(seed);
+        NewRole();
+        log.Take();
+        disk->saved.clear();
+    }
+    void NewRole(ConfCountryEnum country = ConfCountryEnum::US, int club = 300046) {
+        GameLogic::Role().CreateRole("Ann", "1", ConfPlayStyleEnum::BALANCED, country, club);
+    }
+    RoleMiniData& Summary() { return FastLink::RoleMiniData(); }
+};
