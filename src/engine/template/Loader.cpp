@@ -263,7 +263,8 @@ void Loader::AddComponent(const pugi::xml_node& element, Node* node) {
 // Where the node lies. All numbers count from the parent's left-top corner, as in a picture:
 //     box="left top width height"; a negative left or top counts from the right or bottom edge to the near side
 //     inset="left top right bottom", or single words: left, top, right, bottom, width, height; x, y from the middle
-// An axis with neither size nor both sides fills what is left. In a layout, width, height and grow speak to the layout.
+// An axis with neither size nor both sides fills what is left, but a widget with a template of its own keeps the size
+// that it has there. In a layout, width, height and grow speak to the layout.
 void Loader::Place(Node* node, Settings& settings) {
     RectTransform* rect = RectTransform::Of(node);
     if (const std::string pivot = settings.Take("pivot"); !pivot.empty()) {
@@ -315,6 +316,11 @@ void Loader::Place(Node* node, Settings& settings) {
         if (width) rect->SetWidth(*width);
         if (height) rect->SetHeight(*height);
     } else {
+        if (Templates::Has(element_.name())) {
+            const Vec2 min = rect->AnchorMin(), max = rect->AnchorMax();
+            if (!width && !(left && right) && min.x == max.x) width = rect->Width();
+            if (!height && !(top && bottom) && min.y == max.y) height = rect->Height();
+        }
         struct Axis {
             float anchorMin, anchorMax, offsetMin, offsetMax;
         };
