@@ -16,6 +16,7 @@ namespace {
 // Picture atlases by kind; a ball's picture has the ball's number.
 constexpr const char* kGoodsAtlas = "SpriteAtlas/goodIcon";
 constexpr const char* kBallAtlas = "SpriteAtlas/ball";
+constexpr const char* kAbilityAtlas = "SpriteAtlas/trainSpecialIcon";
 
 template <class Row>
 void Describe(ItemData& item, const char* missing) {
@@ -73,6 +74,9 @@ SpriteName ItemData::GetSprite() const {
         case ConfItemTypeEnum::GOODS:
         case ConfItemTypeEnum::SHAFT_CHIP: return {kGoodsAtlas, icon};
         case ConfItemTypeEnum::BALL: return {kBallAtlas, std::to_string(id)};
+        // Its number alone would show experience of ability 1 as money.
+        case ConfItemTypeEnum::ABILITY: return {kAbilityAtlas, "train_" + std::to_string(id)};
+        case ConfItemTypeEnum::EXP_BUFF: return {kGoodsAtlas, icon};
         default:
             GolfDebug::LogWarning("ItemData , GetSprite , switch default , type = ", type, " , id = ", id);
             return {kGoodsAtlas, icon};
