@@ -45,13 +45,15 @@ bool ReadQuad(std::string_view rest, TextTag& tag) {
         auto value = Unquoted(rest.substr(0, length));
         rest.remove_prefix(length);
         if (value.starts_with('+')) value.remove_prefix(1);
+        const auto first = value.find_first_not_of('-');  // "inf" is no number here
+        if (first == value.npos || (value[first] != '.' && (value[first] < '0' || value[first] > '9'))) return false;
         float number = 0;
         const auto [end, error] =
             std::from_chars(value.data(), value.data() + value.size(), number, std::chars_format::fixed);
         if (error != std::errc() || end != value.data() + value.size()) return false;
         constexpr std::array<std::string_view, 6> names{"material", "size", "x", "y", "width", "height"};
         if (std::none_of(names.begin(), names.end(), [&](auto known) { return Same(name, known); })) return false;
-        if (Same(name, "size")) tag.size = static_cast<int>(number);
+        if (Same(name, "size")) tag.size = static_cast<int>(std::clamp(number, 0.0f, 1000.0f));
         if (Same(name, "width")) tag.width = number;
         any = true;
     }

@@ -57,23 +57,30 @@ float EaseValue(Ease ease, float t) {
 
 // One motion, or a timeline of them. Times are seconds from its own beginning.
 struct TweenBody {
-    enum State { Waiting, Running, Ended, Killed };
+    enum State : std::uint8_t { Waiting, Running, Ended, Killed };
 
-    std::function<void()> begin;
+    // ── what each frame needs, side by side ──
     std::function<void(float)> apply;  // null for a sequence
+    Ref<Object> owner;
+    double position = 0;
     double duration = 0;
     double delay = 0;
-    int loops = 1;
-    Loop loopKind = Loop::Restart;
-    Ease ease = Ease::OutQuad;
-    bool call = false;  // a step of a sequence that only calls
-    bool unscaled = false, paused = false, nested = false;
+    std::int64_t born = 0;
     float speed = 1;
+    int loops = 1;
+    int epoch = 0;  // changes with each kill and restart: running code notices that it is no longer wanted
+    Ease ease = Ease::OutQuad;
+    Loop loopKind = Loop::Restart;
+    State state = Waiting;
+    bool call = false;  // a step of a sequence that only calls
+    bool unscaled = false, paused = false, nested = false, owned = false, begun = false;
+    std::vector<std::function<void()>> onUpdate;
 
-    Ref<Object> owner;
-    bool owned = false;
+    // ── the rest ──
+    std::function<void()> begin;
+    std::shared_ptr<void> values;  // what begin and apply share
     const Object* key = nullptr;
-    std::vector<std::function<void()>> onStart, onUpdate, onComplete, onEnd;
+    std::vector<std::function<void()>> onStart, onComplete, onEnd;
 
     struct Item {
         double start;
@@ -82,13 +89,7 @@ struct TweenBody {
     std::vector<Item> items;
     double length = 0;     // of a sequence
     double lastStart = 0;  // of the item placed last
-
-    State state = Waiting;
-    double position = 0;
     int loopsDone = 0;
-    bool begun = false;
-    std::int64_t born = 0;
-    int epoch = 0;  // changes with each kill and restart: running code notices that it is no longer wanted
 
     bool IsSequence() const { return !apply; }
     double LoopLength() const { return IsSequence() ? delay + length : duration; }
@@ -158,8 +159,8 @@ void AdvanceLeaf(Body& body, double time, Calls* later) {
     if (ended) {
         progress = mirrored && body.loops % 2 == 0 ? 0 : 1;
     } else {
-        const double loop = std::floor(t / body.duration);
-        progress = static_cast<float>(t / body.duration - loop);
+        const double done = t / body.duration, loop = done < 1 ? 0 : std::floor(done);
+        progress = static_cast<float>(done - loop);
         if (mirrored && std::fmod(loop, 2) == 1) progress = 1 - progress;
     }
     if (body.call && later) {
@@ -168,7 +169,7 @@ void AdvanceLeaf(Body& body, double time, Calls* later) {
         Border("tween", [&] { body.apply(EaseValue(body.ease, progress)); });
     }
     if (body.epoch != epoch) return;
-    Run(body.onUpdate, nullptr);
+    if (!body.onUpdate.empty()) Run(body.onUpdate, nullptr);
     if (ended && body.epoch == epoch) Finish(body, later);
 }
 
@@ -300,6 +301,12 @@ void VisitAll(const BodyPtr& body, const Visit& visit) {
     visit(body);
     for (std::size_t i = 0; i < body->items.size(); ++i) VisitAll(body->items[i].body, visit);
 }
+template <class Visit>
+void VisitRunning(const Visit& visit) {
+    for (const BodyPtr& body : Running()) {
+        if (!body->nested) VisitAll(body, visit);
+    }
+}
 }  // namespace
 
 // ── the handle ──
@@ -361,8 +368,7 @@ float Tween::Duration() const {
 
 const Sequence& Sequence::Insert(float time, const Tween& tween) const {
     if (!tween.body_ || tween.body_->nested || tween.body_->state != Body::Waiting) return *this;
-    tween.body_->nested = true;
-    std::erase(Running(), tween.body_);
+    tween.body_->nested = true;  // the next frame forgets it
     body_->items.push_back({time, tween.body_});
     body_->lastStart = time;
     body_->length = std::max(body_->length, time + tween.body_->Total());
@@ -412,10 +418,12 @@ std::int64_t Tweens::Mix(std::int64_t a, std::int64_t b, float t) {
     return a + static_cast<std::int64_t>((static_cast<double>(b) - static_cast<double>(a)) * t);
 }
 
-Tween Tweens::Make(Object* owner, float duration, std::function<void()> begin, std::function<void(float)> apply) {
+Tween Tweens::Make(Object* owner, float duration, std::function<void()> begin, std::function<void(float)> apply,
+                   std::shared_ptr<void> values) {
     auto body = std::make_shared<Body>();
     body->begin = std::move(begin);
     body->apply = std::move(apply);
+    body->values = std::move(values);
     body->duration = std::max(duration, 0.0f);
     body->owner = owner;
     body->owned = owner != nullptr;
@@ -467,40 +475,38 @@ Tween Tweens::Shake(Object* owner, std::function<Vec3()> get, std::function<void
 int Tweens::Kill(const Object* key, bool complete) {
     if (!key) return 0;
     std::vector<BodyPtr> found;
-    for (const auto& body : Running()) {
-        VisitAll(body, [&](const BodyPtr& one) {
-            if (one->key == key) found.push_back(one);
-        });
-    }
+    VisitRunning([&](const BodyPtr& one) {
+        if (one->key == key) found.push_back(one);
+    });
     for (const auto& body : found) KillBody(*body, complete);
     return static_cast<int>(found.size());
 }
 
 bool Tweens::Lives(const Object* key) {
     bool lives = false;
-    for (const auto& body : Running()) VisitAll(body, [&](const BodyPtr& one) { lives = lives || one->key == key; });
+    VisitRunning([&](const BodyPtr& one) { lives = lives || one->key == key; });
     return lives;
 }
 
 int Tweens::Count() {
-    return static_cast<int>(
-        std::count_if(Running().begin(), Running().end(), [](const auto& b) { return Living(*b); }));
+    return static_cast<int>(std::count_if(Running().begin(), Running().end(),
+                                          [](const auto& body) { return !body->nested && Living(*body); }));
 }
 
 void Tweens::RunFrame() {
     auto& running = Running();
     const auto frame = Clock::Frame();
+    const float scaled = Clock::Delta(), unscaled = Clock::UnscaledDelta();
     for (std::size_t i = 0; i < running.size(); ++i) {
-        const BodyPtr body = running[i];
-        if (body->born == frame || body->nested || body->paused || body->state >= Body::Ended) continue;
-        if (body->OwnerGone()) {
-            KillBody(*body, false);
+        Body& body = *running[i];  // calls may add to the list, but only this function takes from it
+        if (body.born == frame || body.nested || body.paused || body.state >= Body::Ended) continue;
+        if (body.OwnerGone()) {
+            KillBody(body, false);
             continue;
         }
-        const int epoch = body->epoch;
-        const float step = (body->unscaled ? Clock::UnscaledDelta() : Clock::Delta()) * body->speed;
-        AdvanceTo(*body, body->position + step, nullptr);
-        if (body->state == Body::Ended && body->epoch == epoch) RunEnds(*body);
+        const int epoch = body.epoch;
+        AdvanceTo(body, body.position + (body.unscaled ? unscaled : scaled) * body.speed, nullptr);
+        if (body.state == Body::Ended && body.epoch == epoch) RunEnds(body);
     }
     std::erase_if(running, [](const BodyPtr& body) { return body->nested || body->state >= Body::Ended; });
 }

@@ -79,17 +79,26 @@ inline Vec2 Mix(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 inline Vec3 Mix(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 inline Color Mix(Color a, Color b, float t) { return a + (b - a) * t; }
 
-// `begin` runs once when the tween starts, `apply` with the eased progress; 1 exactly at the end.
-Tween Make(Object* owner, float duration, std::function<void()> begin, std::function<void(float)> apply);
+// `begin` runs once when the tween starts, `apply` with the eased progress; 1 exactly at the end. `values` lives as
+// long as they do.
+Tween Make(Object* owner, float duration, std::function<void()> begin, std::function<void(float)> apply,
+           std::shared_ptr<void> values = nullptr);
 Sequence NewSequence(Object* owner = nullptr);
 
 // Moves a property from the value that it has at the start to `end`. The owner is its key, and it ends with the owner.
 template <class T, class Get, class Set>
 Tween To(Object* owner, Get get, Set set, T end, float duration) {
-    auto start = std::make_shared<T>();
+    struct Values {
+        T start, end;
+        Get get;
+        Set set;
+    };
+    // Both functions hold no more than a pointer: then they need no memory of their own.
+    const auto values = std::make_shared<Values>(Values{end, end, get, set});
+    Values* const v = values.get();
     return Make(
-        owner, duration, [start, get] { *start = get(); },
-        [start, set, end](float t) { set(t == 1 ? end : Mix(*start, end, t)); });
+        owner, duration, [v] { v->start = v->get(); },
+        [v](float t) { v->set(t == 1 ? v->end : Mix(v->start, v->end, t)); }, values);
 }
 
 // Sets the property to `from` at once and moves it back to the value found now.

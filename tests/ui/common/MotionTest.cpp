@@ -1,6 +1,5 @@
 // Motion as tables: an operation, and where things are at which time. Each runs in small frames and again in one huge
 // one.
-#include "LogLines.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasFixture.h"
 #include "engine/canvas/Group.h"
@@ -210,7 +209,6 @@ TEST_F(MotionTest, ValuesAtTheirTimes) {
 }
 
 TEST_F(MotionTest, CountersShowTheirNumbers) {
-    const LogLines quiet;  // there are no sprites
     ImageFont* digits = RectTransform::Create("Digits", page->GetNode())->GetNode()->Add<ImageFont>();
     const auto shown = [&] { return text->text.Get(); };
     const auto drawn = [&] { return digits->text.Get(); };

@@ -15,6 +15,7 @@ TEST_F(TypewriterMotionTest, CountsWhatAReaderCounts) {
         {"", 0, 0},
         {"<b>Hi</b> all", 6, 13},
         {"<quad size=20 x=0.1 />!", 2, 23},
+        {"<quad size=99999999999999/><quad size=inf/>", 17, 43},
         {"<color=#12>", 11, 11},
         {"<size=-2>", 9, 9},
         {"<size=12.5>", 11, 11},
