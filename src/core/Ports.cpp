@@ -20,6 +20,8 @@ Ports::Ports()
       ShowLoadingUI([] { Log::Information("the loading screen is asked for"); }),
       OpenReviewRateUI([] { Log::Information("the rating window is asked for"); }),
       OpenForbidAccountUI([] { Log::Information("the banned-account window is asked for"); }),
+      OpenNetworkMaskUI([](bool, float, const std::string&) { Log::Information("the wait mask is asked for"); }),
+      CloseNetworkMaskUI([] {}),
       Today(&Date::Today),
       GetUuid(&StoredUuid),
       IsAdFree([] { return false; }),

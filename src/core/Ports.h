@@ -13,6 +13,9 @@ struct Ports {
     std::function<void()> ShowLoadingUI;
     std::function<void()> OpenReviewRateUI;
     std::function<void()> OpenForbidAccountUI;
+    // Keeps the player waiting, with a text, for this many seconds at most; a short wait may stay unseen.
+    std::function<void(bool waitNetwork, float hideTimeInSeconds, const std::string& tipContent)> OpenNetworkMaskUI;
+    std::function<void()> CloseNetworkMaskUI;
     std::function<Date()> Today;           // the career's current day
     std::function<std::string()> GetUuid;  // of this installation: 36 characters, made once
     std::function<bool()> IsAdFree;

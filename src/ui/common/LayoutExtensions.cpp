@@ -13,6 +13,12 @@ float Utility::GetScreenLerpT() {
     return (static_cast<float>(camera.Height()) / static_cast<float>(camera.Width()) - kLow) / (kHigh - kLow);
 }
 
+Vec3 Utility::ConvertLocalPosition(const RectTransform* transform, Vec3 localPosition,
+                                   const RectTransform* targetTransform) {
+    const Vec2 place = targetTransform->ToLocal(transform->ToWorld()({localPosition.x, localPosition.y}));
+    return {place.x, place.y, 0};
+}
+
 float ScreenFitted::Fit(float at169, float at219) {
     const float fitted = at169 + (at219 - at169) * std::clamp(Utility::GetScreenLerpT(), 0.0f, 1.0f);
     return std::isnan(fitted) ? at169 : fitted;

@@ -11,7 +11,9 @@
 
 namespace Utility {
 float GetScreenLerpT();  // 0 for a window of 9:16, 1 for one of 9:21; not clamped
-}
+// A place in one rectangle as seen from another; both count from their pivots.
+Vec3 ConvertLocalPosition(const RectTransform* transform, Vec3 localPosition, const RectTransform* targetTransform);
+}  // namespace Utility
 
 // The rectangle that a template names, else the node's own.
 class ScreenFitted : public Component {

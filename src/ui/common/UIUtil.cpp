@@ -1,19 +1,156 @@
 #include "ui/common/UIUtil.h"
 
-#include "core/GolfDebug.h"
-#include "core/Ports.h"
+#include <deque>
+
+#include "career/facade/UIDataManager.h"
 #include "core/Utility.h"
-#include "core/i18nManager.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Text.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/PopUpData.h"
+#include "ui/common/Radar.h"
 
 class GoodsTipsUI;
+class HelpTipsUI;
+class ObtainItemsUI;
+class SecondaryConfirmUI;
+class TipsUI;
+
+// ── texts and questions ──
+void UIUtil::ShowTip(const std::string& message) {
+    GolfDebug::Log("UIUtil , ShowTip , message = ", message);
+    BuglyLogManager::LogTip();
+    BuglyLogManager::AddCrashLog(message);
+    UIController::Instance().OpenWindow<TipsUI>(std::make_shared<TipProperties>(message));
+}
+
+void UIUtil::ShowHelpTip(const std::string& title, const std::string& content) {
+    UIController::Instance().ShowPanel<HelpTipsUI>(std::make_shared<HelpTipProperties>(title, content));
+}
 
 void UIUtil::ShowGoodsTip(const IItemData* iItemData) {
     if (!iItemData) return GolfDebug::LogWarning("UIUtil , ShowGoodsTip , iItemData == null");
     UIController::Instance().OpenWindow<GoodsTipsUI>(std::make_shared<GoodsTipsUIProperties>(iItemData->Copy()));
 }
 
+void UIUtil::ShowSecondaryConfirm(const std::string& title, const std::string& content, const std::string& confirmText,
+                                  const std::string& cancelText, std::function<void()> confirmAction,
+                                  std::function<void()> cancelAction) {
+    UIController::Instance().OpenWindow<SecondaryConfirmUI>(std::make_shared<SecondaryConfirmUIProperties>(
+        title, content, confirmText, cancelText, std::move(confirmAction), std::move(cancelAction), false, false,
+        false));
+}
+
+void UIUtil::ShowSecondaryConfirm(const std::string& content, std::function<void()> confirmAction,
+                                  std::function<void()> cancelAction) {
+    UIController::Instance().OpenWindow<SecondaryConfirmUI>(std::make_shared<SecondaryConfirmUIProperties>(
+        content, std::move(confirmAction), std::move(cancelAction), false, false, false));
+}
+
+SecondaryConfirmUIProperties::SecondaryConfirmUIProperties()
+    : title(UIUtil::Local("cs_confirm_dialog_title")),
+      confirmText(UIUtil::Local("cs_confirm_dialog_confirm")),
+      cancelText(UIUtil::Local("cs_confirm_dialog_cancel")) {}
+
+SecondaryConfirmUIProperties::SecondaryConfirmUIProperties(std::string title, std::string content,
+                                                           std::string confirmText, std::string cancelText,
+                                                           Action confirmAction, Action cancelAction,
+                                                           bool needCheckNextPop, bool needMoney, bool needDiamond)
+    : title(std::move(title)),
+      content(std::move(content)),
+      confirmText(std::move(confirmText)),
+      cancelText(std::move(cancelText)),
+      confirmAction(std::move(confirmAction)),
+      cancelAction(std::move(cancelAction)),
+      NeedCheckNextPop(needCheckNextPop),
+      needMoney(needMoney),
+      needDiamond(needDiamond) {}
+
+SecondaryConfirmUIProperties::SecondaryConfirmUIProperties(std::string title, std::string content, Action confirmAction,
+                                                           Action cancelAction, bool needCheckNextPop, bool needMoney,
+                                                           bool needDiamond)
+    : SecondaryConfirmUIProperties(std::move(title), std::move(content), UIUtil::Local("cs_confirm_dialog_confirm"),
+                                   UIUtil::Local("cs_confirm_dialog_cancel"), std::move(confirmAction),
+                                   std::move(cancelAction), needCheckNextPop, needMoney, needDiamond) {}
+
+SecondaryConfirmUIProperties::SecondaryConfirmUIProperties(std::string content, Action confirmAction,
+                                                           Action cancelAction, bool needCheckNextPop, bool needMoney,
+                                                           bool needDiamond)
+    : SecondaryConfirmUIProperties(UIUtil::Local("cs_confirm_dialog_title"), std::move(content),
+                                   std::move(confirmAction), std::move(cancelAction), needCheckNextPop, needMoney,
+                                   needDiamond) {}
+
+// ── rewards ──
+namespace {
+std::deque<std::vector<std::shared_ptr<const IItemData>>> showRewardQueue;
+bool isObtainItemsUIShow = false;
+
+void CheckStartShowReward() {
+    if (isObtainItemsUIShow || showRewardQueue.empty()) return;
+    auto properties = std::make_shared<ObtainItemsUIProperties>();
+    properties->itemDatas = std::move(showRewardQueue.front());
+    properties->closeCallback = &CheckStartShowReward;
+    showRewardQueue.pop_front();
+    UIController::Instance().OpenWindow<ObtainItemsUI>(properties);
+}
+}  // namespace
+
+void UIUtil::ShowRewards(std::vector<std::shared_ptr<const IItemData>> itemDatas) {
+    if (const auto missing = std::erase(itemDatas, nullptr); missing > 0)
+        GolfDebug::LogWarning("UIUtil , ShowRewards , missing items = ", missing);
+    if (!itemDatas.empty()) showRewardQueue.push_back(std::move(itemDatas));
+    CheckStartShowReward();
+}
+
+void UIUtil::ShowRewards(const std::vector<ItemData>& itemDatas) {
+    std::vector<std::shared_ptr<const IItemData>> list;
+    for (const ItemData& item : itemDatas) list.push_back(item.Copy());
+    ShowRewards(std::move(list));
+}
+
+void UIUtil::ShowRewards(const IItemData& itemData) {
+    ShowRewards(std::vector<std::shared_ptr<const IItemData>>{itemData.Copy()});
+}
+
+void UIUtil::ClearAllRewardInQueue() {
+    showRewardQueue.clear();
+    isObtainItemsUIShow = false;
+}
+
+void UIUtil::SetObtainItemsUIShow(bool isShow) { isObtainItemsUIShow = isShow; }
+
+// ── what is not there yet ──
 bool UIUtil::IsThere(const std::string& screenId, const std::string& label) {
     if (UIController::Instance().Exists(screenId)) return true;
-    ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_not_there_yet"), label));
+    ShowTip(Utility::SafeFormat(Local("cs_not_there_yet"), label));
     return false;
+}
+
+// ── strokes ──
+std::string UIUtil::GetStrokesStr(int strokes) {
+    return strokes == 0 ? "E" : (strokes > 0 ? "+" : "") + std::to_string(strokes);
+}
+
+const char* UIUtil::GetStrokesColor(int strokes) { return strokes < 0 ? StrokesLightColor : StrokesDarkColor; }
+
+void UIUtil::SetStrokesTextColor(Text* text, int strokes, bool onlySetLightColor) {
+    if (strokes < 0 || !onlySetLightColor) text->color = Utility::HexToColor(GetStrokesColor(strokes));
+}
+
+// ── radar ──
+void UIUtil::DrawPolygon(const OrderedMap<ConfAbilityEnum, int>& abilityDic, RegularPolygonDraw* regularPolygonDraw,
+                         PropertyGraph* propertyGraph) {
+    const auto radar = UIDataManager::GetRadarDataDict(abilityDic);
+    const int count = static_cast<int>(radar.size());
+    if (regularPolygonDraw->Sides() != count) regularPolygonDraw->DrawPolygonWithRadarLine(count);
+    std::vector<std::string> names;
+    std::vector<float> values;
+    for (const auto& [ability, value] : radar) {
+        const ConfCoreAbility* row = ConfTable<ConfCoreAbility>().GetByID(static_cast<int>(ability));
+        names.push_back(row ? row->Name.Text() : "");
+        values.push_back(value);
+    }
+    propertyGraph->SetPropertyNames(names);
+    propertyGraph->PlayAni(values, true);
 }

@@ -1,20 +1,42 @@
-// What every screen uses: the small shared pop-ups.
-//     UIUtil::ShowGoodsTip(&reward);
+// What every screen uses: the small shared pop-ups, and a few texts and colours.
+//     UIUtil::ShowTip(UIUtil::Local("cs_lack_money"));
+//     UIUtil::ShowSecondaryConfirm(question, [this] { Buy(); }, nullptr);
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "career/facade/Items.h"
+#include "core/OrderedMap.h"
+#include "core/i18nManager.h"
 #include "ui/framework/UIController.h"
 
-struct GoodsTipsUIProperties : WindowProperties {
-    explicit GoodsTipsUIProperties(std::shared_ptr<const IItemData> item = nullptr) : iItemData(std::move(item)) {}
-    std::shared_ptr<const IItemData> iItemData;
-};
+class PropertyGraph;
+class RegularPolygonDraw;
+class Text;
 
 namespace UIUtil {
+inline std::string Local(std::string_view i18NKey) { return i18nManager::i18n(i18NKey); }
+
+void ShowTip(const std::string& message);  // floats up and fades
+void ShowHelpTip(const std::string& title, const std::string& content);
 void ShowGoodsTip(const IItemData* iItemData);  // what it is, and how many the player has; null is logged
+// A question with two answers; either action may be empty.
+void ShowSecondaryConfirm(const std::string& title, const std::string& content, const std::string& confirmText,
+                          const std::string& cancelText, std::function<void()> confirmAction,
+                          std::function<void()> cancelAction);
+void ShowSecondaryConfirm(const std::string& content, std::function<void()> confirmAction,
+                          std::function<void()> cancelAction);
+
+// ── rewards: one pop-up for each list, one after another in the order of the calls; granting is the caller's ──
+void ShowRewards(std::vector<std::shared_ptr<const IItemData>> itemDatas);
+void ShowRewards(const std::vector<ItemData>& itemDatas);
+void ShowRewards(const IItemData& itemData);
+void ClearAllRewardInQueue();  // one that is open stays open
+// The pop-up says when it is shown and when it hides, whoever closes it.
+void SetObtainItemsUIShow(bool isShow);
 
 // Asked by whatever leads to a screen, before anything is closed: one that this version lacks says so and stays.
 bool IsThere(const std::string& screenId, const std::string& label);
@@ -22,4 +44,14 @@ template <class T>
 bool IsThere(const std::string& label) {
     return IsThere(std::string(TypeName<T>()), label);
 }
+
+// ── strokes against par ──
+constexpr const char *StrokesDarkColor = "#12312B", *StrokesLightColor = "#E32D1C";
+std::string GetStrokesStr(int strokes);    // "E", "+2", "-3"
+const char* GetStrokesColor(int strokes);  // light below par
+void SetStrokesTextColor(Text* text, int strokes, bool onlySetLightColor);
+
+// The radar of a golfer's abilities.
+void DrawPolygon(const OrderedMap<ConfAbilityEnum, int>& abilityDic, RegularPolygonDraw* regularPolygonDraw,
+                 PropertyGraph* propertyGraph);
 }  // namespace UIUtil

@@ -54,10 +54,12 @@ public:
 protected:
     // Attaches for this showing only. The button's press is logged for crash reports.
     void On(Button* button, std::function<void()> action);
-    template <class... Args, class Listener>
-    void On(Signal<void(Args...)>& signal, Listener listener) {
-        const SignalKey key = signal.Attach(std::move(listener));
-        attached_.push_back([&signal, key] { signal.Detach(key); });
+    // A signal of a widget, or an event of the hub.
+    template <class Event, class Listener>
+    requires requires(Event& event, Listener listener) { event.Attach(listener); }
+    void On(Event& event, Listener listener) {
+        const SignalKey key = event.Attach(std::move(listener));
+        attached_.push_back([&event, key] { event.Detach(key); });
     }
 
     virtual void SetProperties(const ScreenPropertiesPtr& properties) = 0;

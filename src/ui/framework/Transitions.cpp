@@ -99,6 +99,14 @@ void WindowFX::PlayButtonAnim(std::function<void()> callWhenFinished, bool rebui
     }));
 }
 
+bool WindowFX::Moves() const {
+    std::vector<RectTransform*> elements = Elements();
+    elements.push_back(RectTransform::Of(GetNode()));
+    return rising_.Running() || std::any_of(elements.begin(), elements.end(), [](const RectTransform* rect) {
+               return rect && (Tweens::Lives(rect) || Tweens::Lives(rect->GetNode()->Get<Group>()));
+           });
+}
+
 void WindowFX::OnDisable() {
     rise_.Rest();
     pending_.clear();  // the hide has reported by now

@@ -53,6 +53,7 @@ public:
     void Animate(Node* target, std::function<void()> callWhenFinished) override;
     // The rise alone; `rebuildShowlist` false goes on with those of the last run.
     void PlayButtonAnim(std::function<void()> callWhenFinished, bool rebuildShowlist);
+    bool Moves() const;  // the screen fades or grows, or one of its elements is on its way
     void OnDisable() override;
 
 private:

@@ -1,0 +1,48 @@
+// The circular wipes between a lobby and a match. The screens themselves are swapped by the caller, when the wipe is
+// done.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Mask.h"
+#include "engine/scene/Tween.h"
+#include "ui/common/PopUpData.h"
+#include "ui/framework/ICheckNextPop.h"
+
+class BattleBgAnimUI final : public AWindowController<BattleBgAnimData> {
+public:
+    Field<Mask> battleAnimMask{this, "battleAnimMask"};  // the circle
+    Field<RectTransform> battleAnimBgPanel{this, "battleAnimBgPanel"};
+
+    void OnPropertiesSet() override;
+    void AfterActive() override;
+    void OnDisable() override { Stop(); }
+
+private:
+    void Stop();
+    void PlayCircle();
+    void PrepareReveal();
+    bool RevealPanelIsReady() const;
+    Steps Reveal();
+    void Finish();
+    void ReleaseScreenshot();
+
+    // Built at the first reveal.
+    Ref<RectTransform> screenshotPanel_, revealCircle_;
+    Ref<RawImage> screenshotImage_;
+    Tween showAnim_;
+    TexturePtr ownedScreenshot_;
+};
+
+class BattleBgOppositeAnimUI final : public AWindowController<BattleBgOppositeAnimData>, public ICheckNextPop {
+public:
+    Field<Mask> otherUIMask{this, "otherUIMask"};  // the circle
+    Field<RawImage> otherUIRawImage{this, "otherUIRawImage"};
+
+    void OnPropertiesSet() override;
+    void OnDisable() override;
+
+private:
+    void Finish();
+    void ReleaseScreenshot();
+    Tween showAnim_;
+};

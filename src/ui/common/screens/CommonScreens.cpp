@@ -1,0 +1,29 @@
+#include "ui/common/screens/CommonScreens.h"
+
+#include "engine/template/Templates.h"
+#include "ui/common/screens/BattleWipes.h"
+#include "ui/common/screens/InfoScreens.h"
+#include "ui/common/screens/LoadingUI.h"
+#include "ui/common/screens/NetworkMaskUI.h"
+#include "ui/common/screens/Notices.h"
+#include "ui/common/screens/ObtainItemsUI.h"
+#include "ui/common/screens/SecondaryConfirmUI.h"
+#include "ui/common/screens/TipsUI.h"
+
+void RegisterCommonScreens() {
+    Classes::Add<TipItem>();
+    Templates::Add<LoadingUI>();
+    Templates::Add<TipsUI>();
+    Templates::Add<HelpTipsUI>();
+    Templates::Add<GoodsTipsUI>();
+    Templates::Add<SecondaryConfirmUI>();
+    Templates::Add<ObtainItemsUI>();
+    Templates::Add<BattleBgAnimUI>();
+    Templates::Add<BattleBgOppositeAnimUI>();
+    Templates::Add<NetworkMaskUI>();
+    Templates::Add<GameUpdateUI>();
+    Templates::Add<ForbidAccountUI>();
+    Templates::Add<EventInformUI>();
+    Templates::Add<WelcomeStarterUI>();
+    Templates::Add<ReviewRateUI>();
+}

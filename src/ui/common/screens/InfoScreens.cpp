@@ -1,0 +1,81 @@
+#include "ui/common/screens/InfoScreens.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/AudioManager.h"
+#include "core/Utility.h"
+#include "engine/canvas/Layout.h"
+#include "engine/template/LocalText.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/RectTransformExtensions.h"
+#include "ui/framework/UIController.h"
+
+// ── help ──
+void HelpTipsUI::OnPropertiesSet() {
+    titleText->text = Properties().title;
+    contentText->text = Properties().content;
+}
+
+void HelpTipsUI::AddListeners() {
+    On(closeBtn, [] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().HidePanel<HelpTipsUI>();
+    });
+}
+
+void HelpTipsUI::AfterActive() {
+    // The text stands in a view that is as high as the text, until the card has reached its greatest height.
+    Layout::Now(titleText->GetNode());
+    auto* view = scrollView->GetNode()->GetOrAdd<LayoutItem>();
+    const float text = std::ceil(contentText->PreferredHeight());
+    contentText->Rect()->SetHeight(text);
+    view->height = text;
+    Layout::Now(panelRect->GetNode());
+    if (const float over = panelRect->Height() - greatestHeight; over > 0) {
+        view->height = text - over;
+        Layout::Now(panelRect->GetNode());
+    }
+    scrollView->SetVerticalPosition(1);
+}
+
+// ── an item ──
+void GoodsTipsUI::OnPropertiesSet() {
+    const IItemData* item = Properties().iItemData.get();
+    if (!item) return;
+    const SpriteName sprite = item->GetSprite();
+    nameText->text = item->ItemName();
+    iconImage->sprite = IconUtil::GetPackedIcon(sprite.atlas, sprite.name);
+    haveNumText->text = Utility::SafeFormat("{0:N0}", item->GetNowCount());
+    contentText->text = item->ItemDesc();
+}
+
+void GoodsTipsUI::AddListeners() {
+    On(closeBtn, [] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().CloseWindow<GoodsTipsUI>();
+    });
+}
+
+void GoodsTipsUI::AfterActive() {
+    LayOut();
+    Start(LayOutAgain());
+}
+
+Steps GoodsTipsUI::LayOutAgain() {
+    co_await Wait::NextFrame();
+    LayOut();
+}
+
+void GoodsTipsUI::LayOut() {
+    if (auto* title = haveTitleText->GetNode()->Get<LocalText>()) title->UpdateText();
+    // The count stands right behind its title and has the rest of the line.
+    const float width = haveTitleText->PreferredWidth();
+    RectTransformExtensions::SetAnchoredPositionX(haveNumText->Rect(), width);
+    haveNumText->Rect()->SetWidth(havePanel->Width() - width);
+    Layout::Now(contentText->GetNode());
+    // A short description leaves a higher card, so that all cards look alike.
+    const float space = std::clamp(110 - contentText->PreferredHeight(), 20.0f, 80.0f);
+    bottomSpace->GetNode()->GetOrAdd<LayoutItem>()->height = space;
+    Layout::Now(bgLayout->GetNode());
+}

@@ -1,0 +1,64 @@
+#include "ui/common/screens/NetworkMaskUI.h"
+
+#include "core/GolfDebug.h"
+#include "engine/base/Clock.h"
+#include "engine/canvas/Group.h"
+#include "engine/canvas/Motion.h"
+#include "ui/framework/UIController.h"
+
+namespace {
+constexpr float kUnseen = 0.3f;  // seconds of a wait that the player need not notice
+constexpr float kLight = 0.1f;   // an image comes up, and goes down again
+}  // namespace
+
+void NetworkMaskUI::OnPropertiesSet() {
+    const std::string& tip = Properties().tipContent;
+    const bool shown = tip.find_first_not_of(" \t\r\n") != tip.npos;
+    tipText->GetNode()->SetActive(shown);
+    if (shown) tipText->text = tip;
+}
+
+void NetworkMaskUI::AfterActive() {
+    Stop(appearing_);
+    startTime_ = Clock::Time();
+    GolfDebug::Log("OpenWindow<NetworkMaskUI> , Refresh start time , startTime = ", startTime_,
+                   " , hideTimeInSeconds = ", Properties().hideTimeInSeconds);
+    // The check goes on in its rhythm when the mask is opened again.
+    if (!watching_.Running()) watching_ = Start(WatchTime());
+    if (sequence_.Alive()) return;
+    if (!Properties().waitNetwork) return Appear();
+    Group::Of(GetNode())->alpha = 0;
+    appearing_ = Start(AppearLater());
+}
+
+Steps NetworkMaskUI::AppearLater() {
+    co_await Wait::RealSeconds(kUnseen);
+    Appear();
+}
+
+void NetworkMaskUI::Appear() {
+    Group::Of(GetNode())->alpha = 1;
+    sequence_ = Tweens::NewSequence(this);
+    for (const auto& image : spriteSequence) {
+        sequence_.Append(Motion::Alpha(image.Get(), 1, kLight)).Append(Motion::Alpha(image.Get(), 0, kLight));
+    }
+    sequence_.SetLoops(kEndless);
+}
+
+Steps NetworkMaskUI::WatchTime() {
+    for (double next = Clock::Time();;) {
+        next += 1;
+        co_await Wait::Until([next] { return Clock::Time() >= next; });
+        if (Clock::Time() - startTime_ > Properties().hideTimeInSeconds) break;
+    }
+    GolfDebug::Log("CloseWindow<NetworkMaskUI>");
+    UIController::Instance().CloseWindow<NetworkMaskUI>();
+}
+
+void NetworkMaskUI::StopAnim() {
+    GolfDebug::Log("StopAnim<NetworkMaskUI>");
+    Stop(appearing_);
+    Stop(watching_);
+    sequence_.Kill();
+    for (const auto& image : spriteSequence) image->SetAlpha(0);
+}

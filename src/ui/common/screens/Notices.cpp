@@ -1,0 +1,99 @@
+#include "ui/common/screens/Notices.h"
+
+#include "core/AudioManager.h"
+#include "core/ReviewManager.h"
+#include "data/conf/ConfConst.h"
+#include "engine/base/Application.h"
+#include "engine/base/Device.h"
+#include "engine/base/Preferences.h"
+#include "ui/framework/UIController.h"
+
+namespace {
+void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
+}  // namespace
+
+// ── a newer version ──
+void GameUpdateUI::OnPropertiesSet() {
+    AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP);
+    desText->text = Properties().content;
+    const bool forced = Properties().updateType == GameUpdateType::ForceUpdate;  // any other kind can wait
+    confirmBtn->GetNode()->SetActive(!forced);
+    cancelBtn->GetNode()->SetActive(!forced);
+    confirmBtnSingle->GetNode()->SetActive(forced);
+}
+
+void GameUpdateUI::AddListeners() {
+    for (Button* button : {confirmBtn.Get(), confirmBtnSingle.Get()}) {
+        On(button, [this] {
+            Click();
+            Device::OpenAddress(Properties().appUrl);
+        });
+    }
+    On(cancelBtn, [] {
+        Click();
+        UIController::Instance().CloseWindow<GameUpdateUI>();
+    });
+}
+
+// ── no entry ──
+void ForbidAccountUI::OnPropertiesSet() {
+    AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP);
+    txtTip->text = std::string(Properties().IsChineseIp ? "Your IP is not allowed" : "Your account has been banned") +
+                   ", if you have any questions, please contact customer service email: " + ConfConst::SERVER_MAIL;
+}
+
+void ForbidAccountUI::AddListeners() {
+    for (Button* button : {closeBtn.Get(), confirmBtn.Get()}) {
+        On(button, [] {
+            Click();
+            Application::Quit();
+        });
+    }
+}
+
+// ── an event of the career ──
+void EventInformUI::AfterActive() { content->text = Properties().Name; }
+
+void EventInformUI::AddListeners() {
+    for (Button* button : {closeBtn.Get(), confirmBtn.Get()}) {
+        On(button, [this] {
+            Click();
+            UIController::Instance().HidePanel<EventInformUI>();
+            CheckNextPop();
+        });
+    }
+}
+
+// ── the welcome ──
+void WelcomeStarterUI::OnPropertiesSet() {
+    if (anim) anim->PlayShowAnim(Properties().Desc, Properties().IsNeedAnimDark);
+}
+
+void WelcomeStarterUI::AddListeners() {
+    On(enterBtn, [this] {
+        Click();
+        // The walk may show this card again, with other data.
+        const auto action = Properties().ActionAfterCloseWindow;
+        UIController::Instance().HidePanel<WelcomeStarterUI>();
+        CheckNextPop();
+        if (action) action();
+    });
+}
+
+// ── the review ──
+void ReviewRateUI::AddListeners() {
+    On(closeBtn, [this] { Answer(1); });
+    On(likeBtn, [this] {
+        Answer(99);
+        ReviewManager::Instance().ShopReviewDevice();
+    });
+    On(dislikeBtn, [this] { Answer(99); });
+}
+
+// Above 1 in all, the player is not asked again: one answer, or two closings.
+void ReviewRateUI::Answer(int weight) {
+    constexpr const char* kAnswers = "Golf_ReviewRate";
+    Click();
+    UIController::Instance().CloseWindow<ReviewRateUI>();
+    Preferences::SetInt(kAnswers, Preferences::GetInt(kAnswers) + weight);
+}

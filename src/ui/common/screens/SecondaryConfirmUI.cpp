@@ -1,0 +1,36 @@
+#include "ui/common/screens/SecondaryConfirmUI.h"
+
+#include "core/AudioManager.h"
+#include "data/save/DataManager.h"
+#include "ui/framework/UIController.h"
+
+void SecondaryConfirmUI::OnPropertiesSet() {
+    ++showing_;
+    const auto& data = Properties();
+    titleText->text = data.title;
+    contentText->text = data.content;
+    confirmBtn->GetNode()->GetBelow<Text>(true)->text = data.confirmText;
+    cancelBtn->GetNode()->GetBelow<Text>(true)->text = data.cancelText;
+    moneyPanel->SetActive(data.needMoney);
+    diamondPanel->SetActive(data.needDiamond);
+    allResourceItem->SetActive(DataManager::Instance().roleData && DataManager::Instance().gameData);
+}
+
+void SecondaryConfirmUI::AddListeners() {
+    On(confirmBtn, [this] { Answer(&SecondaryConfirmUIProperties::confirmAction); });
+    On(cancelBtn, [this] { Answer(&SecondaryConfirmUIProperties::cancelAction); });
+    On(closeBtn, [this] { Answer(&SecondaryConfirmUIProperties::cancelAction); });
+}
+
+void SecondaryConfirmUI::Answer(std::function<void()> SecondaryConfirmUIProperties::*action) {
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    const auto answered = SharedProperties();
+    const int showing = showing_;
+    if (const auto run = (*answered).*action) run();
+    // The answer may have asked the next question, which stands in this window by now.
+    if (showing == showing_) {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().CloseWindow<SecondaryConfirmUI>();
+    }
+    if (answered->NeedCheckNextPop) CheckNextPop();
+}

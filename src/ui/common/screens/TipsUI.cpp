@@ -1,0 +1,70 @@
+#include "ui/common/screens/TipsUI.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/AudioManager.h"
+#include "engine/canvas/Motion.h"
+#include "ui/framework/UIController.h"
+
+void TipItem::SetText(const std::string& message) {
+    tipText->text = message;
+    const RectTransform* text = tipText->Rect();
+    const Vec2 margins = text->SizeDelta() * -1;  // the text is stretched over the capsule
+    const float width = std::min(std::ceil(tipText->PreferredWidth()) + margins.x, greatestWidth.Get());
+    tipItem->SetSizeDelta({width, std::ceil(tipText->PreferredHeight(width - margins.x)) + margins.y});
+}
+
+void TipItem::PlayAnim(std::function<void(TipItem*)> callback) {
+    playEndCallBack_ = std::move(callback);
+    waitSequence_.Kill();
+    hideSequence_.Kill();
+    RectTransform* self = RectTransform::Of(GetNode());
+    self->SetScale({0.7f, 0.7f, 0.7f});
+    self->SetLocalPosition({});
+    Group::Of(tipItem->GetNode())->alpha = 1;
+    animState_ = AnimState::Waiting;
+
+    waitSequence_ = Tweens::NewSequence(this);
+    waitSequence_.Append(Motion::Scale(self, 1, showTime).SetEase(Ease::OutBack));
+    waitSequence_.Append(Motion::LocalY(tipItem, 20, stayTime).SetEase(Ease::Linear));
+    waitSequence_.Call([this] { CheckQuickHide(); });
+}
+
+void TipItem::CheckQuickHide() {
+    if (animState_ != AnimState::Waiting) return;
+    waitSequence_.Kill();
+    PlayHideAnim();
+}
+
+void TipItem::PlayHideAnim() {
+    animState_ = AnimState::Hiding;
+    hideSequence_ = Tweens::NewSequence(this);
+    hideSequence_.Append(Motion::LocalY(tipItem, 130, fadeoutTime));
+    hideSequence_.Join(Motion::Alpha(Group::Of(tipItem->GetNode()), 0, fadeoutTime));
+    hideSequence_.Call([this] {
+        animState_ = AnimState::Disable;
+        hideSequence_.Kill();
+        if (const auto callback = std::exchange(playEndCallBack_, nullptr)) callback(this);
+    });
+}
+
+void TipsUI::OnCreate() { tipItemPool_.InitComponentPool(tipTemplate, 3, tipParent); }
+
+void TipsUI::OnPropertiesSet() {
+    AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
+    const auto out = tipItemPool_.GetOutComponentSet();
+    for (const auto& older : out) {
+        if (older) older->CheckQuickHide();
+    }
+    TipItem* tip = tipItemPool_.GetComponentFormPool();
+    if (!tip) return;
+    tip->GetNode()->SetLast();
+    tip->SetText(Properties().message);
+    tip->PlayAnim([this](TipItem* ended) { OnTipEnd(ended); });
+}
+
+void TipsUI::OnTipEnd(TipItem* tip) {
+    tipItemPool_.ReturnComponentToPool(tip, true);
+    if (tipItemPool_.GetOutComponentSet().empty()) UIController::Instance().CloseWindow<TipsUI>();
+}
