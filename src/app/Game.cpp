@@ -1,23 +1,67 @@
 #include "app/Game.h"
 
-#include "app/LoadingStandIn.h"
 #include "app/StartUp.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "core/ActionManager.h"
+#include "core/Ports.h"
 #include "core/i18nManager.h"
+#include "data/conf/AutoLoadConf.h"
 #include "devtools/gallery/Gallery.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "ui/common/CommonWidgets.h"
+#include "ui/common/PopUpData.h"
+#include "ui/common/Samples.h"
+#include "ui/common/UIUtil.h"
+#include "ui/common/screens/CommonScreens.h"
 #include "ui/common/shows/CommonAnimations.h"
 #include "ui/framework/FrameworkClasses.h"
 
+class ForbidAccountUI;
+class LoadingUI;
+class NetworkMaskUI;
+class ReviewRateUI;
+
 namespace {
+bool begun = false;
+
 void ShowLanguage() {
     Platform::SetFontLanguage(i18nManager::GetLanguageType());
     Templates::OnLanguage().Raise();
+}
+
+UIController& Screens() { return UIController::Instance(); }
+
+// What the rooms without a screen ask for.
+void FillScreenPorts() {
+    Ports& ports = ThePorts();
+    ports.ShowTip = &UIUtil::ShowTip;
+    ports.ShowLoadingUI = [] { Screens().ShowPanel<LoadingUI>(); };
+    ports.OpenReviewRateUI = [] { Screens().OpenWindow<ReviewRateUI>(); };
+    ports.OpenForbidAccountUI = [] {
+        Screens().OpenWindow<ForbidAccountUI>(std::make_shared<ForbidAccountUIProperties>(false));
+    };
+    ports.OpenNetworkMaskUI = [](bool waitNetwork, float hideTimeInSeconds, const std::string& tipContent) {
+        Screens().OpenWindow<NetworkMaskUI>(
+            std::make_shared<NetworkMaskUIProperties>(waitNetwork, hideTimeInSeconds, tipContent));
+    };
+    ports.CloseNetworkMaskUI = [] { Screens().CloseWindow<NetworkMaskUI>(); };
+}
+
+// A page stands alone in the window, without the screen frame.
+bool OpenPage(const std::string& page) {
+    static Ref<Node> shown;
+    if (shown) shown->Destroy();
+    shown = Templates::Make(page, Canvas::Main().Content()->GetNode());
+    if (shown) shown->SetFirst();
+    return bool(shown);
+}
+
+bool IsScreen(const std::string& name) {
+    const auto made = Classes::Make(name);
+    return dynamic_cast<const IUIScreenController*>(made.get()) != nullptr;
 }
 }  // namespace
 
@@ -27,11 +71,13 @@ void Game::Start() {
     RegisterFrameworkClasses();
     RegisterCommonWidgets();
     RegisterCommonAnimations();
+    RegisterCommonScreens();
+    RegisterCommonSamples();
     RegisterLobbyScreens();
     RegisterGallery();
-    Templates::Add<LoadingStandIn>();
     StartUp::FillPorts();
-    Gallery::Open() = [](const std::string& page) { Open(page); };
+    FillScreenPorts();
+    Gallery::Open() = [](const std::string& page) { OpenPage(page); };
     Templates::Translate() = [](const std::string& key) { return i18nManager::i18n(key); };
     ActionManager::I18n::OnLoadLanguageI18nFile.Attach([] { ShowLanguage(); });
     i18nManager::Initial();
@@ -41,15 +87,24 @@ void Game::Start() {
 }
 
 void Game::Begin() {
-    Open("LoadingStandIn");  // anchors the clock before anything asks for the time
+    begun = true;
+    Screens();  // its loading screen anchors the clock before anything asks for the time
     StartUp::FillSteps();
     StartUp::CreateScene();
 }
 
-bool Game::Open(const std::string& screen) {
-    static Ref<Node> shown;
+bool Game::Open(const std::string& name) {
+    const std::string screen = name.substr(0, name.find(':'));
     if (!Templates::Has(screen)) return false;
-    if (shown) shown->Destroy();
-    shown = Templates::Make(screen, Canvas::Main().Content()->GetNode());
-    return bool(shown);
+    if (!IsScreen(screen)) return OpenPage(screen);
+    if (!begun && !Screens().Frame()) {
+        Screens().defaultUISettings.firstScreen.clear();
+        AutoLoadConf::LoadAll();
+        OpenPage("GalleryHome");  // something to lie under a pop-up
+    }
+    Later::NextFrame([name, screen] {  // the frame is there by then
+        Screens().CloseAll();
+        Screens().ShowPanel(screen, Samples::Make(name));
+    });
+    return true;
 }

@@ -35,7 +35,7 @@ float CircleAround(Vec2 size, Vec3 middle) {
 }
 
 // A picture of the whole window, cut to what lay under the rectangle.
-void Show(RawImage* image, const TexturePtr& screenshot) {
+void ShowPicture(RawImage* image, const TexturePtr& screenshot) {
     const auto& camera = Canvas::Camera();
     const Box world = image->Rect()->WorldBox();
     const Vec2 from = camera.WorldToView({world.x, world.y}), to = camera.WorldToView({world.Right(), world.Top()});
@@ -90,7 +90,7 @@ void BattleBgAnimUI::PrepareReveal() {
     revealCircle_->SetSizeDelta({});
     revealCircle_->SetLocalPosition(StartIn(Properties(), screenshotPanel_.Get()));
     ownedScreenshot_ = Properties().screenshot;
-    Show(screenshotImage_.Get(), ownedScreenshot_);
+    ShowPicture(screenshotImage_.Get(), ownedScreenshot_);
 }
 
 bool BattleBgAnimUI::RevealPanelIsReady() const {
@@ -136,7 +136,7 @@ void BattleBgOppositeAnimUI::OnPropertiesSet() {
     const Vec3 start = StartIn(Properties(), mask->ParentRect());
     mask->SetLocalPosition(start);
     Cover(otherUIRawImage->Rect(), Properties());
-    Show(otherUIRawImage, Properties().screenshot);
+    ShowPicture(otherUIRawImage, Properties().screenshot);
     const float first = std::max(kLargeCircle, CircleAround(otherUIRawImage->Rect()->Size(), start));
     mask->SetSizeDelta({first, first});
     showAnim_ = Motion::Size(mask, {}, 0.8f).SetEase(Ease::OutCubic).OnComplete([this] { Finish(); });

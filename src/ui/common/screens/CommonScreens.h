@@ -2,3 +2,4 @@
 #pragma once
 
 void RegisterCommonScreens();
+void RegisterCommonSamples();  // for the preview

@@ -1,0 +1,15 @@
+// What a screen is opened with by somebody who only wants to look at it. Each folder of screens fills in its own; a
+// name may carry a variant:
+//     Samples::Add("ObtainItemsUI:30", [] { ... });      ./play --screen ObtainItemsUI:30 --picture thirty.png
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "ui/framework/Screen.h"
+
+namespace Samples {
+void Add(const std::string& name, std::function<ScreenPropertiesPtr()> maker);
+ScreenPropertiesPtr Make(const std::string& name);  // null for a screen that needs none
+void MakeGolfer();                                  // who plays, for screens that show what the golfer has
+}  // namespace Samples

@@ -1,0 +1,85 @@
+// The pictures that one wants to see of each screen, long texts and large numbers among them.
+#include "career/facade/RewardUtil.h"
+#include "engine/canvas/Canvas.h"
+#include "ui/common/PopUpData.h"
+#include "ui/common/Samples.h"
+#include "ui/common/UIUtil.h"
+#include "ui/common/screens/CommonScreens.h"
+
+namespace {
+std::string Joined(std::initializer_list<const char*> keys, const char* between) {
+    std::string text;
+    for (const char* key : keys) text += (text.empty() ? "" : between) + UIUtil::Local(key);
+    return text;
+}
+
+ScreenPropertiesPtr Tip(std::initializer_list<const char*> keys) {
+    return std::make_shared<TipProperties>(Joined(keys, " "));
+}
+
+ScreenPropertiesPtr Rewards(int count) {
+    const std::vector<ItemData> kinds = RewardUtil::StrToRewardList(
+        "1:1:1250000|1:2:15|1:201:2|7:7002:1|5:500001:5|3:300001:3|1:3:40|5:500005:12|1:5:10|2:7:400");
+    auto properties = std::make_shared<ObtainItemsUIProperties>();
+    for (int i = 0; i < count; ++i) properties->itemDatas.push_back(kinds[i % kinds.size()].Copy());
+    return properties;
+}
+
+}  // namespace
+
+void RegisterCommonSamples() {
+    const auto add = &Samples::Add;
+    add("TipsUI", [] { return Tip({"cs_main_change_mode_tip"}); });
+    add("TipsUI:long", [] { return Tip({"cs_save_account_rebuilt", "cs_save_write_failed"}); });
+    add("HelpTipsUI", [] {
+        return std::make_shared<HelpTipProperties>(UIUtil::Local("cs_loading_career"),
+                                                   UIUtil::Local("cs_welcome_starter_desc"));
+    });
+    add("HelpTipsUI:long", [] {
+        std::string text;
+        for (int i = 0; i < 5; ++i) {
+            text +=
+                Joined({"cs_welcome_starter_desc", "cs_save_account_rebuilt", "cs_save_write_failed"}, "\n\n") + "\n\n";
+        }
+        return std::make_shared<HelpTipProperties>(UIUtil::Local("cs_loading_career"), text);
+    });
+    add("GoodsTipsUI", [] {
+        Samples::MakeGolfer();
+        return std::make_shared<GoodsTipsUIProperties>(RewardUtil::PaperMoneyToData(1).Copy());
+    });
+    add("SecondaryConfirmUI", [] {
+        Samples::MakeGolfer();
+        return std::make_shared<SecondaryConfirmUIProperties>(UIUtil::Local("cs_save_write_failed"), nullptr, nullptr,
+                                                              false, true, true);
+    });
+    for (const int count : {1, 9, 30}) {
+        add("ObtainItemsUI:" + std::to_string(count), [count] { return Rewards(count); });
+    }
+    add("ObtainItemsUI", [] { return Rewards(5); });
+    add("NetworkMaskUI", [] {
+        return std::make_shared<NetworkMaskUIProperties>(
+            false, 60, UIUtil::Local("cs_lg_login_manager_do_platform_login_mask_tip"));
+    });
+    for (const int kind : {1, 2}) {
+        add(kind == 1 ? "GameUpdateUI" : "GameUpdateUI:forced", [kind] {
+            return std::make_shared<GameUpdateUIProperties>(kind, UIUtil::Local("cs_welcome_starter_desc"), "");
+        });
+    }
+    add("ForbidAccountUI:region", [] { return std::make_shared<ForbidAccountUIProperties>(true); });
+    add("EventInformUI", [] {
+        auto properties = std::make_shared<VOEventInformData>();
+        properties->Name = UIUtil::Local("cs_save_copy_used");
+        return properties;
+    });
+    add("WelcomeStarterUI", [] {
+        return std::make_shared<VOWelcomeStarterData>(UIUtil::Local("cs_welcome_starter_desc"), false, nullptr);
+    });
+    // Seen in the middle of their way by a drive file.
+    add("BattleBgAnimUI", [] {
+        return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), Vec3{250, -400, 0}, nullptr);
+    });
+    add("BattleBgOppositeAnimUI", [] {
+        return std::make_shared<BattleBgOppositeAnimData>(Canvas::Main().Content(), Vec3{250, -400, 0},
+                                                          Canvas::Camera().TakePicture(), false, nullptr);
+    });
+}
