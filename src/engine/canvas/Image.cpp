@@ -156,6 +156,7 @@ bool Image::Touchable(Vec2 place) const {
 
 void RawImage::Draw(Brush& brush) {
     const TexturePtr& picture = texture;
+    if (!picture) return;
     const Box box = Rect()->LocalBox();
     const Box shown{part->x, 1 - part->Top(), part->width, part->height};  // counted from the top, as in the texture
     if (brush.changer) {
@@ -163,7 +164,6 @@ void RawImage::Draw(Brush& brush) {
         mesh.AddBox(box, {}, shown);
         return brush.Shape(picture, mesh);
     }
-    if (!picture) return brush.Fill(box);
     const auto width = static_cast<float>(picture->width), height = static_cast<float>(picture->height);
     brush.Picture(picture, {shown.x * width, shown.y * height, shown.width * width, shown.height * height}, box);
 }

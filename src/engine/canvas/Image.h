@@ -35,6 +35,7 @@ private:
     void AddRound(MeshData& mesh) const;
 };
 
+// Without a texture it shows nothing.
 class RawImage : public Graphic {
 public:
     Value<TexturePtr> texture{this, "texture"};
