@@ -128,18 +128,3 @@ struct ForbidAccountUIProperties : WindowProperties {
     explicit ForbidAccountUIProperties(bool isChineseIp = false) : IsChineseIp(isChineseIp) {}
     bool IsChineseIp;  // a blocked region, else a banned account
 };
-
-struct VOWelcomeStarterData : PanelProperties {
-    VOWelcomeStarterData() = default;
-    VOWelcomeStarterData(std::string desc, bool isNeedAnimDark, std::function<void()> afterCloseWindow)
-        : Desc(std::move(desc)), IsNeedAnimDark(isNeedAnimDark), ActionAfterCloseWindow(std::move(afterCloseWindow)) {}
-    std::string Desc;
-    bool IsNeedAnimDark = false;
-    std::function<void()> ActionAfterCloseWindow;
-};
-
-struct VOEventInformData : PanelProperties {
-    ConfEventEnum EventId{};
-    std::string Name;
-    std::string Pic;
-};

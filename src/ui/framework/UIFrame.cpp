@@ -62,10 +62,11 @@ void UIFrame::ShowScreen(const std::string& screenId, const ScreenPropertiesPtr&
         RegisterScreen(screenId, controller);
     }
     // Properties of the other kind reach a screen as none: it is shown with those that it has.
+    const auto ofWindow = std::dynamic_pointer_cast<WindowProperties>(properties);
     if (windowLayer && windowLayer->IsScreenRegistered(screenId)) {
-        OpenWindow(screenId, std::dynamic_pointer_cast<WindowProperties>(properties));
+        OpenWindow(screenId, ofWindow);
     } else {
-        ShowPanel(screenId, std::dynamic_pointer_cast<PanelProperties>(properties));
+        ShowPanel(screenId, ofWindow ? nullptr : properties);
     }
 }
 

@@ -1,4 +1,5 @@
 // The pictures that one wants to see of each screen, long texts and large numbers among them.
+#include "career/facade/NoticeData.h"
 #include "career/facade/RewardUtil.h"
 #include "engine/canvas/Canvas.h"
 #include "ui/common/PopUpData.h"
@@ -66,11 +67,8 @@ void RegisterCommonSamples() {
         });
     }
     add("ForbidAccountUI:region", [] { return std::make_shared<ForbidAccountUIProperties>(true); });
-    add("EventInformUI", [] {
-        auto properties = std::make_shared<VOEventInformData>();
-        properties->Name = UIUtil::Local("cs_save_copy_used");
-        return properties;
-    });
+    add("EventInformUI",
+        [] { return std::make_shared<VOEventInformData>(ConfEventEnum{}, UIUtil::Local("cs_save_copy_used"), ""); });
     add("WelcomeStarterUI", [] {
         return std::make_shared<VOWelcomeStarterData>(UIUtil::Local("cs_welcome_starter_desc"), false, nullptr);
     });

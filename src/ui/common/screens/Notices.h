@@ -1,6 +1,7 @@
 // Notice cards: a newer version, a banned account, an event of the career, the request for a review, the welcome.
 #pragma once
 
+#include "career/facade/NoticeData.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "ui/common/PopUpData.h"
