@@ -42,9 +42,11 @@ SdlPainter::SdlPainter(SDL_Window* window) : window_(window) {
         renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | SDL_RENDERER_PRESENTVSYNC);
         if (!renderer_) renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
     } else {
-        // Everything goes into targets of their own; the renderer only wants something to stand on.
-        static SDL_Surface* const ground = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888);
-        renderer_ = SDL_CreateSoftwareRenderer(ground);
+        // Everything goes into targets of their own; the renderer only wants something to stand on. All painters share
+        // it, since pictures keep their textures longer than a painter may live.
+        static SDL_Renderer* const memory =
+            SDL_CreateSoftwareRenderer(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888));
+        renderer_ = memory;
     }
     SDL_RendererInfo info{};
     if (!renderer_) Log::Error(std::string("No picture can be drawn: ") + SDL_GetError());
