@@ -2,18 +2,21 @@
 // words and other scripts too.
 #include <gmock/gmock.h>
 
+#include "LogLines.h"
 #include "TempFolder.h"
 #include "app/Game.h"
 #include "app/Play.h"
+#include "career/facade/RewardUtil.h"
+#include "core/ActionManager.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Group.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
@@ -93,34 +96,102 @@ private:
     ToggleDict toggles_;
 };
 
-TEST(Widgets, AreOneFamilyOnASheet) {
-    const TempFolder folder;
-    const auto roots = Resources::Roots();
-    Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets", "tests/widgets"});
-    Scene::Clear();
-    Clock::Drive();
-    Platform::StartHeadless();
-    Canvas::SetWindow(720, 1680);
-    Game::Start();
-    AutoLoadConf::LoadAll();
-    DataManager& data = DataManager::Instance();
-    data.gameData = std::make_shared<GameData>();
-    data.gameData->SetDiamond(15);
-    data.roleData = std::make_shared<RoleData>();
-    data.roleData->money = 4294967295;
-    Templates::Add<WidgetSheet>();
+class Widgets : public testing::Test {
+protected:
+    void SetUp() override {
+        Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets", "tests/widgets"});
+        Scene::Clear();
+        Clock::Drive();
+        Platform::StartHeadless();
+        Canvas::SetWindow(720, 1680);
+        Game::Start();
+        AutoLoadConf::LoadAll();
+        DataManager& data = DataManager::Instance();
+        data.gameData = std::make_shared<GameData>();
+        data.gameData->SetDiamond(15);
+        data.roleData = std::make_shared<RoleData>();
+        data.roleData->money = 4294967295;
+        Templates::Add<WidgetSheet>();
+        log.Take();
+    }
+    void TearDown() override {
+        DataManager::Instance().gameData = nullptr;
+        DataManager::Instance().roleData = nullptr;
+        Scene::Clear();
+        Resources::SetRoots(roots);
+    }
+    template <class T>
+    static T* Make() {
+        return Templates::Make(std::string(TypeName<T>()), Canvas::Main().Content()->GetNode())->Get<T>();
+    }
+
+    const std::vector<std::string> roots = Resources::Roots();
+    TempFolder folder;
+    LogLines log;
+};
+
+TEST_F(Widgets, AreOneFamilyOnASheet) {
     for (const char* language : {"en", "de", "jp"}) {
         Setup::SetLanguage(language);
-        Log::Clear();
         ASSERT_TRUE(Game::Open("WidgetSheet"));
         for (int frame = 0; frame < 90; ++frame) Scene::RunFrame(1 / 60.);
         EXPECT_TRUE(SavePicture(PictureFolder() + "/widgets-" + language + ".png"));
-        for (const LogLine& line : Log::Lines()) EXPECT_EQ(line.level, LogLevel::Information) << line.text;
     }
-    data.gameData = nullptr;
-    data.roleData = nullptr;
     Setup::SetLanguage("en");
-    Scene::Clear();
-    Resources::SetRoots(roots);
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
+}
+
+TEST_F(Widgets, PanelsKeepTheCellsThatTheyMade) {
+    const std::vector<ItemData> items(5, RewardUtil::PaperMoneyToData(1234567));
+    auto* price = Make<CostPanel>();
+    price->SetData(items);
+    price->SetData({items[0], RewardUtil::DiamondToData(16), items[2]});
+    ASSERT_EQ(price->costPanelGoodsItemList.size(), 5u);
+    const auto shown = [](const auto& cells) {
+        return std::count_if(cells.begin(), cells.end(), [](const auto& cell) { return cell->GetNode()->Active(); });
+    };
+    EXPECT_EQ(shown(price->costPanelGoodsItemList), 3);
+    EXPECT_FALSE(price->IsEnough());
+    const auto& cells = price->costPanelGoodsItemList;
+    EXPECT_EQ(cells[0]->needCountText->text.Get(), "1,234,567");
+    EXPECT_NE(cells[0]->needCountText->color.Get(), cells[1]->needCountText->color.Get());
+    DataManager::Instance().gameData->SetDiamond(16);
+    ActionManager::Common::ResoucesChanged.Raise();
+    EXPECT_EQ(cells[0]->needCountText->color.Get(), cells[1]->needCountText->color.Get());
+    price->SetData({});
+    EXPECT_EQ(Group::Of(price->GetNode())->alpha, 0);
+    EXPECT_TRUE(price->IsEnough());
+
+    auto* own = Make<OwnPanel>();
+    own->SetData({RewardUtil::DiamondToData(1), items[0]});
+    auto* row = own->ownPanelGoodsItemList[0].Get();
+    EXPECT_TRUE(row->lineImage->GetNode()->ActiveSelf());
+    EXPECT_FALSE(own->ownPanelGoodsItemList[1]->lineImage->GetNode()->ActiveSelf());
+    DataManager::Instance().gameData->SetDiamond(1700);
+    ActionManager::Common::ResoucesChanged.Raise();
+    EXPECT_EQ(row->ownCountText->text.Get(), "16") << "several changes in a frame cost one refresh";
+    Scene::RunFrame(1 / 60.);
+    EXPECT_EQ(row->ownCountText->text.Get(), "1,700");
+}
+
+TEST_F(Widgets, RewardsFillAFixedRow) {
+    WidgetSheet* sheet = Make<WidgetSheet>();
+    Scene::RunFrame(1 / 60.);
+    const auto row = [&](int items) {
+        RewardUtil::SetItemDataListToFixRewardItemList(
+            std::vector<ItemData>(items, RewardUtil::PaperMoneyToData(1234567)), sheet->rewards, true);
+        std::string shown;
+        for (const auto& cell : sheet->rewards) shown += cell->GetNode()->ActiveSelf() ? 'x' : '-';
+        return shown;
+    };
+    EXPECT_EQ(row(2), "xx----");
+    EXPECT_EQ(row(9), "xxxxxx");
+    RewardItem* const cell = sheet->rewards[5];  // it was grey
+    EXPECT_EQ(cell->countText->text.Get(), "x1,234,567");
+    EXPECT_EQ(cell->icon->grey, 0);
+    cell->nameText.Set(nullptr);
+    cell->SetData(RewardUtil::DiamondToData(3), 1, false);
+    EXPECT_EQ(cell->countText->text.Get(), "3");
+    EXPECT_EQ(cell->bg->grey, 1);
 }
 }  // namespace

@@ -1,0 +1,74 @@
+// The web of a radar and the shape on it.
+#include "LogLines.h"
+#include "engine/canvas/CanvasFixture.h"
+#include "ui/common/Radar.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+class RadarTest : public CanvasTest {
+protected:
+    void SetUp() override {
+        CanvasTest::SetUp();
+        Node* const root = RectTransform::Create("Radar", page->GetNode(), {200, 200})->GetNode();
+        root->SetActive(false);
+        const auto child = [&](const char* name) { return RectTransform::Create(name, root, {200, 200}); };
+        web = root->Add<RegularPolygonDraw>();
+        graph = root->Add<PropertyGraph>();
+        RectTransform* const line = child("Line");
+        line->GetNode()->SetActive(false);
+        web->lineTemplate.Set(line);
+        web->lineContainer.Set(child("Lines"));
+        web->polygonBg.Set(child("Ground")->GetNode()->Add<Polygon>());
+        graph->polygon.Set(child("Shape")->GetNode()->Add<Polygon>());
+        for (int i = 0; i < 5; ++i) graph->dots.Bind(child("Dot")->GetNode());
+        root->SetActive(true);
+    }
+    std::vector<const RectTransform*> Lines() const {
+        std::vector<const RectTransform*> lines;
+        for (Node* line : web->lineContainer->GetNode()->Children()) {
+            if (line->ActiveSelf()) lines.push_back(RectTransform::Of(line));
+        }
+        return lines;
+    }
+    RegularPolygonDraw* web = nullptr;
+    PropertyGraph* graph = nullptr;
+    LogLines log;
+};
+
+TEST_F(RadarTest, TheWebHasRingsAndSpokes) {
+    web->DrawPolygonWithRadarLine(6);
+    ASSERT_EQ(Lines().size(), 30u);
+    // In a hexagon a side is as long as the radius: rings of 25, 50, 75, 100, then the spokes.
+    for (int ring = 0; ring < 4; ++ring) EXPECT_NEAR(Lines()[ring * 6]->Width(), 25 * (ring + 1), 0.01);
+    EXPECT_FLOAT_EQ(Lines()[24]->Height(), 100);
+    EXPECT_EQ(Lines()[24]->AnchoredPosition(), (Vec2{0, 50}));
+    // The second spoke points to the right, down to where the first side ends.
+    EXPECT_NEAR(Lines()[25]->Rotation(), 300, 0.01);
+    web->DrawPolygonWithRadarLine(2);
+    EXPECT_THAT(Lines(), IsEmpty());
+    EXPECT_EQ(web->polygonBg->sides, 6);
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("RegularPolygonDraw")));
+}
+
+TEST_F(RadarTest, DotsSitOnTheCornersWhileItGrows) {
+    graph->PlayAni({0.2f, 0.4f, 0.6f, 0.8f, 1}, true);
+    const auto dot = [&](int i) { return graph->dots[i]->AnchoredPosition(); };
+    EXPECT_NEAR(dot(4).y, 0, 0.01);
+    for (int frame = 0; frame < 40; ++frame) Scene::RunFrame(1 / 60.);
+    const auto& corners = graph->polygon->Distances();
+    ASSERT_EQ(corners.size(), 6u);
+    const float wanted[] = {0.24f, 0.43f, 0.62f, 0.81f, 1, 0.24f};
+    for (int i = 0; i < 6; ++i) EXPECT_NEAR(corners[i], wanted[i], 0.0001);
+    EXPECT_NEAR(dot(0).x, 0, 0.01);
+    EXPECT_NEAR(dot(0).y, 24, 0.01);
+    EXPECT_LT(dot(1).x, 0) << "counter-clockwise";
+    EXPECT_GT(dot(4).x, 90);
+
+    graph->DrawPolygon({1, 1, 1, 1}, false);
+    EXPECT_THAT(graph->polygon->Distances(), testing::Each(0.0f));
+    EXPECT_THAT(log.Take(), ElementsAre("GOLF: PropertyGraph , CheckPropertyCount , propertys.Length = 4"));
+}
+}  // namespace

@@ -1,0 +1,169 @@
+// Small widgets on bare nodes: what their marks, knobs and highlights come to, also when one motion cuts another.
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "core/Ports.h"
+#include "engine/canvas/CanvasFixture.h"
+#include "engine/canvas/Group.h"
+#include "engine/scene/Classes.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/SmallWidgets.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+class SmallWidgets : public CanvasTest {
+protected:
+    // Gives each field a node of its own; what a text or picture needs is added.
+    template <class T>
+    T* Make() {
+        Node* const root = RectTransform::Create("Widget", page->GetNode(), {200, 100})->GetNode();
+        root->SetActive(false);
+        T* widget = root->Add<T>();
+        for (FieldBase* field : widget->Fields()) {
+            if (field->GetKind() != FieldBase::Kind::Single || field->Optional()) continue;
+            Node* const node = RectTransform::Create(std::string(field->Name()), root, {100, 60})->GetNode();
+            if (field->WantedClass() == "Text") node->Add<Text>();
+            if (field->WantedClass() == "Image") node->Add<Image>();
+            if (field->WantedClass() == "Button") node->Add<Button>();
+            EXPECT_TRUE(field->Bind(node)) << field->Name();
+        }
+        root->SetActive(true);
+        return widget;
+    }
+    static void Run(float seconds) {
+        for (float passed = 0; passed < seconds; passed += 0.05f) Scene::RunFrame(0.05);
+    }
+    TempFolder folder;
+};
+
+TEST_F(SmallWidgets, StrokesWearTheirMarks) {
+    auto* cell = Make<GrossItem>();
+    const struct {
+        int strokes, diff;
+        const char *text, *marks;
+    } rows[] = {{2, -2, "2", "oO"}, {3, -1, "3", "o"}, {5, 0, "5", ""}, {5, 1, "5", "b"}, {9, 5, "9", "bB"}};
+    const auto marks = [&] {
+        std::string shown;
+        if (cell->smallCircle->ActiveSelf()) shown += 'o';
+        if (cell->bigCircle->ActiveSelf()) shown += 'O';
+        if (cell->smallBox->ActiveSelf()) shown += 'b';
+        if (cell->bigBox->ActiveSelf()) shown += 'B';
+        return shown;
+    };
+    for (const auto& row : rows) {
+        cell->SetData(row.strokes, row.diff);
+        EXPECT_EQ(cell->num->text.Get(), row.text);
+        EXPECT_EQ(marks(), row.marks) << row.diff;
+    }
+    cell->SetEmpty();
+    EXPECT_EQ(cell->num->text.Get() + marks(), "--");
+}
+
+TEST_F(SmallWidgets, ASwitchGoesOnFromWhereItIs) {
+    auto* item = Make<SwitchItem>();
+    item->onPosX = 30;
+    item->offPosX = -30;
+    const auto knob = [&] { return item->switchIcon->AnchoredPosition().x; };
+    item->SetState(false, false);
+    item->ChangeState(true);
+    Run(0.1f);
+    const float reached = knob();
+    EXPECT_GT(reached, -30);
+    EXPECT_LT(reached, 30);
+    item->ChangeState(false);
+    Scene::RunFrame(0.001);
+    EXPECT_NEAR(knob(), reached, 1);
+    Run(0.4f);
+    EXPECT_FLOAT_EQ(knob(), -30);
+}
+
+TEST_F(SmallWidgets, TheHighlightOfATabFollowsTheLastWord) {
+    auto* tab = Make<NavigationBtnItem>();
+    const auto state = [&] {
+        return std::tuple(tab->selImg->GetNode()->ActiveSelf(), tab->selImg->Alpha(),
+                          tab->selImg->Rect()->SizeDelta().x);
+    };
+    tab->SetSelect(true, true);
+    EXPECT_FALSE(tab->selBtn->interactable);
+    Run(0.4f);
+    EXPECT_EQ(state(), std::tuple(true, 1, 200));
+    tab->SetSelect(false, true);
+    Run(0.1f);
+    tab->SetSelect(true, false);
+    Run(0.4f);
+    EXPECT_EQ(state(), std::tuple(true, 1, 200));
+    tab->SetSelect(false, true);
+    Run(0.4f);
+    EXPECT_FALSE(tab->selImg->GetNode()->ActiveSelf());
+    tab->SetSelect(true, true);  // the same motion a second time
+    Run(0.4f);
+    EXPECT_EQ(state(), std::tuple(true, 1, 200));
+}
+
+TEST_F(SmallWidgets, AHintIsSeenForTenSecondsAndCountsAsSeen) {
+    auto* hint = Make<NewFeatureItem>();
+    auto& features = NewFeatureManager::Instance();
+    EXPECT_FALSE(features.IsFeatureTrigged(NewFeatureEnum::TalentSystem));
+    hint->SetTip(NewFeatureEnum::TalentSystem, "New", NewFeatureItemDirection::UpLeft);
+    EXPECT_TRUE(features.IsFeatureTrigged(NewFeatureEnum::TalentSystem));
+    EXPECT_FALSE(hint->downPanel->GetNode()->ActiveSelf());
+    EXPECT_EQ(hint->upTipText->text.Get(), "New");
+    EXPECT_EQ(hint->upBgImage->Pivot(), (Vec2{1, 0.5f}));
+    EXPECT_EQ(hint->upBgImage->AnchoredPosition().x, 40);
+    Run(9.9f);
+    EXPECT_TRUE(hint->GetNode()->ActiveSelf());
+    Run(0.3f);
+    EXPECT_FALSE(hint->GetNode()->ActiveSelf());
+}
+
+TEST_F(SmallWidgets, AVideoIsOnlyShownWhenItsCheckSaysSo) {
+    const LogLines log;
+    ThePorts().IsAdFree = [] { return true; };
+    auto* button = Make<VideoBtn>();
+    int rewards = 0;
+    bool allowed = false;
+    button->InitCallback(
+        VideoId::RECOVER_ENERGY, [&] { ++rewards; }, [&] { return allowed; });
+    button->Click();
+    EXPECT_EQ(rewards, 0);
+    EXPECT_EQ(BuglyLogManager::Trail().front(), "VideoBtn#OnVideo");
+    allowed = true;
+    button->Click();
+    EXPECT_EQ(rewards, 1);
+    button->RemoveListener();
+    button->Click();
+    EXPECT_EQ(rewards, 1);
+    ThePorts() = Ports();
+}
+
+TEST_F(SmallWidgets, ADragThatIsBrokenOffSaysNoMore) {
+    Image* const field = Picture("Field", {400, 400});
+    auto* relay = field->GetNode()->Add<DragActionComponent>();
+    std::vector<std::string> events;
+    const auto note = [&](const char* name) { return [&events, name](Touch&) { events.emplace_back(name); }; };
+    relay->PointerDownAction = note("down");
+    relay->DragBeginAction = note("begin");
+    relay->DragMoveAction = note("move");
+    relay->DragEndAction = note("end");
+    relay->PointerUpAction = note("up");
+    const auto drag = [&](bool breaks) {
+        events.clear();
+        Touches::Press(0, Pixel(0, 0));
+        Touches::Move(0, Pixel(30, 0));
+        EXPECT_TRUE(relay->IsDragging());
+        if (breaks) relay->BreakDrag();
+        EXPECT_EQ(relay->IsDragging(), !breaks);
+        Touches::Move(0, Pixel(60, 0));
+        Touches::Release(0, Pixel(60, 0));
+        return events;
+    };
+    EXPECT_THAT(drag(false), ElementsAre("down", "begin", "move", "move", "up", "end"));
+    EXPECT_THAT(drag(true), ElementsAre("down", "begin", "move", "up"));
+    relay->SetEnabled(false);
+    events.clear();
+    Touches::Press(0, Pixel(0, 0));
+    Touches::Release(0, Pixel(0, 0));
+    EXPECT_THAT(events, IsEmpty());
+}
+}  // namespace
