@@ -49,13 +49,13 @@ HeldCounts CountAll() {
     };
     const auto plain = [](const auto& value) { return static_cast<std::int64_t>(value); };
 
-    if (::GameData* account = GameLogic::GameData()) {
+    ::GameData* account = GameLogic::GameData();
+    ::RoleData* role = GameLogic::RoleData();
+    if (account) {
         add("diamonds", account->Diamond());
         add("pass", account->battlePassData.point);
-        addAll("fragments", account->golfShaft.shaftChip, plain);
-        addAll("club", account->golfShaft.allShaft, [](const GolfShaftData& club) { return club.starCount2; });
     }
-    if (::RoleData* role = GameLogic::RoleData()) {
+    if (role) {
         add("money", role->money);
         add("energy", GameLogic::Role().GetEnergy());
         add("status", role->status);
@@ -63,6 +63,12 @@ HeldCounts CountAll() {
         add("points", role->TalentPoint);
         add("boost", role->luckyBallData.LeftCount);
         add("free", role->trainData.talentFreePoint);
+    }
+    if (account) {
+        addAll("fragments", account->golfShaft.shaftChip, plain);
+        addAll("club", account->golfShaft.allShaft, [](const GolfShaftData& club) { return club.starCount2; });
+    }
+    if (role) {
         addAll("goods", role->goods, plain);
         for (const auto& [kind, points] : role->ballData.balls) {
             add("ball." + std::to_string(static_cast<int>(kind)), GameLogic::Ball().GetBallCount(kind));
@@ -74,24 +80,24 @@ HeldCounts CountAll() {
     return counts;
 }
 
-namespace {
-std::string Changes(const HeldCounts& before, const HeldCounts& after) {
-    std::map<std::string, std::int64_t> old(before.begin(), before.end());
-    std::string text;
-    const auto add = [&text](const std::string& name, std::int64_t from, std::int64_t to) {
-        if (from == to) return;
-        text += (text.empty() ? "" : ", ") + name + " " + std::to_string(from) + " -> " + std::to_string(to);
-    };
-    for (const auto& [name, count] : after) {
-        add(name, old[name], count);
-        old.erase(name);
-    }
+void Console::SayCounts(const HeldCounts& before, HeldCounts after) {
+    std::map<std::string, std::int64_t> old(before.begin(), before.end()), now(after.begin(), after.end());
     for (const auto& [name, count] : before) {
-        if (old.contains(name)) add(name, count, 0);
+        if (!now.contains(name)) after.emplace_back(name, 0);
     }
-    return text;
+    std::string line, group;
+    for (const auto& [name, count] : after) {
+        const std::int64_t from = std::exchange(old[name], count);
+        if (from == count) continue;
+        const std::string of = name.substr(0, name.find('.') + 1);  // what belongs together stands on one line
+        if (of != group && !line.empty()) Say({std::exchange(line, "")});
+        group = of;
+        line += (line.empty() ? "" : ", ") + name + " ";
+        if (!before.empty()) line += std::to_string(from) + " -> ";
+        line += std::to_string(count);
+    }
+    if (!line.empty()) Say({line});
 }
-}  // namespace
 
 // ── the run ──
 
@@ -130,8 +136,7 @@ void Console::Do(const std::string& order) {
     }
     WorkQueue::RunFrame();
     if (GameLogic::RoleData() != golfer) return;  // another golfer: nothing of it is a change
-    const std::string changes = Changes(before, CountAll());
-    if (!changes.empty()) Say({changes});
+    SayCounts(before, CountAll());
 }
 
 bool Console::Run(std::istream& orders, const std::string& name) {

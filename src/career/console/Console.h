@@ -48,6 +48,10 @@ private:
     std::vector<std::string> words_;
 };
 
+// Everything a golfer and the account hold in a count, by name: "money", "goods.300001", "club.1".
+using HeldCounts = std::vector<std::pair<std::string, std::int64_t>>;
+HeldCounts CountAll();
+
 class Console;
 struct ConsoleWord {
     const char* word;
@@ -68,6 +72,8 @@ public:
 
     // One line of an order's answer, its parts run together.
     void Say(std::initializer_list<FormatValue> parts);
+    // The counts that changed, or all that are not 0 when there is nothing before.
+    void SayCounts(const HeldCounts& before, HeldCounts after);
     // What the order before this one printed.
     const std::vector<std::string>& LastAnswer() const { return last_; }
 
@@ -80,7 +86,3 @@ private:
 };
 
 const std::vector<ConsoleWord>& ConsoleWords();
-
-// Everything a golfer and the account hold in a count, by name: "money", "goods.300001", "club.1".
-using HeldCounts = std::vector<std::pair<std::string, std::int64_t>>;
-HeldCounts CountAll();

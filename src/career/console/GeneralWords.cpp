@@ -63,19 +63,7 @@ void Show(Console& console, const OrderWords&) {
         }
         console.Say({levels});
     }
-    // What belongs together stands on one line: "club 1 x 3, 2 x 1".
-    std::string line, group;
-    for (const auto& [name, count] : CountAll()) {
-        const auto dot = name.find('.');
-        const std::string of = dot == name.npos ? "" : name.substr(0, dot);
-        if (count == 0) continue;
-        if (of != group && !line.empty()) console.Say({std::exchange(line, "")});
-        if (line.empty() && !of.empty()) line = of + " ";
-        if (!line.empty() && !line.ends_with(' ')) line += ", ";
-        line += of.empty() ? name + " " + std::to_string(count) : name.substr(dot + 1) + " x " + std::to_string(count);
-        group = of;
-    }
-    console.Say({line});
+    console.SayCounts({}, CountAll());
 }
 
 // "+28d", "+90m": seconds.
