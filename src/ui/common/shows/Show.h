@@ -1,6 +1,8 @@
 // The entrance of a screen: a list of steps, and the one player for all of them.
 //     PlayShow(showSeq_, this, {{panel, ShowProperty::Scale, 0.5f, 1, 0, 0.2f, Ease::OutBack},
 //                               {panel, ShowProperty::Alpha, 0, 1, 0, 0.2f}});
+// Resting places are template values, never read from where a node happens to be. They are anchored positions: a node
+// that a template puts at top="100" height="40" rests at y -120, one at bottom="100" at 120.
 #pragma once
 
 #include <optional>
