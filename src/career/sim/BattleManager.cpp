@@ -14,10 +14,10 @@
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
+#include "career/sim/SkipMissing.h"
 #include "core/DevelopManager.h"
 #include "core/GameConst.h"
 #include "core/GolfDebug.h"
-#include "core/MissingData.h"
 #include "core/Numbers.h"
 #include "core/RandUtil.h"
 #include "core/Utility.h"
@@ -84,11 +84,8 @@ void BattleManager::CheckTodayBattle() {
     ::RoleData& role = FastLink::RoleData();
     // A copy: seasons end and begin meanwhile.
     for (const auto& match : GetPlayingMatches(role.matchData)) {
-        try {
-            PlayToday(*match, role.today);
-        } catch (const MissingData& missing) {
-            GolfDebug::LogError("BattleManager , CheckTodayBattle , match ", match->matchId, " , ", missing.what());
-        }
+        SkipMissing("BattleManager , CheckTodayBattle , match", static_cast<int>(match->matchId),
+                    [&] { PlayToday(*match, role.today); });
     }
     const auto isLeft = [&](ConfMatchEnum matchId, const auto&) {
         return matchId >= ConfMatchEnum::CGL && matchId < FastLink::RoleMiniData().matchId;

@@ -7,10 +7,10 @@
 #include "career/sim/Events.h"
 #include "career/sim/MessageManager.h"
 #include "career/sim/RoleManager.h"
+#include "career/sim/SkipMissing.h"
 #include "core/DevelopManager.h"
 #include "core/GameConst.h"
 #include "core/GolfDebug.h"
-#include "core/MissingData.h"
 #include "core/Numbers.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfCalendar.h"
@@ -38,11 +38,8 @@ void FireTimeLine(const ConfTimeline& row) {
     }
     const ConfEventContent* content = ConfTable<ConfEventContent>().GetByID(row.EventContentId);
     GolfDebug::Log("准备触发事件 : ", content ? content->Name.Text() : "", " event id : ", row.EventContentId);
-    try {
-        GameLogic::EventFactory::TriggerEvent(row.EventContentId);
-    } catch (const MissingData& missing) {
-        GolfDebug::LogError("RoundManager , event ", row.EventContentId, " , ", missing.what());
-    }
+    SkipMissing("RoundManager , event", row.EventContentId,
+                [&] { GameLogic::EventFactory::TriggerEvent(row.EventContentId); });
 }
 }  // namespace
 

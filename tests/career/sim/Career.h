@@ -1,8 +1,9 @@
-// A golfer on the game's own tables, created as the game does it.
+// A golfer on the game's own tables, created as the game does it; the account's second one.
 #pragma once
 
 #include "../Golfer.h"
 #include "core/RandUtil.h"
+#include "core/i18nManager.h"
 #include "data/save/FastLink.h"
 
 // Undoes SetTable.
@@ -18,6 +19,7 @@ class Career : public Golfer {
 public:
     explicit Career(std::uint64_t seed = 1) {
         SetGameTables();
+        i18nManager::LoadTxtByLanguage();
         ThePorts().Today = &FastLink::Today;
         RandUtil::SeedAll(seed);
         NewRole();

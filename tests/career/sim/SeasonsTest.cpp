@@ -1,0 +1,201 @@
+#include "career/sim/Seasons.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "Career.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/SeasonKinds.h"
+#include "career/sim/SeasonManager.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+
+using testing::ElementsAre;
+
+namespace {
+GameLogic::SeasonManager& Manager() { return GameLogic::SeasonManager::Instance(); }
+std::shared_ptr<MatchBase> Season(ConfMatchEnum matchId, int stage) {
+    return GetMatch(FastLink::RoleData().matchData, matchId, stage);
+}
+
+// Played from the first day to the last.
+std::shared_ptr<MatchBase> PlayedSeason(ConfMatchEnum matchId, int stage) {
+    Manager().SeasonStart(matchId, stage);
+    const auto season = Season(matchId, stage);
+    Manager().SeasonEnd(matchId, stage);
+    EXPECT_EQ(season->state, MatchState::END);
+    EXPECT_EQ(season->finishSchedule, static_cast<int>(season->schedules.size()));
+    return season;
+}
+
+int Points(const PlayerData& player) { return GetMatchData(player.stats, MatchDataId::POINT); }
+}  // namespace
+
+TEST(Seasons, ACollegeYearHasOneChampion) {
+    Career career;
+    career.Role().today = Date(2024, 9, 8);
+    const auto regular = PlayedSeason(ConfMatchEnum::CGL, 1);
+    ASSERT_EQ(regular->groupTeams.size(), 6u);
+    for (const auto& [area, teamIds] : regular->groupTeams) {
+        EXPECT_EQ(teamIds.size(), 8u);
+        int first = 0;
+        for (const int id : teamIds) first += regular->teams[id].rank == 1;
+        EXPECT_GE(first, 1) << "places are those of the area";
+    }
+    const TeamData& club = regular->teams[career.Summary().clubId];
+    EXPECT_EQ(club.playerIds.size(), 5u);
+    EXPECT_EQ(club.playerIds.front(), FastLink::RoleId());
+    for (const auto& event : regular->schedules) EXPECT_EQ(event->battleDatas.back()->players.size(), 40u);
+
+    const auto playoff = PlayedSeason(ConfMatchEnum::CGL, 2);
+    ASSERT_EQ(playoff->teams.size(), 16u);
+    EXPECT_TRUE(playoff->teams.contains(career.Summary().clubId));
+    std::set<int> seeds, areas;
+    int champions = 0, out = 0;
+    for (const auto& [id, team] : playoff->teams) {
+        seeds.insert(team.matchIndex);
+        if (team.matchIndex <= 6) areas.insert(regular->teams[id].group);
+        champions += team.round == 5;
+        out += team.eliminated;
+    }
+    EXPECT_EQ(seeds.size(), 16u);
+    EXPECT_EQ(*seeds.rbegin(), 16);
+    EXPECT_EQ(areas.size(), 6u) << "the first six seeds are the areas' winners";
+    EXPECT_EQ(champions, 1);
+    EXPECT_EQ(out, 15);
+    EXPECT_EQ(playoff->topPlayers.size(), 6u);
+    for (const auto& event : playoff->schedules) {
+        const bool single = Cfg(*event).Participant == static_cast<int>(MatchParticipantType::PLAYER);
+        EXPECT_EQ(event->battleDatas[0]->players.size(), single ? 6u : 80u >> (event->matchRound - 1));
+    }
+    // The playoff changes nobody's regular season.
+    for (const auto& [id, player] : playoff->topPlayers) EXPECT_EQ(Points(player), Points(regular->players[id]));
+}
+
+TEST(Seasons, TheRolesCollegeIsAlwaysInTheBracket) {
+    for (int seed = 1; seed <= 12; ++seed) {
+        Career career(seed);
+        PlayedSeason(ConfMatchEnum::CGL, 1);
+        Manager().SeasonStart(ConfMatchEnum::CGL, 2);
+        const auto playoff = Season(ConfMatchEnum::CGL, 2);
+        EXPECT_EQ(playoff->teams.size(), 16u);
+        EXPECT_TRUE(MyTeam(*playoff));
+    }
+}
+
+TEST(Seasons, ATiersPlayoffPaysTheRegularSeason) {
+    Career career;
+    career.Summary().matchId = ConfMatchEnum::Tier_B;
+    const auto regular = PlayedSeason(ConfMatchEnum::Tier_B, 1);
+    EXPECT_EQ(regular->players.size(), 81u);
+    const auto ranks = GetPlayerRanks(*regular);
+    const int before = GetMatchData(ranks[0]->stats, MatchDataId::ERNING);
+
+    const auto playoff = PlayedSeason(ConfMatchEnum::Tier_B, 2);
+    EXPECT_EQ(playoff->players.size(), 50u);
+    EXPECT_EQ(playoff->players.At(0).key, ranks[0]->playerId);
+    std::size_t field = 50;
+    for (const auto& event : playoff->schedules) {
+        EXPECT_LE(event->battleDatas[0]->players.size(), field + 5);  // ties go through
+        EXPECT_GE(event->battleDatas[0]->players.size(), std::min<std::size_t>(field, 20));
+        field = event->battleDatas[0]->players.size();
+    }
+    const int prize = ConfTable<ConfMatch>().Need(1002).Purse / 4;  // 25 percent for the first
+    for (int look = 0; look < 3; ++look) {                          // looking at the list pays nobody
+        EXPECT_EQ(GetMatchData(GetPlayerRanksWithSeasonErnings(*playoff)[0].stats, MatchDataId::ERNING), prize);
+    }
+    EXPECT_EQ(GetMatchData(ranks[0]->stats, MatchDataId::ERNING), before + prize);
+}
+
+TEST(Seasons, AMajorsPointsCountInTheTier) {
+    Career career;
+    career.Summary().matchId = ConfMatchEnum::Tier_S;
+    Manager().SeasonStart(ConfMatchEnum::Tier_S, 1);
+    const auto tier = Season(ConfMatchEnum::Tier_S, 1);
+    career.Role().playingMatches.Add(ConfMatchEnum::The_Masters);
+    const auto major = PlayedSeason(ConfMatchEnum::The_Masters, 1);
+    EXPECT_EQ(major->players.size(), 71u);
+    int counted = 0;
+    for (const auto& [id, player] : major->players) {
+        if (const PlayerData* entrant = tier->players.Find(id)) {
+            EXPECT_EQ(Points(*entrant), Points(player));
+            counted += Points(player) > 0;
+        }
+    }
+    EXPECT_GT(counted, 30);
+    EXPECT_FALSE(career.Role().playingMatches.contains(ConfMatchEnum::The_Masters));
+}
+
+// Two holes, two rounds, four golfers a side; the best of each pair plays one under, the others par.
+TEST(Seasons, TheCupIsDecidedInPairs) {
+    struct Case {
+        const char* what;
+        ConfCountryEnum country;
+        int homeWins;  // of the four pairings
+        bool won;
+    };
+    const Case cases[] = {{"more at home", ConfCountryEnum::US, 3, true},
+                          {"level stays at home", ConfCountryEnum::US, 2, true},
+                          {"less at home", ConfCountryEnum::US, 1, false},
+                          {"level, from abroad", ConfCountryEnum::CA, 2, false},
+                          {"won abroad", ConfCountryEnum::CA, 1, true}};
+    for (const Case& c : cases) {
+        Career career;
+        career.NewRole(c.country);
+        SetTable<ConfSchedule>("Id,MatchId,Stage,Participant,MatchDays,Courses\n51,3001,1,1,2,1\n");
+        SetTable<ConfCourse>("Id,Holes\n1,4|4\n");
+        SetTable<ConfNpc>(
+            "Id,Country\n100001,840\n100002,840\n100003,840\n100004,840\n100011,124\n100012,124\n100013,124\n"
+            "100014,124\n");
+        MatchBase cup = *BuildMatch(ConfMatchEnum::P_CUP, 1);
+        std::vector<PlayerData> players;
+        for (int side = 0; side < 2; ++side) {
+            for (int i = 0; i < 4; ++i) {
+                const bool me = i == 0 && (side == 0) == (c.country == ConfCountryEnum::US);
+                const int id = me ? FastLink::RoleId() : 100001 + 10 * side + i;
+                AddPlayer(cup, id, 0)->matchIndex = i;
+                players.push_back(cup.players[id]);
+            }
+        }
+        const auto event = std::make_shared<MatchSchedule>();
+        event->scheduleId = 51;
+        cup.schedules = {event};
+        int pairing = 0;
+        for (int day = 0; day < 2; ++day) {
+            event->battleDatas.push_back(Create(cup.matchId, 51, players, day + 1, 0, 0, 20));
+            for (int i = 0; i < 8; ++i) {
+                const int winner = pairing + i % 4 / 2 < c.homeWins ? 0 : 1;  // the side that wins this pairing
+                PlayerData& player = event->battleDatas.back()->players.At(i).value;
+                player.holeStrokes = {i / 4 == winner && i % 2 ? -1 : 0, 0};
+                AddMatchData(player.stats, MatchDataId::TOTAL, i);  // no tie for first: nobody plays off
+            }
+            pairing += 2;
+        }
+        KindOf(cup).HandleOneMatchRecord(cup, *event->battleDatas[1], *event);
+        EXPECT_EQ(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::C_CUP_PLAYER)), c.won) << c.what;
+    }
+}
+
+TEST(Seasons, LieOnTheCalendarFromTheDayTheyStart) {
+    Career career;
+    career.Role().today = Date(2024, 10, 7);
+    career.Summary().matchId = ConfMatchEnum::Tier_B;
+    Manager().SeasonStart(ConfMatchEnum::Tier_B, 1);
+    const MatchBase& season = *Season(ConfMatchEnum::Tier_B, 1);
+    EXPECT_EQ(season.schedules.front()->startDate, Date(2024, 10, 7));  // on the day itself
+    EXPECT_EQ(season.schedules.back()->startDate, Date(2025, 9, 16));   // this year's has passed
+    EXPECT_EQ(PickMatchingSchedule(season, Date(2024, 10, 7)).size(), 1u);
+    EXPECT_TRUE(PickMatchingSchedule(season, Date(2024, 10, 6)).empty());
+
+    EXPECT_EQ(BuildMatch(ConfMatchEnum::CGL, 3)->kind, MatchKind::TestMacth);
+    EXPECT_EQ(BuildMatch(ConfMatchEnum::P_CUP, 2)->kind, MatchKind::TestMacth);
+    const auto test = CreateMatch(career.Role().matchData, ConfMatchEnum::Demo, 1);
+    StartSeason(*test, false);
+    EXPECT_EQ(test->players.size(), 241u);
+    EXPECT_EQ(test->groupTeams[1].size(), 241u);
+    career.Reload();
+    EXPECT_TRUE(GetMatches(career.Role().matchData, ConfMatchEnum::Demo).empty()) << "it has no saved form";
+}

@@ -1,0 +1,107 @@
+#include <gmock/gmock.h>
+
+#include "Career.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/SeasonKinds.h"
+
+using testing::ElementsAre;
+
+namespace {
+// An event whose rounds were played with these totals; a golfer's id is its place in the list, from 100001.
+class Event {
+public:
+    Event(const std::string& schedule, const std::vector<std::vector<int>>& totals, int teamSize = 0) {
+        SetTable<ConfSchedule>("Id,MatchId,Participant,MatchDays,Courses,Purse,RankPointId,RankErningId\n7," +
+                               schedule);
+        SetTable<ConfRankPoint>("RankPointId,Order,Rank,Pts,WorldPts\n1,1,1,100,10\n1,2,3,60,5\n1,3,4,40,0\n");
+        SetTable<ConfRankErning>("RankErningId,Order,Rank,PursePercent\n1,1,1,18\n1,2,2,11\n1,3,3,7\n");
+        event.scheduleId = 7;
+        for (std::size_t day = 0; day < totals[0].size(); ++day) {
+            std::vector<PlayerData> players;
+            for (int i = 0; i < static_cast<int>(totals.size()); ++i) {
+                players.push_back(MakePlayer(100001 + i, teamSize ? 300001 + i / teamSize : 0, 0));
+            }
+            event.battleDatas.push_back(Create(ConfMatchEnum::Tier_B, 7, players, static_cast<int>(day) + 1, 0, 0, 20));
+            for (std::size_t i = 0; i < totals.size(); ++i) {
+                BattleData& round = *event.battleDatas.back();
+                PlayerData& player = round.players[100001 + static_cast<int>(i)];
+                AddMatchData(round, player, MatchDataId::TOTAL, totals[i][day]);
+            }
+        }
+    }
+    // What everybody got, in the order of the ranking, as "id:rank:points:money".
+    std::vector<std::string> Result() {
+        std::vector<PlayerData> ranks;
+        EXPECT_TRUE(Settle(event, ranks, teams));
+        std::vector<std::string> lines;
+        for (const PlayerData& player : ranks) {
+            const auto& stats = LastBattleData(event)->players[player.playerId].stats;
+            lines.push_back(std::to_string(player.playerId % 100) + ":" + std::to_string(player.rank) + ":" +
+                            std::to_string(GetMatchData(stats, MatchDataId::POINT)) + ":" +
+                            std::to_string(GetMatchData(stats, MatchDataId::ERNING)));
+        }
+        return lines;
+    }
+
+    MatchSchedule event;
+    std::vector<TeamData> teams;
+};
+}  // namespace
+
+TEST(Settlement, PaysEveryPlaceInFull) {
+    Career career;
+    // A purse of 68,586: 11 percent are 7,544.46, cut to hundreds.
+    EXPECT_THAT(Event("1002,1,2,201,68586,1,1\n", {{0, 1}, {-2, -3}, {1, 0}, {4, 4}, {9, 9}}).Result(),
+                ElementsAre("2:1:100:12300", "1:2:60:7500", "3:2:60:7500", "4:4:40:0", "5:5:0:0"));
+    // A tie on the last paid place pays both, one behind it nobody.
+    EXPECT_THAT(Event("1002,1,1,201,100000,1,1\n", {{1}, {2}, {3}, {3}, {4}}).Result(),
+                ElementsAre("1:1:100:18000", "2:2:60:11000", "3:3:60:7000", "4:3:60:7000", "5:5:0:0"));
+    // More than 32 bits hold: a purse of two thousand million.
+    EXPECT_THAT(Event("1002,1,1,201,2000000000,1,1\n", {{1}, {2}}).Result(),
+                ElementsAre("1:1:100:360000000", "2:2:60:220000000"));
+}
+
+TEST(Settlement, BreaksATieForTheTitleOnly) {
+    Career career;
+    Event tied("1002,1,1,201,100000,1,1\n", {{-8}, {-8}, {-6}, {-6}});
+    const auto result = tied.Result();
+    EXPECT_TRUE(result[0] == "1:1:100:18000" || result[0] == "2:1:100:18000") << result[0];
+    EXPECT_EQ(result[1], result[0][0] == '1' ? "2:2:60:11000" : "1:2:60:11000");
+    EXPECT_EQ(result[2], "3:3:60:7000");
+    EXPECT_EQ(result[3], "4:3:60:7000");
+    EXPECT_EQ(tied.event.playoffBattleData->players.size(), 2u);
+    EXPECT_EQ(GetPlayerTotalRanks(tied.event, 0)[0].rank, 1);  // the same when it is looked at later
+    EXPECT_EQ(GetPlayerTotalRanks(tied.event, 0)[1].rank, 2);
+
+    Event teams("1001,2,1,101,0,1,0\n", {{-8}, {-8}}, 1);
+    teams.Result();
+    EXPECT_TRUE(teams.event.playoffBattleData->players.empty());
+}
+
+TEST(Settlement, PaysTeamsInCollege) {
+    Career career;
+    Event event("1001,2,1,101,5556,1,1\n", {{0}, {0}, {-9}, {1}, {1}, {1}}, 3);
+    // 18 percent are 1,000; a third of it goes to each golfer of the first team.
+    EXPECT_THAT(event.Result(),
+                ElementsAre("3:1:100:333", "1:2:60:333", "2:2:60:333", "4:4:40:200", "5:4:40:200", "6:4:40:200"));
+    EXPECT_EQ(event.teams[0].teamId, 300001);
+    EXPECT_EQ(GetMatchData(LastBattleData(event.event)->teams[300001].stats, MatchDataId::POINT), 100);
+}
+
+TEST(Settlement, CutsBehindATie) {
+    Career career;
+    Event first("1002,1,1,201,0,0,0\n", {{1}, {2}, {3}, {3}, {4}});
+    SetTable<ConfSchedule>(
+        "Id,MatchId,Stage,Participant,MatchDays,Courses,Person\n7,1002,2,1,1,201,5\n8,1002,2,1,1,201,3\n");
+    MatchBase playoff = *BuildMatch(ConfMatchEnum::Tier_B, 2);
+    for (int id = 100001; id <= 100005; ++id) AddPlayer(playoff, id, 0);
+    const auto event = std::make_shared<MatchSchedule>(first.event);
+    const auto next = std::make_shared<MatchSchedule>();
+    next->scheduleId = 8;
+    playoff.schedules = {event, next};
+    KindOf(playoff).HandleOneMatchRecord(playoff, *event->battleDatas[0], *event);
+    EXPECT_EQ(KindOf(playoff).GetBattlePlayers(playoff, *next).size(), 4u);
+    EXPECT_TRUE(playoff.players[100005].eliminated);
+}
