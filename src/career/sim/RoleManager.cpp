@@ -130,6 +130,7 @@ void RoleManager::ModifyHp(int addhp) {
     const int old = GetEnergy();
     role->energy = KeepEnergy(std::int64_t{old} + addhp);
     GolfDebug::Log("ModifyHp:", addhp, " old:", old, " new:", role->energy);
+    role->energyUpdate = TimeUtils::UTCTimeStampByStartup();
 }
 
 int RoleManager::AddFreeExp(int exp) {

@@ -1,0 +1,139 @@
+#include <gmock/gmock.h>
+
+#include <algorithm>
+
+#include "Career.h"
+#include "career/sim/DraftManager.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/SeasonManager.h"
+#include "career/sim/Seasons.h"
+#include "data/conf/ConfCalendar.h"
+
+namespace {
+// The role's tier has played its season. Abilities of `level`; 0 leaves them as they are.
+void PlaySeason(Career& career, ConfMatchEnum tier, int exp) {
+    career.Summary().matchId = tier;
+    for (auto& [id, ability] : career.Role().abilityDic) ability = UserAbility(id, exp);
+    GameLogic::SeasonManager::Instance().SeasonStart(tier, 1);
+    GameLogic::SeasonManager::Instance().SeasonEnd(tier, 1);
+}
+
+struct Drafted {
+    std::vector<PlayerData> ranks;
+    std::shared_ptr<MatchSchedule> schedule;
+    int count;
+
+    Drafted(ConfMatchEnum tier, int forceAge, int total, int up)
+        : count(GameLogic::DraftManager::Instance().Draft(tier, forceAge, total, up, ranks, schedule)) {}
+    std::size_t Field() const { return schedule->battleDatas.at(0)->players.size(); }
+    const PlayerData* Role() const {
+        const auto me = std::ranges::find_if(ranks, [](const PlayerData& p) { return IsPlayer(p); });
+        return me == ranks.end() ? nullptr : &*me;
+    }
+};
+}  // namespace
+
+TEST(Draft, AnEnteredRoleAlwaysMovesUp) {
+    Career career;
+    PlaySeason(career, ConfMatchEnum::Tier_B, 1);  // the weakest golfer of the tier
+    career.Role().draftSignUp = static_cast<int>(ConfMatchEnum::Tier_B);
+    const Drafted draft(ConfMatchEnum::Tier_B, 99, 40, 10);
+    EXPECT_EQ(draft.Field(), 41u);
+    ASSERT_EQ(draft.schedule->battleDatas.size(), 3u);
+    EXPECT_GE(draft.schedule->battleDatas[1]->players.size(), 40u);  // everybody within twice the next cut
+    EXPECT_GE(draft.schedule->battleDatas[2]->players.size(), 20u);
+    EXPECT_GE(draft.count, 10);
+    ASSERT_TRUE(draft.Role());
+    EXPECT_EQ(draft.Role(), &draft.ranks[draft.count - 1]) << "on the line of the last who goes through";
+    EXPECT_EQ(career.Summary().matchId, ConfMatchEnum::Tier_A);
+    EXPECT_TRUE(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::MATCH_A_PLAYER)));
+    EXPECT_EQ(career.Role().draftSignUp, 0);
+}
+
+TEST(Draft, WithoutTheRoleTheNextGolferPlays) {
+    Career career;
+    PlaySeason(career, ConfMatchEnum::Tier_B, 300'000);                   // among the best
+    career.Role().draftSignUp = static_cast<int>(ConfMatchEnum::Tier_A);  // for another draft
+    const Drafted draft(ConfMatchEnum::Tier_B, 99, 40, 10);
+    EXPECT_EQ(draft.Field(), 40u);
+    EXPECT_FALSE(draft.Role());
+    EXPECT_EQ(career.Summary().matchId, ConfMatchEnum::Tier_B);
+    EXPECT_EQ(career.Role().draftSignUp, 0);
+}
+
+TEST(Draft, NeedsASeasonAndATierAbove) {
+    Career career;
+    career.Role().draftSignUp = static_cast<int>(ConfMatchEnum::CGL);
+    EXPECT_EQ(Drafted(ConfMatchEnum::CGL, 18, 40, 10).count, 0);
+    EXPECT_EQ(career.Role().draftSignUp, static_cast<int>(ConfMatchEnum::CGL));
+
+    PlaySeason(career, ConfMatchEnum::Tier_S, 1);
+    EXPECT_GT(Drafted(ConfMatchEnum::Tier_S, 18, 40, 10).count, 0);
+    EXPECT_EQ(career.Summary().matchId, ConfMatchEnum::Tier_S);
+}
+
+TEST(Draft, IsSignedUpForOnce) {
+    Career career;
+    auto& draft = GameLogic::DraftManager::Instance();
+    EXPECT_FALSE(draft.ConfirmDraftSignUp());
+    draft.DraftSignUp(ConfMatchEnum::CGL, "the draft", 20, 0);  // the golfer is 18
+    EXPECT_FALSE(draft.ConfirmDraftSignUp());
+    draft.DraftSignUp(ConfMatchEnum::CGL, "the draft", 0, 0);
+    EXPECT_TRUE(draft.ConfirmDraftSignUp());
+    EXPECT_FALSE(draft.ConfirmDraftSignUp());
+    EXPECT_EQ(career.Role().draftSignUp, static_cast<int>(ConfMatchEnum::CGL));
+}
+
+TEST(Invitations, FollowTheRulesOfEntry) {
+    Career career;
+    career.Role().today = Date(2030, 5, 1);
+    SetTable<ConfMatchEligibility>(
+        "Id,RuleType,RuleValue\n1,1,1004:30:1\n2,1,1004:30:1|1003:5:2\n3,2,1004:30:2\n4,3,50\n5,4,310001\n6,4,310001\n"
+        "7,9,1\n");
+    auto& logs = career.Role().careerData.matchLogs;
+    auto& seasons = GameLogic::SeasonManager::Instance();
+    const auto meets = [&](int rule) { return seasons.CheckEligibility(rule); };
+    EXPECT_FALSE(meets(1));
+    logs[ConfMatchEnum::Tier_S][2028].rank = 30;
+    EXPECT_FALSE(meets(1));
+    EXPECT_TRUE(meets(3));
+    logs[ConfMatchEnum::Tier_S][2029].rank = 31;
+    EXPECT_FALSE(meets(1));
+    logs[ConfMatchEnum::Tier_S][2029].rank = 30;
+    EXPECT_TRUE(meets(1));
+    EXPECT_FALSE(meets(2)) << "every entry must hold";
+    logs[ConfMatchEnum::Tier_A][2028].rank = 5;
+    EXPECT_TRUE(meets(2));
+    EXPECT_FALSE(meets(4)) << "not ranked in the world";
+    career.Summary().worldRank = 50;
+    EXPECT_TRUE(meets(4));
+    EXPECT_FALSE(meets(7));
+
+    SetTable<ConfMatch>("Id,Eligibility\n2003,1|5|6\n2004,5\n");
+    career.Role().goods[310001] = 2;
+    EXPECT_THAT(seasons.MatchInvite(ConfMatchEnum::The_Masters), testing::ElementsAre(1, 5, 6));
+    EXPECT_EQ(career.Role().goods[310001], 0) << "each wild card is used up, though another rule had passed";
+    EXPECT_THAT(seasons.MatchInvite(ConfMatchEnum::BGA), testing::IsEmpty());
+    EXPECT_FALSE(career.Role().playingMatches.contains(ConfMatchEnum::BGA));
+    career.log.Take();
+}
+
+TEST(Invitations, AskForTheLevelThatIsPlayed) {
+    Career career;
+    SetTable<ConfMatch>("Id,MatchType,AtLevel\n1003,1,1003\n1004,1,>=1003\n2003,2, >= 1003 \n6001,6,\n");
+    auto& seasons = GameLogic::SeasonManager::Instance();
+    const auto open = [&](int matchId, int stage = 1) {
+        return seasons.IsMatchingLeague(static_cast<ConfMatchEnum>(matchId), stage);
+    };
+    EXPECT_TRUE(open(6001));
+    EXPECT_FALSE(open(2003));
+    career.Summary().matchId = ConfMatchEnum::Tier_S;
+    EXPECT_TRUE(open(1004));
+    EXPECT_FALSE(open(1003));
+    EXPECT_FALSE(open(2003)) << "the role never played 1003";
+    career.Role().careerData.matchLogs[ConfMatchEnum::Tier_A];
+    EXPECT_TRUE(open(2003));
+    EXPECT_FALSE(open(1004, 2)) << "the stage before is not over";
+    EXPECT_FALSE(open(1234));
+    career.log.Take();
+}

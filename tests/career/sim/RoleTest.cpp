@@ -1,0 +1,194 @@
+#include <gmock/gmock.h>
+
+#include "Career.h"
+#include "career/sim/BattleManager.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/MessageManager.h"
+#include "career/sim/Messages.h"
+#include "career/sim/RoleManager.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+TEST(Role, IsBornOnTheLastFirstOfSeptember) {
+    Career career;  // on 15 March 2025
+    EXPECT_EQ(career.Role().birthDate, Date(2024, 9, 1));
+    EXPECT_EQ(career.Summary().age, 18);
+    EXPECT_EQ(career.Role().status, 80);
+    EXPECT_EQ(GameLogic::Role().GetEnergy(), 200);
+    EXPECT_THAT(career.Summary().honorGetIds, ElementsAre(1));
+    EXPECT_EQ(career.Account().lastPlayed, career.Role().roleId);
+    EXPECT_THAT(career.Role().messageList[0].Message, HasSubstr("Ann"));
+    Clock::SetUtcTicks(DateTime(2025, 9, 1, 10).ticks);
+    TimeUtils::Startup();
+    career.NewRole();
+    EXPECT_EQ(career.Role().birthDate, Date(2025, 9, 1));
+
+    GameLogic::Role().AddGameDay(364);
+    EXPECT_EQ(career.Summary().age, 18);
+    GameLogic::Role().AddGameDay(1);
+    EXPECT_EQ(career.Summary().age, 19);
+}
+
+TEST(Role, IsEnteredAndDeletedWhole) {
+    Career career;
+    const int second = FastLink::RoleId();
+    GameLogic::Role().LoginRole(77);
+    EXPECT_EQ(FastLink::RoleId(), second) << "an unknown golfer leaves the current one";
+    GameLogic::Role().LoginRole(1);
+    EXPECT_EQ(FastLink::RoleId(), 1);
+    EXPECT_EQ(career.Account().lastPlayed, 1);
+    GameLogic::Role().DeleteRole(1);
+    EXPECT_FALSE(GameLogic::RoleData()) << "who was deleted is played no more";
+    EXPECT_THAT(career.Account().roleIds, ElementsAre(second));
+    EXPECT_FALSE(career.disk->PowerDisk::Saves().contains("UserData1.dat"));
+    career.log.Take();
+}
+
+TEST(Role, RegainsEnergyInRealTime) {
+    Career career;
+    auto& role = GameLogic::RoleManager::Instance();
+    career.Role().energy = 100;
+    career.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    Clock::Advance(90);
+    EXPECT_EQ(role.GetEnergy(), 103);
+    EXPECT_EQ(role.EnergyCD(), 2910);
+    role.ModifyHp(-3);
+    EXPECT_EQ(role.GetEnergy(), 100);
+    role.ModifyHp(150);
+    EXPECT_EQ(role.GetEnergy(), 200);
+    EXPECT_TRUE(role.IsEnergyFull());
+    role.ModifyStatus(-100);
+    EXPECT_EQ(career.Role().status, 30);
+    role.ModifyStatus(1000);
+    EXPECT_EQ(career.Role().status, 100);
+
+    // The device's clock was set back since the last change.
+    career.Role().energy = 100;
+    career.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup() + 86'400'000;
+    SaveData(career.Role());
+    role.LoginRole(FastLink::RoleId());
+    EXPECT_EQ(role.GetEnergy(), 100);
+}
+
+TEST(Role, SpreadsExperienceOverFourSteps) {
+    Career career;
+    GameLogic::Role().AddFreeExp(10);
+    std::vector<int> shares;
+    for (int step = 0; step < 5; ++step) {
+        const auto exp = GameLogic::Role().NextExp(ConfAbilityEnum::Chip_Shot);
+        shares.push_back(exp.before - exp.after);
+    }
+    EXPECT_THAT(shares, ElementsAre(2, 2, 3, 3, 0));
+}
+
+TEST(Feed, RefusesASecondMessageOfAKind) {
+    Career career;
+    auto& feed = GameLogic::MessageManager::Instance();
+    career.Role().messageList.clear();
+    career.Role().energy = 39;
+    career.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    career.Role().status = 59;
+    for (int day = 0; day < 3; ++day) GameLogic::RoleManager::Instance().DailyRefresh();
+    EXPECT_EQ(career.Role().messageList.size(), 2u);
+    EXPECT_TRUE(feed.MessageExist(MessageType::HP_NOT_ENOUGH));
+    feed.SetHandleMessageByType(MessageType::HP_NOT_ENOUGH, true);
+    EXPECT_FALSE(feed.MessageExist(MessageType::HP_NOT_ENOUGH));
+    career.Role().today = career.Role().today.AddDays(1);
+    feed.RemoveTimeOut();
+    EXPECT_EQ(career.Role().messageList.size(), 1u);
+}
+
+TEST(Feed, ShowsTheNewestFirst) {
+    Career career;
+    auto& feed = GameLogic::MessageManager::Instance();
+    career.Role().messageList.clear();
+    const auto add = [&](int day, const char* text) {
+        MessageBase message;
+        message.Message = text;
+        message.Ctime = Date(2025, 3, day);
+        message.Expiredtime = Date(2025, 3, 9);
+        feed.AddMessage(message, false);
+    };
+    add(5, "a");
+    add(5, "b");
+    add(6, "c");
+    add(7, "");
+    career.Role().today = Date(2025, 3, 9);
+    std::string texts;
+    for (const MessageBase* message : feed.GetMainMessageList()) texts += message->Message;
+    EXPECT_EQ(texts, "cab");
+
+    for (int i = 0; i < 12; ++i) feed.CollectWorldMessage(ConfMainMsgEnum::WorldMsgRankTop, {"x", std::to_string(i)});
+    EXPECT_EQ(career.Role().worldMessageList.size(), 10u);
+    career.Role().worldMessageList.resize(2);
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(feed.GetWorldMessage(), &career.Role().worldMessageList[0]);
+}
+
+TEST(Feed, AnswersALifeEventWithItsReward) {
+    Career career;
+    SetTable<ConfGameEventUserChoose>(
+        "Id,GameEventId,Reward,Message\n1,9,1:1:100|1:5:-3,got {value} {propName}\n2,9,1:1:5,\n3,9,,shrug\n");
+    const auto answer = [&](int id) { return GameLogic::Message().AnswerMessage(9, id); };
+    const std::int64_t money = career.Role().money;
+    EXPECT_THAT(answer(1), HasSubstr("got 100 "));
+    EXPECT_EQ(career.Role().money, money + 100);
+    EXPECT_EQ(answer(2), "");
+    EXPECT_EQ(answer(3), "shrug");
+    EXPECT_EQ(answer(4), "");
+    EXPECT_EQ(career.Role().money, money + 100);
+    career.log.Take();
+}
+
+TEST(ARound, CostsEnergyAndForm) {
+    Career career;
+    auto& battle = GameLogic::BattleManager::Instance();
+    career.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    career.Role().energy = 20;
+    career.Role().status = 64;
+    EXPECT_EQ(battle.CheckPlayerSatus(15), PlayerStatus::NORMAL);
+    EXPECT_EQ(GameLogic::Role().GetEnergy(), 5);
+    EXPECT_EQ(battle.CheckPlayerSatus(15), PlayerStatus::HP_NOT_ENOUGH);
+    EXPECT_EQ(GameLogic::Role().GetEnergy(), 5);
+    EXPECT_EQ(battle.CheckPlayerSatus(5), PlayerStatus::STATUS_BAD);
+    EXPECT_EQ(career.Role().status, 58);
+}
+
+TEST(ARound, IsScoredByPlaceHolesAndProgress) {
+    Career career;
+    auto& battle = GameLogic::BattleManager::Instance();
+    PlayerData player = MakePlayer(FastLink::RoleId(), 0, 0);
+    const auto score = [&](int rank, int lastRank) {
+        player.rank = rank;
+        career.Role().lastRank = lastRank;
+        return battle.CalculateScore(player);
+    };
+    EXPECT_EQ(score(1, 50), 495 + 98);
+    EXPECT_EQ(score(1, 150), 495 + 200);
+    EXPECT_EQ(score(100, 1), 0);
+    player.holeStrokes = {0, 0, 0};
+    EXPECT_EQ(score(100, 1), 100);
+    player.holeStrokes = {2, 0, 1, 1};  // squares: 6 in 4 holes are 1
+    EXPECT_EQ(score(100, 1), 50);
+    AddMatchData(player.stats, MatchDataId::TOTAL, -4);
+    AddMatchData(player.stats, MatchDataId::BIRDIE, 2);
+    AddMatchData(player.stats, MatchDataId::EAGLE, 1);
+    EXPECT_EQ(score(100, 1), 50 + 20 + 2 + 2);
+    EXPECT_EQ(career.Role().lastRank, 100);
+}
+
+TEST(ARound, WearsTheBall) {
+    Career career;
+    BallData& balls = career.Role().ballData;
+    balls.ballId = ConfGolfBallEnum::Sand;
+    balls.balls[ConfGolfBallEnum::Sand] = 14;
+    BattleData round;
+    PlayerData& player = round.players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), 0, 0);
+    player.holeStrokes.assign(18, 0);
+    GameLogic::BattleManager::Instance().CalculateBallDurability(round);
+    EXPECT_EQ(balls.balls[ConfGolfBallEnum::Sand], 5);
+    player.holeStrokes.assign(10, 0);
+    GameLogic::BattleManager::Instance().CalculateBallDurability(round);
+    EXPECT_FALSE(balls.balls.contains(ConfGolfBallEnum::Sand));
+    EXPECT_EQ(balls.ballId, ConfGolfBallEnum::Normal);
+}
