@@ -6,6 +6,8 @@
 #include <thread>
 
 #include "../../LogLines.h"
+#include "../SmallTables.h"
+#include "career/facade/UIDataManager.h"
 #include "career/progression/Progression.h"
 
 TEST(Facade, GivesOneObjectToAllThreads) {
@@ -27,4 +29,19 @@ TEST(Facade, NamesEachManagerThatIsNotThere) {
     for (const std::string& line : log.Take()) EXPECT_TRUE(line.starts_with("GameLogic::")) << line;
     EXPECT_EQ(GameLogic::Round().GetBattleErning(), 0);  // the simulation's, which this test does not link
     EXPECT_TRUE(log.Take().empty());
+}
+
+TEST(Facade, ARadarAddsUpWhatEachAbilityWeighs) {
+    SetTable<ConfAbility>(
+        "Id,HexAttrs\n1,200001:50|200002:0|200003:0|200004:0|200005:0\n"
+        "2,200001:50|200002:100|200003:0|200004:0|200005:20\n3,200003:100\n");
+    LogLines log;
+    const AbilityLevels levels = {{static_cast<ConfAbilityEnum>(1), 74},
+                                  {static_cast<ConfAbilityEnum>(2), 370},
+                                  {static_cast<ConfAbilityEnum>(3), 900}};
+    std::vector<float> values;
+    for (const auto& [core, value] : UIDataManager::GetRadarDataDict(levels)) values.push_back(value);
+    EXPECT_EQ(values, (std::vector<float>{0.6f, 1, 1, 0, 0.2f}));
+    EXPECT_EQ(log.Take().size(), 4u) << "one line for each weight that ability 3 lacks";
+    EXPECT_EQ(UIDataManager::GetAbilityTotalLevel(levels), 1344);
 }
