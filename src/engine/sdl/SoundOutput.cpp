@@ -1,5 +1,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -39,6 +41,23 @@ ChunkPtr Resample(const Mix_Chunk& clip, float pitch) {
     if (chunk) chunk->allocated = 1;
     return chunk;
 }
+
+// Without a device the system's sound library writes a page of its own about it.
+class QuietErrors {
+public:
+    QuietErrors() : kept_(dup(STDERR_FILENO)) {
+        const int nowhere = open("/dev/null", O_WRONLY);
+        if (nowhere >= 0) dup2(nowhere, STDERR_FILENO);
+        if (nowhere >= 0) close(nowhere);
+    }
+    ~QuietErrors() {
+        if (kept_ >= 0) dup2(kept_, STDERR_FILENO);
+        if (kept_ >= 0) close(kept_);
+    }
+
+private:
+    int kept_;
+};
 
 class Output final : public Sounds::Output {
 public:
@@ -80,7 +99,12 @@ private:
 }  // namespace
 
 std::shared_ptr<Sounds::Output> MakeSoundOutput() {
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(kRate, AUDIO_S16SYS, 2, 1024) != 0) {
+    bool open = false;
+    {
+        const QuietErrors quiet;
+        open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(kRate, AUDIO_S16SYS, 2, 1024) == 0;
+    }
+    if (!open) {
         Log::Warning(std::string("No sound device, the game stays silent: ") + SDL_GetError());
         return nullptr;
     }

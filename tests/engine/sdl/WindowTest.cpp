@@ -1,0 +1,89 @@
+// A window that nobody sees: events go in, and what they do in the game is looked at.
+#include <SDL.h>
+#include <gmock/gmock.h>
+
+#include "LogLines.h"
+#include "engine/base/Application.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/InputField.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
+
+namespace {
+constexpr double kFrame = 1.0 / 1000;
+
+void PushMouse(Uint32 type, int x, int y) {
+    SDL_Event event{};
+    event.type = type;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = x;
+    event.button.y = y;
+    SDL_PushEvent(&event);
+}
+
+void PushWindow(Uint8 what) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = what;
+    SDL_PushEvent(&event);
+}
+
+TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
+    const LogLines log;
+    SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(Platform::OpenWindow("Test", 360, 640));  // half a pixel a unit
+
+    // 100 units below the window's top edge and 50 from its left one.
+    auto* rect = RectTransform::Create("Button", Canvas::Main().Content()->GetNode(), {80, 60});
+    rect->SetAnchors({0, 1}, {0, 1});
+    rect->SetAnchoredPosition({50, -100});
+    rect->GetNode()->Add<Image>();
+    auto* button = rect->GetNode()->Add<Button>();
+    int clicks = 0;
+    button->onClick.Attach([&] { ++clicks; });
+    Platform::Frame(kFrame);
+    PushMouse(SDL_MOUSEBUTTONDOWN, 25, 50);
+    PushMouse(SDL_MOUSEBUTTONUP, 25, 50);
+    Platform::Frame(kFrame);
+    EXPECT_EQ(clicks, 1);
+    PushMouse(SDL_MOUSEBUTTONDOWN, 25, 590);  // as far from the lower edge
+    PushMouse(SDL_MOUSEBUTTONUP, 25, 590);
+    Platform::Frame(kFrame);
+    EXPECT_EQ(clicks, 1);
+
+    auto* field = rect->GetNode()->Add<InputField>();
+    field->Focus();
+    Platform::Frame(kFrame);
+    SDL_Event typed{};
+    typed.type = SDL_TEXTINPUT;
+    SDL_strlcpy(typed.text.text, "Zoë", sizeof typed.text.text);
+    SDL_PushEvent(&typed);
+    SDL_Event key{};
+    key.type = SDL_KEYDOWN;
+    key.key.keysym.sym = SDLK_BACKSPACE;
+    SDL_PushEvent(&key);
+    Platform::Frame(kFrame);
+    EXPECT_EQ(field->text.Get(), "Zo");
+
+    std::vector<std::string> told;
+    Application::OnPause().Attach([&](bool paused) { told.push_back(paused ? "paused" : "resumed"); });
+    Application::OnFocus().Attach([&](bool focused) { told.push_back(focused ? "focused" : "unfocused"); });
+    Application::OnQuit().Attach([&] { told.push_back("quit"); });
+    PushWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+    PushWindow(SDL_WINDOWEVENT_MINIMIZED);
+    PushWindow(SDL_WINDOWEVENT_RESTORED);
+    PushWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    Platform::Frame(kFrame);
+    SDL_Event quit{};
+    quit.type = SDL_QUIT;
+    SDL_PushEvent(&quit);
+    Platform::Frame(kFrame);
+    EXPECT_THAT(told, testing::ElementsAre("unfocused", "paused", "resumed", "focused", "quit"));
+    EXPECT_TRUE(Application::Quitting());
+    Application::Reset();
+    Scene::Clear();
+}
+}  // namespace
