@@ -162,6 +162,36 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
     }
 }
 
+namespace {
+// The software renderer multiplies a place in the texture with eight times the triangle's area in 32 bits; beyond that
+// it reads outside of the picture. Larger triangles are cut into four until they are small enough.
+std::vector<int> CutLarge(std::vector<SDL_Vertex>& vertices, std::span<const int> indices, int textureSize) {
+    const float largest = 0x7FFFFFFF / 10.0f / static_cast<float>(textureSize);
+    std::vector<int> waiting(indices.begin(), indices.end()), cut;
+    const auto middle = [&vertices](int from, int to) {
+        const SDL_Vertex a = vertices[from], b = vertices[to];
+        const auto mean = [](Uint8 x, Uint8 y) { return static_cast<Uint8>((x + y) / 2); };
+        vertices.push_back({{(a.position.x + b.position.x) / 2, (a.position.y + b.position.y) / 2},
+                            {mean(a.color.r, b.color.r), mean(a.color.g, b.color.g), mean(a.color.b, b.color.b),
+                             mean(a.color.a, b.color.a)},
+                            {(a.tex_coord.x + b.tex_coord.x) / 2, (a.tex_coord.y + b.tex_coord.y) / 2}});
+        return static_cast<int>(vertices.size()) - 1;
+    };
+    while (waiting.size() >= 3) {
+        const int c = waiting.back(), b = waiting[waiting.size() - 2], a = waiting[waiting.size() - 3];
+        waiting.resize(waiting.size() - 3);
+        const SDL_FPoint p = vertices[a].position, q = vertices[b].position, r = vertices[c].position;
+        if (std::abs((q.x - p.x) * (r.y - p.y) - (q.y - p.y) * (r.x - p.x)) / 2 <= largest) {
+            cut.insert(cut.end(), {a, b, c});
+        } else {
+            const int ab = middle(a, b), bc = middle(b, c), ca = middle(c, a);
+            waiting.insert(waiting.end(), {a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca});
+        }
+    }
+    return cut;
+}
+}  // namespace
+
 bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
                               float grey, float glow) {
     if (!software_ || !pixels) return false;
@@ -227,6 +257,13 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
         }
         if (!drawn) return;
         SetPaint(drawn, {}, false);
+    }
+    std::vector<int> cut;
+    if (software_ && picture) {
+        int width = 0, height = 0;
+        SDL_QueryTexture(drawn, nullptr, nullptr, &width, &height);
+        cut = CutLarge(vertices_, indices, std::max(width, height));
+        indices = cut;
     }
     SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
     SDL_RenderGeometry(renderer_, drawn, vertices_.data(), static_cast<int>(vertices_.size()), indices.data(),

@@ -16,18 +16,19 @@ void Rise::Take(const std::vector<RectTransform*>& elements) {
         Group* group = Group::Of(rect->GetNode());
         group->alpha = 0;
         group->interactable = false;
-        elements_.push_back({rect, rect->LocalPosition().y});
+        elements_.push_back({rect, std::nullopt});
     }
 }
 
 Steps Rise::Run(float wait, float showTime, std::function<void()> done) {
     co_await Wait::Seconds(wait);
     for (std::size_t i = 0; i < elements_.size(); ++i) {
-        if (const auto& [rect, goal] = elements_[i]; rect) {
+        if (auto& [rect, goal] = elements_[i]; rect) {
             Group* group = Group::Of(rect->GetNode());
             group->interactable = true;
-            Place(rect.Get(), goal - kHeight);
-            Motion::LocalY(rect.Get(), goal, showTime);
+            goal = rect->LocalPosition().y;
+            Place(rect.Get(), *goal - kHeight);
+            Motion::LocalY(rect.Get(), *goal, showTime);
             Motion::Alpha(group, 1, showTime);
         }
         co_await Wait::Seconds(kGap);
@@ -41,7 +42,7 @@ void Rise::Rest() {
         Group* group = Group::Of(rect->GetNode());
         Tweens::Kill(rect.Get());
         Tweens::Kill(group);
-        Place(rect.Get(), goal);
+        if (goal) Place(rect.Get(), *goal);
         group->alpha = 1;
         group->interactable = true;
     }

@@ -3,6 +3,8 @@
 
 #include <vector>
 
+#include <optional>
+
 #include "engine/canvas/RectTransform.h"
 
 class Rise {
@@ -20,7 +22,7 @@ public:
 private:
     struct Element {
         Ref<RectTransform> rect;
-        float goal;  // local height
+        std::optional<float> goal;  // local height; known when it rises, since the screen may be laid out until then
     };
     std::vector<Element> elements_;
 };

@@ -39,6 +39,22 @@ private:
     SurfacePtr picture_;
 };
 
+TEST_F(PainterTest, TurnedPicturesMayBeVeryLarge) {
+    constexpr int kLarge = 2400;
+    const std::vector<std::uint32_t> red(std::size_t{kLarge} * kLarge, 0xFFFF0000);
+    SdlPainter window(nullptr);
+    window.Begin(1400, 1400, true);
+    const Vertex corners[] = {
+        {{700, -900}, {}, {0, 0}}, {{2300, 700}, {}, {1, 0}}, {{700, 2300}, {}, {1, 1}}, {{-900, 700}, {}, {0, 1}}};
+    const int indices[] = {0, 1, 2, 2, 3, 0};
+    window.Triangles(window.MakeTexture(kLarge, kLarge, red), corners, indices, {});
+    window.End();
+    const std::string file = testing::TempDir() + "/large.png";
+    ASSERT_TRUE(window.Save(file));
+    const SurfacePtr drawn = LoadPicture(file);
+    for (const int place : {20, 700, 1380}) EXPECT_EQ(PixelRow(drawn.get(), place)[place] & 0xFFFFFF, 0xFF0000u);
+}
+
 TEST_F(PainterTest, MasksShowOnlyTheirShape) {
     const struct {
         MaskShape shape;

@@ -29,7 +29,7 @@ Steps ObtainItemsUI::Close() {
 }
 
 void ObtainItemsUI::AfterActive() {
-    bgAnim->Play("play");
+    bgAnim->Play("ObtainItemsUI/play");
     if (anim) anim->ShowAnim();
 }
 

@@ -11,9 +11,10 @@ void SecondaryConfirmUI::OnPropertiesSet() {
     contentText->text = data.content;
     confirmBtn->GetNode()->GetBelow<Text>(true)->text = data.confirmText;
     cancelBtn->GetNode()->GetBelow<Text>(true)->text = data.cancelText;
-    moneyPanel->SetActive(data.needMoney);
-    diamondPanel->SetActive(data.needDiamond);
-    allResourceItem->SetActive(DataManager::Instance().roleData && DataManager::Instance().gameData);
+    allResourceItem->moneyPanel->SetActive(data.needMoney);
+    allResourceItem->diamondPanel->SetActive(data.needDiamond);
+    // There is nothing to show before a golfer was chosen.
+    allResourceItem->GetNode()->SetActive(DataManager::Instance().roleData && DataManager::Instance().gameData);
 }
 
 void SecondaryConfirmUI::AddListeners() {

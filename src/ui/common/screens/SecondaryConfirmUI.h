@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/canvas/Text.h"
+#include "ui/common/ItemCells.h"
 #include "ui/common/PopUpData.h"
 #include "ui/framework/ICheckNextPop.h"
 
@@ -10,9 +11,7 @@ public:
     Field<Text> titleText{this, "titleText"}, contentText{this, "contentText"};
     Field<Button> confirmBtn{this, "confirmBtn"}, cancelBtn{this, "cancelBtn"};  // each holds its label
     Field<Button> closeBtn{this, "closeBtn"};
-    // What the golfer has, above the card: the whole strip, and its two parts.
-    Field<Node> allResourceItem{this, "allResourceItem"}, moneyPanel{this, "moneyPanel"},
-        diamondPanel{this, "diamondPanel"};
+    Field<AllResourceItem> allResourceItem{this, "allResourceItem"};  // what the golfer has
 
     void OnPropertiesSet() override;
     void AddListeners() override;
