@@ -35,8 +35,5 @@ build() {
         cmake --preset "$preset" >"$log" 2>&1 || { cat "$log" >&2; exit 1; }
     fi
     # Nothing is said when all is up to date; a real build shows how far it is.
-    if ! ninja -C "build/$preset" -n "$@" 2>/dev/null | grep -q 'no work to do'; then
-        echo "Building ($preset) ..." >&2
-        cmake --build "build/$preset" ${1:+--target "$@"} >&2
-    fi
+    ninja -C "build/$preset" "$@" | awk '!/Entering directory|Re-checking globbed|no work to do/ {print; fflush()}' >&2
 }
