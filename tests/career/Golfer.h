@@ -6,10 +6,9 @@
 #include <string>
 #include <vector>
 
-#include "../LogLines.h"
-#include "../TempFolder.h"
-#include "../data/save/PowerDisk.h"
-#include "SmallTables.h"
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "career/SmallTables.h"
 #include "career/facade/GameLogic.h"
 #include "career/progression/Progression.h"
 #include "career/sim/Simulation.h"
@@ -18,6 +17,7 @@
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
+#include "data/save/PowerDisk.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"

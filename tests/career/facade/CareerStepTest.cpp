@@ -4,7 +4,7 @@
 
 #include <atomic>
 
-#include "../../LogLines.h"
+#include "LogLines.h"
 #include "core/ActionManager.h"
 #include "engine/base/Application.h"
 #include "engine/base/WorkQueue.h"

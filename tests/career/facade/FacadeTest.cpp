@@ -5,8 +5,8 @@
 
 #include <thread>
 
-#include "../../LogLines.h"
-#include "../SmallTables.h"
+#include "LogLines.h"
+#include "career/SmallTables.h"
 #include "career/facade/UIDataManager.h"
 #include "career/progression/Progression.h"
 

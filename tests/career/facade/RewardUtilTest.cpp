@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "../Golfer.h"
+#include "career/Golfer.h"
 
 namespace {
 std::string Text(const std::vector<ItemData>& items) {

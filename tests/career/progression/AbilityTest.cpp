@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "../Golfer.h"
+#include "career/Golfer.h"
 #include "career/progression/AbilityManager.h"
 
 using GameLogic::AbilityManager;
@@ -56,6 +56,15 @@ TEST(Abilities, ALevelIsReachedAboveItsThreshold) {
     EXPECT_EQ(ability.Level, 19);
     EXPECT_EQ(abilities.AddAbilityExp(ConfAbilityEnum(13), 5, true), 0);
     EXPECT_THAT(golfer.log.Take(), testing::ElementsAre("GOLF: ability id not found in dict, id=13"));
+}
+
+TEST(Abilities, ExperienceFromATextAddsUpByAbility) {
+    Golfer golfer;
+    const auto granted = AbilityManager::Instance().AddAbility("3:50|4:20|3:100");
+    ASSERT_EQ(granted.size(), 2u);
+    EXPECT_EQ(granted[0].CurExp, 150);
+    golfer.Reload();
+    EXPECT_EQ(AbilityManager::Instance().GetAbility(3)->CurExp, 651);
 }
 
 TEST(Abilities, WhatARoundIsPlayedWith) {

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "../Golfer.h"
+#include "career/Golfer.h"
 #include "career/progression/GameManager.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"

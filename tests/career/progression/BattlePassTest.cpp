@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "../Golfer.h"
+#include "career/Golfer.h"
 #include "career/facade/CareerStep.h"
 #include "career/progression/BattlePassManager.h"
 

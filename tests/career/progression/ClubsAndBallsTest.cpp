@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "../Golfer.h"
+#include "career/Golfer.h"
 #include "career/progression/GolfShaftManager.h"
 #include "core/ActionManager.h"
 #include "core/MissingData.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "../Golfer.h"
+#include "career/Golfer.h"
 #include "career/facade/CareerStep.h"
 #include "core/ActionManager.h"
 

@@ -2,7 +2,8 @@
 
 #include <random>
 
-#include "../Golfer.h"
+#include "career/Golfer.h"
+#include "career/facade/NewFeatureManager.h"
 #include "career/progression/RedDotManager.h"
 #include "career/progression/TalentManager.h"
 #include "core/ActionManager.h"
@@ -135,4 +136,14 @@ TEST(Talents, TheirDotIsOnWhileSomethingCanBeHad) {
     DataManager::Instance().roleMiniData.reset();
     EXPECT_FALSE(dots.IsHaveTalentItemRedDot());
     EXPECT_EQ(golfer.log.Take().size(), 1u);
+}
+
+TEST(Talents, TheirHintIsShownOnceOnADevice) {
+    Golfer golfer;
+    NewFeatureManager& features = NewFeatureManager::Instance();
+    EXPECT_FALSE(features.IsFeatureTrigged(NewFeatureEnum::TalentSystem));
+    features.NewFeatureTrigged(NewFeatureEnum::TalentSystem);
+    golfer.Create();
+    EXPECT_TRUE(features.IsFeatureTrigged(NewFeatureEnum::TalentSystem));
+    EXPECT_EQ(Preferences::GetText("new_TalentSystem"), "1");
 }

@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "../Golfer.h"
+#include "career/Golfer.h"
 #include "career/facade/DayResults.h"
 #include "career/progression/TrainManager.h"
 

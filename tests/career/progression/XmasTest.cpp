@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "../Golfer.h"
+#include "career/Golfer.h"
 #include "career/progression/RedDotManager.h"
 #include "career/progression/XmasManager.h"
 #include "services/ActivityManager.h"
