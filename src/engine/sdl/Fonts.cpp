@@ -71,14 +71,14 @@ std::uint32_t Next(std::string_view text, std::size_t& at) {
 }
 
 int FaceOf(std::uint32_t letter, bool bold) {
-    if (letter < 0x80) return 0;
+    if (letter < 0x80) return Fonts::FirstFace(bold);
     const auto [known, added] = TheState().faceOf[bold].try_emplace(letter, 0);
     if (!added) return known->second;
     for (int face = 0; face < kFaces; ++face) {
         TTF_Font* const font = Fonts::Open(face, Fonts::StyleOf(26, bold));
         if (font && TTF_GlyphIsProvided32(font, letter)) return known->second = face;
     }
-    return known->second = 0;
+    return known->second = Fonts::FirstFace(bold);
 }
 }  // namespace
 
@@ -104,6 +104,9 @@ TTF_Font* Fonts::Open(int face, const Style& style) {
     }
     return font;
 }
+
+// The Thai font has no Latin letters, the one after it has.
+int Fonts::FirstFace(bool bold) { return TheState().broken[0][bold] ? kCjk : 0; }
 
 std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
     std::vector<Piece> pieces;

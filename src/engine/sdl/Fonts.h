@@ -17,6 +17,7 @@ struct Piece {
     std::string text;
 };
 std::vector<Piece> Split(std::string_view text, bool bold);
+int FirstFace(bool bold);  // of plain letters
 
 // Pixel sizes count in quarters, so that a text shrinks evenly. A font object serves one size only: changing it would
 // empty its letters.

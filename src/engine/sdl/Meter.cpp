@@ -30,12 +30,12 @@ public:
     }
 
     float Ascent(float size, bool bold) override {
-        TTF_Font* const font = Fonts::Open(0, Fonts::StyleOf(size, bold));
+        TTF_Font* const font = Fonts::Open(Fonts::FirstFace(bold), Fonts::StyleOf(size, bold));
         return font ? static_cast<float>(TTF_FontAscent(font)) : size;
     }
 
     float LineHeight(float size, bool bold) override {
-        TTF_Font* const font = Fonts::Open(0, Fonts::StyleOf(size, bold));
+        TTF_Font* const font = Fonts::Open(Fonts::FirstFace(bold), Fonts::StyleOf(size, bold));
         return font ? static_cast<float>(TTF_FontLineSkip(font)) : size * 1.2f;
     }
 
