@@ -166,6 +166,7 @@ bool ItemManager::AddFans(int count, bool save) {
 }
 
 void ItemManager::AddBattlePassPoint(int point, bool save) {
+    Together together;
     BattlePass().AddPoint(point, true);
     if (save && DataManager::Instance().roleData) SaveData(FastLink::RoleData());
 }

@@ -1,0 +1,67 @@
+#include "career/console/Console.h"
+
+#include <gmock/gmock.h>
+
+#include <sstream>
+
+#include "career/Golfer.h"
+
+namespace {
+struct Answer {
+    bool good;
+    std::string lines;
+};
+
+Answer Play(const std::string& orders) {
+    Answer answer{};
+    Console console([&](const std::string& line) { answer.lines += line + "\n"; });
+    std::istringstream stream(orders);
+    answer.good = console.Run(stream, "file");
+    return answer;
+}
+}  // namespace
+
+TEST(Console, PrintsAnswersTipsAndWhatChanged) {
+    Golfer golfer;
+    const Answer answer = Play(
+        "# a comment\n\ngrant 1:2:50|3:300001:1   # and another\nexpect diamonds 0 -> 50\npay 3:300001:2\nexpect "
+        "refused\n"
+        "expect no ->\n");
+    EXPECT_TRUE(answer.good);
+    EXPECT_EQ(answer.lines.substr(0, answer.lines.find("> expect")),
+              "> grant 1:2:50|3:300001:1\n  1:2:50 diamonds\n  3:300001:1 ticket\n  diamonds 0 -> 50\n"
+              "  goods.300001 0 -> 1\n");
+    EXPECT_THAT(answer.lines, testing::HasSubstr("  tip: "));
+    EXPECT_TRUE(golfer.tips.empty());
+}
+
+TEST(Console, NamesTheLineOfWhatItDoesNotUnderstand) {
+    Golfer golfer;
+    struct Case {
+        const char* order;
+        const char* told;
+    };
+    for (const Case& c : std::vector<Case>{{"fly home", "file:2: unknown word 'fly'; there are role login"},
+                                           {"box 1", "file:2: a word is missing; it is: box ID COUNT"},
+                                           {"box 1 many", "'many' is no whole number"},
+                                           {"club Spoon", "'Spoon' is none of Driver Long_Iron"},
+                                           {"claim luck 1", "'luck' is none of achievement box"},
+                                           {"clock 5m", "'5m' is no time"},
+                                           {"expect rain", "that was not the answer"}}) {
+        SCOPED_TRACE(c.order);
+        const Answer answer = Play("show\n" + std::string(c.order) + "\nshow\n");
+        EXPECT_FALSE(answer.good);
+        EXPECT_THAT(answer.lines, testing::HasSubstr(c.told));
+        EXPECT_FALSE(answer.lines.ends_with("> show\n"));
+    }
+}
+
+TEST(Console, AnErrorOfARuleEndsOnlyItsOrder) {
+    Golfer golfer;
+    DataManager::Instance().roleData.reset();
+    DataManager::Instance().roleMiniData.reset();
+    const Answer answer = Play("grant 3:300001:1\ngrant 1:2:5\n");
+    EXPECT_TRUE(answer.good);
+    EXPECT_THAT(answer.lines, testing::HasSubstr("  error: "));
+    EXPECT_EQ(golfer.Account().Diamond(), 5);
+}
