@@ -127,7 +127,7 @@ public:
     virtual void CreateRole(const std::string& /*name*/, const std::string& /*icon*/, ConfPlayStyleEnum,
                             ConfCountryEnum, int /*clubId*/) {}
     virtual void DeleteRole(int /*roleId*/) {}
-    virtual void LoginRole(int /*roleId*/) {}
+    virtual bool LoginRole(int /*roleId*/) { return false; }  // false when its files cannot be read
     virtual AllottedExp NextExp(ConfAbilityEnum) { return {}; }
     virtual void ModifyHp(int /*addhp*/) {}
     virtual int AddFreeExp(int /*exp*/) { return 0; }

@@ -98,9 +98,9 @@ void RoleManager::DeleteRole(int roleId) {
     ActionManager::Role::AfterDeleteRecord.Raise();
 }
 
-void RoleManager::LoginRole(int roleId) {
+bool RoleManager::LoginRole(int roleId) {
     CareerStep::Finish();
-    if (!DataManager::Instance().ChangeRole(roleId)) return;
+    if (!DataManager::Instance().ChangeRole(roleId)) return false;
     // The device's clock was set back: energy would stand still until it has caught up.
     auto& energyUpdate = FastLink::RoleData().energyUpdate;
     energyUpdate = std::min(energyUpdate, TimeUtils::UTCTimeStampByStartup());
@@ -108,6 +108,7 @@ void RoleManager::LoginRole(int roleId) {
     TalentMgr().LoadAllTalentEffects();
     XmasMgr().TryResetXmas(TimeUtils::UtcNow());
     XmasMgr().FinishTask(ConfXmasTaskEnum::LOGIN);
+    return true;
 }
 
 AllottedExp RoleManager::NextExp(ConfAbilityEnum abilityId) {

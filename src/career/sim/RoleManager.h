@@ -11,7 +11,7 @@ public:
     void CreateRole(const std::string& name, const std::string& icon, ConfPlayStyleEnum style, ConfCountryEnum country,
                     int clubId) override;
     void DeleteRole(int roleId) override;
-    void LoginRole(int roleId) override;
+    bool LoginRole(int roleId) override;
     AllottedExp NextExp(ConfAbilityEnum abilityId) override;
     void ModifyHp(int addhp) override;
     int AddFreeExp(int exp) override;
