@@ -74,6 +74,7 @@ void Game::Start() {
     RegisterCommonScreens();
     RegisterCommonSamples();
     RegisterLobbyScreens();
+    RegisterLobbySamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

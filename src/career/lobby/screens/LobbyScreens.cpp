@@ -1,5 +1,26 @@
 #include "career/lobby/screens/LobbyScreens.h"
 
+#include "career/lobby/screens/CreateUI.h"
+#include "career/lobby/screens/GrandSlam.h"
+#include "career/lobby/screens/SelectRoleUI.h"
+#include "career/lobby/screens/TeamSelectUI.h"
 #include "engine/template/Templates.h"
 
-void RegisterLobbyScreens() {}
+void RegisterLobbyScreens() {
+    Classes::Add<CreateCountryOSA>();
+    Classes::Add<SelectCountryMoveItem>();
+    Classes::Add<SelectRoleOSA>();
+    Classes::Add<GrandSlamPanel>();
+
+    Templates::Add<CreateUI>();
+    Templates::Add<CreateCountryItem>();
+    Templates::Add<SelectCountryItem>();
+    Templates::Add<SelectPlayerItem>();
+    Templates::Add<SelectStrategyItem>();
+    Templates::Add<TeamInviteUI>();
+    Templates::Add<TeamSelectUI>();
+    Templates::Add<TeamSelectItem>();
+    Templates::Add<SelectRoleUI>();
+    Templates::Add<SelectRoleItem>();
+    Templates::Add<GrandSlamItem>();
+}

@@ -2,3 +2,4 @@
 #pragma once
 
 void RegisterLobbyScreens();
+void RegisterLobbySamples();  // what to show in pictures of them

@@ -1,0 +1,169 @@
+#include "career/lobby/screens/CreateRows.h"
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Motion.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+#include "ui/framework/UIController.h"
+
+namespace {
+void ShowLook(const FieldList<Node>& light, const FieldList<Node>& dark, bool isLight) {
+    for (const auto& node : light) node->SetActive(isLight);
+    for (const auto& node : dark) node->SetActive(!isLight);
+}
+void PlaySound(const char* sound) { AudioManager::Instance().PlaySound(sound); }
+}  // namespace
+
+// ── flags ──
+
+void CreateCountryItem::SetData(int, CreateCountryData& data) {
+    confCountry_ = data.confCountry;
+    countryImage->sprite = IconUtil::GetCountryIcon(confCountry_->Id);
+    RefreshLight();
+}
+
+void CreateCountryItem::RefreshLight() {
+    const bool chosen =
+        confCountry_ && ConfCountryEnum(confCountry_->Id) == UIController::Instance().selectCreateCountryId;
+    chosen ? PlayShowLightAnim() : HideLight();
+}
+
+void CreateCountryItem::PlayShowLightAnim() {
+    seq_.Kill();
+    RectTransform* const rect = selectImage->Rect();
+    selectImage->GetNode()->SetActive(true);
+    selectImage->SetAlpha(0);
+    rect->SetScale({1.2f, 1.2f, 1.2f});
+    seq_ = Tweens::NewSequence(this);
+    seq_.Append(Motion::Alpha(selectImage.Get(), 1, 0.5f)).Join(Motion::Scale(rect, 1, 0.5f));
+}
+
+void CreateCountryItem::HideLight() {
+    seq_.Kill();
+    selectImage->GetNode()->SetActive(false);
+}
+
+void CreateCountryItem::OnEnable() {
+    listening_.Add(createCountryItem->onClick, [this] { OnClick(); });
+}
+void CreateCountryItem::OnDisable() { listening_.Clear(); }
+
+void CreateCountryItem::OnClick() {
+    PlaySound(SoundId::GLORY_SWITCH);
+    BuglyLogManager::LogButtonTrig("CreateCountryItem", "OnClick");
+    ActionManager::CreateUI::selectCountry.Raise(confCountry_);
+}
+
+bool CreateCountryOSA::SetData(Datas datas) {
+    if (!MyItemOSABase::SetData(std::move(datas))) return false;
+    for (int i = 0; i < Count(); ++i) {
+        if (ConfCountryEnum(shown_[i]->confCountry->Id) != UIController::Instance().selectCreateCountryId) continue;
+        JumpTo(i, 0.5f, 0);
+        break;
+    }
+    return true;
+}
+
+void CreateCountryOSA::RefreshSelect() {
+    for (int i = 0; i < Count(); ++i) {
+        if (const auto* holder = HolderOf(i)) holder->Item()->RefreshLight();
+    }
+}
+
+// ── the marker on the map ──
+
+void SelectCountryMoveItem::SetData(const ConfCountry& country) {
+    flag->sprite = IconUtil::GetCountrySelectIcon(country.Id);
+    text->text = country.Code;
+}
+
+void SelectCountryItem::SetData(const ConfCountry* country) {
+    GetNode()->SetActive(country != nullptr);
+    if (!country) return GolfDebug::LogWarning("SelectCountryItem , SetData , confCountry == null");
+    SelectCountryMoveItem* const labels[] = {leftDown, rightDown, leftUP, rightUP};
+    const bool known = country->PosType >= 1 && country->PosType <= 4;
+    if (known || !moveItem_) moveItem_ = labels[known ? country->PosType - 1 : 0];
+    for (SelectCountryMoveItem* label : labels) label->GetNode()->SetActive(label == moveItem_.Get());
+    moveItem_->SetData(*country);
+    RectTransform::Of(GetNode())->SetLocalPosition({country->MapX, country->MapY, 0});
+    ShowAnim();
+}
+
+void SelectCountryItem::ShowAnim() {
+    showSeq_.Kill();
+    RectTransform *const dot = dotImage->Rect(), *const flag = moveItem_->flag->Rect();
+    Image* const picture = moveItem_->flag;
+    Text* const code = moveItem_->text;
+    dot->SetScale({});
+    flag->SetScale({});
+    picture->SetAlpha(0);
+    code->SetAlpha(0);
+    showSeq_ = Tweens::NewSequence(this);
+    showSeq_.Append(Motion::Scale(dot, 1.1f, 0.1f)).Append(Motion::Scale(dot, 1, 0.06f));
+    showSeq_.Append(Motion::Scale(flag, 1.1f, 0.3f)).Append(Motion::Scale(flag, 1, 0.2f));
+    showSeq_.Join(Motion::Alpha(code, 1, 0.2f)).Join(Motion::Alpha(picture, 1, 0.2f));
+}
+
+// ── portraits ──
+
+void SelectPlayerItem::SetData(const std::string& icon, bool isLight) {
+    roleIcon_ = icon;
+    playerIcon->sprite = IconUtil::GetRoleIcon(icon);
+    SetLight(isLight);
+}
+
+void SelectPlayerItem::SetLight(bool isLight) { ShowLook(lightShowObjectList, darkShowObjectList, isLight); }
+
+void SelectPlayerItem::OnEnable() {
+    listening_.Add(button->onClick, [this] {
+        PlaySound(SoundId::GLORY_SWITCH);
+        ActionManager::CreateUI::selectRole.Raise(roleIcon_);
+    });
+    listening_.Add(ActionManager::CreateUI::selectRole,
+                   [this](const std::string& icon) { SetLight(icon == roleIcon_); });
+}
+
+void SelectPlayerItem::OnDisable() {
+    listening_.Clear();
+    SetLight(false);
+}
+
+// ── play styles ──
+
+void SelectStrategyItem::SetLight(bool isLight) { ShowLook(lightShowObjectList, darkShowObjectList, isLight); }
+
+void SelectStrategyItem::PlayShowAnim(float delay) {
+    showSeq_.Kill();
+    RectTransform* const rect = RectTransform::Of(GetNode());
+    rect->SetScale({});
+    showSeq_ = Tweens::NewSequence(this);
+    showSeq_.Interval(delay).Append(Motion::Scale(rect, 1.1f, 0.35f)).Append(Motion::Scale(rect, 1, 0.2f));
+}
+
+void SelectStrategyItem::OnEnable() {
+    listening_.Add(button->onClick, [this] {
+        PlaySound(SoundId::GLORY_SWITCH);
+        ActionManager::CreateUI::selectStyle.Raise(Style);
+    });
+    listening_.Add(helpButton->onClick, [this] { OnClickHelpButton(); });
+    listening_.Add(ActionManager::CreateUI::selectStyle,
+                   [this](ConfPlayStyleEnum chosen) { SetLight(chosen == Style); });
+}
+
+void SelectStrategyItem::OnDisable() { listening_.Clear(); }
+
+void SelectStrategyItem::OnClickHelpButton() {
+    PlaySound(SoundId::NORMAL_BTN_CLICK);
+    const int id = static_cast<int>(Style.Get());
+    const ConfPlayStyle* conf = ConfTable<ConfPlayStyle>().GetByID(id);
+    if (!conf) {
+        return BuglyLogManager::AddCrashLog("SelectStrategyItem , OnClickHelpButton . conf == null , (int)style = " +
+                                            std::to_string(id));
+    }
+    UIUtil::ShowHelpTip(conf->Name, conf->SelectTip);
+}

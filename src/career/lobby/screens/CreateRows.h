@@ -1,0 +1,103 @@
+// What one chooses from when a golfer is made: flags with their marker on the map, portraits, play styles. Each tells
+// ActionManager::CreateUI of a press and hears there of all others.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "data/conf/ConfEnums.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "ui/common/shows/Show.h"
+#include "ui/framework/MyItemOSABase.h"
+
+struct ConfCountry;
+
+struct CreateCountryData : MyOSAItemDataBase {
+    explicit CreateCountryData(const ConfCountry* country) : confCountry(country) {}
+    const ConfCountry* confCountry;
+};
+
+class CreateCountryItem final : public MyOSAItemBase<CreateCountryData> {
+public:
+    Field<Button> createCountryItem{this, "createCountryItem"};
+    Field<Image> countryImage{this, "countryImage"}, selectImage{this, "selectImage"};
+
+    void SetData(int index, CreateCountryData& data) override;
+    void RefreshLight();  // lit when its country is the chosen one
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void PlayShowLightAnim();
+    void HideLight();
+    void OnClick();
+
+    const ConfCountry* confCountry_ = nullptr;
+    Listening listening_;
+    Sequence seq_;
+};
+
+class CreateCountryOSA final : public MyItemOSABase<CreateCountryItem, CreateCountryData> {
+public:
+    bool SetData(Datas datas) override;  // the chosen country comes to the middle
+    void RefreshSelect();
+};
+
+// A country's flag and code beside the dot on the map.
+class SelectCountryMoveItem final : public Component {
+public:
+    Field<Image> flag{this, "flag"};
+    Field<Text> text{this, "text"};
+    void SetData(const ConfCountry& country);
+};
+
+// The marker on the map. Its label stands on the side where there is room.
+class SelectCountryItem final : public Component {
+public:
+    Field<Image> dotImage{this, "dotImage"};
+    Field<SelectCountryMoveItem> leftDown{this, "leftDown"}, rightDown{this, "rightDown"}, leftUP{this, "leftUP"},
+        rightUP{this, "rightUP"};
+
+    void SetData(const ConfCountry* country);  // hidden for a country without a row
+
+private:
+    void ShowAnim();
+    Ref<SelectCountryMoveItem> moveItem_;  // the one in use
+    Sequence showSeq_;
+};
+
+// A portrait. The screen slides it in.
+class SelectPlayerItem final : public Component {
+public:
+    Field<Button> button{this, "button"};
+    Field<Image> playerIcon{this, "playerIcon"};
+    FieldList<Node> lightShowObjectList{this, "lightShowObjectList", kOptional},
+        darkShowObjectList{this, "darkShowObjectList", kOptional};
+
+    void SetData(const std::string& icon, bool isLight);
+    void SetLight(bool isLight);
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    std::string roleIcon_;
+    Listening listening_;
+};
+
+// A way to play, with its explanation behind the question mark.
+class SelectStrategyItem final : public ShownItem {
+public:
+    Field<Button> button{this, "button"}, helpButton{this, "helpButton"};
+    FieldList<Node> lightShowObjectList{this, "lightShowObjectList"}, darkShowObjectList{this, "darkShowObjectList"};
+    Value<ConfPlayStyleEnum> Style{this, "Style", ConfPlayStyleEnum::STROKE};
+
+    void SetLight(bool isLight);
+    void PlayShowAnim(float delay) override;  // pops in
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnClickHelpButton();
+    Listening listening_;
+    Sequence showSeq_;
+};

@@ -1,0 +1,130 @@
+#include "career/lobby/screens/CreateUI.h"
+
+#include <algorithm>
+#include <map>
+
+#include "career/lobby/screens/TeamSelectUI.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "core/TovraUtil.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfUtil.h"
+#include "data/conf/ConfigManger.h"
+#include "services/ReportLogManager.h"
+#include "ui/framework/UIController.h"
+
+class LoadingUI;
+class SelectRoleUI;
+class TeamInviteUI;
+
+namespace {
+UIController& Screens() { return UIController::Instance(); }
+}  // namespace
+
+void CreateUI::OnPropertiesSet() {
+    InitCountries();
+    const auto& roles = ConfTable<ConfRoles>().GetList();
+    selectRoleIcon_.clear();
+    if (roles.empty()) return GolfDebug::LogError("角色配置表为空");
+    selectRoleIcon_ = roles.front().Icon;
+    ReportLogManager::TrackStep(GameTrackStep::CreateUI);
+}
+
+// Every country that is offered, and the device's own chosen when it is among them.
+void CreateUI::InitCountries() {
+    const std::string home = ToUpper(Tovra::Platform::GetCountryCode());
+    GolfDebug::Log(" ConfCountryEnum:" + home);
+    std::map<std::string, int> offered;
+    CreateCountryOSA::Datas list;
+    for (const ConfCountry& country : ConfTable<ConfCountry>().GetList()) {
+        if (country.Createsort < 1) continue;
+        if (!offered.emplace(country.Code, country.Id).second) {
+            GolfDebug::LogWarning(
+                "CreateUI , OnPropertiesSet , birthHashSet.Contains(confCountry.Code) , confCountry.Code = " +
+                country.Code);
+            continue;
+        }
+        list.push_back(std::make_shared<CreateCountryData>(&country));
+    }
+    const auto own = offered.find(home);
+    const auto chosen = own == offered.end() ? ConfCountryEnum::US : ConfCountryEnum(own->second);
+    Screens().selectCreateCountryId = chosen;
+    createCountryOSA->SetData(std::move(list));
+    createCountryOSA->RefreshSelect();
+    selectCountryItem->SetData(ConfTable<ConfCountry>().GetByID(static_cast<int>(chosen)));
+}
+
+void CreateUI::AddListeners() {
+    On(ActionManager::CreateUI::selectRole, [this](const std::string& roleIcon) { selectRoleIcon_ = roleIcon; });
+    On(ActionManager::CreateUI::selectCountry, [this](const ConfCountry* country) { OnSelectCountryChanged(country); });
+    On(ActionManager::CreateUI::selectStyle, [this](ConfPlayStyleEnum style) { selectStyleId_ = style; });
+    On(randomNameBtn, [this] {
+        AudioManager::Instance().PlaySound(SoundId::DICE_ROLL);
+        InitUserName();
+    });
+    On(enterBtn, [this] { OnClickEnterBtn(); });
+    On(returnBtn, [this] { OnClickReturnBtn(); });
+}
+
+void CreateUI::AfterActive() {
+    InitPlayerScroll();
+    for (const auto& card : selectStrategyItems) card->SetLight(card->Style == selectStyleId_);
+    InitUserName();
+    if (anim) anim->PlayAnim();
+}
+
+// Who opens the screen without saying where Return leads wants the loading screen, not the answer of the last visit.
+void CreateUI::WhileHiding() { properties_ = std::make_shared<CreateUIProperties>(); }
+
+void CreateUI::InitPlayerScroll() {
+    const auto& roles = ConfTable<ConfRoles>().GetList();
+    const int count = static_cast<int>(roles.size());
+    const float width = RectTransform::Of(playerItem->GetNode())->Width(), gap = playerGap;
+    Node* const content = playerContent->GetNode();
+    for (int i = 0; i < count; ++i) {
+        const bool stands = i < static_cast<int>(content->Children().size());
+        Node* const card = stands ? content->Children()[i] : playerItem->GetNode()->Copy(content);
+        card->SetActive(true);
+        card->Get<SelectPlayerItem>()->SetData(roles[i].Icon, roles[i].Icon == selectRoleIcon_);
+        RectTransform* const rect = RectTransform::Of(card);
+        rect->SetAnchors({0, 0.5f}, {0, 0.5f});
+        const auto place = static_cast<float>(i);
+        const Vec2 goal{gap * (place + 1) + width * (place + 0.5f), 0};
+        anim ? anim->PlaySelectPlayerIconAnim(rect, goal, 0.7f, 0.1f * place) : rect->SetAnchoredPosition(goal);
+    }
+    for (int i = count; i < static_cast<int>(content->Children().size()); ++i) content->Children()[i]->SetActive(false);
+    playerContent->SetWidth(static_cast<float>(count) * (width + gap));
+}
+
+void CreateUI::InitUserName() { inputField->text = NameGenerator::GetOneName(); }
+
+void CreateUI::OnSelectCountryChanged(const ConfCountry* country) {
+    Screens().selectCreateCountryId = ConfCountryEnum(country->Id);
+    createCountryOSA->RefreshSelect();
+    selectCountryItem->SetData(country);
+}
+
+void CreateUI::OnClickEnterBtn() {
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    const auto& roles = ConfTable<ConfRoles>().GetList();
+    if (std::none_of(roles.begin(), roles.end(), [this](const auto& role) { return role.Icon == selectRoleIcon_; })) {
+        return GolfDebug::LogError("角色配置表中没有找到Icon为" + selectRoleIcon_ + "的角色");
+    }
+    ReportLogManager::LogCreateRole({});
+    Screens().ShowPanel<TeamInviteUI>(std::make_shared<VOTeamSelectData>(
+        inputField->text, selectRoleIcon_, selectStyleId_, Screens().selectCreateCountryId, 0));
+    Screens().HidePanel<CreateUI>();
+}
+
+void CreateUI::OnClickReturnBtn() {
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    if (Properties().lastUIName == "SelectRoleUI") {
+        Screens().HidePanel<CreateUI>();
+        Screens().ShowPanel<SelectRoleUI>();
+    } else {
+        Screens().CloseAll();
+        Screens().ShowPanel<LoadingUI>();
+    }
+}

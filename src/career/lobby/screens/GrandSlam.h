@@ -1,0 +1,36 @@
+// Badges of the great tournaments that a golfer has won. Which title one shows stands in its template.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "data/conf/ConfEnums.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+class GrandSlamItem final : public Component {
+public:
+    Value<ConfHonorEnum> confHonorEnum{this, "confHonorEnum", ConfHonorEnum::GRAND_SLAM_FOUR};
+    Field<Image> iconImage{this, "iconImage"};
+    Field<Text> countText{this, "countText"};
+    Field<Button> btn{this, "btn"};
+
+    void RefreshData(const std::vector<int>& honorGetIds);  // an id for each time a title was won
+    void UseMiniData();                                     // those of the golfer being played
+    void SetBtnEnable(bool enable) { btn->SetEnabled(enable); }
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    Listening listening_;
+};
+
+class GrandSlamPanel final : public Component {
+public:
+    FieldList<GrandSlamItem> grandSlamItemList{this, "grandSlamItemList"};
+    Value<bool> useMiniDataOnEnable{this, "useMiniDataOnEnable", false};
+    Value<bool> isBtnEnable{this, "isBtnEnable", false};
+
+    void UseData(const std::vector<int>& honorGetIds);
+    void UseMiniData();
+    void OnEnable() override;
+};

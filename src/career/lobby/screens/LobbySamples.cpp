@@ -1,0 +1,69 @@
+// Golfers to look at on the screens before the career: a long career, a short one, long names.
+#include "career/lobby/screens/LobbyScreens.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
+#include "ui/common/Samples.h"
+
+namespace {
+struct Sample {
+    const char *name, *icon;
+    ConfCountryEnum country;
+    int age, clubId;
+    ConfMatchEnum match;
+    int level, point, worldRank;
+    std::vector<int> honors;
+};
+
+void AddGolfers() {
+    Samples::MakeGolfer();
+    DataManager& data = DataManager::Instance();
+    const Sample samples[] = {
+        {"Theo Marsh",
+         "1",
+         ConfCountryEnum::GB,
+         27,
+         300074,
+         ConfMatchEnum::Tier_S,
+         1284,
+         3120,
+         14,
+         {1, 5, 5, 5, 6, 7, 8, 10, 17, 17, 19, 21}},
+        {"Bernardita Subercaseaux", "2", ConfCountryEnum::CL, 18, 300036, ConfMatchEnum::CGL, 900, 0, 612, {1}},
+    };
+    for (const Sample& sample : samples) {
+        auto role = std::make_shared<RoleMiniData>();
+        role->roleId = 1 + static_cast<int>(&sample - samples);
+        role->name = sample.name;
+        role->icon = sample.icon;
+        role->country = sample.country;
+        role->age = sample.age;
+        role->clubId = sample.clubId;
+        role->matchId = sample.match;
+        role->style = ConfPlayStyleEnum::EXACT;
+        role->createTime = 1760400000000;
+        role->totalAbilityLevel = sample.level;
+        role->point = sample.point;
+        role->worldRank = sample.worldRank;
+        role->honorGetIds = sample.honors;
+        for (const auto& [name, ability] : EnumList<ConfAbilityEnum>()) {
+            role->abilityDic[ConfAbilityEnum(ability)] = sample.level / 12 + ability * 5 % 24;
+        }
+        data.roleMinDict[role->roleId] = role;
+    }
+    data.gameData->unlocked = 2;
+    data.gameData->lastPlayed = 1;
+}
+}  // namespace
+
+void RegisterLobbySamples() {
+    Samples::Add("SelectRoleUI", [] {
+        AddGolfers();
+        return nullptr;
+    });
+    Samples::Add("SelectRoleUI:new", [] {
+        AddGolfers();
+        DataManager::Instance().gameData->lastPlayed = 2;
+        return nullptr;
+    });
+}

@@ -1,0 +1,8 @@
+// What the tab bar of the career is opened with.
+#pragma once
+
+#include "ui/framework/ScreenProperties.h"
+
+struct NavigationUIProperties : PanelProperties {
+    int selIndex = 2;  // the tab to open; 2 is the career home
+};

@@ -1,0 +1,50 @@
+// The career slots beside the card of role selection. Rows tell ActionManager::SelectRoleUIAction what was pressed.
+#pragma once
+
+#include <optional>
+
+#include "career/lobby/RoleSlots.h"
+#include "core/ActionEvent.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/List.h"
+#include "engine/canvas/Text.h"
+#include "ui/common/SmallWidgets.h"
+
+class SelectRoleItem final : public Component {
+public:
+    Field<Button> selectBtn{this, "selectBtn"};            // a golfer
+    Field<Button> createRoleBtn{this, "createRoleBtn"};    // a free slot
+    Field<VideoBtn> createSlotBtn{this, "createSlotBtn"};  // the slot to unlock
+    Field<Text> ageText{this, "ageText"}, nameText{this, "nameText"};
+    Field<Image> roleIcon{this, "roleIcon"};
+    Field<Node> selectBox{this, "selectBox"};
+
+    void SetData(const VOSelectRoleItemData* model, int selectedRoleId);
+    void SetSelect(bool isSelect) { selectBox->SetActive(isSelect); }
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnSelectRoleChanged(int roleId) { SetSelect(modelData_ && roleId == modelData_->roleId); }
+    void OnClickCreateSlotBtn();
+    void OnClickCreateRoleBtn();
+    void OnClickSelectBtn();
+
+    std::optional<VOSelectRoleItemData> modelData_;
+    Listening listening_;
+};
+
+class SelectRoleOSA final : public List {
+public:
+    // Reads the slots anew; the golfer's row comes into view. Before the list has started the id is kept.
+    void SetData(int selectRoleId);
+    const std::vector<VOSelectRoleItemData>& ListData() const { return listData_; }
+    int IndexOf(int roleId) const;  // -1 when there is none
+
+    void Bind(ListRow& row) override;
+    void OnStart() override;
+
+private:
+    std::vector<VOSelectRoleItemData> listData_;
+    int selectRoleId_ = 0;
+};

@@ -1,0 +1,151 @@
+#include "career/lobby/screens/SelectRoleUI.h"
+
+#include <algorithm>
+#include <set>
+
+#include "career/facade/GameLogic.h"
+#include "career/lobby/screens/CreateUI.h"
+#include "career/lobby/screens/NavigationUIProperties.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "core/TimeUtils.h"
+#include "core/Utility.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfUtil.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/canvas/Layout.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+#include "ui/framework/UIController.h"
+
+class LoadingUI;
+class NavigationUI;
+
+namespace {
+UIController& Screens() { return UIController::Instance(); }
+void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
+
+// Null when there is no such golfer.
+std::shared_ptr<RoleMiniData> FindRole(int roleId) {
+    const auto* role = DataManager::Instance().roleMinDict.Find(roleId);
+    return role ? *role : nullptr;
+}
+
+template <class Row>
+std::string NameOf(int id) {
+    const Row* row = ConfTable<Row>().GetByID(id);
+    return row ? std::string(row->Name) : "";
+}
+}  // namespace
+
+void SelectRoleUI::OnPropertiesSet() {
+    if (DataManager::Instance().roleMinDict.empty()) GolfDebug::LogError("角色为空");
+}
+
+void SelectRoleUI::AddListeners() {
+    On(enterBtn, [this] { OnClickEnterBtn(); });
+    On(returnBtn, [this] { OnClickReturnBtn(); });
+    On(deleteBtn, [this] { OnClickDeleteBtn(); });
+    On(ActionManager::SelectRoleUIAction::createSlot, [this] { UpdateOSA(); });
+    On(ActionManager::SelectRoleUIAction::selectRole, [this](int roleId) { OnSelectRoleChanged(roleId); });
+}
+
+void SelectRoleUI::AfterActive() {
+    if (DataManager::Instance().roleMinDict.empty()) {  // nobody to choose from: the way on is a new golfer
+        Screens().HidePanel<SelectRoleUI>();
+        Screens().ShowPanel<CreateUI>(std::make_shared<CreateUIProperties>());
+        return;
+    }
+    OnSelectRoleChanged(FastLink::GameData().lastPlayed);
+    UpdateOSA();
+}
+
+void SelectRoleUI::OnSelectRoleChanged(int roleId) {
+    const int last = selectRoleId_;
+    roleMiniData_ = FindRole(roleId);
+    if (!roleMiniData_) roleMiniData_ = DataManager::Instance().roleMinDict.begin()->value;
+    selectRoleId_ = roleMiniData_->roleId;
+    PlayRoleSlideAnim(last, selectRoleId_);
+    abilityLevelText->text = std::to_string(roleMiniData_->totalAbilityLevel);
+    roleIcon->sprite = IconUtil::GetRoleIcon(roleMiniData_->icon);
+    UIUtil::DrawPolygon(roleMiniData_->abilityDic, regularPolygonDraw, propertyGraph);
+    anim->PlayInfoShowAnim([this] { SetPlayerMiniData(); });
+    UpdateOSA();
+}
+
+void SelectRoleUI::PlayRoleSlideAnim(int lastRoleId, int nowRoleId) {
+    if (selectRoleOSA->ListData().empty()) return anim->PlayRoleSlideAnim(false, true);
+    if (const auto last = FindRole(lastRoleId)) {
+        fakeAbilityLevelText->text = std::to_string(last->totalAbilityLevel);
+        fakeRoleIcon->sprite = IconUtil::GetRoleIcon(last->icon);
+        UIUtil::DrawPolygon(last->abilityDic, fakeRegularPolygonDraw, fakePropertyGraph);
+    }
+    anim->PlayRoleSlideAnim(selectRoleOSA->IndexOf(lastRoleId) < selectRoleOSA->IndexOf(nowRoleId), false);
+}
+
+void SelectRoleUI::SetPlayerMiniData() {
+    const RoleMiniData& role = *roleMiniData_;
+    nameText->text = role.name;
+    countryIcon->sprite = IconUtil::GetCountryIcon(static_cast<int>(role.country));
+    ageText->text = std::to_string(role.age);
+    birthdayText->text = TimeUtils::AddMMWhithUtcStart(role.createTime).ToString("yyyy/MM/dd");
+    collegeText->text = NameOf<ConfTeam>(role.clubId);
+    seasonText->text = NameOf<ConfMatch>(static_cast<int>(role.matchId));
+    pointsText->text = std::to_string(role.point);
+    playStyleText->text = i18nEnumTool::Local(role.style);
+    worldRankText->text = std::to_string(role.worldRank);
+    const std::vector<int>& honors = role.honorGetIds;
+    honorText->text =
+        Utility::SafeFormat("<color=#C18704>{0}</color>/{1}", std::set(honors.begin(), honors.end()).size(),
+                            ConfTable<ConfHonor>().GetList().size());
+    careerWinsText->text = std::to_string(
+        std::count(honors.begin(), honors.end(), static_cast<int>(ConfHonorEnum::PROFESSIONAL_CHAMPION)));
+    grandSlamPanel->UseData(honors);
+    if (!GetNode()->Active()) return;
+    Stop(layingOut_);
+    layingOut_ = Start(LayOutLater());
+}
+
+Steps SelectRoleUI::LayOutLater() {
+    co_await Wait::Seconds(0.1f);
+    Layout::Now(roleInfo);
+}
+
+void SelectRoleUI::OnClickEnterBtn() {
+    PlayClick();
+    // The screens close only when there is a golfer to go on with.
+    if (!GameLogic::Role().LoginRole(selectRoleId_)) return UIUtil::ShowTip(UIUtil::Local("cs_role_unreadable"));
+    Screens().CloseAll();
+    Screens().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>());
+}
+
+void SelectRoleUI::OnClickReturnBtn() {
+    PlayClick();
+    Screens().HidePanel<SelectRoleUI>();
+    Screens().ShowPanel<LoadingUI>();
+}
+
+void SelectRoleUI::OnClickDeleteBtn() {
+    PlayClick();
+    const std::string question = Utility::SafeFormat(UIUtil::Local("cs_delete_role_tip"), roleMiniData_->name);
+    UIUtil::ShowSecondaryConfirm(
+        question, [this] { DeleteRole(); }, nullptr);
+}
+
+void SelectRoleUI::DeleteRole() {
+    GameLogic::Role().DeleteRole(selectRoleId_);
+    const auto& roles = DataManager::Instance().roleMinDict;
+    if (roles.empty()) {
+        Screens().HidePanel<SelectRoleUI>();
+        Screens().ShowPanel<CreateUI>(std::make_shared<CreateUIProperties>());
+    } else {
+        OnSelectRoleChanged(roles.begin()->value->roleId);
+        UpdateOSA();
+    }
+}

@@ -1,0 +1,152 @@
+#include "career/lobby/screens/TeamSelectUI.h"
+
+#include "career/facade/GameLogic.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "engine/canvas/Motion.h"
+#include "services/ReportLogManager.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/framework/UIController.h"
+
+class NavigationUI;
+
+namespace {
+UIController& Screens() { return UIController::Instance(); }
+}  // namespace
+
+// ── the letter ──
+
+void TeamInviteUI::OnPropertiesSet() {
+    desc->text = i18nManager::i18n("cs_team_invite_desc");
+    enterBtn->GetNode()->SetActive(false);
+}
+
+void TeamInviteUI::AddListeners() {
+    On(enterBtn, [this] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        Screens().HidePanel<TeamInviteUI>();
+        Screens().ShowPanel<TeamSelectUI>(SharedProperties());
+    });
+}
+
+void TeamInviteUI::AfterActive() {
+    anim->PlayShowAnim([this] {
+        enterBtn->GetNode()->SetActive(true);
+        UIAnimUtil::FadeShowBottomBtn(enterBtn, 0, 0.3f);
+    });
+}
+
+// ── a team ──
+
+void TeamSelectItem::SetData(int teamId) {
+    const ConfTeam* confTeam = ConfTable<ConfTeam>().GetByID(teamId);
+    if (!confTeam) return GolfDebug::LogError("confTeam is null,id = ", teamId);
+    teamIcon->sprite = IconUtil::GetNCAATeamIcon(confTeam->Id);
+    teamName->text = confTeam->Name;
+}
+
+void TeamSelectItem::SetSelect(bool isSelect, bool isInit) {
+    selectFrame->GetNode()->SetActive(isSelect);
+    toggle->on = isSelect;
+    if (!isInit) PlaySelectAnim(isSelect);
+}
+
+void TeamSelectItem::PlaySelectAnim(bool isLight) {
+    RectTransform* const frame = selectFrame->Rect();
+    if (!isLight) {
+        selectSeq_.Pause();
+        return frame->SetScale({1, 1, 1});
+    }
+    if (selectSeq_.Playing()) return;
+    if (selectSeq_.Alive()) return selectSeq_.Restart();
+    selectSeq_ = Tweens::NewSequence(this);
+    selectSeq_.Append(Motion::Scale(frame, Vec3{1.1f, 1.1f, 1}, 1)).Append(Motion::Scale(frame, 1, 1));
+    selectSeq_.SetLoops(kEndless);
+}
+
+void TeamSelectItem::PlayShowAnim(float delayTime) {
+    using enum ShowProperty;
+    PlayShow(sequence_, this,
+             {{teamIcon->Rect(), Tint, 0, 1, delayTime, 0.5f},
+              {teamIcon->Rect(), Scale, 0, 1, delayTime, 0.5f, Ease::OutBack},
+              {teamName->Rect(), Tint, 0, 1, delayTime, 0.5f}});
+}
+
+// ── the choice ──
+
+void TeamSelectUI::OnPropertiesSet() {
+    Fill(ConfConst::INIT_TEAMS);
+    ReportLogManager::TrackStep(GameTrackStep::TeamSelectUI);
+}
+
+void TeamSelectUI::Fill(std::span<const int> teams) {
+    teamToggleDic_.clear();
+    SetTeam(teams.empty() ? 0 : teams.front());
+    for (int i = 0; i < teamSelectItems.Count(); ++i) {
+        TeamSelectItem* const item = teamSelectItems[i];
+        const bool offered = i < static_cast<int>(teams.size());
+        item->GetNode()->SetActive(offered);
+        if (!offered) {
+            if (i == static_cast<int>(teams.size())) GolfDebug::LogError("初始化球队数量不足");
+            continue;
+        }
+        item->SetData(teams[i]);
+        teamToggleDic_[teams[i]] = item;
+        item->SetSelect(i == 0, false);
+        item->PlayShowAnim(0.05f * static_cast<float>(i));
+    }
+}
+
+void TeamSelectUI::AddListeners() {
+    On(enterBtn, [this] { OnClickEnterBtn(); });
+    for (const auto& [teamId, item] : teamToggleDic_) {
+        On(item->GetToggle()->onChange, [this, id = teamId](bool value) { OnSelectTeamChanged(id, value); });
+    }
+}
+
+void TeamSelectUI::AfterActive() {
+    using enum ShowProperty;
+    RectTransform* const button = RectTransform::Of(enterBtn->GetNode());
+    PlayShow(sequence_, this,
+             {{titleBg, ScaleY, 0, 1, 0, 0.5f, Ease::OutBack},
+              {button, Y, btnPosY - 50, btnPosY, 0, 0.5f},
+              {button, Alpha, 0, 1, 0, 0.5f}});
+}
+
+void TeamSelectUI::OnSelectTeamChanged(int teamId, bool value) {
+    AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
+    teamToggleDic_.at(teamId)->SetSelect(value, false);
+    if (value) SetTeam(teamId);
+}
+
+void TeamSelectUI::SetTeam(int teamId) {
+    Properties().TeamId = teamId;
+    GolfDebug::Log("选择球队:", teamId);
+}
+
+void TeamSelectUI::OnClickEnterBtn() {
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    const auto chosen = SharedProperties();
+    if (chosen->TeamId == 0) return GolfDebug::LogError("初始化球队数量不足");
+    // First what can fail: the player is to keep this screen then.
+    GameLogic::Role().CreateRole(chosen->Name, chosen->Icon, chosen->Style, chosen->Country, chosen->TeamId);
+    const int style = static_cast<int>(chosen->Style), country = static_cast<int>(chosen->Country);
+    GolfDebug::Log("创建角色:" + chosen->Name + " Icon:" + chosen->Icon, " Style:", style, " Country:", country);
+    Screens().HidePanel<TeamSelectUI>();
+    Screens().ShowPanel<NavigationUI>();
+    if (GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::CGL_PLAYER))) {
+        // The pop-up of a first honour is not built yet; this is what its last press does.
+        GolfDebug::Log("TeamSelectUI , OnClickEnterBtn , HonorGetUI is not there yet");
+        GameLogic::Guide().CheckTrigStarterGuide(GameLogic::GuideType::WelcomeWindow);
+    }
+    ReportLogManager::LogCreateRole(
+        {chosen->Name, chosen->Icon, style, country, chosen->TeamId, FastLink::GameData().rebirthCount});
+}

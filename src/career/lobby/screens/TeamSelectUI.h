@@ -1,0 +1,73 @@
+// The last steps to a new golfer: the college's letter and the choice of a team, which makes the golfer.
+#pragma once
+
+#include <map>
+#include <span>
+
+#include "data/conf/ConfEnums.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/Toggle.h"
+#include "ui/common/shows/DialogShows.h"
+#include "ui/framework/Screen.h"
+
+// What was chosen so far; handed from screen to screen.
+struct VOTeamSelectData : PanelProperties {
+    VOTeamSelectData() = default;
+    VOTeamSelectData(std::string name, std::string icon, ConfPlayStyleEnum style, ConfCountryEnum country, int teamId)
+        : Name(std::move(name)), Icon(std::move(icon)), Style(style), Country(country), TeamId(teamId) {}
+
+    std::string Name, Icon;  // Icon: of the portrait
+    ConfPlayStyleEnum Style = ConfPlayStyleEnum::STROKE;
+    ConfCountryEnum Country = ConfCountryEnum::US;
+    int TeamId = 0;  // 0: none yet
+};
+
+class TeamInviteUI final : public APanelController<VOTeamSelectData> {
+public:
+    Field<Text> desc{this, "desc"};
+    Field<Button> enterBtn{this, "enterBtn"};  // dead until the letter is written
+    Field<TeamInviteUIAnim> anim{this, "anim"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override;
+};
+
+class TeamSelectItem final : public Component {
+public:
+    Field<Image> teamIcon{this, "teamIcon"}, selectFrame{this, "selectFrame"};
+    Field<Text> teamName{this, "teamName"};
+    Field<Toggle> toggle{this, "toggle"};
+
+    void SetData(int teamId);
+    void SetSelect(bool isSelect, bool isInit);
+    void PlayShowAnim(float delayTime);
+    Toggle* GetToggle() const { return toggle; }
+
+private:
+    void PlaySelectAnim(bool isLight);
+    Sequence sequence_;   // the entrance
+    Sequence selectSeq_;  // the frame's pulse, kept from one choice to the next
+};
+
+class TeamSelectUI final : public APanelController<VOTeamSelectData> {
+public:
+    FieldList<TeamSelectItem> teamSelectItems{this, "teamSelectItems"};
+    Field<RectTransform> titleBg{this, "titleBg"};
+    Field<Button> enterBtn{this, "enterBtn"};
+    Value<float> btnPosY{this, "btnPosY", 0};  // where it rests
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override;
+    void Fill(std::span<const int> teams);  // the first is chosen; rows beyond them are hidden
+
+private:
+    void OnSelectTeamChanged(int teamId, bool value);
+    void SetTeam(int teamId);
+    void OnClickEnterBtn();
+
+    std::map<int, Ref<TeamSelectItem>> teamToggleDic_;
+    Sequence sequence_;
+};
