@@ -183,7 +183,7 @@ public:
     }
     virtual std::shared_ptr<BattleData> TestBattle() { return nullptr; }
     virtual void TestMatch() {}
-    virtual MatchSchedule* GetNextSchedule() { return nullptr; }
+    virtual std::shared_ptr<MatchSchedule> GetNextSchedule() { return nullptr; }
     virtual bool SelectRoguelike(MatchSchedule*, int /*index*/, int /*choose*/) { return false; }
 };
 

@@ -18,8 +18,8 @@ struct CGLBattleTeamPlayerData {
     CGLBattleTeamPlayerData() = default;
     explicit CGLBattleTeamPlayerData(const PlayerData& player);
     CGLBattleTeamPlayerData(const TeamData& team, List players);
-    // Two rounds of the same team or golfer, as a new node. Who misses a round drops out of the team's sum.
-    static Ptr Sum(const Ptr& a, const Ptr& b);
+    // Two rounds of the same team or golfer. Who misses a round drops out of the team's sum.
+    static Ptr Sum(const CGLBattleTeamPlayerData& a, const CGLBattleTeamPlayerData& b);
 
     int depth = 0;  // 0 root, 1 team, 2 golfer
     int Id = 0, TeamId = 0;
@@ -27,7 +27,7 @@ struct CGLBattleTeamPlayerData {
     std::string TeamIcon;  // the team's id, or the golfer's country in three digits
     bool IsMine = false;   // the user's college, or the user's golfer
     List Players;
-    bool expanded = false;  // tabs may share a node: reset it at each binding
+    bool expanded = false;  // in the list that shows it: reset it at each binding
     int Rank = 0;
     int LastRank = 0;  // a team's in the ALL tab: the place before the last round
     bool IsEquel = false;

@@ -57,6 +57,7 @@ struct LeaguePromoteRegUIProperties : IScreenProperties {
     int MatchPerson = 0, PromotePerson = 0;  // who plays, and who moves up
     bool IsAgeEnough = false, IsMeInFirst24 = false;
     bool AvaiableReg = false;
+    bool Register() const;  // true when the golfer is signed up now, by this call or an earlier one
 
 private:
     void SetData(int minAge, int rank);  // 0: no such condition

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "career/flow/VOScheduleData.h"
-#include "core/ListInt.h"
 
 class BattleResult;
 struct VOUserRecordSeasonData;
@@ -24,21 +23,22 @@ VOScheduleData GetNextScheduleData();  // empty when no event is near
 std::shared_ptr<BattleResult> GetLatestBattleActionResult(bool isMyBattle);
 std::shared_ptr<VOScheduleData> GetNowVOScheduleDataWithBattleData(bool isMyBattle);
 
-// The holes of a duel that were played until it was decided.
+// A duel, hole by hole until it was decided. Leads are holes that blue is up; below 0: red.
 struct HoleBattle {
-    std::vector<VOBlueAndRedData<int>> holes;
-    int lead = 0;       // holes that blue is up; below 0: red
-    int notPlayed = 0;  // holes left when it was decided
+    struct Hole {
+        int blue = 0, red = 0;  // strokes
+        int lead = 0;           // after it
+    };
+    std::vector<Hole> holes;
+    int lead = 0;
+    int notPlayed = 0;
 };
-HoleBattle GetHoleBattleResultData(const VOBlueAndRedData<std::vector<int>>& holeStrokes);
+// From the strokes of both on each hole, counted in any one way.
+HoleBattle GetHoleBattleResultData(const VOBlueAndRedData<std::vector<int>>& strokes);
 
 std::vector<MessageBase*> GetMainMessageList(int minCount);     // newest first, filled up with null
 std::string GetWorldMessage();                                  // one of them, drawn anew
 std::shared_ptr<VOUserRecordSeasonData> GetVOUserRecordData();  // every season played, the latest first
-
-float RandomFloat(const ListInt& minAndMax, int seed);
-float RandomFloat(float min, float max, int seed);
-float RandomFloat(const ListInt& minAndMax);
 
 const VOBattleData* TestBattleData();  // a round for the developer screens, made once
 }  // namespace UIDataManager

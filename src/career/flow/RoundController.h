@@ -8,9 +8,12 @@
 #include <deque>
 #include <vector>
 
+#include "core/Date.h"
 #include "core/IScreenProperties.h"
 #include "core/NamedEnum.h"
 #include "core/Singleton.h"
+
+struct RoleData;
 
 NAMED_ENUM(NextPopId, None = 0, CloseAll, BattleStrokePlayHoles, AllotExpUI, BattleEveryRoundPlayerDatas,
            CGLBattleEveryRoundTeamDatas, ScheduleEndPlayer, CGLScheduleEndTeam, HonorGetUI, ShowMain, FullScreenToMain,
@@ -23,10 +26,10 @@ NAMED_ENUM(NextPopId, None = 0, CloseAll, BattleStrokePlayHoles, AllotExpUI, Bat
 
 class RoundController : public Singleton<RoundController> {
 public:
-    void GotoNextRound();  // a new walk; what is left of the last one is dropped
+    // A new walk. What is left of the last one is dropped, as it is when another golfer is played.
+    void GotoNextRound();
     void CheckPopQueue();  // goes on; at the end of the walk nothing happens
     void AddToPopQueue(NextPopId nextPopId) { popQueue_.push_back(nextPopId); }
-    void Clear();  // another golfer, or the career is left
 
     // Whether the id has something to show now, and what. Ids without view data give null.
     bool CheckIfPop(NextPopId nextPopId, ScreenPropertiesPtr& voData);
@@ -38,6 +41,7 @@ private:
     bool Open(NextPopId nextPopId);  // true: wait until the player has left it
 
     std::deque<NextPopId> popQueue_;
+    std::weak_ptr<RoleData> role_;  // whose results are walked through
     bool walking_ = false, goOn_ = false;
-    int statusPromptTime_ = 0;  // Unix seconds of the last prompt for bad form
+    DateTime statusPromptTime_;  // of the last prompt for bad form
 };

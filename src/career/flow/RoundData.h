@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
+#include "career/flow/Queries.h"
 #include "career/flow/Standings.h"
-#include "career/flow/VOScheduleData.h"
 #include "core/IScreenProperties.h"
 
 class BattleResult;
@@ -37,9 +37,11 @@ struct PlaceInfoItemData {
 
 struct BattlePlayerDataItemData {
     explicit BattlePlayerDataItemData(const PlayerData& player);
-    void Add(const BattlePlayerDataItemData& round);  // another round of the same golfer
+    // Two rounds of the same golfer.
+    static std::shared_ptr<BattlePlayerDataItemData> Sum(const BattlePlayerDataItemData& a,
+                                                         const BattlePlayerDataItemData& b);
 
-    int PlayerId = 0, TeamId = 0;
+    int Id = 0, TeamId = 0;
     std::string PlayerName;
     ConfCountryEnum Nation{};
     bool IsMine = false;
@@ -53,6 +55,7 @@ struct BattlePlayerDataItemData {
     float DiverAvg() const { return Drive / static_cast<float>(Holes); }
     float GirAvg() const { return Gir / static_cast<float>(Holes); }
     float PuttingAvg() const { return Putting / std::max(1.0f, Gir); }
+    std::string AreaShortName() const;  // of the college; blank without one
 };
 
 struct VOBattlePlayersData : IScreenProperties {
@@ -110,20 +113,19 @@ struct VOBattleStrokePlayHolesData : IScreenProperties {
 // ── BattleTeamResultUI, BattleTeamRecordUI: golfer against golfer for two teams ──
 
 struct BattleTeamPlayerResultData {
-    BattleTeamPlayerResultData(std::vector<int> pars, VOBlueAndRedData<const PlayerData*> players);
+    BattleTeamPlayerResultData(std::vector<int> pars, const PlayerData& blue, const PlayerData& red);
 
     std::string BluePlayerName, RedPlayerName;
-    int BluePlayerId = 0, RedPlayerId = 0;
     bool BlueIsYou = false, RedIsYou = false;
-    VOBlueAndRedData<std::vector<int>> holeStrokes;  // against par
     int HolesNum = 0;
-    int BattleCount = 0;                // holes played until it was decided
-    int WinCount = 0;                   // holes up: above 0 blue, below 0 red
-    int GetHolePar(int index) const;    // 0 outside the course
-    int GetHolePoint(int index) const;  // the lead after this hole
+    UIDataManager::HoleBattle duel;                                          // strokes against par
+    int BattleCount() const { return static_cast<int>(duel.holes.size()); }  // holes played until it was decided
+    int WinCount() const { return duel.lead; }                               // holes up: above 0 blue, below 0 red
+    int GetHolePar(int index) const;                                         // 0 outside the course
+    int GetHolePoint(int index) const;                                       // the lead after this hole
 
 private:
-    std::vector<int> pars_, pointEveryHole_;
+    std::vector<int> pars_;
 };
 
 struct VOBattleTeamResultData : IScreenProperties {

@@ -35,16 +35,11 @@
 #include "services/ReportLogManager.h"
 
 namespace {
-bool HasRole(const MatchBase& match, const MatchSchedule& schedule) {
-    const std::vector<PlayerData> players = KindOf(match).GetBattlePlayers(match, schedule);
-    return std::any_of(players.begin(), players.end(), [](const PlayerData& player) { return IsPlayer(player); });
-}
-
 void PlayToday(MatchBase& match, Date today) {
     const auto schedules = PickMatchingSchedule(match, today);
     for (const auto& schedule : schedules) {
         PlayerData* entrant = match.players.Find(FastLink::RoleId());
-        if (!entrant || !HasRole(match, *schedule)) continue;
+        if (!entrant || !PlaysNext(match, *schedule)) continue;
         entrant->playerStatus = GameLogic::BattleManager::Instance().CheckPlayerSatus(Cfg(*schedule).HpCost);
         break;  // one charge a day
     }
@@ -202,7 +197,7 @@ void BattleManager::CalculateBallDurability(const BattleData& battleData) {
     balls.ballId = ConfGolfBallEnum::Normal;
 }
 
-MatchSchedule* BattleManager::GetNextSchedule() {
+std::shared_ptr<MatchSchedule> BattleManager::GetNextSchedule() {
     const Date today = FastLink::Today();
     const auto seasons = GetPlayingMatches(FastLink::RoleData().matchData);
     for (int i = 1; i <= 7; ++i) {
@@ -211,7 +206,7 @@ MatchSchedule* BattleManager::GetNextSchedule() {
             for (const auto& schedule : match->schedules) {
                 if (schedule->state == MatchState::END) continue;
                 if (schedule->startDate > day) break;
-                if (schedule->endDate >= day && HasRole(*match, *schedule)) return schedule.get();
+                if (schedule->endDate >= day && PlaysNext(*match, *schedule)) return schedule;
             }
         }
     }

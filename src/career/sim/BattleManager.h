@@ -13,7 +13,7 @@ public:
     std::shared_ptr<BattleResult> DoBattle(MatchBase* match, const std::shared_ptr<MatchSchedule>& schedule) override;
     std::shared_ptr<BattleData> TestBattle() override;
     void TestMatch() override;
-    MatchSchedule* GetNextSchedule() override;
+    std::shared_ptr<MatchSchedule> GetNextSchedule() override;
     bool SelectRoguelike(MatchSchedule* matchSchedule, int index, int choose) override;
 
     void CheckTodayBattle();                    // once a day: the rounds of every running season

@@ -250,6 +250,10 @@ std::string StageName(const MatchBase& match) {
 
 bool HasPlayer(const MatchBase& match) { return match.players.contains(FastLink::RoleId()); }
 
+bool PlaysNext(const MatchBase& match, const MatchSchedule& schedule) {
+    return std::ranges::any_of(KindOf(match).GetBattlePlayers(match, schedule), IsPlayer);
+}
+
 bool LastStage(const MatchBase& match) {
     return !ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(match.matchId), match.stage + 1});
 }

@@ -43,6 +43,7 @@ std::vector<std::shared_ptr<MatchBase>> GetPlayingMatches(const MatchData& data)
 const ConfMatch& Cfg(const MatchBase& match);
 std::string StageName(const MatchBase& match);
 bool HasPlayer(const MatchBase& match);
+bool PlaysNext(const MatchBase& match, const MatchSchedule& schedule);  // the user's golfer is in its next round
 bool LastStage(const MatchBase& match);
 TeamData* MyTeam(MatchBase& match);  // null when the user's college is not in it
 

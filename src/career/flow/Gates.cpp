@@ -1,0 +1,316 @@
+#include "career/flow/Gates.h"
+
+#include <algorithm>
+#include <optional>
+#include <ranges>
+
+#include "career/facade/NoticeData.h"
+#include "career/flow/CareerScreens.h"
+#include "career/flow/CollegeData.h"
+#include "career/flow/PromptData.h"
+#include "career/flow/Queries.h"
+#include "career/flow/RoundData.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+using namespace UIDataManager;
+using enum ConfMatchEnum;
+using GameLogic::GuideType;
+
+// ── what the step brought ──
+
+bool InCollege() { return FastLink::RoleMiniData().matchId == CGL; }
+bool IsTier(ConfMatchEnum matchId) { return matchId == Tier_B || matchId == Tier_A || matchId == Tier_S; }
+bool RoundPlayed() { return FastLink::Result().HasBattle; }
+
+// An event as its round left it.
+struct Event {
+    explicit Event(const MatchSchedule& schedule)
+        : row(Cfg(schedule)),
+          isOver(schedule.state == MatchState::END),
+          isStrokePlay(row.ScheduleType == static_cast<int>(ConfScheduleTypeEnum::Stroke_Play)),
+          forTeams(row.Participant == static_cast<int>(MatchParticipantType::TEAM)) {}
+    const ConfSchedule& row;
+    bool isOver, isStrokePlay, forTeams;
+    bool IsTeamDuel() const { return forTeams && !isStrokePlay; }
+    bool Is(ConfMatchEnum matchId) const { return row.MatchId == static_cast<int>(matchId); }
+};
+
+// Of the step's round in which the user played; of any round of the step.
+std::optional<Event> MyEvent() {
+    const auto result = RoundPlayed() ? GetLatestBattleActionResult(true) : nullptr;
+    return result ? std::optional(Event(*result->ScheduleData)) : std::nullopt;
+}
+std::optional<Event> AnyEvent() {
+    const auto result = RoundPlayed() ? GetLatestBattleActionResult(false) : nullptr;
+    return result ? std::optional(Event(*result->ScheduleData)) : std::nullopt;
+}
+
+auto SeasonStart() { return GetActionResult<SeasonStartResult>(ConfEventEnum::SeasonStart); }
+auto SeasonEnd() { return GetActionResult<SeasonEndResult>(ConfEventEnum::SeasonEnd); }
+auto Draft() { return GetActionResult<::DraftResult>(ConfEventEnum::Draft); }
+// The role may have moved up within the same step: the draft itself tells which one it was.
+bool HasDraft(bool ofCollege) {
+    const auto draft = Draft();
+    return draft && (draft->MatchId == CGL) == ofCollege;
+}
+
+template <class T>
+bool Has(ConfEventEnum event) {
+    return GetActionResult<T>(event) != nullptr;
+}
+bool HasBestOf(ConfEventEnum event, bool college) {
+    return std::ranges::any_of(GetActionResultList<SeasonSingleResult>(event),
+                               [&](const auto& best) { return (best->MatchId == CGL) == college; });
+}
+
+template <ConfMatchTypeEnum kType>
+bool IsInvited() {
+    return std::ranges::any_of(GetActionResultList<MatchInviteResult>(ConfEventEnum::MatchInvite), [](const auto& i) {
+        return ConfTable<ConfMatch>().Need(static_cast<int>(i->MatchId)).MatchType == static_cast<int>(kType);
+    });
+}
+
+// The newest message of the kind, when the player has not dealt with it.
+const MessageBase* Unhandled(MessageKind kind) {
+    const auto messages = GetTypeMessageList(kind);
+    return messages.empty() || messages.front()->MsgState == MessageState::HANDLED ? nullptr : messages.front();
+}
+
+const ConfScheduleStage* StartedStage() {
+    const auto start = SeasonStart();
+    return start ? ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(start->MatchId), start->Stage}) : nullptr;
+}
+
+std::shared_ptr<MatchBase> EndedSeason() {
+    const auto end = SeasonEnd();
+    return end ? GetMatch(end->MatchId, end->Stage) : nullptr;
+}
+
+template <class T, class... Args>
+ScreenPropertiesPtr New(Args&&... args) {
+    return std::make_shared<T>(std::forward<Args>(args)...);
+}
+
+// ── rounds ──
+
+bool HasMyCard() {
+    const auto event = MyEvent();
+    if (!event || !event->isStrokePlay || event->Is(P_CUP)) return false;
+    const VOBattleData round(GetLatestBattleActionResult(true)->battleData);
+    return round.GetPlayerData(FastLink::RoleId()) && round.ConfCourse();
+}
+ScreenPropertiesPtr MyCard() {
+    const auto result = GetLatestBattleActionResult(true);
+    return New<VOBattleStrokePlayHolesData>(VOBattleData(result->battleData), result.get(), false);
+}
+
+bool HasExpToAllot() {
+    const RoleData& role = FastLink::RoleData();
+    const auto canGrow = [](const auto& entry) { return !entry.value.IsMaxLevel; };
+    return MyEvent() && role.freeExp > 0 &&
+           (role.abilityDic.empty() || std::any_of(role.abilityDic.begin(), role.abilityDic.end(), canGrow));
+}
+
+bool IsRegularCollegeRound(const Event& event) { return InCollege() && event.row.Stage == 1; }
+bool HasPlayerBoard() {
+    const auto event = AnyEvent();
+    return event && event->isStrokePlay && !event->Is(P_CUP) && !IsRegularCollegeRound(*event);
+}
+bool HasTeamBoard() {
+    const auto event = AnyEvent();
+    return event && event->isStrokePlay && IsRegularCollegeRound(*event);
+}
+ScreenPropertiesPtr PlayerBoard() {
+    return New<VOBattlePlayersData>(*GetNowVOScheduleDataWithBattleData(false), nullptr);
+}
+ScreenPropertiesPtr DraftBoard() {
+    const auto draft = Draft();
+    const VOScheduleData schedule(draft->ScheduleData, draft->ScheduleData->battleDatas.back());
+    return New<VOBattlePlayersData>(schedule, draft);
+}
+
+bool HasNationsRound() {
+    const auto result = GetLatestBattleActionResult(true);
+    return result && result->battleData->matchId == P_CUP;
+}
+
+// ── ends of events and seasons ──
+
+bool IsMyEventOver(bool college) {
+    const auto event = MyEvent();
+    return event && InCollege() == college && event->isOver && !event->IsTeamDuel();
+}
+
+bool HasDuelPlan() {
+    const auto results = GetActionResultList<BattleResult>(ConfEventEnum::Battle);
+    return InCollege() && GetMatch(CGL, 2) &&
+           std::ranges::any_of(results, [](const auto& r) { return !Event(*r->ScheduleData).isStrokePlay; });
+}
+
+bool HasBonusPool() {
+    const auto event = MyEvent();
+    const auto season = EndedSeason();
+    return event && event->isOver && event->row.Stage == 2 && !InCollege() && season && season->matchId != CGL &&
+           season->kind == MatchKind::PGAPlayoffMatch;
+}
+ScreenPropertiesPtr BonusPool() {
+    auto data = std::make_shared<VOBonusPoolData>(*EndedSeason());
+    return data->playerDatas.empty() ? nullptr : data;
+}
+
+bool IsTierOver() {
+    const auto event = MyEvent();
+    const auto season = EndedSeason();
+    return event && event->isOver && IsTier(static_cast<ConfMatchEnum>(event->row.MatchId)) && season &&
+           IsTier(season->matchId) && IsTier(FastLink::RoleMiniData().matchId);
+}
+
+// ── prompts ──
+
+bool HasStartBanner() {
+    const auto start = SeasonStart();
+    if (!start) return false;
+    if (StartedStage()) return true;
+    GolfDebug::LogError("VOMatchStartBannerData confSchedule is null matchId = ", start->MatchId,
+                        " stage = ", start->Stage);
+    return false;
+}
+
+struct TierWelcome {
+    ConfMatchEnum matchId;
+    GuideType guide;
+    const char* text;
+};
+const TierWelcome* WelcomeTier() {
+    static constexpr TierWelcome kWelcomes[] = {{CGL, GuideType::FirstInCGLWelcome, "cs_welcome_cgl_desc"},
+                                                {Tier_B, GuideType::FirstInTierBWelcome, "cs_welcome_tier_b_desc"},
+                                                {Tier_A, GuideType::FirstInTierAWelcome, "cs_welcome_tier_a_desc"},
+                                                {Tier_S, GuideType::FirstInTierSWelcome, "cs_welcome_tier_s_desc"}};
+    const ConfScheduleStage* stage = StartedStage();
+    if (!stage) return nullptr;
+    const auto welcome =
+        std::ranges::find(kWelcomes, static_cast<ConfMatchEnum>(stage->MatchId), &TierWelcome::matchId);
+    return welcome == std::end(kWelcomes) || GameLogic::Guide().IsTrigGuideFinished(welcome->guide) ? nullptr : welcome;
+}
+std::string NewBalls() {
+    std::string names;
+    for (const ConfGolfBall& ball : ConfTable<ConfGolfBall>().GetList() | std::views::take(3)) {
+        names += (names.empty() ? "" : ", ") + ball.Name.Text();
+    }
+    return names;
+}
+ScreenPropertiesPtr Welcome() {
+    const TierWelcome* welcome = WelcomeTier();
+    std::string text = i18nManager::i18n(welcome->text);
+    if (welcome->matchId == CGL) {
+        const ConfTeam* club = ConfTable<ConfTeam>().GetByID(FastLink::RoleMiniData().clubId);
+        text = Utility::SafeFormat(text, club ? club->Name : "");
+    } else if (welcome->matchId == Tier_B) {
+        text = Replace(text, "{new_balls}", NewBalls());
+    }
+    GameLogic::Guide().FinishTrigGuide(welcome->guide);  // once an account
+    return New<VOWelcomeStarterData>(text, false, nullptr);
+}
+
+template <MessageKind kKind>
+ScreenPropertiesPtr Recover() {
+    return New<VORecoverData>(true, *Unhandled(kKind));
+}
+
+constexpr int kLowEnergy = 11;  // below it the player is asked
+
+// ── the table ──
+
+constexpr auto kAlways = [] { return true; };
+
+const Gate kGates[] = {
+    {NextPopId::CloseAll, kAlways},
+    {NextPopId::BattleStrokePlayHoles, HasMyCard, MyCard, "BattleStrokePlayHolesUI"},
+    {NextPopId::AllotExpUI, HasExpToAllot, New<VOAllotExpData>, "AllotExpUI"},
+    {NextPopId::BattleEveryRoundPlayerDatas, HasPlayerBoard, PlayerBoard, "BattlePlayersDataUI"},
+    {NextPopId::CGLBattleEveryRoundTeamDatas, HasTeamBoard,
+     [] { return New<VOCGLBattleTeamsData>(*GetNowVOScheduleDataWithBattleData(false)); }, "CGLBattleTeamsDataUI"},
+    {NextPopId::CGLScheduleEndTeam, [] { return IsMyEventOver(true) && MyEvent()->forTeams; }},
+    {NextPopId::HonorGetUI, [] { return Has<HonorResult>(ConfEventEnum::Honor); }},
+    {NextPopId::ShowMain, kAlways},
+    {NextPopId::FullScreenToMain, [] { return CareerScreens().CanWipeHome(); }},
+    {NextPopId::CGLPlayoffStart, [] { return InCollege() && SeasonStart() && GetMatch(CGL, 2) && GetMatch(CGL, 1); }},
+    {NextPopId::CGLBattleTeam, [] { return InCollege() && MyEvent() && !MyEvent()->isStrokePlay; },
+     [] { return New<VOBattleTeamResultData>(VOBattleData(GetLatestBattleActionResult(true)->battleData)); },
+     "BattleTeamResultUI"},
+    {NextPopId::CGLSpiderChart, HasDuelPlan},
+    {NextPopId::SpecialTrainComplete, [] { return Has<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete); },
+     [] {
+         const auto train = GetActionResult<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete);
+         return New<VOTrainSpecialFinishData>(train->SkillId, train->TotalExp, train->LastLevel, train->NowLevel);
+     },
+     "TrainSpecialFinishUI"},
+    {NextPopId::MatchStart, HasStartBanner},
+    {NextPopId::UpMatchWelcone, [] { return WelcomeTier() != nullptr; }, Welcome, "WelcomeStarterUI"},
+    {NextPopId::SeasonTargetStart, [] { return Has<TargetPublishResult>(ConfEventEnum::TargetPublish); }},
+    {NextPopId::CGLRegularChampion, [] { return IsMyEventOver(true) && MyEvent()->row.Stage == 1; }},
+    {NextPopId::CGLPersonalChampion,
+     [] {
+         return IsMyEventOver(true) && !MyEvent()->forTeams && MyEvent()->isStrokePlay && MyEvent()->row.Stage == 2;
+     }},
+    {NextPopId::CGLMatchEnd, [] { return InCollege() && SeasonEnd() && SeasonEnd()->MatchId == CGL; }},
+    {NextPopId::BonusPool, HasBonusPool, BonusPool, "BonusPoolUI"},
+    {NextPopId::MatchEnd, IsTierOver},
+    {NextPopId::RandomChooseEvent, [] { return Has<UserChooseResult>(ConfEventEnum::UserChoose); }},
+    {NextPopId::RecoverEnergy,
+     [] { return Unhandled(MessageKind::HpNotEnoughMessage) && GameLogic::Role().GetEnergy() < kLowEnergy; },
+     Recover<MessageKind::HpNotEnoughMessage>, "RecoverUI"},
+    {NextPopId::RecoverStatus, [] { return Unhandled(MessageKind::StatusBadMessage) != nullptr; },
+     Recover<MessageKind::StatusBadMessage>, "RecoverUI"},
+    {NextPopId::EventInform, [] { return GetActionResult<EventInfoResult>() != nullptr; },
+     [] {
+         const auto info = GetActionResult<EventInfoResult>();
+         return New<VOEventInformData>(info->EventId, info->Name, info->Pic);
+     },
+     "EventInformUI"},
+    {NextPopId::NationMatchAllPlayers, [] { return SeasonStart() && SeasonStart()->MatchId == P_CUP; }},
+    {NextPopId::NationBattleMyHoles, HasNationsRound},
+    {NextPopId::NationBattleResult, HasNationsRound},
+    {NextPopId::GrandSlamInvite, IsInvited<ConfMatchTypeEnum::SLAM>},
+    {NextPopId::DraftSignUp, [] { return Has<DraftSignUpResult>(ConfEventEnum::DraftSignUp); },
+     [] { return New<LeaguePromoteRegUIProperties>(*GetActionResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp)); },
+     "LeaguePromoteRegUI"},
+    {NextPopId::DraftResult, [] { return HasDraft(true); }},
+    {NextPopId::NormalDraftRankStart, [] { return HasDraft(false); }},
+    {NextPopId::NormalDraftRankFight, [] { return HasDraft(false); }, DraftBoard, "BattlePlayersDataUI"},
+    {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); }},
+    {NextPopId::TorvaneMVP, [] { return HasBestOf(ConfEventEnum::SeasonBest, true); }},
+    {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); }},
+    {NextPopId::ProSeasonBestMvp, [] { return HasBestOf(ConfEventEnum::SeasonBest, false); }},
+    {NextPopId::HOF, [] { return Has<HofResult>(ConfEventEnum::HOF); }},
+    {NextPopId::OtherMatchInvite, IsInvited<ConfMatchTypeEnum::OTHER_MAJOR>},
+    {NextPopId::PresidentCupInvite, IsInvited<ConfMatchTypeEnum::NATIONNAL>},
+    {NextPopId::NormalChampion, [] { return IsMyEventOver(false); }},
+    {NextPopId::SeasonTargetEnd, [] { return Has<TargetAchieveResult>(ConfEventEnum::TargetAchieve); }},
+    {NextPopId::ChooseGiftEvent,
+     [] {
+         return std::ranges::any_of(
+             GetActionResultList<GiftSaleStrategyResult>(ConfEventEnum::GiftSale),
+             [](const auto& s) { return s->ShopType == ConfTriggerShopTypeEnum::GolfShaftSale; });
+     },
+     nullptr, "ChooseGiftEventUI"},
+};
+}  // namespace
+
+const Gate* FindGate(NextPopId id) {
+    const auto gate = std::ranges::find(kGates, id, &Gate::id);
+    return gate == std::end(kGates) ? nullptr : gate;
+}

@@ -1,0 +1,111 @@
+#include "career/flow/GuideManager.h"
+
+#include <algorithm>
+
+#include "career/facade/NoticeData.h"
+#include "career/flow/CareerScreens.h"
+#include "core/GolfDebug.h"
+#include "core/i18nManager.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/SaveData.h"
+
+using GameLogic::GuideType;
+
+namespace {
+constexpr GuideType kStarterGuides[] = {GuideType::WelcomeWindow, GuideType::GuideNextButton};
+constexpr int kMaxStarterGuideStep = 9999;  // the chain is over; guides of other kinds lie above it
+
+// Such a step is played by a screen's own component; the others open a window.
+bool NeedsUI(GuideType type) { return type == GuideType::GuideNextButton; }
+}  // namespace
+
+UIGuideBase::~UIGuideBase() { GameLogic::GuideManager::Instance().Unregister(this); }
+
+namespace GameLogic {
+void GuideManager::RegGuideUI(UIGuideBase* guideUI) { guideUIDic_[guideUI->guideType()] = guideUI; }
+
+void GuideManager::Unregister(const UIGuideBase* guideUI) {
+    std::erase_if(guideUIDic_, [&](const auto& entry) { return entry.second == guideUI; });
+}
+
+bool GuideManager::IsGuideUIReged(GuideType type) const { return !NeedsUI(type) || guideUIDic_.contains(type); }
+
+bool GuideManager::IsStarterGuideFinished() const {
+    return FastLink::GameData().starterGuideStep >= kMaxStarterGuideStep;
+}
+
+bool GuideManager::IsGuideFinished(GuideType type) const {
+    const int step = static_cast<int>(type);
+    return step > kMaxStarterGuideStep || FastLink::GameData().starterGuideStep >= step;
+}
+
+GuideType GuideManager::NeedTrigStarterGuideType() const {
+    const int step = FastLink::GameData().starterGuideStep;
+    if (step == 0) return kStarterGuides[0];
+    const auto last = std::ranges::find(kStarterGuides, static_cast<GuideType>(step));
+    return last == std::end(kStarterGuides) || last + 1 == std::end(kStarterGuides) ? GuideType::None : last[1];
+}
+
+bool GuideManager::CheckTrigStarterGuide(GuideType type) {
+    if (type == GuideType::None || IsGuideRunning() || IsGuideFinished(type) || !IsGuideUIReged(type) ||
+        type != NeedTrigStarterGuideType()) {
+        return false;
+    }
+    runningGuide_ = type;
+    Start(type);
+    return true;
+}
+
+void GuideManager::Start(GuideType type) {
+    if (NeedsUI(type)) {
+        guideUIDic_.at(type)->PlayGuideStep();
+    } else if (type == GuideType::WelcomeWindow) {
+        const auto finish = [this, type] { FinishStarterGuide(type); };
+        const auto data =
+            std::make_shared<VOWelcomeStarterData>(i18nManager::i18n("cs_welcome_starter_desc"), false, finish);
+        if (!CareerScreens().ShowPanel("WelcomeStarterUI", data)) runningGuide_ = GuideType::None;
+    } else {
+        GolfDebug::LogError("GuideManager , TrigNoOldUIStarterGuide , default : guideType = ", type);
+    }
+}
+
+void GuideManager::FinishStarterGuide(GuideType type) {
+    ::GameData& account = FastLink::GameData();
+    runningGuide_ = GuideType::None;
+    if (account.starterGuideStep < static_cast<int>(type)) {
+        if (type == *std::rbegin(kStarterGuides)) {
+            account.starterGuideStep = kMaxStarterGuideStep;
+        } else {
+            account.starterGuideStep = static_cast<int>(type);
+            CheckTrigStarterGuide(NeedTrigStarterGuideType());
+        }
+    }
+    SaveData(account);
+}
+
+void GuideManager::ForceTrigGuide(GuideType type) {
+    runningGuide_ = type;
+    FastLink::GameData().starterGuideStep = 0;
+    Start(type);
+}
+
+bool GuideManager::IsTrigGuideFinished(GuideType type) {
+    return FastLink::GameData().trigGuideList.contains(static_cast<int>(type));
+}
+
+void GuideManager::FinishTrigGuide(GuideType type) {
+    if (IsTrigGuideFinished(type)) {
+        GolfDebug::LogError("GuideManager , FinishTrigGuide , IsTrigGuideFinished(guideType) , guideType = ", type);
+        return;
+    }
+    FastLink::GameData().trigGuideList.Add(static_cast<int>(type));
+    SaveData(FastLink::GameData());
+}
+}  // namespace GameLogic
+
+void InstallGuides() {
+    GameLogic::TheManagers().Guide = [] {
+        return static_cast<GameLogic::IGuideManager*>(&GameLogic::GuideManager::Instance());
+    };
+}

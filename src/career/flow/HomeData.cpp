@@ -1,0 +1,150 @@
+#include "career/flow/HomeData.h"
+
+#include <algorithm>
+
+#include "career/flow/Queries.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/Seasons.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+constexpr int kFullEnergy = 200;
+constexpr int kFeedRows = 6;
+
+std::string TeamNameOf(int teamId) {
+    const ConfTeam* team = ConfTable<ConfTeam>().GetByID(teamId);
+    return team ? team->Name : "";
+}
+
+// In the regular season of the golfer's tier; college ranks teams.
+int SeasonRank() {
+    const RoleMiniData& role = FastLink::RoleMiniData();
+    const auto season = UIDataManager::GetMatch(role.matchId, 1);
+    if (!season) return 0;
+    if (role.matchId == ConfMatchEnum::CGL) {
+        const TeamData* team = season->teams.Find(role.clubId);
+        return team ? team->rank : 0;
+    }
+    const PlayerData* player = season->players.Find(role.roleId);
+    return player ? player->rank : 0;
+}
+}  // namespace
+
+// ── home ──
+
+void VOMainUIData::UpdateData() {
+    matchSchedule_ = UIDataManager::GetNextScheduleData();
+    blue_ = red_ = nullptr;
+    if (matchSchedule_.IsEmptySchedule()) return;
+    weather_ = matchSchedule_.Weather();
+    if (matchSchedule_.Participant() != MatchParticipantType::TEAM) return;
+
+    const auto season = UIDataManager::GetMatch(FastLink::RoleMiniData().matchId, 0);
+    if (!season) return;
+    std::vector<const TeamData*> teams;
+    for (const auto& [id, team] : season->teams) {
+        if (team.round == matchSchedule_.Round()) teams.push_back(&team);
+    }
+    std::ranges::stable_sort(teams, {}, &TeamData::matchIndex);
+    for (std::size_t i = 0; i + 1 < teams.size(); i += 2) {
+        const bool first = IsMe(*teams[i]);
+        if (!first && !IsMe(*teams[i + 1])) continue;
+        blue_ = std::make_shared<TeamData>(*teams[first ? i : i + 1]);
+        red_ = std::make_shared<TeamData>(*teams[first ? i + 1 : i]);
+        return;
+    }
+}
+
+ConfMatchEnum VOMainUIData::MatchId() const {
+    const ConfSchedule* schedule = matchSchedule_.ConfSchedule();
+    return schedule ? static_cast<ConfMatchEnum>(schedule->MatchId) : FastLink::RoleMiniData().matchId;
+}
+
+std::string VOMainUIData::PlayerName() const { return FastLink::RoleMiniData().name; }
+std::string VOMainUIData::ClubName() const { return TeamNameOf(FastLink::RoleMiniData().clubId); }
+std::string VOMainUIData::ClubIcon() const { return std::to_string(FastLink::RoleMiniData().clubId); }
+ConfCountryEnum VOMainUIData::MyConfCountryEnum() const { return FastLink::RoleMiniData().country; }
+std::string VOMainUIData::CountryName() const { return std::string(EnumName(MyConfCountryEnum())); }
+
+std::string VOMainUIData::MatchName() const {
+    const ConfMatchEnum matchId = FastLink::RoleMiniData().matchId;
+    if (const auto season = UIDataManager::GetMatch(matchId, 0)) {
+        if (const std::string name = StageName(*season); !name.empty()) return name;
+    }
+    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
+    return match ? match->Name : "--";
+}
+
+int VOMainUIData::Status() const { return FastLink::RoleData().status; }
+int VOMainUIData::WorldRank() const { return FastLink::RoleMiniData().worldRank; }
+int VOMainUIData::Points() const { return FastLink::RoleMiniData().point; }
+int VOMainUIData::Rank() const { return SeasonRank(); }
+int VOMainUIData::Energy() const { return GameLogic::Role().GetEnergy(); }
+float VOMainUIData::EnergyFillAmount() const { return static_cast<float>(Energy()) / kFullEnergy; }
+int VOMainUIData::EnergyPercent() const { return Energy() * 100 / kFullEnergy; }
+std::string VOMainUIData::WorldMessage() const { return UIDataManager::GetWorldMessage(); }
+std::vector<MessageBase*> VOMainUIData::MessageList() const { return UIDataManager::GetMainMessageList(kFeedRows); }
+std::string VOMainUIData::BlueTeamName() const { return blue_ ? TeamNameOf(blue_->teamId) : ""; }
+std::string VOMainUIData::RedTeamName() const { return red_ ? TeamNameOf(red_->teamId) : ""; }
+
+// ── profile ──
+
+OrderedMap<int, GolfShaftData*> VOUserUIData::EquipedShaft() const {
+    return FastLink::GameData().golfShaft.EquipedShaft();
+}
+const OrderedMap<int, GolfShaftData>& VOUserUIData::UnequipedShaft() const {
+    return FastLink::GameData().golfShaft.allShaft;
+}
+std::vector<GolfShaftData*> VOUserUIData::GetEquipGolfShaftDatas() const {
+    std::vector<GolfShaftData*> clubs;
+    for (const auto& [type, club] : EquipedShaft()) clubs.push_back(club);
+    return clubs;
+}
+int VOUserUIData::Prestige() const { return FastLink::RoleData().prestige; }
+std::int64_t VOUserUIData::Fund() const { return FastLink::RoleData().money; }
+std::int64_t VOUserUIData::WeeklyExpenses() const { return GameLogic::Train().GetPersonalTrainTotalWeekCost(); }
+ConfMatchEnum VOUserUIData::MatchId() const { return FastLink::RoleMiniData().matchId; }
+int VOUserUIData::Rank() const { return SeasonRank(); }
+int VOUserUIData::Points() const { return FastLink::RoleMiniData().point; }
+int VOUserUIData::WordRank() const { return FastLink::RoleMiniData().worldRank; }
+UserAbility* VOUserUIData::GetAbility(ConfAbilityEnum abilityEnum) const {
+    return GameLogic::Ability().GetAbility(abilityEnum);
+}
+
+std::string VOUserUIData::GetPrestigeLevelName(int fans) const {
+    std::string name;
+    for (const ConfPrestige& level : ConfTable<ConfPrestige>().GetList()) {
+        if (level.FansMin > fans) break;
+        name = level.Name;
+    }
+    return name;
+}
+
+float VOUserUIData::GetPrestigeFillAmount(int fans) const {
+    const auto& levels = ConfTable<ConfPrestige>().GetList();
+    const auto next = std::ranges::find_if(levels, [&](const ConfPrestige& level) { return level.FansMin > fans; });
+    return static_cast<float>(fans) / static_cast<float>(next == levels.end() ? 1 : next->FansMin);
+}
+
+std::string VOUserUIData::GetMatchName(ConfMatchEnum matchId) const {
+    return UIDataManager::GetMatchStageName(matchId, 0);
+}
+
+// ── training, clubs ──
+
+ConfPlayStyleEnum VOTrainUIData::Style() const { return FastLink::RoleMiniData().style; }
+Date VOTrainUIData::GameToday() const { return FastLink::Today(); }
+int VOTrainUIData::TalentFreePoint() const { return FastLink::RoleData().trainData.talentFreePoint; }
+SpecialTrainData* VOTrainUIData::TrainingSpecialData() const { return GameLogic::Train().GetTrainingSpecialData(); }
+
+OrderedMap<int, GolfShaftData*> VOGolfShaftUpgradeData::EquipGolfShaft() const {
+    return FastLink::GameData().golfShaft.EquipedShaft();
+}

@@ -1,0 +1,95 @@
+#include "career/flow/PromptData.h"
+
+#include <algorithm>
+
+#include "career/flow/Queries.h"
+#include "career/sim/DayResultKinds.h"
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+PlayerStateType ToPlayerState(int status) {
+    return status > 80 ? PlayerStateType::UP : status < 61 ? PlayerStateType::DOWN : PlayerStateType::NORMAL;
+}
+
+// ── energy and form ──
+
+VORecoverData::VORecoverData(bool popNextPanel, const MessageBase& message)
+    : PopNextPanel(popNextPanel), IsEnergy(message.kind == MessageKind::HpNotEnoughMessage), Message(message.Message) {
+    videoId = IsEnergy ? VideoId::RECOVER_ENERGY : VideoId::RECOVER_STATUS;
+    VideoTitle = i18nManager::i18n(IsEnergy ? "cs_hp_recover_way1" : "cs_state_recover_way1");
+    CostTitle = i18nManager::i18n(IsEnergy ? "cs_hp_recover_way2" : "cs_state_recover_way2");
+}
+
+std::string VORecoverData::Title() const {
+    return i18nManager::i18n(IsEnergy ? "cs_hp_recover_title" : "cs_state_recover_title");
+}
+
+PlayerStateType VORecoverData::playerStateType() const { return ToPlayerState(FastLink::RoleData().status); }
+
+// ── a special training ──
+
+const ConfSpecialTrain* VOTrainSpecialFinishData::Conf() const {
+    return ConfTable<ConfSpecialTrain>().GetByID(skillId);
+}
+
+::UserAbility* VOTrainSpecialFinishData::UserAbility() const {
+    const ConfSpecialTrain* conf = Conf();
+    return conf ? GameLogic::Ability().GetAbility(conf->Ability) : nullptr;
+}
+
+// ── the draft ──
+
+LeaguePromoteRegUIProperties::LeaguePromoteRegUIProperties(const DraftSignUpResult& result)
+    : PopNextPanel(true), MatchId(static_cast<int>(result.MatchId)) {
+    SetData(result.MinAge, result.Rank);
+}
+
+LeaguePromoteRegUIProperties::LeaguePromoteRegUIProperties(const MessageBase& message)
+    : MatchId(static_cast<int>(message.MatchId)) {
+    SetData(message.MinAge, message.Rank);
+}
+
+void LeaguePromoteRegUIProperties::SetData(int minAge, int rank) {
+    const auto matchId = static_cast<ConfMatchEnum>(MatchId);
+    const auto& matches = ConfTable<ConfMatch>();
+    if (matchId == ConfMatchEnum::CGL) {
+        MatchTitle = ToUpper(i18nManager::i18n("cs_qschool_match"));
+    } else {
+        const ConfMatch& match = matches.Need(MatchId);
+        MatchTitle =
+            Utility::SafeFormat(i18nManager::i18n("cs_a_promote_b"), match.Name, matches.Need(match.NextId).Name);
+    }
+
+    const ConfEventContent* draft = nullptr;
+    const auto& days = ConfTable<ConfTimeline>().GetList();
+    const auto day = std::ranges::find_if(days, [&](const ConfTimeline& row) {
+        draft = ConfTable<ConfEventContent>().GetByID(row.EventContentId);
+        return draft && draft->EventId == static_cast<int>(ConfEventEnum::Draft) && draft->MatchId == MatchId;
+    });
+    if (day == days.end()) return;
+    MatchDate = Date::GetNextDate(FastLink::Today().Year(), day->Month, day->Day).ToShortString();
+    const std::vector<int> numbers = Utility::SplitToInt(draft->ExtraParam, "|");
+    MatchPerson = numbers.at(1);
+    PromotePerson = numbers.at(2);
+
+    IsAgeEnough = minAge == 0 || FastLink::RoleMiniData().age >= minAge;
+    if (matchId == ConfMatchEnum::CGL) {
+        AvaiableReg = IsAgeEnough;
+        return;
+    }
+    const auto season = UIDataManager::GetMatch(matchId, 1);
+    const PlayerData* me = season ? season->players.Find(FastLink::RoleId()) : nullptr;
+    IsMeInFirst24 = me && (rank == 0 || me->rank <= rank);
+    AvaiableReg = IsMeInFirst24 && IsAgeEnough;
+}
+
+bool LeaguePromoteRegUIProperties::Register() const {
+    return AvaiableReg && (GameLogic::Draft().ConfirmDraftSignUp() || FastLink::RoleData().draftSignUp == MatchId);
+}

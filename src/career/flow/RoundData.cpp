@@ -1,0 +1,305 @@
+#include "career/flow/RoundData.h"
+
+#include <fmt/format.h>
+
+#include <numeric>
+
+#include "career/flow/Queries.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Seasons.h"
+#include "core/GolfDebug.h"
+#include "core/MissingData.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/base/Random.h"
+#include "services/ReportLogManager.h"
+
+namespace {
+int ExpTimesLeft() { return DataManager::Instance().expTimes; }
+int ExpLeft() { return FastLink::RoleData().freeExp; }
+int At(const std::vector<int>& values, int index) {
+    return index < 0 || index >= static_cast<int>(values.size()) ? 0 : values[static_cast<std::size_t>(index)];
+}
+}  // namespace
+
+// ── the conditions ──
+
+PlaceInfoItemData::PlaceInfoItemData(Date time, int audiences, const ConfCourse* course, float tempNum, float windNum,
+                                     int windAngle)
+    : course(course),
+      time(time),
+      audiences(audiences),
+      tempNum(tempNum),
+      windNum(windNum),
+      windAngle(windAngle),
+      difficultyStars(course ? course->Difficulty : 0) {}
+
+PlaceInfoItemData::PlaceInfoItemData(const VOBattleData& round)
+    : PlaceInfoItemData(round.Date(), round.Viewer(), round.ConfCourse(), round.Temperature(), round.WindSpeed(),
+                        round.WindDirection()) {}
+
+std::string PlaceInfoItemData::PlaceName() const { return course ? course->Name.Text() : ""; }
+int PlaceInfoItemData::HolesCount() const { return course ? course->Holes.Length() : 0; }
+int PlaceInfoItemData::GetParByIndex(int index) const { return course ? At(course->Holes.Array, index) : 0; }
+
+// ── leaderboard ──
+
+BattlePlayerDataItemData::BattlePlayerDataItemData(const PlayerData& player)
+    : Id(player.playerId),
+      TeamId(player.teamId),
+      PlayerName(Name(player)),
+      Nation(Country(player)),
+      IsMine(IsPlayer(player)),
+      Strokes(TotalStrokes(player)),
+      Drive(static_cast<float>(GetMatchData(player.stats, MatchDataId::DRIVE_DISTANCE))),
+      Gir(static_cast<float>(GetMatchData(player.stats, MatchDataId::GIR))),
+      Putting(static_cast<float>(GetMatchData(player.stats, MatchDataId::GIR_PUTTING))),
+      Holes(std::max(1, GetMatchData(player.stats, MatchDataId::HOLES, 1))) {}
+
+std::shared_ptr<BattlePlayerDataItemData> BattlePlayerDataItemData::Sum(const BattlePlayerDataItemData& a,
+                                                                        const BattlePlayerDataItemData& b) {
+    auto sum = std::make_shared<BattlePlayerDataItemData>(a);
+    sum->Strokes += b.Strokes;
+    sum->Drive += b.Drive;
+    sum->Gir += b.Gir;
+    sum->Putting += b.Putting;
+    sum->Holes += b.Holes;
+    return sum;
+}
+
+std::string BattlePlayerDataItemData::AreaShortName() const {
+    const ConfTeam* team = ConfTable<ConfTeam>().GetByID(TeamId);
+    const ConfNCAAArea* area = team ? ConfTable<ConfNCAAArea>().GetByID(team->AreaId) : nullptr;
+    return area ? area->Short : "";
+}
+
+VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& schedule, std::shared_ptr<DraftResult> draft)
+    : isNeedMainAnim(schedule.State() == MatchState::PLAYING),
+      Time(schedule.MyBattleData()->Date()),
+      draftResult(std::move(draft)) {
+    if (const ConfSchedule* row = schedule.ConfSchedule()) matchId = static_cast<ConfMatchEnum>(row->MatchId);
+    if (draftResult) {
+        const auto& matches = ConfTable<ConfMatch>();
+        const ConfMatch& match = matches.Need(static_cast<int>(draftResult->MatchId));
+        StageName =
+            Utility::SafeFormat(i18nManager::i18n("cs_a_promote_b"), match.Name, matches.Need(match.NextId).Name);
+    } else if (const ConfScheduleStage* stage = schedule.ConfScheduleStage()) {
+        StageName = stage->Name;
+    }
+    Standings<BattlePlayerDataItemData> standings(schedule.BattleDatas(), [](const BattleData& round) {
+        Rows rows;
+        for (const auto& [id, player] : round.players) {
+            rows.push_back(std::make_shared<BattlePlayerDataItemData>(player));
+        }
+        return rows;
+    });
+    RoundPlayerDatas = std::move(standings.tabs);
+    RankAnim = standings.anim;
+}
+
+// ── the own card ──
+
+namespace {
+enum Club { kDriver = 1, kLongIron, kShortIron, kWedge, kPutter };
+
+// For a hole whose way of playing is unknown.
+std::vector<int> PlainShafts(int strokes) {
+    constexpr int kBetween[] = {kWedge, kLongIron, kShortIron};
+    std::vector<int> shafts;
+    if (strokes > 0) shafts.push_back(kDriver);
+    for (int i = 0; i < strokes - 2; ++i) shafts.push_back(kBetween[i % 3]);
+    if (strokes > 1) shafts.push_back(kPutter);
+    return shafts;
+}
+
+std::vector<int> ShaftsOf(int holeShaftId, int strokes) {
+    const ConfHoleShaft* play = ConfTable<ConfHoleShaft>().GetByID(holeShaftId);
+    if (!play) {
+        GolfDebug::LogError("GetShaftstypeIds confHoleShaftId is null, confHoleShaftId = ", holeShaftId);
+        return PlainShafts(strokes);
+    }
+    std::vector<int> shafts(std::max(0, play->Driver), kDriver);
+    shafts.insert(shafts.end(), std::max(0, play->LongIron), kLongIron);
+    shafts.insert(shafts.end(), std::max(0, play->ShortIron), kShortIron);
+    shafts.insert(shafts.end(), std::max(0, play->Wedge), kWedge);
+    // Not from a source of the rules: looking at a card changes no career.
+    for (int i = static_cast<int>(shafts.size()) - 1; i > play->Driver; --i) {
+        std::swap(shafts[i], shafts[Random::Range(std::max(0, play->Driver), i + 1)]);
+    }
+    shafts.insert(shafts.end(), std::max(0, play->Putter), kPutter);
+    return shafts;
+}
+
+// The course's values of a hole; a shorter list gives the first hole's.
+std::string BgOf(const ConfCourse& course, int hole) {
+    const int count = course.Bg.Length();
+    return count == 0 ? "" : std::to_string(course.Bg[hole < count ? hole : 0]);
+}
+
+std::shared_ptr<BattleStrokePlayHoleData> HoleOf(const ConfCourse& course, const PlayerData& player, int hole) {
+    auto data = std::make_shared<BattleStrokePlayHoleData>();
+    data->HoleOrder = hole + 1;
+    if (hole < static_cast<int>(player.holeStrokes.size()) && hole < course.Yards.Length()) {
+        data->Par = course.Holes[hole];
+        data->Yards = static_cast<float>(course.Yards[hole]) / 10;
+        data->Storkes = data->Par + player.holeStrokes[hole];
+        data->Shafts = ShaftsOf(At(player.holeShafts, hole), data->Storkes);
+        data->BgType = BgOf(course, hole);
+        return data;
+    }
+    GolfDebug::LogError("打的洞数小于球场的洞数，hole=", hole);
+    data->Par = data->Storkes = course.Holes[0];
+    if (!player.holeStrokes.empty()) data->Shafts = PlainShafts(data->Par + player.holeStrokes[0]);
+    data->BgType = BgOf(course, 0);
+    return data;
+}
+}  // namespace
+
+std::string BattleStrokePlayHoleData::BallType() const {
+    if (Storkes == 1) return "HIO";
+    switch (std::clamp(Storkes - Par, -3, 2)) {
+        case -3: return "Albatross";
+        case -2: return "Eagle";
+        case -1: return "Birdie";
+        case 0: return "Par";
+        case 1: return "Bogey";
+        default: return "Bogey+";
+    }
+}
+
+VOBattleStrokePlayHolesData::VOBattleStrokePlayHolesData(const VOBattleData& round, const BattleResult* result,
+                                                         bool isTour)
+    : IsTour(isTour), PlaceInfoData(round), Round(round.Round()) {
+    const int roleId = FastLink::RoleId();
+    const PlayerData* player = round.GetPlayerData(roleId);
+    const ConfCourse* course = PlaceInfoData.course;
+    if (!player || !course) throw MissingData("a card without its golfer or course");
+    for (int hole = 0; hole < course->Holes.Length(); ++hole) HoleDatas.push_back(HoleOf(*course, *player, hole));
+    BestHit = static_cast<float>(round.GetBestDrive(roleId)) / 100;
+    LaneRate = round.GetFairwayRate(roleId) / 100;
+    PreferGreen = static_cast<float>(round.GetPerfectGreen(roleId)) / 100;
+    if (result) {
+        const BattleExp& exp = result->battleExp;
+        PerformNum = exp.ScoreRate;
+        LuckyBallNum = exp.MedalRate;
+        BaseExp = exp.BaseExp;
+        EndExp = exp.Exp;
+        TalentPoint = exp.TalentPoint;
+    }
+    ReportLogManager::LogCourseStroke(course->Id, GetStorkesTotal(1, PlaceInfoData.HolesCount()));
+}
+
+int VOBattleStrokePlayHolesData::ExpTimes() const { return ExpTimesLeft(); }
+int VOBattleStrokePlayHolesData::FreeExp() const { return ExpLeft(); }
+
+namespace {
+using HoleNumber = int BattleStrokePlayHoleData::*;
+std::vector<int> Part(const VOBattleStrokePlayHolesData& card, HoleNumber number, int startIndex, int count) {
+    std::vector<int> values;
+    const int last = std::min(std::max(1, startIndex) + count - 1, static_cast<int>(card.HoleDatas.size()));
+    for (int hole = std::max(1, startIndex); hole <= last; ++hole) {
+        values.push_back((*card.HoleDatas[hole - 1]).*number);
+    }
+    return values;
+}
+int Total(const std::vector<int>& values) { return std::accumulate(values.begin(), values.end(), 0); }
+}  // namespace
+
+std::vector<int> VOBattleStrokePlayHolesData::GetPars(int startIndex, int count) const {
+    return Part(*this, &BattleStrokePlayHoleData::Par, startIndex, count);
+}
+std::vector<int> VOBattleStrokePlayHolesData::GetStorkes(int startIndex, int count) const {
+    return Part(*this, &BattleStrokePlayHoleData::Storkes, startIndex, count);
+}
+int VOBattleStrokePlayHolesData::GetParsTotal(int startIndex, int count) const {
+    return Total(GetPars(startIndex, count));
+}
+int VOBattleStrokePlayHolesData::GetStorkesTotal(int startIndex, int count) const {
+    return Total(GetStorkes(startIndex, count));
+}
+
+// ── duels ──
+
+BattleTeamPlayerResultData::BattleTeamPlayerResultData(std::vector<int> pars, const PlayerData& blue,
+                                                       const PlayerData& red)
+    : BluePlayerName(Name(blue)),
+      RedPlayerName(Name(red)),
+      BlueIsYou(IsPlayer(blue)),
+      RedIsYou(IsPlayer(red)),
+      HolesNum(static_cast<int>(pars.size())),
+      duel(UIDataManager::GetHoleBattleResultData({blue.holeStrokes, red.holeStrokes})),
+      pars_(std::move(pars)) {}
+
+int BattleTeamPlayerResultData::GetHolePar(int index) const { return At(pars_, index); }
+
+int BattleTeamPlayerResultData::GetHolePoint(int index) const {
+    // The strip of holes ends with the final lead, one cell after the last hole played.
+    if (index < 0 || index > BattleCount() || index >= HolesNum) return 0;
+    return index < BattleCount() ? duel.holes[index].lead : duel.lead;
+}
+
+VOBattleTeamResultData::VOBattleTeamResultData(const VOBattleData& round) : Date(round.Date()) {
+    const ConfCourse* course = round.ConfCourse();
+    const auto teams = round.GetMyAttackTeams();
+    if (!course || teams.IsEmpty()) throw MissingData("a team match without its course or teams");
+    const TeamData &blue = *teams.blueData, &red = *teams.redData;
+    BlueTeamId = blue.teamId;
+    RedTeamId = red.teamId;
+    BlueTeamName = Name(blue);
+    RedTeamName = Name(red);
+    // First the score: it decides a level match, and with it one of the duels.
+    const auto points = round.CalculateTeamScore(blue, red);
+    BlueTeamPoint = points[0];
+    RedTeamPoint = points[1];
+    for (std::size_t i = 0; i < std::min(blue.playerIds.size(), red.playerIds.size()); ++i) {
+        const PlayerData* first = round.GetPlayerData(blue.playerIds[i]);
+        const PlayerData* second = round.GetPlayerData(red.playerIds[i]);
+        if (!first || !second) continue;
+        PlayerDatas.push_back(std::make_shared<BattleTeamPlayerResultData>(course->Holes.Array, *first, *second));
+    }
+}
+
+int VOBattleTeamResultData::ExpTimes() const { return ExpTimesLeft(); }
+int VOBattleTeamResultData::FreeExp() const { return ExpLeft(); }
+
+VOBattleTeamRecordData::VOBattleTeamRecordData(int index, std::shared_ptr<BattleTeamPlayerResultData> resultData)
+    : index(index), data(std::move(resultData)) {
+    for (int i = 0; i < data->BattleCount(); ++i) {
+        const auto& hole = data->duel.holes[i];
+        const int par = data->GetHolePar(i);
+        blueRedPlayerDatas.push_back(std::make_shared<BlueRedResultItemData>(BlueRedResultItemData{
+            .Par = par, .BlueStrokes = par + hole.blue, .RedStrokes = par + hole.red, .upNum = hole.lead}));
+    }
+}
+
+std::string VOBattleTeamRecordData::Title() const { return fmt::format("MATCH <color=#F5DC69>{}</color>", index + 1); }
+
+// ── prize pool ──
+
+VOBonusPoolData::VOBonusPoolData(const MatchBase& playoff) {
+    for (const PlayerData& player : GetPlayerRanksWithSeasonErnings(playoff)) {
+        const int bonus = GetMatchData(player.stats, MatchDataId::ERNING);
+        if (bonus <= 0) continue;
+        playerDatas.push_back(std::make_shared<BonusPoolData>(
+            BonusPoolData{.Rank = player.rank,
+                          .PlayerName = Name(player),
+                          .Country = Country(player),
+                          .Bonus = bonus,
+                          .FirstBonus = playerDatas.empty() ? bonus : playerDatas.front()->Bonus,
+                          .IsPlayer = IsPlayer(player)}));
+    }
+}
+
+// ── experience ──
+
+int VOAllotExpData::ExpTimes() const { return ExpTimesLeft(); }
+int VOAllotExpData::FreeExp() const { return ExpLeft(); }
+UserAbility* VOAllotExpData::GetAbility(ConfAbilityEnum id) const { return GameLogic::Ability().GetAbility(id); }

@@ -1,0 +1,118 @@
+#include "career/flow/SeasonData.h"
+
+#include <algorithm>
+#include <numeric>
+#include <tuple>
+
+#include "career/flow/Queries.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/Seasons.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+std::shared_ptr<MatchBase> LatestSeason() { return UIDataManager::GetMatch(FastLink::RoleMiniData().matchId, 0); }
+
+int MyCounter(MatchDataId id) {
+    const auto season = VODataUIData().Match();
+    const PlayerData* me = season ? season->players.Find(FastLink::RoleId()) : nullptr;
+    return me ? GetMatchData(me->stats, id) : 0;
+}
+
+const ConfTeam* MyClub() { return ConfTable<ConfTeam>().GetByID(FastLink::RoleMiniData().clubId); }
+
+DataScheduleItemData ItemOf(const MatchSchedule& event) {
+    const ConfSchedule& row = Cfg(event);
+    const auto& holes = Course(event).Holes;
+    const int par = std::accumulate(holes.begin(), holes.end(), 0);
+    DataScheduleItemData item{.Date = event.startDate, .Par = par * row.MatchDays, .Bonus = row.Purse / 100 * 100};
+    if (event.state != MatchState::END) return item;
+    item.Par = item.Strokes = 0;
+    for (const auto& round : event.battleDatas) {
+        item.Par += par;
+        const PlayerData* me = round->players.Find(FastLink::RoleId());
+        if (!me) continue;
+        item.Strokes += par + TotalStrokes(*me);
+        item.Score += GetMatchData(me->stats, MatchDataId::POINT);
+        item.Rank = GetMatchData(me->stats, MatchDataId::RANK);
+    }
+    return item;
+}
+}  // namespace
+
+bool VODataUIData::IsCGL() const { return FastLink::RoleMiniData().matchId == ConfMatchEnum::CGL; }
+bool VODataUIData::HasData() const { return LatestSeason() != nullptr; }
+std::string VODataUIData::StageName() const {
+    return UIDataManager::GetMatchStageName(FastLink::RoleMiniData().matchId, 0);
+}
+std::string VODataUIData::MatchGoal() const { return FastLink::RoleData().targetData.TargetName(); }
+
+int VODataUIData::MatchRank() const {
+    const auto season = Match();
+    const PlayerData* me = season ? season->players.Find(FastLink::RoleId()) : nullptr;
+    return me ? me->rank : 0;
+}
+int VODataUIData::Score() const { return MyCounter(MatchDataId::POINT); }
+int VODataUIData::WinCount() const { return MyCounter(MatchDataId::CHAMPION_COUNT); }
+std::shared_ptr<MatchBase> VODataUIData::Match() const {
+    return UIDataManager::GetMatch(FastLink::RoleMiniData().matchId, 1);
+}
+
+std::string VODataUIData::TeamName() const {
+    const ConfTeam* club = MyClub();
+    return club ? club->Name : "--";
+}
+std::string VODataUIData::MyTeamIcon() const { return std::to_string(FastLink::RoleMiniData().clubId); }
+int VODataUIData::MyTeamRankingValue() const {
+    const auto season = Match();
+    const TeamData* team = season ? MyTeam(*season) : nullptr;
+    return team ? team->rank : 0;
+}
+int VODataUIData::MyTeamChampionValue() const {
+    const auto season = Match();
+    const TeamData* team = season ? MyTeam(*season) : nullptr;
+    return team ? GetMatchData(team->stats, MatchDataId::CHAMPION_COUNT) : 0;
+}
+std::string VODataUIData::MyTeamRegionValue() const {
+    const ConfTeam* club = MyClub();
+    const ConfNCAAArea* area = club ? ConfTable<ConfNCAAArea>().GetByID(club->AreaId) : nullptr;
+    return area ? area->Name.Text() : "--";
+}
+
+std::vector<std::shared_ptr<DataUICGLTeamPlayerData>> VODataUIData::MyTeamPlayerDatas() const {
+    std::vector<std::shared_ptr<DataUICGLTeamPlayerData>> members;
+    const auto season = Match();
+    const TeamData* team = season ? MyTeam(*season) : nullptr;
+    if (!team) return members;
+    for (const int id : team->playerIds) {
+        const PlayerData* player = season->players.Find(id);
+        if (!player) continue;
+        members.push_back(std::make_shared<DataUICGLTeamPlayerData>(
+            DataUICGLTeamPlayerData{.PlayerName = Name(*player),
+                                    .GradeString = AgeTh(*player),
+                                    .Rank = player->rank,
+                                    .Grade = GetMatchData(player->stats, MatchDataId::TOTAL),
+                                    .IsPlayer = IsPlayer(*player)}));
+    }
+    std::ranges::stable_sort(members, {}, [](const auto& member) { return std::tuple(member->Rank, member->Grade); });
+    return members;
+}
+
+std::vector<std::shared_ptr<DataScheduleItemData>> VODataUIData::GetSchedulesDatas() const {
+    std::vector<std::shared_ptr<DataScheduleItemData>> items;
+    const auto season = LatestSeason();
+    if (!season) return items;
+    for (const auto& event : season->schedules) {
+        // Who won a round of the bracket stands in the next one already.
+        if (event->state == MatchState::END ? HasPlayer(*event) : PlaysNext(*season, *event)) {
+            items.push_back(std::make_shared<DataScheduleItemData>(ItemOf(*event)));
+        }
+    }
+    std::ranges::stable_sort(items, {}, [](const auto& item) { return item->Date; });
+    return items;
+}

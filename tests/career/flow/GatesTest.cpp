@@ -1,0 +1,245 @@
+// Which screens a career step leads to: prepared results, the golfer's tier and the feed against the ids that apply.
+#include <gmock/gmock.h>
+
+#include "../sim/Career.h"
+#include "Recorder.h"
+#include "career/facade/NoticeData.h"
+#include "career/flow/GuideManager.h"
+#include "career/flow/PromptData.h"
+#include "career/flow/RoundController.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Messages.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/Seasons.h"
+
+namespace {
+using enum ConfMatchEnum;
+using enum ConfEventEnum;
+using Ids = std::vector<NextPopId>;
+
+template <class T, class... Args>
+void File(Args&&... args) {
+    FastLink::Result().SafeAdd(std::make_shared<T>(std::forward<Args>(args)...));
+}
+
+struct RoundOf {
+    ConfMatchEnum matchId;
+    int stage = 1;
+    ConfScheduleTypeEnum type = ConfScheduleTypeEnum::Stroke_Play;
+    bool withMe = true, isOver = false;
+};
+
+std::shared_ptr<MatchSchedule> PlayRound(const RoundOf& what) {
+    for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
+        if (row.MatchId != static_cast<int>(what.matchId) || row.Stage != what.stage) continue;
+        if (row.ScheduleType != static_cast<int>(what.type)) continue;
+        auto schedule = MakeSchedule(row, 0, 1);
+        schedule->state = what.isOver ? MatchState::END : MatchState::PLAYING;
+        const int golfer = what.withMe ? FastLink::RoleId() : ConfTable<ConfNpc>().GetList().front().Id;
+        schedule->battleDatas.push_back(
+            Create(what.matchId, row.Id, {PlayerData{.playerId = golfer, .teamId = 300046}}, 1, 3, 90, 20));
+        Battle::DoBattle(*schedule->battleDatas.back());
+        File<BattleResult>(schedule, schedule->battleDatas.back(), 0, BattleExp());
+        return schedule;
+    }
+    throw std::logic_error("no such event");
+}
+
+void Season(ConfMatchEnum matchId, int stage) {
+    auto season = BuildMatch(matchId, stage);
+    FastLink::RoleData().matchData.seasons[matchId].push_back(season);
+}
+
+void Tell(MessageBase message) {
+    message.Expiredtime = FastLink::Today();
+    FastLink::RoleData().messageList.push_back(std::move(message));
+}
+
+struct Case {
+    const char* name;
+    ConfMatchEnum tier;
+    std::function<void()> prepare;
+    Ids ids;  // without CloseAll and ShowMain, which always apply
+};
+
+// A golfer in the middle of a career on whom nothing waits.
+class Gates : public testing::Test {
+protected:
+    Gates() {
+        InstallGuides();
+        Reset(CGL);
+    }
+    void Reset(ConfMatchEnum tier) {
+        RoleData& role = career_.Role();
+        career_.Summary().matchId = tier;
+        role.messageList.clear();
+        role.matchData.seasons.clear();
+        role.freeExp = 0;
+        role.energy = 200;
+        career_.Account().trigGuideList.clear();
+        FastLink::Result().Reset();
+    }
+    Ids Applying() {
+        Ids ids;
+        ScreenPropertiesPtr data;
+        for (const NextPopId id : RoundController::PopIds()) {
+            if (id == NextPopId::CloseAll || id == NextPopId::ShowMain) continue;
+            if (RoundController::Instance().CheckIfPop(id, data)) ids.push_back(id);
+        }
+        return ids;
+    }
+
+    Career career_;
+    Recorder screens_;
+};
+
+TEST_F(Gates, OpenForWhatTheStepBrought) {
+    using enum NextPopId;
+    constexpr auto kMatchPlay = ConfScheduleTypeEnum::Match_Play;
+    const auto invited = [](ConfMatchEnum matchId) {
+        return [matchId] { File<MatchInviteResult>(MatchInvite, matchId, std::vector<int>{1}); };
+    };
+    const auto drafted = [](ConfMatchEnum matchId) {
+        return [matchId] {
+            const auto schedule = PlayRound({.matchId = Tier_B, .withMe = false});
+            FastLink::Result().Reset();
+            File<::DraftResult>(Draft, matchId, std::vector<PlayerData>(), 20, schedule);
+        };
+    };
+    const auto low = [](int energy) {
+        return [energy] {
+            Tell(Messages::HpNotEnough());
+            FastLink::RoleData().energy = energy;
+            FastLink::RoleData().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+        };
+    };
+    const std::vector<Case> cases = {
+        {"a quiet week", CGL, [] {}, {}},
+
+        {"college, a round", CGL, [] { PlayRound({CGL}); }, {BattleStrokePlayHoles, CGLBattleEveryRoundTeamDatas}},
+        {"college, its last round",
+         CGL,
+         [] { PlayRound({.matchId = CGL, .isOver = true}); },
+         {BattleStrokePlayHoles, CGLBattleEveryRoundTeamDatas, CGLRegularChampion, CGLScheduleEndTeam}},
+        {"college, only others played",
+         CGL,
+         [] { PlayRound({.matchId = CGL, .withMe = false, .isOver = true}); },
+         {CGLBattleEveryRoundTeamDatas}},
+        {"college playoff, golfers",
+         CGL,
+         [] { PlayRound({.matchId = CGL, .stage = 2, .isOver = true}); },
+         {BattleStrokePlayHoles, BattleEveryRoundPlayerDatas, CGLPersonalChampion}},
+        {"college playoff, teams",
+         CGL,
+         [] {
+             Season(CGL, 2);
+             PlayRound({.matchId = CGL, .stage = 2, .type = kMatchPlay, .withMe = false, .isOver = true});
+         },
+         {CGLSpiderChart}},
+        {"the playoff begins",
+         CGL,
+         [] {
+             Season(CGL, 1);
+             Season(CGL, 2);
+             File<SeasonStartResult>(SeasonStart, CGL, 2);
+         },
+         {CGLPlayoffStart, MatchStart, UpMatchWelcone}},
+
+        {"tier, a round", Tier_B, [] { PlayRound({Tier_B}); }, {BattleStrokePlayHoles, BattleEveryRoundPlayerDatas}},
+        {"tier, experience is left",
+         Tier_B,
+         [] {
+             PlayRound({Tier_B});
+             FastLink::RoleData().freeExp = 1;
+         },
+         {BattleStrokePlayHoles, AllotExpUI, BattleEveryRoundPlayerDatas}},
+        {"tier, the season ends",
+         Tier_B,
+         [] {
+             Season(Tier_B, 2);  // nobody is paid: no prize pool
+             PlayRound({.matchId = Tier_B, .stage = 2, .isOver = true});
+             File<SeasonEndResult>(SeasonEnd, Tier_B, 2, true);
+         },
+         {BattleStrokePlayHoles, BattleEveryRoundPlayerDatas, NormalChampion, MatchEnd}},
+        {"nations cup",
+         Tier_A,
+         [] {
+             File<SeasonStartResult>(SeasonStart, P_CUP, 1);
+             PlayRound({P_CUP});
+         },
+         {NationMatchAllPlayers, NationBattleMyHoles, NationBattleResult, MatchStart}},
+
+        // Within the step that promotes the golfer the tier has already changed.
+        {"college draft, left behind", CGL, drafted(CGL), {NextPopId::DraftResult}},
+        {"college draft, promoted", Tier_B, drafted(CGL), {NextPopId::DraftResult}},
+        {"a tier's draft, promoted",
+         Tier_A,
+         drafted(Tier_B),
+         {NormalDraftRankStart, NormalDraftRankFight, NormalDraftRankEnd}},
+
+        {"college awards",
+         CGL,
+         [] {
+             File<SeasonSingleResult>(SeasonBest, CGL, PlayerData(), std::vector<PlayerData>());
+             File<HofResult>(ConfEventEnum::HOF, std::vector<int>(), OrderedMap<int, std::vector<int>>());
+         },
+         {TorvaneMVP, NextPopId::HOF}},
+        {"professional awards",
+         CGL,
+         [] {
+             File<SeasonSingleResult>(SeasonBest, Tier_S, PlayerData(), std::vector<PlayerData>());
+             File<SeasonSingleResult>(RookieMVP, Tier_B, PlayerData(), std::vector<PlayerData>());
+         },
+         {ProRookieMVP, ProSeasonBestMvp}},
+
+        {"a major invites", Tier_S, invited(The_Masters), {GrandSlamInvite}},
+        {"another big event invites", Tier_S, invited(Hero_Challenge), {OtherMatchInvite}},
+        {"the nations cup invites", Tier_S, invited(P_CUP), {PresidentCupInvite}},
+
+        {"energy 10", CGL, low(10), {RecoverEnergy}},
+        {"energy 11", CGL, low(11), {}},
+        {"energy is low, and the player knows",
+         CGL,
+         [=] {
+             low(0)();
+             FastLink::RoleData().messageList.back().MsgState = MessageState::HANDLED;
+         },
+         {}},
+        {"bad form", CGL, [] { Tell(Messages::StatusBad()); }, {RecoverStatus}},
+
+        {"prompts",
+         CGL,
+         [] {
+             File<HonorResult>(Honor, ConfHonorEnum::HOLE_IN_ONE);
+             File<DraftSignUpResult>(ConfEventEnum::DraftSignUp, CGL, 20, 0);
+             File<SkillTrainCompleteResult>(SkillTrainComplete, 1, 10, 1, 2);
+             File<UserChooseResult>(UserChoose, 1);
+             File<TargetPublishResult>(TargetPublish, TargetData());
+             File<TargetAchieveResult>(TargetAchieve, TargetData());
+             File<EventInfoResult>(Retire, "A notice", "");
+             File<GiftSaleStrategyResult>(GiftSale, ConfTriggerShopTypeEnum::GolfShaftSale);
+         },
+         {NextPopId::DraftSignUp, HonorGetUI, SpecialTrainComplete, RandomChooseEvent, SeasonTargetEnd,
+          SeasonTargetStart, EventInform, ChooseGiftEvent}},
+        {"an offer without a screen of its own",
+         CGL,
+         [] { File<GiftSaleStrategyResult>(GiftSale, ConfTriggerShopTypeEnum::Growth); },
+         {}},
+    };
+    career_.log.Take();
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        Reset(c.tier);
+        c.prepare();
+        const Ids ids = Applying();
+        const auto names = [](const Ids& list) {
+            std::string text;
+            for (const NextPopId id : list) text += std::string(EnumName(id)) + " ";
+            return text;
+        };
+        EXPECT_EQ(names(ids), names(c.ids));
+        EXPECT_THAT(career_.log.Take(), testing::IsEmpty());
+    }
+}
+}  // namespace

@@ -1,0 +1,44 @@
+// Stands in for all screens: writes down what is asked of them, and can have each of them do something as it opens.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "career/flow/CareerScreens.h"
+
+class Recorder final : public ICareerScreens {
+public:
+    std::vector<std::string> calls;  // "RecoverUI", "-RecoverUI" when hidden, "close all", "home", "wipe home" ...
+    std::vector<ScreenPropertiesPtr> data;  // of the panels shown
+    std::set<std::string> missing;
+    std::map<std::string, std::function<void()>> onShow;
+    bool picture = false;  // for the wipe home
+    int blocks = 0;
+
+    Recorder() { SetCareerScreens(this); }
+
+    std::vector<std::string> Take() { return std::exchange(calls, {}); }
+
+    bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr& properties) override {
+        if (missing.contains(screen)) return false;
+        data.push_back(properties);
+        return Call(screen);
+    }
+    void HidePanel(const std::string& screen) override { Call("-" + screen); }
+    void CloseAll() override { Call("close all"); }
+    void ShowHome() override { Call("home"); }
+    bool CanWipeHome() override { return picture; }
+    void WipeHome() override { Call("wipe home"); }
+    void CloseWipe() override { Call("close wipe"); }
+    void BlockInput(bool block) override { blocks += block ? 1 : -1; }
+
+private:
+    bool Call(const std::string& call) {
+        calls.push_back(call);
+        if (const auto action = onShow.find(call); action != onShow.end()) action->second();
+        return true;
+    }
+};

@@ -1,0 +1,151 @@
+// The walk after a career step, with a recorder in place of the screens.
+#include <gmock/gmock.h>
+
+#include "../sim/Career.h"
+#include "Recorder.h"
+#include "career/facade/DayResults.h"
+#include "career/flow/GuideManager.h"
+#include "career/flow/RoundController.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Messages.h"
+#include "core/DevelopManager.h"
+
+namespace {
+using testing::ElementsAre;
+using Calls = std::vector<std::string>;
+
+class Walk : public testing::Test {
+protected:
+    Walk() {
+        static int tests = 0;
+        Clock::Advance(1000 * ++tests);  // the walk remembers when it last asked
+        InstallGuides();
+        FastLink::Result().Reset();
+        career_.Role().messageList.clear();
+    }
+    // Three screens: the notice, the energy prompt and the prompt for bad form.
+    void PrepareThree() {
+        FastLink::Result().SafeAdd(std::make_shared<EventInfoResult>(ConfEventEnum::Retire, "A notice", ""));
+        for (MessageBase message : {Messages::HpNotEnough(), Messages::StatusBad()}) {
+            message.Expiredtime = FastLink::Today();
+            career_.Role().messageList.push_back(message);
+        }
+        career_.Role().energy = 0;
+        career_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    }
+    void Leave() { RoundController::Instance().CheckPopQueue(); }  // what each screen does when the player leaves it
+    Calls WholeWalk() {
+        RoundController::Instance().GotoNextRound();
+        for (std::size_t seen = 0; screens_.calls.size() > seen;) {
+            seen = screens_.calls.size();
+            Leave();
+        }
+        return screens_.Take();
+    }
+
+    Career career_;
+    Recorder screens_;
+};
+
+TEST_F(Walk, ShowsTheRoundsOfAYearOneScreenAtATime) {
+    const Calls quiet = {"close all", "home"};
+    const Calls round = {"close all", "BattleStrokePlayHolesUI", "AllotExpUI", "CGLBattleTeamsDataUI", "home"};
+    std::map<Calls, int> walks;
+    for (int step = 0; step < 45; ++step) {
+        career_.Role().energy = 200;
+        GameLogic::Round().Next(true);
+        ASSERT_EQ(GameLogic::Round().NextResult(), GameState::COMMON);
+        if (step == 0) {
+            EXPECT_THAT(WholeWalk(), ElementsAre("close all", "home", "WelcomeStarterUI"));
+        } else {
+            ++walks[WholeWalk()];
+        }
+    }
+    EXPECT_GE(walks[quiet], 15);
+    EXPECT_GE(walks[round], 20);
+    EXPECT_THAT(career_.log.Take(), testing::IsEmpty());
+}
+
+TEST_F(Walk, WaitsUntilAScreenIsLeft) {
+    PrepareThree();
+    RoundController::Instance().GotoNextRound();
+    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "home", "RecoverUI"));
+    Leave();
+    EXPECT_THAT(screens_.Take(), ElementsAre("RecoverUI"));  // the same screen for the second prompt
+    Leave();
+    EXPECT_THAT(screens_.Take(), ElementsAre("EventInformUI"));
+    DevelopManager::Instance().clickDebugNext.value = true;  // saves are off until the walk has ended
+    Leave();
+    EXPECT_FALSE(DevelopManager::Instance().clickDebugNext.value);
+    Leave();
+    EXPECT_THAT(screens_.Take(), ElementsAre());
+}
+
+TEST_F(Walk, GoesOnWhenAScreenIsLeftAsItOpens) {
+    PrepareThree();
+    screens_.onShow["RecoverUI"] = [this] {
+        Leave();
+        Leave();  // counts once for one showing
+        screens_.calls.push_back("opened");
+    };
+    RoundController::Instance().GotoNextRound();
+    EXPECT_THAT(screens_.Take(),
+                ElementsAre("close all", "home", "RecoverUI", "opened", "RecoverUI", "opened", "EventInformUI"));
+}
+
+TEST_F(Walk, PassesOverWhatFails) {
+    PrepareThree();
+    // Its gate needs the row of a competition that is not there.
+    FastLink::Result().SafeAdd(
+        std::make_shared<MatchInviteResult>(ConfEventEnum::MatchInvite, ConfMatchEnum{99}, std::vector<int>()));
+    screens_.onShow["RecoverUI"] = [] { throw std::runtime_error("no portrait"); };
+    career_.log.Take();
+    RoundController::Instance().GotoNextRound();
+    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "home", "RecoverUI", "-RecoverUI", "RecoverUI", "-RecoverUI",
+                                             "EventInformUI"));
+    EXPECT_THAT(career_.log.Take(),
+                testing::AllOf(testing::Contains("GOLF: CheckPopQueue Error : no portrait").Times(2),
+                               testing::Contains(testing::HasSubstr("CheckPop Error : "))));
+}
+
+TEST_F(Walk, NamesWhatHasNoScreenYet) {
+    PrepareThree();
+    FastLink::Result().SafeAdd(std::make_shared<HonorResult>(ConfEventEnum::Honor, ConfHonorEnum::HOLE_IN_ONE));
+    screens_.missing = {"RecoverUI"};
+    career_.log.Take();
+    EXPECT_EQ(WholeWalk(), (Calls{"close all", "home", "EventInformUI"}));
+    Calls lines;
+    for (const std::string& line : career_.log.Take(LogLevel::Information)) {
+        if (line.find("NextPopId") != line.npos) lines.push_back(line.substr(line.rfind(' ') + 1));
+    }
+    EXPECT_THAT(lines, ElementsAre("HonorGetUI", "RecoverEnergy", "RecoverStatus"));
+}
+
+TEST_F(Walk, WipesBackToTheHomeWhenTheLeaderboardLeftAPicture) {
+    screens_.picture = true;
+    RoundController::Instance().GotoNextRound();
+    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "home", "wipe home"));
+}
+
+TEST_F(Walk, ShowsThePromptForBadFormEveryFiveMinutes) {
+    MessageBase message = Messages::StatusBad();
+    message.Expiredtime = FastLink::Today();
+    career_.Role().messageList.push_back(message);
+    EXPECT_EQ(WholeWalk().back(), "RecoverUI");
+    Clock::Advance(299);
+    EXPECT_EQ(WholeWalk().back(), "home");
+    Clock::Advance(1);
+    EXPECT_EQ(WholeWalk().back(), "RecoverUI");
+}
+
+TEST_F(Walk, DropsWhatIsLeftForANewWalkOrAnotherGolfer) {
+    PrepareThree();
+    RoundController::Instance().GotoNextRound();
+    screens_.Take();
+    RoundController::Instance().GotoNextRound();
+    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "home", "RecoverUI"));
+    career_.NewRole();
+    Leave();
+    EXPECT_THAT(screens_.Take(), ElementsAre());
+}
+}  // namespace
