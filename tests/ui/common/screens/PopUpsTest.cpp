@@ -1,0 +1,237 @@
+// Tips, questions, rewards and the wait mask: ./test popups
+#include "ScreensFixture.h"
+#include "career/facade/NoticeData.h"
+#include "engine/base/Device.h"
+#include "engine/base/Preferences.h"
+#include "engine/canvas/Group.h"
+#include "ui/common/PopUpData.h"
+#include "ui/common/screens/InfoScreens.h"
+#include "ui/common/screens/NetworkMaskUI.h"
+#include "ui/common/screens/Notices.h"
+#include "ui/common/screens/ObtainItemsUI.h"
+#include "ui/common/screens/SecondaryConfirmUI.h"
+#include "ui/common/screens/TipsUI.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+class PopUps : public ScreensTest {
+protected:
+    // Texts of the tips on the screen, the lowest first.
+    static std::vector<std::string> Tips() {
+        std::vector<std::string> texts;
+        for (const Node* node : Get<TipsUI>()->tipParent->Children()) {
+            if (node->Active()) texts.push_back(node->Get<TipItem>()->tipText->text);
+        }
+        return texts;
+    }
+    static ItemData Money(int count) { return {ConfItemTypeEnum::RESOUCE, 1, count}; }
+    static std::vector<ItemData> Items(int count) { return std::vector<ItemData>(count, Money(5)); }
+    // Counts of the items that the reward pop-up shows; blank when it is closed.
+    static std::vector<std::string> Rewards() {
+        std::vector<std::string> counts;
+        if (!Seen<ObtainItemsUI>()) return counts;
+        for (const Node* cell : Get<ObtainItemsUI>()->itemParent->GetNode()->Children()) {
+            if (cell->Active()) counts.push_back(cell->Get<RewardItem>()->countText->text);
+        }
+        return counts;
+    }
+    static void TakeRewards() {
+        Get<ObtainItemsUI>()->closeBtn->Click();
+        Run(0.1f);
+    }
+};
+
+TEST_F(PopUps, TipsLeaveForNewerOnesAndCloseTheirWindow) {
+    UIUtil::ShowTip("one");
+    Run(0.5f);
+    UIUtil::ShowTip("two");
+    EXPECT_THAT(Tips(), ElementsAre("one", "two"));
+    Run(0.4f);  // an old one needs 0.3 s to fade
+    EXPECT_THAT(Tips(), ElementsAre("two"));
+    for (const char* text : {"three", "four", "five", "six"}) UIUtil::ShowTip(text);
+    EXPECT_THAT(Tips(), ElementsAre("two", "three", "four", "five", "six")) << "more than were made at the start";
+    Run(1.2f);
+    EXPECT_TRUE(Seen<TipsUI>());
+    Run(0.3f);
+    EXPECT_FALSE(Seen<TipsUI>());
+    UIUtil::ShowTip("again");
+    EXPECT_EQ(Get<TipsUI>()->tipParent->GetBelow<TipItem>()->tipItem->LocalPosition().y, 0);
+    EXPECT_THAT(log.Take(), IsEmpty());
+}
+
+TEST_F(PopUps, AnAnswerMayAskTheNextQuestion) {
+    std::vector<std::string> heard;
+    ICheckNextPop::Continue() = [&] { heard.push_back("next"); };
+    const auto ask = [&](const std::string& text, std::function<void()> yes, bool goesOn) {
+        ui().OpenWindow<SecondaryConfirmUI>(std::make_shared<SecondaryConfirmUIProperties>(
+            text, std::move(yes), [&heard] { heard.push_back("no"); }, goesOn, false, false));
+    };
+    ask(
+        "first", [&] { ask("second", {}, false); }, true);
+    Run(1);
+    auto* dialog = Get<SecondaryConfirmUI>();
+    EXPECT_FALSE(dialog->allResourceItem->GetNode()->Active()) << "nobody plays yet";
+    dialog->confirmBtn->Click();
+    EXPECT_TRUE(Seen<SecondaryConfirmUI>());
+    EXPECT_EQ(dialog->contentText->text.Get(), "second");
+    EXPECT_THAT(heard, ElementsAre("next")) << "as the answered one wanted";
+    dialog->closeBtn->Click();
+    EXPECT_FALSE(Seen<SecondaryConfirmUI>());
+    EXPECT_THAT(heard, ElementsAre("next", "no"));
+}
+
+TEST_F(PopUps, RewardsComeOneListAfterAnother) {
+    for (const int count : {1, 2, 3}) UIUtil::ShowRewards(Money(count));
+    UIUtil::ShowRewards(std::vector<ItemData>());
+    EXPECT_THAT(Rewards(), ElementsAre("1"));
+    Get<ObtainItemsUI>()->closeBtn->Click();
+    TakeRewards();  // a second press in the same frame
+    EXPECT_THAT(Rewards(), ElementsAre("2"));
+
+    // Closed together with all others: what waits comes first at the next grant.
+    ui().CloseAll();
+    Run(0.1f);
+    EXPECT_THAT(Rewards(), IsEmpty());
+    UIUtil::ShowRewards({std::make_shared<ItemData>(Money(4)), nullptr});
+    EXPECT_THAT(Rewards(), ElementsAre("3"));
+    TakeRewards();
+    EXPECT_THAT(Rewards(), ElementsAre("4"));
+    TakeRewards();
+    EXPECT_THAT(Rewards(), IsEmpty());
+    UIUtil::ShowRewards({nullptr});
+    EXPECT_THAT(Rewards(), IsEmpty());
+}
+
+TEST_F(PopUps, TheRewardCardGrowsWithItsRows) {
+    const struct {
+        int count;
+        float content, seen;  // heights
+    } rows[] = {{1, 380, 380}, {10, 566, 566}, {2, 380, 380}, {9, 566, 566}, {30, 1496, 566}};
+    for (const auto& row : rows) {
+        UIUtil::ShowRewards(Items(row.count));
+        Run(0.1f);
+        const auto* window = Get<ObtainItemsUI>();
+        EXPECT_EQ(Rewards().size(), row.count);
+        EXPECT_EQ(RectTransform::Of(window->itemParent->GetNode())->Height(), row.content) << row.count;
+        EXPECT_EQ(RectTransform::Of(window->scrollView->GetNode())->Height(), row.seen) << row.count;
+        TakeRewards();
+    }
+}
+
+TEST_F(PopUps, TheWaitMaskKeepsItsTimes) {
+    const auto open = [](bool waits, std::string text = " ") {
+        ui().OpenWindow<NetworkMaskUI>(std::make_shared<NetworkMaskUIProperties>(waits, 5, std::move(text)));
+    };
+    const auto alpha = [] { return Group::Of(Get<NetworkMaskUI>()->GetNode())->alpha.Get(); };
+    // An answer in time: nothing is seen, but nothing can be pressed either.
+    open(true);
+    Run(0.2f);
+    EXPECT_EQ(alpha(), 0);
+    EXPECT_TRUE(Touches::Hit({360, 640})->GetNode()->IsBelow(Get<NetworkMaskUI>()->GetNode()));
+    ui().CloseWindow<NetworkMaskUI>();
+    Run(1);
+    EXPECT_EQ(alpha(), 0);
+
+    // No answer at all.
+    open(true);
+    Run(0.4f);
+    EXPECT_EQ(alpha(), 1);
+    Run(4.5f);
+    EXPECT_TRUE(Seen<NetworkMaskUI>());
+    Run(1.15f);
+    EXPECT_FALSE(Seen<NetworkMaskUI>());
+
+    // Opened again meanwhile: the limit counts from then.
+    open(false);
+    EXPECT_EQ(alpha(), 1);
+    EXPECT_FALSE(Get<NetworkMaskUI>()->tipText->GetNode()->Active());
+    Run(4);
+    open(true, "wait");
+    EXPECT_EQ(alpha(), 1) << "it does not vanish again";
+    EXPECT_TRUE(Get<NetworkMaskUI>()->tipText->GetNode()->Active());
+    Run(4.9f);
+    EXPECT_TRUE(Seen<NetworkMaskUI>());
+    Run(1.2f);
+    EXPECT_FALSE(Seen<NetworkMaskUI>());
+}
+
+TEST_F(PopUps, CardsFitTheirTexts) {
+    std::string text = "A line of help.";
+    UIUtil::ShowHelpTip("Help", text);
+    Run(0.1f);
+    const auto* help = Get<HelpTipsUI>();
+    const float small = help->panelRect->Height();
+    EXPECT_LT(small, 250);
+    for (int i = 0; i < 7; ++i) text += "\n" + text;
+    UIUtil::ShowHelpTip("Help", text);
+    Run(0.1f);
+    EXPECT_EQ(help->panelRect->Height(), 1000);
+    EXPECT_GT(help->contentText->Rect()->Height(), 1000) << "the rest scrolls";
+
+    UIUtil::ShowGoodsTip(nullptr);
+    EXPECT_FALSE(Seen<GoodsTipsUI>());
+    EXPECT_THAT(log.Take(), Contains("GOLF: UIUtil , ShowGoodsTip , iItemData == null"));
+}
+
+TEST_F(PopUps, NoticesOfferWhatTheyShould) {
+    std::string opened;
+    Device::ThePorts().openAddress = [&](const std::string& address) { opened = address; };
+    for (const int kind : {1, 2, 7}) {
+        ui().OpenWindow<GameUpdateUI>(std::make_shared<GameUpdateUIProperties>(kind, "new", "https://store.example"));
+        const auto* notice = Get<GameUpdateUI>();
+        EXPECT_EQ(notice->cancelBtn->GetNode()->Active(), kind != 2) << kind;
+        EXPECT_EQ(notice->confirmBtn->GetNode()->Active(), kind != 2) << kind;
+        EXPECT_EQ(notice->confirmBtnSingle->GetNode()->Active(), kind == 2) << kind;
+    }
+    Run(1);
+    Get<GameUpdateUI>()->confirmBtn->Click();
+    EXPECT_EQ(opened, "https://store.example");
+    EXPECT_TRUE(Seen<GameUpdateUI>());
+    Get<GameUpdateUI>()->cancelBtn->Click();
+    EXPECT_FALSE(Seen<GameUpdateUI>());
+    Device::ThePorts().openAddress = nullptr;
+
+    const auto answers = [] { return Preferences::GetInt("Golf_ReviewRate"); };
+    for (const int expected : {1, 2, 101}) {
+        ui().OpenWindow<ReviewRateUI>();
+        Run(1);
+        auto* review = Get<ReviewRateUI>();
+        (expected < 100 ? review->closeBtn : review->dislikeBtn)->Click();
+        EXPECT_EQ(answers(), expected);
+        EXPECT_FALSE(Seen<ReviewRateUI>());
+    }
+}
+
+TEST_F(PopUps, TheWalkGoesOnFromNotices) {
+    std::vector<std::string> heard;
+    ICheckNextPop::Continue() = [&] {
+        heard.push_back(Seen<WelcomeStarterUI>() ? "open" : "closed");
+        if (heard.size() == 1) {  // the same card again, with an action of its own
+            ui().ShowPanel<WelcomeStarterUI>(
+                std::make_shared<VOWelcomeStarterData>("second", false, [&] { heard.push_back("second"); }));
+        }
+    };
+    ui().ShowPanel<WelcomeStarterUI>(
+        std::make_shared<VOWelcomeStarterData>("first", true, [&] { heard.push_back("first"); }));
+    Run(1);
+    Get<WelcomeStarterUI>()->enterBtn->Click();
+    EXPECT_THAT(heard, ElementsAre("closed", "first"));
+    Run(1);
+    Get<WelcomeStarterUI>()->enterBtn->Click();
+    EXPECT_THAT(heard, ElementsAre("closed", "first", "closed", "second"));
+}
+
+TEST_F(PopUps, StrokesAsText) {
+    EXPECT_EQ(UIUtil::GetStrokesStr(-3), "-3");
+    EXPECT_EQ(UIUtil::GetStrokesStr(0), "E");
+    EXPECT_EQ(UIUtil::GetStrokesStr(2), "+2");
+    auto* text = RectTransform::Create("Text", Canvas::Main().GetNode())->GetNode()->Add<Text>();
+    UIUtil::SetStrokesTextColor(text, 1, true);
+    EXPECT_EQ(text->color.Get(), Color{});
+    UIUtil::SetStrokesTextColor(text, 1, false);
+    EXPECT_NE(text->color.Get(), Color{});
+}
+}  // namespace

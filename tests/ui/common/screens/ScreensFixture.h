@@ -1,0 +1,88 @@
+// The shared screens on their real templates, in a frame of their own; time stands still until a test lets it pass.
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "core/Ports.h"
+#include "data/save/DataManager.h"
+#include "engine/base/Application.h"
+#include "engine/base/Clock.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasClasses.h"
+#include "engine/canvas/Text.h"
+#include "engine/template/Templates.h"
+#include "services/LocalAnswers.h"
+#include "ui/common/CommonWidgets.h"
+#include "ui/common/UIUtil.h"
+#include "ui/common/screens/CommonScreens.h"
+#include "ui/common/shows/CommonAnimations.h"
+#include "ui/framework/FrameworkClasses.h"
+#include "ui/framework/ICheckNextPop.h"
+
+// Every picture is there, 40 units large.
+class AnySprite final : public SpriteSource {
+public:
+    SpritePtr Icon(const std::string& path) override {
+        auto sprite = std::make_shared<Sprite>();
+        sprite->name = path;
+        sprite->size = {40, 40};
+        return sprite;
+    }
+    SpritePtr FromAtlas(const std::string& atlas, const std::string& name) override { return Icon(atlas + "/" + name); }
+    std::vector<std::string> Names(const std::string&) override { return {}; }
+};
+
+class ScreensTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Scene::Clear();
+        Clock::Reset();
+        Clock::Drive();
+        RegisterCanvasClasses();
+        RegisterTemplateClasses();
+        RegisterFrameworkClasses();
+        RegisterCommonWidgets();
+        RegisterCommonAnimations();
+        RegisterCommonScreens();
+        CanvasPorts::Set(std::static_pointer_cast<SpriteSource>(std::make_shared<AnySprite>()));
+        Canvas::SetWindow(720, 1280);
+        Canvas::Main();
+        ThePorts().ShowTip = &UIUtil::ShowTip;
+        ui().defaultUISettings.firstScreen.clear();
+        Run(0.05f);
+        log.Take();
+    }
+    void TearDown() override {
+        Run(2);  // what waits outside of the scene ends
+        UIUtil::ClearAllRewardInQueue();
+        ICheckNextPop::Continue() = [] {};
+        TheLocalAnswers() = LocalAnswers();
+        ThePorts() = Ports();
+        DataManager::Instance().roleMinDict.clear();
+        Application::Reset();
+        Templates::Forget();
+        Scene::Clear();
+        CanvasPorts::Set(std::shared_ptr<SpriteSource>());
+    }
+
+    static UIController& ui() { return UIController::Instance(); }
+    static void Run(float seconds) {
+        constexpr float kFrame = 1 / 50.0f;
+        for (int frames = static_cast<int>(seconds / kFrame + 0.5f); frames > 0; --frames) Scene::RunFrame(kFrame);
+    }
+    // The screen, also while it is hidden; null before its first showing.
+    template <class T>
+    static T* Get() {
+        return ui().Frame()->GetNode()->GetBelow<T>(true);
+    }
+    template <class T>
+    static bool Seen() {
+        const T* screen = Get<T>();
+        return screen && screen->GetNode()->Active();
+    }
+
+    TempFolder folder;
+    LogLines log;
+};
