@@ -3,7 +3,7 @@
 #include "core/GolfDebug.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/template/Templates.h"
+#include "engine/scene/Classes.h"
 #include "services/BuglyLogManager.h"
 
 void UIController::OnStart() {
@@ -46,7 +46,7 @@ void UIController::CloseAll() {
     frame_->CloseAllWindows(true);
 }
 
-bool UIController::Exists(const std::string& screenId) const { return Templates::Has(screenId); }
+bool UIController::Exists(const std::string& screenId) const { return Classes::Has(screenId); }
 
 void UIController::SetClosePanelToMainAnim(RectTransform* fitPanelMain, RectTransform* nextBtnMain) {
     FitPanelMain = fitPanelMain;
