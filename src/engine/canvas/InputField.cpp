@@ -100,7 +100,7 @@ void InputField::Insert(std::string_view typed) {
         const std::string_view character =
             typed.substr(0, static_cast<std::size_t>(std::max<utf8proc_ssize_t>(read, 1)));
         typed.remove_prefix(character.size());
-        if (read <= 0 || !Takes(static_cast<char32_t>(code))) continue;
+        if (read <= 0 || !Takes(static_cast<char32_t>(code)) || refused->find(character) != std::string::npos) continue;
         if (limit > 0 && Characters(text.Get()) >= limit) break;
         std::string longer = text;
         longer.insert(cursor_, character);

@@ -13,6 +13,7 @@ public:
     Value<std::string> text{this, "text"};  // setting it raises onChange when it really changes
     Value<int> limit{this, "limit", 0};     // characters; 0 is none
     Value<InputKind> kind{this, "kind", InputKind::Any};
+    Value<std::string> refused{this, "refused"};  // characters that cannot be typed
     Value<bool> interactable{this, "interactable", true};
     Field<Text> line{this, "line"};                // shows the text; else the first one below
     Field<Node> placeholder{this, "placeholder"};  // shown while nothing is typed

@@ -50,7 +50,7 @@ constexpr Form kForms[] = {
     {"seed", 1, 1, true, "seed number"},
     {"answer", 1, 4, true, "answer NAME [value ...]"},
     {"read", 1, 1, false, "read WIDGET"},
-    {"expect", 2, 2, false, "expect WIDGET \"text\"|shown|hidden|on|off|dead, or expect log none"},
+    {"expect", 2, 2, false, "expect WIDGET \"text\"|shown|hidden|on|off|dead, or expect log none|\"text\""},
     {"picture", 1, 1, false, "picture NAME.png"},
     {"stats", 0, 0, false, "stats"},
     {"pause", 0, 0, false, "pause"},
@@ -168,13 +168,25 @@ void PrintStats() {
                 ListenerCount::alive.load());
 }
 
-void Expect(const std::string& name, const std::string& wanted) {
-    if (name == "log" && wanted == "none") {
-        const Words troubles = Log::Troubles();
-        Log::Clear();
+void ExpectLog(const std::string& wanted) {
+    static std::vector<LogLine> unread;  // lines that no step has passed yet
+    const Words troubles = Log::Troubles();
+    for (const LogLine& line : Log::Lines()) unread.push_back(line);
+    Log::Clear();
+    if (wanted == "none") {
+        unread.clear();
         if (!troubles.empty()) Fail("the log says: " + troubles.front());
         return;
     }
+    const std::string text = wanted.substr(wanted.starts_with('"'));
+    const auto found = std::find_if(unread.begin(), unread.end(),
+                                    [&](const LogLine& line) { return line.text.find(text) != std::string::npos; });
+    if (found == unread.end()) Fail("the log does not say " + text);
+    unread.erase(unread.begin(), found + 1);
+}
+
+void Expect(const std::string& name, const std::string& wanted) {
+    if (name == "log") return ExpectLog(wanted);
     if (wanted == "hidden") {
         Node* node = nullptr;
         try {

@@ -86,6 +86,7 @@ void CreateUI::InitPlayerScroll() {
     for (int i = 0; i < count; ++i) {
         const bool stands = i < static_cast<int>(content->Children().size());
         Node* const card = stands ? content->Children()[i] : playerItem->GetNode()->Copy(content);
+        card->SetName(roles[i].Icon);
         card->SetActive(true);
         card->Get<SelectPlayerItem>()->SetData(roles[i].Icon, roles[i].Icon == selectRoleIcon_);
         RectTransform* const rect = RectTransform::Of(card);

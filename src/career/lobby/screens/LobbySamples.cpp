@@ -16,8 +16,9 @@ struct Sample {
 };
 
 void AddGolfers() {
-    Samples::MakeGolfer();
     DataManager& data = DataManager::Instance();
+    if (!data.roleMinDict.empty()) return;  // those of a real game
+    Samples::MakeGolfer();
     const Sample samples[] = {
         {"Theo Marsh",
          "1",
