@@ -47,7 +47,8 @@ std::vector<int> TalentManager::NeighbourCells(const std::vector<int>& cells) {
 // ── the tables ──
 
 void TalentManager::ReadTables() {
-    read_ = true;
+    read_ = ConfigManger::Instance().Changes();
+    talents_.clear();
     std::unordered_map<int, int> cells;  // cell to talent
     for (const ConfTalent2& row : ConfTable<ConfTalent2>().GetList()) {
         const bool ads = row.UnlockNeed == "ADS";
@@ -76,7 +77,7 @@ void TalentManager::ReadTables() {
 }
 
 const TalentManager::Talent* TalentManager::Find(int talentId) {
-    if (!read_) ReadTables();
+    if (read_ != ConfigManger::Instance().Changes()) ReadTables();
     const auto found = talents_.find(talentId);
     return found == talents_.end() ? nullptr : &found->second;
 }

@@ -61,7 +61,7 @@ private:
     void Refresh();  // the sums belong to the current golfer afterwards
 
     std::unordered_map<int, Talent> talents_;
-    bool read_ = false;
+    int read_ = -1;  // the tables' count of changes when they were read
 
     // Sums over the unlocked talents of one golfer.
     int roleId_ = 0;

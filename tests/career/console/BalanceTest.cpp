@@ -1,0 +1,45 @@
+#include "career/console/Balance.h"
+
+#include <gmock/gmock.h>
+
+#include "../sim/Career.h"
+#include "career/console/EventTrial.h"
+
+#if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
+constexpr int kEvents = 0;  // takes minutes there, and shows nothing new
+#else
+constexpr int kEvents = 400;
+#endif
+
+TEST(Golf, LooksLikeGolf) {
+    if (kEvents == 0) GTEST_SKIP();
+    const auto file = Files::Read("content/balance.csv");  // before the golfer's files lie in memory
+    Career career(5);
+    const auto role = career.Summary();
+    const std::string before = std::to_string(career.Role().money) + FastLink::Today().ToString();
+    const auto bands = ReadBands(*file);
+    for (const auto match : {ConfMatchEnum::CGL, ConfMatchEnum::Tier_B, ConfMatchEnum::Tier_A, ConfMatchEnum::Tier_S,
+                             ConfMatchEnum::The_Masters}) {
+        EventTrial trial(match, 1, std::nullopt);
+        for (int i = 0; i < kEvents; ++i) trial.Play();
+        const auto results = Compare(bands, Measure(match, trial.Picture()));
+        EXPECT_GE(results.size(), 5u);
+        for (const BandResult& result : results) {
+            const BalanceBand& band = *result.band;
+            EXPECT_TRUE(result.Holds()) << band.Key << " " << band.Measure << " is " << result.value << ", wanted "
+                                        << band.Low << " to " << band.High;
+        }
+    }
+    EXPECT_EQ(std::to_string(career.Role().money) + FastLink::Today().ToString(), before);
+    EXPECT_EQ(FastLink::RoleId(), role.roleId) << "the golfer's own career goes on";
+}
+
+TEST(Balance, TellsWhatLiesOutside) {
+    const auto bands = ReadBands(
+        "Of,Key,Measure,Stat,Low,High\nage,20,wins,median,1,2\nage,20,wins,mean,1,2\nage,20,wins,most,0,5\n"
+        "age,21,wins,median,9,9\n");
+    const std::vector<BalanceValue> values = {{"age", 20, "wins", 1}, {"age", 20, "wins", 0}, {"age", 20, "wins", 8}};
+    std::vector<bool> holds;
+    for (const BandResult& result : Compare(bands, values)) holds.push_back(result.Holds());
+    EXPECT_THAT(holds, testing::ElementsAre(true, false, false));
+}

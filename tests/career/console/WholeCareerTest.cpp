@@ -1,0 +1,93 @@
+#include <gmock/gmock.h>
+
+#include <sstream>
+
+#include "../sim/Career.h"
+#include "career/console/AutoPlayer.h"
+#include "career/console/CareerLog.h"
+#include "career/console/Console.h"
+#include "career/facade/UIDataManager.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Rounds.h"
+#include "data/save/RecordUtil.h"
+#include "data/save/SaveFormat.h"
+
+#if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
+constexpr int kLastAge = 19;
+#else
+constexpr int kLastAge = 50;
+#endif
+
+namespace {
+struct Played {
+    std::vector<std::string> report;
+    std::string role;  // its file
+    Date lastDay;
+    std::set<ConfMatchEnum> tiers;
+    std::size_t largest = 0;  // role file after any press
+};
+
+Played PlayCareer(bool reload) {
+    Career career(11);
+    Played played;
+    const SayLine say = [&](const std::string& line) { played.report.push_back(line); };
+    AutoPlayer player(PlayerManner::sensible);
+    CareerLog log;
+    const std::string file = RecordUtil::MakeFileDirPath("", "UserData2");
+    for (double waited = 0; career.Summary().age <= kLastAge && !career.Summary().isRetire;) {
+        const Date before = FastLink::Today();
+        career.disk->saved.clear();
+        EXPECT_EQ(player.Next(waited), GameState::COMMON);
+        for (const auto& [file, times] : career.disk->saved)
+            EXPECT_EQ(times, 1) << file << " after " << before.ToString();
+
+        std::set<int> days;
+        for (const auto& round : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
+            if (HasPlayer(*round->battleData)) EXPECT_TRUE(days.insert(round->Day).second) << "two events on a day";
+        }
+        if (log.AddStep(waited)) PrintSeason(log.Seasons().back(), say);
+        player.TendTheGolfer();
+        EXPECT_EQ(career.disk->Read(file, played.role), FileState::Read);
+        played.largest = std::max(played.largest, played.role.size());
+        played.tiers.insert(career.Summary().matchId);
+        WorkQueue::RunFrame();
+        if (reload) career.Reload();
+    }
+    PrintCareer(log.Seasons(), say);
+    if (kLastAge == 50) EXPECT_EQ(PressNext(), GameState::END);
+    EXPECT_THAT(career.log.Take(LogLevel::Error), testing::IsEmpty());
+    EXPECT_THAT(career.tips, testing::IsEmpty());
+    played.lastDay = FastLink::Today();
+    career.Role().XmasResetDate = Date();  // the day of the last login
+    played.role = Encode(career.Role());
+    return played;
+}
+}  // namespace
+
+TEST(ACareer, LeadsFromCollegeToRetirement) {
+    const Played played = PlayCareer(false);
+    EXPECT_LT(played.largest, 1'500'000u);
+    if (kLastAge == 50) {
+        EXPECT_EQ(played.lastDay, Date(2057, 8, 31));
+        EXPECT_EQ(played.tiers.size(), 4u);
+    }
+    const Played reloaded = PlayCareer(true);
+    EXPECT_EQ(reloaded.report, played.report);
+    EXPECT_TRUE(reloaded.role == played.role) << "the role's file depends on restarts";
+}
+
+TEST(CareerWords, NameWhatTheyDoNotKnow) {
+    Career career;
+    std::vector<std::string> lines;
+    Console console([&](const std::string& line) { lines.push_back(line); });
+    const auto last = [&](const std::string& text) {
+        std::istringstream orders(text);
+        EXPECT_FALSE(console.Run(orders, "file"));
+        return lines.back();
+    };
+    EXPECT_THAT(last("next 1\n\nevent 1234 1 1"),
+                testing::StartsWith("file:3: there is no match 1234; there are 1001"));
+    EXPECT_THAT(last("player lazy"), testing::HasSubstr("none of sensible idle"));
+    EXPECT_THAT(last("role Ann BALANCED US 5"), testing::HasSubstr("no team 5"));
+    EXPECT_THAT(last("reload maybe"), testing::HasSubstr("file:1: "));
+}
