@@ -194,4 +194,13 @@ TEST_F(Widgets, RewardsFillAFixedRow) {
     EXPECT_EQ(cell->countText->text.Get(), "3");
     EXPECT_EQ(cell->bg->grey, 1);
 }
+
+TEST_F(Widgets, WithoutAllTheirPartsAreNamedAndHurtNobody) {
+    Templates::MakeFromText("<Node>\n<Component class='RegularPolygonDraw'/></Node>", nullptr);
+    EXPECT_THAT(log.Take(),
+                testing::ElementsAre("template in code:2: RegularPolygonDraw.lineTemplate has no widget",
+                                     "template in code:2: RegularPolygonDraw.lineContainer has no widget",
+                                     "template in code:2: RegularPolygonDraw.polygonBg has no widget",
+                                     "RegularPolygonDraw.OnCreate: RegularPolygonDraw.lineContainer has no widget"));
+}
 }  // namespace

@@ -15,8 +15,8 @@ public:
     Value<InputKind> kind{this, "kind", InputKind::Any};
     Value<std::string> refused{this, "refused"};  // characters that cannot be typed
     Value<bool> interactable{this, "interactable", true};
-    Field<Text> line{this, "line"};                // shows the text; else the first one below
-    Field<Node> placeholder{this, "placeholder"};  // shown while nothing is typed
+    Field<Text> line{this, "line", kOptional};                // shows the text; else the first one below
+    Field<Node> placeholder{this, "placeholder", kOptional};  // shown while nothing is typed
 
     Signal<void(const std::string&)> onChange;
     Signal<void(const std::string&)> onEndEdit;  // Enter, a touch elsewhere, or the field goes away

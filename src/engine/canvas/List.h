@@ -33,7 +33,7 @@ public:
     Value<float> rowSize{this, "rowSize", 0};       // 0: as the row template
     Value<bool> measured{this, "measured", false};  // each row is as high as its content after binding
     Value<bool> draggable{this, "draggable", true};
-    FieldList<Node> rows{this, "rows"};  // the row templates: inactive nodes, which are copied
+    FieldList<Node> rows{this, "rows", kOptional};  // the row templates: inactive nodes, which are copied
     void AddRowTemplate(Node* row) { rows.Bind(row); }
 
     std::function<float(int)> sizeOf;  // an item's own size along the list; none: as its row template

@@ -28,8 +28,8 @@ public:
     Value<bool> vertical{this, "vertical", true};
     Value<bool> horizontal{this, "horizontal", false};
     Value<bool> draggable{this, "draggable", true};
-    Value<bool> runsOn{this, "runsOn", true};       // after the release, slower and slower
-    Field<RectTransform> content{this, "content"};  // else the first child
+    Value<bool> runsOn{this, "runsOn", true};                  // after the release, slower and slower
+    Field<RectTransform> content{this, "content", kOptional};  // else the first child
 
     Signal<void()> onScroll;
 

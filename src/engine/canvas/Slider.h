@@ -12,8 +12,8 @@ public:
     Value<float> max{this, "max", 1};
     Value<bool> whole{this, "whole", false};  // whole numbers only
     Value<bool> interactable{this, "interactable", true};
-    Field<Image> bar{this, "bar"};                // filled from the left up to the value
-    Field<RectTransform> handle{this, "handle"};  // its middle stands at the value
+    Field<Image> bar{this, "bar", kOptional};                // filled from the left up to the value
+    Field<RectTransform> handle{this, "handle", kOptional};  // its middle stands at the value
 
     Signal<void(float)> onChange;
 

@@ -11,8 +11,8 @@ class Toggle final : public Component, public ClickHandler {
 public:
     Value<bool> on{this, "on", false};  // setting it raises the event when it really changes
     Value<bool> interactable{this, "interactable", true};
-    Field<Node> mark{this, "mark"};        // shown while on
-    Field<Node> offMark{this, "offMark"};  // shown while off
+    Field<Node> mark{this, "mark", kOptional};        // shown while on
+    Field<Node> offMark{this, "offMark", kOptional};  // shown while off
 
     Signal<void(bool)> onChange;
 

@@ -1,6 +1,7 @@
 #include "engine/scene/Field.h"
 
 #include <charconv>
+#include <stdexcept>
 
 namespace {
 template <class T>
@@ -13,6 +14,10 @@ bool ReadNumber(std::string_view text, T& value) {
     return true;
 }
 }  // namespace
+
+void FieldBase::Missing() const {
+    throw std::runtime_error(std::string(owner_->ClassName()) + "." + std::string(name_) + " has no widget");
+}
 
 bool field::Read(std::string_view text, bool& value) {
     if (text != "true" && text != "false") return false;

@@ -40,6 +40,7 @@ public:
 
 protected:
     void Changed() { owner_->OnValue(); }
+    [[noreturn]] void Missing() const;
 
 private:
     Component* owner_;
@@ -96,8 +97,13 @@ public:
     Field(Component* owner, std::string_view name, bool optional = false)
         : FieldBase(owner, name, Kind::Single, optional) {}
     T* Get() const { return target_.Get(); }
-    T* operator->() const { return target_.Get(); }
     operator T*() const { return target_.Get(); }
+    // A template may lack a widget: whoever uses it all the same fails at the next border, and the game goes on.
+    T* operator->() const {
+        T* const target = target_.Get();
+        if (!target) Missing();
+        return target;
+    }
     void Set(T* target) { target_ = target; }
 
     std::string_view WantedClass() const override { return TypeName<T>(); }

@@ -65,7 +65,7 @@ Node* Loader::Parse(const std::string& className, std::string text) {
     mood_ = element_.attribute("mood").value();
     Node* root = Node::CreateHeld(className, nullptr);
     RectTransform::Of(root);
-    if (Classes::Has(className)) root->Attach(Classes::Make(className));
+    if (Classes::Has(className)) Attach(root, className);
 
     Settings settings = Collect(element_);
     if (!settings.Take("mood").empty()) {
@@ -81,17 +81,21 @@ Node* Loader::Parse(const std::string& className, std::string text) {
     Children(element_, root);
     for (const auto& work : later_) work();
 
-    for (const Component* component : root->AllBelow<Component>(true)) {
-        if (component->GetNode() != root && !Classes::Has(component->ClassName())) continue;
-        for (const FieldBase* field : component->Fields()) {
-            const bool wanted = field->GetKind() != FieldBase::Kind::Value && component->ClassName() == className;
-            if (wanted && !field->Optional() && !field->Bound()) {
-                element_ = document.document_element();
-                Fault(className + "." + std::string(field->Name()) + " has no widget");
-            }
+    for (const auto& [component, place] : attached_) {
+        for (const FieldBase* wanted : component->Fields()) {
+            if (wanted->GetKind() == FieldBase::Kind::Value || wanted->Optional() || wanted->Bound()) continue;
+            element_ = place;
+            Fault(std::string(component->ClassName()) + "." + std::string(wanted->Name()) + " has no widget");
         }
     }
     return root;
+}
+
+Component* Loader::Attach(Node* node, const std::string& name) {
+    auto made = Classes::Make(name);
+    attached_.emplace_back(made.get(), element_);
+    node->Attach(std::move(made));
+    return attached_.back().first;
 }
 
 void Loader::Children(const pugi::xml_node& element, Node* node) {
@@ -165,7 +169,7 @@ void Loader::MakeWidget(const pugi::xml_node& element, Node* node, Settings& set
     const bool button = kind == "Button", toggle = kind == "Toggle";
     const bool picture = settings.Find("sprite") || (settings.Find("color") && kind != "Text");
     if (Classes::Has(kind)) {
-        if (kind != node->Name() || !root) node->Attach(Classes::Make(kind));  // the root has its own class already
+        if (kind != node->Name() || !root) Attach(node, kind);  // the root has its own class already
     } else if (!root && kind != "Node") {
         return Fault("unknown element " + kind);
     }
@@ -227,9 +231,7 @@ void Loader::AddRows(Node* node, const std::string& names) {
 void Loader::AddComponent(const pugi::xml_node& element, Node* node) {
     const std::string name = element.attribute("class").value();
     if (!Classes::Has(name)) return Fault("unknown class " + name);
-    auto made = Classes::Make(name);
-    Component* component = made.get();
-    node->Attach(std::move(made));
+    Component* const component = Attach(node, name);
     for (const auto& attribute : element.attributes()) {
         const std::string key = attribute.name(), value = attribute.value();
         if (key == "class") continue;

@@ -24,6 +24,7 @@ private:
     };
 
     Node* Build(const pugi::xml_node& element, Node* parent);
+    Component* Attach(Node* node, const std::string& name);
     void Children(const pugi::xml_node& element, Node* node);
     void AddComponent(const pugi::xml_node& element, Node* node);
     Settings Collect(const pugi::xml_node& element);
@@ -43,5 +44,6 @@ private:
     std::vector<Templates::Problem>& problems_;
     pugi::xml_node element_;  // that is being read, for the line of a fault
     std::string mood_;
-    std::vector<std::function<void()>> later_;  // what needs the whole tree
+    std::vector<std::pair<Component*, pugi::xml_node>> attached_;  // by this file, and where
+    std::vector<std::function<void()>> later_;                     // what needs the whole tree
 };
