@@ -27,9 +27,7 @@ std::filesystem::path PassingFolder() {
 }  // namespace
 
 CareerFolder::CareerFolder(const std::optional<std::string>& path) : temporary_(!path) {
-    path_ =
-        path ? *path
-             : (std::filesystem::temp_directory_path() / ("career" + std::to_string(std::random_device{}()))).string();
+    path_ = path ? *path : (PassingFolder() / ("career" + std::to_string(std::random_device{}()))).string();
 }
 
 CareerFolder::~CareerFolder() {
