@@ -12,6 +12,7 @@
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
+#include "core/i18nManager.h"
 
 namespace {
 using enum ConfMatchEnum;
@@ -68,6 +69,7 @@ class Gates : public testing::Test {
 protected:
     Gates() {
         InstallGuides();
+        i18nManager::LoadTxtByLanguage();
         Reset(CGL);
     }
     void Reset(ConfMatchEnum tier) {

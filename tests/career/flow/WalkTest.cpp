@@ -9,6 +9,7 @@
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Messages.h"
 #include "core/DevelopManager.h"
+#include "core/i18nManager.h"
 
 namespace {
 using testing::ElementsAre;
@@ -20,6 +21,7 @@ protected:
         static int tests = 0;
         Clock::Advance(1000 * ++tests);  // the walk remembers when it last asked
         InstallGuides();
+        i18nManager::LoadTxtByLanguage();
         FastLink::Result().Reset();
         career_.Role().messageList.clear();
     }
