@@ -3,7 +3,6 @@
 
 #include <memory>
 #include <string>
-#include <utility>
 
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
@@ -22,30 +21,7 @@ void SetTable(const std::string& text) {
     ConfigManger::Instance().Replace(std::move(table));
 }
 
-// The talent manager keeps these rows for the life of the program, so they are set once.
-inline void SetTalentTables() {
-    static bool set = false;
-    if (std::exchange(set, true)) return;
-    // 1 2 3 .      the top row needs no neighbour; 2 and 6 are one cell wide and two high
-    // 5 2 6 8      9 is out of reach
-    // . . 6 .
-    // 9
-    SetTable<ConfTalent2>(
-        "Id,EftType,EftValue,IsFirst,Group,GridOcuupy,UnlockNeed\n"
-        "1,EFT_Drive,0.5,true,Longgame,1,1:201:10\n2,EFT_Focus,0.25,true,Mental,2|6,1:201:10\n"
-        "3,EFT_BATTLEPASS,0.1,true,Mental,3,ADS\n5,EFT_Drive,0.5,false,Longgame,5,1:201:10|1:1:100\n"
-        "6,EFT_Focus,0.25,false,Longgame,7|11,1:201:10\n8,EFT_None,1,false,Nobody,8,1:201:10\n"
-        "9,EFT_Drive,0.5,false,Longgame,13,1:201:10\n");
-    SetTable<ConfTalentLevelUp>(
-        "Id,TalentId,Level,UpgradeNeed,EftValue\n1,2,1,1:1:1,0.25\n2,2,2,1:201:20,0.4\n3,2,3,1:201:30,0.9\n"
-        "4,1,2,1:201:20,0.8\n");
-    SetTable<ConfTalentEffect>("Id,AbilityItems\n1,1|2\n7,\n8,\n");
-    SetTable<ConfTalentGroup>("Id,BgIndex\n1,1\n3,3\n");
-    SetTable<ConfTalentGroupLevelUp>("Id,GroupId,Star,ExpNeedTotal\n1,3,1,20\n2,3,2,60\n3,1,1,100\n");
-}
-
 inline void SetSmallTables() {
-    SetTalentTables();
     std::string text = "Id,Name,BattleRate\n";
     for (int id = 1; id <= 12; ++id) text += std::to_string(id) + ",ability" + std::to_string(id) + ",1\n";
     SetTable<ConfAbility>(text);
@@ -78,6 +54,23 @@ inline void SetSmallTables() {
         "Id,BoxId,Group,Reward,Weight\n1,1,1,1:1:100,1\n2,1,2,3:300001:1,1\n3,1,3,1:2:5,0\n4,2,1,7:7005:1,1\n"
         "5,2,2,1:1:10,1\n6,3,1,1:1:0,1\n");
     SetTable<ConfExchange>("Id,Diamond,Reward\n");
+
+    // 1 2 3 .      the top row needs no neighbour; 2 and 6 are one cell wide and two high
+    // 5 2 6 8      9 is out of reach
+    // . . 6 .
+    // 9
+    SetTable<ConfTalent2>(
+        "Id,EftType,EftValue,IsFirst,Group,GridOcuupy,UnlockNeed\n"
+        "1,EFT_Drive,0.5,true,Longgame,1,1:201:10\n2,EFT_Focus,0.25,true,Mental,2|6,1:201:10\n"
+        "3,EFT_BATTLEPASS,0.1,true,Mental,3,ADS\n5,EFT_Drive,0.5,false,Longgame,5,1:201:10|1:1:100\n"
+        "6,EFT_Focus,0.25,false,Longgame,7|11,1:201:10\n8,EFT_None,1,false,Nobody,8,1:201:10\n"
+        "9,EFT_Drive,0.5,false,Longgame,13,1:201:10\n");
+    SetTable<ConfTalentLevelUp>(
+        "Id,TalentId,Level,UpgradeNeed,EftValue\n1,2,1,1:1:1,0.25\n2,2,2,1:201:20,0.4\n3,2,3,1:201:30,0.9\n"
+        "4,1,2,1:201:20,0.8\n");
+    SetTable<ConfTalentEffect>("Id,AbilityItems\n1,1|2\n7,\n8,\n");
+    SetTable<ConfTalentGroup>("Id,BgIndex\n1,1\n3,3\n");
+    SetTable<ConfTalentGroupLevelUp>("Id,GroupId,Star,ExpNeedTotal\n1,3,1,20\n2,3,2,60\n3,1,1,100\n");
 
     SetTable<ConfTalent>("Id,Ability\n300001,1|2|3\n300002,4\n300003,5|6\n300004,\n");
     SetTable<ConfMainMsg>(

@@ -99,7 +99,9 @@ bool AchievementManager::IsAchvFinish(int confAchvId) {
 }
 
 std::vector<const ConfAchv*> AchievementManager::GetGroupList(int groupId) {
-    if (groupListDic.empty()) {
+    if (read_ != ConfigManger::Instance().Changes()) {
+        read_ = ConfigManger::Instance().Changes();
+        groupListDic.clear();
         for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) groupListDic[row.GroupId].push_back(&row);
     }
     if (const auto* list = groupListDic.Find(groupId)) return *list;

@@ -39,6 +39,7 @@ private:
     void AchvAdd(ConfAchvTriggerEnum trigger, int count);
     void AchvChange(ConfAchvTriggerEnum trigger, int count, bool saveMax);
 
-    OrderedMap<int, std::vector<const ConfAchv*>> groupListDic;  // made at the first question
+    OrderedMap<int, std::vector<const ConfAchv*>> groupListDic;
+    int read_ = -1;  // the tables' count of changes when the groups were made
 };
 }  // namespace GameLogic

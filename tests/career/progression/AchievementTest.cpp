@@ -8,7 +8,7 @@ using GameLogic::AchievementManager;
 using enum ConfAchvTriggerEnum;
 
 namespace {
-void SetAchievements() {  // once: the manager keeps the rows
+void SetAchievements() {
     SetTable<ConfAchv>(
         "Id,GroupId,TriggrId,CompareType,Condition,Points\n1,1,10402,>=,5,20\n2,1,10101,>,2|300,30\n3,2,10402,<,9,50\n"
         "4,2,10402,>=,many,10\n5,2,10402,about,5,10\n6,2,10401,>=,0,10\n");
