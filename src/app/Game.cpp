@@ -3,7 +3,6 @@
 #include "app/StartUp.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "core/ActionManager.h"
-#include "core/Ports.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "devtools/gallery/Gallery.h"
@@ -12,17 +11,11 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "ui/common/CommonWidgets.h"
-#include "ui/common/PopUpData.h"
 #include "ui/common/Samples.h"
-#include "ui/common/UIUtil.h"
 #include "ui/common/screens/CommonScreens.h"
 #include "ui/common/shows/CommonAnimations.h"
 #include "ui/framework/FrameworkClasses.h"
-
-class ForbidAccountUI;
-class LoadingUI;
-class NetworkMaskUI;
-class ReviewRateUI;
+#include "ui/framework/UIController.h"
 
 namespace {
 bool begun = false;
@@ -33,22 +26,6 @@ void ShowLanguage() {
 }
 
 UIController& Screens() { return UIController::Instance(); }
-
-// What the rooms without a screen ask for.
-void FillScreenPorts() {
-    Ports& ports = ThePorts();
-    ports.ShowTip = &UIUtil::ShowTip;
-    ports.ShowLoadingUI = [] { Screens().ShowPanel<LoadingUI>(); };
-    ports.OpenReviewRateUI = [] { Screens().OpenWindow<ReviewRateUI>(); };
-    ports.OpenForbidAccountUI = [] {
-        Screens().OpenWindow<ForbidAccountUI>(std::make_shared<ForbidAccountUIProperties>(false));
-    };
-    ports.OpenNetworkMaskUI = [](bool waitNetwork, float hideTimeInSeconds, const std::string& tipContent) {
-        Screens().OpenWindow<NetworkMaskUI>(
-            std::make_shared<NetworkMaskUIProperties>(waitNetwork, hideTimeInSeconds, tipContent));
-    };
-    ports.CloseNetworkMaskUI = [] { Screens().CloseWindow<NetworkMaskUI>(); };
-}
 
 // A page stands alone in the window, without the screen frame.
 bool OpenPage(const std::string& page) {

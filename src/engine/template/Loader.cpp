@@ -147,6 +147,10 @@ Node* Loader::Build(const pugi::xml_node& element, Node* parent) {
     Node* node = nullptr;
     if (Templates::Has(kind)) {
         node = Templates::Make(kind, parent);  // a widget with a template of its own
+        if (!node) {
+            Fault("no template for " + kind);
+            return nullptr;
+        }
         node->SetName(kind);
     } else {
         node = RectTransform::Create(kind, parent)->GetNode();

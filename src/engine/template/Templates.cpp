@@ -99,11 +99,11 @@ Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
         return found->second.Get();
     const std::string file = FileOf(name);
     Node* prototype = file.empty() ? nullptr : Loader(file, problems).Load(name);
-    if (!prototype && Classes::Has(name)) {
-        if (file.empty()) Log::Warning("No template is drawn for " + name + " yet; it gets a plain one.");
+    if (file.empty() && Classes::Has(name)) {
+        Log::Warning("No template is drawn for " + name + " yet; it gets a plain one.");
         prototype = MakePlain(name);
     }
-    Prototypes()[name] = prototype;
+    Prototypes()[name] = prototype;  // a damaged one is read again at the next request
     return prototype;
 }
 }  // namespace

@@ -20,7 +20,7 @@ void Add() {
     AddName(TypeName<T>());
 }
 
-// A new instance, active; null when there is neither a file nor a class of this name.
+// A new instance, active; null when there is neither a file nor a class of this name, or when the file is damaged.
 Node* Make(const std::string& name, Node* parent);
 // The same from a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
 Node* MakeFromText(const std::string& text, Node* parent);

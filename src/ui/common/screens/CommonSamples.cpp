@@ -2,12 +2,17 @@
 #include "career/facade/NoticeData.h"
 #include "career/facade/RewardUtil.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Mask.h"
+#include "engine/template/Templates.h"
 #include "ui/common/PopUpData.h"
 #include "ui/common/Samples.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/screens/CommonScreens.h"
+#include "ui/common/screens/LoadingUI.h"
 
 namespace {
+constexpr Vec3 kNextButton{250, -400, 0};
+
 std::string Joined(std::initializer_list<const char*> keys, const char* between) {
     std::string text;
     for (const char* key : keys) text += (text.empty() ? "" : between) + UIUtil::Local(key);
@@ -72,12 +77,20 @@ void RegisterCommonSamples() {
     add("WelcomeStarterUI", [] {
         return std::make_shared<VOWelcomeStarterData>(UIUtil::Local("cs_welcome_starter_desc"), false, nullptr);
     });
-    // Seen in the middle of their way by a drive file.
-    add("BattleBgAnimUI", [] {
-        return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), Vec3{250, -400, 0}, nullptr);
+    // Seen on their way by a drive file.
+    add("BattleBgAnimUI",
+        [] { return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButton, nullptr); });
+    add("BattleBgAnimUI:reveal", [] {
+        const TexturePtr old = Canvas::Camera().TakePicture();
+        UIController::Instance().ShowPanel<LoadingUI>();
+        return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButton, old,
+                                                  UIController::Instance().GetPanel<LoadingUI>(), nullptr);
     });
     add("BattleBgOppositeAnimUI", [] {
-        return std::make_shared<BattleBgOppositeAnimData>(Canvas::Main().Content(), Vec3{250, -400, 0},
-                                                          Canvas::Camera().TakePicture(), false, nullptr);
+        Node* match = Templates::Make("BattleBgAnimUI", Canvas::Main().Content()->GetNode());
+        RectTransform::Of(match->GetBelow<Mask>()->GetNode())->SetSizeDelta({3000, 3000});
+        const TexturePtr old = Canvas::Camera().TakePicture();
+        match->Destroy();
+        return std::make_shared<BattleBgOppositeAnimData>(Canvas::Main().Content(), kNextButton, old, false, nullptr);
     });
 }

@@ -1,6 +1,8 @@
 #include "ui/common/screens/CommonScreens.h"
 
+#include "core/Ports.h"
 #include "engine/template/Templates.h"
+#include "ui/common/UIUtil.h"
 #include "ui/common/screens/BattleWipes.h"
 #include "ui/common/screens/InfoScreens.h"
 #include "ui/common/screens/LoadingUI.h"
@@ -26,4 +28,19 @@ void RegisterCommonScreens() {
     Templates::Add<EventInformUI>();
     Templates::Add<WelcomeStarterUI>();
     Templates::Add<ReviewRateUI>();
+}
+
+void FillScreenPorts() {
+    Ports& ports = ThePorts();
+    ports.ShowTip = &UIUtil::ShowTip;
+    ports.ShowLoadingUI = [] { UIController::Instance().ShowPanel<LoadingUI>(); };
+    ports.OpenReviewRateUI = [] { UIController::Instance().OpenWindow<ReviewRateUI>(); };
+    ports.OpenForbidAccountUI = [] {
+        UIController::Instance().OpenWindow<ForbidAccountUI>(std::make_shared<ForbidAccountUIProperties>(false));
+    };
+    ports.OpenNetworkMaskUI = [](bool waitNetwork, float hideTimeInSeconds, const std::string& tipContent) {
+        UIController::Instance().OpenWindow<NetworkMaskUI>(
+            std::make_shared<NetworkMaskUIProperties>(waitNetwork, hideTimeInSeconds, tipContent));
+    };
+    ports.CloseNetworkMaskUI = [] { UIController::Instance().CloseWindow<NetworkMaskUI>(); };
 }

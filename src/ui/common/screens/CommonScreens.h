@@ -2,4 +2,5 @@
 #pragma once
 
 void RegisterCommonScreens();
+void FillScreenPorts();        // what the rooms without a screen ask for
 void RegisterCommonSamples();  // for the preview

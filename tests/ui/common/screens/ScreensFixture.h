@@ -49,7 +49,7 @@ protected:
         CanvasPorts::Set(std::static_pointer_cast<SpriteSource>(std::make_shared<AnySprite>()));
         Canvas::SetWindow(720, 1280);
         Canvas::Main();
-        ThePorts().ShowTip = &UIUtil::ShowTip;
+        FillScreenPorts();
         ui().defaultUISettings.firstScreen.clear();
         Run(0.05f);
         log.Take();
