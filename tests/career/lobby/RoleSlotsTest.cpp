@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "../Golfer.h"
+#include "career/Golfer.h"
 
 namespace {
 // "G" a golfer, "f" a free slot, "+" the slot to unlock.

@@ -119,8 +119,7 @@ Steps SelectRoleUI::LayOutLater() {
 
 void SelectRoleUI::OnClickEnterBtn() {
     PlayClick();
-    // The screens close only when there is a golfer to go on with.
-    if (!GameLogic::Role().LoginRole(selectRoleId_)) return UIUtil::ShowTip(UIUtil::Local("cs_role_unreadable"));
+    if (!GameLogic::Role().LoginRole(selectRoleId_)) return;  // the player was told why, and may delete it here
     Screens().CloseAll();
     Screens().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>());
 }

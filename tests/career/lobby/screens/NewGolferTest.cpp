@@ -1,0 +1,192 @@
+// The road to a new golfer and back, on the real screens with small tables.
+#include <gmock/gmock.h>
+
+#include "career/Golfer.h"
+#include "career/lobby/screens/CreateUI.h"
+#include "career/lobby/screens/LobbyScreens.h"
+#include "career/lobby/screens/SelectRoleUI.h"
+#include "career/lobby/screens/TeamSelectUI.h"
+#include "data/save/RecordUtil.h"
+#include "engine/base/Device.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasClasses.h"
+#include "engine/scene/Scene.h"
+#include "engine/template/Templates.h"
+#include "ui/common/CommonWidgets.h"
+#include "ui/common/PopUpData.h"
+#include "ui/common/shows/CommonAnimations.h"
+#include "ui/framework/FrameworkClasses.h"
+#include "ui/framework/UIController.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+// Where the road begins, where it leads, and the question before a golfer is deleted.
+class LoadingUI : public APanelController<> {};
+class NavigationUI : public APanelController<PanelProperties> {};
+class SecondaryConfirmUI : public AWindowController<SecondaryConfirmUIProperties> {
+public:
+    using AWindowController::Properties;
+};
+
+namespace {
+class NewGolfer : public testing::Test {
+protected:
+    void SetUp() override {
+        Files::UseDisk(nullptr);  // templates are read from the real one
+        SaveData(golfer.Account());
+        SaveData(golfer.Role());
+        SaveData(FastLink::RoleMiniData());
+        SetTable<ConfCountry>(
+            "Id,Code,Createsort,PosType\n124,CA,0,1\n840,US,1,2\n826,GB,1,2\n999,GB,1,2\n392,JP,1,1\n");
+        SetTable<ConfMainMsg>("Id,Content,Icon\n13,{0} joins {1},i\n15,{0},i\n16,{0},i\n");
+        SetTable<ConfRoles>("Id,Icon\n1,ann\n2,bob\n3,cho\n");
+        SetTable<ConfTeam>("Id,Name\n300090,First College\n300093,Second College\n300074,Third College\n");
+        SetTable<ConfHonor>("Id,GainIcon\n1,h\n5,h\n16,h\n17,h\n18,h\n19,h\n20,h\n");
+        SetTable<ConfName>("Id,FirstName,LastName\n1,Ann, Other\n");
+        RegisterCanvasClasses();
+        RegisterTemplateClasses();
+        RegisterFrameworkClasses();
+        RegisterCommonWidgets();
+        RegisterCommonAnimations();
+        RegisterLobbyScreens();
+        Templates::Add<LoadingUI>();
+        Templates::Add<NavigationUI>();
+        Templates::Add<SecondaryConfirmUI>();
+        Canvas::SetWindow(720, 1280);
+        Canvas::Main();
+        ui().defaultUISettings.firstScreen.clear();
+        Run(0.1);
+    }
+    void TearDown() override {
+        Device::Info().country = "US";
+        Templates::Forget();
+        Scene::Clear();
+    }
+    static UIController& ui() { return UIController::Instance(); }
+    static void Run(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.05) Scene::RunFrame(0.05);
+    }
+    template <class T>
+    static T& Open(const ScreenPropertiesPtr& properties = nullptr) {
+        ui().ShowPanel<T>(properties);
+        Run(0.2);
+        return *ui().GetPanel<T>();
+    }
+    static std::vector<std::string> Seen() {
+        std::vector<std::string> seen;
+        for (const char* screen :
+             {"LoadingUI", "CreateUI", "TeamInviteUI", "TeamSelectUI", "SelectRoleUI", "NavigationUI"}) {
+            if (ui().Frame()->IsScreenRegistered(screen) && ui().Frame()->IsPanelOpen(screen)) seen.push_back(screen);
+        }
+        return seen;
+    }
+    static void DeleteTheChosen(SelectRoleUI& screen) {
+        screen.deleteBtn->Click();
+        auto* question = Scene::Find<SecondaryConfirmUI>();
+        question->Properties().confirmAction();
+        ui().CloseWindow<SecondaryConfirmUI>();
+        Run(0.2);
+    }
+
+    Golfer golfer;
+};
+}  // namespace
+
+TEST_F(NewGolfer, ComesFromTheDevicesCountryWhenThatIsOffered) {
+    const std::pair<const char*, int> cases[] = {{"jp", 392}, {"GB", 826}, {"CA", 840}, {"XX", 840}, {"", 840}};
+    for (const auto& [device, country] : cases) {
+        Device::Info().country = device;
+        CreateUI& screen = Open<CreateUI>();
+        EXPECT_EQ(static_cast<int>(ui().selectCreateCountryId), country) << device;
+        EXPECT_EQ(screen.createCountryOSA->Count(), 3) << "one of a doubled code, none that is not offered";
+        ui().HidePanel<CreateUI>();
+    }
+    EXPECT_THAT(golfer.log.Take(), Contains(HasSubstr("birthHashSet.Contains(confCountry.Code)")));
+}
+
+TEST_F(NewGolfer, ReturnLeadsBackToWhoeverOpenedTheScreen) {
+    Open<CreateUI>(std::make_shared<CreateUIProperties>("SelectRoleUI")).returnBtn->Click();
+    EXPECT_THAT(Seen(), ElementsAre("SelectRoleUI"));
+    ui().CloseAll();
+    Open<CreateUI>().returnBtn->Click();
+    EXPECT_THAT(Seen(), ElementsAre("LoadingUI")) << "not where the last visit came from";
+}
+
+TEST_F(NewGolfer, IsSavedAsChosen) {
+    CreateUI& screen = Open<CreateUI>();
+    screen.playerContent->GetNode()->Children()[2]->Get<SelectPlayerItem>()->button->Click();
+    screen.createCountryOSA->HolderOf(2)->Item()->createCountryItem->Click();
+    screen.selectStrategyItems[1]->button->Click();
+    screen.inputField->text = "Robin Fairway";
+    screen.enterBtn->Click();
+    EXPECT_THAT(Seen(), ElementsAre("TeamInviteUI"));
+    auto* const letter = ui().GetPanel<TeamInviteUI>();
+    EXPECT_FALSE(letter->enterBtn->GetNode()->Active()) << "the letter is being written";
+    Run(10);
+    letter->enterBtn->Click();
+    EXPECT_THAT(Seen(), ElementsAre("TeamSelectUI"));
+    ui().GetPanel<TeamSelectUI>()->teamSelectItems[2]->GetToggle()->on = true;
+    ui().GetPanel<TeamSelectUI>()->enterBtn->Click();
+    EXPECT_THAT(Seen(), ElementsAre("NavigationUI"));
+
+    golfer.Reload();
+    const RoleMiniData& made = FastLink::RoleMiniData();
+    EXPECT_EQ(made.name, "Robin Fairway");
+    EXPECT_EQ(made.icon, "cho");
+    EXPECT_EQ(made.country, ConfCountryEnum::JP);
+    EXPECT_EQ(made.style, ConfPlayStyleEnum::BALANCED);
+    EXPECT_EQ(made.clubId, 300074);
+    EXPECT_EQ(made.age, 18);
+    EXPECT_THAT(made.honorGetIds, ElementsAre(1));
+}
+
+TEST_F(NewGolfer, JoinsTheFirstTeamWhenThereAreFewerThanRows) {
+    TeamSelectUI& screen = Open<TeamSelectUI>(std::make_shared<VOTeamSelectData>());
+    const int two[] = {300093, 300074};
+    screen.Fill(two);
+    for (int i = 0; i < screen.teamSelectItems.Count(); ++i) {
+        EXPECT_EQ(screen.teamSelectItems[i]->GetNode()->Active(), i < 2) << i;
+    }
+    const std::size_t before = golfer.Account().roleIds.size();
+    screen.Fill({});
+    screen.enterBtn->Click();
+    EXPECT_EQ(golfer.Account().roleIds.size(), before) << "nobody plays without a team";
+    EXPECT_THAT(Seen(), ElementsAre("TeamSelectUI"));
+    screen.Fill(two);
+    screen.enterBtn->Click();
+    EXPECT_EQ(FastLink::RoleMiniData().clubId, 300093);
+}
+
+TEST_F(NewGolfer, IsAskedForOnceTheLastOneIsDeleted) {
+    golfer.Create();
+    SelectRoleUI& screen = Open<SelectRoleUI>();
+    DeleteTheChosen(screen);
+    EXPECT_THAT(Seen(), ElementsAre("SelectRoleUI"));
+    EXPECT_THAT(golfer.Account().roleIds, ElementsAre(1)) << "the one played last was chosen";
+    DeleteTheChosen(screen);
+    EXPECT_THAT(Seen(), ElementsAre("CreateUI"));
+    ui().GetPanel<CreateUI>()->returnBtn->Click();
+    EXPECT_THAT(Seen(), ElementsAre("LoadingUI"));
+
+    ui().CloseAll();
+    Open<SelectRoleUI>();
+    EXPECT_THAT(Seen(), ElementsAre("CreateUI")) << "there is nobody to choose";
+}
+
+TEST_F(NewGolfer, WhoseFilesCannotBeReadStaysOnRoleSelection) {
+    golfer.Create();
+    SelectRoleUI& screen = Open<SelectRoleUI>();
+    const std::string career = RecordUtil::MakeFileDirPath("", "UserData" + std::to_string(FastLink::RoleId()));
+    ASSERT_TRUE(Files::TheDisk().Exists(career));
+    Files::TheDisk().Write(career, "no golfer", false);
+    screen.enterBtn->Click();
+    EXPECT_THAT(Seen(), ElementsAre("SelectRoleUI"));
+    Run(0.1);
+    EXPECT_EQ(golfer.tips.size(), 1u);
+    DeleteTheChosen(screen);
+    screen.enterBtn->Click();
+    EXPECT_THAT(Seen(), ElementsAre("NavigationUI"));
+    EXPECT_EQ(FastLink::RoleId(), 1);
+}
