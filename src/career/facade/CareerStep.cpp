@@ -43,7 +43,7 @@ void CareerStep::Start(std::function<void()> work) {
 
 bool CareerStep::Running() { return TheState().worker.joinable(); }
 
-void CareerStep::Finish() {
+void CareerStep::Finish(const std::function<void()>& then) {
     State& state = TheState();
     if (!Running()) return;
     state.worker.join();
@@ -52,6 +52,7 @@ void CareerStep::Finish() {
     state.delivering = true;
     for (const auto& post : std::exchange(state.posts, {})) Border("event of a career step", post);
     state.delivering = false;
+    if (then) Border("end of a career step", then);
 
     Works idle = std::exchange(state.idle, {});
     for (std::size_t i = 0; i < idle.size(); ++i) {

@@ -12,9 +12,9 @@ namespace CareerStep {
 void Start(std::function<void()> work);
 // True from Start until Finish, also when the work has returned.
 bool Running();
-// Main thread. Waits for the work, lets the listeners hear all that it raised and posted, in that order, and then runs
-// what WhenIdle kept. Does nothing without a step.
-void Finish();
+// Main thread. Waits for the work, lets the listeners hear all that it raised and posted, in that order, runs `then`,
+// and last what WhenIdle kept. Does nothing without a step.
+void Finish(const std::function<void()>& then = {});
 // Main thread. Runs the work at once, or after the step that runs.
 void WhenIdle(std::function<void()> work);
 }  // namespace CareerStep

@@ -10,9 +10,11 @@
 #include "core/i18nManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "engine/base/Random.h"
 
 PlayerStateType ToPlayerState(int status) {
     return status > 80 ? PlayerStateType::UP : status < 61 ? PlayerStateType::DOWN : PlayerStateType::NORMAL;
@@ -25,6 +27,16 @@ VORecoverData::VORecoverData(bool popNextPanel, const MessageBase& message)
     videoId = IsEnergy ? VideoId::RECOVER_ENERGY : VideoId::RECOVER_STATUS;
     VideoTitle = i18nManager::i18n(IsEnergy ? "cs_hp_recover_way1" : "cs_state_recover_way1");
     CostTitle = i18nManager::i18n(IsEnergy ? "cs_hp_recover_way2" : "cs_state_recover_way2");
+}
+
+VORecoverData::VORecoverData(MessageKind kind) : VORecoverData(false, MessageBase(kind)) {
+    if (!IsEnergy && playerStateType() == PlayerStateType::NORMAL) {
+        Message = i18nManager::i18n("cs_state_recover_message_normal");
+        return;
+    }
+    const auto msgId = IsEnergy ? ConfMainMsgEnum::staminaRecover : ConfMainMsgEnum::statusRecover;
+    const auto words = Split(ConfTable<ConfMainMsg>().Need(static_cast<int>(msgId)).Content.Text(), "|");
+    Message = words[Random::Range(0, static_cast<int>(words.size()))];
 }
 
 std::string VORecoverData::Title() const {

@@ -20,9 +20,11 @@ PlayerStateType ToPlayerState(int status);
 // RecoverUI: energy or form is low.
 struct VORecoverData : IScreenProperties {
     VORecoverData() = default;
-    // Of an HpNotEnoughMessage or a StatusBadMessage:
-    //     VORecoverData(false, MessageBase(MessageKind::HpNotEnoughMessage))
+    // From the feed, of an HpNotEnoughMessage or a StatusBadMessage.
     VORecoverData(bool popNextPanel, const MessageBase& message);
+    // For a player who asks by himself, with words of the same kind. No message is made for it: that would take random
+    // numbers from the career.
+    explicit VORecoverData(MessageKind kind);
 
     bool PopNextPanel = false;  // leaving it continues the walk: read it, hide the screen, continue last
     VideoId videoId = VideoId::Unknow;

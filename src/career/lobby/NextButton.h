@@ -5,8 +5,10 @@
 //     void Refresh() { if (next_.IsNexting()) return; ... }
 #pragma once
 
+#include <memory>
+
+#include "core/ActionEvent.h"
 #include "core/Date.h"
-#include "engine/base/Signal.h"
 
 class VOScheduleData;
 enum class GameState : int;
@@ -22,8 +24,7 @@ public:
 
 class NextButton {
 public:
-    explicit NextButton(INextHome& home) : home_(home) {}
-    ~NextButton();
+    explicit NextButton(INextHome& home) : home_(std::make_shared<INextHome*>(&home)) {}
 
     void OnClickNextBtn(const VOScheduleData& nextSchedule);       // a press while a step runs is dropped
     void OnClickDebugNextBtn(const VOScheduleData& nextSchedule);  // plays the days and their walk without saving
@@ -32,13 +33,14 @@ public:
 
 private:
     void Press(const VOScheduleData& nextSchedule);
-    void OnFrame();
+    void OnUpdate();
     void Dispatch(GameState result);
-    void DispatchDays();
+    void ShowDays();
+    void Enable() { (*home_)->SetNextEnabled(true); }
 
-    INextHome& home_;
+    std::shared_ptr<INextHome*> home_;  // shared with the calendar, which may outlive the home
     bool isNexting_ = false;
     Date startDate_;
-    double startTime_ = 0;
-    SignalKey frame_ = 0;
+    double startTime_ = 0;  // seconds
+    Listening polling_;
 };

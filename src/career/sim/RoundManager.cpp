@@ -73,6 +73,8 @@ void RoundManager::Next(bool save) {
         result = PlayNext(save);
     } catch (const std::exception& error) {
         GolfDebug::LogException(error);
+    } catch (...) {
+        GolfDebug::LogError("RoundManager , Next , the step failed");
     }
     nextResult_.store(result, std::memory_order_release);
 }

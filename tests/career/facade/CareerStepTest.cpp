@@ -33,9 +33,9 @@ TEST(CareerStep, ListenersHearEverythingInOrderWhenItIsOver) {
     EXPECT_THAT(heard, ElementsAre("frame"));
     EXPECT_TRUE(CareerStep::Running());
 
-    CareerStep::Finish();
+    CareerStep::Finish([&] { heard.push_back("then"); });
     EXPECT_FALSE(CareerStep::Running());
-    EXPECT_THAT(heard, ElementsAre("frame", "dot", "club 7", "work", "idle"));
+    EXPECT_THAT(heard, ElementsAre("frame", "dot", "club 7", "work", "then", "idle"));
     CareerStep::WhenIdle([&] { heard.push_back("at once"); });
     EXPECT_EQ(heard.back(), "at once");
 }

@@ -1,0 +1,152 @@
+#include "career/lobby/NextButton.h"
+
+#include "career/facade/CareerStep.h"
+#include "career/facade/GameLogic.h"
+#include "career/flow/CareerScreens.h"
+#include "career/flow/PromptData.h"
+#include "career/flow/RoundController.h"
+#include "career/flow/VOScheduleData.h"
+#include "career/lobby/LobbyData.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/DevelopManager.h"
+#include "core/GolfDebug.h"
+#include "core/LocaleSaveUtil.h"
+#include "core/Ports.h"
+#include "core/SoundId.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/base/Clock.h"
+#include "engine/base/WorkQueue.h"
+#include "services/BuglyLogManager.h"
+#include "services/ReportLogManager.h"
+#include "services/ServerValidator.h"
+
+namespace {
+constexpr int kCalendarDays = 7;  // a run of at least so many is shown on the calendar
+
+bool IsTooTired(const VOScheduleData& next) {
+    const ConfSchedule* schedule = next.ConfSchedule();
+    return schedule && GameLogic::Role().GetEnergy() < schedule->HpCost;
+}
+
+// The first three steps that a device plays are counted.
+void TrackStep() {
+    for (const auto step : {GameTrackStep::ClickNext, GameTrackStep::ClickNext2, GameTrackStep::ClickNext3}) {
+        if (!LocaleSaveUtil::LoadBool(ReportLogManager::TrackStepKey(step))) return ReportLogManager::TrackStep(step);
+    }
+}
+
+void ShowOr(const std::string& screen, const ScreenPropertiesPtr& data, const std::function<void()>& otherwise) {
+    if (!CareerScreens().ShowPanel(screen, data)) otherwise();
+}
+
+// After a step that failed: account and golfer as they were saved last.
+void LoadLastSave() {
+    DataManager& data = DataManager::Instance();
+    // The home's rows point into the old records until they are filled anew.
+    WorkQueue::Post([old = std::tuple(data.gameData, data.roleMiniData, data.roleData)] {});
+    const int roleId = FastLink::RoleId();
+    data.LoadData();
+    GameLogic::Role().LoginRole(roleId);
+}
+}  // namespace
+
+bool NextButton::IsNextHasBattle(const VOScheduleData& next) {
+    const ConfSchedule* schedule = next.ConfSchedule();
+    return schedule && !IsTooTired(next) && schedule->MatchId != static_cast<int>(ConfMatchEnum::P_CUP) &&
+           next.ScheduleType() == ConfScheduleTypeEnum::Stroke_Play;
+}
+
+void NextButton::OnClickNextBtn(const VOScheduleData& nextSchedule) {
+    DevelopManager::Instance().clickDebugNext.value = false;
+    Press(nextSchedule);
+}
+
+void NextButton::OnClickDebugNextBtn(const VOScheduleData& nextSchedule) {
+    GolfDebug::Log("OnClickDebugNextBtn dont save to next");
+    DevelopManager::Instance().clickDebugNext.value = true;
+    Press(nextSchedule);
+}
+
+void NextButton::Press(const VOScheduleData& nextSchedule) {
+    if (isNexting_ || CareerStep::Running()) return;
+    AudioManager::Instance().PlaySound(SoundId::HIT);
+    if (GameLogic::Round().CheckSeasonCD() == GameState::COMMON) {
+        (*home_)->PlayNextButtonAnim(IsNextHasBattle(nextSchedule));
+    }
+    if (IsTooTired(nextSchedule)) {
+        CareerScreens().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(MessageKind::HpNotEnoughMessage));
+        return Enable();
+    }
+    isNexting_ = true;
+    (*home_)->SetNextEnabled(false);
+    CareerScreens().BlockInput(true);
+    startDate_ = FastLink::Today();
+    startTime_ = Clock::RealSeconds();
+    BuglyLogManager::LogOther("NextStart");
+    GameLogic::Round().ResetNextResult();
+    polling_.Add(ActionManager::Update::OnUpdate, this, &NextButton::OnUpdate);
+    CareerStep::Start([] { GameLogic::Round().Next(true); });
+}
+
+void NextButton::OnUpdate() {
+    const GameState result = GameLogic::Round().NextResult();
+    if (result == GameState::None || (*home_)->IsPlayingBattleAnim()) return;
+    polling_.Clear();
+    CareerStep::Finish([this, result] {
+        GolfDebug::Log("OnClickNextBtn time cost: ", static_cast<int>((Clock::RealSeconds() - startTime_) * 1000));
+        BuglyLogManager::LogOther("NextEnd");
+        isNexting_ = false;
+        CareerScreens().BlockInput(false);
+        Dispatch(result);
+    });
+}
+
+// The wipe into a round would cover any screen but those of the walk, which closes it.
+void NextButton::Dispatch(GameState result) {
+    switch (result) {
+        case GameState::NOT_SAVED: ThePorts().ShowTip(i18nManager::i18n("cs_save_write_failed")); [[fallthrough]];
+        case GameState::COMMON:
+            GolfDebug::Log("COMMON");
+            ShowDays();
+            ServerValidator::UserValidCheck();
+            return TrackStep();
+        case GameState::CD_DIAMOND:
+        case GameState::CD_COMMON:
+            GolfDebug::Log("IN_CD", result);
+            CareerScreens().CloseWipe();
+            CareerScreens().ShowPanel("MatchCdUI", nullptr);
+            return Enable();
+        case GameState::END:
+            CareerScreens().CloseWipe();
+            ThePorts().ShowTip("END");
+            ShowOr("RetireUI", nullptr, [] { GolfDebug::Log("RetireUI is not there yet"); });
+            return Enable();
+        case GameState::FAILED:
+            CareerScreens().CloseWipe();
+            ThePorts().ShowTip(i18nManager::i18n("cs_next_failed"));
+            LoadLastSave();
+            CareerScreens().ShowHome();
+            return Enable();
+        default:
+            GolfDebug::LogError("未知状态", result);
+            CareerScreens().CloseWipe();
+            return Enable();
+    }
+}
+
+void NextButton::ShowDays() {
+    const auto walk = [home = std::weak_ptr(home_)] {
+        RoundController::Instance().GotoNextRound();
+        if (const auto alive = home.lock()) (*alive)->SetNextEnabled(true);
+    };
+    const Date today = FastLink::Today();
+    if (startDate_.AddDays(kCalendarDays) > today) return walk();
+    CareerScreens().CloseWipe();
+    ShowOr("CalendarUI", std::make_shared<CalendarUIProperties>(startDate_, today, walk), walk);
+}

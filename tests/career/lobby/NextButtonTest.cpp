@@ -1,0 +1,188 @@
+// What a press of Next leads to: real career steps, a recorder in place of the screens.
+#include "career/lobby/NextButton.h"
+
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "../flow/Recorder.h"
+#include "../sim/Career.h"
+#include "career/facade/CareerStep.h"
+#include "career/flow/GuideManager.h"
+#include "career/flow/PromptData.h"
+#include "career/flow/Queries.h"
+#include "career/lobby/LobbyData.h"
+#include "core/ActionManager.h"
+#include "core/DevelopManager.h"
+#include "core/i18nManager.h"
+
+namespace {
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Calls = std::vector<std::string>;
+
+class Home final : public INextHome {
+public:
+    bool enabled = true, wiping = false;
+    std::string pressed;  // how the button moved
+
+    void PlayNextButtonAnim(bool withWipe) override {
+        pressed = withWipe ? "wipe" : "bounce";
+        wiping = withWipe;
+    }
+    bool IsPlayingBattleAnim() const override { return wiping; }
+    void SetNextEnabled(bool on) override { enabled = on; }
+};
+
+class Next : public testing::Test {
+protected:
+    Next() {
+        InstallGuides();
+        i18nManager::LoadTxtByLanguage();
+        Press();  // to the start of the first season
+        screens_.Take();
+        career_.tips.clear();
+        career_.log.Take();
+    }
+    ~Next() override { DevelopManager::Instance().clickDebugNext.value = false; }
+
+    void Press() {
+        home_.pressed.clear();
+        next_.OnClickNextBtn(UIDataManager::GetNextScheduleData());
+        Wait();
+    }
+    void Wait() {
+        while (next_.IsNexting() && GameLogic::Round().NextResult() == GameState::None) std::this_thread::yield();
+        home_.wiping = false;
+        ActionManager::Update::OnUpdate.Raise();
+        WorkQueue::RunFrame();
+    }
+    void ExpectIdle() {
+        EXPECT_FALSE(next_.IsNexting());
+        EXPECT_FALSE(CareerStep::Running());
+        EXPECT_TRUE(home_.enabled);
+        EXPECT_EQ(screens_.blocks, 0);
+    }
+    // Up to the day before a round.
+    void PressUntilARoundIsNext() {
+        while (UIDataManager::GetNextScheduleData().IsEmptySchedule()) {
+            Press();
+            FinishCalendar();
+        }
+        screens_.Take();
+    }
+    void FinishCalendar() {
+        if (const auto days = std::dynamic_pointer_cast<CalendarUIProperties>(screens_.data.back())) days->callback();
+    }
+
+    Career career_;
+    Recorder screens_;
+    Home home_;
+    NextButton next_{home_};
+};
+
+TEST_F(Next, ShowsAWholeWeekOnTheCalendarBeforeItsWalk) {
+    const Date before = FastLink::Today();
+    Press();
+    EXPECT_EQ(home_.pressed, "bounce");
+    ASSERT_EQ((FastLink::Today() - before).Days(), 7);
+    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "CalendarUI"));
+    EXPECT_FALSE(home_.enabled);
+    const auto days = std::dynamic_pointer_cast<CalendarUIProperties>(screens_.data.back());
+    ASSERT_TRUE(days);
+    EXPECT_EQ(days->startDate, before);
+    EXPECT_EQ(days->endDate, FastLink::Today());
+    days->callback();
+    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "home"));
+    ExpectIdle();
+}
+
+TEST_F(Next, WipesIntoARoundAndWalksThroughItAtOnce) {
+    PressUntilARoundIsNext();
+    const std::int64_t money = career_.Role().money;
+    next_.OnClickNextBtn(UIDataManager::GetNextScheduleData());
+    EXPECT_EQ(home_.pressed, "wipe");
+    EXPECT_FALSE(home_.enabled);
+    EXPECT_EQ(screens_.blocks, 1);
+
+    // The result waits for the wipe, and a second press is dropped.
+    while (GameLogic::Round().NextResult() == GameState::None) std::this_thread::yield();
+    ActionManager::Update::OnUpdate.Raise();
+    next_.OnClickNextBtn(VOScheduleData());
+    EXPECT_TRUE(next_.IsNexting());
+    EXPECT_THAT(screens_.Take(), IsEmpty());
+
+    Wait();
+    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "BattleStrokePlayHolesUI"));
+    ExpectIdle();
+    EXPECT_EQ(career_.Role().money, money + GameLogic::Round().GetBattleErning()) << "prize money counts once";
+}
+
+TEST_F(Next, IsRefusedToATiredGolfer) {
+    PressUntilARoundIsNext();
+    career_.Role().energy = 5;
+    career_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    const Date before = FastLink::Today();
+    Press();
+    EXPECT_EQ(home_.pressed, "bounce");
+    EXPECT_THAT(screens_.Take(), ElementsAre("RecoverUI"));
+    const auto data = std::dynamic_pointer_cast<VORecoverData>(screens_.data.back());
+    ASSERT_TRUE(data);
+    EXPECT_TRUE(data->IsEnergy);
+    EXPECT_FALSE(data->PopNextPanel);
+    EXPECT_EQ(FastLink::Today(), before);
+    ExpectIdle();
+}
+
+TEST_F(Next, ACoolDownHasItsScreenAndNoBounce) {
+    career_.Summary().age = 19;
+    Press();
+    EXPECT_EQ(home_.pressed, "");
+    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "MatchCdUI"));
+    ExpectIdle();
+}
+
+TEST_F(Next, ARetiredGolferIsToldSo) {
+    career_.Summary().isRetire = true;
+    screens_.missing = {"RetireUI"};
+    Press();
+    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe"));
+    EXPECT_THAT(career_.tips, ElementsAre("END"));
+    ExpectIdle();
+}
+
+TEST_F(Next, AFailedStepLeadsBackToTheLastSave) {
+    const Date saved = FastLink::Today();
+    const int diamonds = career_.Account().Diamond();
+    career_.Account().SetDiamond(diamonds + 1);
+    career_.Role().today = Date(9999, 12, 31);  // there is no next day
+    next_.OnClickNextBtn(VOScheduleData());
+    Wait();
+    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "home"));
+    EXPECT_EQ(career_.tips.size(), 1u);
+    EXPECT_EQ(FastLink::Today(), saved);
+    EXPECT_EQ(career_.Account().Diamond(), diamonds);
+    ExpectIdle();
+    Press();
+    EXPECT_GT(FastLink::Today(), saved);
+}
+
+TEST_F(Next, AFailedSaveIsToldAndTheCareerGoesOn) {
+    const Date before = FastLink::Today();
+    career_.disk->full = true;
+    Press();
+    EXPECT_THAT(career_.tips, testing::Contains(i18nManager::i18n("cs_save_write_failed")).Times(1));
+    EXPECT_GT(FastLink::Today(), before);
+    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "CalendarUI"));
+}
+
+TEST_F(Next, OfTheDevelopersSavesNothingUntilTheWalkIsOver) {
+    career_.disk->saved.clear();
+    next_.OnClickDebugNextBtn(UIDataManager::GetNextScheduleData());
+    Wait();
+    EXPECT_THAT(career_.disk->saved, IsEmpty());
+    FinishCalendar();
+    Press();
+    EXPECT_FALSE(career_.disk->saved.empty());
+}
+}  // namespace
