@@ -1,6 +1,7 @@
 #include "app/Game.h"
 
 #include "app/StartUp.h"
+#include "career/flow/screens/FlowScreens.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "core/ActionManager.h"
 #include "core/i18nManager.h"
@@ -52,6 +53,8 @@ void Game::Start() {
     RegisterCommonSamples();
     RegisterLobbyScreens();
     RegisterLobbySamples();
+    RegisterFlowScreens();
+    RegisterFlowSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

@@ -3,6 +3,6 @@
 
 #include "ui/framework/ScreenProperties.h"
 
-struct NavigationUIProperties : PanelProperties {
+struct NavigationUIProperties : Pellan::UIFramework::PanelProperties {
     int selIndex = 2;  // the tab to open; 2 is the career home
 };

@@ -1,0 +1,53 @@
+#include "career/flow/screens/FlowScreens.h"
+
+#include "career/flow/CareerScreens.h"
+#include "career/flow/RoundController.h"
+#include "career/lobby/screens/NavigationUIProperties.h"
+#include "ui/common/PopUpData.h"
+#include "ui/framework/ICheckNextPop.h"
+#include "ui/framework/UIController.h"
+
+class BattleBgAnimUI;
+class BattleBgOppositeAnimUI;
+class NavigationUI;
+
+namespace {
+UIController& Screens() { return UIController::Instance(); }
+
+class FrameScreens final : public ICareerScreens {
+    bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data) override {
+        if (!Screens().Exists(screen)) return false;
+        Screens().ShowPanel(screen, data);
+        return true;
+    }
+    void HidePanel(const std::string& screen) override { Screens().HidePanel(screen); }
+    void CloseAll() override { Screens().CloseAll(); }
+    void ShowHome() override { Screens().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>()); }
+
+    bool CanWipeHome() override {
+        return Screens().ScreenshotToMain && Screens().FitPanelMain && Screens().NextBtnMain;
+    }
+    void WipeHome() override {
+        Screens().OpenWindow<BattleBgOppositeAnimUI>(std::make_shared<BattleBgOppositeAnimData>(
+            Screens().FitPanelMain.Get(), Screens().NextBtnMain.Get(), Screens().ScreenshotToMain, true, nullptr));
+    }
+    void CloseWipe() override {
+        const std::string wipe(TypeName<BattleBgAnimUI>());
+        const UIFrame* const frame = Screens().Frame();
+        if (!frame || !frame->windowLayer->IsScreenRegistered(wipe)) return;
+        if (frame->windowLayer->GetScreen(wipe)->GetNode()->Active()) Screens().CloseWindow<BattleBgAnimUI>();
+    }
+    void BlockInput(bool block) override {
+        UIFrame* const frame = Screens().Frame();
+        if (frame) block ? frame->BlockInput(this) : frame->UnblockInput(this);
+    }
+};
+}  // namespace
+
+void RegisterFlowScreens() {
+    static FrameScreens screens;
+    SetCareerScreens(&screens);
+    ICheckNextPop::Continue() = [] { RoundController::Instance().CheckPopQueue(); };
+}
+
+void RegisterFlowSamples() {}
