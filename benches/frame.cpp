@@ -1,9 +1,21 @@
 // Screens and their motion, beside the bare work that they stand for.
+#include <malloc.h>
+
 #include "Ratio.h"
 #include "app/Game.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Log.h"
+#include "engine/base/Signal.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/List.h"
 #include "engine/canvas/Motion.h"
+#include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
+#include "engine/template/Templates.h"
+#include "ui/common/Samples.h"
+#include "ui/framework/UIController.h"
 
 namespace {
 bool RunningTweens() {
@@ -23,9 +35,110 @@ bool RunningTweens() {
     for (RectTransform* rect : rects) rect->GetNode()->Destroy();
     return good;
 }
+UIController& Screens() { return UIController::Instance(); }
+
+bool OpeningAgain() {
+    const std::string name = "SecondaryConfirmUI";
+    const auto open = [&] {
+        Screens().ShowPanel(name, Samples::Make(name));
+        Screens().CloseWindow(name);
+    };
+    return Compare(
+        "opening a screen again", open, "opening it first",
+        [&] {
+            Templates::Forget();
+            Screens().Frame()->GetNode()->Find("WindowLayer/PopUps/" + name)->Destroy();
+            open();
+            Scene::RunFrame(0);
+        },
+        0.3);
+}
+
+bool ScrolledList() {
+    List* lists[2];
+    for (int i = 0; i < 2; ++i) {
+        RectTransform* rect = RectTransform::Create("list", Canvas::Main().Content()->GetNode(), {680, 800});
+        lists[i] = rect->GetNode()->Add<List>();
+        lists[i]->AddRowTemplate(Templates::Make("GalleryPlayer", rect->GetNode()));
+        lists[i]->MakeReady();
+        lists[i]->Show(i == 0 ? 10000 : 100,
+                       [](ListRow& row) { row.root->GetBelow<Text>()->text = std::to_string(row.index); });
+    }
+    const auto scroll = [&](int which) {
+        return [&lists, which, row = 0]() mutable {
+            lists[which]->JumpTo(row = (row + 1) % 80);
+            Scene::RunFrame(0.01);
+        };
+    };
+    const bool good = Compare("a scrolled frame of 10,000 rows", scroll(0), "... of 100 rows", scroll(1), 1.3);
+    for (List* list : lists) list->GetNode()->Destroy();
+    return good;
+}
+
+bool StillScreen() {
+    Node* page = Templates::Make("GalleryWidgets", Canvas::Main().Content()->GetNode());
+    const auto frame = [] { Scene::RunFrame(0.01); };
+    const bool good = Compare(
+        "a step of a still screen", frame, "... with all layouts marked",
+        [&] {
+            for (const Layout* layout : page->AllBelow<Layout>()) Layout::Mark(layout->GetNode());
+            frame();
+        },
+        0.1);
+    page->Destroy();
+    return good;
+}
+
+struct Alive {
+    int nodes = Scene::NodeCount(), tweens = Tweens::Count(), listeners = ListenerCount::alive,
+        textures = CanvasPorts::TextureCount();
+    double bytes = static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd);
+    bool SameThings(const Alive& o) const {
+        return nodes == o.nodes && tweens == o.tweens && listeners == o.listeners && textures == o.textures;
+    }
+};
+
+bool ThreeHundredRounds() {
+    const auto rounds = [](int count) {
+        for (int round = 0; round < count; ++round) {
+            for (const char* name :
+                 {"LoadingUI", "TipsUI", "HelpTipsUI", "GoodsTipsUI", "SecondaryConfirmUI", "ObtainItemsUI",
+                  "BattleBgAnimUI", "BattleBgOppositeAnimUI", "GameUpdateUI", "ForbidAccountUI", "WelcomeStarterUI",
+                  "EventInformUI", "NetworkMaskUI", "ReviewRateUI"}) {
+                Screens().ShowPanel(name, Samples::Make(name));
+                for (int frame = 0; frame < 4; ++frame) Scene::RunFrame(0.05);
+                Screens().CloseAll();
+            }
+        }
+        for (int frame = 0; frame < 100; ++frame) Scene::RunFrame(0.05);  // what was on its way has ended
+        return Alive();
+    };
+    const Alive early = rounds(3), late = rounds(297);
+    const double ratio = late.bytes / early.bytes;
+    const bool good = ratio <= 1.05 && early.SameThings(late);
+    std::printf(
+        "memory after 300 rounds of all fourteen screens, to that after 3: %.1f and %.1f MB, ratio %.3f  wanted "
+        "1.05%s\n"
+        "alive then: nodes %d and %d, tweens %d and %d, listeners %d and %d, textures %d and %d%s\n",
+        late.bytes / 1e6, early.bytes / 1e6, ratio, ratio <= 1.05 ? "" : "  TOO MUCH", late.nodes, early.nodes,
+        late.tweens, early.tweens, late.listeners, early.listeners, late.textures, early.textures,
+        early.SameThings(late) ? "" : "  NOT EQUAL");
+    return good;
+}
 }  // namespace
 
 int main() {
+    Log::Quiet(true);
+    Platform::StartHeadless();
     Game::Start();
-    return RunningTweens() ? 0 : 1;
+    AutoLoadConf::LoadAll();
+    bool good = RunningTweens();
+    good &= ScrolledList();
+    good &= StillScreen();
+    Screens().defaultUISettings.firstScreen.clear();
+    Scene::RunFrame(0.01);
+    Screens().ShowPanel("SecondaryConfirmUI", Samples::Make("SecondaryConfirmUI"));
+    good &= OpeningAgain();
+    good &= ThreeHundredRounds();
+    return good ? 0 : 1;
 }

@@ -163,7 +163,9 @@ void WindowUILayer::DoShow(const WindowHistoryEntry& entry) {
         window->Hide(false);
         throw;
     }
-    if (!window->IsPopup()) current_ = window;
+    if (window->IsPopup()) return;
+    current_ = window;
+    if (priorityParaLayer) priorityParaLayer->GetNode()->SetLast();  // pop-ups stay above
 }
 
 void WindowUILayer::HideScreen(IUIScreenController* screen) {

@@ -1,0 +1,114 @@
+// What is wrong in one template costs that screen, and nothing else.
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "app/Game.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Resources.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
+#include "engine/template/Templates.h"
+#include "services/LocalAnswers.h"
+#include "ui/common/PopUpData.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+using testing::Contains;
+using testing::HasSubstr;
+
+class ScoreUI final : public APanelController<> {
+public:
+    Field<Text> scoreText{this, "scoreText"};
+    void OnPropertiesSet() override { scoreText->text = "69"; }
+};
+
+class BadTemplates : public testing::Test {
+protected:
+    void SetUp() override {
+        std::filesystem::create_directory(folder / "Panels");
+        Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets", folder / ""});
+        Scene::Clear();
+        Clock::Drive();
+        Platform::StartHeadless();
+        Game::Start();
+        Templates::Add<ScoreUI>();
+        ui().defaultUISettings.firstScreen.clear();
+        Run();
+        ui().ShowPanel("HelpTipsUI", std::make_shared<HelpTipProperties>("still", "there"));
+        Run();
+        log.Take();
+    }
+    void TearDown() override {
+        TheLocalAnswers() = LocalAnswers();
+        Templates::Forget();
+        Scene::Clear();
+        Resources::SetRoots(roots_);
+    }
+    static UIController& ui() { return UIController::Instance(); }
+    static void Run() {
+        for (int i = 0; i < 60; ++i) Scene::RunFrame(1 / 60.0);
+    }
+    void Write(const std::string& name, const std::string& text) {
+        std::ofstream(folder / ("Panels/" + name + ".xml")) << text;
+    }
+    bool Shows(const std::string& name) {
+        Border("show", [&] { ui().ShowPanel(name); });
+        Run();
+        EXPECT_TRUE(ui().IsPanelShow<class HelpTipsUI>()) << "the screen shown before stays";
+        EXPECT_TRUE(Canvas::Main().takesTouches);
+        return ui().Frame()->GetNode()->Find("PanelLayer/None/" + name);
+    }
+
+    TempFolder folder;
+    LogLines log;
+
+private:
+    const std::vector<std::string> roots_ = Resources::Roots();
+};
+
+TEST_F(BadTemplates, AreNamedAndTriedAgain) {
+    Write("ScoreUI", "<Panel>\n  <Text field='scoreText'\n</Panel>");
+    EXPECT_FALSE(Shows("ScoreUI"));
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("Panels/ScoreUI.xml:3: ")));
+    Write("ScoreUI", "<Panel><Text field='scoreText'/></Panel>");
+    EXPECT_TRUE(Shows("ScoreUI")) << "mended meanwhile";
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
+
+    Write("NobodyUI", "<Panel/>");
+    EXPECT_FALSE(Shows("NobodyUI"));
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("NobodyUI")));
+    EXPECT_FALSE(Shows("NowhereUI"));
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("NowhereUI")));
+}
+
+TEST_F(BadTemplates, WithoutAFieldNameIt) {
+    Write("ScoreUI", "<Panel>\n  <Image sprite='ui/nothing'/>\n</Panel>");
+    Shows("ScoreUI");
+    const auto lines = log.Take();
+    EXPECT_THAT(lines, Contains(HasSubstr("ScoreUI.scoreText has no widget")));
+    EXPECT_THAT(lines, Contains(HasSubstr("ScoreUI.xml:2: unknown sprite sprite=ui/nothing")));
+}
+
+TEST_F(BadTemplates, AndNonsenseFromOutsideLeaveTheGameUsable) {
+    ui().ShowPanel("HelpTipsUI", std::make_shared<TipProperties>("of a window"));
+    UIUtil::ShowRewards(std::vector<ItemData>{{ConfItemTypeEnum{77}, -5, 1}, {ConfItemTypeEnum::GOODS, 1, -1}});
+    Run();
+    EXPECT_TRUE(ui().Frame()->GetNode()->Find("WindowLayer/PopUps/ObtainItemsUI")->Active());
+    ui().CloseWindow("ObtainItemsUI");
+    for (const int kind : {-3, 99}) {
+        TheLocalAnswers().updateKind = kind;
+        TheLocalAnswers().updateText = "<b><size=x>\xFF";
+        TheLocalAnswers().updateAddress = "--quit; quit";
+        ui().ShowPanel("LoadingUI");
+        Run();
+    }
+    TheLocalAnswers().activities = {{ActivityID{-1}, -1}};
+    EXPECT_TRUE(ui().IsPanelShow<class HelpTipsUI>());
+    EXPECT_TRUE(Canvas::Main().takesTouches);
+}
+}  // namespace
