@@ -2,6 +2,7 @@
 
 #include "career/lobby/screens/CreateUI.h"
 #include "career/lobby/screens/GrandSlam.h"
+#include "career/lobby/screens/GrandSlamUIItem.h"
 #include "career/lobby/screens/SelectRoleUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
 #include "engine/template/Templates.h"
@@ -23,4 +24,5 @@ void RegisterLobbyScreens() {
     Templates::Add<SelectRoleUI>();
     Templates::Add<SelectRoleItem>();
     Templates::Add<GrandSlamItem>();
+    Templates::Add<GrandSlamUIItem>();
 }

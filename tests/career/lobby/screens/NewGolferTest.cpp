@@ -1,22 +1,11 @@
 // The road to a new golfer and back, on the real screens with small tables.
-#include <gmock/gmock.h>
-
-#include "career/Golfer.h"
+#include "LobbyStage.h"
 #include "career/lobby/screens/CreateUI.h"
-#include "career/lobby/screens/LobbyScreens.h"
 #include "career/lobby/screens/SelectRoleUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
 #include "data/save/RecordUtil.h"
 #include "engine/base/Device.h"
-#include "engine/canvas/Canvas.h"
-#include "engine/canvas/CanvasClasses.h"
-#include "engine/scene/Scene.h"
-#include "engine/template/Templates.h"
-#include "ui/common/CommonWidgets.h"
 #include "ui/common/PopUpData.h"
-#include "ui/common/shows/CommonAnimations.h"
-#include "ui/framework/FrameworkClasses.h"
-#include "ui/framework/UIController.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -31,48 +20,23 @@ public:
 };
 
 namespace {
-class NewGolfer : public testing::Test {
+class NewGolfer : public LobbyStage {
 protected:
     void SetUp() override {
-        Files::UseDisk(nullptr);  // templates are read from the real one
-        SaveData(golfer.Account());
-        SaveData(golfer.Role());
-        SaveData(FastLink::RoleMiniData());
         SetTable<ConfCountry>(
             "Id,Code,Createsort,PosType\n124,CA,0,1\n840,US,1,2\n826,GB,1,2\n999,GB,1,2\n392,JP,1,1\n");
         SetTable<ConfMainMsg>("Id,Content,Icon\n13,{0} joins {1},i\n15,{0},i\n16,{0},i\n");
         SetTable<ConfRoles>("Id,Icon\n1,ann\n2,bob\n3,cho\n");
         SetTable<ConfTeam>("Id,Name\n300090,First College\n300093,Second College\n300074,Third College\n");
-        SetTable<ConfHonor>("Id,GainIcon\n1,h\n5,h\n16,h\n17,h\n18,h\n19,h\n20,h\n");
         SetTable<ConfName>("Id,FirstName,LastName\n1,Ann, Other\n");
-        RegisterCanvasClasses();
-        RegisterTemplateClasses();
-        RegisterFrameworkClasses();
-        RegisterCommonWidgets();
-        RegisterCommonAnimations();
-        RegisterLobbyScreens();
         Templates::Add<LoadingUI>();
         Templates::Add<NavigationUI>();
         Templates::Add<SecondaryConfirmUI>();
-        Canvas::SetWindow(720, 1280);
-        Canvas::Main();
-        ui().defaultUISettings.firstScreen.clear();
-        Run(0.1);
+        LobbyStage::SetUp();
     }
     void TearDown() override {
         Device::Info().country = "US";
-        Templates::Forget();
-        Scene::Clear();
-    }
-    static UIController& ui() { return UIController::Instance(); }
-    static void Run(double seconds) {
-        for (double passed = 0; passed < seconds; passed += 0.05) Scene::RunFrame(0.05);
-    }
-    template <class T>
-    static T& Open(const ScreenPropertiesPtr& properties = nullptr) {
-        ui().ShowPanel<T>(properties);
-        Run(0.2);
-        return *ui().GetPanel<T>();
+        LobbyStage::TearDown();
     }
     static std::vector<std::string> Seen() {
         std::vector<std::string> seen;
@@ -89,8 +53,6 @@ protected:
         ui().CloseWindow<SecondaryConfirmUI>();
         Run(0.2);
     }
-
-    Golfer golfer;
 };
 }  // namespace
 

@@ -1,0 +1,27 @@
+// A card of the grand-slam screen. Which tournament it shows stands in its template.
+#pragma once
+
+#include "data/conf/ConfEnums.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+struct ConfMatch;
+
+// A tournament: when it is played, what the winner gets, how the golfer did there, and what opens it.
+class GrandSlamUIItem final : public Component {
+public:
+    Value<ConfMatchEnum> confMatchEnum{this, "confMatchEnum", ConfMatchEnum::The_Masters};
+    Value<ConfHonorEnum> confHonorEnum{this, "confHonorEnum", ConfHonorEnum::CHAMPOIN_US_MASTERS};
+    Field<Text> nameText{this, "nameText"}, dateText{this, "dateText"}, bonusNumText{this, "bonusNumText"},
+        pointsNumText{this, "pointsNumText"}, playCountNumText{this, "playCountNumText"},
+        winCountNumText{this, "winCountNumText"}, closeTipText{this, "closeTipText"};
+    Field<Image> iconImage{this, "iconImage"};
+    Field<Node> openPanel{this, "openPanel"};
+
+    void OnEnable() override;
+
+private:
+    void ReadTables();
+    const ConfMatch* confMatch_ = nullptr;
+    bool isInit_ = false;
+};

@@ -1,0 +1,52 @@
+// Titles of the great tournaments, on badges and cards.
+#include "LobbyStage.h"
+#include "career/lobby/screens/GrandSlam.h"
+#include "career/lobby/screens/GrandSlamUIItem.h"
+
+class GrandSlam : public LobbyStage {
+protected:
+    template <class T>
+    static T& Make(const char* name) {
+        return *Templates::Make(name, Canvas::Main().Content()->GetNode())->Get<T>();
+    }
+};
+
+TEST_F(GrandSlam, BadgesCountTitles) {
+    auto& badge = Make<GrandSlamItem>("GrandSlamItem");
+    badge.confHonorEnum = ConfHonorEnum::CHAMPOIN_US_MASTERS;
+    badge.RefreshData({17, 5, 17});
+    EXPECT_EQ(badge.countText->text.Get(), "x2");
+    EXPECT_EQ(badge.iconImage->grey.Get(), 0);
+    badge.RefreshData({5});
+    EXPECT_FALSE(badge.countText->GetNode()->Active());
+    EXPECT_EQ(badge.iconImage->grey.Get(), 1);
+}
+
+TEST_F(GrandSlam, CardsTellPrizeRecordAndWhatOpensThem) {
+    SetTable<ConfMatch>("Id,Name,AtLevel\n1002,Copper,\n1003,Silver,\n2003,The Cup, >= 1003\n");
+    SetTable<ConfSchedule>(
+        "Id,MatchId,Month,Day,Purse,RankErningId,RankPointId\n"
+        "1,2001,1,1,5,1,1\n2,2003,4,9,1234567,1,1\n3,2003,5,5,5,1,1\n");
+    SetTable<ConfRankErning>("RankErningId,Order,PursePercent\n1,1,15\n");
+    SetTable<ConfRankPoint>("RankPointId,Order,WorldPts\n1,1,1200\n");
+    auto& seasons = golfer.Role().careerData.matchLogs[ConfMatchEnum::The_Masters];
+    for (const auto& [year, rank] : {std::pair(2030, 1), std::pair(2031, 40), std::pair(2032, 1)}) {
+        seasons[year].rank = rank;
+    }
+    FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;
+    auto& card = Make<GrandSlamUIItem>("GrandSlamUIItem");
+    EXPECT_EQ(card.nameText->text.Get(), "The Cup");
+    EXPECT_EQ(card.dateText->text.Get(), "04.09");
+    EXPECT_EQ(card.bonusNumText->text.Get(), "185,100");
+    EXPECT_EQ(card.pointsNumText->text.Get(), "1,200");
+    EXPECT_EQ(card.playCountNumText->text.Get(), "3");
+    EXPECT_EQ(card.winCountNumText->text.Get(), "2");
+    EXPECT_FALSE(card.openPanel->Active());
+    EXPECT_TRUE(card.closeTipText->GetNode()->Active());
+
+    FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_A;
+    card.GetNode()->SetActive(false);
+    card.GetNode()->SetActive(true);
+    EXPECT_TRUE(card.openPanel->Active());
+    EXPECT_FALSE(card.closeTipText->GetNode()->Active());
+}
