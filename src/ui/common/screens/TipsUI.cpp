@@ -11,8 +11,12 @@ void TipItem::SetText(const std::string& message) {
     tipText->text = message;
     const RectTransform* text = tipText->Rect();
     const Vec2 margins = text->SizeDelta() * -1;  // the text is stretched over the capsule
-    const float width = std::min(std::ceil(tipText->PreferredWidth()) + margins.x, greatestWidth.Get());
-    tipItem->SetSizeDelta({width, std::ceil(tipText->PreferredHeight(width - margins.x)) + margins.y});
+    float width = std::min(std::ceil(tipText->PreferredWidth()), greatestWidth - margins.x);
+    const float height = std::ceil(tipText->PreferredHeight(width));
+    // As narrow as the same lines allow, so that no last word stands alone.
+    constexpr float kStep = 10;
+    while (width > kStep && std::ceil(tipText->PreferredHeight(width - kStep)) == height) width -= kStep;
+    tipItem->SetSizeDelta(Vec2{width, height} + margins);
 }
 
 void TipItem::PlayAnim(std::function<void(TipItem*)> callback) {
