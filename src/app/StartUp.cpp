@@ -1,6 +1,8 @@
 #include "app/StartUp.h"
 
+#include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
+#include "career/flow/GuideManager.h"
 #include "career/progression/Progression.h"
 #include "career/sim/Simulation.h"
 #include "core/ActionManager.h"
@@ -44,10 +46,12 @@ StartStep Step(const char* name, Steps (*make)()) {
 
 void CountVideo(bool shown) {
     if (!DataManager::Instance().gameData) return;
-    GameLogic::Role().AddAds();
-    GameData& account = FastLink::GameData();
-    ++(shown ? account.adPlaySuccessCount : account.adJumpCount);
-    SaveData(account);
+    CareerStep::WhenIdle([shown] {
+        GameLogic::Role().AddAds();
+        GameData& account = FastLink::GameData();
+        ++(shown ? account.adPlaySuccessCount : account.adJumpCount);
+        SaveData(account);
+    });
 }
 
 void ShowAdError(int errorId) {
@@ -58,6 +62,7 @@ void ShowAdError(int errorId) {
 void StartUp::FillPorts() {
     InstallProgression();
     InstallSimulation();
+    InstallGuides();
     Ports& ports = ThePorts();
     ports.Today = &FastLink::Today;
     ports.GetUuid = [] { return GameLogic::Game().GetUuid(); };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "career/facade/CareerStep.h"
 #include "core/GameConst.h"
 #include "core/TimeUtils.h"
 #include "engine/canvas/Motion.h"
@@ -24,7 +25,7 @@ void VideoBtn::OnVideo() {
     BuglyLogManager::LogButtonTrig("VideoBtn", "OnVideo");
     if (checkFunc && !checkFunc()) return;
     AdManager::ShowRewardAd(videoId, [reward = rewardCallback] {
-        if (reward) reward();
+        if (reward) CareerStep::WhenIdle(reward);
     });
 }
 

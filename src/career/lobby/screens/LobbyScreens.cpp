@@ -3,6 +3,7 @@
 #include "career/lobby/screens/CreateUI.h"
 #include "career/lobby/screens/GrandSlam.h"
 #include "career/lobby/screens/GrandSlamUIItem.h"
+#include "career/lobby/screens/MainUIGuide.h"
 #include "career/lobby/screens/SelectRoleUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
 #include "engine/template/Templates.h"
@@ -12,6 +13,8 @@ void RegisterLobbyScreens() {
     Classes::Add<SelectCountryMoveItem>();
     Classes::Add<SelectRoleOSA>();
     Classes::Add<GrandSlamPanel>();
+    Classes::Add<MainUIGuide>();
+    Classes::Add<RegGuideUI>();
 
     Templates::Add<CreateUI>();
     Templates::Add<CreateCountryItem>();

@@ -1,5 +1,6 @@
 #include "ui/common/screens/CommonScreens.h"
 
+#include "career/facade/CareerStep.h"
 #include "core/Ports.h"
 #include "engine/template/Templates.h"
 #include "ui/common/UIUtil.h"
@@ -33,7 +34,8 @@ void RegisterCommonScreens() {
 void FillScreenPorts() {
     Ports& ports = ThePorts();
     ports.ShowTip = &UIUtil::ShowTip;
-    ports.ShowLoadingUI = [] { UIController::Instance().ShowPanel<LoadingUI>(); };
+    // After a career step that runs: its walk would close the screen again.
+    ports.ShowLoadingUI = [] { CareerStep::WhenIdle([] { UIController::Instance().ShowPanel<LoadingUI>(); }); };
     ports.OpenReviewRateUI = [] { UIController::Instance().OpenWindow<ReviewRateUI>(); };
     ports.OpenForbidAccountUI = [] {
         UIController::Instance().OpenWindow<ForbidAccountUI>(std::make_shared<ForbidAccountUIProperties>(false));

@@ -1,0 +1,49 @@
+#include "career/lobby/screens/MainUIGuide.h"
+
+#include "career/facade/CareerStep.h"
+#include "core/AudioManager.h"
+#include "core/SoundId.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/LayoutExtensions.h"
+
+void MainUIGuide::PlayGuideStep() {
+    GetNode()->SetActive(true);
+    MoveButton(buttonRoot);
+    RectTransform* const button = RectTransform::Of(nextBtn->GetNode());
+    handPos->SetLocalPosition(Utility::ConvertLocalPosition(button, {0, 150, 0}, handPos->ParentRect()));
+
+    guideCircleImage->GetNode()->SetActive(true);
+    guideCircleImage->Rect()->SetScale({3, 3, 3});
+    Extensions::SetAlpha(guideCircleImage, 0);
+    Extensions::SetAlpha(handImage, 0);
+    seq_.Kill();
+    seq_ = Tweens::NewSequence(this);
+    seq_.Append(Motion::Alpha(guideCircleImage, 1, 0.3f));
+    seq_.Join(Motion::Scale(guideCircleImage->Rect(), 0.97f, 0.3f));
+    seq_.Append(Motion::Alpha(handImage, 1, 0.7f));
+}
+
+// The home starts a career step in the same click. The account is the step's until its end, and the button is back in
+// its place before the wipe grows from there.
+void MainUIGuide::OnClickNext() {
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    CareerStep::WhenIdle([type = guideType()] { GameLogic::Guide().FinishStarterGuide(type); });
+    GetNode()->SetActive(false);
+}
+
+void MainUIGuide::OnDisable() {
+    nextBtn->onClick.Detach(this, &MainUIGuide::OnClickNext);
+    seq_.Kill();
+    MoveButton(nextPanel);
+    guideCircleImage->GetNode()->SetActive(false);
+}
+
+// It stays where it is on the screen.
+void MainUIGuide::MoveButton(RectTransform* to) {
+    RectTransform* const button = RectTransform::Of(nextBtn->GetNode());
+    if (button->ParentRect() == to) return;
+    const Vec3 place = Utility::ConvertLocalPosition(button, {}, to);
+    button->GetNode()->SetParent(to->GetNode());
+    button->SetLocalPosition(place);
+}

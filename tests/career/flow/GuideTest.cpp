@@ -1,0 +1,65 @@
+#include "career/flow/GuideManager.h"
+
+#include <gmock/gmock.h>
+
+#include "../Golfer.h"
+#include "Recorder.h"
+#include "career/facade/NoticeData.h"
+
+namespace {
+using GameLogic::GuideType;
+using testing::ElementsAre;
+
+struct Hand final : UIGuideBase {
+    int played = 0;
+    GuideType guideType() const override { return GuideType::GuideNextButton; }
+    void PlayGuideStep() override { ++played; }
+};
+
+class Guides : public testing::Test {
+protected:
+    Golfer golfer_;
+    Recorder screens_;
+    GameLogic::GuideManager& guides_ = GameLogic::GuideManager::Instance();
+};
+
+TEST_F(Guides, WelcomeANewPlayerAndThenPointAtNextOnce) {
+    {
+        Hand hand;
+        guides_.RegGuideUI(&hand);
+        EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::GuideNextButton)) << "the welcome comes first";
+        EXPECT_TRUE(guides_.CheckTrigStarterGuide(GuideType::WelcomeWindow));
+        EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::WelcomeWindow)) << "it runs";
+        EXPECT_THAT(screens_.Take(), ElementsAre("WelcomeStarterUI"));
+
+        std::dynamic_pointer_cast<VOWelcomeStarterData>(screens_.data.back())->ActionAfterCloseWindow();
+        EXPECT_EQ(hand.played, 1);
+        EXPECT_EQ(golfer_.Account().starterGuideStep, 2001);
+        guides_.FinishStarterGuide(GuideType::GuideNextButton);
+        golfer_.Reload();
+        EXPECT_TRUE(guides_.IsStarterGuideFinished());
+        EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::WelcomeWindow));
+        EXPECT_FALSE(guides_.IsGuideRunning());
+
+        guides_.ForceTrigGuide(GuideType::WelcomeWindow);
+        guides_.FinishStarterGuide(GuideType::WelcomeWindow);
+        EXPECT_EQ(hand.played, 2);
+        guides_.FinishStarterGuide(GuideType::GuideNextButton);
+    }
+    // The home's hand went with its screen.
+    golfer_.Account().starterGuideStep = static_cast<int>(GuideType::WelcomeWindow);
+    EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::GuideNextButton));
+}
+
+TEST_F(Guides, NoteEachTiersWelcomeOnce) {
+    const GuideType tier = GuideType::FirstInTierSWelcome;
+    EXPECT_FALSE(guides_.IsTrigGuideFinished(tier));
+    guides_.FinishTrigGuide(tier);
+    golfer_.Reload();
+    EXPECT_TRUE(guides_.IsTrigGuideFinished(tier));
+    golfer_.log.Take();
+    guides_.FinishTrigGuide(tier);
+    EXPECT_EQ(golfer_.log.Take().size(), 1u);
+    EXPECT_EQ(golfer_.Account().trigGuideList.size(), 1u);
+}
+}  // namespace
