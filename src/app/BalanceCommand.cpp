@@ -64,6 +64,32 @@ int Number(const Arguments& arguments, const char* option, int otherwise) {
 }
 }  // namespace
 
+std::vector<BalanceValue> PlayCareers(int sensible, int idle, std::uint64_t seed, int jobs, const CareerFolder& folder,
+                                      int& failed) {
+    const int all = sensible + idle;
+    int running = 0;
+    const auto waitForOne = [&] {
+        int status = 0;
+        wait(&status);
+        failed += status != 0;
+        --running;
+    };
+    for (int i = 0; i < all; ++i) {
+        if (running == jobs) waitForOne();
+        const PlayerManner manner = i < sensible ? PlayerManner::sensible : PlayerManner::idle;
+        StartCareer(i, seed + static_cast<std::uint64_t>(i), manner, folder.Path());
+        ++running;
+    }
+    while (running > 0) waitForOne();
+
+    std::vector<BalanceValue> values;
+    for (int i = 0; i < all; ++i) {
+        std::ifstream file(folder.Path() + "/" + std::to_string(i) + "/values");
+        for (BalanceValue v; file >> v.of >> v.key >> v.measure >> v.value;) values.push_back(v);
+    }
+    return values;
+}
+
 int BalanceCommand(const Arguments& arguments) {
     const int careers = Number(arguments, "--balance", 200);
     const int seed = Number(arguments, "--seed", 1);
@@ -76,28 +102,8 @@ int BalanceCommand(const Arguments& arguments) {
     const CareerFolder folder(std::nullopt);
     if (!StartCareers(folder.Path(), static_cast<std::uint64_t>(seed))) return 1;
 
-    const int all = careers + careers / kIdle;
-    int failed = 0, running = 0;
-    const auto waitForOne = [&] {
-        int status = 0;
-        wait(&status);
-        failed += status != 0;
-        --running;
-    };
-    for (int i = 0; i < all; ++i) {
-        if (running == jobs) waitForOne();
-        const bool idle = i >= careers;
-        StartCareer(i, static_cast<std::uint64_t>(seed + i), idle ? PlayerManner::idle : PlayerManner::sensible,
-                    folder.Path());
-        ++running;
-    }
-    while (running > 0) waitForOne();
-
-    std::vector<BalanceValue> values;
-    for (int i = 0; i < all; ++i) {
-        std::ifstream file(folder.Path() + "/" + std::to_string(i) + "/values");
-        for (BalanceValue v; file >> v.of >> v.key >> v.measure >> v.value;) values.push_back(v);
-    }
+    int failed = 0;
+    const auto values = PlayCareers(careers, careers / kIdle, static_cast<std::uint64_t>(seed), jobs, folder, failed);
     const bool good =
         PrintBalance(ReadBands(*bands), values, [](const std::string& line) { fmt::print("{}\n", line); });
     if (failed > 0) fmt::print("{} careers broke off\n", failed);

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 // The folder of a run's saves; without a name one that goes with the run.
 class CareerFolder {
@@ -22,3 +23,9 @@ private:
 // Managers, texts, tables and the folder's records, all at once; the golfer played last plays on. Clocks stand still
 // from now on and begin at a fixed day, or where the folder's last run ended. False when the folder is of no use.
 bool StartCareers(const std::string& folder, std::uint64_t seed);
+
+struct BalanceValue;
+// Whole careers, `jobs` at a time, each in a process of its own and with the next seed; the result does not depend on
+// `jobs`. After StartCareers. `failed` counts careers that broke off.
+std::vector<BalanceValue> PlayCareers(int sensible, int idle, std::uint64_t seed, int jobs, const CareerFolder& folder,
+                                      int& failed);

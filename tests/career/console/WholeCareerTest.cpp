@@ -43,7 +43,7 @@ Played PlayCareer(bool reload) {
 
         std::set<int> days;
         for (const auto& round : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
-            if (HasPlayer(*round->battleData)) EXPECT_TRUE(days.insert(round->Day).second) << "two events on a day";
+            EXPECT_TRUE(!HasPlayer(*round->battleData) || days.insert(round->Day).second) << "two events on a day";
         }
         if (log.AddStep(waited)) PrintSeason(log.Seasons().back(), say);
         player.TendTheGolfer();
@@ -54,7 +54,8 @@ Played PlayCareer(bool reload) {
         if (reload) career.Reload();
     }
     PrintCareer(log.Seasons(), say);
-    if (kLastAge == 50) EXPECT_EQ(PressNext(), GameState::END);
+    EXPECT_EQ(career.Summary().isRetire, kLastAge == 50);
+    EXPECT_TRUE(kLastAge != 50 || PressNext() == GameState::END);
     EXPECT_THAT(career.log.Take(LogLevel::Error), testing::IsEmpty());
     EXPECT_THAT(career.tips, testing::IsEmpty());
     played.lastDay = FastLink::Today();

@@ -61,7 +61,7 @@ TEST(Round, ScoresTeamsManAgainstMan) {
             if (c.coin && score[0] < score[1]) std::swap(score[0], score[1]);
             EXPECT_EQ(score, c.score) << c.what;
         }
-        if (c.coin) EXPECT_TRUE(firstWins > 5 && firstWins < 35) << c.what;
+        EXPECT_TRUE(!c.coin || (firstWins > 5 && firstWins < 35)) << c.what;
     }
 }
 

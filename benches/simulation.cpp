@@ -1,0 +1,119 @@
+// The career simulation beside the random draws that it cannot do without.
+#include <malloc.h>
+
+#include <chrono>
+#include <thread>
+
+#include "Ratio.h"
+#include "app/Careers.h"
+#include "career/console/AutoPlayer.h"
+#include "career/console/Balance.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/SeasonManager.h"
+#include "career/sim/Seasons.h"
+#include "core/RandUtil.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/RecordUtil.h"
+#include "data/save/Role.h"
+#include "data/save/SaveFormat.h"
+#include "engine/base/WorkQueue.h"
+
+namespace {
+volatile double sink = 0;
+
+double Seconds(const std::function<void()>& work) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+bool Say(const char* name, double ratio, const char* yardstick, double wanted, bool atLeast = false) {
+    const bool good = atLeast ? ratio >= wanted : ratio <= wanted;
+    std::printf("%-44s ratio %8.3f  to %-36s wanted at %s %g%s\n", name, ratio, yardstick, atLeast ? "least" : "most",
+                wanted, good ? "" : "  OUTSIDE");
+    return good;
+}
+
+// What one golfer draws on one hole.
+void Draws() {
+    sink = sink + BattleUtils::NextGaussian() + Utility::GetRandomFloat(-9, 9) + Utility::GetRandomFloat(-9, 9) +
+           Utility::GetRandomInt(1, 100) + XShake::GetPointBetween(1, 90);
+}
+
+void CreateRole(ConfMatchEnum tier) {
+    GameLogic::Role().CreateRole("Bench", "1", ConfPlayStyleEnum::BALANCED, ConfCountryEnum::US, 300046);
+    FastLink::RoleMiniData().matchId = tier;
+}
+}  // namespace
+
+int main() {
+    const CareerFolder folder(std::nullopt);
+    if (!StartCareers(folder.Path(), 1)) return 1;
+    RecordUtil::LocalSaveEnable = false;
+    bool good = true;
+
+    // A round of the highest tier's whole field.
+    CreateRole(ConfMatchEnum::CGL);
+    GameLogic::SeasonManager::Instance().SeasonStart(ConfMatchEnum::CGL, 1);
+    const auto season = BuildMatch(ConfMatchEnum::Tier_S, 1);
+    StartSeason(*season, false);
+    const MatchSchedule& event = *season->schedules[0];
+    const std::vector<PlayerData> field = KindOf(*season).GetBattlePlayers(*season, event);
+    const int holes = 18 * static_cast<int>(field.size());
+    const auto round = [&] { Battle::DoBattle(*Create(season->matchId, event.scheduleId, field, 1, 3, 90, 20)); };
+    good &= Compare(
+        "a round of 100 golfers", round, "its draws",
+        [&] {
+            for (int i = 0; i < holes; ++i) Draws();
+        },
+        3.0);
+    std::vector<double> samples;
+    for (int i = 0; i < 20; ++i) samples.push_back(Seconds(round) / holes);
+    std::sort(samples.begin(), samples.end());
+    const double hole = samples[samples.size() / 2];
+
+    // A year in the highest tier: the days alone, nothing written.
+    double year = 1e9;
+    int yearHoles = 0;
+    for (int run = 0; run < 3; ++run) {
+        CreateRole(ConfMatchEnum::Tier_S);
+        GameLogic::Round().NextDays(7, false);
+        year = std::min(year, Seconds([] { GameLogic::Round().NextDays(357, false); }));
+        yearHoles = 0;
+        for (const auto& [match, seasons] : FastLink::RoleData().matchData.seasons) {
+            for (const auto& s : seasons) {
+                for (const auto& schedule : s->schedules) {
+                    for (const auto& played : schedule->battleDatas)
+                        yearHoles += 18 * static_cast<int>(played->players.size());
+                }
+            }
+        }
+    }
+    std::printf("a year of %d holes takes %.1f ms\n", yearHoles, year * 1000);
+    good &= Say("a year in the highest tier", year / (hole * yearHoles), "its golfers' holes", 2);
+
+    // The records of a long career.
+    CreateRole(ConfMatchEnum::CGL);
+    AutoPlayer player(PlayerManner::sensible);
+    for (double waited = 0; player.Next(waited) != GameState::END;) {
+        player.TendTheGolfer();
+        WorkQueue::RunFrame();
+    }
+    const std::string file = Encode(FastLink::RoleData());
+    const std::size_t before = mallinfo2().uordblks;
+    RoleData role;
+    Decode(file, role);
+    const double heap = static_cast<double>(mallinfo2().uordblks - before);
+    good &= Say("memory of a career of 32 years", heap / static_cast<double>(file.size()), "its role file", 8);
+
+    const int cores = static_cast<int>(std::thread::hardware_concurrency());
+    int failed = 0;
+    const double one = 2 / Seconds([&] { PlayCareers(2, 0, 1, 1, folder, failed); });
+    const double all = 2 * cores / Seconds([&] { PlayCareers(2 * cores, 0, 1, cores, folder, failed); });
+    std::printf("%.2f careers a second in one job, %.2f in %d\n", one, all, cores);
+    good &= Say("careers a second on all cores", all / (one * cores), "cores x one job's", 0.5, true);
+    return good && failed == 0 ? 0 : 1;
+}
