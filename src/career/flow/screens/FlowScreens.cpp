@@ -2,7 +2,10 @@
 
 #include "career/flow/CareerScreens.h"
 #include "career/flow/RoundController.h"
+#include "career/flow/screens/LeaguePromoteRegUI.h"
+#include "career/flow/screens/MatchCdUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
+#include "engine/template/Templates.h"
 #include "ui/common/PopUpData.h"
 #include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/UIController.h"
@@ -45,9 +48,13 @@ class FrameScreens final : public ICareerScreens {
 }  // namespace
 
 void RegisterFlowScreens() {
+    Classes::Add<MatchCdOSA>();
+    Templates::Add<MatchCdItem>();
+    Templates::Add<MatchCdUI>();
+    Templates::Add<MatchCdListUI>();
+    Templates::Add<LeaguePromoteRegUI>();
+
     static FrameScreens screens;
     SetCareerScreens(&screens);
     ICheckNextPop::Continue() = [] { RoundController::Instance().CheckPopQueue(); };
 }
-
-void RegisterFlowSamples() {}

@@ -1,7 +1,11 @@
 // Golfers to look at on the screens before the career: a long career, a short one, long names.
+#include "career/flow/PromptData.h"
+#include "career/lobby/LobbyData.h"
 #include "career/lobby/screens/LobbyScreens.h"
+#include "core/TimeUtils.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "ui/common/Samples.h"
 
@@ -55,9 +59,30 @@ void AddGolfers() {
     data.gameData->unlocked = 2;
     data.gameData->lastPlayed = 1;
 }
+
+ScreenPropertiesPtr Recover(MessageKind kind, int status, const char* message) {
+    Samples::MakeGolfer();
+    FastLink::RoleData().status = status;
+    FastLink::RoleData().energy = 4;
+    FastLink::RoleData().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    auto data = std::make_shared<VORecoverData>(false, MessageBase(kind));
+    data->Message = message;
+    return data;
+}
 }  // namespace
 
 void RegisterLobbySamples() {
+    Samples::Add("CalendarUI",
+                 [] { return std::make_shared<CalendarUIProperties>(Date(2026, 9, 24), Date(2026, 9, 30), nullptr); });
+    Samples::Add("RecoverUI", [] {
+        return Recover(MessageKind::HpNotEnoughMessage, 70, "Your legs have asked for a meeting. Energy: 4.");
+    });
+    Samples::Add("RecoverUI:form", [] { return Recover(MessageKind::StatusBadMessage, 40, "Even the putter sighs."); });
+    Samples::Add("RecoverUI:normal", [] {
+        Samples::MakeGolfer();
+        FastLink::RoleData().status = 70;
+        return std::make_shared<VORecoverData>(MessageKind::StatusBadMessage);
+    });
     Samples::Add("SelectRoleUI", [] {
         AddGolfers();
         return nullptr;

@@ -1,9 +1,11 @@
 #include "career/lobby/screens/LobbyScreens.h"
 
+#include "career/lobby/screens/CalendarUI.h"
 #include "career/lobby/screens/CreateUI.h"
 #include "career/lobby/screens/GrandSlam.h"
 #include "career/lobby/screens/GrandSlamUIItem.h"
 #include "career/lobby/screens/MainUIGuide.h"
+#include "career/lobby/screens/RecoverUI.h"
 #include "career/lobby/screens/SelectRoleUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
 #include "engine/template/Templates.h"
@@ -28,4 +30,6 @@ void RegisterLobbyScreens() {
     Templates::Add<SelectRoleItem>();
     Templates::Add<GrandSlamItem>();
     Templates::Add<GrandSlamUIItem>();
+    Templates::Add<CalendarUI>();
+    Templates::Add<RecoverUI>();
 }

@@ -1,0 +1,60 @@
+#include "career/flow/screens/LeaguePromoteRegUI.h"
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
+}  // namespace
+
+void LeaguePromoteRegUI::OnPropertiesSet() {
+    const LeaguePromoteRegUIProperties& draft = Properties();
+    titleText->text = draft.MatchTitle;
+    matchDateText->text = draft.MatchDate;
+    matchPersonText->text = std::to_string(draft.MatchPerson);
+    promotePersonText->text = std::to_string(draft.PromotePerson);
+    avaiableRegText->text = UIUtil::Local(draft.AvaiableReg ? "cs_reg_avaiable" : "cs_reg_not_avaiable");
+    for (Button* button : {cancelBtn.Get(), regBtn.Get()}) button->GetNode()->SetActive(draft.AvaiableReg);
+    for (Button* button : {confirmBtn.Get(), helpBtn.Get()}) button->GetNode()->SetActive(!draft.AvaiableReg);
+    titleLogo->sprite = IconUtil::GetPromoteRegLogo(draft.MatchId);
+}
+
+void LeaguePromoteRegUI::AddListeners() {
+    for (Button* button : {cancelBtn.Get(), confirmBtn.Get()}) {
+        On(button, [this] {
+            PlayClick();
+            ClosePanel();
+        });
+    }
+    On(regBtn, [this] { OnClickRegBtn(); });
+    On(helpBtn, [this] { OnClickHelp(); });
+}
+
+void LeaguePromoteRegUI::OnClickRegBtn() {
+    PlayClick();
+    const bool registered = Properties().Register();
+    if (registered) ActionManager::Common::RefreshMainUI.Raise();
+    ClosePanel(UIUtil::Local(registered ? "cs_reg_success" : "cs_not_meet_require"));
+}
+
+void LeaguePromoteRegUI::OnClickHelp() {
+    PlayClick();
+    const ConfMatch* confMatch = ConfTable<ConfMatch>().GetByID(Properties().MatchId);
+    if (!confMatch) {
+        return GolfDebug::LogError("LeaguePromoteRegUI , OnClickHelp , confMatch == null , Properties.MatchId = ",
+                                   Properties().MatchId);
+    }
+    UIUtil::ShowHelpTip(confMatch->Name, confMatch->EligibilityNotes);
+}
+
+void LeaguePromoteRegUI::ClosePanel(const std::string& tip) {
+    const bool goesOn = Properties().PopNextPanel;
+    UIController::Instance().HidePanel<LeaguePromoteRegUI>();
+    if (!tip.empty()) UIUtil::ShowTip(tip);
+    if (goesOn) CheckNextPop();
+}

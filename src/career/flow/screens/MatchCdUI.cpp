@@ -1,0 +1,106 @@
+#include "career/flow/screens/MatchCdUI.h"
+
+#include "career/facade/GameLogic.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/CodecUtils.h"
+#include "core/GolfDebug.h"
+#include "core/TimeUtils.h"
+#include "core/Utility.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+bool IsVideoOnly(const ConfMatchCD& row) { return row.CanClear < 1; }
+void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
+}  // namespace
+
+// ── the wait ──
+
+void MatchCdUI::OnPropertiesSet() {
+    const int age = FastLink::RoleMiniData().age;
+    cdEndTime_ = DateTime();  // the last showing may have been another golfer's
+    config_ = ConfTable<ConfMatchCD>().GetByID(age);
+    if (!config_) return GolfDebug::LogError("ConfMatchCD not found, age = ", age);
+    if (const DateTime* end = FastLink::RoleData().cdTime.Find(age)) {
+        cdEndTime_ = *end;
+    } else {
+        GolfDebug::LogError("cdTime not found, age = ", age);
+    }
+}
+
+void MatchCdUI::AddListeners() {
+    On(closeBtn, [] {
+        PlayClick();
+        UIController::Instance().HidePanel<MatchCdUI>();
+    });
+    On(cdListBtn, [] {
+        PlayClick();
+        UIController::Instance().ShowPanel<MatchCdListUI>();
+    });
+    On(diamondBtn, [this] { ClearCd(false); });
+    adBtn->InitCallback(VideoId::MATCH_CD, [this] { ClearCd(true); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { TimeProgressSec(); });
+}
+
+void MatchCdUI::RemoveListeners() { adBtn->RemoveListener(); }
+
+void MatchCdUI::AfterActive() {
+    const bool ready = IsReady();
+    adBtn->GetNode()->SetActive(ready && IsVideoOnly(*config_));
+    diamondBtn->GetNode()->SetActive(ready && !IsVideoOnly(*config_));
+    desc->text = "";
+    if (!ready) return;
+    RefreshCost();
+    ShowTime();
+}
+
+void MatchCdUI::TimeProgressSec() {
+    if (!IsReady()) return;
+    if (LeftSeconds() < 1) return UIController::Instance().HidePanel<MatchCdUI>();
+    ShowTime();
+    RefreshCost();
+}
+
+std::int64_t MatchCdUI::LeftSeconds() const { return (cdEndTime_ - TimeUtils::UTCNowByStartup()).Seconds(); }
+
+void MatchCdUI::ShowTime() {
+    desc->text = Utility::SafeFormat(UIUtil::Local("cs_season_cdtime"), TimeUtils::GetTimeString(LeftSeconds()));
+}
+
+void MatchCdUI::RefreshCost() {
+    const std::string price = GameLogic::MatchCd().GetMatchCdDiamondCost();
+    diamondNum->text = "-" + std::to_string(DecodeUtilExtension::Decode(price));
+    diamondNum->color = GameLogic::Item().CheckDiamondEnough(price) ? normal : red;
+}
+
+void MatchCdUI::ClearCd(bool isAd) {
+    if (!IsReady()) {
+        if (isAd) GolfDebug::LogError("cdTime not found, age = ", FastLink::RoleMiniData().age);
+        return;
+    }
+    PlayClick();
+    const std::string refusal = GameLogic::MatchCd().ClearMatchCd(isAd);
+    if (!refusal.empty()) return UIUtil::ShowTip(refusal);
+    UIController::Instance().HidePanel<MatchCdUI>();
+}
+
+// ── the table ──
+
+void MatchCdItem::SetData(int, MatchCdItemData& data) {
+    darkImage->SetActive(!data.isDark);
+    lightImage->SetActive(data.isDark);
+    matchName->text = data.conf->SeasonName;
+    times->text = data.conf->CdName;
+    canWatchAd->text = UIUtil::Local(IsVideoOnly(*data.conf) ? "cs_yes" : "cs_no");
+}
+
+void MatchCdListUI::AddListeners() {
+    On(closeBtn, [] {
+        PlayClick();
+        UIController::Instance().HidePanel<MatchCdListUI>();
+    });
+}

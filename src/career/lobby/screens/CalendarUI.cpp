@@ -1,0 +1,59 @@
+#include "career/lobby/screens/CalendarUI.h"
+
+#include <cmath>
+
+#include "core/AudioManager.h"
+#include "core/Text.h"
+#include "core/Utility.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/UIUtil.h"
+
+void CalendarUI::OnPropertiesSet() {
+    AudioManager::Instance().PlaySound(SoundId::SCORE_TABLE_LIST);
+    PlayCalendarAnim(Properties().startDate, Properties().endDate, Properties().callback);
+}
+
+void CalendarUI::PlayCalendarAnim(Date startDate, Date endDate, std::function<void()> callback) {
+    calendarSeq_.Kill();
+    monthNames_ = Split(UIUtil::Local("cs_months_name"), "|");
+    Node* const sheet = calendarRT->GetNode();
+    Image* const image = sheet->Get<Image>();
+    const std::vector<Text*> texts = sheet->AllBelow<Text>();
+    sheet->SetActive(true);
+    calendarRT->SetScale({0.5f, 0.5f, 1});
+    image->SetAlpha(0);
+    for (Text* text : texts) text->SetAlpha(1);
+    ShowDate(startDate);
+
+    const auto passed = std::make_shared<float>(0.0f);
+    const auto days = static_cast<float>((endDate - startDate).Days());
+    const Tween count = Tweens::To(
+        this, [passed] { return *passed; },
+        [this, passed, startDate](float day) {
+            *passed = day;
+            ShowDate(startDate.AddDays(static_cast<int>(std::floor(day))));
+        },
+        days, 0.4f);
+    calendarSeq_ = Tweens::NewSequence(this);
+    calendarSeq_.Append(Motion::Scale(calendarRT, 1, 0.66f).SetEase(Ease::OutElastic))
+        .Join(Motion::Alpha(image, 1, 0.66f))
+        .Append(count.SetEase(Ease::Linear))
+        .Call([this, endDate] { ShowDate(endDate); })
+        .Interval(0.4f)
+        .Append(Motion::Scale(calendarRT, 2, 0.5f))
+        .Join(Motion::Alpha(image, 0, 0.5f).SetEase(Ease::InOutQuint));
+    for (Text* text : texts) calendarSeq_.Join(Motion::Alpha(text, 0, 0.5f).SetEase(Ease::InOutQuint));
+    calendarSeq_.Call([sheet = Ref<Node>(sheet), callback = std::move(callback)] {
+        sheet->SetActive(false);
+        if (callback) Border("what follows the calendar", callback);  // or the empty screen would stay
+        UIController::Instance().HidePanel<CalendarUI>();
+    });
+}
+
+void CalendarUI::ShowDate(Date date) {
+    const auto month = static_cast<std::size_t>(date.Month());
+    monthText->text = month <= monthNames_.size() ? monthNames_[month - 1]
+                                                  : Utility::SafeFormat(UIUtil::Local("cs_month"), date.Month());
+    dayText->text = std::to_string(date.Day());
+}

@@ -1,0 +1,75 @@
+#include "career/lobby/screens/RecoverUI.h"
+
+#include "career/facade/GameLogic.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/CodecUtils.h"
+#include "ui/common/RectTransformExtensions.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+constexpr int kVideoEnergy = 180, kFullEnergy = 200;
+constexpr int kVideoForm = 80, kFullForm = 100;
+constexpr float kBesideVideo = 162.6f;  // where the diamond button stands when there are two
+}  // namespace
+
+void RecoverUI::AddListeners() {
+    On(closeBtn, [this] { OnClose(); });
+    On(diamondBtn, [this] { OnCost(); });
+    videoBtn->InitCallback(Properties().videoId, [this] { OnVideo(); });
+}
+
+void RecoverUI::RemoveListeners() { videoBtn->RemoveListener(); }
+
+void RecoverUI::OnPropertiesSet() { AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP); }
+
+void RecoverUI::AfterActive() {
+    const VORecoverData& data = Properties();
+    const std::string price = GameLogic::Item().GetRecoverDiamond(data.IsEnergy);
+    diamondText->color = GameLogic::Item().CheckDiamondEnough(price) ? enoughColor : notEnoughColor;
+    diamondText->text = "-" + std::to_string(DecodeUtilExtension::Decode(price));
+    titleTxt->text = data.Title();
+    messageTxt->text = data.Message;
+    videoTitleText->text = data.VideoTitle;
+    costTitleText->text = data.CostTitle;
+
+    const bool byVideo = data.IsEnergy || data.playerStateType() != PlayerStateType::NORMAL;
+    videoBtn->GetNode()->SetActive(byVideo);
+    RectTransformExtensions::SetAnchoredPositionX(RectTransform::Of(diamondBtn->GetNode()), byVideo ? kBesideVideo : 0);
+    iconImageState->SetActive(!data.IsEnergy);
+    iconImageEnergy->SetActive(data.IsEnergy);
+}
+
+void RecoverUI::OnVideo() { Recover(kVideoEnergy, kVideoForm, ""); }
+
+void RecoverUI::OnCost() {
+    const std::string price = GameLogic::Item().GetRecoverDiamond(Properties().IsEnergy);
+    if (!GameLogic::Item().CheckDiamondEnough(price)) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
+    Recover(kFullEnergy, kFullForm, price);
+}
+
+void RecoverUI::Recover(int energy, int form, const std::string& price) {
+    const bool isEnergy = Properties().IsEnergy, isPaid = !price.empty();
+    // The reminders in the feed first: what follows saves the golfer.
+    GameLogic::Message().SetHandleMessageByType(isEnergy ? MessageType::HP_NOT_ENOUGH : MessageType::STATUS_BAD, true);
+    if (isEnergy) {
+        GameLogic::Item().AddEnergy(energy, true);
+    } else {
+        GameLogic::Role().Recover2Status(form, isPaid);
+    }
+    if (isPaid) {
+        const auto reason = isEnergy ? ItemChangeReason::RecoverHP : ItemChangeReason::RecoverStatus;
+        GameLogic::Item().ReduceDiamond(price, reason, true);
+    }
+    ActionManager::Common::RefreshMainUI.Raise();
+    UIUtil::ShowTip(UIUtil::Local(isEnergy ? "cs_hp_recove" : "cs_state_recove"));
+    OnClose();
+}
+
+void RecoverUI::OnClose() {
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    // The walk may show this very screen again, so it has to be gone before.
+    const bool goesOn = Properties().PopNextPanel;
+    UIController::Instance().HidePanel<RecoverUI>();
+    if (goesOn) CheckNextPop();
+}

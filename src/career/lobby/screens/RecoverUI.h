@@ -1,0 +1,31 @@
+// Energy or form is low: a video gives most of it back, diamonds all of it.
+#pragma once
+
+#include "career/flow/PromptData.h"
+#include "engine/canvas/Text.h"
+#include "ui/common/SmallWidgets.h"
+#include "ui/framework/ICheckNextPop.h"
+#include "ui/framework/Screen.h"
+
+class RecoverUI final : public APanelController<VORecoverData>, public ICheckNextPop {
+public:
+    Field<Text> titleTxt{this, "titleTxt"}, messageTxt{this, "messageTxt"};
+    Field<Button> closeBtn{this, "closeBtn"};
+    Field<VideoBtn> videoBtn{this, "videoBtn"};
+    Field<Button> diamondBtn{this, "diamondBtn"};
+    Field<Text> diamondText{this, "diamondText"};
+    Field<Node> iconImageState{this, "iconImageState"}, iconImageEnergy{this, "iconImageEnergy"};
+    Field<Text> videoTitleText{this, "videoTitleText"}, costTitleText{this, "costTitleText"};
+    Value<Color> enoughColor{this, "enoughColor"}, notEnoughColor{this, "notEnoughColor"};
+
+    void AddListeners() override;
+    void RemoveListeners() override;
+    void OnPropertiesSet() override;
+    void AfterActive() override;
+
+private:
+    void OnClose();
+    void OnVideo();
+    void OnCost();
+    void Recover(int energy, int form, const std::string& price);  // a blank price: nothing is paid
+};
