@@ -70,9 +70,14 @@ private:
         const auto [known, added] = atlases_.try_emplace(path);
         if (!added) return known->second;
         const std::string file = Resources::Find(path, ResourceKind::Atlas);
+        if (file.empty()) {
+            atlases_.erase(known);  // looked for again next time
+            static const Atlas none;
+            return none;
+        }
         std::ifstream in(file);
         std::map<int, std::shared_ptr<Picture>> pages;
-        for (std::string line; !file.empty() && std::getline(in, line);) {
+        for (std::string line; std::getline(in, line);) {
             std::istringstream words(line);
             int page = 0;
             Sprite sprite;
