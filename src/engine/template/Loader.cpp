@@ -372,10 +372,8 @@ void Loader::Apply(Node* node, const std::string& name, std::string value) {
 
 void Loader::Set(FieldBase& field, Node*, std::string value) {
     if (field.WantedClass() == "Color" && !value.starts_with('#')) {
-        const auto split = value.find(' ');  // "pine 0.85": a colour with its alpha
-        auto color = Theme::Get().FindColor(value.substr(0, split), mood_);
+        const auto color = Theme::Get().FindColor(value, mood_);
         if (!color) return Fault("unknown colour " + value);
-        if (split != value.npos) color->a = Number(value.substr(split + 1)).value_or(1);
         char text[16];
         const auto part = [](float share) { return static_cast<unsigned>(share * 255 + 0.5f); };
         std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", part(color->r), part(color->g), part(color->b),

@@ -67,6 +67,13 @@ void Theme::Read() {
 }
 
 std::optional<Color> Theme::FindColor(std::string_view name, std::string_view mood) const {
+    if (const auto split = name.find(' '); split != name.npos) {
+        auto color = FindColor(name.substr(0, split), mood);
+        float alpha = 1;
+        if (!color || !field::Read(name.substr(split + 1), alpha)) return std::nullopt;
+        color->a = alpha;
+        return color;
+    }
     if (const auto found = FindNamed(moods_, mood); found != moods_.end()) {
         if (const auto color = FindNamed(found->second, name); color != found->second.end()) return color->second;
     }

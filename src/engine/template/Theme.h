@@ -17,6 +17,7 @@ public:
     static const Theme& Get();
     static void Forget();
 
+    // "pine", or "pine 0.85" with its alpha.
     std::optional<Color> FindColor(std::string_view name, std::string_view mood = {}) const;
     const Attributes* FindStyle(std::string_view name) const;
     std::vector<std::string> ColorNames() const;
