@@ -4,6 +4,7 @@
 #include "career/flow/screens/FlowScreens.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "core/ActionManager.h"
+#include "core/UpdateManager.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "devtools/gallery/Gallery.h"
@@ -81,7 +82,8 @@ bool Game::Open(const std::string& name) {
     if (!begun && !Screens().Frame()) {
         Screens().defaultUISettings.firstScreen.clear();
         AutoLoadConf::LoadAll();
-        OpenPage("GalleryHome");  // something to lie under a pop-up
+        UpdateManager::Instance();  // countdowns go on
+        OpenPage("GalleryHome");    // something to lie under a pop-up
     }
     Later::NextFrame([name, screen] {  // the frame is there by then
         Screens().CloseAll();

@@ -1,0 +1,288 @@
+// The prompts over the career home, on the game's own templates and tables: their buttons, what they change, and who
+// comes next.
+#include <gmock/gmock.h>
+
+#include <optional>
+
+#include "../../../ui/common/screens/ScreensFixture.h"
+#include "../../sim/Career.h"
+#include "career/flow/RoundController.h"
+#include "career/flow/screens/FlowScreens.h"
+#include "career/flow/screens/LeaguePromoteRegUI.h"
+#include "career/flow/screens/MatchCdUI.h"
+#include "career/lobby/screens/CalendarUI.h"
+#include "career/lobby/screens/RecoverUI.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/DraftManager.h"
+#include "career/sim/Messages.h"
+#include "career/sim/Seasons.h"
+#include "core/UpdateManager.h"
+#include "ui/common/screens/TipsUI.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+class Prompts : public ScreensTest {
+protected:
+    void SetUp() override {
+        ScreensTest::SetUp();
+        ThePorts().IsAdFree = [] { return true; };
+        AdManager::ShowRewardAd(VideoId::Unknow, nullptr);  // forgets when the last test had a video
+        career_.emplace();
+        Files::UseDisk(nullptr);  // templates are read from the real one
+        FillScreenPorts();
+        RegisterFlowScreens();
+        Templates::Add<CalendarUI>();
+        Templates::Add<RecoverUI>();
+        UpdateManager::Instance();
+    }
+    void TearDown() override {
+        career_.reset();
+        ScreensTest::TearDown();
+    }
+
+    template <class T>
+    static T& Open(const ScreenPropertiesPtr& properties = nullptr) {
+        ui().ShowPanel<T>(properties);
+        Run(0.5);
+        return *ui().GetPanel<T>();
+    }
+    static bool Shown(const Component* part) { return part->GetNode()->Active(); }
+    static std::string Tip() {
+        const TipsUI* tips = Scene::Find<TipsUI>();
+        const auto shown = tips ? tips->GetNode()->AllBelow<TipItem>() : std::vector<TipItem*>();
+        return shown.empty() ? "" : shown.back()->tipText->text.Get();
+    }
+
+    int Diamonds() { return career_->Account().Diamond(); }
+
+    std::optional<Career> career_;
+};
+
+// ── the wait before a season ──
+
+class CoolDown : public Prompts {
+protected:
+    // Until the wait of this golfer is over.
+    void Wait(int seconds) {
+        career_->Summary().age = 19;
+        career_->Role().cdTime[19] = TimeUtils::UTCNowByStartup() + TimeSpan::FromSeconds(seconds);
+    }
+};
+
+TEST_F(CoolDown, CountsDownAndLeavesByItself) {
+    Wait(125);
+    const MatchCdUI& screen = Open<MatchCdUI>();
+    EXPECT_THAT(screen.desc->text.Get(), HasSubstr("00:02:05"));
+    EXPECT_EQ(screen.diamondNum->text.Get(), "-2");
+    Clock::Advance(60);
+    Run(1);
+    EXPECT_EQ(screen.diamondNum->text.Get(), "-1");
+    Clock::Advance(61);
+    Run(1);
+    EXPECT_TRUE(Shown(&screen));
+    Run(2);
+    EXPECT_FALSE(Shown(&screen));
+    EXPECT_EQ(GameLogic::Round().CheckSeasonCD(), GameState::COMMON);
+}
+
+TEST_F(CoolDown, EndsForDiamonds) {
+    Wait(180);
+    career_->Account().SetDiamond(1);
+    MatchCdUI& screen = Open<MatchCdUI>();
+    EXPECT_EQ(screen.diamondNum->color, screen.red.Get());
+    screen.diamondBtn->Click();
+    Run(0.1);
+    EXPECT_EQ(Tip(), "Not enough diamonds.");
+    EXPECT_TRUE(Shown(&screen));
+    EXPECT_NE(GameLogic::Round().CheckSeasonCD(), GameState::COMMON);
+
+    career_->Account().SetDiamond(10);
+    Run(1);
+    EXPECT_EQ(screen.diamondNum->color, screen.normal.Get());
+    screen.diamondBtn->Click();
+    EXPECT_FALSE(Shown(&screen));
+    EXPECT_EQ(Diamonds(), 8);
+    EXPECT_EQ(GameLogic::Round().CheckSeasonCD(), GameState::COMMON);
+}
+
+TEST_F(CoolDown, EndsByVideoWhereDiamondsAreNotTaken) {
+    SetTable<ConfMatchCD>("Id,SeasonName,CdName,CdTime,CanClear\n19,a,b,300,0\n20,a,b,300,1\n");
+    Wait(180);
+    MatchCdUI& screen = Open<MatchCdUI>();
+    EXPECT_FALSE(Shown(screen.diamondBtn));
+    screen.adBtn->Click();
+    Run(0.1);
+    EXPECT_FALSE(Shown(&screen));
+    EXPECT_EQ(GameLogic::Round().CheckSeasonCD(), GameState::COMMON);
+
+    const MatchCdListUI& list = Open<MatchCdListUI>();
+    const auto row = [&](int index) { return list.matchCdOSA->HolderOf(index)->Item(); };
+    EXPECT_EQ(row(0)->canWatchAd->text.Get() + row(1)->canWatchAd->text.Get(), "YesNo");
+    EXPECT_TRUE(row(0)->lightImage->Active() && row(1)->darkImage->Active());
+}
+
+TEST_F(CoolDown, OfAnotherGolferIsForgotten) {
+    Wait(180);
+    Open<MatchCdUI>().closeBtn->Click();
+    career_->Role().cdTime.clear();
+    MatchCdUI& screen = Open<MatchCdUI>();
+    EXPECT_FALSE(Shown(screen.diamondBtn) || Shown(screen.adBtn));
+    EXPECT_EQ(screen.desc->text.Get(), "");
+    EXPECT_THAT(career_->log.Take(LogLevel::Error), ElementsAre(HasSubstr("cdTime not found, age = 19")));
+}
+
+// ── energy and form ──
+
+class Recovery : public Prompts {
+protected:
+    void Lower(int energy, int form) {
+        career_->Role().energy = energy;
+        career_->Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+        career_->Role().status = form;
+    }
+    void Tell(MessageBase message) {
+        message.Expiredtime = FastLink::Today();
+        career_->Role().messageList.push_back(std::move(message));
+    }
+    static ScreenPropertiesPtr Ask(MessageKind kind) { return std::make_shared<VORecoverData>(kind); }
+};
+
+TEST_F(Recovery, CostsWhatIsMissing) {
+    struct Case {
+        MessageKind kind;
+        int energy, form;
+        bool byVideo;
+        int price, energyAfter, formAfter;
+    };
+    using enum MessageKind;
+    const Case cases[] = {{HpNotEnoughMessage, 150, 70, true, 25, 200, 70},
+                          {HpNotEnoughMessage, 199, 70, true, 1, 200, 70},
+                          {StatusBadMessage, 150, 70, false, 30, 150, 100},
+                          {StatusBadMessage, 150, 50, true, 50, 150, 100}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.price);
+        career_->Account().SetDiamond(100);
+        Lower(c.energy, c.form);
+        RecoverUI& screen = Open<RecoverUI>(Ask(c.kind));
+        EXPECT_EQ(Shown(screen.videoBtn), c.byVideo);
+        EXPECT_EQ(screen.diamondText->text.Get(), "-" + std::to_string(c.price));
+        screen.diamondBtn->Click();
+        EXPECT_FALSE(Shown(&screen));
+        EXPECT_EQ(Diamonds(), 100 - c.price);
+        EXPECT_EQ(GameLogic::Role().GetEnergy(), c.energyAfter);
+        EXPECT_EQ(career_->Role().status, c.formAfter);
+    }
+}
+
+TEST_F(Recovery, WithoutEnoughDiamondsChangesNothing) {
+    career_->Account().SetDiamond(97);
+    Lower(5, 70);
+    RecoverUI& screen = Open<RecoverUI>(Ask(MessageKind::HpNotEnoughMessage));
+    EXPECT_EQ(screen.diamondText->color, screen.notEnoughColor.Get());
+    screen.diamondBtn->Click();
+    Run(0.1);
+    EXPECT_EQ(Tip(), "Not enough diamonds.");
+    EXPECT_TRUE(Shown(&screen));
+    EXPECT_EQ(GameLogic::Role().GetEnergy(), 5);
+    screen.videoBtn->Click();
+    Run(0.1);
+    EXPECT_FALSE(Shown(&screen));
+    EXPECT_EQ(GameLogic::Role().GetEnergy(), 185);
+    EXPECT_EQ(Diamonds(), 97);
+}
+
+TEST_F(Recovery, OfEnergyAndFormFollowEachOther) {
+    Lower(5, 50);
+    Tell(Messages::HpNotEnough());
+    Tell(Messages::StatusBad());
+    FastLink::Result().SafeAdd(
+        std::make_shared<DraftSignUpResult>(ConfEventEnum::DraftSignUp, ConfMatchEnum::CGL, 0, 0));
+    RoundController::Instance().GotoNextRound();
+    Run(0.5);
+    LeaguePromoteRegUI& draft = *ui().GetPanel<LeaguePromoteRegUI>();
+    ASSERT_TRUE(Shown(&draft));
+    draft.cancelBtn->Click();
+    Run(0.5);
+    RecoverUI& screen = *ui().GetPanel<RecoverUI>();
+    ASSERT_TRUE(Shown(&screen));
+    EXPECT_EQ(screen.titleTxt->text.Get(), "Energy");
+    screen.closeBtn->Click();
+    Run(0.5);
+    ASSERT_TRUE(Shown(&screen));
+    EXPECT_EQ(screen.titleTxt->text.Get(), "Form");
+    screen.videoBtn->Click();
+    Run(0.1);
+    EXPECT_FALSE(Shown(&screen));
+    EXPECT_EQ(career_->Role().status, 80);
+    EXPECT_EQ(GameLogic::Role().GetEnergy(), 5);
+}
+
+// ── the draft ──
+
+TEST_F(Prompts, TheDraftTakesWhoIsOldAndGoodEnough) {
+    struct Case {
+        ConfMatchEnum matchId;
+        int age, rank;  // rank 0: no season was played
+        bool open;
+    };
+    using enum ConfMatchEnum;
+    const Case cases[] = {{CGL, 19, 0, false},     {CGL, 20, 0, true},     {Tier_B, 25, 24, true},
+                          {Tier_B, 25, 25, false}, {Tier_B, 25, 0, false}, {Tier_B, 19, 24, false}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(testing::Message() << static_cast<int>(c.matchId) << " " << c.age << " " << c.rank);
+        career_->Summary().age = c.age;
+        career_->Summary().matchId = c.matchId;
+        career_->Role().draftSignUp = 0;
+        career_->Role().messageList.clear();
+        auto& seasons = career_->Role().matchData.seasons;
+        seasons.clear();
+        if (c.rank > 0) {
+            const auto season = BuildMatch(c.matchId, 1);
+            season->players[FastLink::RoleId()].playerId = FastLink::RoleId();
+            season->players[FastLink::RoleId()].rank = c.rank;
+            seasons[c.matchId].push_back(season);
+        }
+        const int last = c.matchId == CGL ? 0 : 24;
+        GameLogic::DraftManager::Instance().DraftSignUp(c.matchId, "", 20, last);
+        const DraftSignUpResult offer(ConfEventEnum::DraftSignUp, c.matchId, 20, last);
+        LeaguePromoteRegUI& screen = Open<LeaguePromoteRegUI>(std::make_shared<LeaguePromoteRegUIProperties>(offer));
+        EXPECT_EQ(Shown(screen.regBtn), c.open);
+        EXPECT_EQ(Shown(screen.confirmBtn), !c.open);
+        (c.open ? screen.regBtn : screen.confirmBtn)->Click();
+        Run(0.1);
+        EXPECT_FALSE(Shown(&screen));
+        EXPECT_EQ(career_->Role().draftSignUp, c.open ? static_cast<int>(c.matchId) : 0);
+        if (c.open) EXPECT_EQ(Tip(), "You are on the list. Sleep well.");
+        Run(2);
+    }
+}
+
+// ── the calendar ──
+
+TEST_F(Prompts, TheCalendarCountsTheDaysAndGoesOn) {
+    int calls = 0;
+    ui().ShowPanel<CalendarUI>(
+        std::make_shared<CalendarUIProperties>(Date(2026, 9, 28), Date(2026, 10, 5), [&] { ++calls; }));
+    const CalendarUI& screen = *ui().GetPanel<CalendarUI>();
+    std::vector<std::string> days;
+    for (double passed = 0; passed < 1.9; passed += 0.04) {
+        Run(0.04);
+        const std::string day = screen.monthText->text.Get().substr(0, 3) + screen.dayText->text.Get();
+        if (days.empty() || days.back() != day) days.push_back(day);
+    }
+    EXPECT_THAT(days, ElementsAre("Sep28", "Sep29", "Sep30", "Oct1", "Oct2", "Oct3", "Oct4", "Oct5"));
+    EXPECT_EQ(calls, 0);
+    Run(0.2);
+    EXPECT_EQ(calls, 1);
+    EXPECT_FALSE(Shown(&screen));
+
+    ui().ShowPanel<CalendarUI>(
+        std::make_shared<CalendarUIProperties>(Date(2026, 8, 2), Date(2026, 8, 9), [&] { ++calls; }));
+    Run(1);
+    ui().CloseAll();
+    Run(2);
+    EXPECT_EQ(calls, 1) << "closed by others, nothing follows";
+}
+}  // namespace
