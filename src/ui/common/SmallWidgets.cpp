@@ -76,13 +76,24 @@ void NavigationBtnItem::SetBtnWidth(float width, bool needAnim) {
     }
 }
 
-Sequence NavigationBtnItem::Glow(bool on) {
-    Image* const image = selImg;
-    const auto alpha = Motion::Alpha(image, on ? 1 : 0, kTabTime).OnStart([=] { image->SetAlpha(on ? 0 : 1); });
-    const auto size = Motion::Size(image->Rect(), on ? kLitSize : kDarkSize, kTabTime).OnStart([=] {
-        image->Rect()->SetSizeDelta(on ? kDarkSize : kLitSize);
-    });
-    return Tweens::NewSequence(this).Insert(0, alpha).Insert(0, size);
+// Goes on from what is seen, so that quick presses end on the last one.
+void NavigationBtnItem::Glow(bool on) {
+    Node* const node = selImg->GetNode();
+    if (!on && !node->ActiveSelf()) return;
+    if (on && !node->ActiveSelf()) ShowGlow(false);
+    node->SetActive(true);
+    glow_.Kill();
+    glow_ = Tweens::NewSequence(this);
+    glow_.Insert(0, Motion::Alpha(selImg, on ? 1 : 0, kTabTime));
+    glow_.Insert(0, Motion::Size(selImg->Rect(), on ? kLitSize : kDarkSize, kTabTime));
+    if (!on) glow_.OnComplete([this] { ShowGlow(false); });
+}
+
+void NavigationBtnItem::ShowGlow(bool on) {
+    glow_.Kill();
+    selImg->GetNode()->SetActive(on);
+    selImg->SetAlpha(on ? 1 : 0);
+    selImg->Rect()->SetSizeDelta(on ? kLitSize : kDarkSize);
 }
 
 void NavigationBtnItem::SetSelect(bool isSelect, bool needAnim) {
@@ -90,24 +101,7 @@ void NavigationBtnItem::SetSelect(bool isSelect, bool needAnim) {
     selBtn->interactable = !isSelect;
     selectObj->SetActive(isSelect);
     unSelectObj->SetActive(!isSelect);
-    Node* const glow = selImg->GetNode();
-    if (!needAnim) {
-        selSeq_.Kill();
-        unselSeq_.Kill();
-        glow->SetActive(isSelect);
-        selImg->SetAlpha(isSelect ? 1 : 0);
-        selImg->Rect()->SetSizeDelta(isSelect ? kLitSize : kDarkSize);
-    } else if (isSelect) {
-        glow->SetActive(true);
-        if (!selSeq_.Alive()) selSeq_ = Glow(true);
-    } else if (unselSeq_.Alive()) {
-        glow->SetActive(false);
-    } else {
-        unselSeq_ = Glow(false);
-        unselSeq_.OnComplete([this] {
-            if (!selSeq_.Alive()) selImg->GetNode()->SetActive(false);  // else it lights up again
-        });
-    }
+    needAnim ? Glow(isSelect) : ShowGlow(isSelect);
 }
 
 // ── something new ──

@@ -65,8 +65,9 @@ public:
     void SetSelect(bool isSelect, bool needAnim);
 
 private:
-    Sequence Glow(bool on);
-    Sequence selSeq_, unselSeq_;
+    void Glow(bool on);
+    void ShowGlow(bool on);
+    Sequence glow_;
     Tween place_, width_;
     bool isSelect_ = false;
 };

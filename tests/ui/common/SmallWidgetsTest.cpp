@@ -96,7 +96,10 @@ TEST_F(SmallWidgets, TheHighlightOfATabFollowsTheLastWord) {
     tab->SetSelect(false, true);
     Run(0.4f);
     EXPECT_FALSE(tab->selImg->GetNode()->ActiveSelf());
-    tab->SetSelect(true, true);  // the same motion a second time
+    for (const bool select : {true, false, true}) {  // quick presses
+        tab->SetSelect(select, true);
+        Run(0.1f);
+    }
     Run(0.4f);
     EXPECT_EQ(state(), std::tuple(true, 1, 200));
 }
