@@ -1,8 +1,10 @@
 #include "app/Game.h"
 
 #include "app/StartUp.h"
+#include "career/competitions/screens/CompetitionScreens.h"
 #include "career/flow/screens/FlowScreens.h"
 #include "career/lobby/screens/LobbyScreens.h"
+#include "career/progression/screens/ProgressionScreens.h"
 #include "core/ActionManager.h"
 #include "core/UpdateManager.h"
 #include "core/i18nManager.h"
@@ -56,6 +58,10 @@ void Game::Start() {
     RegisterLobbySamples();
     RegisterFlowScreens();
     RegisterFlowSamples();
+    RegisterCompetitionScreens();
+    RegisterCompetitionSamples();
+    RegisterProgressionScreens();
+    RegisterProgressionSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

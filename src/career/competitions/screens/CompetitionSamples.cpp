@@ -1,0 +1,4 @@
+#include "career/competitions/screens/CompetitionScreens.h"
+#include "ui/common/Samples.h"
+
+void RegisterCompetitionSamples() {}

@@ -1,0 +1,5 @@
+#include "career/competitions/screens/CompetitionScreens.h"
+
+#include "engine/template/Templates.h"
+
+void RegisterCompetitionScreens() {}

@@ -1,0 +1,4 @@
+#include "career/progression/screens/ProgressionScreens.h"
+#include "ui/common/Samples.h"
+
+void RegisterProgressionSamples() {}
