@@ -70,14 +70,8 @@ LeaguePromoteRegUIProperties::LeaguePromoteRegUIProperties(const MessageBase& me
 
 void LeaguePromoteRegUIProperties::SetData(int minAge, int rank) {
     const auto matchId = static_cast<ConfMatchEnum>(MatchId);
-    const auto& matches = ConfTable<ConfMatch>();
-    if (matchId == ConfMatchEnum::CGL) {
-        MatchTitle = ToUpper(i18nManager::i18n("cs_qschool_match"));
-    } else {
-        const ConfMatch& match = matches.Need(MatchId);
-        MatchTitle =
-            Utility::SafeFormat(i18nManager::i18n("cs_a_promote_b"), match.Name, matches.Need(match.NextId).Name);
-    }
+    MatchTitle = matchId == ConfMatchEnum::CGL ? ToUpper(i18nManager::i18n("cs_qschool_match"))
+                                               : UIDataManager::GetPromotionName(matchId);
 
     const ConfEventContent* draft = nullptr;
     const auto& days = ConfTable<ConfTimeline>().GetList();

@@ -6,6 +6,8 @@
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Seasons.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -56,6 +58,13 @@ std::string UIDataManager::GetMatchStageName(ConfMatchEnum matchId, int stage) {
     if (!season) return "--";
     const std::string name = StageName(*season);
     return name.empty() ? Cfg(*season).Name : name;
+}
+
+std::string UIDataManager::GetPromotionName(ConfMatchEnum matchId) {
+    const auto& matches = ConfTable<ConfMatch>();
+    const ConfMatch& match = matches.Need(static_cast<int>(matchId));
+    const ConfMatch* next = matches.GetByID(match.NextId);
+    return Utility::SafeFormat(i18nManager::i18n("cs_a_promote_b"), match.Name, next ? next->Name : "--");
 }
 
 VOScheduleData UIDataManager::GetNextScheduleData() { return {GameLogic::Battle().GetNextSchedule(), nullptr}; }

@@ -16,6 +16,7 @@ namespace UIDataManager {
 // The last season of a competition that has this stage; stage 0: the last one at all. Null when there is none.
 std::shared_ptr<MatchBase> GetMatch(ConfMatchEnum matchId, int stage);
 std::string GetMatchStageName(ConfMatchEnum matchId, int stage);  // "--" without a season
+std::string GetPromotionName(ConfMatchEnum matchId);              // of the draft that leads up from this tier
 
 VOScheduleData GetNextScheduleData();  // empty when no event is near
 // The last step's round in which the user played; with `isMyBattle` false else its first round. Null when there is

@@ -87,10 +87,7 @@ VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& schedule, std::sh
       draftResult(std::move(draft)) {
     if (const ConfSchedule* row = schedule.ConfSchedule()) matchId = static_cast<ConfMatchEnum>(row->MatchId);
     if (draftResult) {
-        const auto& matches = ConfTable<ConfMatch>();
-        const ConfMatch& match = matches.Need(static_cast<int>(draftResult->MatchId));
-        StageName =
-            Utility::SafeFormat(i18nManager::i18n("cs_a_promote_b"), match.Name, matches.Need(match.NextId).Name);
+        StageName = UIDataManager::GetPromotionName(draftResult->MatchId);
     } else if (const ConfScheduleStage* stage = schedule.ConfScheduleStage()) {
         StageName = stage->Name;
     }

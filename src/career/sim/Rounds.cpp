@@ -434,12 +434,16 @@ std::array<float, 2> BattleUtils::CalculateTeamScore(BattleData& data, const Tea
             score[won > 0 ? 0 : 1] += 1;
         }
     }
-    if (score[0] == score[1] && levelA && !levelA->holeStrokes.empty()) {
+    if (score[0] == score[1] && levelA && !levelA->holeStrokes.empty() && !levelB->holeStrokes.empty()) {
         const bool firstWins = Utility::GetRandomBool();
         score[0] += firstWins ? 0.5f : -0.5f;
         score[1] += firstWins ? -0.5f : 0.5f;
         if (!firstWins) std::swap(levelA, levelB);
-        levelB->holeStrokes.back() = levelA->holeStrokes.back() + 1;
+        // The last hole that the winner has not won yet: then whoever counts again finds the same score.
+        auto &won = levelA->holeStrokes, &lost = levelB->holeStrokes;
+        std::size_t hole = std::min(won.size(), lost.size()) - 1;
+        while (hole > 0 && won[hole] < lost[hole]) --hole;
+        lost[hole] = won[hole] + 1;
     }
     return score;
 }

@@ -1,0 +1,260 @@
+// What the screens after a round show: standings, the own card, duels, the prize pool.
+#include "career/flow/RoundData.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "../Golfer.h"
+#include "career/flow/CollegeData.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "data/conf/ConfCourses.h"
+
+namespace {
+using testing::ElementsAre;
+
+// Golfers N1 to N9 and their colleges of the same names, the user and his college "Me", a course of nine holes.
+class RoundScreens : public testing::Test {
+protected:
+    static constexpr int kClub = 50;
+
+    RoundScreens() {
+        SetTable<ConfSchedule>("Id,MatchId,Stage,Participant,ScheduleType,Courses\n7,1002,1,1,1,3\n8,1001,1,2,1,3\n");
+        SetTable<ConfScheduleStage>("MatchId,Stage,Name\n1002,1,The tour\n1001,1,The league\n");
+        SetTable<ConfCourse>(
+            "Id,Name,Bg,Holes,Yards,Difficulty\n3,The Links,11|12|13|14|15|16|17|18|19,4|4|3|5|4|4|3|5|4,"
+            "4000|4010|1500|5000|4000|4000|1500|5000|4105,2\n");
+        SetTable<ConfHoleShaft>("Id,Driver,LongIron,ShortIron,Wedge,Putter\n1,1,1,0,1,2\n2,0,0,1,0,0\n");
+        std::string golfers = "Id,Name,Country\n", teams = "Id,Name\n50,Me\n";
+        for (int i = 1; i <= 9; ++i) {
+            const std::string n = std::to_string(i);
+            golfers += "10000" + n + ",N" + n + ",840\n" + "20000" + n + ",M" + n + ",36\n";
+            teams += n + ",N" + n + "\n";
+        }
+        SetTable<ConfNpc>(golfers);
+        SetTable<ConfTeam>(teams);
+        FastLink::RoleMiniData().name = "Me";
+        FastLink::RoleMiniData().clubId = kClub;
+        golfer_.log.Take();
+    }
+
+    static PlayerData Golf(int id, int team, std::vector<int> strokes) {
+        PlayerData player = MakePlayer(id, team, 0);
+        AddMatchData(player.stats, MatchDataId::HOLES, static_cast<int>(strokes.size()));
+        player.holeStrokes = std::move(strokes);
+        return player;
+    }
+    static int Id(int who) { return who == 0 ? FastLink::RoleId() : 100000 + who; }
+
+    Golfer golfer_;
+};
+
+// "1 N1 -3, T2 Me 0, T2 N2 0": the rows of a tab in their order.
+template <class Rows, class NameOf>
+std::string Board(const Rows& rows, const NameOf& nameOf) {
+    std::string text;
+    for (const auto& row : rows) {
+        const int strokes = std::invoke(&std::remove_reference_t<decltype(*row)>::Strokes, *row);
+        text += (text.empty() ? "" : ", ") + std::string(row->IsEquel ? "T" : "") + std::to_string(row->Rank) + " " +
+                nameOf(*row) + " " + std::to_string(strokes);
+    }
+    return text;
+}
+
+using Scores = std::vector<std::pair<int, int>>;  // 0 is the user, n is Nn, in the order of the records
+struct Standing {
+    const char* name;
+    std::vector<Scores> rounds;
+    std::string last, all;     // the tab of the last round, and that of all
+    std::vector<int> journey;  // of the own row: tab, index before, index now
+};
+const std::vector<int> kStays = {-999, -999, -999};
+const std::vector<Standing> kStandings = {
+    {"one round",
+     {{{1, 3}, {0, -2}, {2, -2}, {3, 0}}},
+     "T1 Me -2, T1 N2 -2, 3 N3 0, 4 N1 3",
+     "T1 Me -2, T1 N2 -2, 3 N3 0, 4 N1 3",
+     kStays},
+    {"from last to first",
+     {{{0, 5}, {1, 0}, {2, 2}}, {{0, -6}, {1, 1}, {2, 0}}},
+     "1 Me -6, 2 N2 0, 3 N1 1",
+     "1 Me -1, 2 N1 1, 3 N2 2",
+     {-1, 2, 0}},
+    {"the same place",
+     {{{0, 1}, {1, 0}, {2, 2}}, {{0, 0}, {1, 0}, {2, 0}}},
+     "T1 Me 0, T1 N1 0, T1 N2 0",
+     "1 N1 0, 2 Me 1, 3 N2 2",
+     kStays},
+    {"a tie across the own row",
+     {{{1, 0}, {0, 2}, {2, 1}}, {{1, 1}, {0, -1}, {2, 0}}},
+     "1 Me -1, 2 N2 0, 3 N1 1",
+     "T1 N1 1, T1 Me 1, T1 N2 1",
+     {-1, 2, 1}},
+    {"only others in the last round",
+     {{{0, 1}, {1, 0}}, {{1, 3}, {2, -1}}},
+     "1 N2 -1, 2 N1 3",
+     "1 N2 -1, 2 Me 1, 3 N1 3",
+     kStays},
+    {"never there", {{{1, 1}, {2, 0}}, {{1, -3}, {2, 0}}}, "1 N1 -3, 2 N2 0", "1 N1 -2, 2 N2 0", kStays},
+    {"three rounds",
+     {{{0, 0}, {1, 1}}, {{0, 0}, {1, 1}}, {{0, 5}, {1, 0}}},
+     "1 N1 0, 2 Me 5",
+     "1 N1 2, 2 Me 5",
+     {-1, 0, 1}},
+};
+
+TEST_F(RoundScreens, RankGolfersAndTeamsInTheSameWay) {
+    for (const Standing& c : kStandings) {
+        SCOPED_TRACE(c.name);
+        auto single = std::make_shared<MatchSchedule>(), team = std::make_shared<MatchSchedule>();
+        single->scheduleId = 7;
+        team->scheduleId = 8;
+        single->state = MatchState::PLAYING;
+        for (const Scores& scores : c.rounds) {
+            for (auto& event : {single, team}) {
+                event->battleDatas.push_back(std::make_shared<BattleData>());
+                event->battleDatas.back()->round = static_cast<int>(event->battleDatas.size());
+            }
+            BattleData &golf = *single->battleDatas.back(), &college = *team->battleDatas.back();
+            for (const auto& [who, score] : scores) {
+                golf.players[Id(who)] = Golf(Id(who), 0, {score - 1, 1});
+                const int club = who == 0 ? kClub : who, mate = 200001 + who;
+                college.players[Id(who)] = Golf(Id(who), club, {score - 4});
+                college.players[mate] = Golf(mate, club, {4});
+                college.teams[club] = MakeTeam(club, 0);
+                college.teams[club].playerIds = {mate, Id(who), 999};
+            }
+        }
+        const auto check = [&](const auto& data, const auto& nameOf) {
+            EXPECT_EQ(Board(data.RoundPlayerDatas.at(static_cast<int>(c.rounds.size())), nameOf), c.last);
+            EXPECT_EQ(Board(data.RoundPlayerDatas.at(RankAnim::kAll), nameOf), c.all);
+            EXPECT_EQ(data.RoundPlayerDatas.size(), c.rounds.size() + 1);
+            EXPECT_THAT(c.journey,
+                        ElementsAre(data.RankAnim.RoundIndex, data.RankAnim.OldIndex, data.RankAnim.NewIndex));
+        };
+        const VOBattlePlayersData golfers(VOScheduleData(single, single->battleDatas.back()), nullptr);
+        check(golfers, [](const BattlePlayerDataItemData& row) { return row.PlayerName; });
+        const VOCGLBattleTeamsData teams(VOScheduleData(team, team->battleDatas.back()));
+        check(teams, [](const CGLBattleTeamPlayerData& row) { return row.ItemName; });
+        EXPECT_EQ(golfers.StageName, "The tour");
+        EXPECT_TRUE(golfers.isNeedMainAnim);
+        EXPECT_FALSE(teams.isNeedMainAnim);
+        for (const auto& row : teams.RoundPlayerDatas.at(1)) {
+            ASSERT_EQ(row->Players.size(), 2u);
+            EXPECT_LT(row->Players[0]->Strokes(), row->Players[1]->Strokes());
+        }
+    }
+}
+
+TEST_F(RoundScreens, WhoMissesARoundDropsOutOfTheTeamsSum) {
+    auto event = std::make_shared<MatchSchedule>();
+    event->scheduleId = 8;
+    for (const int second : {100002, 100003}) {
+        auto round = std::make_shared<BattleData>();
+        round->round = static_cast<int>(event->battleDatas.size()) + 1;
+        round->teams[1] = MakeTeam(1, 0);
+        round->teams[1].playerIds = {100001, second};
+        for (const int id : {100001, second}) round->players[id] = Golf(id, 1, {1, 1});
+        event->battleDatas.push_back(round);
+    }
+    const VOCGLBattleTeamsData data(VOScheduleData(event, event->battleDatas.back()));
+    const auto& all = *data.RoundPlayerDatas.at(RankAnim::kAll).front();
+    ASSERT_EQ(all.Players.size(), 1u);
+    EXPECT_EQ(all.Strokes(), 4);
+    EXPECT_EQ(all.Holes(), 4);
+    EXPECT_EQ(data.RoundPlayerDatas.at(2).front()->Strokes(), 4) << "the round itself keeps both";
+}
+
+TEST_F(RoundScreens, TheCardNamesEachHoleAndItsClubs) {
+    auto round = std::make_shared<BattleData>();
+    round->scheduleId = 7;
+    round->round = 2;
+    // An ace on a par 4, then albatross to bogey; the last two holes were not played.
+    round->players[Id(0)] = Golf(Id(0), 0, {-3, -2, -1, -3, 0, 1, 3});
+    round->players[Id(0)].holeShafts = {2, 1, 1, 1, 99, 1, 1};
+    const VOBattleStrokePlayHolesData card(VOBattleData(round), nullptr, false);
+
+    std::vector<std::string> names;
+    for (const auto& hole : card.HoleDatas) names.push_back(hole->BallType());
+    EXPECT_THAT(names, ElementsAre("HIO", "Eagle", "Birdie", "Albatross", "Par", "Bogey", "Bogey+", "Par", "Par"));
+    EXPECT_THAT(card.HoleDatas[0]->Shafts, ElementsAre(3));
+    EXPECT_THAT(card.HoleDatas[1]->Shafts, ElementsAre(1, testing::AnyOf(2, 4), testing::AnyOf(2, 4), 5, 5));
+    EXPECT_THAT(card.HoleDatas[4]->Shafts, ElementsAre(1, 4, 2, 5)) << "a way to play that nobody knows";
+    EXPECT_FLOAT_EQ(card.HoleDatas[1]->Yards, 401);
+    EXPECT_EQ(card.HoleDatas[1]->BgType, "12");
+    EXPECT_EQ(card.HoleDatas[8]->BgType, "11");
+    EXPECT_EQ(golfer_.log.Take().size(), 3u);
+
+    EXPECT_THAT(card.GetStorkes(1, 3), ElementsAre(1, 2, 2));
+    EXPECT_THAT(card.GetPars(8, 9), ElementsAre(4, 4));
+    EXPECT_THAT(card.GetPars(10, 9), ElementsAre());
+    EXPECT_EQ(card.GetPars(0, 9).size(), 9u);
+    EXPECT_EQ(card.GetStorkesTotal(1, 7) - card.GetParsTotal(1, 7), -5);
+    EXPECT_EQ(card.PlaceInfoData.PlaceName(), "The Links");
+}
+
+TEST_F(RoundScreens, ADuelEndsWhenTheLeadIsLargerThanTheHolesLeft) {
+    struct Case {
+        const char* name;
+        std::vector<int> blue, red;
+        int lead, played;
+    };
+    const std::vector<int> level(9, 0);
+    for (const Case& c : std::vector<Case>{
+             {"level", level, level, 0, 9},
+             {"1 up on the last hole", level, {0, 0, 0, 0, 0, 0, 0, 0, 1}, 1, 9},
+             {"5 and 4", level, {1, 1, 1, 1, 1, 1, 1, 1, 1}, 5, 5},
+             {"a lead equal to the holes left", {1, 1, 1, 0, 0, 0, 0, 0, 0}, {0, 0, 0, 0, 0, 0, 1, 1, 1}, 0, 9},
+             {"a golfer without all results", level, {1, 0, 0, 0}, 1, 4},
+         }) {
+        SCOPED_TRACE(c.name);
+        const auto duel = std::make_shared<BattleTeamPlayerResultData>(std::vector<int>(9, 4), Golf(Id(1), 1, c.blue),
+                                                                       Golf(Id(0), 2, c.red));
+        EXPECT_EQ(duel->WinCount(), c.lead);
+        EXPECT_EQ(duel->BattleCount(), c.played);
+        EXPECT_EQ(duel->GetHolePoint(c.played - 1), c.lead);
+        EXPECT_EQ(duel->GetHolePoint(c.played), c.played < 9 ? c.lead : 0);
+        EXPECT_TRUE(duel->RedIsYou);
+        const VOBattleTeamRecordData record(0, duel);
+        ASSERT_EQ(static_cast<int>(record.blueRedPlayerDatas.size()), c.played);
+        EXPECT_EQ(record.blueRedPlayerDatas.back()->upNum, c.lead);
+        EXPECT_EQ(record.blueRedPlayerDatas[0]->BlueStrokes, 4 + c.blue[0]);
+    }
+}
+
+TEST_F(RoundScreens, ALevelTeamMatchIsDecidedOnce) {
+    // The winner of the coin may already have won the last hole.
+    for (int i = 0; i < 20; ++i) {
+        BattleData round;
+        round.players[100001] = Golf(100001, 1, {0, 1, 0});
+        round.players[100002] = Golf(100002, 2, {0, 0, 1});
+        TeamData a = MakeTeam(1, 0), b = MakeTeam(2, 0);
+        a.playerIds = {100001};
+        b.playerIds = {100002};
+        const auto score = BattleUtils::CalculateTeamScore(round, a, b);
+        EXPECT_EQ(std::abs(score[0] - score[1]), 1);
+        EXPECT_EQ(BattleUtils::CalculateTeamScore(round, a, b), score);
+    }
+}
+TEST_F(RoundScreens, ThePrizePoolListsWhoIsPaid) {
+    SetTable<ConfMatch>("Id,Purse,RankErningId\n1002,10000,5\n");
+    SetTable<ConfRankErning>("RankErningId,Order,Rank,PursePercent\n5,1,1,50\n5,2,2,30\n");
+    MatchBase playoff;
+    playoff.matchId = ConfMatchEnum::Tier_B;
+    EXPECT_TRUE(VOBonusPoolData(playoff).playerDatas.empty());
+
+    auto season = std::make_shared<MatchBase>();
+    season->matchId = playoff.matchId;
+    season->stage = 1;
+    for (const auto& [who, rank] : {std::pair(1, 3), {0, 2}, {2, 1}}) {
+        season->players[Id(who)] = MakePlayer(Id(who), 0, 0);
+        season->players[Id(who)].rank = rank;
+    }
+    golfer_.Role().matchData.seasons[playoff.matchId] = {season};
+    std::string pool;
+    for (const auto& row : VOBonusPoolData(playoff).playerDatas) {
+        pool += fmt::format("{} {} {} of {}, ", row->Rank, row->PlayerName, row->Bonus, row->FirstBonus);
+    }
+    EXPECT_EQ(pool, "1 N2 5000 of 5000, 2 Me 3000 of 5000, ");
+}
+}  // namespace
