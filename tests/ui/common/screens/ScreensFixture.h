@@ -5,6 +5,7 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "core/AudioManager.h"
 #include "core/Ports.h"
 #include "data/save/DataManager.h"
 #include "engine/base/Application.h"
@@ -50,6 +51,8 @@ protected:
         Canvas::SetWindow(720, 1280);
         Canvas::Main();
         FillScreenPorts();
+        AudioManager::Instance().SetSoundSet(false);  // the clips may not be built
+        AudioManager::Instance().SetBgmSet(false);
         ui().defaultUISettings.firstScreen.clear();
         Run(0.05f);
         log.Take();
