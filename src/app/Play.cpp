@@ -168,6 +168,7 @@ int DrawScreen(const Arguments& arguments) {
 int RunDrive(const Arguments& arguments) {
     const auto file = arguments.Value("--drive");
     const bool window = arguments.Has("--window");
+    Device::Info() = DeviceInfo();  // no test may depend on whose machine it runs on
     if (!file || window == arguments.Has("--headless")) {
         return WrongWords("A drive file needs either --headless or --window");
     }

@@ -63,7 +63,6 @@ void SelectRoleUI::AfterActive() {
         return;
     }
     OnSelectRoleChanged(FastLink::GameData().lastPlayed);
-    UpdateOSA();
 }
 
 void SelectRoleUI::OnSelectRoleChanged(int roleId) {
@@ -145,6 +144,5 @@ void SelectRoleUI::DeleteRole() {
         Screens().ShowPanel<CreateUI>(std::make_shared<CreateUIProperties>());
     } else {
         OnSelectRoleChanged(roles.begin()->value->roleId);
-        UpdateOSA();
     }
 }
