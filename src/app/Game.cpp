@@ -84,7 +84,11 @@ void Game::Begin() {
 bool Game::Open(const std::string& name) {
     const std::string screen = name.substr(0, name.find(':'));
     if (!Templates::Has(screen)) return false;
-    if (!IsScreen(screen)) return OpenPage(screen);
+    if (!IsScreen(screen)) {
+        if (!OpenPage(screen)) return false;
+        Later::NextFrame([name] { Samples::Make(name); });  // of a row or a small widget: it fills the one that is open
+        return true;
+    }
     if (!begun && !Screens().Frame()) {
         Screens().defaultUISettings.firstScreen.clear();
         AutoLoadConf::LoadAll();

@@ -1,6 +1,8 @@
 // What a screen is opened with by somebody who only wants to look at it. Each folder of screens fills in its own; a
 // name may carry a variant:
 //     Samples::Add("ObtainItemsUI:30", [] { ... });      ./play --screen ObtainItemsUI:30 --picture thirty.png
+// A row or small widget is open already when its maker runs, and is filled by it:
+//     Samples::Add("UpNumItem", [] { return Scene::Find<UpNumItem>()->SetData(3), nullptr; });
 #pragma once
 
 #include <functional>

@@ -1,4 +1,49 @@
+#include "career/facade/GameLogic.h"
+#include "career/progression/screens/AbilityItems.h"
 #include "career/progression/screens/ProgressionScreens.h"
+#include "data/conf/AutoLoadConf.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/scene/Scene.h"
 #include "ui/common/Samples.h"
 
-void RegisterProgressionSamples() {}
+namespace {
+// Some good, some bad, the last one perfect.
+void MakeAbilities() {
+    Samples::MakeGolfer();
+    auto& abilities = FastLink::RoleData().abilityDic;
+    for (const auto& [name, id] : EnumList<ConfAbilityEnum>()) {
+        const auto ability = static_cast<ConfAbilityEnum>(id);
+        abilities[ability] = UserAbility(ability, id == 12 ? 100'000'000 : 400 + id * id * 230);
+    }
+}
+}  // namespace
+
+void RegisterProgressionSamples() {
+    Samples::Add("AllotExpUI", [] {
+        MakeAbilities();
+        FastLink::RoleData().freeExp = 1214;
+        DataManager::Instance().expTimes = 4;
+        return nullptr;
+    });
+    Samples::Add("AllotExpUI:used", [] {
+        MakeAbilities();
+        FastLink::RoleData().freeExp = 1214;
+        DataManager::Instance().expTimes = 4;
+        GameLogic::Role().NextExp(ConfAbilityEnum(3));
+        GameLogic::Role().NextExp(ConfAbilityEnum(7));
+        return nullptr;
+    });
+    Samples::Add("AbilityExpItem", [] {
+        AutoLoadConf::LoadAll();
+        Scene::Find<AbilityExpItem>()->SetData(1, UserAbility(ConfAbilityEnum(9), 19000));
+        return nullptr;
+    });
+    Samples::Add("AbilityChangeUI", [] {
+        MakeAbilities();
+        const auto before = FastLink::RoleData().abilityDic;
+        for (const int id : {1, 4, 5, 9}) GameLogic::Ability().AddAbilityExp(ConfAbilityEnum(id), 900 * id, false);
+        return std::make_shared<AbilityChangeUIProperties>(before);
+    });
+}

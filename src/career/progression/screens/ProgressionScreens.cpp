@@ -1,5 +1,16 @@
 #include "career/progression/screens/ProgressionScreens.h"
 
+#include "career/progression/screens/AbilityItems.h"
+#include "career/progression/screens/AllotExpUI.h"
 #include "engine/template/Templates.h"
 
-void RegisterProgressionScreens() {}
+void RegisterProgressionScreens() {
+    Classes::Add<AbilityChangeOSA>();
+
+    Templates::Add<AllotExpUI>();
+    Templates::Add<AddAbilityExpItem>();
+    Templates::Add<ExpDotsItem>();
+    Templates::Add<AbilityExpItem>();
+    Templates::Add<AbilityChangeUI>();
+    Templates::Add<AbilityChangeItem>();
+}

@@ -2,10 +2,7 @@
 // comes next.
 #include <gmock/gmock.h>
 
-#include <optional>
-
-#include "../../../ui/common/screens/ScreensFixture.h"
-#include "../../sim/Career.h"
+#include "../../CareerScreensTest.h"
 #include "career/flow/RoundController.h"
 #include "career/flow/screens/FlowScreens.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
@@ -16,48 +13,20 @@
 #include "career/sim/DraftManager.h"
 #include "career/sim/Messages.h"
 #include "career/sim/Seasons.h"
-#include "core/UpdateManager.h"
-#include "ui/common/screens/TipsUI.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
-class Prompts : public ScreensTest {
+class Prompts : public CareerScreensTest {
 protected:
     void SetUp() override {
-        ScreensTest::SetUp();
-        ThePorts().IsAdFree = [] { return true; };
-        AdManager::ShowRewardAd(VideoId::Unknow, nullptr);  // forgets when the last test had a video
-        career_.emplace();
-        Files::UseDisk(nullptr);  // templates are read from the real one
-        FillScreenPorts();
+        CareerScreensTest::SetUp();
         RegisterFlowScreens();
         Templates::Add<CalendarUI>();
         Templates::Add<RecoverUI>();
-        UpdateManager::Instance();
     }
-    void TearDown() override {
-        career_.reset();
-        ScreensTest::TearDown();
-    }
-
-    template <class T>
-    static T& Open(const ScreenPropertiesPtr& properties = nullptr) {
-        ui().ShowPanel<T>(properties);
-        Run(0.5);
-        return *ui().GetPanel<T>();
-    }
-    static bool Shown(const Component* part) { return part->GetNode()->Active(); }
-    static std::string Tip() {
-        const TipsUI* tips = Scene::Find<TipsUI>();
-        const auto shown = tips ? tips->GetNode()->AllBelow<TipItem>() : std::vector<TipItem*>();
-        return shown.empty() ? "" : shown.back()->tipText->text.Get();
-    }
-
     int Diamonds() { return career_->Account().Diamond(); }
-
-    std::optional<Career> career_;
 };
 
 // ── the wait before a season ──

@@ -1,0 +1,87 @@
+#include "career/progression/screens/AbilityItems.h"
+
+#include "career/facade/GameLogic.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/Typewriter.h"
+#include "ui/common/UIUtil.h"
+
+void ShowAbilityHelp(ConfAbilityEnum id) {
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    const ConfAbility* const row = ConfTable<ConfAbility>().GetByID(static_cast<int>(id));
+    if (row) UIUtil::ShowHelpTip(row->Name, row->Desc);
+}
+
+// ── the profile's row ──
+
+void AbilityExpItem::SetData(int index, const UserAbility& userAbility) {
+    id_ = userAbility.Id;
+    lightNode->SetActive(index % 2 != 0);
+    darkNode->SetActive(index % 2 == 0);
+    abilityName->text = userAbility.Name();
+    SetLevelInfo(userAbility, true);
+}
+
+void AbilityExpItem::SetLevelInfo(const UserAbility& userAbility, bool needAnim) {
+    const float fill = userAbility.FillAmount();
+    const std::string level = "Lv." + std::to_string(userAbility.Level);
+    barTween_.Kill();
+    levelTween_.Kill();
+    if (needAnim) {
+        barTween_ = Motion::Fill(expBar, fill, 0.5f * fill);
+        levelTween_ = AnimationExtensions::DOTypewriter(abilityLevel, level, 0.3f);
+    } else {
+        expBar->fill = fill;
+        abilityLevel->text = level;
+    }
+}
+
+void AbilityExpItem::OnClickHelpBtn() { ShowAbilityHelp(id_); }
+
+// ── before and after ──
+
+std::string AbilityChangeData::AbilityName() const {
+    const ConfAbility* const confAbility = ConfTable<ConfAbility>().GetByID(static_cast<int>(confAbilityEnum));
+    if (confAbility) return confAbility->Name;
+    GolfDebug::LogError("AbilityChangeData , AbilityName , get , confAbility == null , confAbilityEnum = ",
+                        confAbilityEnum);
+    return "";
+}
+
+int AbilityChangeData::AbilityAdd() const {
+    return Utility::KeepInRange(userAbilityNow.Level - userAbilityOld.Level, 0, 10000);
+}
+
+AbilityChangeUIProperties::AbilityChangeUIProperties(const OrderedMap<ConfAbilityEnum, UserAbility>& oldAbilityDic) {
+    for (const ConfAbility& row : ConfTable<ConfAbility>().GetList()) {
+        const auto id = static_cast<ConfAbilityEnum>(row.Id);
+        const UserAbility* const before = oldAbilityDic.Find(id);
+        const UserAbility* const now = GameLogic::Ability().GetAbility(id);
+        if (!before || !now) continue;
+        auto data = std::make_shared<AbilityChangeData>();
+        data->confAbilityEnum = id;
+        data->userAbilityOld = *before;
+        data->userAbilityNow = *now;
+        datas.push_back(std::move(data));
+    }
+}
+
+void AbilityChangeItem::SetData(int index, AbilityChangeData& data) {
+    for (DarkLightItem* panel : {leftPanel.Get(), rightPanel.Get()}) panel->SetLight(index % 2 == 0);
+    abilityNameText->text = data.AbilityName();
+    const int gained = data.AbilityAdd();
+    abilityAddText->text = gained > 0 ? Utility::SafeFormat("+{0}", gained) : "";
+    expBar->fill = data.userAbilityNow.FillAmount();
+    abilityLevel->text = Utility::SafeFormat("Lv{0}", data.userAbilityNow.Level);
+}
+
+void AbilityChangeUI::AddListeners() {
+    On(closeBtn, [] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().HidePanel<AbilityChangeUI>();
+    });
+}

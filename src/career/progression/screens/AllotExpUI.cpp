@@ -1,0 +1,178 @@
+#include "career/progression/screens/AllotExpUI.h"
+
+#include <algorithm>
+
+#include "career/facade/GameLogic.h"
+#include "career/progression/screens/AbilityItems.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/DevelopManager.h"
+#include "core/GolfDebug.h"
+#include "data/save/UserAbility.h"
+#include "engine/canvas/Motion.h"
+#include "services/ReportLogManager.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+const VOAllotExpData kFree;  // reads the golfer at each call
+
+// Transparent from `alpha` on.
+Tween FadeFrom(Graphic* graphic, float alpha, float seconds) {
+    graphic->SetAlpha(alpha);
+    return Motion::Alpha(graphic, 0, seconds);
+}
+}  // namespace
+
+// ── an ability ──
+
+void AddAbilityExpItem::OnEnable() {
+    addBtn->onClick.Attach(this, &AddAbilityExpItem::OnClickAddBtn);
+    abilityHelpBtn->onClick.Attach(this, &AddAbilityExpItem::OnClickHelpBtn);
+}
+
+void AddAbilityExpItem::OnDisable() {
+    addBtn->onClick.Detach(this, &AddAbilityExpItem::OnClickAddBtn);
+    abilityHelpBtn->onClick.Detach(this, &AddAbilityExpItem::OnClickHelpBtn);
+}
+
+void AddAbilityExpItem::SetData(int index, const UserAbility& userAbility, bool needAnim) {
+    id_ = userAbility.Id;
+    lightBg->SetActive(index % 2 != 0);
+    darkBg->SetActive(index % 2 == 0);
+    abilityName->text = userAbility.Name();
+    ShowLevel(userAbility);
+    for (Image* glow : {backExpBar.Get(), flash.Get()}) {
+        Tweens::Kill(glow);
+        glow->SetAlpha(0);
+    }
+    barSeq_.Kill();
+    addBtn->interactable = false;  // at once: a press in the first frame would count from nothing
+    barSeq_ = Tweens::NewSequence(this);
+    barSeq_.Append(Motion::Fill(expBar, userAbility.FillAmount(), progressTime)).Call([this] {
+        addBtn->interactable = true;
+    });
+    if (needAnim) ShowAnim(0.5f, 0.01f * static_cast<float>(index), index % 2 == 0);
+}
+
+void AddAbilityExpItem::ShowLevel(const UserAbility& ability) {
+    lastLevel_ = ability.Level;
+    lastFillAmount_ = ability.FillAmount();
+    abilityLevel->text = "Lv" + std::to_string(ability.Level);
+    addBtn->GetNode()->SetActive(!ability.IsMaxLevel);
+    maxLevelTag->SetActive(ability.IsMaxLevel);
+}
+
+void AddAbilityExpItem::ShowAnim(float duration, float delay, bool isLeft) {
+    showSeq_.Kill();
+    const float width = views->Width();
+    views->SetAnchoredPosition({isLeft ? -width : width, views->AnchoredPosition().y});
+    showSeq_ = Tweens::NewSequence(this);
+    showSeq_.Insert(delay, Motion::AnchoredX(views, 0, duration));
+}
+
+void AddAbilityExpItem::OnClickAddBtn() {
+    if (kFree.ExpTimes() < 1 || kFree.FreeExp() < 1) return UIUtil::ShowTip(UIUtil::Local("cs_no_exp_allot"));
+    const UserAbility* const ability = kFree.GetAbility(id_);
+    if (!ability || ability->IsMaxLevel) return UIUtil::ShowTip(UIUtil::Local("cs_max_level_attribute"));
+    AudioManager::Instance().PlaySound(SoundId::USE_EXP);
+    AddAbilityExp();
+}
+
+void AddAbilityExpItem::AddAbilityExp() {
+    Node* const burst = addBtn->GetNode()->Children().front();
+    RectTransform* const rect = RectTransform::Of(burst);
+    Tweens::Kill(rect);
+    rect->SetScale({1, 1, 1});
+    Motion::Scale(rect, 1.5f, 0.5f);
+    if (auto* const image = burst->Get<Image>()) {
+        Tweens::Kill(image);
+        FadeFrom(image, 1, 0.5f);
+    }
+    const GameLogic::AllottedExp allotted = GameLogic::Role().NextExp(id_);
+    ActionManager::AllotExpUIAction::addExp.Raise(allotted.levels, allotted.before, allotted.after);
+    if (const UserAbility* const ability = kFree.GetAbility(id_)) RefreshExpProgress(*ability);
+}
+
+void AddAbilityExpItem::RefreshExpProgress(const UserAbility& ability) {
+    const float fill = ability.FillAmount();
+    const int levels = ability.Level - lastLevel_;
+    const float distance = fill + static_cast<float>(levels) - lastFillAmount_;  // in lengths of the bar
+    if (distance == 0) return;
+    const float time = progressTime / distance;  // of a whole length
+    const auto showGain = [this](float to) {
+        Tweens::Kill(backExpBar.Get());
+        backExpBar->SetAlpha(0.6f);
+        backExpBar->fill = to;
+    };
+
+    barSeq_.Kill();
+    barSeq_ = Tweens::NewSequence(this);
+    if (levels > 0) showGain(1);
+    for (int level = 0; level < levels; ++level) {
+        barSeq_.Append(Motion::Fill(expBar, 1, (level == 0 ? 1 - lastFillAmount_ : 1) * time).SetEase(Ease::Linear))
+            .Call([this] { expBar->fill = 0; });
+    }
+    barSeq_.Call([this, showGain, fill] {
+        showGain(fill);
+        Tweens::Kill(flash.Get());
+        FadeFrom(flash, 1, 0.5f).OnComplete([this] { backExpBar->SetAlpha(0); });
+    });
+    const float rest = levels > 0 ? fill * time : progressTime.Get();
+    barSeq_.Append(Motion::Fill(expBar, fill, rest).SetEase(Ease::Linear)).Call([this, levels, id = id_] {
+        addBtn->interactable = true;
+        if (const UserAbility* const now = kFree.GetAbility(id)) ShowLevel(*now);
+        if (levels == 0) return;
+        abilityLevel->Rect()->SetScale({1.5f, 1.5f, 1.5f});
+        Motion::Scale(abilityLevel->Rect(), 1, 1);
+    });
+    addBtn->interactable = false;
+}
+
+void AddAbilityExpItem::OnClickHelpBtn() { ShowAbilityHelp(id_); }
+
+// ── the screen ──
+
+void AllotExpUI::AddListeners() {
+    On(ActionManager::AllotExpUIAction::addExp,
+       [this](int, int before, int after) { expDotsItem->ReduceExpDot(kFree.ExpTimes(), after, before, true); });
+    On(nextBtn, [this] { OnClickNextBtn(); });
+    ReportLogManager::TrackStep(GameTrackStep::AllotExpUI);
+}
+
+void AllotExpUI::AfterActive() {
+    SetAbilityListDatas();
+    expDotsItem->ReduceExpDot(kFree.ExpTimes(), kFree.FreeExp(), 0, false);
+    UIAnimUtil::FadeShowBottomBtn(nextBtn, 0.3f, 0.5f);
+}
+
+void AllotExpUI::SetAbilityListDatas() {
+    const auto& rows = addAbilityExpItemParent->Children();
+    std::size_t row = 0;
+    for (const auto& [name, id] : EnumList<ConfAbilityEnum>()) {
+        const UserAbility* const ability = Properties().GetAbility(ConfAbilityEnum(id));
+        if (!ability) {
+            GolfDebug::LogError("ability is null enmu = ", name);
+        } else if (row < rows.size()) {
+            rows[row]->Get<AddAbilityExpItem>()->SetData(static_cast<int>(row), *ability, true);
+        }
+        ++row;
+    }
+}
+
+// Nothing is left to press for: no presses, no experience, or every ability is at the top.
+bool AllotExpUI::IsDone() const {
+    if (kFree.ExpTimes() < 1 || kFree.FreeExp() < 1 || DevelopManager::Instance().canSkipAllotExp.CheckBool())
+        return true;
+    return std::ranges::all_of(EnumList<ConfAbilityEnum>(), [](const auto& entry) {
+        const UserAbility* const ability = kFree.GetAbility(ConfAbilityEnum(entry.value));
+        return !ability || ability->IsMaxLevel;
+    });
+}
+
+void AllotExpUI::OnClickNextBtn() {
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    if (!IsDone()) return UIUtil::ShowTip(UIUtil::Local("cs_allot_exp_tip"));
+    UIController::Instance().HidePanel<AllotExpUI>();
+    CheckNextPop();
+}

@@ -1,0 +1,42 @@
+// Screens of the career on the game's own templates and tables, with a golfer to show.
+#pragma once
+
+#include <optional>
+
+#include "../ui/common/screens/ScreensFixture.h"
+#include "core/UpdateManager.h"
+#include "shop/AdManager.h"
+#include "sim/Career.h"
+#include "ui/common/screens/TipsUI.h"
+
+class CareerScreensTest : public ScreensTest {
+protected:
+    void SetUp() override {
+        ScreensTest::SetUp();
+        ThePorts().IsAdFree = [] { return true; };
+        AdManager::ShowRewardAd(VideoId::Unknow, nullptr);  // forgets when the last test had a video
+        career_.emplace();
+        Files::UseDisk(nullptr);  // templates are read from the real one
+        FillScreenPorts();
+        UpdateManager::Instance();
+    }
+    void TearDown() override {
+        career_.reset();
+        ScreensTest::TearDown();
+    }
+
+    template <class T>
+    static T& Open(const ScreenPropertiesPtr& properties = nullptr) {
+        ui().ShowPanel<T>(properties);
+        Run(0.5);
+        return *ui().GetPanel<T>();
+    }
+    static bool Shown(const Component* part) { return part->GetNode()->Active(); }
+    static std::string Tip() {
+        const TipsUI* tips = Scene::Find<TipsUI>();
+        const auto shown = tips ? tips->GetNode()->AllBelow<TipItem>() : std::vector<TipItem*>();
+        return shown.empty() ? "" : shown.back()->tipText->text.Get();
+    }
+
+    std::optional<Career> career_;
+};
