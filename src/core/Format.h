@@ -10,7 +10,7 @@
 #include <string_view>
 #include <type_traits>
 
-#include "core/NamedEnum.h"
+#include "engine/base/NamedEnum.h"
 
 // One argument of a format or part of a log line: a number, flag, text or named value. Lives as long as the call.
 class FormatValue {

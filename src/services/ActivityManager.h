@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "core/NamedEnum.h"
+#include "engine/base/NamedEnum.h"
 
 NAMED_ENUM(ActivityID, Unknown = 0, halloween = 1001, christmas = 1002, weekend = 1003);
 NAMED_ENUM(LoadingBgTypeEnum, Normal = 0, Halloween = 1, Christmas = 2);

@@ -4,7 +4,7 @@
 
 #include <functional>
 
-#include "core/NamedEnum.h"
+#include "engine/base/NamedEnum.h"
 
 // Where a video is offered. Names go into records: never change one.
 NAMED_ENUM(VideoId, Unknow = 0, CREATE_ROLE_SLOT, TRAIN_SPECIAL, RECOVER_STATUS, RECOVER_ENERGY, TRAIN_DOUBLE, MATCH_CD,

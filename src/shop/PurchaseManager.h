@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "core/NamedEnum.h"
+#include "engine/base/NamedEnum.h"
 
 NAMED_ENUM(PurchaseConfigEnum, Shop = 0, TriggerShop, LGShop);
 

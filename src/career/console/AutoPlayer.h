@@ -3,7 +3,7 @@
 #pragma once
 
 #include "career/facade/GameLogic.h"
-#include "core/NamedEnum.h"
+#include "engine/base/NamedEnum.h"
 
 // `sensible` does between two presses what the screens invite to; `idle` only presses.
 NAMED_ENUM(PlayerManner, sensible = 0, idle = 1);

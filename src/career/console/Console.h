@@ -17,7 +17,7 @@
 #include <vector>
 
 #include "core/Format.h"
-#include "core/NamedEnum.h"
+#include "engine/base/NamedEnum.h"
 
 // An order that cannot be understood; the text says what is allowed. Ends the run with the number of its line.
 struct BadOrder : std::runtime_error {

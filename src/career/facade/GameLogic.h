@@ -14,10 +14,10 @@
 #include <vector>
 
 #include "career/facade/Items.h"
-#include "core/NamedEnum.h"
 #include "core/OrderedMap.h"
 #include "core/OrderedSet.h"
 #include "data/conf/ConfEnums.h"
+#include "engine/base/NamedEnum.h"
 
 class UIGuideBase;
 class Date;

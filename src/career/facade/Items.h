@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-#include "core/NamedEnum.h"
 #include "data/conf/ConfEnums.h"
+#include "engine/base/NamedEnum.h"
 
 // Why something was granted or taken. Names and values go into the diamond records of the log server: never change one.
 NAMED_ENUM(ItemChangeReason, DevelopTest = 0, DevelopAdd, BuyShop, OpenShopBox, DevelopBox, ClearTrainCD, RecoverInjury,

@@ -1,8 +1,8 @@
 // Hints about new features, each shown once on this device.
 #pragma once
 
-#include "core/NamedEnum.h"
 #include "core/Singleton.h"
+#include "engine/base/NamedEnum.h"
 
 NAMED_ENUM(NewFeatureEnum, TalentSystem = 0);
 

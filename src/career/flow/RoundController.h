@@ -10,8 +10,8 @@
 
 #include "core/Date.h"
 #include "core/IScreenProperties.h"
-#include "core/NamedEnum.h"
 #include "core/Singleton.h"
+#include "engine/base/NamedEnum.h"
 
 struct RoleData;
 

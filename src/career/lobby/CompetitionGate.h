@@ -4,8 +4,8 @@
 
 #include <string>
 
-#include "core/NamedEnum.h"
 #include "data/conf/ConfEnums.h"
+#include "engine/base/NamedEnum.h"
 
 struct ConfMatch;
 

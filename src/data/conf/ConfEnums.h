@@ -2,7 +2,7 @@
 // never change.
 #pragma once
 
-#include "core/NamedEnum.h"
+#include "engine/base/NamedEnum.h"
 
 // ── calendar and matches ──
 NAMED_ENUM(ConfEventEnum, TextEvent = 100, SeasonStart = 201, Honor = 202, SeasonEnd = 301, SeasonBest = 302, HOF = 303,

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/Columns.h"
-#include "core/NamedEnum.h"
+#include "engine/base/NamedEnum.h"
 
 class IConfigTable;
 

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/NamedEnum.h"
+#include "engine/base/NamedEnum.h"
 
 // A saved type as data.
 struct SavedType;

@@ -1,7 +1,7 @@
 // Enumerations of the save files that no table names. Their values are part of the file format and never change.
 #pragma once
 
-#include "core/NamedEnum.h"
+#include "engine/base/NamedEnum.h"
 
 NAMED_ENUM(MatchState, NONE = 0, INIT = 1, PLAYING = 2, END = 3);
 

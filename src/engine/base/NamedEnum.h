@@ -1,9 +1,11 @@
 // Enumerations whose names can be printed and read, written down once:
-//     NAMED_ENUM(Mood, GOOD = 1, BAD = 2, AWFUL)
-//     EnumName(Mood::BAD) == "BAD"     EnumFromName<Mood>("GOOD") == Mood::GOOD     for (auto& [name, value] :
-//     EnumList<Mood>())
+//     NAMED_ENUM(Mood, GOOD = 1, BAD = 2, AWFUL);
+//     EnumName(Mood::BAD) == "BAD"
+//     EnumFromName<Mood>("GOOD") == Mood::GOOD
+//     for (const auto& [name, value] : EnumList<Mood>())
 #pragma once
 
+#include <algorithm>
 #include <charconv>
 #include <optional>
 #include <string>

@@ -5,9 +5,9 @@
 
 #include <optional>
 
-#include "core/NamedEnum.h"
 #include "core/ResManager.h"
 #include "core/Utility.h"
+#include "engine/base/NamedEnum.h"
 #include "engine/canvas/Painter.h"
 
 template <>
