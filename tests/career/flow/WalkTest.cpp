@@ -5,6 +5,7 @@
 #include "Recorder.h"
 #include "career/facade/DayResults.h"
 #include "career/flow/GuideManager.h"
+#include "career/flow/PromptData.h"
 #include "career/flow/RoundController.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Messages.h"
@@ -66,6 +67,27 @@ TEST_F(Walk, ShowsTheRoundsOfAYearOneScreenAtATime) {
     EXPECT_GE(walks[quiet], 15);
     EXPECT_GE(walks[round], 20);
     EXPECT_THAT(career_.log.Take(), testing::IsEmpty());
+}
+
+TEST_F(Walk, FindsAllThatItShowsInALongCareer) {
+    const auto signUp = [this] {
+        std::dynamic_pointer_cast<LeaguePromoteRegUIProperties>(screens_.data.back())->Register();
+    };
+    screens_.onShow["LeaguePromoteRegUI"] = signUp;
+    DebugConst::SKIP_SEASON_CD_CHECK = true;
+    std::set<std::string> seen;
+    for (int step = 0; step < 1500; ++step) {
+        career_.Role().energy = 200;
+        career_.Role().status = 100;
+        for (auto& [id, ability] : career_.Role().abilityDic) ability.AddExp(60);
+        GameLogic::Round().Next(false);
+        for (const std::string& call : WholeWalk()) seen.insert(call);
+        screens_.data.clear();
+        ASSERT_THAT(career_.log.Take(), testing::IsEmpty()) << FastLink::Today().ToString();
+    }
+    DebugConst::SKIP_SEASON_CD_CHECK = false;
+    EXPECT_EQ(career_.Summary().matchId, ConfMatchEnum::Tier_S);
+    EXPECT_THAT(seen, testing::IsSupersetOf({"BattlePlayersDataUI", "BattleTeamResultUI", "BonusPoolUI"}));
 }
 
 TEST_F(Walk, WaitsUntilAScreenIsLeft) {
