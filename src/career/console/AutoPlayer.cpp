@@ -24,8 +24,8 @@ constexpr double kPressSeconds = 60;
 
 // The experience of the last round, each step to the lowest ability.
 void AllotExp() {
-    while (DataManager::Instance().expTimes > 0 && FastLink::RoleData().freeExp > 0) {
-        const auto& abilities = FastLink::RoleData().abilityDic;
+    const auto& abilities = FastLink::RoleData().abilityDic;
+    while (!abilities.empty() && DataManager::Instance().expTimes > 0 && FastLink::RoleData().freeExp > 0) {
         const auto lowest = std::min_element(abilities.begin(), abilities.end(),
                                              [](auto& a, auto& b) { return a.value.CurExp < b.value.CurExp; });
         GameLogic::Role().NextExp((*lowest).key);

@@ -140,7 +140,8 @@ private:
             if (!watchAll_ && !watched_.contains(matchId)) continue;
             for (const auto& season : seasons) {
                 for (const auto& event : season->schedules) {
-                    const bool isNew = event->state == MatchState::END && event->battleDatas.back()->date > before;
+                    const BattleData* last = LastBattleData(*event);
+                    const bool isNew = event->state == MatchState::END && last && last->date > before;
                     if (isNew) PrintEvent(*event, cards_, To(console));
                 }
             }

@@ -26,10 +26,11 @@ MessageBase Make(MessageKind kind, int days) {
 }
 
 void Draw(MessageBase& message, ConfMainMsgEnum msgId, const std::vector<std::string>& args) {
-    const auto& row = ConfTable<ConfMainMsg>().Need(static_cast<int>(msgId));
-    message.Message = Utility::SafeFormatList(Utility::RandomStr(row.Content.Text(), "|"),
+    const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(msgId));
+    if (!row) return GolfDebug::LogError("MessageBase , no ConfMainMsg row, id = ", msgId);
+    message.Message = Utility::SafeFormatList(Utility::RandomStr(row->Content.Text(), "|"),
                                               std::vector<FormatValue>(args.begin(), args.end()));
-    message.Icon = row.Icon;
+    message.Icon = row->Icon;
 }
 
 // The moments of a round that a message can be about, in the order in which they are considered.

@@ -8,6 +8,7 @@
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/SeasonKinds.h"
+#include "career/sim/SkipMissing.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfPeople.h"
@@ -124,6 +125,21 @@ void HandleSettled(MatchBase& match, const MatchSchedule& schedule, const std::v
     if (Cfg(schedule).Participant == static_cast<int>(MatchParticipantType::PLAYER)) {
         TellNews(match.players, ranks, 4, [](const PlayerData& player) { return player.playerId; });
     }
+}
+
+void PlayRound(MatchBase& match, const std::shared_ptr<MatchSchedule>& schedule) {
+    const auto result = GameLogic::Battle().DoBattle(&match, schedule);
+    if (!result) return;
+    BattleData& round = *result->battleData;
+    schedule->battleDatas.push_back(result->battleData);
+    KindOf(match).HandleOneMatchRecord(match, round, *schedule);
+    const PlayerData* player = Player(round);
+    if (!player) return;
+    const int money = GetMatchData(player->stats, MatchDataId::ERNING);
+    if (money > 0) GameLogic::Round().AddBattleErning(money);
+    const int points = GetMatchData(player->stats, MatchDataId::BATTLE_PASS_POINT);
+    if (points > 0) GameLogic::BattlePass().AddPoint(points, false);
+    GameLogic::XmasMgr().AddMatchCount();
 }
 }  // namespace
 
@@ -316,19 +332,13 @@ std::vector<std::shared_ptr<MatchSchedule>> PickMatchingSchedule(const MatchBase
 void Matching(MatchBase& match, const std::vector<std::shared_ptr<MatchSchedule>>& schedules) {
     bool ended = false;
     for (const auto& schedule : schedules) {
-        const auto result = GameLogic::Battle().DoBattle(&match, schedule);
-        if (!result) continue;
-        BattleData& round = *result->battleData;
-        schedule->battleDatas.push_back(result->battleData);
-        KindOf(match).HandleOneMatchRecord(match, round, *schedule);
+        const bool played =
+            SkipMissing("MatchBase , Matching , event", schedule->scheduleId, [&] { PlayRound(match, schedule); });
+        if (!played && schedule->state != MatchState::END) {  // it would fail every day
+            schedule->state = MatchState::END;
+            ++match.finishSchedule;
+        }
         ended |= schedule->state == MatchState::END;
-        const PlayerData* player = Player(round);
-        if (!player) continue;
-        const int money = GetMatchData(player->stats, MatchDataId::ERNING);
-        if (money > 0) GameLogic::Round().AddBattleErning(money);
-        const int points = GetMatchData(player->stats, MatchDataId::BATTLE_PASS_POINT);
-        if (points > 0) GameLogic::BattlePass().AddPoint(points, false);
-        GameLogic::XmasMgr().AddMatchCount();
     }
     if (ended) KindOf(match).RefreshRank(match);
 }

@@ -199,3 +199,13 @@ TEST(Seasons, LieOnTheCalendarFromTheDayTheyStart) {
     career.Reload();
     EXPECT_TRUE(GetMatches(career.Role().matchData, ConfMatchEnum::Demo).empty()) << "it has no saved form";
 }
+
+TEST(Seasons, SkipAnEventThatCannotBePlayed) {
+    Career career;
+    career.Summary().matchId = ConfMatchEnum::Tier_B;
+    SetTable<ConfCourse>("Id,Holes,Bg\n201,4|4,4|4\n202,4|4,4\n203,4|4,4|4\n");  // one short, three missing
+    const auto season = PlayedSeason(ConfMatchEnum::Tier_B, 1);
+    EXPECT_EQ(season->schedules.size(), 12u);
+    EXPECT_EQ(career.log.Take(LogLevel::Error).size(), 8u) << "one line for each, not one a day";
+    EXPECT_GT(Points(*GetPlayerRanks(*season)[0]), 0);
+}
