@@ -9,32 +9,6 @@
 namespace {
 constexpr std::string_view kBlanks = " \t\r\n\v\f";
 
-// Calls use(character, its bytes) for each; a broken byte counts as a character of its own, given as -1.
-template <class Use>
-void EachCharacter(std::string_view text, const Use& use) {
-    while (!text.empty()) {
-        utf8proc_int32_t character = -1;
-        const auto* bytes = reinterpret_cast<const utf8proc_uint8_t*>(text.data());
-        const auto length = utf8proc_iterate(bytes, static_cast<utf8proc_ssize_t>(text.size()), &character);
-        const std::size_t size = length > 0 ? static_cast<std::size_t>(length) : 1;
-        use(length > 0 ? character : -1, text.substr(0, size));
-        text.remove_prefix(size);
-    }
-}
-
-std::string Map(std::string_view text, utf8proc_int32_t (*change)(utf8proc_int32_t)) {
-    std::string result;
-    EachCharacter(text, [&](int character, std::string_view bytes) {
-        utf8proc_uint8_t changed[4];
-        if (character < 0) {
-            result += bytes;
-        } else {
-            result.append(reinterpret_cast<char*>(changed), utf8proc_encode_char(change(character), changed));
-        }
-    });
-    return result;
-}
-
 template <class Number>
 bool ParseAll(std::string_view text, Number& number) {
     if (text.starts_with('+')) {
@@ -51,16 +25,15 @@ bool ParseAll(std::string_view text, Number& number) {
 }  // namespace
 
 bool IsBlank(std::string_view text) {
-    const auto first = text.find_first_not_of(kBlanks);
-    if (first == text.npos) return true;
-    if ((text[first] & 0x80) == 0) return false;
-    bool blank = true;
-    EachCharacter(text, [&](int character, std::string_view bytes) {
-        const auto kind = character < 0 ? UTF8PROC_CATEGORY_CN : utf8proc_category(character);
-        blank = blank && (kBlanks.find(bytes) != kBlanks.npos || kind == UTF8PROC_CATEGORY_ZS ||
-                          kind == UTF8PROC_CATEGORY_ZL || kind == UTF8PROC_CATEGORY_ZP);
-    });
-    return blank;
+    std::size_t length;
+    for (std::size_t at = 0; at < text.size(); at += length) {
+        length = 1;
+        if (kBlanks.find(text[at]) != kBlanks.npos) continue;
+        if ((text[at] & 0x80) == 0) return false;
+        const auto kind = utf8proc_category(static_cast<utf8proc_int32_t>(CharacterAt(text, at, length)));
+        if (kind != UTF8PROC_CATEGORY_ZS && kind != UTF8PROC_CATEGORY_ZL && kind != UTF8PROC_CATEGORY_ZP) return false;
+    }
+    return true;
 }
 
 std::string_view Trim(std::string_view text) {
@@ -90,18 +63,6 @@ std::string Replace(std::string_view text, std::string_view what, std::string_vi
         result += with;
         text.remove_prefix(found + what.size());
     }
-}
-
-std::string ToUpper(std::string_view text) {
-    // Few fonts have the capital of "ß".
-    return Map(text, [](utf8proc_int32_t c) { return c == 0xDF ? c : utf8proc_toupper(c); });
-}
-std::string ToLower(std::string_view text) { return Map(text, &utf8proc_tolower); }
-
-std::size_t CharacterCount(std::string_view text) {
-    std::size_t count = 0;
-    EachCharacter(text, [&](int, std::string_view) { ++count; });
-    return count;
 }
 
 std::u16string ToUnits(std::string_view text) {

@@ -1,9 +1,11 @@
-// Small operations on texts. Characters are Unicode ones; letter case follows Unicode, not a language.
+// Small operations on texts; those on single characters come along with Utf8.h.
 #pragma once
 
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/base/Utf8.h"
 
 // Empty, or nothing but white space.
 bool IsBlank(std::string_view text);
@@ -12,9 +14,6 @@ std::string_view Trim(std::string_view text);
 // The pieces between the separators, empty ones too; an empty separator leaves the text whole.
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view what, std::string_view with);
-std::string ToUpper(std::string_view text);
-std::string ToLower(std::string_view text);
-std::size_t CharacterCount(std::string_view text);
 
 // A text as 16-bit units and back; half of a pair that stands alone survives the way there and back.
 std::u16string ToUnits(std::string_view text);

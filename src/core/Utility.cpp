@@ -11,6 +11,7 @@
 #include "core/Text.h"
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Field.h"
 
 std::string Utility::SafeFormatList(std::string_view format, std::span<const FormatValue> args, bool warn) {
     std::string text;
@@ -49,8 +50,8 @@ std::string Utility::ChangeThousandsSeparator(std::int64_t num) { return FormatS
 namespace {
 std::string ChangeFirst(std::string_view text, std::string (*change)(std::string_view)) {
     if (IsBlank(text)) return {};
-    std::size_t first = 1;  // bytes of the first character
-    while (first < text.size() && (text[first] & 0xC0) == 0x80) ++first;
+    std::size_t first;
+    CharacterAt(text, 0, first);
     return change(text.substr(0, first)).append(text.substr(first));
 }
 }  // namespace
@@ -213,16 +214,11 @@ int Utility::GetDayOfWeek() { return (Date::Today().DayOfWeek() + 6) % 7; }
 bool Utility::CheckInternet() { return Device::Info().reach != Reach::None; }
 
 Color Utility::HexToColor(std::string_view text) {
-    const std::string digits = Replace(Replace(text, "0x", ""), "#", "");
-    const bool proper = digits.find_first_not_of("0123456789abcdefABCDEF") == digits.npos;
-    if (!proper || (digits.size() != 6 && digits.size() != 8)) {
+    Color color;
+    if (!field::Read("#" + Replace(Replace(text, "0x", ""), "#", ""), color)) {
         GolfDebug::LogError("Utility , HexToColor , text = ", text);
-        return {};
     }
-    const auto channel = [&](std::size_t place) {
-        return place < digits.size() ? std::stoi(digits.substr(place, 2), nullptr, 16) / 255.f : 1.f;
-    };
-    return {channel(0), channel(2), channel(4), channel(6)};
+    return color;
 }
 
 std::string Utility::ColorToHex(const Color& color) {

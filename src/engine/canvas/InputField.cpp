@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/base/Device.h"
+#include "engine/base/Utf8.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
 
@@ -26,9 +27,7 @@ std::size_t After(const std::string& text, std::size_t at) {
     while (at < text.size() && Continues(text[at])) ++at;
     return at;
 }
-int Characters(std::string_view text) {
-    return static_cast<int>(std::count_if(text.begin(), text.end(), [](char byte) { return !Continues(byte); }));
-}
+int Characters(std::string_view text) { return static_cast<int>(CharacterCount(text)); }
 }  // namespace
 
 InputField* InputField::Current() { return TheCurrent().Get(); }
@@ -93,14 +92,11 @@ bool InputField::Takes(char32_t character) const {
 }
 
 void InputField::Insert(std::string_view typed) {
-    while (!typed.empty()) {
-        utf8proc_int32_t code = 0;
-        const auto read = utf8proc_iterate(reinterpret_cast<const utf8proc_uint8_t*>(typed.data()),
-                                           static_cast<utf8proc_ssize_t>(typed.size()), &code);
-        const std::string_view character =
-            typed.substr(0, static_cast<std::size_t>(std::max<utf8proc_ssize_t>(read, 1)));
-        typed.remove_prefix(character.size());
-        if (read <= 0 || !Takes(static_cast<char32_t>(code)) || refused->find(character) != std::string::npos) continue;
+    std::size_t length;
+    for (std::size_t at = 0; at < typed.size(); at += length) {
+        const char32_t code = CharacterAt(typed, at, length);
+        const std::string_view character = typed.substr(at, length);
+        if (code == kNoCharacter || !Takes(code) || refused->find(character) != std::string::npos) continue;
         if (limit > 0 && Characters(text.Get()) >= limit) break;
         std::string longer = text;
         longer.insert(cursor_, character);

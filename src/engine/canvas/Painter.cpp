@@ -1,14 +1,14 @@
 #include "engine/canvas/Painter.h"
 
+#include "engine/base/Utf8.h"
+
 namespace {
 int textures = 0;
 
 class PlainMeter final : public FontMeter {
 public:
     float Width(std::string_view text, float size, bool) override {
-        int letters = 0;
-        for (const char byte : text) letters += (byte & 0xC0) != 0x80;
-        return static_cast<float>(letters) * size / 2;
+        return static_cast<float>(CharacterCount(text)) * size / 2;
     }
     float Ascent(float size, bool) override { return size; }
     float LineHeight(float size, bool) override { return size * 1.25f; }

@@ -8,6 +8,7 @@
 #include <optional>
 #include <unordered_map>
 
+#include "engine/base/Utf8.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/TextTags.h"
 #include "engine/scene/Scene.h"
@@ -26,14 +27,6 @@ struct Style {
 };
 
 // ── where a line may end ──
-char32_t CodeAt(std::string_view text, std::size_t at, std::size_t& length) {
-    utf8proc_int32_t code = 0;
-    const auto bytes = reinterpret_cast<const utf8proc_uint8_t*>(text.data() + at);
-    const auto read = utf8proc_iterate(bytes, static_cast<utf8proc_ssize_t>(text.size() - at), &code);
-    length = read > 0 ? static_cast<std::size_t>(read) : 1;
-    return read > 0 ? static_cast<char32_t>(code) : 0xFFFD;
-}
-
 bool IsChineseOrJapanese(char32_t c) {
     return (c >= 0x2E80 && c <= 0x30FF) || (c >= 0x31F0 && c <= 0x31FF) || (c >= 0x3400 && c <= 0x4DBF) ||
            (c >= 0x4E00 && c <= 0x9FFF) || (c >= 0xF900 && c <= 0xFAFF) || (c >= 0xFF00 && c <= 0xFF60) ||
@@ -54,10 +47,10 @@ bool MayNotEnd(char32_t c) {
 // The end of the whole character that begins at `at`.
 std::size_t CharacterEnd(std::string_view text, std::size_t at) {
     std::size_t length;
-    auto before = static_cast<utf8proc_int32_t>(CodeAt(text, at, length));
+    auto before = static_cast<utf8proc_int32_t>(CharacterAt(text, at, length));
     utf8proc_int32_t state = 0;
     for (at += length; at < text.size(); at += length) {
-        const auto next = static_cast<utf8proc_int32_t>(CodeAt(text, at, length));
+        const auto next = static_cast<utf8proc_int32_t>(CharacterAt(text, at, length));
         if (utf8proc_grapheme_break_stateful(before, next, &state)) break;
         before = next;
     }
@@ -151,7 +144,7 @@ private:
         };
         bool blank = false;  // the open piece consists of blanks
         for (std::size_t at = 0; at < text.size(); at += length) {
-            const char32_t code = CodeAt(text, at, length);
+            const char32_t code = CharacterAt(text, at, length);
             if (code == '\r') {
                 close(at, blank);
                 start = at + length;

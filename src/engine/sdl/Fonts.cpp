@@ -7,6 +7,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
+#include "engine/base/Utf8.h"
 
 namespace {
 constexpr int kFaces = 3, kThai = 1, kCjk = 2;
@@ -28,7 +29,7 @@ struct OpenFont {
 struct State {
     int cjk = 0;
     std::list<OpenFont> fonts;  // last used first
-    std::unordered_map<std::uint32_t, int> faceOf[2];
+    std::unordered_map<char32_t, int> faceOf[2];
     bool broken[kFaces][2] = {};
 };
 
@@ -59,18 +60,7 @@ TTF_Font* Load(int face, const Fonts::Style& style) {
     return font;
 }
 
-// The next character of a UTF-8 text; a wrong byte counts as one character.
-std::uint32_t Next(std::string_view text, std::size_t& at) {
-    const auto first = static_cast<unsigned char>(text[at++]);
-    if (first < 0xC0) return first;
-    const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
-    std::uint32_t value = first & (0x3F >> more);
-    for (int i = 0; i < more && at < text.size() && (text[at] & 0xC0) == 0x80; ++i)
-        value = value << 6 | (text[at++] & 0x3F);
-    return value;
-}
-
-int FaceOf(std::uint32_t letter, bool bold) {
+int FaceOf(char32_t letter, bool bold) {
     if (letter < 0x80) return Fonts::FirstFace(bold);
     const auto [known, added] = TheState().faceOf[bold].try_emplace(letter, 0);
     if (!added) return known->second;
@@ -110,13 +100,13 @@ int Fonts::FirstFace(bool bold) { return TheState().broken[0][bold] ? kCjk : 0; 
 
 std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
     std::vector<Piece> pieces;
-    for (std::size_t at = 0; at < text.size();) {
-        const std::size_t start = at;
-        const std::uint32_t letter = Next(text, at);
+    std::size_t length;
+    for (std::size_t at = 0; at < text.size(); at += length) {
+        const char32_t letter = CharacterAt(text, at, length);
         if (letter == 0x200B) continue;  // only says where a line may break
         const int face = FaceOf(letter, bold);
         if (pieces.empty() || pieces.back().face != face) pieces.push_back({face, {}});
-        pieces.back().text += text.substr(start, at - start);
+        pieces.back().text += text.substr(at, length);
     }
     return pieces;
 }

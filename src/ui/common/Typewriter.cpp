@@ -7,20 +7,12 @@
 #include <memory>
 #include <stdexcept>
 
+#include "engine/base/Utf8.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/TextTags.h"
 
 namespace {
 constexpr std::string_view kHidden = "<color=#00000000>", kShown = "</color>";
-
-// A broken byte is a character of its own.
-char32_t GetTypewriterCodePoint(std::string_view text, std::size_t index, std::size_t& length) {
-    utf8proc_int32_t code = 0;
-    const auto* bytes = reinterpret_cast<const utf8proc_uint8_t*>(text.data() + index);
-    const auto read = utf8proc_iterate(bytes, static_cast<utf8proc_ssize_t>(text.size() - index), &code);
-    length = read > 0 ? static_cast<std::size_t>(read) : 1;
-    return read > 0 ? static_cast<char32_t>(code) : 0xDC00;
-}
 
 bool IsMark(char32_t code) {
     const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(code));
@@ -39,10 +31,10 @@ bool TakesMarks(char32_t code) {
 // A letter with the accents that follow it.
 std::size_t TextElementEnd(std::string_view text, std::size_t start) {
     std::size_t length;
-    const char32_t first = GetTypewriterCodePoint(text, start, length);
+    const char32_t first = CharacterAt(text, start, length);
     std::size_t end = start + length;
     if (!TakesMarks(first)) return end;
-    while (end < text.size() && IsMark(GetTypewriterCodePoint(text, end, length))) end += length;
+    while (end < text.size() && IsMark(CharacterAt(text, end, length))) end += length;
     return end;
 }
 
@@ -57,15 +49,15 @@ bool ChangesPicture(char32_t code) {
 std::size_t AnimationExtensions::GetTypewriterElementEnd(std::string_view text, std::size_t start) {
     constexpr char32_t kJoiner = 0x200D;
     std::size_t length;
-    const char32_t first = GetTypewriterCodePoint(text, start, length);
+    const char32_t first = CharacterAt(text, start, length);
     std::size_t end = TextElementEnd(text, start);
     if (first == '\r' && end < text.size() && text[end] == '\n') return end + 1;
     const bool bare = end == start + length;
-    if (IsFlagHalf(first) && bare && end < text.size() && IsFlagHalf(GetTypewriterCodePoint(text, end, length))) {
+    if (IsFlagHalf(first) && bare && end < text.size() && IsFlagHalf(CharacterAt(text, end, length))) {
         end += length;
     }
     while (end < text.size()) {
-        const char32_t next = GetTypewriterCodePoint(text, end, length);
+        const char32_t next = CharacterAt(text, end, length);
         if (next == kJoiner) {
             end += length;
             if (end < text.size()) end = TextElementEnd(text, end);
