@@ -99,12 +99,14 @@ void Load(State& state) {
     state.path = Files::DataFolder() + "/preferences.txt";
     state.values.clear();
     state.changed = state.failed = false;
-    const auto bytes = Files::Read(state.path);
-    if (!bytes) return;
-    if (auto values = Read(*bytes)) {
+    std::string bytes;
+    const FileState file = Files::TheDisk().Read(state.path, bytes);
+    if (file == FileState::Missing) return;
+    if (auto values = file == FileState::Read ? Read(bytes) : std::nullopt) {
         state.values = std::move(*values);
     } else {
-        Log::Warning("The preferences are damaged and start empty; the damaged file is kept as " + state.path + ".bad");
+        // Left in its place, the next change would overwrite all that it holds.
+        Log::Warning("The preferences cannot be read and start empty; their file is kept as " + state.path + ".bad");
         Files::TheDisk().Rename(state.path, state.path + ".bad");
     }
 }

@@ -128,6 +128,15 @@ TEST(Preferences, OutliveTheProgramAndKeepADamagedFileAside) {
         EXPECT_FALSE(Preferences::Has("BgmSet")) << damaged;
         EXPECT_EQ(Files::Read(folder / "preferences.txt.bad"), damaged);
     }
+
+    // One that cannot even be opened makes way, too: here it is a folder.
+    Files::TheDisk().Delete(folder / "preferences.txt.bad");
+    Files::TheDisk().MakeFolder(folder / "preferences.txt/kept");
+    Preferences::Reload();
+    Preferences::SetInt("BgmSet", 1);
+    Preferences::Flush();
+    EXPECT_EQ(Files::Read(folder / "preferences.txt"), "i BgmSet=1\n");
+    EXPECT_TRUE(Files::TheDisk().Exists(folder / "preferences.txt.bad/kept"));
 }
 
 TEST(Resources, FirstRootWinsAndNoPathLeavesTheFolder) {
