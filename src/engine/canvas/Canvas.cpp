@@ -77,7 +77,8 @@ void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bo
     const Mask* mask = nullptr;
     MeshChanger* changer = nullptr;
     const std::size_t first = flat.items.size();
-    for (Component* component : node->Components()) {
+    for (std::size_t i = 0; i < node->Components().size(); ++i) {  // a rectangle may join them on the way
+        Component* const component = node->Components()[i];
         if (!component->Enabled()) continue;
         const Role& role = RoleOf(component);
         if (role.None()) continue;

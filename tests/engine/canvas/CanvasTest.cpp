@@ -82,6 +82,15 @@ TEST_F(DrawingTest, GroupsMultiplyAndMasksAreEnteredOnce) {
                                      "fill 355 635 10 10 alpha 1.00"));
 }
 
+TEST_F(DrawingTest, ANodeGetsItsRectangleWhenItIsFirstDrawn) {
+    Node* plain = Node::Create("plain", page->GetNode());
+    plain->Add<Image>();
+    plain->Add<Button>()->interactable = false;  // and no other component is passed over for it
+    Canvas::Draw();
+    RectTransform::Of(plain)->SetSizeDelta({10, 10});
+    EXPECT_THAT(Calls(), ElementsAre("fill 355 635 10 10 alpha 0.50"));
+}
+
 // Whoever stands beside a graphic gets its triangles, whatever it is.
 TEST_F(DrawingTest, AChangerGetsEachMesh) {
     class Mover : public Component, public MeshChanger {
