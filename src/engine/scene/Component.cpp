@@ -40,7 +40,7 @@ void Component::RefreshEffective() {
 void Component::Destroy() {
     if (!Alive()) return;
     SetEnabled(false);
-    if (created_) Guard(*this, "OnDestroy", [&] { OnDestroy(); });
+    if (std::exchange(created_, false)) Guard(*this, "OnDestroy", [&] { OnDestroy(); });
     StopSteps();
     MarkDestroyed();
     std::erase(node_->components_, this);

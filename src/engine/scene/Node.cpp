@@ -107,7 +107,7 @@ void Node::Destroy() {
     destroying_ = true;
     RefreshActive();
     for (Component* component : AllBelow<Component>(true)) {
-        if (component->created_ && component->Alive()) {
+        if (component->Alive() && std::exchange(component->created_, false)) {
             Guard(*component, "OnDestroy", [&] { component->OnDestroy(); });
         }
     }

@@ -19,6 +19,11 @@ Signal<void()>& Stage(int which) {
     return stages[which];
 }
 
+// What fails in a stage costs the rest of the frame nothing.
+void Raise(const char* name, const Signal<void()>& stage) {
+    stage.RaiseEach([name](const auto& call) { Border(name, call); });
+}
+
 void RunStarts() {
     // A start may make others appear; they start in the same round.
     auto& waiting = TheLists().toStart;
@@ -69,7 +74,7 @@ void Scene::Free(Node* node) {
 
 void Scene::RunFrame(double seconds) {
     Clock::NextFrame(seconds);
-    OnInput().Raise();
+    Raise("input", OnInput());
     WorkQueue::RunFrame();
     RunStarts();
 
@@ -91,8 +96,8 @@ void Scene::RunFrame(double seconds) {
         }
     }
     RunStarts();
-    OnLayout().Raise();
-    OnDraw().Raise();
+    Raise("layout", OnLayout());
+    Raise("drawing", OnDraw());
     RunEndOfFrame();
     FreeDead();
     Preferences::Flush();

@@ -1,7 +1,6 @@
 // What the files of this room share about the scene's lists.
 #pragma once
 
-#include <exception>
 #include <string>
 #include <vector>
 
@@ -29,7 +28,7 @@ template <class Work>
 void Guard(const Component& component, const char* hook, Work work) {
     try {
         work();
-    } catch (const std::exception& error) {
-        Log::Error(std::string(component.ClassName()) + "." + hook + ": " + error.what());
+    } catch (...) {
+        LogCaught(std::string(component.ClassName()) + "." + hook);
     }
 }

@@ -54,13 +54,7 @@ bool StepsKey::Running() const {
 
 Steps::promise_type::promise_type() : state(std::make_shared<StepsState>()) {}
 
-void Steps::promise_type::unhandled_exception() {
-    try {
-        throw;
-    } catch (const std::exception& error) {
-        Log::Error(std::string("timed step: ") + error.what());
-    }
-}
+void Steps::promise_type::unhandled_exception() { LogCaught("timed step"); }
 
 void Wait::Awaiter::await_suspend(std::coroutine_handle<Steps::promise_type> handle) {
     StepsState& state = *handle.promise().state;
@@ -99,15 +93,16 @@ void RunStage(bool endOfFrame) {
     for (std::size_t i = 0; i < count; ++i) {
         const auto state = running[i];
         if (state->done || state->inside || state->endOfFrame != endOfFrame || frame < state->notBefore) continue;
+        // A condition may fail, which ends the wait, or end its own step, which must not free it meanwhile.
+        auto condition = std::exchange(state->ready, nullptr);
         bool ready = true;
-        if (state->ready) {
-            // The condition is foreign code: a step whose condition fails ends, the next one still runs.
-            Border("timed step", [&] {
-                ready = true;
-                ready = state->ready();
-            });
+        if (condition) Border("timed step", [&] { ready = condition(); });
+        if (state->done) continue;
+        if (ready) {
+            Resume(state);
+        } else {
+            state->ready = std::move(condition);
         }
-        if (ready && !state->done) Resume(state);
     }
     std::erase_if(running, [](const auto& state) { return state->done; });
 }

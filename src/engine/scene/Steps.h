@@ -1,8 +1,8 @@
 // Timed steps: a function that does something, waits, and goes on.
 //     Steps Intro() { co_await Wait::Seconds(0.5f);  title->SetActive(true);  co_await Wait::NextFrame(); }
 //     component->Start(Intro());
-// A step hangs on its component: it ends at its next wait when the node goes inactive or dies. Write them as functions:
-// a capturing lambda loses its captures at the first wait.
+// A step hangs on its component: it ends at its next wait when the node goes inactive or dies. Write it as a function:
+// a lambda loses its captures at the first wait. Name a condition that holds a text first: else g++ 12 frees it twice.
 #pragma once
 
 #include <coroutine>

@@ -147,7 +147,7 @@ void Handle(const SDL_Event& event) {
 }
 
 void ReadInput() {
-    for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
+    for (SDL_Event event; SDL_PollEvent(&event);) Border("input", [&] { Handle(event); });
     const bool typing = InputField::Current() != nullptr;
     if (typing != TheState().typing) typing ? SDL_StartTextInput() : SDL_StopTextInput();
     TheState().typing = typing;

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <array>
+
 #include "engine/base/Clock.h"
 #include "engine/base/WorkQueue.h"
 #include "engine/scene/Field.h"
@@ -77,6 +79,21 @@ TEST_F(SceneTest, ANodeMayDestroyItselfInItsOwnHook) {
     EXPECT_THAT(Heard(), ElementsAre("gone at once"));
 }
 
+TEST_F(SceneTest, AHookRunsOnceThoughItDestroysWhatIsAbove) {
+    class Last : public Component {
+        void OnDestroy() override {
+            heard.push_back("destroyed");
+            GetNode()->Parent()->Destroy();
+        }
+    };
+    Node* parent = Node::Create("Parent");
+    Node* node = Node::Create("Node", parent);
+    auto* last = node->Add<Last>();
+    last->Destroy();
+    EXPECT_THAT(Heard(), ElementsAre("destroyed"));
+    EXPECT_THAT(Scene::Roots(), testing::IsEmpty());
+}
+
 TEST_F(SceneTest, ACopyPointsIntoItselfAndKeepsPresentValues) {
     Node* outside = Node::Create("Outside");
     Node* card = Node::Create("Card");
@@ -139,9 +156,26 @@ TEST_F(SceneTest, EveryStageOfAFrameHasItsPlace) {
     Scene::OnLayout().Detach(layout);
 }
 
+TEST_F(SceneTest, AStageThatFailsEndsNoFrame) {
+    const SignalKey layout = Scene::OnLayout().Attach([] { throw 7; });
+    const SignalKey drawing = Scene::OnDraw().Attach([] { heard.push_back("drawn"); });
+    Scene::RunFrame(0.02);
+    EXPECT_THAT(Heard(), ElementsAre("drawn"));
+    Scene::OnLayout().Detach(layout);
+    Scene::OnDraw().Detach(drawing);
+}
+
 namespace {
 class Waiter : public Component {
 public:
+    Steps UntilItsEnd() {
+        co_await Wait::Until([this, numbers = std::array{7, 7, 7, 7, 7, 7, 7, 7}] {
+            StopSteps();
+            heard.push_back(std::to_string(numbers[0]) + " is still known");
+            return true;
+        });
+        heard.push_back("never");
+    }
     Steps Count() {
         for (int i = 0;; ++i) {
             heard.push_back(std::to_string(i));
@@ -164,6 +198,9 @@ TEST_F(SceneTest, TimedStepsWaitAndEndWithTheirNode) {
     EXPECT_THAT(Heard(), ElementsAre("0", "1", "2"));
     waiter->Stop(key);
     EXPECT_FALSE(key.Running());
+    waiter->Start(waiter->UntilItsEnd());
+    Scene::RunFrame(0.02);
+    EXPECT_THAT(Heard(), ElementsAre("7 is still known"));
 
     waiter->Start(waiter->StopItself());
     Scene::RunFrame(0.02);
