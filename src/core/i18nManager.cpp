@@ -54,7 +54,6 @@ struct State {
     std::vector<std::unique_ptr<const Texts>> tables;
     std::size_t loaded = 0;  // hash of the last table's text
     std::atomic<const Texts*> texts = nullptr;
-    std::string usingLanguage;              // as stored, supported or not
     std::atomic<std::size_t> language = 0;  // in GameConst::LanguageTypeList
 };
 
@@ -81,15 +80,8 @@ std::size_t LanguageIndex(std::string_view code) {
     return found == list.end() ? 0 : static_cast<std::size_t>(found - list.begin());
 }
 
-void Use(std::string_view code) {
-    TheState().usingLanguage = code;
-    TheState().language = LanguageIndex(code);
-}
-
 std::string_view DeviceLanguage() {
-    static constexpr std::pair<std::string_view, std::string_view> codes[] = {{"Chinese", "zh-CN"},
-                                                                              {"ChineseSimplified", "zh-CN"},
-                                                                              {"ChineseTraditional", "zh-TW"},
+    static constexpr std::pair<std::string_view, std::string_view> codes[] = {{"ChineseTraditional", "zh-TW"},
                                                                               {"French", "fr"},
                                                                               {"German", "de"},
                                                                               {"Italian", "it"},
@@ -108,7 +100,7 @@ std::string_view DeviceLanguage() {
 void i18nManager::Initial() {
     std::string code = Preferences::GetText("LanguageType");
     if (code.empty()) code = DeviceLanguage();
-    Use(code == "zh-CN" ? "en" : code);
+    TheState().language = LanguageIndex(code);
 }
 
 void i18nManager::LoadTxtByLanguage() {
@@ -176,8 +168,8 @@ std::string i18nManager::i18n(std::string_view key) {
 std::string i18nManager::GetLanguageType() { return std::string(GameConst::LanguageTypeList[TheState().language]); }
 
 void i18nManager::SetLanguageType(std::string_view code) {
-    Use(GameConst::LanguageTypeList[LanguageIndex(code)]);
-    Preferences::SetText("LanguageType", TheState().usingLanguage);
+    TheState().language = LanguageIndex(code);
+    Preferences::SetText("LanguageType", GetLanguageType());
     Preferences::Flush();
     ActionManager::I18n::OnLoadLanguageI18nFile.Raise();
 }

@@ -3,29 +3,18 @@
 #include <cmath>
 
 namespace {
-// A property of a rectangle that is one number of a pair.
-template <class Get, class Set>
-Tween One(RectTransform* rect, Get get, Set set, float Vec2::*part, float end, float seconds) {
-    return Tweens::To(
-        rect, [=] { return (rect->*get)().*part; },
-        [=](float value) {
-            Vec2 all = (rect->*get)();
-            all.*part = value;
-            (rect->*set)(all);
-        },
-        end, seconds);
-}
+// A property of a rectangle, and one number of such a property.
 template <class T, class Get, class Set>
 Tween Whole(RectTransform* rect, Get get, Set set, T end, float seconds) {
     return Tweens::To(
         rect, [=] { return (rect->*get)(); }, [=](T value) { (rect->*set)(value); }, end, seconds);
 }
-template <class Get, class Set>
-Tween Of3(RectTransform* rect, Get get, Set set, float Vec3::*part, float end, float seconds) {
+template <class Vec, class Get, class Set>
+Tween Part(RectTransform* rect, Get get, Set set, float Vec::*part, float end, float seconds) {
     return Tweens::To(
         rect, [=] { return (rect->*get)().*part; },
         [=](float value) {
-            Vec3 all = (rect->*get)();
+            Vec all = (rect->*get)();
             all.*part = value;
             (rect->*set)(all);
         },
@@ -55,19 +44,19 @@ Tween Motion::Anchored(R* rect, Vec2 end, float seconds) {
     return Whole(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, end, seconds);
 }
 Tween Motion::AnchoredX(R* rect, float end, float seconds) {
-    return One(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::x, end, seconds);
+    return Part(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::x, end, seconds);
 }
 Tween Motion::AnchoredY(R* rect, float end, float seconds) {
-    return One(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::y, end, seconds);
+    return Part(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::y, end, seconds);
 }
 Tween Motion::Local(R* rect, Vec3 end, float seconds) {
     return Whole(rect, &R::LocalPosition, &R::SetLocalPosition, end, seconds);
 }
 Tween Motion::LocalX(R* rect, float end, float seconds) {
-    return Of3(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::x, end, seconds);
+    return Part(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::x, end, seconds);
 }
 Tween Motion::LocalY(R* rect, float end, float seconds) {
-    return Of3(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::y, end, seconds);
+    return Part(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::y, end, seconds);
 }
 Tween Motion::World(R* rect, Vec3 end, float seconds) {
     return Whole(rect, &R::Position, &R::SetPosition, end, seconds);
@@ -75,10 +64,10 @@ Tween Motion::World(R* rect, Vec3 end, float seconds) {
 Tween Motion::Scale(R* rect, float end, float seconds) { return Scale(rect, Vec3{end, end, end}, seconds); }
 Tween Motion::Scale(R* rect, Vec3 end, float seconds) { return Whole(rect, &R::Scale, &R::SetScale, end, seconds); }
 Tween Motion::ScaleX(R* rect, float end, float seconds) {
-    return Of3(rect, &R::Scale, &R::SetScale, &Vec3::x, end, seconds);
+    return Part(rect, &R::Scale, &R::SetScale, &Vec3::x, end, seconds);
 }
 Tween Motion::ScaleY(R* rect, float end, float seconds) {
-    return Of3(rect, &R::Scale, &R::SetScale, &Vec3::y, end, seconds);
+    return Part(rect, &R::Scale, &R::SetScale, &Vec3::y, end, seconds);
 }
 Tween Motion::Size(R* rect, Vec2 end, float seconds) {
     return Whole(rect, &R::SizeDelta, &R::SetSizeDelta, end, seconds);

@@ -25,9 +25,10 @@ using ChunkPtr = std::unique_ptr<Mix_Chunk, ChunkDeleter>;
 ChunkPtr Resample(const Mix_Chunk& clip, float pitch) {
     const auto* const from = reinterpret_cast<const Sint16*>(clip.abuf);
     const std::size_t frames = clip.alen / 4;
+    if (frames < 2) return nullptr;
     const auto length = static_cast<std::size_t>(static_cast<double>(frames) / pitch);
     auto* const to = static_cast<Sint16*>(SDL_malloc(length * 4 + 4));
-    if (!to || frames < 2) return nullptr;
+    if (!to) return nullptr;
     for (std::size_t i = 0; i < length; ++i) {
         const double at = std::min(static_cast<double>(i) * pitch, static_cast<double>(frames - 2));
         const auto whole = static_cast<std::size_t>(at);

@@ -247,7 +247,7 @@ void Loader::AddComponent(const pugi::xml_node& element, Node* node) {
         if (!field) {
             Fault(name + " has no field " + key);
         } else if (field->GetKind() == FieldBase::Kind::Value) {
-            Set(*field, node, value);
+            Set(*field, value);
         } else {  // another node by path; it may stand further down in the file
             const auto here = element;
             Later([this, field, node, value, here] {
@@ -358,27 +358,25 @@ void Loader::Place(Node* node, Settings& settings) {
 }
 
 // A word that is none of the above sets the value of that name on the node's components.
-void Loader::Apply(Node* node, const std::string& name, std::string value) {
+void Loader::Apply(Node* node, const std::string& name, const std::string& value) {
     if (name == "label") return;
     bool found = false;
     for (Component* component : node->Components()) {
         FieldBase* field = component->FindField(name);
         if (!field || field->GetKind() != FieldBase::Kind::Value) continue;
-        Set(*field, node, value);
+        Set(*field, value);
         found = true;
     }
     if (!found) Fault(std::string(element_.name()) + " has no setting " + name);
 }
 
-void Loader::Set(FieldBase& field, Node*, std::string value) {
-    if (field.WantedClass() == "Color" && !value.starts_with('#')) {
-        const auto color = Theme::Get().FindColor(value, mood_);
-        if (!color) return Fault("unknown colour " + value);
-        char text[16];
-        const auto part = [](float share) { return static_cast<unsigned>(share * 255 + 0.5f); };
-        std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", part(color->r), part(color->g), part(color->b),
-                      part(color->a));
-        value = text;
+void Loader::Set(FieldBase& field, const std::string& value) {
+    auto* const color = dynamic_cast<Value<Color>*>(&field);
+    if (color && !value.starts_with('#')) {
+        const auto named = Theme::Get().FindColor(value, mood_);
+        if (!named) return Fault("unknown colour " + value);
+        *color = *named;
+        return;
     }
     if (!field.Parse(value)) {
         Fault((field.WantedClass().find("Sprite") != std::string_view::npos ? "unknown sprite " : "can't read ") +

@@ -33,8 +33,8 @@ private:
     void AddLabel(Node* node, Settings& settings);
     void AddRows(Node* node, const std::string& names);
     void Place(Node* node, Settings& settings);
-    void Apply(Node* node, const std::string& name, std::string value);
-    void Set(FieldBase& field, Node* node, std::string value);
+    void Apply(Node* node, const std::string& name, const std::string& value);
+    void Set(FieldBase& field, const std::string& value);
     void Bind(Node* node, const std::string& field, Node* from);  // the nearest class from there upwards
     void Later(std::function<void()> work) { later_.push_back(std::move(work)); }
     void Fault(const std::string& text);

@@ -77,7 +77,6 @@ Node* MakePlain(const std::string& name) {
         const std::string wanted(field->WantedClass());
         node->GetOrAdd<LayoutItem>()->height = wanted == "List" ? 216 : 64;
         if (wanted == "Text") {
-            AddText(node, "", 26, "paper");
             node->Add<Text>()->text = std::string(field->Name());
             node->Get<Text>()->color = ThemeColor("paper");
         } else {
