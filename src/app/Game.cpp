@@ -56,6 +56,7 @@ void Game::Start() {
     RegisterCommonSamples();
     RegisterLobbyScreens();
     RegisterLobbySamples();
+    RegisterHomeSamples();
     RegisterFlowScreens();
     RegisterFlowSamples();
     RegisterCompetitionScreens();

@@ -159,7 +159,7 @@ int DrawScreen(const Arguments& arguments) {
     StartHeadless(setup.size);
     Game::Start();
     if (!Game::Open(*screen)) return WrongWords("There is no screen " + *screen);
-    RunFrames(1);  // what moves at the opening has come to rest
+    RunFrames(2);  // what moves at the opening has come to rest
     if (SavePicture(*file)) return 0;
     std::fprintf(stderr, "%s cannot be written\n", file->c_str());
     return 1;

@@ -17,7 +17,13 @@ void Button::OnExit(Touch&) { ShowPressed(false); }
 void Button::OnDisable() { ShowPressed(false); }
 void Button::OnClick(Touch&) { Click(); }
 
+void Button::StayDown(bool down) {
+    stays_ = down;
+    ShowPressed(down);
+}
+
 void Button::ShowPressed(bool pressed) {
+    pressed |= stays_;
     if (pressed == down_) return;
     down_ = pressed;
     RectTransform::Of(GetNode())->SetShift({0, pressed ? -sink : 0});

@@ -14,8 +14,9 @@ public:
 
     Signal<void()> onClick;
 
-    bool Works() const;  // interactable, switched on, and in no dead group
-    void Click();        // as a touch does; nothing when it does not work
+    bool Works() const;        // interactable, switched on, and in no dead group
+    void Click();              // as a touch does; nothing when it does not work
+    void StayDown(bool down);  // looks pressed while the work that it began goes on
 
     void OnPress(Touch& touch) override;
     void OnRelease(Touch& touch) override;
@@ -26,5 +27,5 @@ public:
 private:
     void ShowPressed(bool pressed);
     SpritePtr up_;
-    bool down_ = false;
+    bool down_ = false, stays_ = false;
 };

@@ -37,8 +37,8 @@ private:
 class PropertyGraph final : public Component {
 public:
     Field<Polygon> polygon{this, "polygon"};
-    FieldList<Text> PropertyNameTexts{this, "PropertyNameTexts"};
-    FieldList<RectTransform> dots{this, "dots"};
+    FieldList<Text> PropertyNameTexts{this, "PropertyNameTexts", kOptional};
+    FieldList<RectTransform> dots{this, "dots", kOptional};
     Value<int> sideCount{this, "sideCount", 5};
     Value<float> propertyMin{this, "propertyMin", 0.05f};  // with `useScale`, what a value of 0 is drawn as
 

@@ -39,6 +39,10 @@ public:
         return frame_ && frame_->IsPanelOpen(std::string(TypeName<T>()));
     }
     template <class T>
+    bool IsWindowOpen() const {
+        return frame_ && frame_->IsWindowOpen(std::string(TypeName<T>()));
+    }
+    template <class T>
     T* GetPanel() const {  // null, with a log line, when it was never shown
         return frame_ ? dynamic_cast<T*>(frame_->GetPanel(std::string(TypeName<T>()))) : nullptr;
     }

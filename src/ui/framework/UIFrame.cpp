@@ -99,6 +99,10 @@ IUIScreenController* UIFrame::GetPanel(const std::string& screenId) const {
 bool UIFrame::IsPanelOpen(const std::string& panelId) const {
     return panelLayer && panelLayer->IsPanelVisible(panelId);
 }
+bool UIFrame::IsWindowOpen(const std::string& screenId) const {
+    return windowLayer && windowLayer->IsScreenRegistered(screenId) &&
+           windowLayer->GetScreen(screenId)->GetNode()->Active();
+}
 bool UIFrame::IsScreenRegistered(const std::string& screenId) const {
     return (windowLayer && windowLayer->IsScreenRegistered(screenId)) ||
            (panelLayer && panelLayer->IsScreenRegistered(screenId));

@@ -27,6 +27,7 @@ public:
     void CloseCurrentWindow();
     IUIScreenController* GetPanel(const std::string& screenId) const;
     bool IsPanelOpen(const std::string& panelId) const;
+    bool IsWindowOpen(const std::string& screenId) const;  // from its first frame to its last
     bool IsScreenRegistered(const std::string& screenId) const;
     void RegisterScreen(const std::string& screenId, IUIScreenController* controller);
     void HideAll(bool animate);

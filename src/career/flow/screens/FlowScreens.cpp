@@ -35,10 +35,7 @@ class FrameScreens final : public ICareerScreens {
             Screens().FitPanelMain.Get(), Screens().NextBtnMain.Get(), Screens().ScreenshotToMain, true, nullptr));
     }
     void CloseWipe() override {
-        const std::string wipe(TypeName<BattleBgAnimUI>());
-        const UIFrame* const frame = Screens().Frame();
-        if (!frame || !frame->windowLayer->IsScreenRegistered(wipe)) return;
-        if (frame->windowLayer->GetScreen(wipe)->GetNode()->Active()) Screens().CloseWindow<BattleBgAnimUI>();
+        if (Screens().IsWindowOpen<BattleBgAnimUI>()) Screens().CloseWindow<BattleBgAnimUI>();
     }
     void BlockInput(bool block) override {
         UIFrame* const frame = Screens().Frame();

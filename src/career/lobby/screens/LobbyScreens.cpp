@@ -4,7 +4,9 @@
 #include "career/lobby/screens/CreateUI.h"
 #include "career/lobby/screens/GrandSlam.h"
 #include "career/lobby/screens/GrandSlamUIItem.h"
+#include "career/lobby/screens/MainUI.h"
 #include "career/lobby/screens/MainUIGuide.h"
+#include "career/lobby/screens/NavigationUI.h"
 #include "career/lobby/screens/RecoverUI.h"
 #include "career/lobby/screens/SelectRoleUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
@@ -15,9 +17,14 @@ void RegisterLobbyScreens() {
     Classes::Add<SelectCountryMoveItem>();
     Classes::Add<SelectRoleOSA>();
     Classes::Add<GrandSlamPanel>();
+    Classes::Add<MainMessageOSA>();
     Classes::Add<MainUIGuide>();
     Classes::Add<RegGuideUI>();
 
+    Templates::Add<MainUI>();
+    Templates::Add<MainMessageItem>();
+    Templates::Add<BrassieItem>();
+    Templates::Add<NavigationUI>();
     Templates::Add<CreateUI>();
     Templates::Add<CreateCountryItem>();
     Templates::Add<SelectCountryItem>();

@@ -3,3 +3,4 @@
 
 void RegisterLobbyScreens();
 void RegisterLobbySamples();  // what to show in pictures of them
+void RegisterHomeSamples();

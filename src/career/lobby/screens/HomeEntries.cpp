@@ -1,0 +1,232 @@
+// The ways out of the career home: a row for each button, with its red dot.
+#include "career/facade/CareerStep.h"
+#include "career/facade/GameLogic.h"
+#include "career/lobby/CompetitionGate.h"
+#include "career/lobby/screens/MainUI.h"
+#include "career/progression/LuckyWheelManager.h"
+#include "career/progression/RedDotManager.h"
+#include "core/AudioManager.h"
+#include "core/TimeUtils.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/base/Log.h"
+#include "services/ActivityManager.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/UIUtil.h"
+#include "ui/common/screens/LoadingUI.h"
+
+struct HomeEntry {
+    Field<Button> MainUI::*button;
+    const char* trail;   // for crash reports; blank: none
+    const char* label;   // key of its name
+    const char* screen;  // blank: what `open` does needs none
+    // In place of showing the screen without data. A screen that is still missing gets its row filled in with it.
+    void (*open)(MainUI&) = nullptr;
+    ConfMatchEnum gate{};  // a competition that has to be open
+    Field<Node> MainUI::*dot = nullptr;
+    void (*due)(std::function<void(bool)> show) = nullptr;  // whether something waits there; may answer later
+};
+
+namespace {
+UIController& Screens() { return UIController::Instance(); }
+
+void ShowRecover(const VORecoverData& data) { Screens().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(data)); }
+
+// With the server's time known; without an answer nothing opens.
+void ShowInTime(const char* screen) {
+    TimeUtils::GetServerTime([screen](DateTime) { CareerStep::WhenIdle([screen] { Screens().ShowPanel(screen); }); },
+                             nullptr);
+}
+
+const HomeEntry kEntries[] = {
+    // ── the golfer and the next event ──
+    {&MainUI::addEnergyBtn, "OnClickAddEngrgyBtn", "cs_hp_recover_title", "RecoverUI",
+     [](MainUI&) { ShowRecover(VORecoverData(MessageKind::HpNotEnoughMessage)); }},
+    {&MainUI::stateItem, "OnClickStateBtn", "cs_state_recover_title", "", [](MainUI& home) { home.OnClickStateBtn(); }},
+    {&MainUI::courseInfoBtn, "OnClickCourseInfoBtn", "cs_home_course", "CourseInfoUI"},
+    {&MainUI::windSpeedBtn, "OnClickWindSpeedBtn", "cs_wind", "",
+     [](MainUI&) { UIUtil::ShowHelpTip(UIUtil::Local("cs_wind"), UIUtil::Local("cs_wind_tip")); }},
+    {&MainUI::tempBtn, "OnClickTempBtn", "cs_temp", "",
+     [](MainUI&) { UIUtil::ShowHelpTip(UIUtil::Local("cs_temp"), UIUtil::Local("cs_temp_tip")); }},
+
+    // ── at the top and on the right ──
+    {&MainUI::settingBtn, "OnClickSettingBtn", "cs_home_settings", "SettingUI"},
+    {&MainUI::mailBtn, "OnClickEmailBtn", "cs_home_mail", "EmailUI"},
+    {&MainUI::cheeringBtn, "", "cs_home_lucky_ball", "", [](MainUI& home) { home.OnClickCheeringBtn(); }},
+    {&MainUI::sponsorBtn, "", "cs_home_sponsor", "SponsorUI"},
+    {&MainUI::adFreeBtn, "OnClickAdFreeBtn", "cs_home_ad_free", "AdFreeUI"},
+    {&MainUI::changeModeBtn, "", "cs_loading_league", "", [](MainUI& home) { home.OnClickChangeModeBtn(); }},
+    {.button = &MainUI::xmasBtn,
+     .trail = "OnClickXmasBtn",
+     .label = "cs_home_tree",
+     .screen = "ChristmasTreeUI",
+     .dot = &MainUI::xmasBtnRedDot,
+     .due = [](auto show) { show(RedDotManager::Instance().IsHaveChristmasTreeRedDot()); }},
+
+    // ── beside Next ──
+    {.button = &MainUI::shopButton,
+     .trail = "OnClickShopBtn",
+     .label = "cs_home_shop",
+     .screen = "ShopUI",
+     .dot = &MainUI::shopRedDot,
+     .due = [](auto show) { show(GameLogic::Ball().IsBallUnlock() && GameLogic::Game().IsHaveFreeBallBox()); }},
+    {.button = &MainUI::battlePassButton,
+     .trail = "OnClickBattlePassBtn",
+     .label = "cs_home_pass",
+     .screen = "BattlePassUI",
+     .open = [](MainUI&) { ShowInTime("BattlePassUI"); },
+     .dot = &MainUI::battlePassRedDot,
+     .due = [](auto show) { GameLogic::BattlePass().IsBattlePassAllCanGet(show, true, nullptr); }},
+    {.button = &MainUI::tourBtn,
+     .trail = "OnClickTourBtn",
+     .label = "cs_home_tour",
+     .screen = "TourUI",
+     .open = [](MainUI&) { ShowInTime("TourUI"); },
+     .gate = ConfMatchEnum::Individual_Tour,
+     .dot = &MainUI::tourRedDot,
+     .due =
+         [](auto show) {
+             GameLogic::IndividualTour().IsTourAllCanGet([show](bool canGet) {
+                 show(CompetitionGate::IsMatchOpen(ConfMatchEnum::Individual_Tour) &&
+                      (canGet || FastLink::GameData().dailyData.IsTourTicketFree()));
+             });
+         }},
+    {.button = &MainUI::achvBtn,
+     .trail = "OnClickAchvBtn",
+     .label = "cs_home_achv",
+     .screen = "AchvUI",
+     .open =
+         [](MainUI&) {
+             Screens().CloseAll();
+             Screens().ShowPanel("AchvUI");
+         },
+     .dot = &MainUI::achvRedDot,
+     .due =
+         [](auto show) {
+             show(GameLogic::Achv().IsAchvPointAllCanGet() || GameLogic::Achv().IsAchvRewardAllCanGet());
+         }},
+    {.button = &MainUI::crossStarBtn,
+     .trail = "OnClickCrossStarBtn",
+     .label = "cs_home_cross_star",
+     .screen = "CrossStarUI",
+     .open =
+         [](MainUI&) {
+             GameLogic::Celebrity().InitMatch([] { CareerStep::WhenIdle([] { Screens().ShowPanel("CrossStarUI"); }); });
+         },
+     .gate = ConfMatchEnum::Celebrity,
+     .dot = &MainUI::crossStarRedDot,
+     .due =
+         [](auto show) {
+             show(CompetitionGate::IsMatchOpen(ConfMatchEnum::Celebrity) &&
+                  (GameLogic::Celebrity().IsCanGetFightReward() || GameLogic::Celebrity().IsCanGetShaftGift()));
+         }},
+    {&MainUI::slamBtn, "OnClickSlamBtn", "cs_home_slam", "GrandSlamUI"},
+    {.button = &MainUI::luckyWheelBtn,
+     .trail = "LuckyWheel",
+     .label = "cs_home_wheel",
+     .screen = "LuckyWheelUI",
+     .dot = &MainUI::luckyWheelBtnRedDot,
+     .due =
+         [](auto show) {
+             const auto& wheel = LuckyWheelManager::Instance();
+             show(wheel.IsFreeOrWillFree() || wheel.IsMilestoneAvailable());
+         }},
+    {.button = &MainUI::golfShaftBtn,
+     .trail = "OnClickGolfShaftBtn",
+     .label = "cs_home_clubs",
+     .screen = "GolfShaftUpgradeUI",
+     .open =
+         [](MainUI&) {
+             Screens().ShowPanel("GolfShaftUpgradeUI",
+                                 std::make_shared<VOGolfShaftUpgradeData>(ConfGolfShaftEnum::Driver));
+         },
+     .dot = &MainUI::shaftUpgradeRedDot,
+     .due = [](auto show) { show(GameLogic::GolfShaft().IsGolfShaftChipCanUpgradeAll()); }},
+    {&MainUI::ballEntryBtn, "OnClickBallEntryBtn", "cs_home_ball", "",
+     [](MainUI&) {
+         if (!GameLogic::Ball().IsBallUnlock()) return UIUtil::ShowTip(UIUtil::Local("cs_main_ball_lock"));
+         if (UIUtil::IsThere("ChangeBallUI", UIUtil::Local("cs_home_ball"))) Screens().ShowPanel("ChangeBallUI");
+     }},
+
+    // ── for developers ──
+    {&MainUI::developBtn, "OnClickDevelopBtn", "cs_home_settings", "DevelopUI"},
+    {&MainUI::devForUITextBtn, "OnClickDevForUITestBtn", "cs_home_settings", "DevForUITestUI"},
+};
+}  // namespace
+
+void MainUI::AddEntryListeners() {
+    for (const HomeEntry& entry : kEntries) {
+        On((this->*entry.button)->onClick, [this, &entry] { OnClickEntry(entry); });
+    }
+}
+
+void MainUI::OnClickEntry(const HomeEntry& entry) {
+    const std::string screen = entry.screen;
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    if (*entry.trail) BuglyLogManager::LogButtonTrig("MainUI", entry.trail);
+    if (entry.gate != ConfMatchEnum{} && !CompetitionGate::IsMatchOpen(entry.gate)) {
+        return UIUtil::ShowTip(CompetitionGate::ClosedTip(entry.gate));
+    }
+    if (!screen.empty() && !UIUtil::IsThere(screen, UIUtil::Local(entry.label))) return;
+    entry.open ? entry.open(*this) : static_cast<void>(Screens().ShowPanel(screen));
+}
+
+// ── entries with a choice ──
+
+void MainUI::OnClickStateBtn() {
+    const PlayerStateType form = Properties().playerStateType();
+    if (form == PlayerStateType::UP) return UIUtil::ShowTip(UIUtil::Local("cs_your_state_good"));
+    if (!UIUtil::IsThere("RecoverUI", UIUtil::Local("cs_state_recover_title"))) return;
+    VORecoverData data(MessageKind::StatusBadMessage);
+    if (form == PlayerStateType::NORMAL) data.Message = UIUtil::Local("cs_state_recover_message_normal");
+    ShowRecover(data);
+}
+
+void MainUI::OnClickCheeringBtn() {
+    const char* const screen = FastLink::RoleData().luckyBallData.LeftCount > 0 ? "LuckyBallWorkingUI" : "LuckyBallUI";
+    if (UIUtil::IsThere(screen, UIUtil::Local("cs_home_lucky_ball"))) Screens().ShowPanel(screen);
+}
+
+void MainUI::OnClickChangeModeBtn() {
+    if (!LoadingUI::IsPvpUnlocked()) return UIUtil::ShowTip(UIUtil::Local("cs_main_change_mode_tip"));
+    UIUtil::ShowSecondaryConfirm(
+        UIUtil::Local("cs_main_change_mode_confirm_to_league"),
+        [] {
+            Screens().CloseAll();
+            Screens().ShowPanel<LoadingUI>();
+        },
+        nullptr);
+}
+
+// ── red dots ──
+
+void MainUI::RefreshRedDot() {
+    for (const HomeEntry& entry : kEntries) RefreshRedDotOf(entry.button);
+}
+
+// None leads to a screen that is not there yet, and a dot that fails is none.
+void MainUI::RefreshRedDotOf(const Field<Button> MainUI::*button) {
+    if (next_.IsNexting()) return;
+    for (const HomeEntry& entry : kEntries) {
+        if (entry.button != button || !entry.dot) continue;
+        (this->*entry.dot)->SetActive(false);
+        if (!Screens().Exists(entry.screen)) continue;
+        Border(entry.screen, [&] {
+            entry.due([self = Ref<MainUI>(this), dot = entry.dot](bool isDue) {
+                if (self && !self->next_.IsNexting()) (self.Get()->*dot)->SetActive(isDue);
+            });
+        });
+    }
+}
+
+void MainUI::RefreshXmasBtn() {
+    xmasBtn->GetNode()->SetActive(ActivityManager::IsActivityOpen(ActivityID::christmas));
+    RefreshRedDotOf(&MainUI::xmasBtn);
+}
+
+void MainUI::SetDevelopBtn() {
+    for (const Button* button : {developBtn.Get(), debugNext.Get(), devForUITextBtn.Get()}) {
+        button->GetNode()->SetActive(false);
+    }
+}

@@ -1,0 +1,128 @@
+#include "career/lobby/screens/HomeRows.h"
+
+#include "career/flow/HomeData.h"
+#include "career/flow/PromptData.h"
+#include "career/lobby/LobbyData.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/RectTransformExtensions.h"
+#include "ui/common/UIUtil.h"
+
+class ChooseGiftUI;
+class GolfShaftUpgradeUI;
+class LeaguePromoteRegUI;
+class RecoverUI;
+
+namespace {
+void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
+
+// The newest entry of a kind that still counts, as the data of the screen that deals with it.
+template <class Screen, class Data, class... Args>
+void Deal(MessageKind kind, const char* label, Args... args) {
+    const auto messages = UIDataManager::GetTypeMessageList(kind);
+    if (messages.empty() || !UIUtil::IsThere<Screen>(UIUtil::Local(label))) return;
+    UIController::Instance().ShowPanel<Screen>(std::make_shared<Data>(args..., *messages.front()));
+}
+}  // namespace
+
+// ── the feed ──
+
+void MainMessageItem::RefreshData(const MessageBase* message, int index) {
+    lightBg->SetActive(index % 2 == 0);
+    darkBg->SetActive(index % 2 != 0);
+    sequence_.Kill();
+    movePanel->GetNode()->SetActive(message);
+    if (!message) return;
+
+    msgType_ = message->MsgType;
+    shopType_ = message->ShopType;
+    messageText->text = message->Message;
+    iconImage->sprite = IconUtil::GetMainMessageIcon(message->Icon);
+    const bool asks = message->MsgShowType == MessageShowType::FUNCTION;
+    const bool handled = message->MsgState == MessageState::HANDLED;
+    processedPanel->SetActive(asks && handled);
+    processButton->GetNode()->SetActive(asks && !handled);
+    messageText->Rect()->SetWidth(asks ? shortTextWidth : textWidth);
+
+    if (message->AniState != 0) {
+        RectTransformExtensions::SetAnchoredPositionX(movePanel, 0);
+        Extensions::SetAlpha(movePanel->GetNode(), 1);
+        return;
+    }
+    using enum ShowProperty;
+    PlayShow(sequence_, this, {{movePanel, X, 720, 0, 0, animtime}, {movePanel, Alpha, 0, 1, 0, animtime}});
+}
+
+void MainMessageItem::OnEnable() {
+    listening_.Add(processButton->onClick, this, &MainMessageItem::OnClickProcessButton);
+}
+
+void MainMessageItem::OnClickProcessButton() {
+    PlayClick();
+    switch (msgType_) {
+        case MessageType::HP_NOT_ENOUGH:
+            return Deal<RecoverUI, VORecoverData>(MessageKind::HpNotEnoughMessage, "cs_hp_recover_title", false);
+        case MessageType::QSchool_DRAFT_SIGN:
+            return Deal<LeaguePromoteRegUI, LeaguePromoteRegUIProperties>(MessageKind::DraftSignMessage,
+                                                                          "cs_qschool_match");
+        case MessageType::STATUS_BAD:
+            return Deal<RecoverUI, VORecoverData>(MessageKind::StatusBadMessage, "cs_state_recover_title", false);
+        case MessageType::GIFT_SALE:
+            if (shopType_ == ConfTriggerShopTypeEnum::GolfShaftSale) {
+                if (UIUtil::IsThere<ChooseGiftUI>(UIUtil::Local("cs_home_shop"))) {
+                    UIController::Instance().ShowPanel<ChooseGiftUI>();
+                }
+                return;
+            }
+            return GolfDebug::LogWarning(
+                "MessageManager , ProcessMainMessage , messageBase type not processed , messageBase.MsgType = ",
+                msgType_, "messageBase.ShopType = ", shopType_);
+        default:
+            GolfDebug::LogWarning(
+                "MessageManager , ProcessMainMessage , messageBase type not processed , messageBase.MsgType = ",
+                msgType_);
+    }
+}
+
+void MainMessageOSA::SetData(const std::vector<MessageBase*>& datas) {
+    datas_.clear();
+    for (MessageBase* message : datas) {
+        datas_.push_back(message ? std::optional(*message) : std::nullopt);
+        if (message) message->AniState = 1;
+    }
+    MakeReady();
+    Reset(static_cast<int>(datas_.size()));
+}
+
+void MainMessageOSA::Bind(ListRow& row) {
+    auto& message = datas_.at(row.index);
+    row.root->Get<MainMessageItem>()->RefreshData(message ? &*message : nullptr, row.index);
+    if (message) message->AniState = 1;
+}
+
+// ── a club ──
+
+void BrassieItem::SetClubInMain(const GolfShaftData* club) {
+    const auto data = UIDataManager::GetBrassieItemData(club);
+    if (!data) return;
+    icon->sprite = IconUtil::GetGolfShaftIconWhite(data->icon);
+    starCount->text = std::to_string(data->starCount);
+    nameText->text = data->nameText;
+}
+
+void BrassieItem::SetReserved() {
+    star->SetActive(false);
+    icon->sprite = IconUtil::GetGolfShaftIconGold("Lock");
+    button->interactable = false;
+}
+
+void BrassieItem::OnEnable() {
+    listening_.Add(button->onClick, [this] {
+        PlayClick();
+        if (!UIUtil::IsThere<GolfShaftUpgradeUI>(UIUtil::Local("cs_home_clubs"))) return;
+        UIController::Instance().ShowPanel<GolfShaftUpgradeUI>(
+            std::make_shared<VOGolfShaftUpgradeData>(confGolfShaftEnum));
+    });
+}

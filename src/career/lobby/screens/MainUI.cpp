@@ -1,0 +1,323 @@
+#include "career/lobby/screens/MainUI.h"
+
+#include <algorithm>
+
+#include "career/facade/GameLogic.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/DevelopManager.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItems.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/canvas/Motion.h"
+#include "services/BuglyLogManager.h"
+#include "services/ServerValidator.h"
+#include "shop/PurchaseManager.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/LayoutExtensions.h"
+#include "ui/common/PopUpData.h"
+#include "ui/common/UIUtil.h"
+
+class BattleBgAnimUI;
+
+using enum ShowProperty;
+
+namespace {
+constexpr int kTiredEnergy = 15;   // below it the bar changes its colour
+constexpr int kInternational = 0;  // the side of all golfers who are not from the United States
+constexpr float kRightLayerWay = 125, kRightLayerTime = 0.5f;
+
+void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
+RectTransform* RectOf(const Component* component) { return RectTransform::Of(component->GetNode()); }
+}  // namespace
+
+void MainUI::OnPropertiesSet() {
+    UIController::Instance().SetClosePanelToMainAnim(fitPanel, RectOf(nextBtn));
+    BuglyLogManager::LogUserInfo();
+    slamBtn->GetNode()->SetActive(FastLink::RoleMiniData().matchId >= ConfMatchEnum::Tier_B &&
+                                  FastLink::RoleMiniData().matchId <= ConfMatchEnum::Tier_S);
+    ClearNextButtonAnim();
+    RefreshRedDot();
+    ServerValidator::CheckEmail([self = Ref<MainUI>(this)](bool hasMail) {
+        if (self) self->CheckEmailShow(hasMail);
+    });
+}
+
+void MainUI::AddListeners() {
+    AddEntryListeners();
+    On(arrowBtn->onClick, [this] { OnClickArrowBtn(); });
+    On(nextBtn->onClick, [this] {
+        BuglyLogManager::LogButtonTrig("MainUI", "OnClickNextBtn");
+        next_.OnClickNextBtn(Properties().MatchSchedule());
+    });
+    On(debugNext->onClick, [this] {
+        PlayClick();
+        BuglyLogManager::LogButtonTrig("MainUI", "OnClickDebugNextBtn");
+        next_.OnClickDebugNextBtn(Properties().MatchSchedule());
+    });
+
+    On(ActionManager::Common::EnergyChanged, [this] { RefreshEnergy(); });
+    On(ActionManager::Common::RefreshMainUI, [this] { Refresh(); });
+    On(ActionManager::Common::RefreshMainMessage, [this] { SetMessageList(); });
+    On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
+    On(ActionManager::Common::RefreshEmail, [this](bool hasMail) { CheckEmailShow(hasMail); });
+    On(ActionManager::Common::RefreshActivity, [this] { RefreshXmasBtn(); });
+    On(ActionManager::GolfShaft::Upgrade, [this](int) { SetGolfShaftInfo(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshEnergy(); });
+    On(ActionManager::ChangeBallUI::ChangeUseBall, [this] { RefreshBall(); });
+    On(ActionManager::BattlePass::OnPointChange, [this] {
+        RefreshBattlePassLevel();
+        RefreshRedDotOf(&MainUI::battlePassButton);
+    });
+    On(ActionManager::BattlePass::AfterGetReward, [this] { RefreshRedDotOf(&MainUI::battlePassButton); });
+}
+
+void MainUI::AfterActive() {
+    expFlySeq_.Kill();
+    for (const auto& image : battlePassExpImageList) image->SetScale({});
+    Refresh();
+    SetDevelopBtn();
+    anim->PlayGlobalMessageAnim();
+    PurchaseManager::InitPurchase();
+    PopTopButtons();
+    CheckBattlePassPoints();
+}
+
+// ── Next ──
+
+void MainUI::PlayNextButtonAnim(bool withWipe) {
+    nextSeq_.Kill();
+    nextSeq_ = Tweens::NewSequence(this);
+    nextSeq_.Append(Motion::Scale(RectOf(nextBtn), 0.7f, 0.1f)).Append(Motion::Scale(RectOf(nextBtn), 1, 0.1f));
+    isPlayingBattleAnim_ = withWipe;
+    if (!withWipe) return;
+    nextSeq_.Call([this] {
+        UIController::Instance().OpenWindow<BattleBgAnimUI>(
+            std::make_shared<BattleBgAnimData>(fitPanel, RectOf(nextBtn), [this] { isPlayingBattleAnim_ = false; }));
+    });
+}
+
+bool MainUI::IsPlayingBattleAnim() const {
+    return isPlayingBattleAnim_ && (nextSeq_.Alive() || UIController::Instance().IsWindowOpen<BattleBgAnimUI>());
+}
+
+void MainUI::SetNextEnabled(bool enabled) {
+    for (Button* button : {nextBtn.Get(), debugNext.Get()}) {
+        button->interactable = enabled;
+        button->StayDown(!enabled);
+    }
+}
+
+void MainUI::ClearNextButtonAnim() {
+    nextSeq_.Kill();
+    RectOf(nextBtn)->SetScale({1, 1, 1});
+    isPlayingBattleAnim_ = false;
+}
+
+// ── what is shown ──
+
+void MainUI::Refresh() {
+    if (next_.IsNexting()) return;
+    dateItem->SetDate(FastLink::Today());
+    adFreeBtn->GetNode()->SetActive(!GameLogic::Game().IsAdFree());
+    SetRoleCard();
+    SetBattleInfo();
+    message->text = Properties().WorldMessage();
+    SetMessageList();
+    RefreshBall();
+    RefreshBattlePassLevel();
+    ChangeNextBtnIcon();
+    RefreshXmasBtn();
+}
+
+void MainUI::SetRoleCard() {
+    const VOMainUIData& data = Properties();
+    const RoleMiniData& role = FastLink::RoleMiniData();
+    nationalIcon->sprite = IconUtil::GetCountryIcon(static_cast<int>(role.country));
+    playerName->text = data.PlayerName();
+    playerIcon->sprite = IconUtil::GetRoleIcon(role.icon);
+    ageText->text = std::to_string(role.age);
+    universityText->text = data.ClubName();
+    stateIcon->sprite = IconUtil::GetStatusIcon(data.playerStateType());
+    rankText->text = data.Rank() > 0 ? std::to_string(data.Rank()) : "--";
+    pointsText->text = std::to_string(data.Points());
+    UIUtil::DrawPolygon(role.abilityDic, regularPolygonDraw, propertyGraph);
+    SetGolfShaftInfo();
+    RefreshEnergy();
+}
+
+void MainUI::SetGolfShaftInfo() {
+    if (next_.IsNexting()) return;
+    if (golfShaftDict_.empty()) {
+        for (const auto& [name, kind] : EnumList<ConfGolfShaftEnum>()) {
+            const int place = static_cast<int>(golfShaftDict_.size());
+            if (place < brassieItems.Count()) {
+                golfShaftDict_[ConfGolfShaftEnum(kind)] = brassieItems[place];
+            } else {
+                GolfDebug::LogError("golfShaftItem is null, confGolfShaftEnum = ", static_cast<int>(kind));
+            }
+        }
+    }
+    for (const auto& [type, club] : FastLink::GameData().golfShaft.EquipedShaft()) {
+        const auto item = golfShaftDict_.find(static_cast<ConfGolfShaftEnum>(type));
+        if (item != golfShaftDict_.end() && item->second) {
+            item->second->SetClubInMain(club);
+        } else {
+            GolfDebug::LogError("brassieItem is null, shaftId = ", type);
+        }
+    }
+}
+
+void MainUI::RefreshEnergy() {
+    if (next_.IsNexting()) return;
+    const VOMainUIData& data = Properties();
+    const bool isFull = GameLogic::Role().IsEnergyFull();
+    addEnergyBtn->GetNode()->SetActive(!isFull);
+    cdTimePanel->SetActive(!isFull);
+    if (!isFull) cdTimeText->text = Utility::FormatLeftTime(GameLogic::Role().EnergyCD());
+    progressBar->fill = data.EnergyFillAmount();
+    progressBar->color = data.Energy() >= kTiredEnergy ? EnergyProgressNormalColor : EnergyProgressEmptyColor;
+    progressText->text = std::to_string(data.EnergyPercent()) + "%";
+}
+
+void MainUI::SetBattleInfo() {
+    const VOMainUIData& data = Properties();
+    const VOScheduleData& next = data.MatchSchedule();
+    eventInfo->SetActive(!next.IsEmptySchedule());
+    if (!next.IsEmptySchedule()) {
+        const float developerWind = DebugConst::WINDY_SPEED;
+        windSpeedValue->text =
+            Utility::SafeFormat("{0:0.0} M / S", developerWind > 0 ? developerWind / 100 : data.WindSpeed());
+        windIcon->SetRotation(static_cast<float>(data.WindAngle()));
+
+        const float temp = std::clamp(data.Temp(), 5.0f, 40.0f);
+        const float cold = (40 - temp) / 35;
+        tempValue->text = Utility::SafeFormat("{0:0.0}°C", temp);
+        tempProgress->color = Color{1, cold, cold, 1};
+        tempProgress->fill = temp * 0.5f / 40 + 0.5f;
+
+        const ConfCourse* course = next.ConfCourse();
+        courseName->text = course ? course->Name.Text() : "";
+    }
+    SetSides();
+    eventCard->SetActive(eventInfo->ActiveSelf() || sides->ActiveSelf());
+}
+
+void MainUI::SetSides() {
+    const VOMainUIData& data = Properties();
+    const VOScheduleData& next = data.MatchSchedule();
+    leftInfor->SetActive(false);
+    rightInfor->SetActive(false);
+    if (data.MatchId() == ConfMatchEnum::P_CUP) {
+        const bool isAmerican = data.MyConfCountryEnum() == ConfCountryEnum::US;
+        const auto show = [&](bool left) {
+            const auto side = left == isAmerican ? ConfCountryEnum::US : static_cast<ConfCountryEnum>(kInternational);
+            ShowSide(left, IconUtil::GetCountryIcon(static_cast<int>(side)), i18nEnumTool::GetPcupTeamName(side));
+        };
+        show(true);
+        if (!next.IsEmptySchedule()) show(false);
+    } else if (data.MatchId() == ConfMatchEnum::CGL) {
+        ShowSide(true, IconUtil::GetNCAATeamIcon(data.ClubIcon()), data.ClubName());
+        const auto teams = data.BattleTeamData();
+        if (!next.IsEmptySchedule() && !teams.IsEmpty() && !teams.blueData->eliminated &&
+            next.ConfSchedule()->Stage != 1) {
+            ShowSide(false, IconUtil::GetNCAATeamIcon(teams.redData->teamId), data.RedTeamName());
+        }
+    }
+    sides->SetActive(leftInfor->ActiveSelf());
+}
+
+void MainUI::ShowSide(bool left, SpritePtr icon, const std::string& name) {
+    (left ? leftInfor : rightInfor)->SetActive(true);
+    (left ? leftCountryIcon : rightCountryIcon)->sprite = std::move(icon);
+    (left ? leftCountryName : rightCountryName)->text = name;
+}
+
+void MainUI::SetMessageList() {
+    if (!next_.IsNexting()) mainMessageOSA->SetData(Properties().MessageList());
+}
+
+void MainUI::ChangeNextBtnIcon() {
+    const std::string match = std::to_string(static_cast<int>(Properties().MatchId()));
+    mainBtnIcon->sprite = IconUtil::GetMainBtnIcon(match);
+    mainBtnTxtIcon->sprite = IconUtil::GetMainBtnTxt(match);
+}
+
+void MainUI::RefreshBall() {
+    if (next_.IsNexting()) return;
+    ballIconImage->sprite = IconUtil::GetBallIcon(GameLogic::Ball().GetUsingBallId(), "white_");
+    ballLockImage->GetNode()->SetActive(!GameLogic::Ball().IsBallUnlock());
+}
+
+void MainUI::CheckEmailShow(bool isShow) {
+    if (!next_.IsNexting()) mailBtn->GetNode()->SetActive(isShow);
+}
+
+// ── the battle pass ──
+
+void MainUI::RefreshBattlePassLevel() {
+    if (next_.IsNexting()) return;
+    GameLogic::BattlePass().GetBattlePass([self = Ref<MainUI>(this)](BattlePassData&) {
+        const ConfBattlePassReward* level = GameLogic::BattlePass().GetNowLevelConfig();
+        if (self) self->battlePassLevelText->text = Utility::SafeFormat("LV.{0}", level ? level->Level : 0);
+    });
+}
+
+// Points that came since the home was last seen fly to the pass.
+void MainUI::CheckBattlePassPoints() {
+    GameLogic::BattlePass().GetBattlePass([self = Ref<MainUI>(this)](BattlePassData& pass) {
+        if (!self) return;
+        const int seen = std::exchange(self->oldPoint_, pass.point);
+        if (seen > 0 && seen < pass.point) self->FlyBattlePassPoints();
+    });
+}
+
+void MainUI::FlyBattlePassPoints() {
+    RectTransform* const goal = RectOf(battlePassButton);
+    expFlySeq_.Kill();
+    expFlySeq_ = Tweens::NewSequence(this);
+    for (int i = 0; i < battlePassExpImageList.Count(); ++i) {
+        RectTransform* const point = battlePassExpImageList[i];
+        const float appears = 0.7f + 0.1f * static_cast<float>(i), flies = 1.1f + 0.2f * static_cast<float>(i);
+        point->SetLocalPosition({});
+        expFlySeq_.Insert(appears, Motion::Scale(point, 0.5f, 0.2f));
+        expFlySeq_.Insert(appears + 0.2f, Motion::Scale(point, 0.3f, 0.1f));
+        const Vec3 end = Utility::ConvertLocalPosition(goal, {}, point->ParentRect());
+        expFlySeq_.Insert(flies, AnimationExtensions::DOBezier2LocalMove(point, end, 0.4f));
+        expFlySeq_.InsertCall(flies + 0.4f, [=] {
+            point->SetScale({});
+            goal->SetScale({0.7f, 0.7f, 0.7f});
+        });
+        expFlySeq_.Insert(flies + 0.45f, Motion::Scale(goal, 1, 0.1f));
+    }
+}
+
+void MainUI::PopTopButtons() {
+    for (const auto& [button, delay] : {std::pair(battlePassButton.Get(), 0.5f), std::pair(shopButton.Get(), 0.7f)}) {
+        Tweens::Kill(RectOf(button));
+        RectOf(button)->SetScale({});
+        Motion::Scale(RectOf(button), 1, 0.5f).SetEase(Ease::OutBack).SetDelay(delay);
+    }
+}
+
+// ── the column on the right ──
+
+void MainUI::OnClickArrowBtn() {
+    PlayClick();
+    BuglyLogManager::LogButtonTrig("MainUI", "OnClickArrowBtn");
+    arrowBtn->interactable = false;
+    const float way = isRightButtonExpand_ ? kRightLayerWay : -kRightLayerWay;
+    Motion::TurnTo(arrowBtnArrow, isRightButtonExpand_ ? 180 : 0, kRightLayerTime);
+    Motion::LocalX(rightLayer, rightLayer->LocalPosition().x + way, kRightLayerTime).OnComplete([this] {
+        isRightButtonExpand_ = !isRightButtonExpand_;
+        arrowBtn->interactable = true;
+    });
+}

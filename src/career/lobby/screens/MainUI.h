@@ -1,0 +1,126 @@
+// The career home: the golfer, the next event, the feed, the clubs, and the ways to everything else. What a press of
+// Next does stands in career/lobby/NextButton.h, the buttons and red dots in one table in HomeEntries.cpp.
+#pragma once
+
+#include <map>
+
+#include "career/flow/HomeData.h"
+#include "career/lobby/NextButton.h"
+#include "career/lobby/screens/HomeRows.h"
+#include "ui/common/Radar.h"
+#include "ui/common/SmallWidgets.h"
+#include "ui/common/shows/LobbyShows.h"
+#include "ui/framework/Screen.h"
+
+struct HomeEntry;
+
+class MainUI final : public APanelController<VOMainUIData>, public INextHome {
+public:
+    // ── the golfer ──
+    Field<Text> playerName{this, "playerName"}, ageText{this, "ageText"}, universityText{this, "universityText"},
+        rankText{this, "rankText"}, pointsText{this, "pointsText"};
+    Field<Image> nationalIcon{this, "nationalIcon"}, playerIcon{this, "playerIcon"}, stateIcon{this, "stateIcon"};
+    Field<RegularPolygonDraw> regularPolygonDraw{this, "regularPolygonDraw"};
+    Field<PropertyGraph> propertyGraph{this, "propertyGraph"};
+    Field<DateItem> dateItem{this, "dateItem"};
+
+    // ── energy ──
+    Field<Image> progressBar{this, "progressBar"};
+    Field<Text> progressText{this, "progressText"}, cdTimeText{this, "cdTimeText"};
+    Field<Node> cdTimePanel{this, "cdTimePanel"};
+    Value<Color> EnergyProgressNormalColor{this, "EnergyProgressNormalColor"},
+        EnergyProgressEmptyColor{this, "EnergyProgressEmptyColor"};
+
+    // ── the next event; without one and without sides its card is hidden ──
+    Field<Node> eventCard{this, "eventCard"}, eventInfo{this, "eventInfo"}, sides{this, "sides"};
+    Field<Text> windSpeedValue{this, "windSpeedValue"}, tempValue{this, "tempValue"}, courseName{this, "courseName"};
+    Field<RectTransform> windIcon{this, "windIcon"};
+    Field<Image> tempProgress{this, "tempProgress"};
+    Field<Node> leftInfor{this, "leftInfor"}, rightInfor{this, "rightInfor"};
+    Field<Text> leftCountryName{this, "leftCountryName"}, rightCountryName{this, "rightCountryName"};
+    Field<Image> leftCountryIcon{this, "leftCountryIcon"}, rightCountryIcon{this, "rightCountryIcon"};
+
+    // ── news ──
+    Field<Text> message{this, "message"};
+    Field<MainUIAnim> anim{this, "anim"};
+    Field<MainMessageOSA> mainMessageOSA{this, "mainMessageOSA"};
+
+    // ── clubs, ball, battle pass ──
+    FieldList<BrassieItem> brassieItems{this, "brassieItems"};
+    Field<Image> ballIconImage{this, "ballIconImage"}, ballLockImage{this, "ballLockImage"};
+    Field<Text> battlePassLevelText{this, "battlePassLevelText"};
+    FieldList<RectTransform> battlePassExpImageList{this, "battlePassExpImageList"};  // new points, on their way
+
+    // ── entries ──
+    Field<Button> addEnergyBtn{this, "addEnergyBtn"}, stateItem{this, "stateItem"}, settingBtn{this, "settingBtn"},
+        courseInfoBtn{this, "courseInfoBtn"}, achvBtn{this, "achvBtn"}, adFreeBtn{this, "adFreeBtn"},
+        sponsorBtn{this, "sponsorBtn"}, cheeringBtn{this, "cheeringBtn"}, golfShaftBtn{this, "golfShaftBtn"},
+        tempBtn{this, "tempBtn"}, windSpeedBtn{this, "windSpeedBtn"}, shopButton{this, "shopButton"},
+        slamBtn{this, "slamBtn"}, tourBtn{this, "tourBtn"}, crossStarBtn{this, "crossStarBtn"},
+        battlePassButton{this, "battlePassButton"}, mailBtn{this, "mailBtn"}, ballEntryBtn{this, "ballEntryBtn"},
+        luckyWheelBtn{this, "luckyWheelBtn"}, xmasBtn{this, "xmasBtn"}, changeModeBtn{this, "changeModeBtn"};
+    Field<Node> achvRedDot{this, "achvRedDot"}, shaftUpgradeRedDot{this, "shaftUpgradeRedDot"},
+        battlePassRedDot{this, "battlePassRedDot"}, shopRedDot{this, "shopRedDot"}, tourRedDot{this, "tourRedDot"},
+        crossStarRedDot{this, "crossStarRedDot"}, luckyWheelBtnRedDot{this, "luckyWheelBtnRedDot"},
+        xmasBtnRedDot{this, "xmasBtnRedDot"};
+    Field<Button> developBtn{this, "developBtn"}, devForUITextBtn{this, "devForUITextBtn"};  // hidden from players
+
+    // ── the column on the right, and the arrow that moves it out of the way ──
+    Field<RectTransform> rightLayer{this, "rightLayer"}, arrowBtnArrow{this, "arrowBtnArrow"};
+    Field<Button> arrowBtn{this, "arrowBtn"};
+
+    // ── Next ──
+    Field<Button> nextBtn{this, "nextBtn"}, debugNext{this, "debugNext"};
+    Field<Image> mainBtnIcon{this, "mainBtnIcon"}, mainBtnTxtIcon{this, "mainBtnTxtIcon"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override;
+
+    void OpenTheDevBtn() { developBtn->GetNode()->SetActive(true); }  // until the home is shown again
+
+    // Which entry leads where, and what its red dot means.
+    void OnClickEntry(const HomeEntry& entry);
+    void OnClickStateBtn();
+    void OnClickCheeringBtn();
+    void OnClickChangeModeBtn();
+
+private:
+    // INextHome
+    void PlayNextButtonAnim(bool withWipe) override;
+    bool IsPlayingBattleAnim() const override;
+    void SetNextEnabled(bool enabled) override;
+    void ClearNextButtonAnim();
+
+    // These do nothing while a career step owns the golfer.
+    void Refresh();
+    void SetMessageList();
+    void SetGolfShaftInfo();
+    void RefreshEnergy();
+    void RefreshBall();
+    void RefreshBattlePassLevel();
+    void RefreshRedDot();
+    void RefreshRedDotOf(const Field<Button> MainUI::*button);
+    void CheckEmailShow(bool isShow);
+
+    void SetRoleCard();
+    void SetBattleInfo();
+    void SetSides();
+    void ShowSide(bool left, SpritePtr icon, const std::string& name);
+    void ChangeNextBtnIcon();
+    void RefreshXmasBtn();
+    void SetDevelopBtn();
+    void AddEntryListeners();
+
+    void PopTopButtons();
+    void CheckBattlePassPoints();
+    void FlyBattlePassPoints();
+    void OnClickArrowBtn();
+
+    NextButton next_{*this};
+    bool isPlayingBattleAnim_ = false;
+    Sequence nextSeq_, expFlySeq_;
+    std::map<ConfGolfShaftEnum, Ref<BrassieItem>> golfShaftDict_;
+    int oldPoint_ = 0;  // of the battle pass, when last seen
+    bool isRightButtonExpand_ = true;
+};
