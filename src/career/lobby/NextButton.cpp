@@ -21,6 +21,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/base/WorkQueue.h"
 #include "services/BuglyLogManager.h"
 #include "services/ReportLogManager.h"
@@ -103,7 +104,7 @@ void NextButton::OnUpdate() {
         BuglyLogManager::LogOther("NextEnd");
         isNexting_ = false;
         CareerScreens().BlockInput(false);
-        Dispatch(result);
+        if (!Border("after Next", [&] { Dispatch(result); })) Enable();
     });
 }
 
