@@ -64,7 +64,7 @@ TEST(Pictures, AreDrawnForEveryRowThatNamesOne) {
     Each<ConfGameEventUser>([](auto& row) { GetRandomChoseIcon(row.Pic); });
     Each<ConfCourse>([](auto& row) {
         GetCourseIcon(row.MapPic);
-        for (const int hole : row.Bg.Array) GetStrokeHoleBg(std::to_string(hole), true);
+        for (const int hole : row.Bg.Array) GetStrokeHoleBg(std::to_string(hole), false);
     });
     Each<ConfScheduleStage>([](auto& row) { GetMatchStartText(row.MatchId, row.Stage); });
     Each<ConfMatch>([](auto& row) {

@@ -1,4 +1,77 @@
+// Rounds to look at, played by the simulation.
+#include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CompetitionScreens.h"
+#include "career/facade/GameLogic.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/scene/Scene.h"
 #include "ui/common/Samples.h"
 
-void RegisterCompetitionSamples() {}
+namespace {
+using Card = std::shared_ptr<VOBattleStrokePlayHolesData>;
+
+Card PlayCard(ConfMatchEnum matchId, int freeExp, const BattleExp& exp, bool isTour = false) {
+    Samples::MakeGolfer();
+    FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
+    FastLink::RoleMiniData().matchId = matchId;
+    FastLink::RoleData().freeExp = freeExp;
+    FastLink::RoleData().today = Date(2027, 10, 16);
+    GameLogic::Ability().InitData(0);
+    for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
+        if (row.MatchId != static_cast<int>(matchId) ||
+            row.ScheduleType != static_cast<int>(ConfScheduleTypeEnum::Stroke_Play)) {
+            continue;
+        }
+        const auto schedule = MakeSchedule(row, 0, 1);
+        const auto round = Create(matchId, row.Id, {PlayerData{.playerId = FastLink::RoleId(), .teamId = 300046}}, 2,
+                                  3.2f, 120, 21.4f);
+        round->viewer = 12400;
+        Battle::DoBattle(*round);
+        const BattleResult result(schedule, round, 0, exp);
+        return std::make_shared<VOBattleStrokePlayHolesData>(VOBattleData(round), isTour ? nullptr : &result, isTour);
+    }
+    return nullptr;
+}
+}  // namespace
+
+void RegisterCompetitionSamples() {
+    using enum ConfMatchEnum;
+    Samples::Add("BattleStrokePlayHolesUI",
+                 [] { return PlayCard(CGL, 1214, {.ScoreRate = 0.12, .BaseExp = 1084, .Exp = 1214}); });
+    Samples::Add("BattleStrokePlayHolesUI:tier", [] {
+        const BattleExp exp{.ScoreRate = 0.5, .MedalRate = 0.3, .BaseExp = 18420, .Exp = 42180, .TalentPoint = 3};
+        const Card card = PlayCard(Tier_S, 42180, exp);
+        FastLink::RoleMiniData().totalAbilityLevel = 1200;
+        return card;
+    });
+    Samples::Add("BattleStrokePlayHolesUI:nine", [] {
+        const Card card = PlayCard(CGL, 0, {.BaseExp = 540, .Exp = 540});
+        card->HoleDatas.resize(9);
+        return card;
+    });
+    Samples::Add("BattleStrokePlayHolesUI:tour", [] { return PlayCard(CGL, 0, {}, true); });
+    // Everybody has such a day.
+    Samples::Add("BattleStrokePlayHolesUI:worst", [] {
+        const Card card = PlayCard(CGL, 220, {.BaseExp = 220, .Exp = 220});
+        int missing = 103 - card->GetStorkesTotal(1, 18);
+        for (const auto& hole : card->HoleDatas) {
+            const int more = std::min(missing, 10 - hole->Storkes);
+            hole->Storkes += more;
+            missing -= more;
+            while (static_cast<int>(hole->Shafts.size()) < hole->Storkes) hole->Shafts.push_back(5);
+        }
+        return card;
+    });
+    for (const int lead : {3, -2, 0}) {
+        Samples::Add("UpNumItem:" + std::to_string(lead), [lead] {
+            Scene::Find<UpNumItem>()->SetData(lead);
+            return nullptr;
+        });
+    }
+}

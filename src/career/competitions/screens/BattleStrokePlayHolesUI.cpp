@@ -1,0 +1,239 @@
+#include "career/competitions/screens/BattleStrokePlayHolesUI.h"
+
+#include <algorithm>
+
+#include "career/facade/GameLogic.h"
+#include "career/facade/RewardUtil.h"
+#include "career/flow/CareerScreens.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/Utility.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/canvas/Motion.h"
+#include "services/ReportLogManager.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+UIController& Screens() { return UIController::Instance(); }
+void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
+
+std::string Percent(double part) { return Utility::SafeFormat("{0:P0}", part); }
+
+void SetBtnState(Button* button, bool enabled) {
+    button->interactable = enabled;
+    button->GetNode()->Find("EnableBg")->SetActive(enabled);
+    button->GetNode()->Find("DisableBg")->SetActive(!enabled);
+}
+
+void ShowMissing(const char* screen, const char* label) {
+    if (UIUtil::IsThere(screen, UIUtil::Local(label))) Screens().ShowPanel(screen);
+}
+}  // namespace
+
+// ── a hole ──
+
+void HoleGrossItem::SetData(int, HoleGrossData& data) {
+    holeItem->SetData(data.holeNum, data.par);
+    grossItem->SetData(data.gross, data.gross - data.par);
+}
+
+void BattleStrokePlayHoleItem::SetData(int, BattleStrokePlayHoleData& data) {
+    hostIndex->text = "#" + std::to_string(data.HoleOrder);
+    yardsNum->text = Utility::SafeFormat("{0}", data.Yards);
+    itemBg->sprite = IconUtil::GetStrokeHoleBg(data.BgType, isBigBg);
+    ballType->sprite = IconUtil::GetStrokeBallTypeIcon(data.BallType());
+    ballType->SetNativeSize();
+    strokesNum->text = std::to_string(data.Storkes);
+    for (int i = 0; i < shaftList.Count(); ++i) {
+        const bool used = i < static_cast<int>(data.Shafts.size());
+        shaftList[i]->GetNode()->SetActive(used);
+        if (used) shaftList[i]->sprite = IconUtil::GetGolfShaftIconBattle(data.Shafts[i]);
+    }
+}
+
+void BattleStrokePlayHoleItem::PlayShowAnim(float during, float delay) {
+    using enum ShowProperty;
+    RectTransform* const card = RectTransform::Of(GetNode());
+    RectTransform* const score = ballType->Rect();
+    PlayShow(showSeq_, this,
+             {{card, X, 100, 0, delay, during, Ease::OutCirc},
+              {card, Alpha, 0, 1, delay, during, Ease::OutCirc},
+              {score, X, 102, 2, delay, during},
+              {score, Tint, 0, 1, delay, during}});
+}
+
+// ── opening ──
+
+void BattleStrokePlayHolesUI::OnPropertiesSet() {
+    const VOBattleStrokePlayHolesData& round = Properties();
+    roundText->text = "R" + std::to_string(round.Round);
+    for (Node* part : {expPanel.Get(), expDotsItemPanel.Get(), fullScreenNextButtonPanel.Get()})
+        part->SetActive(!round.IsTour);
+    for (Node* part : {tourTipPanel.Get(), confirmButton->GetNode()}) part->SetActive(round.IsTour);
+    tourTipTitleText->text =
+        Utility::SafeFormat(UIUtil::Local("cs_battle_stroke_tour_tip_title"), round.PlaceInfoData.PlaceName());
+    if (!round.IsTour) SetCoachBonus();
+    ReportLogManager::TrackStep(GameTrackStep::BattleStrokePlayHolesUI);
+}
+
+void BattleStrokePlayHolesUI::SetCoachBonus() {
+    const bool unlocked = UnlockUtil::IsAdvancedExpCoachUnlock();
+    leftPanelBg2->SetActive(!unlocked);
+    leftPanelBg3->SetActive(unlocked);
+    expCoachLine->SetActive(unlocked);
+    if (!unlocked) return;
+    const PersonalTrainData* const coach = GameLogic::Train().GetPersonalTrainData(PersonalTrainType::AdvancedExp);
+    const ConfPersonalTrian* const row = coach && coach->IsWork() ? coach->Cfg() : nullptr;
+    coachBonusAddBtn->GetNode()->SetActive(!row);
+    coachBonusText->text = row ? Utility::SafeFormat("+{0:N0}%", row->Ratio) : "0%";
+}
+
+void BattleStrokePlayHolesUI::AddListeners() {
+    for (Button* button : {nextBtn.Get(), confirmButton.Get()}) On(button, [this] { OnClickNextBtn(); });
+    const int page = holeDataItems.Count();
+    On(leftBtn, [this, page] {
+        PlayClick();
+        ChangeTab(std::max(0, currentTab_ - page), false);
+    });
+    On(rightBtn, [this, page] {
+        PlayClick();
+        ChangeTab(std::min(HoleCount() - page, currentTab_ + page), false);
+    });
+    On(luckyBallButton, [this] { OnClickLuckyBallButton(); });
+    On(coachBonusAddBtn, [this] { OnClickBonusAddBtn(); });
+    On(coachBonusHelpBtn, [this] { OnClickBonusHelpBtn(); });
+}
+
+void BattleStrokePlayHolesUI::AfterActive() {
+    const VOBattleStrokePlayHolesData& round = Properties();
+    Stop();
+    newFeatureItem->GetNode()->SetActive(false);
+    slideBtns->SetActive(holeDataItems.Count() < HoleCount());
+    placeInfoItem->SetData(round.PlaceInfoData);
+    SetTalentPointAndExp();
+    InitHoleGrossOSA();
+    SetSummary();
+    if (!round.IsTour) {
+        performNum->text = Percent(round.PerformNum);
+        luckyBallNum->text = Percent(round.LuckyBallNum);
+        baseExpNum->text = std::to_string(round.BaseExp);
+        endExpNum->text = std::to_string(round.EndExp);
+    }
+    ChangeTab(0, true);
+    anim->ShowScoreboardAnim(0.8f, 0);
+    Group* const group = Group::Of(fitPanel->GetNode());
+    Tweens::Kill(group);
+    group->alpha = 0;
+    Motion::Alpha(group, 1, 0.3f);
+    CareerScreens().CloseWipe();
+    Start([](BattleStrokePlayHolesUI* self) -> Steps {
+        co_await Wait::NextFrame();
+        self->holeGrossOSA->ScrollTo(self->currentTab_, 0.1f);
+    }(this));
+}
+
+// What was left early neither counts on nor gives its hint.
+void BattleStrokePlayHolesUI::Stop() {
+    StopSteps();
+    for (const Sequence& countUp : std::exchange(countUps_, {})) countUp.Kill();
+}
+
+// ── what the round brought ──
+
+void BattleStrokePlayHolesUI::SetTalentPointAndExp() {
+    const VOBattleStrokePlayHolesData& round = Properties();
+    rewardPanel->SetActive(!round.IsTour);
+    if (round.IsTour) return;
+    CountUp(expAddPanel, expAddText, round.FreeExp(), {});
+    CountUp(talentAddPanel, talentAddText, round.TalentPoint, [this] { SetNewFeature(); });
+}
+
+void BattleStrokePlayHolesUI::CountUp(Node* panel, Text* text, int count, std::function<void()> finished) {
+    panel->SetActive(count > 0);
+    if (count <= 0) return;
+    const auto shown = std::make_shared<float>(0.0f);
+    const auto show = [shown, text](float number) {
+        *shown = number;
+        text->text = Utility::SafeFormat("+{0}", static_cast<int>(number));
+    };
+    show(0);
+    Sequence countUp = Tweens::NewSequence(this);
+    countUp.Interval(1.1f).Append(Tweens::To(
+        this, [shown] { return *shown; }, show, static_cast<float>(count), 0.5f));
+    if (finished) countUp.Call(std::move(finished));
+    countUps_.push_back(countUp);
+}
+
+void BattleStrokePlayHolesUI::SetNewFeature() {
+    constexpr auto kFeature = NewFeatureEnum::TalentSystem;
+    if (!GameLogic::TalentMgr().IsTalentSystemOpen()) return;
+    if (NewFeatureManager::Instance().IsFeatureTrigged(kFeature)) return;
+    newFeatureItem->SetTip(kFeature, UIUtil::Local("cs_new_feature_talent_system"), NewFeatureItemDirection::UpLeft);
+}
+
+// ── the holes ──
+
+void BattleStrokePlayHolesUI::InitHoleGrossOSA() {
+    HoleGrossOSA::Datas holes;
+    for (const auto& hole : Properties().HoleDatas)
+        holes.push_back(std::make_shared<HoleGrossData>(hole->HoleOrder, hole->Storkes, hole->Par));
+    holeGrossOSA->SetData(std::move(holes));
+}
+
+void BattleStrokePlayHolesUI::SetSummary() {
+    const VOBattleStrokePlayHolesData& round = Properties();
+    parTotle->text = std::to_string(round.GetParsTotal(1, HoleCount()));
+    strokeTotle->text = std::to_string(round.GetStorkesTotal(1, HoleCount()));
+    bestHitNum->text = Percent(round.BestHit);
+    preferGreenNum->text = Percent(round.PreferGreen);
+    laneRate->text = Percent(round.LaneRate);
+}
+
+void BattleStrokePlayHolesUI::ChangeTab(int tab, bool isInit) {
+    currentTab_ = tab;
+    tabText->text = UIUtil::Local(tab == 0 ? "cs_pre_9holes" : "cs_next_9holes");
+    SetBtnState(leftBtn, tab > 0);
+    SetBtnState(rightBtn, tab < HoleCount() - holeDataItems.Count());
+    SetPlayerDataList();
+    if (!isInit) holeGrossOSA->ScrollTo(tab, 0.1f);
+}
+
+void BattleStrokePlayHolesUI::SetPlayerDataList() {
+    for (int i = 0; i < holeDataItems.Count(); ++i) {
+        BattleStrokePlayHoleItem* const card = holeDataItems[i];
+        const int hole = currentTab_ + i;
+        card->GetNode()->SetActive(hole < HoleCount());
+        if (hole >= HoleCount()) continue;
+        card->SetData(i, *Properties().HoleDatas[hole]);
+        card->PlayShowAnim(0.5f, 0.1f * static_cast<float>(i));
+    }
+}
+
+// ── buttons ──
+
+void BattleStrokePlayHolesUI::OnClickNextBtn() {
+    PlayClick();
+    const bool isTour = Properties().IsTour;
+    Screens().HidePanel<BattleStrokePlayHolesUI>();
+    CheckNextPop();
+    if (isTour) ActionManager::Tour::OnBattleStrokePlayHolesUIClose.Raise();
+}
+
+void BattleStrokePlayHolesUI::OnClickLuckyBallButton() {
+    PlayClick();
+    ShowMissing(FastLink::RoleData().luckyBallData.LeftCount > 0 ? "LuckyBallWorkingUI" : "LuckyBallUI",
+                "cs_card_lucky_ball");
+}
+
+void BattleStrokePlayHolesUI::OnClickBonusAddBtn() {
+    PlayClick();
+    ShowMissing("TrainPersonalUI", "cs_card_coach");
+}
+
+void BattleStrokePlayHolesUI::OnClickBonusHelpBtn() {
+    PlayClick();
+    UIUtil::ShowHelpTip(UIUtil::Local("cs_advanced_exp_help_title"), UIUtil::Local("cs_advanced_exp_help_content"));
+}

@@ -1,0 +1,44 @@
+// Small widgets that the screens of a round share: the course and its weather, a hole and its par, who leads a duel.
+#pragma once
+
+#include "career/flow/RoundData.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+class DateItem;
+
+class PlaceInfoItem final : public Component {
+public:
+    Field<Button> detailBtn{this, "detailBtn"};
+    Field<DateItem> dateItem{this, "dateItem"};
+    Field<Text> placeNameText{this, "placeNameText"}, tempText{this, "tempText"}, windText{this, "windText"},
+        audiencesText{this, "audiencesText"};
+    Field<Node> stars{this, "stars"};  // its children
+    Field<Image> windIcon{this, "windIcon"};
+
+    void SetData(const PlaceInfoItemData& data);
+    void SetPlaceInfor(const std::string& placeName, float temp, float wind, int stars, float windRot);
+    void SetAudiences(int count);
+    void SetStar(int num);
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnClickDetailBtn();
+    std::optional<PlaceInfoItemData> data_;
+};
+
+class HoleItem final : public Component {
+public:
+    Field<Text> num{this, "num"}, par{this, "par"};
+    void SetData(int num, int par);
+};
+
+// Above 0 blue leads, below it red.
+class UpNumItem final : public Component {
+public:
+    Field<Node> blueWin{this, "blueWin"}, redWin{this, "redWin"}, halved{this, "halved"};
+    Field<Text> countText{this, "countText"};
+    void SetData(int upNum);
+};

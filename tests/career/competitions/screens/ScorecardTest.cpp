@@ -1,0 +1,121 @@
+// The golfer's card after a round: what it says, page for page, and how it is left.
+#include <gmock/gmock.h>
+
+#include "../../CareerScreensTest.h"
+#include "career/competitions/screens/BattleStrokePlayHolesUI.h"
+#include "career/competitions/screens/CompetitionScreens.h"
+#include "career/facade/NewFeatureManager.h"
+#include "core/ActionManager.h"
+
+using testing::ElementsAre;
+
+namespace {
+class Scorecard : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterCompetitionScreens();
+        ICheckNextPop::Continue() = [this] { ++left_; };
+    }
+    // Par on every hole but the first: an ace on a par 4.
+    static std::shared_ptr<VOBattleStrokePlayHolesData> Round(int holes) {
+        auto round = std::make_shared<VOBattleStrokePlayHolesData>();
+        for (int hole = 1; hole <= holes; ++hole) {
+            auto data = std::make_shared<BattleStrokePlayHoleData>();
+            data->HoleOrder = hole;
+            data->Par = 4;
+            data->Yards = 364;
+            data->Storkes = hole == 1 ? 1 : 4;
+            data->Shafts = hole == 1 ? std::vector<int>{1} : std::vector<int>{1, 2, 5, 5};
+            data->BgType = "4";
+            round->HoleDatas.push_back(std::move(data));
+        }
+        return round;
+    }
+    static std::vector<std::string> Cards(const BattleStrokePlayHolesUI& screen) {
+        std::vector<std::string> cards;
+        for (const auto& card : screen.holeDataItems) {
+            if (Shown(card.Get())) cards.push_back(card->hostIndex->text);
+        }
+        return cards;
+    }
+    static int Clubs(const BattleStrokePlayHoleItem* card) {
+        int clubs = 0;
+        for (const auto& club : card->shaftList) clubs += Shown(club.Get());
+        return clubs;
+    }
+
+    int left_ = 0;
+};
+}  // namespace
+
+TEST_F(Scorecard, ShowsNineHolesAtATime) {
+    BattleStrokePlayHolesUI& screen = Open<BattleStrokePlayHolesUI>(Round(18));
+    EXPECT_EQ(screen.strokeTotle->text.Get() + " of " + screen.parTotle->text.Get(), "69 of 72");
+    EXPECT_THAT(Cards(screen), ElementsAre("#1", "#2", "#3", "#4", "#5", "#6", "#7", "#8", "#9"));
+    EXPECT_EQ(screen.tabText->text.Get(), "Holes 1 to 9");
+    EXPECT_EQ(screen.holeDataItems[0]->ballType->sprite.Get()->name, "SpriteAtlas/ballType/HIO");
+    EXPECT_EQ(Clubs(screen.holeDataItems[0]), 1);
+    EXPECT_EQ(Clubs(screen.holeDataItems[1]), 4);
+    EXPECT_FALSE(screen.leftBtn->Works());
+
+    screen.rightBtn->Click();
+    Run(0.5f);
+    EXPECT_THAT(Cards(screen), ElementsAre("#10", "#11", "#12", "#13", "#14", "#15", "#16", "#17", "#18"));
+    EXPECT_EQ(screen.tabText->text.Get(), "Holes 10 to 18");
+    EXPECT_FALSE(screen.rightBtn->Works());
+    ASSERT_TRUE(screen.holeGrossOSA->RowOf(17));
+    EXPECT_FALSE(screen.holeGrossOSA->RowOf(3)) << "the line of all holes follows";
+    screen.leftBtn->Click();
+    EXPECT_EQ(Cards(screen).front(), "#1");
+
+    ui().HidePanel<BattleStrokePlayHolesUI>();
+    Open<BattleStrokePlayHolesUI>(Round(6));
+    EXPECT_FALSE(screen.slideBtns->Active());
+    EXPECT_THAT(Cards(screen), ElementsAre("#1", "#2", "#3", "#4", "#5", "#6"));
+}
+
+TEST_F(Scorecard, CountsWhatTheRoundHasBrought) {
+    career_->Role().freeExp = 1214;
+    const auto round = Round(18);
+    round->TalentPoint = 3;
+    round->PerformNum = 0.12;
+    BattleStrokePlayHolesUI& screen = Open<BattleStrokePlayHolesUI>(round);
+    EXPECT_EQ(screen.performNum->text.Get(), "12%");
+    EXPECT_EQ(screen.expAddText->text.Get(), "+0");
+    Run(1.5f);
+    EXPECT_EQ(screen.expAddText->text.Get(), "+1214");
+    EXPECT_EQ(screen.talentAddText->text.Get(), "+3");
+}
+
+TEST_F(Scorecard, GivesTheHintOnTalentsOnlyToWhoSeesIt) {
+    career_->Summary().matchId = ConfMatchEnum::Tier_S;
+    ASSERT_TRUE(GameLogic::TalentMgr().IsTalentSystemOpen());
+    const auto seen = [] { return NewFeatureManager::Instance().IsFeatureTrigged(NewFeatureEnum::TalentSystem); };
+    const auto round = Round(18);
+    round->TalentPoint = 3;
+    BattleStrokePlayHolesUI& screen = Open<BattleStrokePlayHolesUI>(round);
+    screen.nextBtn->Click();
+    screen.nextBtn->Click();
+    EXPECT_EQ(left_, 1) << "one press counts for one showing";
+    Run(3);
+    EXPECT_FALSE(seen());
+    Open<BattleStrokePlayHolesUI>(round);
+    Run(1.5f);
+    EXPECT_TRUE(seen());
+    EXPECT_TRUE(Shown(screen.newFeatureItem));
+}
+
+TEST_F(Scorecard, OfATourHasNoExperience) {
+    int closed = 0;
+    Listening listening;
+    listening.Add(ActionManager::Tour::OnBattleStrokePlayHolesUIClose, [&] { ++closed; });
+    const auto round = Round(18);
+    round->IsTour = true;
+    BattleStrokePlayHolesUI& screen = Open<BattleStrokePlayHolesUI>(round);
+    EXPECT_FALSE(screen.expPanel->Active() || screen.rewardPanel->Active() || Shown(screen.nextBtn));
+    EXPECT_TRUE(screen.tourTipPanel->Active());
+    screen.confirmButton->Click();
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(Shown(&screen));
+}
