@@ -6,10 +6,16 @@
 #include <charconv>
 #include <cstdio>
 #include <filesystem>
+#include <sstream>
+#include <thread>
 
 #include "app/Game.h"
+#include "career/console/Console.h"
+#include "career/facade/CareerStep.h"
+#include "career/facade/GameLogic.h"
 #include "core/GameConst.h"
 #include "core/RandUtil.h"
+#include "core/Text.h"
 #include "core/i18nManager.h"
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
@@ -59,6 +65,18 @@ void StartHeadless(const WindowSize& size) {
     Clock::Drive();
     Platform::StartHeadless();
     Canvas::SetWindow(size.width > 0 ? size.width : 720, size.height > 0 ? size.height : 1280);
+}
+
+// Without a window frames take no time, but a career step does: it gets as many frames as a player would see.
+void FrameBesideWork() {
+    Scene::RunFrame(kFrame);
+    if (CareerStep::Running() && GameLogic::Round().NextResult() == GameState::None)
+        std::this_thread::sleep_for(std::chrono::duration<double>(kFrame));
+}
+
+bool TellConsole(const std::string& orders) {
+    std::istringstream lines(Replace(orders, "; ", "\n"));
+    return Console([](const std::string& line) { std::printf("%s\n", line.c_str()); }).Run(lines, "tell");
 }
 
 void RunFrames(double seconds) {
@@ -125,7 +143,8 @@ bool SavePicture(const std::string& file) {
 // ── the commands ──
 
 int PlayInWindow(const Arguments& arguments) {
-    const Setup setup(arguments, false);
+    const auto screen = arguments.Value("--screen");
+    const Setup setup(arguments, screen.has_value());  // its buttons write what they change
     if (!setup.Sound()) return WrongWords(setup.Fault());
     if (!LockData()) return 1;
     if (!Platform::HasDisplay()) {
@@ -139,7 +158,6 @@ int PlayInWindow(const Arguments& arguments) {
     Game::Start();
     Files::TheDisk().MakeFolder(Files::DataFolder());
     Log::ToFile(Files::DataFolder() + "/log.txt");
-    const auto screen = arguments.Value("--screen");
     if (!screen) {
         Game::Begin();
     } else if (!Game::Open(*screen)) {
@@ -176,12 +194,14 @@ int RunDrive(const Arguments& arguments) {
     if (!setup.Sound()) return WrongWords(setup.Fault());
     if (!LockData()) return 1;
     DrivePorts ports;
-    ports.frame = [window] { window ? Platform::Frame(kFrame) : Scene::RunFrame(kFrame); };
+    ports.frame = [window] { window ? Platform::Frame(kFrame) : FrameBesideWork(); };
+    ports.busy = &CareerStep::Running;
     ports.open = &Game::Open;
     ports.language = &Setup::SetLanguage;
     ports.seed = &Setup::SetSeed;
     ports.answer = [](const auto& words) { return TheLocalAnswers().Set(words); };
     ports.size = [](int width, int height) { Canvas::SetWindow(width, height); };
+    ports.tell = &TellConsole;
     ports.picture = &SavePicture;
     ports.pictures = PictureFolder();
     Drive drive(std::move(ports));

@@ -38,7 +38,8 @@ struct Form {
 };
 constexpr Form kForms[] = {
     {"open", 1, 1, false, "open CLASS"},
-    {"wait", 1, 2, false, "wait CLASS|WIDGET [seconds]"},
+    {"wait", 1, 2, false, "wait CLASS|WIDGET|idle [seconds]"},
+    {"reach", 1, 2, false, "reach WIDGET [seconds]"},
     {"press", 1, 1, false, "press WIDGET"},
     {"hold", 2, 2, false, "hold WIDGET seconds"},
     {"drag", 4, 4, false, "drag WIDGET dx dy seconds"},
@@ -49,6 +50,7 @@ constexpr Form kForms[] = {
     {"size", 2, 2, true, "size width height"},
     {"seed", 1, 1, true, "seed number"},
     {"answer", 1, 4, true, "answer NAME [value ...]"},
+    {"tell", 1, 1, false, "tell \"order; order\""},
     {"read", 1, 1, false, "read WIDGET"},
     {"expect", 2, 2, false, "expect WIDGET \"text\"|shown|hidden|on|off|dead, or expect log none|\"text\""},
     {"picture", 1, 1, false, "picture NAME.png"},
@@ -136,8 +138,8 @@ bool IsShown(const Node* node) {
     return true;
 }
 
-Vec2 MiddleOf(Node* node) {
-    const auto* rect = RectTransform::Of(node);
+Vec2 MiddleOf(const Node* node) {
+    const auto* rect = node->Get<RectTransform>();
     const Box box = rect->LocalBox();
     return rect->ToWorld()({box.x + box.width / 2, box.y + box.height / 2});
 }
@@ -160,6 +162,36 @@ Vec2 Reach(const std::string& name) {
     if (!top->IsBelow(node) && (handles || !node->IsBelow(top))) Fail(name + " is covered by " + top->Path());
     if (button && !button->Works()) Fail(name + " is dead");
     return place;
+}
+
+// A button of what lies over the widget, or of all that is shown when it is not there, the likeliest way out first;
+// null when nothing can be pressed now.
+Button* WayOut(const std::string& name, std::map<const Node*, int>& pressed) {
+    static constexpr const char* kWays[] = {"confirm", "enter", "next", "close", "return"};
+    const Node* cover = Canvas::Main().GetNode();
+    try {
+        const Node* const widget = FindWidget(name);
+        const Graphic* const hit = Touches::Hit(Canvas::Camera().WorldToWindow(MiddleOf(widget)));
+        if (!hit || hit->GetNode()->IsBelow(widget)) return nullptr;
+        for (cover = hit->GetNode(); !widget->IsBelow(cover->Parent());) cover = cover->Parent();
+    } catch (const std::runtime_error&) {
+    }
+
+    Button* best = nullptr;
+    std::pair<int, std::ptrdiff_t> bestRank;
+    for (Button* button : cover->AllBelow<Button>()) {
+        const Node* const node = button->GetNode();
+        const Graphic* const top = Touches::Hit(Canvas::Camera().WorldToWindow(MiddleOf(node)));
+        const bool explains = node->Name().find("elpBtn") != std::string::npos;  // and leads nowhere
+        if (explains || !button->Works() || !top || !top->GetNode()->IsBelow(node)) continue;
+        const auto way = std::find_if(std::begin(kWays), std::end(kWays),
+                                      [&](const char* word) { return node->Name().starts_with(word); });
+        const std::pair rank(pressed[node], way - std::begin(kWays));
+        if (best && rank >= bestRank) continue;
+        best = button;
+        bestRank = rank;
+    }
+    return best;
 }
 
 void PrintStats() {
@@ -294,21 +326,37 @@ void Drive::Do(const Step& step) {
         run(kFrame);
     };
 
+    const auto busy = [&] { return ports_.busy && ports_.busy(); };
+    const auto longest = [&](double otherwise) { return words.size() > 1 ? Number(words[1]) : otherwise; };
+
     if (name == "open") {
         if (!ports_.open(words[0])) Fail("there is no screen " + words[0]);
         run(kFrame);
     } else if (name == "wait") {
-        const double longest = words.size() > 1 ? Number(words[1]) : 10;
-        const double end = Clock::UnscaledTime() + longest;
-        while (true) {
+        for (double waited = 0;; waited += busy() ? 0 : kFrame) {
             std::string reason = words[0] + " is hidden";
             try {
-                if (IsShown(FindWidget(words[0]))) return;
+                if (words[0] == "idle" ? !busy() : IsShown(FindWidget(words[0]))) return;
             } catch (const std::runtime_error& error) {
                 reason = error.what();
             }
-            if (Clock::UnscaledTime() >= end || Application::Quitting()) {
-                Fail("waited " + std::to_string(std::lround(longest)) + " s: " + reason);
+            if (waited >= longest(10) || Application::Quitting()) {
+                Fail("waited " + std::to_string(std::lround(longest(10))) + " s: " + reason);
+            }
+            run(kFrame);
+        }
+    } else if (name == "reach") {
+        std::map<const Node*, int> pressed;
+        for (double waited = 0;; waited += busy() ? 0 : kFrame) {
+            try {
+                Reach(words[0]);
+                return;
+            } catch (const std::runtime_error& error) {
+                if (waited >= longest(60) || Application::Quitting()) throw;
+            }
+            if (const Button* way = WayOut(words[0], pressed)) {
+                ++pressed[way->GetNode()];
+                touch(Canvas::Camera().WorldToWindow(MiddleOf(way->GetNode())), {}, 0);
             }
             run(kFrame);
         }
@@ -345,6 +393,8 @@ void Drive::Do(const Step& step) {
             if (word.starts_with('"')) word.erase(0, 1);
         }
         if (!ports_.answer || !ports_.answer(plain)) Fail("there is no such answer");
+    } else if (name == "tell") {
+        if (!ports_.tell || !ports_.tell(words[0].substr(words[0].starts_with('"')))) Fail("the console refused");
     } else if (name == "language") {
         ports_.language(words[0]);
     } else if (name == "size") {

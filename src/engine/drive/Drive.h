@@ -19,6 +19,8 @@ struct DrivePorts {
     std::function<void(std::uint64_t)> seed;
     // What an outside service says from now on; false when nobody knows that answer.
     std::function<bool(const std::vector<std::string>&)> answer;
+    std::function<bool(const std::string&)> tell;     // an order to the game's console; false when it fails
+    std::function<bool()> busy;                       // work beside the frames goes on, which takes real time
     std::function<bool(const std::string&)> picture;  // saves what is seen
     std::string pictures;                             // folder for pictures without one
 };

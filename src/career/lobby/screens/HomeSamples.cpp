@@ -5,6 +5,7 @@
 #include "career/sim/Seasons.h"
 #include "core/TimeUtils.h"
 #include "data/save/Account.h"
+#include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "ui/common/Samples.h"
@@ -68,6 +69,7 @@ void AddHome(const std::string& variant, void (*make)()) {
 
 void RegisterHomeSamples() {
     AddHome("", [] {
+        if (DataManager::Instance().roleData) return;  // that of a real game
         MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
         PlanEvent(ConfMatchEnum::Tier_B, 1, 0);
         AddNews();
