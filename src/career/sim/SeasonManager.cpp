@@ -147,6 +147,8 @@ void LogTeam(MatchBase& match) {
     RecordBest(ConfAchvTriggerEnum::CGL_TEAM_POINT, Points(team->stats));
 }
 
+constexpr std::int64_t kMostWeight = 100'000'000;  // ten of them fit into the bucket's sum
+
 std::optional<PlayerData> Select(ConfMatchEnum matchId, std::vector<PlayerData>& candidates, bool reverse) {
     candidates.clear();
     const auto match = GetMatch(FastLink::RoleData().matchData, matchId, 1);
@@ -156,7 +158,11 @@ std::optional<PlayerData> Select(ConfMatchEnum matchId, std::vector<PlayerData>&
     XShakeBucket<int> bucket;
     for (int i = 0; i < std::min(10, static_cast<int>(list.size())); ++i) {
         candidates.push_back(*list[i]);
-        bucket.AddItem(Points(list[i]->stats) * (i == 0 ? 80 : i == 1 ? 20 : i == 2 ? 10 : 1), i);
+        const std::int64_t weight = std::int64_t{Points(list[i]->stats)} * (i == 0   ? 80
+                                                                            : i == 1 ? 20
+                                                                            : i == 2 ? 10
+                                                                                     : 1);
+        bucket.AddItem(static_cast<int>(std::min(weight, kMostWeight)), i);
     }
     if (candidates.empty()) return std::nullopt;
     const PlayerData& chosen = candidates[bucket.GetOne()];
