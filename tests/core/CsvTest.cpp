@@ -5,7 +5,10 @@
 #include <deque>
 
 #include "LogLines.h"
+#include "TempFolder.h"
 #include "core/ColumnList.h"
+#include "core/DataTable.h"
+#include "engine/base/Resources.h"
 
 using testing::ElementsAre;
 using Strings = std::vector<std::string>;
@@ -103,5 +106,28 @@ TEST_F(Csv, TranslationLines) {
     EXPECT_THAT(CSVService::parseLine2("a,b,"), ElementsAre("a", "b", ""));
     EXPECT_TRUE(CSVService::parseLine2("").empty());
     EXPECT_THAT(CSVService::parseLine2(" "), ElementsAre(""));
+}
+
+TEST_F(Csv, TablesAsPlainCells) {
+    const TempFolder folder;
+    const auto roots = Resources::Roots();
+    Resources::SetRoots({folder / ""});
+    Files::Replace(folder / "clubs.csv", "Id,Text,Open,Parts\r\n\n 7 ,a\\nb<br>c,1,3||4\r\n8,x,0\n");
+    const DataTable clubs = CSVService::FetchRows("clubs");
+    EXPECT_TRUE(CSVService::FetchRows("balls").rows.empty());
+    Resources::SetRoots(roots);
+    ASSERT_EQ(clubs.rows.size(), 2u);
+    const DataRow& club = clubs.rows[0];
+    EXPECT_EQ(club.GetInt("Id") + club.GetFloat(0), 14);
+    EXPECT_EQ(club.GetString("Text"), "a\nb\nc");
+    EXPECT_EQ(club.GetString(1), "a\\nb<br>c");
+    EXPECT_TRUE(club.GetBool("Open") && !clubs.rows[1].GetBool("Open"));
+    EXPECT_THAT(club.GetArray("Parts"), ElementsAre("3", "4"));
+    EXPECT_THROW(club.GetInt("Text"), std::invalid_argument);
+    EXPECT_EQ(club.GetString("id"), "");              // names are exact
+    EXPECT_EQ(clubs.rows[1].GetString("Parts"), "");  // a short line
+    EXPECT_THAT(log_.Take(LogLevel::Information),
+                ElementsAre("GOLF: balls is null ,can not load", "GOLF: can not find filed: id",
+                            "GOLF: can not find filed: Parts"));
 }
 }  // namespace
