@@ -27,3 +27,7 @@ public:
 private:
     SignalKey listening_ = 0;
 };
+
+// Marks for those who look through templates: a text that stays as it is in every language, and one in capitals.
+class NoLocalText final : public Component {};
+class UpperLocalText final : public Component {};

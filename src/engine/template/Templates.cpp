@@ -176,4 +176,6 @@ Signal<void()>& Templates::OnLanguage() {
 void RegisterTemplateClasses() {
     Classes::Add<Backdrop>();
     Classes::Add<LocalText>();
+    Classes::Add<NoLocalText>();
+    Classes::Add<UpperLocalText>();
 }

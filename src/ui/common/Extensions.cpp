@@ -17,3 +17,19 @@ Node* Extensions::GetNodeAtPath(const Node* node, const std::string& path) {
     if (!found) Log::Error(path.empty() ? "路径为空" : "找不到路径为：" + path + "的组件");
     return found;
 }
+
+void Utility::SetLayer(Node* node, int layer) {
+    node->layer = layer;
+    for (Node* child : node->Children()) SetLayer(child, layer);
+}
+
+void Utility::SetTag(Node* node, const std::string& tag) {
+    node->tag = tag;
+    for (Node* child : node->Children()) SetTag(child, tag);
+}
+
+SpritePtr Utility::GetItemSprite(const std::vector<SpritePtr>& sprites, std::string_view name) {
+    const auto found = std::find_if(sprites.begin(), sprites.end(),
+                                    [name](const SpritePtr& sprite) { return sprite && sprite->name == name; });
+    return found == sprites.end() ? nullptr : *found;
+}

@@ -43,3 +43,10 @@ inline void SetGrey(Graphic* graphic, float grayProgress) { graphic->grey = gray
 inline void SetGrey(Graphic* graphic, bool isGrey) { SetGrey(graphic, isGrey ? 1.0f : 0.0f); }
 inline void SetFluxay(Graphic* graphic, bool isFluxay) { graphic->shine = isFluxay; }  // a light runs over it
 }  // namespace ImageExtensions
+
+namespace Utility {
+// The node and all below it, inactive ones too.
+void SetLayer(Node* node, int layer);
+void SetTag(Node* node, const std::string& tag);
+SpritePtr GetItemSprite(const std::vector<SpritePtr>& sprites, std::string_view name);  // the first; null for none
+}  // namespace Utility

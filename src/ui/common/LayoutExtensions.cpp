@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/FibraUtil.h"
-#include "engine/canvas/Canvas.h"
 #include "ui/common/RectTransformExtensions.h"
 
 float Utility::GetScreenLerpT() {
@@ -16,6 +15,28 @@ float Utility::GetScreenLerpT() {
 Vec3 Utility::ConvertLocalPosition(const RectTransform* transform, Vec3 localPosition,
                                    const RectTransform* targetTransform) {
     const Vec2 place = targetTransform->ToLocal(transform->ToWorld()({localPosition.x, localPosition.y}));
+    return {place.x, place.y, 0};
+}
+
+Vec3 Utility::ConvertScreenPositionToLocalPosition(const RectTransform* rect, Vec2 screenPoint,
+                                                   const InterfaceCamera& camera) {
+    const Vec2 place = rect->ToLocal(camera.WindowToWorld(screenPoint));
+    return {place.x, place.y, 0};
+}
+
+Vec3 Utility::ConvertLocalPositionToScreenPosition(const RectTransform* rect, Vec3 localPosition,
+                                                   const InterfaceCamera& camera) {
+    const Vec2 place = camera.WorldToWindow(rect->ToWorld()({localPosition.x, localPosition.y}));
+    return {place.x, place.y, 0};
+}
+
+Vec3 Utility::ConvertScreenPositionToWorldPosition(Vec2 screenPoint, const InterfaceCamera& camera) {
+    const Vec2 place = camera.WindowToWorld(screenPoint);
+    return {place.x, place.y, 0};
+}
+
+Vec3 Utility::ConvertWorldPositionToScreenPosition(Vec3 position, const InterfaceCamera& camera) {
+    const Vec2 place = camera.WorldToWindow({position.x, position.y});
     return {place.x, place.y, 0};
 }
 

@@ -5,6 +5,7 @@
 
 #include <vector>
 
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/template/LocalText.h"
@@ -13,6 +14,13 @@ namespace Utility {
 float GetScreenLerpT();  // 0 for a window of 9:16, 1 for one of 9:21; not clamped
 // A place in one rectangle as seen from another; both count from their pivots.
 Vec3 ConvertLocalPosition(const RectTransform* transform, Vec3 localPosition, const RectTransform* targetTransform);
+// Between the window's pixels (y up), the space around a rectangle's pivot and the world; z is 0.
+Vec3 ConvertScreenPositionToLocalPosition(const RectTransform* rect, Vec2 screenPoint,
+                                          const InterfaceCamera& camera = Canvas::Camera());
+Vec3 ConvertLocalPositionToScreenPosition(const RectTransform* rect, Vec3 localPosition,
+                                          const InterfaceCamera& camera = Canvas::Camera());
+Vec3 ConvertScreenPositionToWorldPosition(Vec2 screenPoint, const InterfaceCamera& camera = Canvas::Camera());
+Vec3 ConvertWorldPositionToScreenPosition(Vec3 position, const InterfaceCamera& camera = Canvas::Camera());
 }  // namespace Utility
 
 // The rectangle that a template names, else the node's own.

@@ -1,5 +1,6 @@
 // Places and sizes: two rectangles, the shape of the screen, a title between lines, a row that closes its gaps.
 #include "engine/canvas/CanvasFixture.h"
+#include "ui/common/Extensions.h"
 #include "ui/common/LayoutExtensions.h"
 #include "ui/common/RectTransformExtensions.h"
 
@@ -28,6 +29,27 @@ TEST_F(LayoutExtensions, OverlapCountsOnlyWhatIsShared) {
     EXPECT_EQ(GetLeftTopFromScreen(fixed), (Vec2{620, 1340}));
     EXPECT_FLOAT_EQ(GetWidthFromScreen(fixed), 200);
     EXPECT_FLOAT_EQ(GetTopPosFromViewport(fixed), 1340 / 2560.0f);
+}
+
+TEST_F(LayoutExtensions, PlacesInTheWindowInTheWorldAndInARectangle) {
+    Canvas::SetWindow(1440, 2560);
+    RectTransform* const rect = Picture("Rect", {100, 60}, {10, -20})->Rect();
+    rect->SetScale({2, 2, 1});
+    const Vec3 local = Utility::ConvertScreenPositionToLocalPosition(rect, {760, 1280});
+    EXPECT_EQ(local, (Vec3{5, 10, 0}));
+    EXPECT_EQ(Utility::ConvertLocalPositionToScreenPosition(rect, local), (Vec3{760, 1280, 0}));
+    EXPECT_EQ(Utility::ConvertScreenPositionToWorldPosition({760, 1280}), (Vec3{20, 0, 0}));
+    EXPECT_EQ(Utility::ConvertWorldPositionToScreenPosition({20, 0, 5}), (Vec3{760, 1280, 0}));
+}
+
+TEST_F(LayoutExtensions, LayerAndTagReachHiddenNodesToo) {
+    Node* const top = Picture("Top", {10, 10})->GetNode();
+    Node* const below = RectTransform::Create("Below", RectTransform::Create("Hidden", top)->GetNode())->GetNode();
+    below->Parent()->SetActive(false);
+    Utility::SetLayer(top, 5);
+    Utility::SetTag(top, "player");
+    EXPECT_EQ(below->layer, 5);
+    EXPECT_EQ(below->tag, "player");
 }
 
 TEST_F(LayoutExtensions, FitToTheShapeOfTheScreen) {
