@@ -91,7 +91,7 @@ void Scene::RunFrame(double seconds) {
     count = perFrame.size();
     for (std::size_t i = 0; i < count; ++i) {
         Component* component = perFrame[i];
-        if (component->hasLate_ && component->effective_) {
+        if (component->hasLate_ && component->effective_ && component->started_) {
             Guard(*component, "OnLate", [&] { component->OnLate(); });
         }
     }

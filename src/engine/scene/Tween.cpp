@@ -271,6 +271,14 @@ void RunEnds(Body& body) {
     Run(calls, nullptr);
 }
 
+void MarkKilled(Body& body) {
+    body.state = Body::Killed;
+    for (const auto& item : body.items) {
+        ++item.body->epoch;
+        MarkKilled(*item.body);
+    }
+}
+
 void KillBody(Body& body, bool complete) {
     if (body.state >= Body::Ended) return;
     ++body.epoch;
@@ -285,11 +293,7 @@ void KillBody(Body& body, bool complete) {
         for (const auto& call : later) Border("tween", call);
         if (body.epoch != epoch) return;
     }
-    body.state = Body::Killed;
-    for (const auto& item : body.items) {
-        ++item.body->epoch;
-        item.body->state = Body::Killed;
-    }
+    MarkKilled(body);
     RunEnds(body);
 }
 

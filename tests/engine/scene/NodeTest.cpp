@@ -156,6 +156,14 @@ TEST_F(SceneTest, EveryStageOfAFrameHasItsPlace) {
     Scene::OnLayout().Detach(layout);
 }
 
+TEST_F(SceneTest, WhatAppearsInAFrameStartsBeforeItsFirstLateStep) {
+    Later::NextFrame([] { Node::Create("Stages")->Add<Stages>()->once = true; });
+    Scene::RunFrame(0.02);
+    EXPECT_THAT(Heard(), ElementsAre("start"));
+    Scene::RunFrame(0.02);
+    EXPECT_THAT(Heard(), ElementsAre("frame", "late"));
+}
+
 TEST_F(SceneTest, AStageThatFailsEndsNoFrame) {
     const SignalKey layout = Scene::OnLayout().Attach([] { throw 7; });
     const SignalKey drawing = Scene::OnDraw().Attach([] { heard.push_back("drawn"); });

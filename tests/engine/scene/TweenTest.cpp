@@ -161,6 +161,12 @@ TEST_F(TweenTest, KillingLeavesOrCompletes) {
         << "end values first, then all calls";
     tween.Kill(true);  // a dead one
 
+    Sequence inner = Tweens::NewSequence(), middle = Tweens::NewSequence(), outer = Tweens::NewSequence();
+    const Tween deep = thing->To(5, 1);
+    outer.Append(middle.Append(inner.Append(deep)));
+    outer.Kill();
+    EXPECT_FALSE(deep.Alive() || inner.Alive()) << "however deep they are nested";
+
     build();
     EXPECT_TRUE(Tweens::Lives(thing));
     thing->GetNode()->Destroy();
