@@ -1,8 +1,7 @@
 #include "engine/base/Resources.h"
 
-#include <unistd.h>
-
 #include <algorithm>
+#include <filesystem>
 #include <set>
 
 #include "engine/base/Files.h"
@@ -14,13 +13,19 @@ const std::vector<std::string>& Endings(ResourceKind kind) {
     return endings[static_cast<int>(kind)];
 }
 
-// Pictures, clips and fonts are built beside the program; tests and benchmarks may lie one folder below it.
+// Pictures, clips and fonts are built beside the program; tests and benchmarks may lie one folder below it. All other
+// files stand with the sources, some folders above. So it does not matter where the program is started from.
 std::vector<std::string> FirstRoots() {
-    char program[4096];
-    const ssize_t length = readlink("/proc/self/exe", program, sizeof program);
-    const std::string path(program, std::max<ssize_t>(length, 0));
-    const std::string folder = path.substr(0, path.find_last_of('/') + 1);
-    return {folder + (access((folder + "assets").c_str(), R_OK) == 0 ? "assets" : "../assets"), "assets"};
+    using std::filesystem::path;
+    std::error_code none;
+    const path program = std::filesystem::read_symlink("/proc/self/exe", none).parent_path();
+    const path home = std::filesystem::exists(program / "assets", none) ? program : program.parent_path();
+    std::vector<std::string> roots = {home / "assets"};
+    for (path above = home; above.has_relative_path() && roots.size() < 2;) {
+        above = above.parent_path();
+        if (std::filesystem::exists(above / "assets", none)) roots.push_back(above / "assets");
+    }
+    return roots;
 }
 
 std::vector<std::string>& TheRoots() {
