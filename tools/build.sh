@@ -35,5 +35,5 @@ build() {
         cmake --preset "$preset" >"$log" 2>&1 || { cat "$log" >&2; exit 1; }
     fi
     # Nothing is said when all is up to date; a real build shows how far it is.
-    ninja -C "build/$preset" "$@" | awk '!/Entering directory|Re-checking globbed|no work to do/ {print; fflush()}' >&2
+    ninja -C "build/$preset" "$@" | sed -u -E '/Entering directory|Re-checking globbed|no work to do/d' >&2
 }
