@@ -39,11 +39,23 @@ void World::Read(const std::string& file, const std::vector<TableColumn>& column
                  const std::function<void*()>& newRow) {
     const auto text = Files::Read(root_ + "/" + file);
     if (!text || text->empty()) return Fault(file + ": is missing or empty");
-    for (const std::string& name : CSVService::HeaderNames(*text)) {
+    const auto names = CSVService::HeaderNames(*text);
+    for (const std::string& name : names) {
         const auto same = [&](const TableColumn& column) { return column.name == name; };
         if (!name.starts_with('#') && std::none_of(columns.begin(), columns.end(), same)) {
             Fault(fmt::format("{}:1: there is no column \"{}\"", file, name));
         }
+    }
+    // The game's reader passes over what is too much, and a text would end at its first comma.
+    int line = 0;
+    for (const std::string& row : Split(*text, "\n")) {
+        ++line;
+        const auto cells = CSVService::parseLine2(row);
+        if (cells.size() <= names.size()) continue;
+        Fault(
+            fmt::format("{}:{}: {}: is followed by \"{}\", for which there is no column; a text with a comma needs "
+                        "double quotes",
+                        file, line, names.back(), cells[names.size()]));
     }
     CSVService::ReadRows(*text, columns, newRow, [&](const CSVService::Fault& fault) {
         Fault(

@@ -2,6 +2,7 @@
 // from rules. Translated cells hold their English text here, price cells the plain amount.
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -51,7 +52,9 @@ public:
     IConfigTable& Table(int number) { return *tables_[number]; }
     void* AddRow(int number) { return tables_[number]->AddRow(); }
 
-    void Fault(const std::string& text) { faults.push_back(text); }
+    void Fault(const std::string& text) {
+        if (std::find(faults.begin(), faults.end(), text) == faults.end()) faults.push_back(text);
+    }
     std::vector<std::string> faults;  // "content/tables/conf_honor.csv:5: Type: ..."
 
 private:
@@ -71,8 +74,8 @@ public:
     int Below(int count) { return static_cast<int>(source_.Range(0, count)); }
     int Between(int low, int high) { return low + Below(high - low + 1); }  // both included
     double Part() { return source_.Unit(); }                                // from 0 to below 1
-    double
-    Bell();  // around 0 with a deviation of 1, never beyond 6; no library function, since their last digits differ
+    // Around 0 with a deviation of 1, never beyond 6; no library function, since their last digits differ.
+    double Bell();
     bool Percent(int chance) { return Below(100) < chance; }
     template <class Item>
     const Item& Of(const std::vector<Item>& items) {

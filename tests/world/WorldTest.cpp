@@ -45,6 +45,7 @@ TEST(World, IsNotMadeOfFaultySources) {
         {"Id,Name,FansMin\n1,A,0\n2,B,x\n", "conf_prestige.csv:3: FansMin: ", "\"x\" is no whole number"},
         {"Id,Name,FansMin\n1,\"A,0\n", "conf_prestige.csv:2: ", "csv line format error"},
         {"Id,Name,Fans\n1,A,0\n", "conf_prestige.csv:1: ", "there is no column \"Fans\""},
+        {"Id,FansMin,Name\n1,0,Hello, you\n", "conf_prestige.csv:2: Name: ", "followed by \"you\""},
         {"Id,Name\n1\n", "conf_prestige.csv:2: Name: ", "not enough fields"},
     };
     for (const auto& [text, place, what] : faults) {
