@@ -29,8 +29,16 @@ inline int CallsFor(const std::function<void()>& work, double seconds) {
     return calls;
 }
 
-// Prints name, time, the yardstick's time, the ratio and the wanted ratio; false when the ratio is above the wanted
-// one.
+// Prints a figure, its yardstick's and their ratio; false when that is above the wanted one.
+inline bool Judge(const char* name, double value, const char* unit, const char* yardstick, double measure,
+                  double wanted) {
+    const double ratio = value / measure;
+    std::printf("%-44s %10.3f %-2s  %-36s %10.3f %-2s  ratio %8.3f  wanted %g%s\n", name, value, unit, yardstick,
+                measure, unit, ratio, wanted, ratio <= wanted ? "" : "  TOO MUCH");
+    return ratio <= wanted;
+}
+
+// The same for the time of some work.
 inline bool Compare(const char* name, const std::function<void()>& work, const char* yardstick,
                     const std::function<void()>& measure, double wanted) {
     const int workCalls = CallsFor(work, 0.02), measureCalls = CallsFor(measure, 0.02);
@@ -40,8 +48,5 @@ inline bool Compare(const char* name, const std::function<void()>& work, const c
         workTime = MedianSeconds(work, a, workCalls);
         measureTime = MedianSeconds(measure, b, measureCalls);
     }
-    const double ratio = workTime / measureTime;
-    std::printf("%-44s %10.3f us  %-36s %10.3f us  ratio %8.3f  wanted %g%s\n", name, workTime * 1e6, yardstick,
-                measureTime * 1e6, ratio, wanted, ratio <= wanted ? "" : "  TOO SLOW");
-    return ratio <= wanted;
+    return Judge(name, workTime * 1e6, "us", yardstick, measureTime * 1e6, wanted);
 }

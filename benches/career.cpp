@@ -1,10 +1,6 @@
 // What the economy costs: a payment beside the save that it causes, red dots beside the look-ups that they need, and
 // the memory of many grants.
-#include <malloc.h>
-
-#include <cstdlib>
-#include <new>
-
+#include "Memory.h"
 #include "Ratio.h"
 #include "app/Careers.h"
 #include "career/facade/GameLogic.h"
@@ -15,22 +11,6 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/WorkQueue.h"
-
-namespace {
-std::size_t held = 0;  // the benchmark has one thread
-}
-
-void* operator new(std::size_t size) {
-    void* const memory = std::malloc(size);
-    if (!memory) throw std::bad_alloc();
-    held += malloc_usable_size(memory);
-    return memory;
-}
-void operator delete(void* memory) noexcept {
-    if (memory) held -= malloc_usable_size(memory);
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept { operator delete(memory); }
 
 namespace {
 // Grants and costs of every kind, as a long career brings them.
@@ -76,11 +56,9 @@ int main() {
 
     const SaveHold hold;  // the disk is not what is measured here
     for (int i = 0; i < 1000; ++i) Trade(i);
-    const double early = static_cast<double>(held);
+    const auto early = static_cast<double>(Memory::held);
     for (int i = 1000; i < 100'000; ++i) Trade(i);
-    const double ratio = static_cast<double>(held) / early;
-    std::printf("%-44s %10zu B   %-36s %10.0f B   ratio %8.3f  wanted 1.05%s\n",
-                "memory after 100,000 grants and costs", held, "after 1,000", early, ratio,
-                ratio <= 1.05 ? "" : "  TOO MUCH");
-    return good && ratio <= 1.05 ? 0 : 1;
+    good &= Judge("memory after 100,000 grants and costs", static_cast<double>(Memory::held), "B", "after 1,000", early,
+                  1.05);
+    return good ? 0 : 1;
 }

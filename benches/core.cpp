@@ -1,12 +1,10 @@
 // The core kit beside plain ways of doing the same.
 #include <fmt/format.h>
-#include <malloc.h>
 
-#include <atomic>
-#include <cstdlib>
 #include <random>
 #include <unordered_map>
 
+#include "Memory.h"
 #include "Ratio.h"
 #include "core/ActionManager.h"
 #include "core/ColumnList.h"
@@ -19,23 +17,12 @@
 #include "core/i18nManager.h"
 
 namespace {
-std::atomic<std::size_t> allocations = 0;
 volatile std::int64_t sink = 0;  // keeps work from being dropped
-}  // namespace
 
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
-
-namespace {
 std::size_t Allocations(const std::function<void()>& work) {
-    const std::size_t before = allocations;
+    const std::size_t before = Memory::allocations;
     work();
-    return allocations - before;
+    return Memory::allocations - before;
 }
 
 // Says a count beside the one that is wanted.
@@ -147,9 +134,9 @@ bool Texts() {
         table += "\n";
         map[keys.back()] = "A text of ordinary length " + std::to_string(i);
     }
-    const std::size_t before = mallinfo2().uordblks;
+    const std::size_t before = Memory::held;
     i18nManager::_LoadI18NTxt(table);
-    const std::size_t held = mallinfo2().uordblks - before;
+    const std::size_t held = Memory::held - before;
     i18nManager::SetLanguageType("en");
     const bool quick = Compare(
         "i18n, 3,000 keys",
@@ -164,9 +151,7 @@ bool Texts() {
             }
         },
         2);
-    return Count("  memory by the size of its file", static_cast<double>(held) / static_cast<double>(table.size()),
-                 4) &&
-           quick;
+    return Judge("  memory", static_cast<double>(held), "B", "its file", static_cast<double>(table.size()), 4) && quick;
 }
 
 bool Logs() {

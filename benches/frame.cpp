@@ -114,16 +114,11 @@ bool ThreeHundredRounds() {
         return Alive();
     };
     const Alive early = rounds(3), late = rounds(297);
-    const double ratio = late.bytes / early.bytes;
-    const bool good = ratio <= 1.05 && early.SameThings(late);
-    std::printf(
-        "memory after 300 rounds of all fourteen screens, to that after 3: %.1f and %.1f MB, ratio %.3f  wanted "
-        "1.05%s\n"
-        "alive then: nodes %d and %d, tweens %d and %d, listeners %d and %d, textures %d and %d%s\n",
-        late.bytes / 1e6, early.bytes / 1e6, ratio, ratio <= 1.05 ? "" : "  TOO MUCH", late.nodes, early.nodes,
-        late.tweens, early.tweens, late.listeners, early.listeners, late.textures, early.textures,
-        early.SameThings(late) ? "" : "  NOT EQUAL");
-    return good;
+    const bool same = early.SameThings(late);
+    std::printf("alive then: nodes %d and %d, tweens %d and %d, listeners %d and %d, textures %d and %d%s\n",
+                late.nodes, early.nodes, late.tweens, early.tweens, late.listeners, early.listeners, late.textures,
+                early.textures, same ? "" : "  NOT EQUAL");
+    return Judge("memory after 300 rounds of all screens", late.bytes, "B", "after 3", early.bytes, 1.05) && same;
 }
 }  // namespace
 

@@ -1,12 +1,8 @@
 // Saving and loading a full career, beside copying its bytes and beside writing them.
-#include <malloc.h>
-
-#include <atomic>
-#include <cstdlib>
 #include <cstring>
 #include <filesystem>
-#include <new>
 
+#include "Memory.h"
 #include "Ratio.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
@@ -19,30 +15,6 @@
 #include "engine/base/Files.h"
 
 namespace {
-std::atomic<std::size_t> held = 0, mostHeld = 0;
-}  // namespace
-
-void* operator new(std::size_t size) {
-    void* const memory = std::malloc(size);
-    if (!memory) throw std::bad_alloc();
-    held += malloc_usable_size(memory);
-    if (held > mostHeld) mostHeld = held.load();
-    return memory;
-}
-void operator delete(void* memory) noexcept {
-    if (memory) held -= malloc_usable_size(memory);
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept { operator delete(memory); }
-
-namespace {
-bool Share(const char* name, std::size_t value, const char* yardstick, std::size_t measure, double wanted) {
-    const double ratio = static_cast<double>(value) / static_cast<double>(measure);
-    std::printf("%-44s %10zu B   %-36s %10zu B   ratio %8.3f  wanted %g%s\n", name, value, yardstick, measure, ratio,
-                wanted, ratio <= wanted ? "" : "  TOO MUCH");
-    return ratio <= wanted;
-}
-
 std::size_t NumbersIn(std::string_view bytes) {
     std::size_t offset = 0, numbers = 0;
     for (WireReader in(bytes, offset);;) {
@@ -107,11 +79,13 @@ int main() {
         },
         4);
 
-    const std::size_t before = held;
-    mostHeld = before;
+    const std::size_t before = Memory::held;
+    Memory::mostHeld = before;
     RecordUtil::LoadData<RoleData>("", "UserData1");
-    good &= Share("most memory while reading", mostHeld - before, "size of the file", bytes.size(), 25);
-    good &= Share("file", bytes.size(), "its numbers as 4 bytes each", 4 * NumbersIn(bytes), 0.6);
+    const auto size = static_cast<double>(bytes.size());
+    good &= Judge("most memory while reading", static_cast<double>(Memory::mostHeld - before), "B", "size of the file",
+                  size, 25);
+    good &= Judge("file", size, "B", "its numbers as 4 bytes each", 4.0 * static_cast<double>(NumbersIn(bytes)), 0.6);
     std::filesystem::remove_all(folder);
     return good ? 0 : 1;
 }

@@ -61,9 +61,7 @@ int main() {
     tables.clear();
     const std::size_t before = Heap();
     load();
-    const double weight = static_cast<double>(Heap() - before) / static_cast<double>(bytes);
-    std::printf("%-44s %10.0f KB %-36s %10.0f KB  ratio %8.3f  wanted 6%s\n", "memory of all tables",
-                static_cast<double>(Heap() - before) / 1024, "their files", static_cast<double>(bytes) / 1024, weight,
-                weight <= 6 ? "" : "  TOO MUCH");
-    return good && weight <= 6 ? 0 : 1;
+    good &= Judge("memory of all tables", static_cast<double>(Heap() - before), "B", "their files",
+                  static_cast<double>(bytes), 6);
+    return good ? 0 : 1;
 }

@@ -1,0 +1,27 @@
+// Counts what a benchmark takes from the heap. It replaces the operators of the whole program: for its one file only.
+#pragma once
+
+#include <malloc.h>
+
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
+namespace Memory {
+inline std::atomic<std::size_t> held = 0, mostHeld = 0;  // bytes
+inline std::atomic<std::size_t> allocations = 0;
+}  // namespace Memory
+
+void* operator new(std::size_t size) {
+    void* const memory = std::malloc(size);
+    if (!memory) throw std::bad_alloc();
+    ++Memory::allocations;
+    const std::size_t held = Memory::held += malloc_usable_size(memory);
+    if (held > Memory::mostHeld) Memory::mostHeld = held;
+    return memory;
+}
+void operator delete(void* memory) noexcept {
+    if (memory) Memory::held -= malloc_usable_size(memory);
+    std::free(memory);
+}
+void operator delete(void* memory, std::size_t) noexcept { operator delete(memory); }
