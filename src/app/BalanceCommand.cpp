@@ -12,7 +12,6 @@
 #include "career/console/AutoPlayer.h"
 #include "career/console/Balance.h"
 #include "core/RandUtil.h"
-#include "core/Text.h"
 #include "data/conf/ConfConst.h"
 #include "data/save/RecordUtil.h"
 #include "engine/base/Files.h"
@@ -52,16 +51,6 @@ pid_t StartCareer(int number, std::uint64_t seed, PlayerManner manner, const std
     file.close();
     _exit(file ? 0 : 1);
 }
-
-int Number(const Arguments& arguments, const char* option, int otherwise) {
-    int number = otherwise;
-    const auto text = arguments.Value(option);
-    if (text && (!TryParse(*text, number) || number < 0)) {
-        fmt::print(stderr, "\"{}\" is no number for {}.\n", *text, option);
-        std::exit(1);
-    }
-    return number;
-}
 }  // namespace
 
 std::vector<BalanceValue> PlayCareers(int sensible, int idle, std::uint64_t seed, int jobs, const CareerFolder& folder,
@@ -77,8 +66,8 @@ std::vector<BalanceValue> PlayCareers(int sensible, int idle, std::uint64_t seed
     for (int i = 0; i < all; ++i) {
         if (running == jobs) waitForOne();
         const PlayerManner manner = i < sensible ? PlayerManner::sensible : PlayerManner::idle;
-        StartCareer(i, seed + static_cast<std::uint64_t>(i), manner, folder.Path());
-        ++running;
+        const pid_t started = StartCareer(i, seed + static_cast<std::uint64_t>(i), manner, folder.Path());
+        ++(started > 0 ? running : failed);
     }
     while (running > 0) waitForOne();
 
@@ -91,19 +80,19 @@ std::vector<BalanceValue> PlayCareers(int sensible, int idle, std::uint64_t seed
 }
 
 int BalanceCommand(const Arguments& arguments) {
-    const int careers = Number(arguments, "--balance", 200);
-    const int seed = Number(arguments, "--seed", 1);
-    const int jobs = std::max(1, Number(arguments, "--jobs", static_cast<int>(std::thread::hardware_concurrency())));
+    const auto careers = static_cast<int>(arguments.Number("--balance").value_or(200));
+    const std::uint64_t seed = arguments.Number("--seed").value_or(1);
+    const auto jobs = static_cast<int>(arguments.Number("--jobs").value_or(std::thread::hardware_concurrency()));
     const auto bands = Files::Read("content/balance.csv");
     if (!bands) {
         fmt::print(stderr, "There is no content/balance.csv here.\n");
         return 1;
     }
     const CareerFolder folder(std::nullopt);
-    if (!StartCareers(folder.Path(), static_cast<std::uint64_t>(seed))) return 1;
+    if (!StartCareers(folder.Path(), seed)) return 1;
 
     int failed = 0;
-    const auto values = PlayCareers(careers, careers / kIdle, static_cast<std::uint64_t>(seed), jobs, folder, failed);
+    const auto values = PlayCareers(careers, careers / kIdle, seed, std::max(jobs, 1), folder, failed);
     const bool good =
         PrintBalance(ReadBands(*bands), values, [](const std::string& line) { fmt::print("{}\n", line); });
     if (failed > 0) fmt::print("{} careers broke off\n", failed);

@@ -8,7 +8,6 @@
 #include "app/Careers.h"
 #include "app/CommandLine.h"
 #include "career/console/Console.h"
-#include "core/Text.h"
 
 int CareerCommand(const Arguments& arguments) {
     const std::string name = arguments.Value("--career").value_or("");
@@ -18,15 +17,9 @@ int CareerCommand(const Arguments& arguments) {
         fmt::print(stderr, "There is no file \"{}\".\n", name);
         return 1;
     }
-    int seed = static_cast<int>(std::random_device{}() % 1'000'000);
-    if (const auto given = arguments.Value("--seed")) {
-        if (!TryParse(*given, seed)) {
-            fmt::print(stderr, "\"{}\" is no whole number for --seed.\n", *given);
-            return 1;
-        }
-    } else {
-        fmt::print("seed {}\n", seed);
-    }
+    const auto given = arguments.Number("--seed");
+    const std::uint64_t seed = given.value_or(std::random_device{}() % 1'000'000);
+    if (!given) fmt::print("seed {}\n", seed);
     const CareerFolder folder(arguments.Value("--data"));
     if (!StartCareers(folder.Path(), seed)) {
         fmt::print(stderr, "The folder \"{}\" cannot be written, or another game uses it.\n", folder.Path());

@@ -1,7 +1,9 @@
 #include "app/CommandLine.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cstdio>
+#include <cstdlib>
 
 namespace {
 bool IsOption(const std::string& word) { return word.size() > 2 && word.starts_with("--"); }
@@ -21,6 +23,17 @@ std::optional<std::string> Arguments::Value(const std::string& option) const {
     const auto values = Values(option);
     if (values.empty()) return std::nullopt;
     return values.front();
+}
+
+std::optional<std::uint64_t> Arguments::Number(const std::string& option) const {
+    const auto word = Value(option);
+    if (!word) return std::nullopt;
+    std::uint64_t number = 0;
+    const char* const last = word->data() + word->size();
+    const auto [end, error] = std::from_chars(word->data(), last, number);
+    if (error == std::errc() && end == last) return number;
+    std::fprintf(stderr, "%s is no number for %s\n", word->c_str(), option.c_str());
+    std::exit(PrintUsage());
 }
 
 int PrintUsage() {

@@ -1,6 +1,7 @@
 // The words of the command line. Each command stands in a file of its own and is one row of the table in Commands.cpp.
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <vector>
@@ -11,6 +12,8 @@ struct Arguments {
     bool Has(const std::string& option) const;
     // The word behind `option`; nothing when the option is missing.
     std::optional<std::string> Value(const std::string& option) const;
+    // The same as a number from 0 on. Any other word ends the program as wrong words do.
+    std::optional<std::uint64_t> Number(const std::string& option) const;
     // All words behind `option` up to the next option.
     std::vector<std::string> Values(const std::string& option) const;
 };

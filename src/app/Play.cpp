@@ -3,7 +3,6 @@
 #include <stdlib.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cstdio>
 #include <filesystem>
 #include <sstream>
@@ -35,17 +34,11 @@
 namespace {
 constexpr double kFrame = 1.0 / 60;
 
-template <class T>
-bool ReadNumber(const std::string& word, T& number) {
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    return error == std::errc() && end == word.data() + word.size();
-}
-
 // "720x1560"
 bool ReadSize(const std::string& word, WindowSize& size) {
     const auto cross = word.find('x');
-    return cross != word.npos && ReadNumber(word.substr(0, cross), size.width) &&
-           ReadNumber(word.substr(cross + 1), size.height) && size.width >= 90 && size.height >= 160 &&
+    return cross != word.npos && TryParse(word.substr(0, cross), size.width) &&
+           TryParse(word.substr(cross + 1), size.height) && size.width >= 90 && size.height >= 160 &&
            std::max(size.width, size.height) <= 8000;
 }
 
@@ -92,9 +85,7 @@ Setup::Setup(const Arguments& arguments, bool apart) {
     if (language && std::find(codes.begin(), codes.end(), *language) == codes.end()) {
         fault_ = "There is no language " + *language;
     }
-    std::uint64_t seed = 0;
-    const auto seedWord = arguments.Value("--seed");
-    if (seedWord && !ReadNumber(*seedWord, seed)) fault_ = *seedWord + " is no seed";
+    const auto seed = arguments.Number("--seed");
     if (!fault_.empty()) return;
 
     if (const auto folder = arguments.Value("--data")) {
@@ -107,8 +98,8 @@ Setup::Setup(const Arguments& arguments, bool apart) {
     }
     Preferences::Reload();
     if (arguments.Has("--offline")) Device::Info().reach = Reach::None;
-    if (seedWord) SetSeed(seed);
-    if (language) SetLanguage(*language);
+    if (seed) RandUtil::SeedAll(*seed);
+    if (language) i18nManager::SetLanguageType(*language);
 }
 
 Setup::~Setup() {
@@ -117,10 +108,6 @@ Setup::~Setup() {
     std::error_code none;
     if (!folder_.empty()) std::filesystem::remove_all(folder_, none);
 }
-
-void Setup::SetLanguage(const std::string& code) { i18nManager::SetLanguageType(code); }
-
-void Setup::SetSeed(std::uint64_t seed) { RandUtil::SeedAll(seed); }
 
 std::string PictureFolder() {
     const std::string folder = Resources::Roots().front() + "/../pictures";
@@ -197,8 +184,8 @@ int RunDrive(const Arguments& arguments) {
     ports.frame = [window] { window ? Platform::Frame(kFrame) : FrameBesideWork(); };
     ports.busy = &CareerStep::Running;
     ports.open = &Game::Open;
-    ports.language = &Setup::SetLanguage;
-    ports.seed = &Setup::SetSeed;
+    ports.language = &i18nManager::SetLanguageType;
+    ports.seed = &RandUtil::SeedAll;
     ports.answer = [](const auto& words) { return TheLocalAnswers().Set(words); };
     ports.size = [](int width, int height) { Canvas::SetWindow(width, height); };
     ports.tell = &TellConsole;
@@ -217,7 +204,9 @@ int RunDrive(const Arguments& arguments) {
     drive.RunSettings();
     Game::Start();
     if (!drive.OpensFirst()) Game::Begin();
-    return drive.Run() ? 0 : 1;
+    const bool passed = drive.Run();
+    Application::Quit();  // as a player does: a career step that still runs is finished and saved
+    return passed ? 0 : 1;
 }
 
 int CheckTemplates(const Arguments& arguments) {

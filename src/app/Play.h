@@ -1,8 +1,6 @@
 // What all forms of playing share: the words that set up a run.
 #pragma once
 
-#include <cstdint>
-#include <memory>
 #include <string>
 
 #include "app/CommandLine.h"
@@ -24,15 +22,11 @@ public:
     const std::string& Fault() const { return fault_; }  // a word that makes no sense
     WindowSize size;                                     // 0, 0: not asked for
 
-    static void SetLanguage(const std::string& code);
-    static void SetSeed(std::uint64_t seed);
-
 private:
     std::string fault_, folder_;
 };
 
-// Lets frames pass so that what moves comes to rest, draws what is seen, and names each text that had to be cut short
-// or leaves its card.
+// Draws what is seen, and names each text that had to be cut short or leaves its card.
 bool SavePicture(const std::string& file);
 // Folder for pictures that nobody gave a place; beside the program.
 std::string PictureFolder();

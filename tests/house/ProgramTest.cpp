@@ -6,6 +6,10 @@
 #include <fstream>
 #include <sstream>
 
+#include "app/CommandLine.h"
+#include "career/facade/CareerStep.h"
+#include "engine/base/Application.h"
+
 namespace {
 using testing::HasSubstr;
 
@@ -63,10 +67,22 @@ TEST(Program, SaysWhatIsWrong) {
     }
     EXPECT_EQ(Play("--nonsense").code, 2);
     EXPECT_EQ(Play("--size large").code, 2);
+    EXPECT_EQ(Play("--balance many").code, 2);
     EXPECT_EQ(Play("--drive some.drive").code, 2);
     const Ended blind = Play("");
     EXPECT_EQ(blind.code, 1);
     EXPECT_THAT(blind.text, HasSubstr("--headless --drive"));
+}
+
+// Left alone, the worker would read tables that are gone, and nobody would save what it played.
+TEST(Program, ACareerStepIsOverWhenADriveFileEnds) {
+    const std::string file = testing::TempDir() + "/short.drive";
+    std::ofstream(file) << "open GalleryHome\n";
+    CareerStep::Start([] {});
+    EXPECT_EQ(RunProgram({{"--headless", "--drive", file}}), 0);
+    EXPECT_FALSE(CareerStep::Running());
+    CareerStep::Finish();
+    Application::Reset();
 }
 
 TEST(Program, ClosedPagesLeaveNothingBehind) {

@@ -132,12 +132,12 @@ protected:
 
 TEST_F(Widgets, AreOneFamilyOnASheet) {
     for (const char* language : {"en", "de", "jp"}) {
-        Setup::SetLanguage(language);
+        i18nManager::SetLanguageType(language);
         ASSERT_TRUE(Game::Open("WidgetSheet"));
         for (int frame = 0; frame < 90; ++frame) Scene::RunFrame(1 / 60.);
         EXPECT_TRUE(SavePicture(PictureFolder() + "/widgets-" + language + ".png"));
     }
-    Setup::SetLanguage("en");
+    i18nManager::SetLanguageType("en");
     EXPECT_THAT(log.Take(), testing::IsEmpty());
 }
 
