@@ -1,16 +1,13 @@
 # Shared by play, test and bench: installs what packages.txt names and is missing, then builds a preset.
-# Usage: . tools/build.sh; install_packages; build PRESET [TARGET ...]
+# Usage: . tools/build.sh; install_packages [MORE ...]; build PRESET [TARGET ...]
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 install_packages() {
-    local wanted missing=()
-    wanted=$(grep -v '^#' packages.txt)
-    local installed
+    local wanted installed missing
+    wanted=$(grep -v '^#' packages.txt; [ $# -eq 0 ] || printf '%s\n' "$@")
     installed=$(dpkg-query -W -f '${Package} ${db:Status-Status}\n' $wanted 2>/dev/null | awk '$2 == "installed" {print $1}') || true
-    for package in $wanted; do
-        grep -qxF "$package" <<<"$installed" || missing+=("$package")
-    done
+    missing=($(grep -vxFf <(echo "$installed") <<<"$wanted")) || true
     [ ${#missing[@]} -eq 0 ] && return 0
     local get="apt-get install -y --no-install-recommends ${missing[*]}"
     local sudo=""
