@@ -115,7 +115,7 @@ std::string WrongText(const std::string& text, int letters, const Names& names, 
         for (auto open = variant.find_first_of("{}"); open != variant.npos; open = variant.find_first_of("{}", open)) {
             const auto close = variant.find('}', open);
             const std::string name = variant.substr(open, close == variant.npos ? close : close - open + 1);
-            if (name.size() < 3 ||
+            if (close == variant.npos || name.size() < 3 ||
                 std::find(names.begin(), names.end(), name.substr(1, name.size() - 2)) == names.end()) {
                 return "nothing fills " + name;
             }

@@ -230,6 +230,9 @@ void CheckCourses(Report& report) {
             if (parOfType[course.Bg[i]] != course.Holes[i]) {
                 report.Add(course, "Bg", fmt::format("hole {} is a par {}, its type is none", i + 1, course.Holes[i]));
             }
+            if (i && course.Bg[i] == course.Bg[i - 1]) {
+                report.Add(course, "Bg", fmt::format("hole {} looks like the one before", i + 1));
+            }
             if (i && course.Holes[i] == 3 && course.Holes[i - 1] == 3)
                 report.Add(course, "Holes", "two par 3 in a row");
         }

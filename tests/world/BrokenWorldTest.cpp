@@ -112,6 +112,7 @@ TEST(World, EachBrokenCellIsNamed) {
         {"conf_schedule", "31", "Winds", "400|100", "lowest and highest"},
         // courses
         {"conf_course", "101", "Bg", "8|6|5", "has 3 values, not 18"},
+        {"conf_course", "101", "Bg", "7|7|7|1|10|2|5|4|10|5|2|6|8|7|3|5|6|9", "hole 2 looks like the one before"},
         {"conf_course", "101", "Holes", "3|4|4|4|4|4|4|4|4|4|4|4|4|4|4|4|4|3", "no par 3"},
         {"conf_course", "101", "Green", "13", "a grade from 1 to 12"},
         {"conf_hole_shaft", "12", "", "", "no way to play hole type 1 in 5"},
@@ -173,6 +174,7 @@ TEST(World, EachBrokenTextIsNamed) {
         {"cs_main_msg_7_content", "Done.||Over.", "has an empty variant"},
         {"cs_honor_5_name", "One|Two", "only one text is shown"},
         {"cs_match_type_1_name", "Tours {", "nothing fills {"},
+        {"cs_main_msg_2_content", "Done: {0.", "nothing fills {0."},
     };
     for (const Text& text : texts) {
         const std::string good = i18nManager::i18n(text.key);
