@@ -26,9 +26,10 @@ function(room PATH)
     add_executable(test_${NAME} ${TESTS})
     target_link_libraries(test_${NAME} PRIVATE ${NAME} ${TEST_LINKS} GTest::gmock GTest::gtest_main)
     target_include_directories(test_${NAME} PRIVATE ${PROJECT_SOURCE_DIR}/tests)
-    # The labels name the sanitizer builds that run these tests again.
+    # One label names the sanitizer builds that run these tests again: a list would be torn apart on its way to ctest.
+    string(REPLACE ";" "-" LABEL "all;${R_SANITIZE}")
     gtest_discover_tests(test_${NAME} TEST_PREFIX "${NAME}." DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
-      PROPERTIES LABELS "all;${R_SANITIZE}" TIMEOUT 1200)
+      PROPERTIES LABELS ${LABEL} TIMEOUT 1200)
     foreach(SANITIZER ${R_SANITIZE})
       set_property(GLOBAL APPEND PROPERTY HOUSE_TESTS_${SANITIZER} test_${NAME})
     endforeach()
