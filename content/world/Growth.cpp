@@ -5,6 +5,7 @@
 #include <array>
 
 #include "World.h"
+#include "core/Numbers.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ConfPeople.h"
@@ -78,7 +79,7 @@ void MakeAbilities(World& world) {
     }
     int total = 0;
     for (int level = 1; level <= kLevels; ++level) {
-        const int need = (kFirstNeed * 1000 + kNeedPerSquare * level * level + 500) / 1000;
+        const int need = RoundToInt(kFirstNeed + kNeedPerSquare * level * level / 1000.0);
         total += need;
         world.Rows<ConfAbilityLevel>().push_back({{}, level, level, total, need, 0, 0});
     }
