@@ -110,7 +110,10 @@ void GalleryBoard::OnStart() {
 // ── widgets ──
 
 void GalleryWidgets::OnStart() {
-    pressBtn->onClick.Attach([this] { pressBtn->GetNode()->GetBelow<Text>()->text = std::to_string(++presses_); });
+    pressBtn->onClick.Attach([this] {
+        pressBtn->GetNode()->GetBelow<Text>()->text = std::to_string(++presses_);
+        confetti->Restart();
+    });
     for (const auto& name : Theme::Get().ColorNames()) {
         Node* cell = Templates::MakeFromText("<Image sprite='ui/round8' color='" + name + "'/>", colors->GetNode());
         const Color color = ThemeColor(name);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Confetti.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/InputField.h"
 #include "engine/canvas/Layout.h"
@@ -100,6 +101,7 @@ public:
     Field<Toggle> toggle{this, "toggle"};
     Field<Slider> slider{this, "slider"};
     Field<InputField> input{this, "input"};
+    Field<Confetti> confetti{this, "confetti"};  // thrown by each press
     void OnStart() override;
 
 private:
