@@ -94,6 +94,16 @@ TEST_F(BadTemplates, WithoutAFieldNameIt) {
     EXPECT_THAT(lines, Contains(HasSubstr("ScoreUI.xml:2: unknown sprite sprite=ui/nothing")));
 }
 
+TEST_F(BadTemplates, AreNamedByTheCheckWhereverTheyAreUsed) {
+    Write("ScoreCard", "<Panel>\n  <ScoreLine/>\n</Panel>");
+    Write("ScoreLine", "<Panel>\n  <Image sprite='ui/nothing'/>\n</Panel>");
+    Write("Endless", "<Panel>\n  <Endless/>\n</Panel>");
+    std::vector<std::string> problems;
+    for (const auto& problem : Templates::Check().problems) problems.push_back(problem.ToText());
+    EXPECT_THAT(problems, Contains(HasSubstr("ScoreLine.xml:2: unknown sprite")).Times(1));
+    EXPECT_THAT(problems, Contains(HasSubstr("Endless.xml:1: contains itself")));
+}
+
 TEST_F(BadTemplates, AndNonsenseFromOutsideLeaveTheGameUsable) {
     ui().ShowPanel("HelpTipsUI", std::make_shared<TipProperties>("of a window"));
     UIUtil::ShowRewards(std::vector<ItemData>{{ConfItemTypeEnum{77}, -5, 1}, {ConfItemTypeEnum::GOODS, 1, -1}});

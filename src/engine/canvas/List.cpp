@@ -32,6 +32,7 @@ void List::MakeReady() {
 }
 
 void List::OnValue() {
+    if (columns < 1) columns.SetSilently(1);
     if (!Ready()) return;
     Measure();
     Update();

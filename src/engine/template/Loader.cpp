@@ -36,11 +36,10 @@ const std::string* Loader::Settings::Find(std::string_view name) const {
 }
 
 std::string Loader::Settings::Take(std::string_view name) {
-    const auto found =
-        std::find_if(values.begin(), values.end(), [&](const auto& entry) { return entry.first == name; });
-    if (found == values.end()) return {};
-    std::string value = std::move(found->second);
-    values.erase(found);
+    const std::string* const found = Find(name);
+    if (!found) return {};
+    std::string value = *found;
+    std::erase_if(values, [&](const auto& entry) { return entry.first == name; });
     return value;
 }
 
@@ -117,11 +116,7 @@ void Loader::AddStyle(const std::string& names, Theme::Attributes& values) {
             Fault("unknown style " + name);
             continue;
         }
-        for (const auto& [key, value] : *style) {
-            if (key == "style") AddStyle(value, values);  // a style may stand on another
-        }
         for (const auto& entry : *style) {
-            if (entry.first == "style") continue;
             std::erase_if(values, [&](const auto& old) { return old.first == entry.first; });
             values.push_back(entry);
         }
@@ -146,7 +141,7 @@ Node* Loader::Build(const pugi::xml_node& element, Node* parent) {
     const std::string name = settings.Take("name"), field = settings.Take("field");
     Node* node = nullptr;
     if (Templates::Has(kind)) {
-        node = Templates::Make(kind, parent);  // a widget with a template of its own
+        node = Templates::Make(kind, parent, problems_);  // a widget with a template of its own
         if (!node) {
             Fault("no template for " + kind);
             return nullptr;
@@ -222,7 +217,7 @@ void Loader::AddRows(Node* node, const std::string& names) {
     auto* list = node->Get<List>();
     if (!list) return Fault("only a list has rows");
     for (const std::string& name : Words(names)) {
-        Node* row = Templates::Make(name, node);
+        Node* row = Templates::Make(name, node, problems_);
         if (!row) {
             Fault("no template for the row " + name);
             continue;

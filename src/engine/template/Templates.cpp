@@ -97,7 +97,13 @@ Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
     if (const auto found = Prototypes().find(name); found != Prototypes().end() && found->second)
         return found->second.Get();
     const std::string file = FileOf(name);
+    static std::set<std::string> loading;
+    if (!loading.insert(name).second) {
+        problems.push_back({file, 1, "contains itself"});
+        return nullptr;
+    }
     Node* prototype = file.empty() ? nullptr : Loader(file, problems).Load(name);
+    loading.erase(name);
     if (file.empty() && Classes::Has(name)) {
         Log::Warning("No template is drawn for " + name + " yet; it gets a plain one.");
         prototype = MakePlain(name);
@@ -121,8 +127,13 @@ bool Templates::Has(const std::string& name) {
 
 Node* Templates::Make(const std::string& name, Node* parent) {
     std::vector<Problem> problems;
-    const Node* prototype = Load(name, problems);
+    Node* made = Make(name, parent, problems);
     for (const Problem& problem : problems) Log::Error(problem.ToText());
+    return made;
+}
+
+Node* Templates::Make(const std::string& name, Node* parent, std::vector<Problem>& problems) {
+    const Node* prototype = Load(name, problems);
     return prototype ? prototype->Copy(parent) : nullptr;
 }
 

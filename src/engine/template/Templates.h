@@ -12,6 +12,13 @@
 #include "engine/scene/Classes.h"
 
 namespace Templates {
+struct Problem {
+    std::string file;
+    int line = 0;
+    std::string text;
+    std::string ToText() const;
+};
+
 void AddName(std::string_view name);
 // Registers a class that lives on a template of its own name.
 template <class T>
@@ -22,17 +29,12 @@ void Add() {
 
 // A new instance, active; null when there is neither a file nor a class of this name, or when the file is damaged.
 Node* Make(const std::string& name, Node* parent);
+Node* Make(const std::string& name, Node* parent, std::vector<Problem>& problems);  // which are logged otherwise
 // The same from a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
 Node* MakeFromText(const std::string& text, Node* parent);
 bool Has(const std::string& name);
 void Forget();  // files are read again; for tests and the check
 
-struct Problem {
-    std::string file;
-    int line = 0;
-    std::string text;
-    std::string ToText() const;
-};
 struct Report {
     std::vector<Problem> problems;
     std::vector<std::string> undrawn;  // classes that still live on their plain template

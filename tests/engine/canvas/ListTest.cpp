@@ -200,6 +200,8 @@ TEST_F(ListTest, RowsTakeTheHeightOfTheirContent) {
 
 TEST_F(ListTest, AGridPutsItemsSideBySide) {
     auto* list = Make<List>();
+    list->columns = 0;
+    EXPECT_EQ(list->columns, 1);
     list->columns = 3;
     list->gap = 10;
     list->Show(8, [](ListRow&) {});
