@@ -28,6 +28,7 @@ void TimeUtils::Startup() { startupClock.Startup(); }
 DateTime TimeUtils::UTCNowByStartup() { return startupClock.UtcNow(); }
 std::int64_t TimeUtils::UTCTimeStampByStartup() { return ToUnixStampEx(UTCNowByStartup()); }
 DateTime TimeUtils::TomorrowZeroByStartup() { return UTCNowByStartup().Midnight() + TimeSpan::FromDays(1); }
+bool TimeUtils::IsDayOver(DateTime end) { return end < UTCNowByStartup() || end > TomorrowZeroByStartup(); }
 DateTime TimeUtils::AddMMWhithUtcStart(std::int64_t ms) { return kUnixStart + TimeSpan::FromMilliseconds(ms); }
 
 void TimeUtils::GetServerTime(const std::function<void(DateTime)>& onSuccess, const std::function<void()>& onFail) {

@@ -27,6 +27,9 @@ void Startup();  // anchors the start-up clock anew
 DateTime UTCNowByStartup();
 std::int64_t UTCTimeStampByStartup();  // milliseconds
 DateTime TomorrowZeroByStartup();      // 00:00 of the next UTC day
+// Of something that holds for the day that ends at this moment. An end beyond the next midnight was written before the
+// device's clock was set back.
+bool IsDayOver(DateTime end);
 DateTime AddMMWhithUtcStart(std::int64_t ms);
 // Once the server's offset is known the answer comes in the call. Both may be empty.
 void GetServerTime(const std::function<void(DateTime)>& onSuccess, const std::function<void()>& onFail);

@@ -43,11 +43,6 @@ std::vector<int> Version(const std::string& text) {
 
 int UnixSeconds() { return Capped(TimeUtils::Now()); }
 
-// The shop's day ends at the next midnight; one that ends later began before the device's clock was set back.
-bool IsOver(const DateTime& end) {
-    return end < TimeUtils::UTCNowByStartup() || end > TimeUtils::TomorrowZeroByStartup();
-}
-
 std::vector<int> DrawOffers(int type, std::size_t count) {
     std::vector<int> ids;
     for (const ConfShop& row : ConfTable<ConfShop>().GetList()) {
@@ -130,7 +125,7 @@ void GameManager::SaveOpenedReviewRate(int addon) {
 
 LimitData GameManager::GetShopLimitData(int shopId) {
     const LimitData* limit = FastLink::GameData().shopLimitData.Find(shopId);
-    if (limit && !IsOver(limit->expiredTime)) return *limit;
+    if (limit && !TimeUtils::IsDayOver(limit->expiredTime)) return *limit;
     return {.limitId = shopId, .count = 0, .expiredTime = TimeUtils::TomorrowZeroByStartup()};
 }
 
@@ -148,7 +143,7 @@ bool GameManager::CheckShopLimit(int shopId, int limit, int count) {
 
 void GameManager::CheckRefreshDailyShop() {
     ::GameData& account = FastLink::GameData();
-    if (!IsOver(account.dailyShopData.expiredTime)) return;
+    if (!TimeUtils::IsDayOver(account.dailyShopData.expiredTime)) return;
     account.dailyShopData = {.shopIds = DrawOffers(2, ConfConst::DAILY_SHOP_ITEM_COUNT),
                              .expiredTime = TimeUtils::TomorrowZeroByStartup(),
                              .freeBallBoxCount = 0,

@@ -79,7 +79,7 @@ OrderedMap<int, GolfShaftData*> GolfShaft::EquipedShaft() {
 }
 
 void DailyData::CheckDataExpired() {
-    if (expiredTime >= TimeUtils::UTCNowByStartup()) return;
+    if (!TimeUtils::IsDayOver(expiredTime)) return;
     expiredTime = TimeUtils::TomorrowZeroByStartup();
     isTourTicketFree = true;
 }

@@ -82,6 +82,10 @@ TEST_F(SavesRecords, TheTourTicketIsFreeAgainEachDay) {
     Clock::Advance(5 * 3600);
     EXPECT_TRUE(daily.IsTourTicketFree());
     EXPECT_EQ(daily.expiredTime, DateTime(2026, 5, 3));
+    // Used up while the device's clock was a month ahead.
+    daily = {DateTime(2026, 6, 3), false};
+    EXPECT_TRUE(daily.IsTourTicketFree());
+    EXPECT_EQ(daily.expiredTime, DateTime(2026, 5, 3));
     Clock::Reset();
 }
 
