@@ -26,6 +26,9 @@ function(room PATH)
     add_executable(test_${NAME} ${TESTS})
     target_link_libraries(test_${NAME} PRIVATE ${NAME} ${TEST_LINKS} GTest::gmock GTest::gtest_main)
     target_include_directories(test_${NAME} PRIVATE ${PROJECT_SOURCE_DIR}/tests)
+    if(SANITIZE)
+      target_compile_options(test_${NAME} PRIVATE -O0)  # a quarter of the time; only the rooms need to be quick
+    endif()
     # One label names the sanitizer builds that run these tests again: a list would be torn apart on its way to ctest.
     string(REPLACE ";" "-" LABEL "all;${R_SANITIZE}")
     gtest_discover_tests(test_${NAME} TEST_PREFIX "${NAME}." DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
