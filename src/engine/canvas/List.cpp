@@ -72,6 +72,12 @@ void List::Rebind() {
     if (Ready()) Update();
 }
 
+void List::RebindAt(float position) {
+    if (position != kFits) scrolled_ = std::clamp((1 - position) * Range(), 0.0f, Range());
+    Rebind();
+    onScroll.Raise();
+}
+
 void List::Insert(int index, int count) {
     if (count <= 0) return;
     index = std::clamp(index, 0, count_);

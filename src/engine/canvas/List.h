@@ -54,7 +54,8 @@ public:
     void Show(int count, std::function<void(ListRow&)> bind);
     void Insert(int index, int count = 1);  // what is seen stays where it is
     void Remove(int index, int count = 1);
-    void Rebind();  // binds all that is seen again
+    void Rebind();                  // binds all that is seen again
+    void RebindAt(float position);  // scrolls there first, so that no row is bound twice
 
     // ── rows that exist ──
     ListRow* RowOf(int index) const;         // null when it is not seen

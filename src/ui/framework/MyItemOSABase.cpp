@@ -3,6 +3,7 @@
 #include "engine/canvas/Motion.h"
 
 void UnfoldingList::EndAnimation() {
+    reverseAnimSeq_.Kill(true);
     busy_ = false;
     TakeTouches(false);
 }

@@ -48,6 +48,7 @@ public:
     Value<float> unfoldGap{this, "unfoldGap", 0.05f};                  // seconds between two rows
     Field<Group> animCanvasGroup{this, "animCanvasGroup", kOptional};  // takes no touches until an unfold has ended
     bool BusyWithAnimation() const { return busy_; }
+    void SetBusy(bool busy) { busy_ = busy; }  // for what else moves the rows
 
     // The visible rows flip in one after another; no sequence before the list has started.
     Sequence PlayReverseAnim();
@@ -81,9 +82,15 @@ public:
     void Bind(ListRow& row) override {
         static_cast<TViewsHolder&>(row).UpdateViews(*shown_.at(row.index), row.index, isFirstShow_);
     }
+    void BeforeRebind(ListRow& row) override {  // it may have left in the middle of its unfolding
+        RectTransform* const views = static_cast<TViewsHolder&>(row).Views();
+        if (!views) return;
+        Tweens::Kill(views);
+        views->SetScale({1, 1, 1});
+    }
     void OnStart() override {
         UnfoldingList::OnStart();
-        SetData(datas_);  // of the most derived class: what it does after a filling happens now
+        if (isFirstShow_) SetData(datas_);  // of the most derived class: what it does after a filling happens now
     }
     void OnDisable() override { isFirstShow_ = true; }
 

@@ -1,0 +1,150 @@
+#include "career/competitions/screens/RankChange.h"
+
+#include <algorithm>
+
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "engine/canvas/Motion.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/RectTransformExtensions.h"
+
+namespace {
+constexpr float kLightTime = 0.5f;
+constexpr float kPause = 0.01f;   // at the end of each swap
+constexpr float kPlaceWay = 72;   // units that a row slides in a swap
+constexpr float kAllFits = -999;  // the position of a list that does not scroll
+}  // namespace
+
+void RankChange::TakeInput(bool on) {
+    UnfoldingList& rows = list_.Rows();
+    if (Group* const tabs = list_.Tabs()) tabs->takesTouches = on;
+    if (rows.animCanvasGroup) rows.animCanvasGroup->takesTouches = on;
+    rows.draggable = on;
+    rows.SetBusy(!on);
+}
+
+bool RankChange::TakesInput() {
+    const Group* const tabs = list_.Tabs();
+    return (!tabs || tabs->takesTouches) && list_.Rows().draggable && !list_.Rows().BusyWithAnimation();
+}
+
+void RankChange::Warn(const char* text, int myIndex, const char* error) const {
+    GolfDebug::LogWarning(
+        Utility::SafeFormat(text, myIndex, oldIndex_, newIndex_, list_.Rows().Count(), myIndex + Step(), error));
+}
+
+float RankChange::PositionOf(int index) {
+    constexpr float kSize = IRankChangeList::kRowSize;
+    return list_.Rows().GetItemNormalizedPosition(index, list_.Rows().Count(), kSize, kSize, kSize);
+}
+
+void RankChange::Stop() {
+    listSeq_.Kill();
+    moveSeq_.Kill();
+}
+
+void RankChange::Play(int oldIndex, int newIndex) {
+    Stop();
+    oldIndex_ = oldIndex;
+    newIndex_ = newIndex;
+    myIndex_ = list_.MyIndex();
+    BuglyLogManager::AddCrashLog(Utility::SafeFormat(texts_.start, myIndex_, oldIndex, newIndex, list_.Rows().Count()));
+    if (myIndex_ < 0) return TakeInput(true);
+    TakeInput(false);
+    fromPosition_ = PositionOf(oldIndex);
+    toPosition_ = PositionOf(newIndex);
+    list_.Rows().RebindAt(fromPosition_);  // all rows at rest
+
+    IRankChangeRow* const mine = list_.RowAt(oldIndex);
+    if (!mine) return BreakOff(texts_.noRow, myIndex_);
+    if (oldIndex == 0) {
+        mine->SetRank({1, false});
+    } else if (const IRankChangeRow* above = list_.RowAt(oldIndex - 1)) {
+        mine->SetRank(above->Own());
+    } else {
+        return BreakOff(texts_.noRowAbove, myIndex_);
+    }
+
+    // One clock for all: a swap and the scroll never part, however long a frame lasts.
+    const auto places = static_cast<float>(Places());
+    exchangeTime_ = std::clamp(3 / places, 0.05f, 0.2f);
+    const float seconds = exchangeTime_ * places;
+    const bool isUp = newIndex < oldIndex;
+    UnfoldingList& rows = list_.Rows();
+    listSeq_ = Tweens::NewSequence(&rows);
+    listSeq_.Append(rows.PlayReverseAnim());
+    listSeq_.Call([this, isUp] {
+        TakeInput(false);  // the unfolding has given it back
+        if (isUp) list_.Rows().RowOf(oldIndex_)->root->SetLast();
+    });
+    listSeq_.Append(mine->ShowMe(isUp, true, kLightTime));
+    listSeq_.Append(Tweens::Make(
+                        &rows, seconds, [] {}, [=, this](float way) { Go(way * seconds); })
+                        .SetEase(Ease::Linear));
+    listSeq_.Call([this] { End(); });
+}
+
+// `seconds` since the first swap began. Those that a long frame passes are made in the data; only the last is seen.
+void RankChange::Go(float seconds) {
+    const int begun = std::min(static_cast<int>(seconds / exchangeTime_), Places() - 1) + 1;
+    const int index = oldIndex_ + Step() * begun;
+    const float all = exchangeTime_ * static_cast<float>(Places());
+    const float position = toPosition_ == kAllFits ? kAllFits : std::lerp(fromPosition_, toPosition_, seconds / all);
+    const float slideTime = exchangeTime_ - kPause, sinceSwap = seconds - exchangeTime_ * static_cast<float>(begun - 1);
+    try {
+        const bool swaps = index != myIndex_;
+        if (swaps) {
+            list_.MoveRow(std::exchange(myIndex_, index), index);
+            list_.Rows().RebindAt(position);
+        } else {
+            list_.Rows().SetPosition(position);
+        }
+        IRankChangeRow *const mine = list_.RowAt(index), *const passed = list_.RowAt(index - Step());
+        if (!mine || !passed) return BreakOff(texts_.swapNoRow, index - Step());
+        if (swaps) {
+            list_.Rows().RowOf(index)->root->SetLast();
+            mine->ShowMe(Step() < 0, false, 0);
+            mine->SetRank(passed->Own());
+            mine->BlinkRank();
+            for (IRankChangeRow* row : {mine, passed}) {
+                row->SetBgColorOpposite();
+                row->SetBgColorRight(true, slideTime);
+            }
+        }
+        // Both begin where they were seen before the swap.
+        const float away = kPlaceWay * static_cast<float>(Step()) * std::max(0.0f, 1 - sinceSwap / slideTime);
+        RectTransformExtensions::SetAnchoredPositionY(mine->flyRoot, away);
+        RectTransformExtensions::SetAnchoredPositionY(passed->flyRoot, -away);
+    } catch (const std::exception& error) {
+        BreakOff(texts_.swapError, index - Step(), error.what());
+    }
+}
+
+// The standings are right all the same.
+void RankChange::BreakOff(const char* text, int myIndex, const char* error) {
+    Warn(text, myIndex, error);
+    listSeq_.Kill();
+    if (myIndex_ != newIndex_) list_.MoveRow(std::exchange(myIndex_, newIndex_), newIndex_);
+    list_.Rows().RebindAt(toPosition_);
+    End();
+}
+
+void RankChange::End() {
+    const auto finish = [this] {
+        TakeInput(true);
+        list_.OnRankChangeEnd();
+    };
+    try {
+        IRankChangeRow* const mine = list_.RowAt(newIndex_);
+        if (!mine) {
+            Warn(texts_.endNoRow, newIndex_);
+            return TakeInput(true);
+        }
+        mine->SetNowRank();
+        moveSeq_ = Tweens::NewSequence(&list_.Rows());
+        moveSeq_.Append(mine->HideMe(true, kLightTime)).Call(finish);
+    } catch (const std::exception& error) {
+        Warn(texts_.endError, newIndex_, error.what());
+        finish();
+    }
+}
