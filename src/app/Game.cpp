@@ -61,6 +61,7 @@ void Game::Start() {
     RegisterFlowSamples();
     RegisterCompetitionScreens();
     RegisterCompetitionSamples();
+    RegisterBoardSamples();
     RegisterProgressionScreens();
     RegisterProgressionSamples();
     RegisterGallery();

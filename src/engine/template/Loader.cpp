@@ -243,22 +243,26 @@ void Loader::AddComponent(const pugi::xml_node& element, Node* node) {
             Fault(name + " has no field " + key);
         } else if (field->GetKind() == FieldBase::Kind::Value) {
             Set(*field, value);
-        } else {  // another node by path; it may stand further down in the file
-            const auto here = element;
-            Later([this, field, node, value, here] {
-                element_ = here;
-                for (const std::string& path : Words(value)) {  // a list takes several
-                    Node* target = node;
-                    for (std::istringstream parts(path); target && !parts.eof();) {
-                        std::string part;
-                        std::getline(parts, part, '/');
-                        target = part == ".." ? target->Parent() : part == "." ? target : target->Find(part);
-                    }
-                    if (!target || !field->Bind(target)) Fault("nothing fitting at " + path);
-                }
-            });
+        } else {
+            Point(*field, node, value);
         }
     }
+}
+
+// Another node by its path; it may stand further down in the file. A list takes several.
+void Loader::Point(FieldBase& field, Node* node, const std::string& value) {
+    Later([this, &field, node, value, here = element_] {
+        element_ = here;
+        for (const std::string& path : Words(value)) {
+            Node* target = node;
+            for (std::istringstream parts(path); target && !parts.eof();) {
+                std::string part;
+                std::getline(parts, part, '/');
+                target = part == ".." ? target->Parent() : part == "." ? target : target->Find(part);
+            }
+            if (!target || !field.Bind(target)) Fault("nothing fitting at " + path);
+        }
+    });
 }
 
 // Where the node lies. All numbers count from the parent's left-top corner, as in a picture:
@@ -352,14 +356,15 @@ void Loader::Place(Node* node, Settings& settings) {
     }
 }
 
-// A word that is none of the above sets the value of that name on the node's components.
+// A word that is none of the above sets the value of that name on the node's components, or names the node that it
+// means.
 void Loader::Apply(Node* node, const std::string& name, const std::string& value) {
     if (name == "label") return;
     bool found = false;
     for (Component* component : node->Components()) {
         FieldBase* field = component->FindField(name);
-        if (!field || field->GetKind() != FieldBase::Kind::Value) continue;
-        Set(*field, value);
+        if (!field) continue;
+        field->GetKind() == FieldBase::Kind::Value ? Set(*field, value) : Point(*field, node, value);
         found = true;
     }
     if (!found) Fault(std::string(element_.name()) + " has no setting " + name);

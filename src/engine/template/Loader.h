@@ -35,6 +35,7 @@ private:
     void Place(Node* node, Settings& settings);
     void Apply(Node* node, const std::string& name, const std::string& value);
     void Set(FieldBase& field, const std::string& value);
+    void Point(FieldBase& field, Node* node, const std::string& path);
     void Bind(Node* node, const std::string& field, Node* from);  // the nearest class from there upwards
     void Later(std::function<void()> work) { later_.push_back(std::move(work)); }
     void Fault(const std::string& text);

@@ -27,7 +27,9 @@ public:
     virtual void RemoveToggleListeners(ToggleDict& toggleDict);
     virtual void InitToggleSelect(ToggleDict& toggleDict);
 
+protected:
+    static void SetToggleState(Toggle* toggle, bool on);
+
 private:
     static void InitToggleName(Toggle* toggle, const std::string& name);
-    static void SetToggleState(Toggle* toggle, bool on);
 };

@@ -1,11 +1,19 @@
 #include "career/competitions/screens/CompetitionScreens.h"
 
+#include "career/competitions/screens/BattleComTopInfoItem.h"
+#include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
+#include "career/competitions/screens/CGLBattleTeamsDataUI.h"
 #include "career/competitions/screens/RoundWidgets.h"
 #include "engine/template/Templates.h"
 
 void RegisterCompetitionScreens() {
     Classes::Add<HoleGrossOSA>();
+    Classes::Add<IRankChangeRow>();
+    Classes::Add<BattlePlayersDataOSA>();
+    Classes::Add<CGLBattleTeamItem>();
+    Classes::Add<CGLBattlePlayerItem>();
+    Classes::Add<CGLBattleTeamsOSA>();
 
     Templates::Add<PlaceInfoItem>();
     Templates::Add<HoleItem>();
@@ -13,4 +21,11 @@ void RegisterCompetitionScreens() {
     Templates::Add<BattleStrokePlayHolesUI>();
     Templates::Add<HoleGrossItem>();
     Templates::Add<BattleStrokePlayHoleItem>();
+    Templates::Add<StandingTexts>();
+    Templates::Add<BattlePlayerDataItem>();
+    Templates::Add<BattlePlayerCGLPlayoffDataItem>();
+    Templates::Add<BattlePlayersDataUI>();
+    Templates::Add<CGLBattleTeamPlayerItem>();
+    Templates::Add<CGLBattleTeamsDataUI>();
+    Templates::Add<BattleComTopInfoItem>();
 }

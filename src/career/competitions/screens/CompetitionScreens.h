@@ -2,4 +2,5 @@
 #pragma once
 
 void RegisterCompetitionScreens();
+void RegisterBoardSamples();
 void RegisterCompetitionSamples();  // what to show in pictures of them

@@ -1,6 +1,7 @@
 #include "career/competitions/screens/IRankChangeRow.h"
 
 #include "engine/canvas/Motion.h"
+#include "engine/template/Theme.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/RectTransformExtensions.h"
 
@@ -8,6 +9,7 @@ void IRankChangeRow::Bind(int index, Place place, bool isMine) {
     index_ = index;
     place_ = place;
     ownBand->SetActive(isMine);
+    rank->color = ThemeColor(isMine ? "white" : "ink");
     ClearAnim();
     SetNowRank();
 }
@@ -43,7 +45,7 @@ Sequence IRankChangeRow::ShowMe(bool isUp, bool animated, float time) {
     meImage->GetNode()->SetActive(true);
     shadowImage->GetNode()->SetActive(true);
     upImagePanel->GetNode()->SetActive(isUp);
-    const float from = animated ? 0 : 1, scale = animated ? 1 : rootScale;
+    const float from = animated ? 0 : 1, scale = animated ? 1 : rootScale.Get();
     meImage->fill = from;
     shadowImage->SetAlpha(from);
     flyRoot->SetScale({scale, scale, scale});

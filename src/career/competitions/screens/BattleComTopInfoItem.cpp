@@ -1,0 +1,21 @@
+#include "career/competitions/screens/BattleComTopInfoItem.h"
+
+void BattleComTopInfoItem::SetData(Date date, const std::string& matchName, const std::string& stageName, int round) {
+    dateItem->SetDate(date);
+    matchNameText->text = matchName;
+    SetStageName(stageName, round);
+}
+
+void BattleComTopInfoItem::SetStageName(const std::string& stageName, int round) {
+    stageNameText->text =
+        round == 0 ? stageName : stageName + "<color=#FFED52>  R" + std::to_string(round) + "</color>";
+}
+
+void BattleComTopInfoItem::PlayShowAnim(float delay) {
+    using enum ShowProperty;
+    PlayShow(showSeq_, this,
+             {{matchNameBg, X, -matchNameBg->Width(), 0, delay, 0.8f, Ease::OutCubic},
+              {matchNameBg, Alpha, 0, 1, delay, 0.4f},
+              {stageNameBg, Width, stageBgAnimStartSize, stageNameBgAnimEndSize, delay, 0.6f},
+              {stageNameAlpha, Alpha, 0, 1, delay + 0.3f, 0.6f}});
+}

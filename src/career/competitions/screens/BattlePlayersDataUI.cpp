@@ -1,0 +1,146 @@
+#include "career/competitions/screens/BattlePlayersDataUI.h"
+
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+// ── rows ──
+
+void BattlePlayerDataItem::SetData(int index, BattlePlayerDataItemData& data) {
+    rankRow->Bind(index, {data.Rank, data.IsEquel}, data.IsMine);
+    countryImage->sprite = IconUtil::GetCountryIcon(static_cast<int>(data.Nation));
+    texts->Show({data.PlayerName, data.Strokes, data.DiverAvg(), data.GirAvg(), data.PuttingAvg(), data.IsMine});
+}
+
+void BattlePlayerCGLPlayoffDataItem::SetData(const BattlePlayerDataItemData& data) {
+    ownBand->SetActive(data.IsMine);
+    rank->text = (data.IsEquel ? "T" : "") + std::to_string(data.Rank);
+    nation->sprite = IconUtil::GetNCAATeamIcon(data.TeamId);
+    zoneNumText->text = data.AreaShortName();
+    texts->Show({data.PlayerName, data.Strokes, data.DiverAvg(), data.GirAvg(), data.PuttingAvg(), data.IsMine});
+    for (Text* text : {rank.Get(), zoneNumText.Get()}) {
+        text->color = data.IsMine ? texts->greenColor : texts->normalColor;
+    }
+}
+
+// ── the list ──
+
+namespace {
+constexpr RankChangeTexts kTexts{
+    .start = "BattlePlayersDataOSA , PlayListAnim , oldIndex:{1} , newIndex:{2} , datas.Count:{3}",
+    .noRow =
+        "BattlePlayersDataOSA , PlayListAnim start1 , myBattlePlayerDataItem == null , myIndex = {0} , oldIndex = "
+        "{1} , newIndex = {2} , datas.Count = {3}",
+    .noRowAbove =
+        "BattlePlayersDataOSA , PlayListAnim start2 , myBattlePlayerDataItemLast?.itemData == null , myIndex "
+        "= {0} , oldIndex = {1} , newIndex = {2} , datas.Count = {3}",
+    .endNoRow =
+        "BattlePlayersDataOSA , moveOnce ending , itemViewsHolder?.Item == null , myIndex = {0} , oldIndex = "
+        "{1} , newIndex = {2} , datas.Count = {3}",
+    .endError =
+        "BattlePlayersDataOSA , moveOnce ending , Exception , myIndex = {0} , oldIndex = {1} , newIndex = {2} "
+        ", datas.Count = {3}ex = {5}",
+    .swapNoRow =
+        "BattlePlayersDataOSA , moveOnce doing , itemViewsHolder1?.Item == null || itemViewsHolder2?.Item == "
+        "null , myIndex = {0} , swapDataIndex = {4} , oldIndex = {1} , newIndex = {2} , datas.Count = {3}",
+    .swapError =
+        "BattlePlayersDataOSA , moveOnce doing , Exception , myIndex = {0} , oldIndex = {1} , newIndex = {2} "
+        ", datas.Count = {3} ex = {5}"};
+}  // namespace
+
+BattlePlayersDataOSA::BattlePlayersDataOSA() : rankChange_(*this, kTexts) {
+    showTime = 0.3f;
+    unfoldGap = 0.02f;
+}
+
+bool BattlePlayersDataOSA::SetData(Datas datas, bool) {
+    rankChange_.Stop();
+    rankChange_.TakeInput(true);
+    MakeReady();
+    if (!MyItemOSABase::SetData(std::move(datas))) return false;
+    if (MyIndex() >= 0) JumpTo(MyIndex(), 0.5f, 0);
+    return true;
+}
+
+void BattlePlayersDataOSA::LocateSelf() {
+    if (!rankChange_.TakesInput()) return;
+    Stop();
+    if (MyIndex() >= 0) ScrollTo(MyIndex(), 0.5f, 0.5f, 0);
+}
+
+void BattlePlayersDataOSA::OnDisable() {
+    MyItemOSABase::OnDisable();
+    rankChange_.Stop();
+}
+
+int BattlePlayersDataOSA::MyIndex() const {
+    const auto mine = std::ranges::find_if(shown_, [](const auto& row) { return row->IsMine; });
+    return mine == shown_.end() ? -1 : static_cast<int>(mine - shown_.begin());
+}
+IRankChangeRow* BattlePlayersDataOSA::RowAt(int index) const {
+    const auto* holder = HolderOf(index);
+    return holder ? holder->Item()->rankRow.Get() : nullptr;
+}
+void BattlePlayersDataOSA::MoveRow(int from, int to) { Utility::MoveElement(shown_, from, to); }
+
+// ── the screen ──
+
+void BattlePlayersDataUI::OnPropertiesSet() {
+    RoundBoard::OnPropertiesSet();
+    tipSeq_.Kill();
+    isHide_ = true;
+    tip->GetNode()->SetActive(false);
+    tip->SetScale({});
+    nation->text = UIUtil::Local(Properties().ShowCountry() ? "cs_country" : "cs_team");
+}
+
+void BattlePlayersDataUI::AddListeners() {
+    RoundBoard::AddListeners();
+    On(driveTipBtn, [this] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        PlayTipAnim();
+    });
+    On(locateSelfButton, [this] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        roundPlayerDataItemOSA->LocateSelf();
+    });
+}
+
+int BattlePlayersDataUI::GetInitToggleType() {
+    const auto& tabs = Properties().RoundPlayerDatas;
+    return Properties().isNormalDraft() && !tabs.empty() ? tabs.rbegin()->first : RankAnim::kAll;
+}
+
+void BattlePlayersDataUI::ShowRows(Rows rows, bool travels) {
+    const bool isPlayoff = !Properties().ShowCountry();
+    normalTitleBg->SetActive(!isPlayoff);
+    roundPlayerDataItemOSA->GetNode()->SetActive(!isPlayoff);
+    cGLPlayoffScrollView->GetNode()->SetActive(isPlayoff);
+    const bool plays = std::ranges::any_of(rows, [](const auto& row) { return row->IsMine; });
+    locateSelfButton->GetNode()->SetActive(!isPlayoff && plays);
+    if (isPlayoff) return ShowPlayoff(rows);
+    ShowIn(*roundPlayerDataItemOSA, std::move(rows), travels);
+}
+
+void BattlePlayersDataUI::ShowPlayoff(const Rows& rows) {
+    for (int i = 0; i < battlePlayerCGLPlayoffDataItemList.Count(); ++i) {
+        BattlePlayerCGLPlayoffDataItem* const item = battlePlayerCGLPlayoffDataItemList[i];
+        const bool shown = i < static_cast<int>(rows.size());
+        item->GetNode()->SetActive(shown);
+        if (shown) item->SetData(*rows[i]);
+    }
+    cGLPlayoffDataItemAmin->PlayAmin();
+}
+
+void BattlePlayersDataUI::PlayTipAnim() {
+    tipSeq_.Kill();
+    tip->GetNode()->SetActive(true);
+    tipSeq_ = Tweens::NewSequence(this);
+    if (std::exchange(isHide_, !isHide_)) {
+        tipSeq_.Append(Motion::Scale(tip, 1.1f, 0.3f)).Append(Motion::Scale(tip, 1, 0.1f));
+    } else {
+        tipSeq_.Append(Motion::Scale(tip, 1.1f, 0.1f)).Append(Motion::Scale(tip, 0, 0.3f));
+        tipSeq_.Call([this] { tip->GetNode()->SetActive(false); });
+    }
+}

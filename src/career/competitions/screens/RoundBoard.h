@@ -1,0 +1,102 @@
+// What the leaderboards of golfers and of teams share: a tab for all rounds and one for each, the own row's journey
+// when the screen opens, and the way out.
+#pragma once
+
+#include "career/flow/Standings.h"
+#include "core/AudioManager.h"
+#include "core/Utility.h"
+#include "engine/canvas/Text.h"
+#include "ui/common/SmallWidgets.h"
+#include "ui/framework/ICheckNextPop.h"
+#include "ui/framework/ITogglePanel.h"
+#include "ui/framework/UIController.h"
+
+template <class Data>
+class RoundBoard : public APanelController<Data>, public ITogglePanel, public ICheckNextPop {
+public:
+    using Rows = typename decltype(Data::RoundPlayerDatas)::mapped_type;
+
+    Field<Text> stageName{this, "stageName"};
+    Field<DateItem> dateTime{this, "dateTime"};
+    Field<Button> nextBtn{this, "nextBtn"};
+    FieldList<Toggle> roundToggles{this, "roundToggles"};
+
+    void OnPropertiesSet() override {
+        const Data& data = this->Properties();
+        isShowUpAnim_ = left_ = false;
+        this->StopSteps();
+        roundToggleDic_.clear();
+        InitToggleDict(roundToggleDic_, roundToggles);
+        for (int i = 0; i < roundToggles.Count(); ++i) {
+            roundToggles[i]->GetNode()->SetActive(i < static_cast<int>(roundToggleDic_.size()));
+        }
+        dateTime->SetDate(data.Time);
+        stageName->text = data.StageName;
+    }
+    void AddListeners() override {
+        this->On(nextBtn, [this] { OnClickNextBtn(); });
+        AddToggleListeners(roundToggleDic_);
+    }
+    void RemoveListeners() override { RemoveToggleListeners(roundToggleDic_); }
+    void AfterActive() override { InitToggleSelect(roundToggleDic_); }
+
+    // ── tabs; the first is the lowest key ──
+    int GetInitToggleType() override { return RankAnim::kAll; }
+    std::vector<int> GetEnumValues() override {
+        std::vector<int> keys;
+        for (const auto& [key, rows] : this->Properties().RoundPlayerDatas) keys.push_back(key);
+        return keys;
+    }
+    std::string GetToggleName(int key) override { return key == RankAnim::kAll ? "ALL" : "R " + std::to_string(key); }
+    void InitToggleSelect(ToggleDict& toggles) override {  // without a sound, and the tab is filled once
+        for (const auto& [key, toggle] : toggles) {
+            toggle->SetSilently(key == GetInitToggleType());
+            SetToggleState(toggle.Get(), toggle->on);
+        }
+        ChangePanel(GetInitToggleType(), true);
+    }
+    void ChangePanel(int key, bool isInit) override {
+        const Data& data = this->Properties();
+        const auto found = data.RoundPlayerDatas.find(key);
+        if ((!isInit && key == nowKey_) || found == data.RoundPlayerDatas.end()) return;
+        nowKey_ = key;
+        // The list moves rows of its own copy: the data stay in order, however the journey ends.
+        Rows rows = found->second;
+        const bool travels = !std::exchange(isShowUpAnim_, true) && key == data.RankAnim.RoundIndex &&
+                             Utility::MoveElement(rows, data.RankAnim.NewIndex, data.RankAnim.OldIndex);
+        ShowRows(std::move(rows), travels);
+    }
+
+protected:
+    // `travels`: the own row still has its old place and is to go to the new one.
+    virtual void ShowRows(Rows rows, bool travels) = 0;
+
+    template <class List>
+    void ShowIn(List& list, Rows rows, bool travels) {
+        const RankAnim& anim = this->Properties().RankAnim;
+        list.SetData(std::move(rows), !travels);
+        if (travels) {
+            list.PlayListAnim(anim.OldIndex, anim.NewIndex);
+        } else {
+            list.PlayReverseAnim();
+        }
+    }
+
+private:
+    void OnClickNextBtn() {
+        if (std::exchange(left_, true)) return;  // one press a showing: the walk goes on once
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        if (this->Properties().isNeedMainAnim) this->Start(UIController::Instance().SetScreenShootToMainAminSafe());
+        this->Start(Leave());
+    }
+    Steps Leave() {
+        co_await Wait::NextFrame();  // the picture for the wipe home is taken at the end of this one
+        UIController::Instance().HidePanel(this->ScreenId);
+        CheckNextPop();
+    }
+
+    ToggleDict roundToggleDic_;
+    int nowKey_ = RankAnim::kNone;
+    bool isShowUpAnim_ = false;  // a tab was shown: the journey is over
+    bool left_ = false;
+};
