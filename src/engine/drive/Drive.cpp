@@ -41,6 +41,7 @@ constexpr Form kForms[] = {
     {"wait", 1, 2, false, "wait CLASS|WIDGET|idle [seconds]"},
     {"reach", 1, 2, false, "reach WIDGET [seconds]"},
     {"press", 1, 1, false, "press WIDGET"},
+    {"tap", 1, 1, false, "tap WIDGET"},
     {"hold", 2, 2, false, "hold WIDGET seconds"},
     {"drag", 4, 4, false, "drag WIDGET dx dy seconds"},
     {"type", 2, 2, false, "type WIDGET \"text\""},
@@ -362,6 +363,11 @@ void Drive::Do(const Step& step) {
         }
     } else if (name == "press") {
         touch(Reach(words[0]), {}, 0);
+    } else if (name == "tap") {
+        try {
+            touch(Canvas::Camera().WorldToWindow(MiddleOf(FindWidget(words[0]))), {}, 0);
+        } catch (const std::runtime_error&) {  // the screen has gone: no harm done
+        }
     } else if (name == "hold") {
         touch(Reach(words[0]), {}, Number(words[1]));
     } else if (name == "drag") {

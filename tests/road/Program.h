@@ -1,0 +1,52 @@
+// The real program in a process of its own, played by steps as of a drive file, on saves that outlive it.
+#pragma once
+
+#include <sys/wait.h>
+
+#include <cstdio>
+#include <fstream>
+#include <string>
+
+#include "TempFolder.h"
+
+struct Ended {
+    int code;
+    std::string text;  // both outputs
+};
+
+// In the order of the calls, one after another on the same saves.
+class Program {
+public:
+    Ended Drive(const std::string& steps) const {
+        const std::string file = folder_ / "steps.drive";
+        std::ofstream(file) << steps;
+        std::FILE* const pipe = popen(("env -u DISPLAY -u WAYLAND_DISPLAY " BUILD_FOLDER "/puttora --headless --data " +
+                                       Saves() + " --drive " + file + " 2>&1")
+                                          .c_str(),
+                                      "r");
+        Ended ended;
+        char part[4096];
+        for (std::size_t size; (size = fread(part, 1, sizeof part, pipe)) > 0;) ended.text.append(part, size);
+        const int status = pclose(pipe);
+        ended.code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+        return ended;
+    }
+    std::string Saves() const { return folder_ / "saves"; }
+
+private:
+    TempFolder folder_;
+};
+
+// From an empty folder to the home, with the welcome behind the player.
+inline const std::string kNewGolfer = R"(clock 2025-10-14T09:00:00Z
+clock hold
+seed 7
+wait LoadingUI.enterButton 20
+expect log "InitVantorServices"
+tell "role Ann BALANCED GB 300074"
+press LoadingUI.enterButton
+wait SelectRoleUI
+run 1
+press SelectRoleUI.enterBtn
+wait MainUI
+)";

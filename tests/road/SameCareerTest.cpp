@@ -1,0 +1,53 @@
+// A career depends on what a player does, not on what a player looks at.
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <map>
+#include <sstream>
+
+#include "road/Program.h"
+
+namespace {
+// Twelve presses from one seed; `look` steps come before each.
+std::map<std::string, std::string> Saves(const std::string& look) {
+    std::string steps = kNewGolfer;
+    for (int press = 0; press < 12; ++press) {
+        steps += "clock +3600\n" + look +
+                 "reach MainUI.nextBtn\npress MainUI.nextBtn\nwait idle 600\nreach MainUI.nextBtn\n";
+    }
+    const Program program;
+    const Ended ended = program.Drive(steps);
+    EXPECT_EQ(ended.code, 0) << ended.text;
+    std::map<std::string, std::string> files;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(program.Saves())) {
+        if (file.path().extension() != ".dat") continue;
+        std::ostringstream bytes;
+        bytes << std::ifstream(file.path()).rdbuf();
+        files[file.path().filename()] = bytes.str();
+    }
+    return files;
+}
+
+TEST(SameCareer, LookingAroundChangesNothing) {
+    const auto plain = Saves("");
+    const auto curious = Saves(R"(tap MainUI.windSpeedBtn
+reach MainUI.nextBtn
+press MainUI.arrowBtn
+run 1
+press MainUI.arrowBtn
+run 1
+press MainUI.shopButton
+tap NavigationUI.userBtn.selBtn
+drag MainUI.mainMessageOSA 0 300 0.3
+tap MainUI.stateItem
+reach MainUI.nextBtn
+tap MainUI.addEnergyBtn
+)");
+    ASSERT_FALSE(plain.empty());
+    for (const auto& [name, bytes] : plain) {
+        ASSERT_TRUE(curious.contains(name)) << name;
+        EXPECT_EQ(curious.at(name) == bytes, true) << name << " differs";
+    }
+    EXPECT_EQ(plain.size(), curious.size());
+}
+}  // namespace
