@@ -116,6 +116,7 @@ void AddAbilityExpItem::RefreshExpProgress(const UserAbility& ability) {
     barSeq_.Call([this, showGain, fill] {
         showGain(fill);
         Tweens::Kill(flash.Get());
+        flash->fill = fill;
         FadeFrom(flash, 1, 0.5f).OnComplete([this] { backExpBar->SetAlpha(0); });
     });
     const float rest = levels > 0 ? fill * time : progressTime.Get();
