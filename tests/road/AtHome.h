@@ -1,0 +1,70 @@
+// The program in the test's own process, with the game's tables and a golfer on the career home.
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "app/Game.h"
+#include "career/facade/GameLogic.h"
+#include "career/lobby/screens/MainUI.h"
+#include "career/lobby/screens/NavigationUI.h"
+#include "core/UpdateManager.h"
+#include "data/conf/AutoLoadConf.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Resources.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
+#include "ui/framework/UIController.h"
+
+class AtHome : public testing::Test {
+protected:
+    void SetUp() override {
+        Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets"});
+        Scene::Clear();
+        Clock::Drive();
+        Platform::StartHeadless();
+        Canvas::SetWindow(720, 1280);
+        Game::Start();
+        UpdateManager::Instance();
+        AutoLoadConf::LoadAll();
+        Screens().defaultUISettings.firstScreen.clear();
+        Run(0.1);
+        DataManager& data = DataManager::Instance();
+        data.gameData = std::make_shared<GameData>();
+        SaveData(*data.gameData);
+        GameLogic::Role().CreateRole("Ann", "1", ConfPlayStyleEnum::BALANCED, ConfCountryEnum::DE, 300074);
+        log_.Take();
+    }
+    void TearDown() override {
+        Scene::Clear();
+        Resources::SetRoots(roots_);
+    }
+
+    static UIController& Screens() { return UIController::Instance(); }
+    static void Run(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.05) Scene::RunFrame(0.05);
+    }
+    static MainUI& Show() {
+        Screens().ShowPanel<NavigationUI>();
+        Run(0.1);
+        return *Screens().GetPanel<MainUI>();
+    }
+    static void PressNext(MainUI& home) {
+        home.nextBtn->Click();
+        while (GameLogic::Round().NextResult() == GameState::None) std::this_thread::yield();
+        Run(1);  // the wipe, if there is one
+    }
+
+    const std::vector<std::string> roots_ = Resources::Roots();
+    TempFolder folder_;
+    LogLines log_;
+};
