@@ -127,6 +127,21 @@ bool SavePicture(const std::string& file) {
     return true;
 }
 
+DrivePorts GamePorts(bool window) {
+    DrivePorts ports;
+    ports.frame = [window] { window ? Platform::Frame(kFrame) : FrameBesideWork(); };
+    ports.busy = &CareerStep::Running;
+    ports.open = &Game::Open;
+    ports.language = &i18nManager::SetLanguageType;
+    ports.seed = &RandUtil::SeedAll;
+    ports.answer = [](const auto& words) { return TheLocalAnswers().Set(words); };
+    ports.size = [](int width, int height) { Canvas::SetWindow(width, height); };
+    ports.tell = &TellConsole;
+    ports.picture = &SavePicture;
+    ports.pictures = PictureFolder();
+    return ports;
+}
+
 // ── the commands ──
 
 int PlayInWindow(const Arguments& arguments) {
@@ -180,18 +195,7 @@ int RunDrive(const Arguments& arguments) {
     const Setup setup(arguments, true);
     if (!setup.Sound()) return WrongWords(setup.Fault());
     if (!LockData()) return 1;
-    DrivePorts ports;
-    ports.frame = [window] { window ? Platform::Frame(kFrame) : FrameBesideWork(); };
-    ports.busy = &CareerStep::Running;
-    ports.open = &Game::Open;
-    ports.language = &i18nManager::SetLanguageType;
-    ports.seed = &RandUtil::SeedAll;
-    ports.answer = [](const auto& words) { return TheLocalAnswers().Set(words); };
-    ports.size = [](int width, int height) { Canvas::SetWindow(width, height); };
-    ports.tell = &TellConsole;
-    ports.picture = &SavePicture;
-    ports.pictures = PictureFolder();
-    Drive drive(std::move(ports));
+    Drive drive(GamePorts(window));
     if (!drive.Load(*file)) return 2;
     Log::Quiet(true);
     Log::ToFile(PictureFolder() + "/" + std::filesystem::path(*file).stem().string() + ".log");

@@ -5,6 +5,8 @@
 
 #include "app/CommandLine.h"
 
+struct DrivePorts;
+
 struct WindowSize {
     int width = 0, height = 0;
 };
@@ -30,3 +32,4 @@ private:
 bool SavePicture(const std::string& file);
 // Folder for pictures that nobody gave a place; beside the program.
 std::string PictureFolder();
+DrivePorts GamePorts(bool window);  // how steps reach this program

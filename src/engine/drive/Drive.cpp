@@ -277,6 +277,11 @@ bool Drive::Load(const std::string& file) {
     return sound;
 }
 
+void Drive::Do(const std::string& line) {
+    const Words words = Split(line);
+    Do(Step{0, words.at(0), {words.begin() + 1, words.end()}});
+}
+
 void Drive::RunSettings() {
     try {
         for (; next_ < steps_.size() && FindForm(steps_[next_].name)->setting; ++next_) Do(steps_[next_]);

@@ -37,6 +37,8 @@ public:
     bool OpensFirst() const { return next_ < steps_.size() && steps_[next_].name == "open"; }
     // All others; ends with the first one that fails. Prints how many passed.
     bool Run();
+    // One step, for programs that look at what came of it; throws std::runtime_error that says why it failed.
+    void Do(const std::string& line);
 
     struct Step {
         int line = 0;

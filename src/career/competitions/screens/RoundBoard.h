@@ -86,11 +86,14 @@ private:
     void OnClickNextBtn() {
         if (std::exchange(left_, true)) return;  // one press a showing: the walk goes on once
         AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
-        if (this->Properties().isNeedMainAnim) this->Start(UIController::Instance().SetScreenShootToMainAminSafe());
-        this->Start(Leave());
+        StepsKey picture;  // for the wipe home
+        if (this->Properties().isNeedMainAnim) {
+            picture = this->Start(UIController::Instance().SetScreenShootToMainAminSafe());
+        }
+        this->Start(Leave(picture));
     }
-    Steps Leave() {
-        co_await Wait::NextFrame();  // the picture for the wipe home is taken at the end of this one
+    Steps Leave(StepsKey picture) {
+        co_await Wait::For(picture);  // the next frame at the earliest
         UIController::Instance().HidePanel(this->ScreenId);
         CheckNextPop();
     }

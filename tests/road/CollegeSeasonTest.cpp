@@ -1,0 +1,319 @@
+// A college year through the buttons, to the playoff's event for single golfers in June: what the screens after a round
+// say must agree to the stroke, and a player who presses everything at once gets the same career.
+#include <gmock/gmock.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <map>
+#include <numeric>
+#include <sstream>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "app/Game.h"
+#include "app/Play.h"
+#include "career/competitions/screens/BattlePlayersDataUI.h"
+#include "career/competitions/screens/BattleStrokePlayHolesUI.h"
+#include "career/competitions/screens/CGLBattleTeamsDataUI.h"
+#include "career/facade/GameLogic.h"
+#include "career/progression/screens/AllotExpUI.h"
+#include "core/UpdateManager.h"
+#include "data/conf/AutoLoadConf.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Resources.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/drive/Drive.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
+#include "ui/common/UIUtil.h"
+
+class NavigationUI;
+
+namespace {
+// Plays it in this process. A patient player looks at everything and compares; the other one presses each button in the
+// first frame in which a finger can.
+class Season {
+public:
+    explicit Season(bool patient) : patient_(patient), drive_(Ports()) {
+        Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets"});
+        Scene::Clear();
+        Clock::Drive();
+        Platform::StartHeadless();
+        Canvas::SetWindow(720, 1280);
+        for (const char* setting : {"clock 2025-10-14T09:00:00Z", "clock hold", "seed 7"}) drive_.Do(setting);
+        Game::Start();
+        UpdateManager::Instance();
+        AutoLoadConf::LoadAll();
+        Screens().defaultUISettings.firstScreen.clear();
+        drive_.Do("run 0.1");
+        DataManager& data = DataManager::Instance();
+        data.gameData = std::make_shared<GameData>();
+        SaveData(*data.gameData);
+        GameLogic::Role().CreateRole("Ann", "1", ConfPlayStyleEnum::BALANCED, ConfCountryEnum::GB, 300074);
+        Screens().ShowPanel<NavigationUI>();
+        drive_.Do("run 1");
+    }
+    ~Season() {
+        Scene::Clear();
+        Resources::SetRoots(roots_);
+    }
+
+    void Play() {
+        while (FastLink::RoleData().today < Date(2026, 6, 22)) Next();
+        EXPECT_EQ(rounds_, 33);
+        EXPECT_EQ(playoffs_, 2);  // others play it: two days a press
+        EXPECT_GT(journeys_, patient_ ? 5 : -1);
+        EXPECT_EQ(blankFrames_, 0);
+        int features = 0;
+        for (const auto& [name, feature] : EnumList<NewFeatureEnum>()) {
+            features += NewFeatureManager::Instance().IsFeatureTrigged(NewFeatureEnum(feature));
+        }
+        EXPECT_LE(features, hints_) << "a hint counts as seen";
+    }
+
+private:
+    static UIController& Screens() { return UIController::Instance(); }
+    // Null while it is not seen.
+    template <class T>
+    static T* Shown() {
+        return Canvas::Main().GetNode()->GetBelow<T>();
+    }
+
+    // ── frames ──
+
+    DrivePorts Ports() {
+        DrivePorts ports = GamePorts(false);
+        ports.frame = [this, run = ports.frame] {
+            run();
+            Watch();
+        };
+        return ports;
+    }
+    void Watch() {
+        const auto screens = Canvas::Main().GetNode()->AllBelow<IUIScreenController>();
+        blankFrames_ += screens.empty() && rounds_ > 0;
+        for (const auto* screen : screens) wiped_ |= screen->ClassName() == "BattleBgOppositeAnimUI";
+        const bool hint = Shown<NewFeatureItem>();
+        hints_ += hint && !std::exchange(hint_, hint);
+        if (const auto* teams = Shown<CGLBattleTeamsDataUI>()) {
+            for (const auto* row : teams->GetNode()->AllBelow<IRankChangeRow>()) {
+                travelled_ |= row->meImage->GetNode()->Active();
+            }
+        }
+    }
+    void Frame() { drive_.Do("run 0.0167"); }
+    void Look(double seconds) {
+        if (patient_) drive_.Do("run " + std::to_string(seconds));
+    }
+    void Picture(const std::string& name) {
+        if (!patient_) return;
+        char file[32];
+        std::snprintf(file, sizeof file, "season%02d_", event_);
+        drive_.Do("picture " + (file + name) + ".png");
+    }
+
+    // ── fingers ──
+
+    void Press(const std::string& widget) {
+        for (int frame = 0;; ++frame) {
+            try {
+                return drive_.Do("press " + widget);
+            } catch (const std::runtime_error&) {
+                if (frame > 1200) throw;
+            }
+            Frame();
+        }
+    }
+    template <class T>
+    void Leave() {
+        const std::string next = std::string(TypeName<T>()) + ".nextBtn";
+        Press(next);
+        if (!patient_ && Shown<T>()) Press(next);  // is it broken?
+        while (Shown<T>()) Frame();
+    }
+
+    // One press of the home's Next, and all that it brings.
+    void Next() {
+        std::string seen;
+        wiped_ = false;
+        Press("MainUI.nextBtn");
+        drive_.Do("wait idle 600");
+        for (bool home = false; !home;) {
+            if (Shown<BattleStrokePlayHolesUI>()) {
+                seen += "card, ";
+                Card();
+            } else if (Shown<AllotExpUI>()) {
+                seen += "experience, ";
+                Allot();
+            } else if (Shown<CGLBattleTeamsDataUI>()) {
+                seen += "teams, ";
+                Teams();
+            } else if (Shown<BattlePlayersDataUI>()) {
+                seen += "golfers, ";
+                Golfers();
+            } else {
+                try {
+                    drive_.Do("reach MainUI.nextBtn 0.01");
+                    home = true;
+                } catch (const std::runtime_error&) {
+                }
+            }
+        }
+        Look(1);
+        if (seen.empty()) return;
+        Picture("home");
+        if (seen == "golfers, ") return;
+        EXPECT_EQ(seen, "card, experience, teams, ");
+        EXPECT_EQ(wiped_, round_ < 3) << "the home comes with the wipe while the event goes on";
+    }
+
+    // ── screens ──
+
+    void Card() {
+        ++rounds_;
+        Look(2);
+        const auto& card = *Shown<BattleStrokePlayHolesUI>();
+        const auto number = [](const Text* text) { return std::stoi(text->text.Get()); };
+        round_ = std::stoi(card.roundText->text.Get().substr(1));
+        if (round_ == 1) ++event_, cards_.clear();
+        cards_.push_back(number(card.strokeTotle) - number(card.parTotle));
+        EXPECT_EQ(static_cast<int>(cards_.size()), round_);
+        Picture("card" + std::to_string(round_));
+        Leave<BattleStrokePlayHolesUI>();
+    }
+
+    static int Experience() {
+        int sum = 0;
+        for (const auto& [id, ability] : FastLink::RoleData().abilityDic) sum += ability.CurExp;
+        return sum;
+    }
+    void Allot() {
+        Look(1);
+        const int free = FastLink::RoleData().freeExp, before = Experience();
+        for (int press = 0; press < 4; ++press) {
+            ability_ = ability_ % 12 + 1;
+            Press("AllotExpUI.addAbilityExpItemParent/" + std::to_string(ability_) + "/views/addBtn");
+        }
+        EXPECT_EQ(FastLink::RoleData().freeExp, 0);
+        EXPECT_EQ(Experience() - before, free);
+        Look(0.5);
+        Picture("experience" + std::to_string(round_));
+        Leave<AllotExpUI>();
+    }
+
+    static std::string OwnScore(const CGLBattleTeamsDataUI& board) {
+        for (const auto* golfer : board.GetNode()->AllBelow<CGLBattlePlayerItem>()) {
+            if (golfer->ownBand->Active()) return golfer->texts->strokes->text;
+        }
+        return "not seen";
+    }
+    // How many teams stand before the own one, which is unfolded.
+    static int OwnPlace(const CGLBattleTeamsOSA& list) {
+        int place = 0, last = 0;
+        for (const auto& row : list.flattenedVisibleHierarchy()) {
+            if (!row->IsTeam()) continue;
+            EXPECT_GE(row->Rank, std::exchange(last, row->Rank));
+            EXPECT_EQ(row->expanded, row->IsMine);
+            if (row->IsMine) return place;
+            ++place;
+        }
+        return -1;
+    }
+    void Teams() {
+        const auto& board = *Shown<CGLBattleTeamsDataUI>();
+        const CGLBattleTeamsOSA& list = *board.cglBattleTeamsOSA;
+        if (patient_) {
+            travelled_ = false;
+            do Frame();
+            while (list.BusyWithAnimation() || !list.roundTogglesCanvasGroup->takesTouches);
+            drive_.Do("run 0.5");
+            const int place = OwnPlace(list), before = std::exchange(place_, place);
+            EXPECT_EQ(travelled_, round_ > 1 && place != before) << before << " to " << place;
+            journeys_ += travelled_;
+            EXPECT_EQ(OwnScore(board), UIUtil::GetStrokesStr(std::accumulate(cards_.begin(), cards_.end(), 0)));
+            Picture("teams" + std::to_string(round_));
+            Press("CGLBattleTeamsDataUI.roundToggles[" + std::to_string(round_) + "]");
+            drive_.Do("run 1");
+            EXPECT_EQ(OwnScore(board), UIUtil::GetStrokesStr(cards_.back()));
+        }
+        Leave<CGLBattleTeamsDataUI>();
+    }
+
+    void Golfers() {
+        ++playoffs_, ++event_;
+        Look(2);
+        Picture("golfers");
+        int shown = 0;
+        for (const auto& row : Shown<BattlePlayersDataUI>()->battlePlayerCGLPlayoffDataItemList) {
+            shown += row->GetNode()->Active();
+        }
+        EXPECT_EQ(shown, 6);
+        Leave<BattlePlayersDataUI>();
+    }
+
+    const bool patient_;
+    const std::vector<std::string> roots_ = Resources::Roots();
+    Drive drive_;
+    // Of this press.
+    bool wiped_ = false, travelled_ = false;
+    // Of this event.
+    int event_ = 0, round_ = 0, place_ = 0;
+    std::vector<int> cards_;  // against par
+    // Of the season.
+    int rounds_ = 0, playoffs_ = 0, journeys_ = 0, blankFrames_ = 0, hints_ = 0, ability_ = 0;
+    bool hint_ = false;
+};
+
+TEST(CollegeSeason, TheScreensAfterARoundAgree) {
+    const TempFolder folder;
+    LogLines log;
+    Season(true).Play();
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
+}
+
+// In a process of its own, on saves that outlive it.
+class Player {
+public:
+    explicit Player(bool patient) : process_(fork()) {
+        if (process_ != 0) return;
+        Files::SetDataFolder(saves_ / "");
+        Preferences::Reload();
+        LogLines log;
+        Season(patient).Play();
+        for (const std::string& line : log.Take()) ADD_FAILURE() << line;
+        std::fflush(stdout);
+        _exit(testing::Test::HasFailure());
+    }
+    std::map<std::string, std::string> Saves() const {
+        int status = 0;
+        waitpid(process_, &status, 0);
+        EXPECT_EQ(status, 0);
+        std::map<std::string, std::string> files;
+        for (const auto& file : std::filesystem::recursive_directory_iterator(saves_ / "")) {
+            if (file.path().extension() != ".dat") continue;
+            std::ostringstream bytes;
+            bytes << std::ifstream(file.path()).rdbuf();
+            files[file.path().filename()] = bytes.str();
+        }
+        return files;
+    }
+
+private:
+    const TempFolder saves_;
+    const pid_t process_;
+};
+
+TEST(ImpatientSeason, IsTheSameCareer) {
+    const Player patient(true), impatient(false);
+    const auto saves = patient.Saves(), quick = impatient.Saves();
+    ASSERT_GT(saves.size(), 1u);
+    EXPECT_EQ(quick.size(), saves.size());
+    for (const auto& [name, bytes] : saves) EXPECT_TRUE(quick.contains(name) && quick.at(name) == bytes) << name;
+}
+}  // namespace
