@@ -5,12 +5,11 @@
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
-#include "data/save/SaveTips.h"
 
 Together::Together() : exceptions_(std::uncaught_exceptions()) {}
 
 Together::~Together() {
-    if (std::uncaught_exceptions() == exceptions_ && !hold_.Commit()) TellPlayer("cs_save_write_failed");
+    if (std::uncaught_exceptions() == exceptions_) hold_.CommitOrTell();
 }
 
 void SaveAllRecords() {

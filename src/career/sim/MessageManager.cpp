@@ -16,7 +16,6 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
-#include "data/save/SaveTips.h"
 #include "engine/base/Random.h"
 
 namespace {
@@ -77,7 +76,7 @@ std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
     text += list;
     AddMessage(Messages::CommonText(ConfMainMsgEnum::chooseAnswer, {text}), false);
     SaveData(FastLink::RoleData());
-    if (!hold.Commit()) TellPlayer("cs_save_write_failed");
+    hold.CommitOrTell();
     return text;
 }
 

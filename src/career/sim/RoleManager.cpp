@@ -23,7 +23,6 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
-#include "data/save/SaveTips.h"
 #include "services/ReportLogManager.h"
 
 namespace {
@@ -86,7 +85,7 @@ void RoleManager::CreateRole(const std::string& name, const std::string& icon, C
     Game().AddPlayerId(id);
     SaveData(*role);
     SaveData(*summary);
-    if (!hold.Commit()) TellPlayer("cs_save_write_failed");
+    hold.CommitOrTell();
 }
 
 void RoleManager::DeleteRole(int roleId) {
@@ -94,7 +93,7 @@ void RoleManager::DeleteRole(int roleId) {
     SaveHold hold;
     if (!DataManager::Instance().DeleteRoleData(roleId)) return;
     Game().DeletePlayId(roleId);
-    if (!hold.Commit()) TellPlayer("cs_save_write_failed");
+    hold.CommitOrTell();
     ActionManager::Role::AfterDeleteRecord.Raise();
 }
 
@@ -200,7 +199,7 @@ std::vector<ItemData> RoleManager::BuyTriggerGift(int shopId) {
     }
     Message().SetHandleMessageByType(MessageType::GIFT_SALE, true);
     SaveData(FastLink::RoleData());
-    if (!hold.Commit()) TellPlayer("cs_save_write_failed");
+    hold.CommitOrTell();
     return rewards;
 }
 

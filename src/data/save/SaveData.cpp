@@ -24,7 +24,10 @@ struct Note {
 thread_local std::vector<Note> notes;
 thread_local int openHolds = 0;
 
-std::atomic<bool> toldOfFailure = false;  // once, until a save succeeds again
+void TellOfFailure(bool saved) {
+    static std::atomic<bool> told = false;
+    if (!told.exchange(!saved) && !saved) TellPlayer("cs_save_write_failed");
+}
 
 void AddNote(Note note) {
     std::erase_if(notes, [&](const Note& old) { return old.name == note.name; });
@@ -50,7 +53,7 @@ bool Save(const Record& record, const std::string& file) {
     }
     const bool saved = RecordUtil::SaveData("", file, record);
     if (!saved) GolfDebug::LogError("SaveData , ", file, " cannot be written");
-    if (!toldOfFailure.exchange(!saved) && !saved) TellPlayer("cs_save_write_failed");
+    TellOfFailure(saved);
     return saved;
 }
 }  // namespace
@@ -92,4 +95,8 @@ bool SaveHold::Commit() {
     }
     notes.clear();
     return true;
+}
+
+void SaveHold::CommitOrTell() {
+    if (openHolds == 1 && !notes.empty()) TellOfFailure(Commit());
 }

@@ -31,4 +31,6 @@ public:
     // another hold it is true at once: that one decides. Noted records that DataManager does not own must live until
     // then.
     bool Commit();
+    // The same; a failure is told to the player, like that of a single SaveData, once until a save succeeds again.
+    void CommitOrTell();
 };

@@ -324,11 +324,18 @@ TEST_F(SavesStart, AFailedSaveIsToldOnceAndTriedAgain) {
         SaveData(FastLink::GameData());
         EXPECT_FALSE(hold.Commit());
         EXPECT_THAT(Tips(), ElementsAre()) << "whoever commits speaks";
+        hold.CommitOrTell();
+        EXPECT_THAT(Tips(), ElementsAre()) << "the player knows already";
     }
     EXPECT_EQ(fs::file_size(File("GameData.dat")), before);
     fs::remove(File("GameData.dat.new"));
     EXPECT_TRUE(SaveData(FastLink::GameData()));
     EXPECT_EQ(fs::file_size(File("GameData.dat")), before + 5);
+    fs::create_directory(File("GameData.dat.new"));
+    SaveHold hold;
+    SaveData(FastLink::GameData());
+    hold.CommitOrTell();
+    EXPECT_THAT(Tips(), ElementsAre(kWriteFailed));
 }
 
 TEST_F(SavesStart, AHoldWritesAllOrNothing) {
