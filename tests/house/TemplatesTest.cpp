@@ -6,6 +6,7 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "app/Game.h"
+#include "data/conf/AutoLoadConf.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
@@ -72,11 +73,17 @@ private:
 };
 
 TEST_F(BadTemplates, AreNamedAndTriedAgain) {
+    const auto score = [] {
+        const auto* screen = Scene::Find<ScoreUI>();
+        return screen ? screen->scoreText->GetNode()->Path() + " " + screen->scoreText->text.Get() : "";
+    };
     Write("ScoreUI", "<Panel>\n  <Text field='scoreText'\n</Panel>");
-    EXPECT_FALSE(Shows("ScoreUI"));
-    EXPECT_THAT(log.Take(), Contains(HasSubstr("Panels/ScoreUI.xml:3: ")));
+    EXPECT_TRUE(Shows("ScoreUI")) << "on its plain template";
+    EXPECT_THAT(score(), testing::EndsWith("/ScoreUI/View/Column/scoreText 69"));
+    EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("Panels/ScoreUI.xml:3: ")));
     Write("ScoreUI", "<Panel><Text field='scoreText'/></Panel>");
     EXPECT_TRUE(Shows("ScoreUI")) << "mended meanwhile";
+    EXPECT_THAT(score(), testing::EndsWith("/ScoreUI/scoreText 69"));
     EXPECT_THAT(log.Take(), testing::IsEmpty());
 
     Write("NobodyUI", "<Panel/>");
@@ -102,6 +109,20 @@ TEST_F(BadTemplates, AreNamedByTheCheckWhereverTheyAreUsed) {
     for (const auto& problem : Templates::Check().problems) problems.push_back(problem.ToText());
     EXPECT_THAT(problems, Contains(HasSubstr("ScoreLine.xml:2: unknown sprite")).Times(1));
     EXPECT_THAT(problems, Contains(HasSubstr("Endless.xml:1: contains itself")));
+}
+
+TEST_F(BadTemplates, OfAnyScreenLeaveItOnAPlainOne) {
+    AutoLoadConf::LoadAll();
+    auto names = Resources::List("Panels", ResourceKind::Template);
+    for (const char* shown : {"UIFrame", "HelpTipsUI"}) std::erase(names, shown);
+    for (const auto& name : names) Write(name, "<Panel>");
+    Resources::SetRoots({folder / "", std::string(BUILD_FOLDER) + "/assets", "assets"});
+    Templates::Forget();
+    for (const auto& name : names) {
+        EXPECT_TRUE(Game::Open(name)) << name;
+        Run();
+        EXPECT_TRUE(Templates::Damaged(name)) << name;
+    }
 }
 
 TEST_F(BadTemplates, AndNonsenseFromOutsideLeaveTheGameUsable) {

@@ -91,6 +91,13 @@ T* Node::Get() const {
 }
 
 template <class T>
+T* Node::Need() const {
+    T* const found = Get<T>();
+    if (!found) Lacks(TypeName<T>());
+    return found;
+}
+
+template <class T>
 T* Node::GetBelow(bool inactiveToo) const {
     if (!inactiveToo && !activeSelf_) return nullptr;
     if (T* found = Get<T>()) return found;

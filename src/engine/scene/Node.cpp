@@ -1,6 +1,7 @@
 #include "engine/scene/Node.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/scene/SceneParts.h"
 
@@ -175,5 +176,13 @@ Node* Node::Find(std::string_view path) const {
     }
     return nullptr;
 }
+
+Node* Node::NeedChild(std::string_view path) const {
+    Node* const found = Find(path);
+    if (!found) Lacks(path);
+    return found;
+}
+
+void Node::Lacks(std::string_view what) const { throw std::runtime_error(Path() + " has no " + std::string(what)); }
 
 std::string Node::Path() const { return parent_ ? parent_->Path() + "/" + name_ : name_; }

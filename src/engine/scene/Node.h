@@ -67,6 +67,8 @@ public:
     template <class T>
     T* Get() const;  // null when it has none
     template <class T>
+    T* Need() const;  // std::runtime_error when it has none: a template may lack it, and the game goes on
+    template <class T>
     T* GetOrAdd() {
         T* found = Get<T>();
         return found ? found : Add<T>();
@@ -81,7 +83,8 @@ public:
 
     // "Card/Title": the child of a child by name, inactive ones too; null when there is none.
     Node* Find(std::string_view path) const;
-    std::string Path() const;  // for log lines
+    Node* NeedChild(std::string_view path) const;  // std::runtime_error when there is none
+    std::string Path() const;                      // for log lines
 
     // The one component that says where the node lies; the canvas room sets and reads it.
     Component* Body() const { return body_; }
@@ -92,6 +95,7 @@ private:
     friend class Component;
     explicit Node(std::string name) : name_(std::move(name)) {}
     ~Node() override;
+    [[noreturn]] void Lacks(std::string_view what) const;
     void Unlink();
     void RefreshActive();
     bool MarkActive(std::vector<Ref<Component>>& changed);

@@ -7,11 +7,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
-#include "engine/canvas/Image.h"
-#include "engine/canvas/Layout.h"
-#include "engine/canvas/List.h"
-#include "engine/canvas/ScrollView.h"
-#include "engine/canvas/Text.h"
 #include "engine/template/Backdrop.h"
 #include "engine/template/Loader.h"
 #include "engine/template/LocalText.h"
@@ -21,6 +16,11 @@ namespace {
 std::map<std::string, Ref<Node>>& Prototypes() {
     static std::map<std::string, Ref<Node>> prototypes;
     return prototypes;
+}
+// Classes whose file cannot be read: they live on a plain template until it can.
+std::set<std::string>& DamagedNames() {
+    static std::set<std::string> names;
+    return names;
 }
 std::vector<std::string>& TemplateNames() {
     static std::vector<std::string> names;
@@ -32,70 +32,51 @@ std::string FileOf(const std::string& name) {
     return panel.empty() ? Resources::Find("Widgets/" + name, ResourceKind::Template) : panel;
 }
 
-Text* AddText(Node* parent, const std::string& text, float size, const char* color) {
-    auto* shown = RectTransform::Create("Text", parent)->GetNode()->Add<Text>();
-    shown->text = text;
-    shown->size = size;
-    shown->color = ThemeColor(color);
-    shown->fit = TextFit::Wrap;
-    return shown;
-}
-
-Node* SampleRow(Node* list) {
-    RectTransform* row = RectTransform::Create("Row", list, {600, 64});
-    AddText(row->GetNode(), "...", 26, "ink");
-    row->GetNode()->SetActive(false);
-    return row->GetNode();
-}
-
-// The plain template of a class that is not drawn yet: its name, and a labelled widget for each field.
-Node* MakePlain(const std::string& name) {
-    Node* root = Node::CreateHeld(name, nullptr);
-    RectTransform::Of(root)->Stretch({});
-    auto made = Classes::Make(name);
-    const Component* component = made.get();
-    auto* backdrop = RectTransform::Create("Backdrop", root)->GetNode()->Add<Backdrop>();
-    backdrop->color = ThemeColor("turf");
-    backdrop->stripe = ThemeColor("turf-light");
-    RectTransform* view = RectTransform::Create("View", root);
-    view->Stretch({24, 24, 24, 24});
-    view->GetNode()->Add<ScrollView>();
-    RectTransform* column = RectTransform::Create("Column", view->GetNode());
-    column->SetAnchors({0, 1}, {1, 1});
-    column->SetPivot({0.5f, 1});
-    column->SetSizeDelta({0, 0});
-    auto* layout = column->GetNode()->Add<Column>();
-    layout->gap = 12;
-    layout->fitHeight = true;
-    layout->across = Align::Stretch;
-    AddText(column->GetNode(), name, 38, "paper");
-    for (FieldBase* field : component->Fields()) {
-        if (field->GetKind() == FieldBase::Kind::Value) continue;
-        AddText(column->GetNode(), std::string(field->Name()), 22, "gold");
-        RectTransform* widget = RectTransform::Create(std::string(field->Name()), column->GetNode(), {600, 64});
-        Node* node = widget->GetNode();
-        const std::string wanted(field->WantedClass());
-        node->GetOrAdd<LayoutItem>()->height = wanted == "List" ? 216 : 64;
-        if (wanted == "Text") {
-            node->Add<Text>()->text = std::string(field->Name());
-            node->Get<Text>()->color = ThemeColor("paper");
-        } else {
-            if (wanted != "Image" && wanted != "Node" && wanted != "RectTransform" && Classes::Has(wanted)) {
-                node->Attach(Classes::Make(wanted));
-            }
-            if (!node->Get<Graphic>()) node->Add<Image>()->color = ThemeColor("paper-alt");
-            if (auto* list = node->Get<List>()) list->AddRowTemplate(SampleRow(node));
-            AddText(node, std::string(field->Name()), 26, "ink")->takesTouches = false;
-        }
-        field->Bind(node);
+// What a template of this class says of one field; blank for a class that nobody can make.
+std::string PlainWidget(const FieldBase& field) {
+    const std::string wanted(field.WantedClass()), name(field.Name());
+    const std::string words = " field='" + name + "'", text = " text='" + name + "'";
+    if (wanted == "Text") return "<Text style='body onTurf wrap'" + words + text + "/>";
+    if (wanted == "Button") return "<Button style='plain' height='80'" + words + text + "/>";
+    if (wanted == "InputField") {
+        return "<InputField sprite='ui/round12' height='64'" + words +
+               "><Text style='body' inset='20 4 20 4'/></InputField>";
     }
-    root->Attach(std::move(made));
-    return root;
+    if (wanted == "List") {  // its rows are unknown: three that stand still
+        const std::string row = "<Text style='body' height='64' text='...'/>";
+        return "<List color='paper' height='192'" + words + "><Column inset='20 0 20 0'>" + row + row + row +
+               "</Column></List>";
+    }
+    if (Templates::Has(wanted)) return "<" + wanted + words + "/>";
+    const bool any = wanted == "Node" || wanted == "RectTransform";
+    if (!any && !Classes::Has(wanted)) return "";
+    return "<" + (any ? "Image" : wanted) + " color='paper-alt' height='64' label='body'" + words + text + "/>";
+}
+
+// The plain template of a class that is not drawn yet, or badly: its name, and a labelled widget for each field.
+Node* MakePlain(const std::string& name) {
+    std::string text =
+        "<Panel mood='turf'><ScrollView inset='24 24 24 0'><Column left='0' right='0' top='0' height='100' "
+        "pivot='0.5 1' gap='12' fitHeight='true'><Text style='name onTurf' text='" +
+        name + "'/>";
+    const auto component = Classes::Make(name);
+    for (const FieldBase* field : component->Fields()) {
+        const std::string widget = field->GetKind() == FieldBase::Kind::Value ? "" : PlainWidget(*field);
+        if (widget.empty()) continue;
+        // Each stands alone under its parent: some screens hide that.
+        text += "<Column gap='4'><Text style='small' color='gold' text='" + std::string(field->Name()) + "'/>" + widget;
+        if (field->GetKind() == FieldBase::Kind::List) text += widget + widget;
+        text += "</Column>";
+    }
+    std::vector<Templates::Problem> unheard;
+    return Loader("plain template", unheard).Parse(name, text + "</Column></ScrollView></Panel>");
 }
 
 Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
-    if (const auto found = Prototypes().find(name); found != Prototypes().end() && found->second)
-        return found->second.Get();
+    if (const auto found = Prototypes().find(name); found != Prototypes().end() && found->second) {
+        if (!DamagedNames().contains(name)) return found->second.Get();
+        found->second->Destroy();
+    }
     const std::string file = FileOf(name);
     static std::set<std::string> loading;
     if (!loading.insert(name).second) {
@@ -104,11 +85,16 @@ Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
     }
     Node* prototype = file.empty() ? nullptr : Loader(file, problems).Load(name);
     loading.erase(name);
-    if (file.empty() && Classes::Has(name)) {
-        Log::Warning("No template is drawn for " + name + " yet; it gets a plain one.");
+    DamagedNames().erase(name);
+    if (!prototype && Classes::Has(name)) {
+        if (file.empty()) {
+            Log::Warning("No template is drawn for " + name + " yet; it gets a plain one.");
+        } else {
+            DamagedNames().insert(name);
+        }
         prototype = MakePlain(name);
     }
-    Prototypes()[name] = prototype;  // a damaged one is read again at the next request
+    Prototypes()[name] = prototype;
     return prototype;
 }
 }  // namespace
@@ -124,6 +110,8 @@ bool Templates::Has(const std::string& name) {
     const auto& names = TemplateNames();
     return std::find(names.begin(), names.end(), name) != names.end() || !FileOf(name).empty();
 }
+
+bool Templates::Damaged(const std::string& name) { return DamagedNames().contains(name); }
 
 Node* Templates::Make(const std::string& name, Node* parent) {
     std::vector<Problem> problems;
@@ -152,6 +140,7 @@ void Templates::Forget() {
         if (prototype) prototype->Destroy();
     }
     Prototypes().clear();
+    DamagedNames().clear();
     Theme::Forget();
 }
 

@@ -27,13 +27,15 @@ void Add() {
     AddName(TypeName<T>());
 }
 
-// A new instance, active; null when there is neither a file nor a class of this name, or when the file is damaged.
+// A new instance, active; null when there is neither a file nor a class of this name. A class whose file is damaged
+// gets its plain template, and the file is read anew at each request.
 Node* Make(const std::string& name, Node* parent);
 Node* Make(const std::string& name, Node* parent, std::vector<Problem>& problems);  // which are logged otherwise
 // The same from a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
 Node* MakeFromText(const std::string& text, Node* parent);
 bool Has(const std::string& name);
-void Forget();  // files are read again; for tests and the check
+bool Damaged(const std::string& name);  // when it was last made
+void Forget();                          // files are read again; for tests and the check
 
 struct Report {
     std::vector<Problem> problems;

@@ -45,6 +45,11 @@ void UIFrame::UpdateAspectRatio() {
 
 void UIFrame::ShowScreen(const std::string& screenId, const ScreenPropertiesPtr& properties) {
     BuglyLogManager::LogWindowOpen(screenId);
+    if (Templates::Damaged(screenId)) {  // by now its template may have been mended
+        for (AUILayer* layer : std::initializer_list<AUILayer*>{panelLayer.Get(), windowLayer.Get()}) {
+            if (layer && layer->IsScreenRegistered(screenId)) layer->GetScreen(screenId)->GetNode()->Destroy();
+        }
+    }
     if (!IsScreenRegistered(screenId)) {
         if (!Templates::Has(screenId)) {
             Log::Error("The template of the screen " + screenId + " is missing.");

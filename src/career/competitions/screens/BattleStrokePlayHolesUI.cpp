@@ -24,8 +24,8 @@ std::string Percent(double part) { return Utility::SafeFormat("{0:P0}", part); }
 
 void SetBtnState(Button* button, bool enabled) {
     button->interactable = enabled;
-    button->GetNode()->Find("EnableBg")->SetActive(enabled);
-    button->GetNode()->Find("DisableBg")->SetActive(!enabled);
+    button->GetNode()->NeedChild("EnableBg")->SetActive(enabled);
+    button->GetNode()->NeedChild("DisableBg")->SetActive(!enabled);
 }
 
 void ShowMissing(const char* screen, const char* label) {

@@ -88,7 +88,7 @@ void CreateUI::InitPlayerScroll() {
         Node* const card = stands ? content->Children()[i] : playerItem->GetNode()->Copy(content);
         card->SetName(roles[i].Icon);
         card->SetActive(true);
-        card->Get<SelectPlayerItem>()->SetData(roles[i].Icon, roles[i].Icon == selectRoleIcon_);
+        card->Need<SelectPlayerItem>()->SetData(roles[i].Icon, roles[i].Icon == selectRoleIcon_);
         RectTransform* const rect = RectTransform::Of(card);
         rect->SetAnchors({0, 0.5f}, {0, 0.5f});
         const auto place = static_cast<float>(i);

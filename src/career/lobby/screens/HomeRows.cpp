@@ -98,7 +98,7 @@ void MainMessageOSA::SetData(const std::vector<MessageBase*>& datas) {
 
 void MainMessageOSA::Bind(ListRow& row) {
     auto& message = datas_.at(row.index);
-    row.root->Get<MainMessageItem>()->RefreshData(message ? &*message : nullptr, row.index);
+    row.root->Need<MainMessageItem>()->RefreshData(message ? &*message : nullptr, row.index);
     if (message) message->AniState = 1;
 }
 

@@ -155,7 +155,7 @@ void AllotExpUI::SetAbilityListDatas() {
         if (!ability) {
             GolfDebug::LogError("ability is null enmu = ", name);
         } else if (row < rows.size()) {
-            rows[row]->Get<AddAbilityExpItem>()->SetData(static_cast<int>(row), *ability, true);
+            rows[row]->Need<AddAbilityExpItem>()->SetData(static_cast<int>(row), *ability, true);
         }
         ++row;
     }

@@ -43,7 +43,7 @@ void ObtainItemsUI::LayOutRewards() {
         const auto& cells = parent->Children();
         Node* cell = i < static_cast<int>(cells.size()) ? cells[i] : rewardItem->GetNode()->Copy(parent);
         cell->SetActive(true);
-        cell->Get<RewardItem>()->SetData(*items[i], 0, false);
+        cell->Need<RewardItem>()->SetData(*items[i], 0, false);
     }
     for (int i = count; i < static_cast<int>(parent->Children().size()); ++i) parent->Children()[i]->SetActive(false);
 
