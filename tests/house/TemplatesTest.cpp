@@ -79,7 +79,7 @@ TEST_F(BadTemplates, AreNamedAndTriedAgain) {
     };
     Write("ScoreUI", "<Panel>\n  <Text field='scoreText'\n</Panel>");
     EXPECT_TRUE(Shows("ScoreUI")) << "on its plain template";
-    EXPECT_THAT(score(), testing::EndsWith("/ScoreUI/View/Column/scoreText 69"));
+    EXPECT_THAT(score(), testing::EndsWith("/ScoreUI/ScrollView/Column/Column/scoreText 69"));
     EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("Panels/ScoreUI.xml:3: ")));
     Write("ScoreUI", "<Panel><Text field='scoreText'/></Panel>");
     EXPECT_TRUE(Shows("ScoreUI")) << "mended meanwhile";
