@@ -30,7 +30,8 @@ function(room PATH)
       target_compile_options(test_${NAME} PRIVATE -O0)  # a quarter of the time; only the rooms need to be quick
     endif()
     # One label names the sanitizer builds that run these tests again: a list would be torn apart on its way to ctest.
-    string(REPLACE ";" "-" LABEL "all;${R_SANITIZE}")
+    set(LABEL all ${R_SANITIZE})
+    list(JOIN LABEL "-" LABEL)
     gtest_discover_tests(test_${NAME} TEST_PREFIX "${NAME}." DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
       PROPERTIES LABELS ${LABEL} TIMEOUT 1200)
     foreach(SANITIZER ${R_SANITIZE})

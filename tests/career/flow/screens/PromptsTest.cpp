@@ -223,7 +223,9 @@ TEST_F(Prompts, TheDraftTakesWhoIsOldAndGoodEnough) {
         Run(0.1);
         EXPECT_FALSE(Shown(&screen));
         EXPECT_EQ(career_->Role().draftSignUp, c.open ? static_cast<int>(c.matchId) : 0);
-        if (c.open) EXPECT_EQ(Tip(), "You are on the list. Sleep well.");
+        if (c.open) {
+            EXPECT_EQ(Tip(), "You are on the list. Sleep well.");
+        }
         Run(2);
     }
 }
