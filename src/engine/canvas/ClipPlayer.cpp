@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <pugixml.hpp>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/XmlFile.h"
 #include "engine/scene/Tween.h"
 
 namespace {
@@ -53,9 +53,8 @@ std::shared_ptr<const Clip> Load(const std::string& name) {
         return nullptr;
     }
     pugi::xml_document document;
-    const auto read = document.load_file(file.c_str());
-    if (!read) {
-        Log::Error(file + ": " + read.description() + " at byte " + std::to_string(read.offset));
+    if (const std::string fault = ReadXml(file, document); !fault.empty()) {
+        Log::Error(fault);
         return nullptr;
     }
     auto clip = std::make_shared<Clip>();

@@ -11,6 +11,7 @@
 #include "engine/canvas/List.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
+#include "engine/canvas/XmlFile.h"
 #include "engine/template/Backdrop.h"
 #include "engine/template/LocalText.h"
 
@@ -44,9 +45,7 @@ std::string Loader::Settings::Take(std::string_view name) {
 }
 
 void Loader::Fault(const std::string& text) {
-    const auto offset = static_cast<std::size_t>(std::max<std::ptrdiff_t>(element_.offset_debug(), 0));
-    const auto end = bytes_.begin() + static_cast<std::ptrdiff_t>(std::min(offset, bytes_.size()));
-    problems_.push_back({file_, 1 + static_cast<int>(std::count(bytes_.begin(), end, '\n')), text});
+    problems_.push_back({file_, LineAt(bytes_, element_.offset_debug()), text});
 }
 
 Node* Loader::Load(const std::string& className) { return Parse(className, Files::Read(file_).value_or("")); }
@@ -55,9 +54,7 @@ Node* Loader::Parse(const std::string& className, std::string text) {
     bytes_ = std::move(text);
     pugi::xml_document document;
     if (const auto result = document.load_buffer(bytes_.data(), bytes_.size()); !result) {
-        const auto end =
-            bytes_.begin() + std::min<std::ptrdiff_t>(result.offset, static_cast<std::ptrdiff_t>(bytes_.size()));
-        problems_.push_back({file_, 1 + static_cast<int>(std::count(bytes_.begin(), end, '\n')), result.description()});
+        problems_.push_back({file_, LineAt(bytes_, result.offset), result.description()});
         return nullptr;
     }
     element_ = document.document_element();

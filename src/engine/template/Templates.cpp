@@ -99,7 +99,9 @@ Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
 }
 }  // namespace
 
-std::string Templates::Problem::ToText() const { return file + ":" + std::to_string(line) + ": " + text; }
+std::string Templates::Problem::ToText() const {
+    return file.empty() ? text : file + ":" + std::to_string(line) + ": " + text;
+}
 
 void Templates::AddName(std::string_view name) {
     auto& names = TemplateNames();
@@ -147,7 +149,7 @@ void Templates::Forget() {
 Templates::Report Templates::Check() {
     Forget();
     Report report;
-    for (const std::string& fault : Theme::Get().Faults()) report.problems.push_back({"Theme.xml", 0, fault});
+    for (const std::string& fault : Theme::Get().Faults()) report.problems.push_back({"", 0, fault});
     std::set<std::string> names(TemplateNames().begin(), TemplateNames().end());
     for (const char* folder : {"Panels", "Widgets"}) {
         for (const std::string& name : Resources::List(folder, ResourceKind::Template)) names.insert(name);

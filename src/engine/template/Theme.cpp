@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <memory>
-#include <pugixml.hpp>
 
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
+#include "engine/canvas/XmlFile.h"
 #include "engine/scene/Field.h"
 
 namespace {
@@ -33,8 +33,8 @@ void Theme::Forget() { Stored().reset(); }
 void Theme::Read() {
     const std::string file = Resources::Find("Theme", ResourceKind::Template);
     pugi::xml_document document;
-    if (const auto result = document.load_file(file.c_str()); !result) {
-        faults_.push_back("Theme.xml: " + std::string(result.description()));
+    if (const std::string fault = ReadXml(file.empty() ? "Theme.xml" : file, document); !fault.empty()) {
+        faults_.push_back(fault);
         Log::Error(faults_.back());
         return;
     }

@@ -1,0 +1,16 @@
+#include "engine/canvas/XmlFile.h"
+
+#include <algorithm>
+
+#include "engine/base/Files.h"
+
+int LineAt(std::string_view text, std::ptrdiff_t offset) {
+    const auto end = std::clamp<std::ptrdiff_t>(offset, 0, static_cast<std::ptrdiff_t>(text.size()));
+    return 1 + static_cast<int>(std::count(text.begin(), text.begin() + end, '\n'));
+}
+
+std::string ReadXml(const std::string& file, pugi::xml_document& document) {
+    const std::string text = Files::Read(file).value_or("");
+    const auto read = document.load_buffer(text.data(), text.size());
+    return read ? "" : file + ":" + std::to_string(LineAt(text, read.offset)) + ": " + read.description();
+}
