@@ -1,6 +1,5 @@
 // A college year through the buttons, to the playoff's event for single golfers in June: what the screens after a round
 // say must agree to the stroke, and a player who presses everything at once gets the same career.
-#include <gmock/gmock.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -9,60 +8,28 @@
 #include <numeric>
 #include <sstream>
 
-#include "LogLines.h"
-#include "TempFolder.h"
-#include "app/Game.h"
 #include "app/Play.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CGLBattleTeamsDataUI.h"
-#include "career/facade/GameLogic.h"
 #include "career/progression/screens/AllotExpUI.h"
-#include "core/UpdateManager.h"
-#include "data/conf/AutoLoadConf.h"
-#include "data/save/Account.h"
-#include "data/save/DataManager.h"
-#include "data/save/FastLink.h"
-#include "data/save/Role.h"
-#include "data/save/SaveData.h"
-#include "engine/base/Clock.h"
-#include "engine/base/Resources.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/drive/Drive.h"
-#include "engine/scene/Scene.h"
-#include "engine/sdl/Platform.h"
+#include "road/AtHome.h"
 #include "ui/common/UIUtil.h"
-
-class NavigationUI;
 
 namespace {
 // Plays it in this process. A patient player looks at everything and compares; the other one presses each button in the
 // first frame in which a finger can.
-class Season {
+class Season final : public AtHome {
 public:
     explicit Season(bool patient) : patient_(patient), drive_(Ports()) {
-        Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets"});
-        Scene::Clear();
         Clock::Drive();
-        Platform::StartHeadless();
-        Canvas::SetWindow(720, 1280);
         for (const char* setting : {"clock 2025-10-14T09:00:00Z", "clock hold", "seed 7"}) drive_.Do(setting);
-        Game::Start();
-        UpdateManager::Instance();
-        AutoLoadConf::LoadAll();
-        Screens().defaultUISettings.firstScreen.clear();
-        drive_.Do("run 0.1");
-        DataManager& data = DataManager::Instance();
-        data.gameData = std::make_shared<GameData>();
-        SaveData(*data.gameData);
-        GameLogic::Role().CreateRole("Ann", "1", ConfPlayStyleEnum::BALANCED, ConfCountryEnum::GB, 300074);
-        Screens().ShowPanel<NavigationUI>();
-        drive_.Do("run 1");
+        SetUp();
+        Show();
     }
-    ~Season() {
-        Scene::Clear();
-        Resources::SetRoots(roots_);
-    }
+    ~Season() override { TearDown(); }
+    void TestBody() override {}
 
     void Play() {
         while (FastLink::RoleData().today < Date(2026, 6, 22)) Next();
@@ -75,10 +42,13 @@ public:
             features += NewFeatureManager::Instance().IsFeatureTrigged(NewFeatureEnum(feature));
         }
         EXPECT_LE(features, hints_) << "a hint counts as seen";
+        EXPECT_THAT(log_.Take(), testing::IsEmpty());
+    }
+    void Keep(const std::string& folder) const {
+        std::filesystem::copy(folder_ / "", folder, std::filesystem::copy_options::recursive);
     }
 
 private:
-    static UIController& Screens() { return UIController::Instance(); }
     // Null while it is not seen.
     template <class T>
     static T* Shown() {
@@ -258,7 +228,6 @@ private:
     }
 
     const bool patient_;
-    const std::vector<std::string> roots_ = Resources::Roots();
     Drive drive_;
     // Of this press.
     bool wiped_ = false, travelled_ = false;
@@ -270,23 +239,16 @@ private:
     bool hint_ = false;
 };
 
-TEST(CollegeSeason, TheScreensAfterARoundAgree) {
-    const TempFolder folder;
-    LogLines log;
-    Season(true).Play();
-    EXPECT_THAT(log.Take(), testing::IsEmpty());
-}
+TEST(CollegeSeason, TheScreensAfterARoundAgree) { Season(true).Play(); }
 
 // In a process of its own, on saves that outlive it.
 class Player {
 public:
     explicit Player(bool patient) : process_(fork()) {
         if (process_ != 0) return;
-        Files::SetDataFolder(saves_ / "");
-        Preferences::Reload();
-        LogLines log;
-        Season(patient).Play();
-        for (const std::string& line : log.Take()) ADD_FAILURE() << line;
+        Season season(patient);
+        season.Play();
+        season.Keep(saves_ / "");
         std::fflush(stdout);
         _exit(testing::Test::HasFailure());
     }
