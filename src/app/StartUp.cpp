@@ -65,7 +65,6 @@ void StartUp::FillPorts() {
     InstallGuides();
     Ports& ports = ThePorts();
     ports.Today = &FastLink::Today;
-    ports.GetUuid = [] { return GameLogic::Game().GetUuid(); };
     ports.IsAdFree = [] { return DataManager::Instance().gameData && GameLogic::Game().IsAdFree(); };
     ports.CountVideo = &CountVideo;
     ports.GetServerTime = [](const auto& success, const auto& fail) { ServerValidator::GetServerTime(success, fail); };
@@ -79,7 +78,7 @@ void StartUp::FillSteps() {
         Step("Track", [] { Log::Information("[Track]InitGame , start"); }),
         Step("GolfDebug", [] { GolfDebug::Enable = true; }),
         Step("StartSendLog", &ReportLogManager::StartSendLog),
-        Step("GetUuid", [] { ThePorts().GetUuid(); }),
+        Step("GetUuid", [] { GameLogic::Game().GetUuid(); }),
         Step("InitFirebase", &FirebaseManager::InitFirebase),
         Step("InitAppsFlyer", &AppsFlyerManager::InitAppsFlyer),
         Step("InitFaceBook", &FaceBookManager::InitFaceBook),

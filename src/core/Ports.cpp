@@ -1,19 +1,6 @@
 #include "core/Ports.h"
 
-#include "core/CodecUtils.h"
 #include "engine/base/Log.h"
-#include "engine/base/Preferences.h"
-
-namespace {
-std::string StoredUuid() {
-    constexpr const char* kKey = "Golf_UserId";
-    std::string id = Preferences::GetText(kKey);
-    if (!id.empty()) return id;
-    id = CodecUtils::NewGuid();
-    Preferences::SetText(kKey, id);
-    return id;
-}
-}  // namespace
 
 Ports::Ports()
     : ShowTip([](const std::string& message) { Log::Information("tip: " + message); }),
@@ -23,7 +10,6 @@ Ports::Ports()
       OpenNetworkMaskUI([](bool, float, const std::string&) { Log::Information("the wait mask is asked for"); }),
       CloseNetworkMaskUI([] {}),
       Today(&Date::Today),
-      GetUuid(&StoredUuid),
       IsAdFree([] { return false; }),
       CountVideo([](bool) {}),
       GetServerTime([](const auto&, const auto&) { Log::Information("the server's time is asked for"); }),

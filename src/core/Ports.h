@@ -16,8 +16,7 @@ struct Ports {
     // Keeps the player waiting, with a text, for this many seconds at most; a short wait may stay unseen.
     std::function<void(bool waitNetwork, float hideTimeInSeconds, const std::string& tipContent)> OpenNetworkMaskUI;
     std::function<void()> CloseNetworkMaskUI;
-    std::function<Date()> Today;           // the career's current day
-    std::function<std::string()> GetUuid;  // of this installation: 36 characters, made once
+    std::function<Date()> Today;  // the career's current day
     std::function<bool()> IsAdFree;
     std::function<void(bool shown)> CountVideo;  // a rewarded video was seen, or skipped because none was needed
     std::function<void(const std::function<void(DateTime)>& success, const std::function<void()>& fail)> GetServerTime;

@@ -4,6 +4,7 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "app/StartUp.h"
+#include "career/facade/GameLogic.h"
 #include "core/AudioManager.h"
 #include "core/LoadManager.h"
 #include "core/Ports.h"
@@ -86,6 +87,6 @@ TEST_F(RealStart, RunsItsStepsInOrderAndComplainsOnlyOfTheStore) {
     EXPECT_EQ(log_.Take(), std::vector<std::string>{"GOLF: VantorIAPManager , InitVantorServices"});
     EXPECT_TRUE(TimeUtils::isGetServertime);
     EXPECT_EQ(Preferences::GetText("af_step_1"), "1");
-    EXPECT_EQ(ThePorts().GetUuid().size(), 36u);
+    EXPECT_EQ(GameLogic::Game().GetUuid().size(), 36u);
 }
 }  // namespace

@@ -86,9 +86,8 @@ Color Brush::Painted(Color color) const {
 void Brush::Picture(const TexturePtr& texture, const Box& source, const Box& target) {
     if (!texture) return;
     if (upright_) return painter_.Copy(texture, source, Pixels(target), paint);
-    const auto width = static_cast<float>(texture->width), height = static_cast<float>(texture->height);
     MeshData mesh;
-    mesh.AddBox(target, {}, {source.x / width, source.y / height, source.width / width, source.height / height});
+    mesh.AddBox(target, {}, texture->Uv(source));
     mesh.AddRim(std::array{0, 1, 2, 3}, 1 / scale_);
     Mesh(texture, mesh);
 }

@@ -17,11 +17,6 @@ bool Cut(Box& target, Box& source, const Box& to) {
     target = {left, bottom, right - left, top - bottom};
     return true;
 }
-
-Box Uv(const Texture& texture, const Box& source) {
-    const auto width = static_cast<float>(texture.width), height = static_cast<float>(texture.height);
-    return {source.x / width, source.y / height, source.width / width, source.height / height};
-}
 }  // namespace
 
 void Image::SetNativeSize() {
@@ -87,7 +82,7 @@ int Image::Pieces(std::array<Piece, 9>& pieces) const {
 void Image::AddRound(MeshData& mesh) const {
     const Box box = Shown();
     const Sprite* picture = sprite.Get().get();
-    const Box uv = picture && picture->texture ? Uv(*picture->texture, picture->source) : Box{0, 0, 1, 1};
+    const Box uv = picture && picture->texture ? picture->texture->Uv(picture->source) : Box{0, 0, 1, 1};
     const auto add = [&](float x, float y) {  // 0 to 1 over the box, y up
         return mesh.Add({box.x + box.width * x, box.y + box.height * y}, {},
                         {uv.x + uv.width * x, uv.y + uv.height * (1 - y)});
@@ -134,7 +129,7 @@ void Image::Draw(Brush& brush) {
     }
     MeshData mesh;
     for (int i = 0; i < count; ++i) {
-        mesh.AddBox(pieces[i].target, {}, texture ? Uv(*texture, pieces[i].source) : Box{0, 0, 1, 1});
+        mesh.AddBox(pieces[i].target, {}, texture ? texture->Uv(pieces[i].source) : Box{0, 0, 1, 1});
     }
     if (!brush.changer && count == 1) mesh.AddRim(std::array{0, 1, 2, 3}, 1 / brush.PixelsPerUnit());
     brush.Shape(texture, mesh);

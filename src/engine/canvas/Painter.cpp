@@ -35,6 +35,11 @@ Ports& ThePorts() {
 Texture::Texture() { ++textures; }
 Texture::~Texture() { --textures; }
 
+Box Texture::Uv(const Box& pixels) const {
+    const auto across = static_cast<float>(width), down = static_cast<float>(height);
+    return {pixels.x / across, pixels.y / down, pixels.width / across, pixels.height / down};
+}
+
 void CanvasPorts::Set(std::shared_ptr<Painter> painter) { ThePorts().painter = std::move(painter); }
 void CanvasPorts::Set(std::shared_ptr<FontMeter> meter) { ThePorts().meter = std::move(meter); }
 void CanvasPorts::Set(std::shared_ptr<SpriteSource> sprites) { ThePorts().sprites = std::move(sprites); }

@@ -20,6 +20,7 @@ public:
     Texture& operator=(const Texture&) = delete;
     int width = 0, height = 0;  // pixels
     bool opaque = false;
+    Box Uv(const Box& pixels) const;  // the same place, 0 to 1
     // Alpha of a pixel, 0 to 1: touches on clear corners fall through.
     virtual float Alpha(int, int) const { return 1; }
 };
