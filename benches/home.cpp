@@ -1,0 +1,141 @@
+// The career home beside the bare work that it stands for, and what 600 presses of Next leave in memory.
+#include <unistd.h>
+
+#include <fstream>
+
+#include "Ratio.h"
+#include "app/Game.h"
+#include "app/Play.h"
+#include "career/facade/CareerStep.h"
+#include "career/facade/GameLogic.h"
+#include "career/lobby/screens/MainUI.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Layout.h"
+#include "engine/drive/Drive.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
+#include "engine/template/Templates.h"
+#include "ui/framework/UIController.h"
+
+namespace {
+UIController& Screens() { return UIController::Instance(); }
+void Frame() { Scene::RunFrame(1 / 60.0); }
+bool Working() { return CareerStep::Running() && GameLogic::Round().NextResult() == GameState::None; }
+
+double Megabytes() {
+    std::ifstream statm("/proc/self/statm");
+    double all = 0, resident = 0;
+    statm >> all >> resident;
+    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+double Median(std::vector<double> values) {
+    std::nth_element(values.begin(), values.begin() + values.size() / 2, values.end());
+    return values[values.size() / 2];
+}
+
+// Both kinds of frame in turn, over forty presses.
+bool FramesBesideAStep(Drive& drive) {
+    std::vector<double> atRest, beside;
+    const auto time = [](std::vector<double>& samples) {
+        std::vector<double> one;
+        samples.push_back(MedianSeconds(
+            [] {
+                Frame();
+                Canvas::Camera().TakePicture();  // without a window nothing else is drawn
+            },
+            one, 1));
+    };
+    for (int press = 0; press < 40; ++press) {
+        drive.Do("clock +1800");
+        drive.Do("reach MainUI.nextBtn");
+        drive.Do("run 2");
+        for (int frame = 0; frame < 10; ++frame) time(atRest);
+        drive.Do("press MainUI.nextBtn");
+        while (Working()) time(beside);
+        drive.Do("wait idle");
+    }
+    drive.Do("reach MainUI.nextBtn");
+    if (beside.empty()) return false;
+    return Judge("a frame of the home during a career step", Median(beside) * 1e6, "us", "a frame at rest",
+                 Median(atRest) * 1e6, 1.5);
+}
+
+bool OpeningTheHome() {
+    const auto open = [] {
+        Screens().HidePanel<MainUI>();
+        Screens().ShowPanel<MainUI>(std::make_shared<VOMainUIData>(true));
+        Canvas::LayOut();
+    };
+    const auto layOut = [] {
+        Node* const bare = Templates::Make("MainUI", Canvas::Main().Content()->GetNode());
+        Layout::Now(bare);
+        Canvas::LayOut();
+        bare->Destroy();
+        Scene::RunFrame(0);
+    };
+    return Compare("opening the home", open, "laying out its bare template", layOut, 3);
+}
+
+bool ScrollingTheFeed() {
+    MainMessageOSA& feed = *Screens().GetPanel<MainUI>()->mainMessageOSA;
+    const auto scroll = [&](int count) {
+        std::vector<MessageBase> entries(count, MessageBase(MessageKind::HpNotEnoughMessage));
+        std::vector<MessageBase*> pointers;
+        for (MessageBase& entry : entries) {
+            entry.AniState = 1;
+            entry.Icon = "msg_news";
+            entry.Message = "Round 1: 71, tied 8th in the South area.";
+            pointers.push_back(&entry);
+        }
+        feed.SetData(pointers);
+        const auto frame = [&feed, row = 0]() mutable {
+            feed.JumpTo(row = (row + 1) % 15);
+            Frame();
+        };
+        std::vector<double> samples;
+        double seconds = 0;
+        for (int round = 0; round < 15; ++round) seconds = MedianSeconds(frame, samples, 60);
+        return seconds;
+    };
+    scroll(20);
+    const double many = scroll(1000), few = scroll(20);
+    return Judge("a scrolled frame with 1,000 entries", many * 1e6, "us", "... with 20", few * 1e6, 1.3);
+}
+
+bool SixHundredPresses(Drive& drive) {
+    const auto press = [&](int times) {
+        for (int i = 0; i < times; ++i) {
+            for (const char* step : {"clock +1800", "press MainUI.nextBtn", "wait idle 600", "reach MainUI.nextBtn"}) {
+                drive.Do(step);
+            }
+        }
+        return Megabytes();
+    };
+    const double early = press(300), late = press(300);
+    return Judge("resident memory after 600 presses of Next", late, "MB", "after 300", early, 1.1);
+}
+}  // namespace
+
+int main() {
+    Log::Quiet(true);
+    const Setup setup({}, true);
+    Clock::Drive();
+    Platform::StartHeadless();
+    Canvas::SetWindow(720, 1280);
+    Game::Start();
+    Game::Begin();
+    Drive drive(GamePorts(false));
+    for (const char* step : {"seed 7", "wait LoadingUI.enterButton 20", "tell \"role Ann BALANCED GB 300074\"",
+                             "press LoadingUI.enterButton", "wait SelectRoleUI", "run 1", "press SelectRoleUI.enterBtn",
+                             "wait MainUI", "run 2"}) {
+        drive.Do(step);
+    }
+    bool good = OpeningTheHome();
+    good &= ScrollingTheFeed();
+    good &= FramesBesideAStep(drive);
+    good &= SixHundredPresses(drive);
+    return good ? 0 : 1;
+}
