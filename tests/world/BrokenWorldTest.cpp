@@ -24,6 +24,7 @@ std::string Broken(const Fault& fault, const TableInfo& info) {
     std::string broken;
     bool found = false;
     for (const std::string& line : Split(*text, "\n")) {
+        if (line.empty()) continue;
         auto cells = CSVService::parseLine2(line);
         std::string key;
         for (std::size_t i = 0; i < info.key.size() && i < cells.size(); ++i) {
@@ -94,6 +95,7 @@ TEST(World, EachBrokenCellIsNamed) {
         {"conf_schedule", "101", "Day", "8", "begins on its season’s first day"},
         {"conf_schedule", "101", "Day", "7", "played a year late"},
         {"conf_schedule", "214", "Day", "12", "behind the last major"},
+        {"conf_schedule", "323", "MatchDays", "20", "the season is not over by 1 September"},
         // fields and places
         {"conf_npc", "100001", "Id", "99", "is a player’s own golfer"},
         {"conf_npc", "100001", "Ability", "1|2", "should have 12 numbers"},
@@ -101,8 +103,13 @@ TEST(World, EachBrokenCellIsNamed) {
         {"conf_npc", "100005", "Ability", "90|90|90|90|90|90|90|90|90|90|90|90", "the weakest"},
         {"conf_team", "300001", "AreaId", "2", "has 7 teams, not 8"},
         {"conf_team", "300090", "", "", "start team 300090 is missing"},
+        {"conf_n_c_a_a_area", "6", "", "", "the playoffs need 6 areas, not 5"},
+        {"conf_npc", "100003", "TeamId", "300002", "conf_team 300001: has 4 golfers, not 5"},
+        {"conf_schedule", "34", "Day", "1", "team days stand in the order of their dates"},
         {"conf_schedule", "33", "Person", "50", "40 are left by then"},
         {"conf_event_content", "100105", "ExtraParam", "21|81|10", "3 days halve a field of 80"},
+        {"conf_event_content", "100206", "ExtraParam", "99|160|20", "more entrants than the tier has golfers"},
+        {"conf_schedule", "51", "Person", "62", "each side needs 31 golfers"},
         {"conf_schedule", "411", "Person", "60", "only 50 golfers may play"},
         {"conf_individual_tour_rule", "101", "MaxNpcScore", "3", "golfers have such a score"},
         {"conf_rank_point", "2,3", "", "", "conf_rank_point 2,4 Order: 3 should follow here"},
@@ -117,6 +124,8 @@ TEST(World, EachBrokenCellIsNamed) {
         {"conf_course", "101", "Green", "13", "a grade from 1 to 12"},
         {"conf_hole_shaft", "12", "", "", "no way to play hole type 1 in 5"},
         {"conf_hole_shaft", "3", "Putter", "2", "the clubs add up to 3"},
+        {"conf_hole_shaft", "1", "Par", "4", "hole 3 is a par 3, its type is none"},
+        {"conf_hole_shaft", "148", "Strokes", "11", "more than ten are never played"},
         // ages, abilities, talents
         {"conf_age", "44", "", "", "conf_age: row 44 is missing"},
         {"conf_match_c_d", "18", "CdTime", "5", "the very first Next would be refused"},
@@ -128,6 +137,7 @@ TEST(World, EachBrokenCellIsNamed) {
         {"conf_talent2", "101", "GridOcuupy", "2", "cell 2 is taken"},
         {"conf_talent_group_level_up", "33", "ExpNeedTotal", "400", "all talents of the group give"},
         {"conf_talent2", "205", "GridOcuupy", "8|13", "side by side"},
+        {"conf_talent2", "", "IsFirst", "false", "conf_talent2 101 GridOcuupy: can never be unlocked"},
         // clubs, shops, goals
         {"conf_golf_shaft_attribute", "40000107", "", "", "row 40000107 is missing"},
         {"conf_golf_shaft_attribute", "40000107", "Abilities", "12:5:0", "lifts ability 12 too"},
@@ -136,6 +146,8 @@ TEST(World, EachBrokenCellIsNamed) {
         {"conf_shop", "2", "ProductType", "1", "granted again at every start"},
         {"conf_shop", "2", "Price", "5 EUR", "should be \"$\" and a number"},
         {"conf_shop", "2001", "GooglePlayId", "x", "is no store product"},
+        {"conf_shop", "", "Type", "3", "the daily shop needs 3 offers of Type 2"},
+        {"conf_shop", "", "Type", "2", "the daily shop needs 2 offers of Type 3"},
         {"conf_shop_box", "1", "Diamond", "31", "another price than is shown"},
         {"conf_box_reward", "101", "Weight", "0", "conf_box_reward 101 Weight: should be above 0"},
         {"conf_achv", "101012", "Condition", "290", "above the step before"},

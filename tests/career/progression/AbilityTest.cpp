@@ -6,7 +6,7 @@
 using GameLogic::AbilityManager;
 using enum ConfAbilityEnum;
 
-TEST(Abilities, ANewGolferStartsOnTheRowOfHisEarlierCareers) {
+TEST(Abilities, ANewGolferStartsOnTheRowOfEarlierCareers) {
     Golfer golfer;
     AbilityManager& abilities = AbilityManager::Instance();
     EXPECT_EQ(golfer.Role().abilityDic.size(), 12u);
