@@ -28,6 +28,11 @@ public:
     void OnPropertiesSet() override { scoreText->text = "69"; }
 };
 
+class Mirror final : public Component {
+public:
+    Field<Mirror> opposite{this, "opposite"};
+};
+
 class BadTemplates : public testing::Test {
 protected:
     void SetUp() override {
@@ -123,6 +128,14 @@ TEST_F(BadTemplates, OfAnyScreenLeaveItOnAPlainOne) {
         Run();
         EXPECT_TRUE(Templates::Damaged(name)) << name;
     }
+}
+
+TEST_F(BadTemplates, MayBeMissingForAClassThatHoldsItsOwnKind) {
+    Templates::Add<Mirror>();
+    Node* mirror = Templates::Make("Mirror", nullptr);
+    ASSERT_TRUE(mirror && mirror->Get<Mirror>());
+    EXPECT_FALSE(mirror->Get<Mirror>()->opposite.Bound());
+    mirror->Destroy();
 }
 
 TEST_F(BadTemplates, AndNonsenseFromOutsideLeaveTheGameUsable) {

@@ -84,7 +84,6 @@ Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
         return nullptr;
     }
     Node* prototype = file.empty() ? nullptr : Loader(file, problems).Load(name);
-    loading.erase(name);
     DamagedNames().erase(name);
     if (!prototype && Classes::Has(name)) {
         if (file.empty()) {
@@ -94,6 +93,7 @@ Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
         }
         prototype = MakePlain(name);
     }
+    loading.erase(name);
     Prototypes()[name] = prototype;
     return prototype;
 }
