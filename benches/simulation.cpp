@@ -2,6 +2,7 @@
 #include <malloc.h>
 
 #include <chrono>
+#include <ctime>
 #include <thread>
 
 #include "Ratio.h"
@@ -28,6 +29,13 @@ double Seconds(const std::function<void()>& work) {
     const auto start = std::chrono::steady_clock::now();
     work();
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+// Of the processor alone: a year is too long to be measured undisturbed.
+double Work(const std::function<void()>& work) {
+    const std::clock_t start = std::clock();
+    work();
+    return static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
 }
 
 bool Say(const char* name, double ratio, const char* yardstick, double wanted, bool atLeast = false) {
@@ -71,7 +79,7 @@ int main() {
         },
         3.0);
     std::vector<double> samples;
-    for (int i = 0; i < 20; ++i) samples.push_back(Seconds(round) / holes);
+    for (int i = 0; i < 20; ++i) samples.push_back(Work(round) / holes);
     std::sort(samples.begin(), samples.end());
     const double hole = samples[samples.size() / 2];
 
@@ -81,7 +89,7 @@ int main() {
     for (int run = 0; run < 3; ++run) {
         CreateRole(ConfMatchEnum::Tier_S);
         GameLogic::Round().NextDays(7, false);
-        year = std::min(year, Seconds([] { GameLogic::Round().NextDays(357, false); }));
+        year = std::min(year, Work([] { GameLogic::Round().NextDays(357, false); }));
         yearHoles = 0;
         for (const auto& [match, seasons] : FastLink::RoleData().matchData.seasons) {
             for (const auto& s : seasons) {
