@@ -50,8 +50,17 @@ int WrongWords(const std::string& fault) {
 // A second game on the same folder would overwrite the progress of the first.
 bool LockData() {
     if (Files::LockFolder(Files::DataFolder())) return true;
-    std::fprintf(stderr, "The game is running already with the data in %s\n", Files::DataFolder().c_str());
+    std::fprintf(stderr, "The game is running already with the data in %s, or nothing can be written there\n",
+                 Files::DataFolder().c_str());
     return false;
+}
+
+// The log of the game before stays too: it may tell why that one broke off.
+void StartLog() {
+    const std::string log = Files::DataFolder() + "/log.txt";
+    std::error_code none;
+    std::filesystem::rename(log, Files::DataFolder() + "/log-before.txt", none);
+    Log::ToFile(log);
 }
 
 void StartHeadless(const WindowSize& size) {
@@ -157,9 +166,8 @@ int PlayInWindow(const Arguments& arguments) {
         return 1;
     }
     if (!Platform::OpenWindow("Puttora", setup.size.width, setup.size.height)) return 1;
+    StartLog();
     Game::Start();
-    Files::TheDisk().MakeFolder(Files::DataFolder());
-    Log::ToFile(Files::DataFolder() + "/log.txt");
     if (!screen) {
         Game::Begin();
     } else if (!Game::Open(*screen)) {
