@@ -8,7 +8,6 @@
 #include "Ratio.h"
 #include "core/ActionManager.h"
 #include "core/ColumnList.h"
-#include "core/Csv.h"
 #include "core/DevelopManager.h"
 #include "core/GolfDebug.h"
 #include "core/RandUtil.h"
@@ -52,12 +51,7 @@ bool Csv() {
     std::string table = "Id,Code,Weight,Open,Group,Steps,Order\n";
     for (int i = 0; i < 50000; ++i)
         table += fmt::format("{},row_number_{},{}.5,true,{},{}|{}|7,{}\n", i, i, i, i % 9, i, i + 1, 50000 - i);
-    const auto columns = ColumnsOf<BenchRow>();
-    const auto load = [&] {
-        std::vector<BenchRow> rows;
-        CSVService::ReadRows(table, columns, [&]() -> void* { return &rows.emplace_back(); });
-        sink = static_cast<std::int64_t>(rows.size());
-    };
+    const auto load = [&] { sink = static_cast<std::int64_t>(CSVService::LoadObjects<BenchRow>(table).size()); };
     const bool quick = Compare(
         "LoadObjects, 50,000 rows of 7 columns", load, "the text split into strings",
         [&] {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/Columns.h"
+#include "core/Csv.h"
 
 template <class Row, int Line>
 void AddColumnOfLine(std::vector<TableColumn>& columns) {
@@ -21,3 +22,13 @@ std::vector<TableColumn> ColumnsOf() {
     (std::make_integer_sequence<int, Row::kLastLine - Row::kFirstLine>{});
     return columns;
 }
+
+namespace CSVService {
+// All rows of a table text.
+template <class Row>
+std::vector<Row> LoadObjects(std::string_view csv_data) {
+    std::vector<Row> rows;
+    ReadRows(csv_data, ColumnsOf<Row>(), [&rows]() -> void* { return &rows.emplace_back(); });
+    return rows;
+}
+}  // namespace CSVService

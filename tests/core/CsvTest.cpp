@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <deque>
-
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "core/ColumnList.h"
@@ -28,11 +26,7 @@ struct Club : ConfigBase {
 
 class Csv : public testing::Test {
 protected:
-    std::deque<Club> Read(std::string_view text) {
-        std::deque<Club> rows;
-        CSVService::ReadRows(text, ColumnsOf<Club>(), [&] { return &rows.emplace_back(); });
-        return rows;
-    }
+    static std::vector<Club> Read(std::string_view text) { return CSVService::LoadObjects<Club>(text); }
     LogLines log_;
 };
 

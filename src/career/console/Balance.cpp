@@ -9,7 +9,6 @@
 #include "career/console/EventTrial.h"
 #include "career/facade/GameLogic.h"
 #include "core/ColumnList.h"
-#include "core/Csv.h"
 
 namespace {
 constexpr int kNever = 99;  // an age that no golfer reaches
@@ -35,12 +34,7 @@ double Stat(const std::string& stat, const std::vector<double>& sorted) {
 }
 }  // namespace
 
-std::vector<BalanceBand> ReadBands(std::string_view csv) {
-    std::vector<BalanceBand> bands;
-    bands.reserve(static_cast<std::size_t>(std::count(csv.begin(), csv.end(), '\n')) + 1);
-    CSVService::ReadRows(csv, ColumnsOf<BalanceBand>(), [&] { return &bands.emplace_back(); });
-    return bands;
-}
+std::vector<BalanceBand> ReadBands(std::string_view csv) { return CSVService::LoadObjects<BalanceBand>(csv); }
 
 std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& p) {
     const std::pair<const char*, double> measures[] = {

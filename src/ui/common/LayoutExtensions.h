@@ -12,6 +12,7 @@
 
 namespace Utility {
 float GetScreenLerpT();  // 0 for a window of 9:16, 1 for one of 9:21; not clamped
+inline float GetScreenLerpT(const Node*) { return GetScreenLerpT(); }
 // A place in one rectangle as seen from another; both count from their pivots.
 Vec3 ConvertLocalPosition(const RectTransform* transform, Vec3 localPosition, const RectTransform* targetTransform);
 // Between the window's pixels (y up), the space around a rectangle's pivot and the world; z is 0.
