@@ -7,6 +7,7 @@
 #include <cmath>
 #include <map>
 
+#include "engine/base/Application.h"
 #include "engine/base/Log.h"
 #include "engine/sdl/Ports.h"
 
@@ -110,5 +111,6 @@ std::shared_ptr<Sounds::Output> MakeSoundOutput() {
         return nullptr;
     }
     Mix_AllocateChannels(kVoices);
+    Application::OnPause().Attach([](bool paused) { paused ? Mix_Pause(-1) : Mix_Resume(-1); });
     return std::make_shared<Output>();
 }
