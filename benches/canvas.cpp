@@ -2,6 +2,7 @@
 #include <SDL.h>
 
 #include "Ratio.h"
+#include "ShownPainter.h"
 #include "app/Game.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
@@ -15,61 +16,6 @@
 #include "engine/template/Templates.h"
 
 namespace {
-// Draws frames though there is no window, and can keep what was drawn and where.
-class ShownPainter final : public Painter {
-public:
-    SdlPainter sdl{nullptr};
-    bool seen = true, keeps = false;
-    struct Place {
-        SDL_Rect box;
-        bool opaque;  // a picture from an atlas and a text have clear parts, a plain box has none
-    };
-    std::vector<Place> places;
-
-    bool Seen() const override { return seen; }
-    void Begin(int width, int height, bool picture) override { sdl.Begin(width, height, picture); }
-    void End() override { sdl.End(); }
-    void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override {
-        Keep(target, texture->opaque);
-        sdl.Copy(texture, source, target, paint);
-    }
-    void Fill(const Box& target, Color color) override {
-        Keep(target, color.a == 1);
-        sdl.Fill(target, color);
-    }
-    void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
-                   const Paint& paint) override {
-        sdl.Triangles(texture, vertices, indices, paint);
-    }
-    void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) override {
-        auto& meter = CanvasPorts::TheMeter();
-        const float high = meter.LineHeight(run.size, run.bold), above = meter.Ascent(run.size, run.bold);
-        Keep({baseline.x, baseline.y - above, meter.Width(run.text, run.size, run.bold), high}, false);
-        sdl.Text(run, baseline, scale, turn);
-    }
-    TexturePtr Letters(const TextRun& run, float scale, float& ascent) override {
-        return sdl.Letters(run, scale, ascent);
-    }
-    void PushClip(const Box& box) override { sdl.PushClip(box); }
-    void PopClip() override { sdl.PopClip(); }
-    void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override {
-        sdl.PushMask(box, shape, radius, inverse);
-    }
-    void PopMask() override { sdl.PopMask(); }
-    TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override {
-        return sdl.MakeTexture(width, height, pixels);
-    }
-    TexturePtr Snapshot() override { return sdl.Snapshot(); }
-    bool Save(const std::string& file) override { return sdl.Save(file); }
-
-private:
-    void Keep(const Box& box, bool opaque) {
-        const SDL_Rect place{static_cast<int>(box.x), static_cast<int>(box.y), static_cast<int>(box.width),
-                             static_cast<int>(box.height)};
-        if (keeps) places.push_back({place, opaque});
-    }
-};
-
 // The same boxes as textures of their size, copied in a loop: what SDL itself needs.
 class PlainLoop {
 public:

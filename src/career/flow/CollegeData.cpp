@@ -91,11 +91,7 @@ VOCGLBattleTeamsData::VOCGLBattleTeamsData(const VOScheduleData& schedule)
     if (stage) StageName = stage->Name;
 
     Standings<CGLBattleTeamPlayerData> standings(schedule.BattleDatas(), TeamsOf);
-    for (const auto& team : standings.tabs[RankAnim::kAll]) {
-        for (const auto& earlier : standings.before) {
-            if (earlier->Id == team->Id) team->LastRank = earlier->Rank;
-        }
-    }
+    for (const auto& team : standings.tabs[RankAnim::kAll]) team->LastRank = standings.RankBefore(team->Id);
     RoundPlayerDatas = std::move(standings.tabs);
     RankAnim = standings.anim;
 }

@@ -93,6 +93,7 @@ VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& schedule, std::sh
     }
     Standings<BattlePlayerDataItemData> standings(schedule.BattleDatas(), [](const BattleData& round) {
         Rows rows;
+        rows.reserve(round.players.size());
         for (const auto& [id, player] : round.players) {
             rows.push_back(std::make_shared<BattlePlayerDataItemData>(player));
         }

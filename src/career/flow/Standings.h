@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <iterator>
 #include <map>
 #include <memory>
 #include <vector>
@@ -44,39 +45,51 @@ struct Standings {
     using Rows = std::vector<std::shared_ptr<Row>>;
 
     std::map<int, Rows> tabs;  // by round
-    Rows before;               // all rounds but the last
     RankAnim anim;
+    int RankBefore(int id) const {  // over all rounds but the last; 0 for who was not there
+        const auto row = std::ranges::find(before_, id, &Before::Id);
+        if (row == before_.end()) return 0;
+        const auto best = std::ranges::find(before_, row->strokes, &Before::strokes);
+        return static_cast<int>(best - before_.begin()) + 1;
+    }
 
     // `rowsOf` makes the rows of one round. Totals are rows of their own.
     template <class RowsOf>
     Standings(const std::vector<std::shared_ptr<BattleData>>& rounds, const RowsOf& rowsOf) {
         int last = 0;
         for (const auto& round : rounds) last = std::max(last, round->round);
-        Totals all, earlier;
-        for (const auto& round : rounds) {
-            if (round->round < 0) continue;
-            for (const auto& row : rowsOf(*round)) {
-                tabs[round->round].push_back(row);
-                Add(all, *row);
-                if (round->round < last) Add(earlier, *row);
+        OrderedMap<int, std::shared_ptr<Row>> totals;
+        const auto add = [&](bool isLast) {
+            for (const auto& round : rounds) {
+                if (round->round < 0 || (round->round == last) != isLast) continue;
+                Rows rows = rowsOf(*round);
+                for (const auto& row : rows) {
+                    auto& total = totals[row->Id];
+                    total = total ? Row::Sum(*total, *row) : std::make_shared<Row>(*row);
+                }
+                std::ranges::move(rows, std::back_inserter(tabs[round->round]));
             }
-        }
-        for (auto& [id, row] : all) tabs[RankAnim::kAll].push_back(row);
-        for (auto& [id, row] : earlier) before.push_back(row);
+        };
+        add(false);
+        for (const auto& [id, row] : totals) before_.push_back({id, std::invoke(&Row::Strokes, *row), row->IsMine});
+        std::ranges::stable_sort(before_, {}, &Before::strokes);
+        add(true);
+        for (const auto& [id, row] : totals) tabs[RankAnim::kAll].push_back(row);
         for (auto& [round, rows] : tabs) SetRanks(rows);
-        SetRanks(before);
-        anim = RankAnim(tabs.rbegin()->first, MyIndex(tabs[RankAnim::kAll]), MyIndex(before));
+        const auto& all = tabs[RankAnim::kAll];
+        const auto isMine = [](const auto& row) { return row->IsMine; };
+        anim = RankAnim(tabs.rbegin()->first, IndexOf(all, std::ranges::find_if(all, isMine)),
+                        IndexOf(before_, std::ranges::find(before_, true, &Before::IsMine)));
     }
 
 private:
-    using Totals = OrderedMap<int, std::shared_ptr<Row>>;
-
-    static void Add(Totals& totals, const Row& row) {
-        auto& total = totals[row.Id];
-        total = total ? Row::Sum(*total, row) : std::make_shared<Row>(row);
+    struct Before {
+        int Id, strokes;
+        bool IsMine;
+    };
+    template <class List, class Place>
+    static int IndexOf(const List& list, Place place) {  // -1 when it is not there
+        return place == list.end() ? -1 : static_cast<int>(place - list.begin());
     }
-    static int MyIndex(const Rows& rows) {  // -1 when the user's row is not there
-        const auto mine = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
-        return mine == rows.end() ? -1 : static_cast<int>(mine - rows.begin());
-    }
+    std::vector<Before> before_;  // best first
 };

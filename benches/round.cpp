@@ -1,0 +1,210 @@
+// The screens after a round, with real fields of golfers.
+#include <malloc.h>
+
+#include "Ratio.h"
+#include "ShownPainter.h"
+#include "app/Game.h"
+#include "career/competitions/screens/BattlePlayersDataUI.h"
+#include "career/console/EventTrial.h"
+#include "career/facade/GameLogic.h"
+#include "career/flow/CollegeData.h"
+#include "career/flow/RoundData.h"
+#include "career/sim/DayResultKinds.h"
+#include "data/conf/AutoLoadConf.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/base/Log.h"
+#include "engine/base/Signal.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Layout.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
+#include "engine/template/Templates.h"
+
+namespace {
+using Event = std::shared_ptr<MatchSchedule>;
+UIController& Screens() { return UIController::Instance(); }
+
+VOScheduleData Shown(const Event& event) { return {event, event->battleDatas.back()}; }
+
+// The same event with fewer golfers.
+Event Small(const Event& event, std::size_t golfers) {
+    const auto small = std::make_shared<MatchSchedule>(*event);
+    for (auto& round : small->battleDatas) {
+        round = std::make_shared<BattleData>(*round);
+        OrderedMap<int, PlayerData> kept;
+        for (const auto& [id, player] : round->players) {
+            if (kept.size() < golfers) kept[id] = player;
+        }
+        round->players = kept;
+    }
+    return small;
+}
+
+// ── frames ──
+
+double Median(std::vector<double> values) {
+    std::nth_element(values.begin(), values.begin() + values.size() / 2, values.end());
+    return values[values.size() / 2];
+}
+std::shared_ptr<ShownPainter> painter;
+
+double FrameSeconds() {
+    painter->seen = true;
+    const auto start = std::chrono::steady_clock::now();
+    Scene::RunFrame(1 / 60.0);
+    const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    painter->seen = false;
+    return seconds;
+}
+
+BattlePlayersDataOSA& Board(const Event& event) {
+    Screens().CloseAll();
+    Screens().ShowPanel<BattlePlayersDataUI>(std::make_shared<VOBattlePlayersData>(Shown(event), nullptr));
+    for (int frame = 0; frame < 600; ++frame) Scene::RunFrame(1 / 60.0);
+    return *Screens().GetPanel<BattlePlayersDataUI>()->roundPlayerDataItemOSA;
+}
+
+// As fast as a journey goes, to and fro.
+std::vector<double> Scrolled(BattlePlayersDataOSA& list) {
+    constexpr float kWay = 74 / 3.0f;
+    const float range = std::max(36.0f, static_cast<float>(list.Count() + 2) * 74 - 852);
+    std::vector<double> frames;
+    float place = 0, way = kWay;
+    for (int frame = 0; frame < 200; ++frame) {
+        if (place + way < 0 || place + way > range) way = -way;
+        list.SetPosition(1 - (place += way) / range);
+        frames.push_back(FrameSeconds());
+    }
+    return frames;
+}
+
+bool ScrolledFrames(const Event& event) {
+    std::vector<double> large, small;
+    for (int round = 0; round < 3; ++round) {
+        for (auto& [frames, board] : {std::pair(&large, event), std::pair(&small, Small(event, 10))}) {
+            const auto more = Scrolled(Board(board));
+            frames->insert(frames->end(), more.begin(), more.end());
+        }
+    }
+    return Judge("a scrolled frame of 100 golfers", Median(large) * 1e6, "us", "... of 10", Median(small) * 1e6, 1.3);
+}
+
+bool JourneyFrames(const Event& event) {
+    std::vector<double> journey, scrolled;
+    for (int round = 0; round < 3; ++round) {
+        BattlePlayersDataOSA& list = Board(event);
+        auto rows = list.listData();
+        const int mine = list.MyIndex();
+        Utility::MoveElement(rows, mine, 70);
+        list.SetData(rows);
+        list.PlayListAnim(70, 10);
+        while (list.MyIndex() == 70) Scene::RunFrame(1 / 60.0);
+        while (list.MyIndex() != 10) journey.push_back(FrameSeconds());
+        const auto more = Scrolled(Board(event));
+        scrolled.insert(scrolled.end(), more.begin(), more.end());
+    }
+    return Judge("a frame of a journey over 60 places", Median(journey) * 1e6, "us", "... of the list scrolled",
+                 Median(scrolled) * 1e6, 1.5);
+}
+
+// ── the four screens ──
+
+struct Screen {
+    const char* name;
+    std::function<ScreenPropertiesPtr()> data;
+};
+std::vector<Screen> RoundScreens(const Event& event, const Event& college) {
+    const auto result = std::make_shared<BattleResult>(event, event->battleDatas.back(), 0, BattleExp{.BaseExp = 450});
+    return {{"BattleStrokePlayHolesUI",
+             [=] {
+                 return std::make_shared<VOBattleStrokePlayHolesData>(VOBattleData(result->battleData), result.get(),
+                                                                      false);
+             }},
+            {"AllotExpUI", [] { return std::make_shared<VOAllotExpData>(); }},
+            {"BattlePlayersDataUI", [=] { return std::make_shared<VOBattlePlayersData>(Shown(event), nullptr); }},
+            {"CGLBattleTeamsDataUI", [=] { return std::make_shared<VOCGLBattleTeamsData>(Shown(college)); }}};
+}
+
+bool OpeningAgain(const std::vector<Screen>& screens) {
+    bool good = true;
+    for (const Screen& screen : screens) {
+        const std::string name = screen.name;
+        good &= Compare(("opening " + name + " again").c_str(),
+                        [&] {
+                            Screens().ShowPanel(name, screen.data());
+                            Scene::RunFrame(1 / 60.0);
+                            Screens().HidePanel(name);
+                            Scene::RunFrame(1 / 60.0);
+                        },
+                        "laying out its bare template",
+                        [&] {
+                            Node* page = Templates::Make(name, Canvas::Main().Content()->GetNode());
+                            Scene::RunFrame(1 / 60.0);
+                            page->Destroy();
+                            Scene::RunFrame(1 / 60.0);
+                        },
+                        3);
+    }
+    return good;
+}
+
+struct Alive {
+    int nodes = Scene::NodeCount(), tweens = Tweens::Count(), listeners = ListenerCount::alive,
+        textures = CanvasPorts::TextureCount();
+    double bytes = static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd);
+    bool SameThings(const Alive& o) const {
+        return nodes == o.nodes && tweens == o.tweens && listeners == o.listeners && textures == o.textures;
+    }
+};
+
+bool ThreeHundredRounds(const std::vector<Screen>& screens) {
+    const auto rounds = [&](int count) {
+        for (int round = 0; round < count; ++round) {
+            for (const Screen& screen : screens) {
+                Screens().ShowPanel(screen.name, screen.data());
+                for (int frame = 0; frame < 2 + round % 20; ++frame) Scene::RunFrame(1 / 20.0);
+                Screens().HidePanel(screen.name);
+            }
+        }
+        for (int frame = 0; frame < 100; ++frame) Scene::RunFrame(0.05);  // what was on its way has ended
+        return Alive();
+    };
+    const Alive early = rounds(30), late = rounds(270);
+    const bool same = early.SameThings(late);
+    std::printf("alive then: nodes %d and %d, tweens %d and %d, listeners %d and %d, textures %d and %d%s\n",
+                late.nodes, early.nodes, late.tweens, early.tweens, late.listeners, early.listeners, late.textures,
+                early.textures, same ? "" : "  NOT EQUAL");
+    return Judge("memory after 300 rounds", late.bytes, "B", "after 30", early.bytes, 1.05) && same;
+}
+}  // namespace
+
+int main() {
+    Log::Quiet(true);
+    Platform::StartHeadless();
+    CanvasPorts::Set(std::shared_ptr<Painter>(painter = std::make_shared<ShownPainter>()));
+    painter->seen = false;
+    Canvas::SetWindow(720, 1280);
+    Game::Start();
+    AutoLoadConf::LoadAll();
+    Screens().defaultUISettings.firstScreen.clear();
+    Scene::RunFrame(0.01);
+
+    const Event college = EventTrial(ConfMatchEnum::CGL, 1, {}).Play();
+    EventTrial tour(ConfMatchEnum::Tier_S, 1, 400);
+    GameLogic::Ability().InitData(0);
+    const Event event = tour.Play(), ten = Small(event, 10);
+    FastLink::RoleData().freeExp = 1200;
+    DataManager::Instance().expTimes = 4;
+
+    bool good = Compare(
+        "data of four rounds for 100 golfers", [&] { VOBattlePlayersData(Shown(event), nullptr); }, "... for 10",
+        [&] { VOBattlePlayersData(Shown(ten), nullptr); }, 15);
+    good &= ScrolledFrames(event);
+    good &= JourneyFrames(event);
+    const auto screens = RoundScreens(event, college);
+    good &= OpeningAgain(screens);
+    good &= ThreeHundredRounds(screens);
+    return good ? 0 : 1;
+}
