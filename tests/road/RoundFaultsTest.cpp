@@ -43,6 +43,7 @@ class RoundFaults : public AtHome {};
 
 TEST_F(RoundFaults, CostNoMoreThanTheirScreen) {
     MainUI& home = Show();
+    FastLink::Result().Reset();
     while (!FastLink::Result().HasBattle) PressNext(home);
     const auto played = UIDataManager::GetLatestBattleActionResult(true);
     for (const Fault& fault : kFaults) {
