@@ -30,6 +30,7 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "services/LocalAnswers.h"
+#include "ui/common/Samples.h"
 
 namespace {
 constexpr double kFrame = 1.0 / 60;
@@ -92,7 +93,8 @@ Setup::Setup(const Arguments& arguments, bool apart) {
     const auto language = arguments.Value("--language");
     const auto& codes = GameConst::LanguageTypeList;
     if (language && std::find(codes.begin(), codes.end(), *language) == codes.end()) {
-        fault_ = "There is no language " + *language;
+        fault_ = "There is no language " + *language + "; there are";
+        for (const auto& code : codes) fault_.append(" ").append(code);
     }
     const auto seed = arguments.Number("--seed");
     if (!fault_.empty()) return;
@@ -181,13 +183,14 @@ int PlayInWindow(const Arguments& arguments) {
 int DrawScreen(const Arguments& arguments) {
     const auto screen = arguments.Value("--screen"), file = arguments.Value("--picture");
     if (!screen || !file) return WrongWords("A picture needs --screen CLASS and --picture FILE.png");
+    Log::Quiet(true);  // what it says about the picture would drown
     const Setup setup(arguments, true);
     if (!setup.Sound()) return WrongWords(setup.Fault());
     if (!LockData()) return 1;
     StartHeadless(setup.size);
     Game::Start();
     if (!Game::Open(*screen)) return WrongWords("There is no screen " + *screen);
-    RunFrames(2);  // what moves at the opening has come to rest
+    RunFrames(Samples::Seconds(*screen));
     if (SavePicture(*file)) return 0;
     std::fprintf(stderr, "%s cannot be written\n", file->c_str());
     return 1;

@@ -7,20 +7,29 @@
 #include "data/save/Role.h"
 
 namespace {
-std::map<std::string, std::function<ScreenPropertiesPtr()>>& Makers() {
-    static std::map<std::string, std::function<ScreenPropertiesPtr()>> makers;
-    return makers;
+struct Sample {
+    std::function<ScreenPropertiesPtr()> maker = [] { return nullptr; };
+    float seconds = 2;
+};
+
+std::map<std::string, Sample>& All() {
+    static std::map<std::string, Sample> all;
+    return all;
+}
+
+const Sample& Find(const std::string& name) {
+    static const Sample none;
+    const auto found = All().find(name);
+    return found == All().end() ? none : found->second;
 }
 }  // namespace
 
-void Samples::Add(const std::string& name, std::function<ScreenPropertiesPtr()> maker) {
-    Makers()[name] = std::move(maker);
+void Samples::Add(const std::string& name, std::function<ScreenPropertiesPtr()> maker, float seconds) {
+    All()[name] = {std::move(maker), seconds};
 }
 
-ScreenPropertiesPtr Samples::Make(const std::string& name) {
-    const auto found = Makers().find(name);
-    return found == Makers().end() ? nullptr : found->second();
-}
+ScreenPropertiesPtr Samples::Make(const std::string& name) { return Find(name).maker(); }
+float Samples::Seconds(const std::string& name) { return Find(name).seconds; }
 
 void Samples::MakeGolfer() {
     DataManager& data = DataManager::Instance();

@@ -11,7 +11,9 @@
 #include "ui/framework/Screen.h"
 
 namespace Samples {
-void Add(const std::string& name, std::function<ScreenPropertiesPtr()> maker);
+// `seconds` after its opening it looks as it should in a picture.
+void Add(const std::string& name, std::function<ScreenPropertiesPtr()> maker, float seconds = 2);
 ScreenPropertiesPtr Make(const std::string& name);  // null for a screen that needs none
-void MakeGolfer();                                  // who plays, for screens that show what the golfer has
+float Seconds(const std::string& name);
+void MakeGolfer();  // who plays, for screens that show what the golfer has
 }  // namespace Samples

@@ -34,9 +34,17 @@ ScreenPropertiesPtr Rewards(int count) {
 }  // namespace
 
 void RegisterCommonSamples() {
-    const auto add = &Samples::Add;
-    add("TipsUI", [] { return Tip({"cs_main_change_mode_tip"}); });
-    add("TipsUI:long", [] { return Tip({"cs_save_account_rebuilt", "cs_save_write_failed"}); });
+    const auto add = [](const std::string& name, auto maker, float seconds = 2) {
+        Samples::Add(name, std::move(maker), seconds);
+    };
+    add(
+        "TipsUI", [] { return Tip({"cs_main_change_mode_tip"}); }, 0.8f);
+    add(
+        "TipsUI:long",
+        [] {
+            return Tip({"cs_save_account_rebuilt", "cs_save_write_failed"});
+        },
+        0.8f);
     add("HelpTipsUI", [] {
         return std::make_shared<HelpTipProperties>(UIUtil::Local("cs_loading_career"),
                                                    UIUtil::Local("cs_welcome_starter_desc"));
@@ -74,23 +82,32 @@ void RegisterCommonSamples() {
     add("ForbidAccountUI:region", [] { return std::make_shared<ForbidAccountUIProperties>(true); });
     add("EventInformUI",
         [] { return std::make_shared<VOEventInformData>(ConfEventEnum{}, UIUtil::Local("cs_save_copy_used"), ""); });
-    add("WelcomeStarterUI", [] {
-        return std::make_shared<VOWelcomeStarterData>(UIUtil::Local("cs_welcome_starter_desc"), false, nullptr);
-    });
-    // Seen on their way by a drive file.
-    add("BattleBgAnimUI",
-        [] { return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButton, nullptr); });
-    add("BattleBgAnimUI:reveal", [] {
-        const TexturePtr old = Canvas::Camera().TakePicture();
-        UIController::Instance().ShowPanel<LoadingUI>();
-        return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButton, old,
-                                                  UIController::Instance().GetPanel<LoadingUI>(), nullptr);
-    });
-    add("BattleBgOppositeAnimUI", [] {
-        Node* match = Templates::Make("BattleBgAnimUI", Canvas::Main().Content()->GetNode());
-        RectTransform::Of(match->GetBelow<Mask>()->GetNode())->SetSizeDelta({3000, 3000});
-        const TexturePtr old = Canvas::Camera().TakePicture();
-        match->Destroy();
-        return std::make_shared<BattleBgOppositeAnimData>(Canvas::Main().Content(), kNextButton, old, false, nullptr);
-    });
+    add(
+        "WelcomeStarterUI",
+        [] { return std::make_shared<VOWelcomeStarterData>(UIUtil::Local("cs_welcome_starter_desc"), false, nullptr); },
+        8);
+    // The wipes, on their way.
+    add(
+        "BattleBgAnimUI",
+        [] { return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButton, nullptr); }, 0.28f);
+    add(
+        "BattleBgAnimUI:reveal",
+        [] {
+            const TexturePtr old = Canvas::Camera().TakePicture();
+            UIController::Instance().ShowPanel<LoadingUI>();
+            return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButton, old,
+                                                      UIController::Instance().GetPanel<LoadingUI>(), nullptr);
+        },
+        0.32f);
+    add(
+        "BattleBgOppositeAnimUI",
+        [] {
+            Node* match = Templates::Make("BattleBgAnimUI", Canvas::Main().Content()->GetNode());
+            RectTransform::Of(match->GetBelow<Mask>()->GetNode())->SetSizeDelta({3000, 3000});
+            const TexturePtr old = Canvas::Camera().TakePicture();
+            match->Destroy();
+            return std::make_shared<BattleBgOppositeAnimData>(Canvas::Main().Content(), kNextButton, old, false,
+                                                              nullptr);
+        },
+        0.2f);
 }
