@@ -10,6 +10,7 @@
 #include "core/Ports.h"
 #include "core/Text.h"
 #include "data/save/Account.h"
+#include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Log.h"
 #include "engine/base/WorkQueue.h"
@@ -125,7 +126,8 @@ void Console::Do(const std::string& order) {
     }
     words.erase(words.begin());
 
-    const auto* golfer = GameLogic::RoleData();
+    const auto whoPlays = [] { return GameLogic::RoleData() ? FastLink::RoleId() : 0; };
+    const int golfer = whoPlays();
     const HeldCounts before = CountAll();
     try {
         word->run(*this, OrderWords(std::move(words)));
@@ -135,7 +137,7 @@ void Console::Do(const std::string& order) {
         Say({"error: ", error.what()});
     }
     WorkQueue::RunFrame();
-    if (GameLogic::RoleData() != golfer) return;  // another golfer: nothing of it is a change
+    if (whoPlays() != golfer) return;  // another golfer: nothing of it is a change
     SayCounts(before, CountAll());
 }
 

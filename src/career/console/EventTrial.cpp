@@ -7,7 +7,11 @@
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
+#include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
@@ -25,6 +29,7 @@ public:
         summary->roleId = role->roleId = 99'999;  // below all golfers of the computer
         summary->name = "Trial";
         summary->age = 18;
+        summary->style = ConfPlayStyleEnum::BALANCED;
         summary->matchId = matchId == ConfMatchEnum::CGL ? ConfMatchEnum::Tier_B : ConfMatchEnum::CGL;
         role->today = role->birthDate = today;
         data.gameData = std::make_shared<GameData>();
@@ -47,6 +52,20 @@ private:
     int expTimes_ = DataManager::Instance().expTimes;
     DayEventResults results_ = FastLink::Result();
 };
+
+// A play-off makes its entrants anew and asks the role for what they can do.
+void Teach(int ability) {
+    RoleData& role = FastLink::RoleData();
+    FastLink::RoleMiniData().age = 35;  // no other age allows more
+    role.status = ConfConst::NORMAL_STATE_NUM;
+    const auto style = static_cast<int>(FastLink::RoleMiniData().style);
+    const ListInt& talent = ConfTable<ConfPlayStyle>().Need(style).BaseAbilityLevel;
+    const int highest = ConfTable<ConfAbilityLevel>().GetList().back().Level;
+    for (int i = 0; i < talent.Length(); ++i) {
+        const auto id = static_cast<ConfAbilityEnum>(i + 1);
+        role.abilityDic[id] = UserAbility::Create(id, std::clamp(ability - talent[i], 1, highest));
+    }
+}
 
 void PlayRound(const MatchBase& match, MatchSchedule& schedule, std::optional<int> ability) {
     std::vector<PlayerData> players = KindOf(match).GetBattlePlayers(match, schedule);
@@ -85,6 +104,7 @@ EventTrial::EventTrial(ConfMatchEnum matchId, int stage, std::optional<int> abil
     }
     state_->match = CreateMatch(seasons, matchId, stage);
     StartSeason(*state_->match, false);
+    if (ability) Teach(*ability);
 }
 
 EventTrial::~EventTrial() = default;

@@ -4,6 +4,8 @@
 
 #include "../sim/Career.h"
 #include "career/console/EventTrial.h"
+#include "career/sim/Abilities.h"
+#include "career/sim/Entrants.h"
 
 #if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
 constexpr int kEvents = 0;  // takes minutes there, and shows nothing new
@@ -42,4 +44,12 @@ TEST(Balance, TellsWhatLiesOutside) {
     std::vector<bool> holds;
     for (const BandResult& result : Compare(bands, values)) holds.push_back(result.Holds());
     EXPECT_THAT(holds, testing::ElementsAre(true, false, false));
+}
+
+// What is asked of a golfer who is made anew, as for a play-off.
+TEST(Golf, AnAddedGolferKeepsTheAbilityInAPlayOff) {
+    Career career(5);
+    EventTrial trial(ConfMatchEnum::Tier_S, 1, 240);
+    PlayerData again = MakePlayer(FastLink::RoleId(), 0, 0);
+    EXPECT_THAT(Abilities(again), testing::Each(240));
 }

@@ -92,3 +92,12 @@ TEST(CareerWords, NameWhatTheyDoNotKnow) {
     EXPECT_THAT(last("role Ann BALANCED US 5"), testing::HasSubstr("no team 5"));
     EXPECT_THAT(last("reload maybe"), testing::HasSubstr("file:1: "));
 }
+
+TEST(CareerWords, TellWhatChangedAlsoWhenRecordsAreReadBack) {
+    Career career;
+    std::string lines;
+    Console console([&](const std::string& line) { lines += line + "\n"; });
+    std::istringstream orders("reload on\nnext 3");
+    EXPECT_TRUE(console.Run(orders, "file"));
+    EXPECT_THAT(lines, testing::HasSubstr("\n  exp.1 "));
+}
