@@ -12,6 +12,8 @@ void UIController::OnStart() {
     ShowPanel(defaultUISettings.firstScreen);
 }
 
+InterfaceCamera& UIController::uiCamera() const { return Canvas::Camera(); }
+
 std::string UIController::ShowPanel(const std::string& screenId, const ScreenPropertiesPtr& screenProperties) {
     GolfDebug::Log("ShowPanel , screenId = " + screenId);
     if (frame_) frame_->ShowScreen(screenId, screenProperties);

@@ -8,6 +8,8 @@
 #include "engine/canvas/Painter.h"
 #include "ui/framework/UIFrame.h"
 
+class InterfaceCamera;
+
 class UIController final : public VantorSingleton<UIController> {
 public:
     UISettings defaultUISettings;  // set before the first frame
@@ -53,6 +55,7 @@ public:
     }
     bool Exists(const std::string& screenId) const;
     UIFrame* Frame() const { return frame_.Get(); }
+    InterfaceCamera& uiCamera() const;  // turns touch points into places of the interface
 
     // ── what some screens hand to each other ──
     // The career home's main block and Next button, and the last picture of the interface, for the wipe back to the

@@ -124,6 +124,19 @@ void UIFrame::RegisterScreen(const std::string& screenId, IUIScreenController* c
     layer->ReparentScreen(controller);
 }
 
+void UIFrame::RegisterPanel(const std::string& screenId, IPanelController* controller) {
+    if (panelLayer) panelLayer->RegisterScreen(screenId, controller);
+}
+void UIFrame::UnregisterPanel(const std::string& screenId, IPanelController* controller) {
+    if (panelLayer) panelLayer->UnregisterScreen(screenId, controller);
+}
+void UIFrame::RegisterWindow(const std::string& screenId, IWindowController* controller) {
+    if (windowLayer) windowLayer->RegisterScreen(screenId, controller);
+}
+void UIFrame::UnregisterWindow(const std::string& screenId, IWindowController* controller) {
+    if (windowLayer) windowLayer->UnregisterScreen(screenId, controller);
+}
+
 void UIFrame::HideAll(bool animate) {
     CloseAllWindows(animate);
     HideAllPanels(animate);

@@ -30,6 +30,11 @@ public:
     bool IsWindowOpen(const std::string& screenId) const;  // from its first frame to its last
     bool IsScreenRegistered(const std::string& screenId) const;
     void RegisterScreen(const std::string& screenId, IUIScreenController* controller);
+    // Straight with one layer; the screen's node stays where it is.
+    void RegisterPanel(const std::string& screenId, IPanelController* controller);
+    void UnregisterPanel(const std::string& screenId, IPanelController* controller);
+    void RegisterWindow(const std::string& screenId, IWindowController* controller);
+    void UnregisterWindow(const std::string& screenId, IWindowController* controller);
     void HideAll(bool animate);
     void CloseAllWindows(bool animate);
     void HideAllPanels(bool animate);
