@@ -1,0 +1,83 @@
+// Lists of the game's screens: data that comes early, rows that unfold, as few rows as can be seen.
+#include "engine/canvas/CanvasFixture.h"
+#include "ui/framework/MyItemOSABase.h"
+
+namespace {
+struct Line : MyOSAItemDataBase {
+    explicit Line(int number) : number(number) {}
+    int number;
+};
+class LineItem : public MyOSAItemBase<Line> {
+public:
+    void SetData(int, Line& data) override { shown = data.number; }
+    int shown = -1;
+};
+class LineOSA : public MyItemOSABase<LineItem, Line> {};
+
+class Lists : public CanvasTest {
+protected:
+    void SetUp() override {
+        CanvasTest::SetUp();
+        Node* node = RectTransform::Create("List", page->GetNode(), {200, 300})->GetNode();
+        Node* row = RectTransform::Create("Row", node, {200, 100})->GetNode();
+        RectTransform::Create("Views", row, {200, 100});
+        row->Add<LineItem>();
+        list = node->Add<LineOSA>();
+        list->AddRowTemplate(row);
+        Group::Of(node);
+        list->animCanvasGroup.Bind(node);
+    }
+    static LineOSA::Datas Lines(int count) {
+        LineOSA::Datas lines;
+        for (int i = 0; i < count; ++i) lines.push_back(std::make_shared<Line>(i));
+        return lines;
+    }
+    static void Run(double seconds) {
+        for (double done = 0; done < seconds - 1e-9; done += 0.01) Scene::RunFrame(0.01);
+    }
+    bool TakesTouches() const { return Group::Of(list->GetNode())->takesTouches; }
+    float Unfolded(int index) const { return list->HolderOf(index)->Views()->Scale().y; }
+
+    LineOSA* list = nullptr;
+};
+}  // namespace
+
+TEST_F(Lists, ShowEarlyDataByThemselvesAndMakeFewRows) {
+    EXPECT_FALSE(list->SetData(Lines(10'000)));
+    EXPECT_FALSE(list->PlayReverseAnim().Alive());
+    Run(0.02);
+    EXPECT_EQ(list->HolderOf(0)->Item()->shown, 0);
+    for (const int index : {5000, 9999, 17, 4}) {
+        list->JumpTo(index);
+        Run(0.02);
+        EXPECT_EQ(list->HolderOf(index)->Item()->shown, index);
+    }
+    EXPECT_LE(list->GetNode()->AllBelow<LineItem>().size(), 3u + 2 + 1) << "seen, spare, and the template";
+}
+
+TEST_F(Lists, UnfoldRowAfterRowAndGiveInputBack) {
+    list->SetData(Lines(10));
+    Run(0.02);
+    EXPECT_FALSE(TakesTouches()) << "an unfold is waited for";
+    list->PlayReverseAnim();
+    EXPECT_EQ(Unfolded(0), 0);
+    Run(0.04);
+    EXPECT_LT(Unfolded(0), 0) << "from upside down";
+    EXPECT_EQ(Unfolded(1), 0);
+    Run(0.3);
+    list->PlayReverseAnim();  // another one cuts it
+    Run(0.57);
+    EXPECT_FALSE(TakesTouches());
+    EXPECT_TRUE(list->BusyWithAnimation());
+    Run(0.05);
+    EXPECT_TRUE(TakesTouches());
+    EXPECT_FALSE(list->BusyWithAnimation());
+    for (const int index : {0, 1, 2}) EXPECT_EQ(Unfolded(index), 1);
+
+    list->PlayReverseAnim();
+    Run(0.2);
+    list->SetData(Lines(3));  // new data in the middle of it
+    Run(1);
+    EXPECT_FALSE(TakesTouches());
+    for (const int index : {0, 1, 2}) EXPECT_EQ(Unfolded(index), 1);
+}
