@@ -4,28 +4,38 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <functional>
 #include <vector>
 
+// Seconds that have passed, and those that this thread has worked: its waiting for a core is none of them.
+inline double Passed() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+inline double Worked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
 // Seconds of one call: the median of `rounds` samples, each long enough to be timed.
-inline double MedianSeconds(const std::function<void()>& work, std::vector<double>& samples, int calls) {
-    using Clock = std::chrono::steady_clock;
-    const auto start = Clock::now();
+inline double MedianSeconds(const std::function<void()>& work, std::vector<double>& samples, int calls,
+                            double (*now)() = &Passed) {
+    const double start = now();
     for (int i = 0; i < calls; ++i) work();
-    samples.push_back(std::chrono::duration<double>(Clock::now() - start).count() / calls);
+    samples.push_back((now() - start) / calls);
     std::vector<double> sorted = samples;
     std::nth_element(sorted.begin(), sorted.begin() + sorted.size() / 2, sorted.end());
     return sorted[sorted.size() / 2];
 }
 
 inline int CallsFor(const std::function<void()>& work, double seconds) {
-    using Clock = std::chrono::steady_clock;
     int calls = 0;
-    const auto start = Clock::now();
+    const double start = Worked();
     do {
         work();
         ++calls;
-    } while (std::chrono::duration<double>(Clock::now() - start).count() < seconds);
+    } while (Worked() - start < seconds);
     return calls;
 }
 
@@ -45,8 +55,8 @@ inline bool Compare(const char* name, const std::function<void()>& work, const c
     std::vector<double> a, b;
     double workTime = 0, measureTime = 0;
     for (int round = 0; round < 15; ++round) {
-        workTime = MedianSeconds(work, a, workCalls);
-        measureTime = MedianSeconds(measure, b, measureCalls);
+        workTime = MedianSeconds(work, a, workCalls, &Worked);
+        measureTime = MedianSeconds(measure, b, measureCalls, &Worked);
     }
     return Judge(name, workTime * 1e6, "us", yardstick, measureTime * 1e6, wanted);
 }

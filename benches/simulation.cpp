@@ -2,7 +2,6 @@
 #include <malloc.h>
 
 #include <chrono>
-#include <ctime>
 #include <thread>
 
 #include "Ratio.h"
@@ -33,9 +32,9 @@ double Seconds(const std::function<void()>& work) {
 
 // Of the processor alone: a year is too long to be measured undisturbed.
 double Work(const std::function<void()>& work) {
-    const std::clock_t start = std::clock();
+    const double start = Worked();
     work();
-    return static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+    return Worked() - start;
 }
 
 bool Say(const char* name, double ratio, const char* yardstick, double wanted, bool atLeast = false) {
