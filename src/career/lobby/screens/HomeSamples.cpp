@@ -1,5 +1,6 @@
 // Careers to look at on the home: before a round, in the playoffs, with nothing ahead, with long names and numbers.
 #include "career/facade/GameLogic.h"
+#include "career/flow/HomeData.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "career/sim/Messages.h"
 #include "career/sim/Seasons.h"
@@ -63,6 +64,10 @@ void AddHome(const std::string& variant, void (*make)()) {
     Samples::Add("NavigationUI" + variant, [make] {
         make();
         return nullptr;  // the bar makes the data of its pages itself
+    });
+    Samples::Add("MainUI" + variant, [make] {  // without the bar
+        make();
+        return std::make_shared<VOMainUIData>(true);
     });
 }
 }  // namespace

@@ -72,8 +72,10 @@ ScreenPropertiesPtr Recover(MessageKind kind, int status, const char* message) {
 }  // namespace
 
 void RegisterLobbySamples() {
-    Samples::Add("CalendarUI",
-                 [] { return std::make_shared<CalendarUIProperties>(Date(2026, 9, 24), Date(2026, 9, 30), nullptr); });
+    Samples::Add(
+        "CalendarUI",
+        [] { return std::make_shared<CalendarUIProperties>(Date(2026, 9, 24), Date(2026, 9, 30), nullptr); },
+        1.2f);  // it closes itself soon after
     Samples::Add("RecoverUI", [] {
         return Recover(MessageKind::HpNotEnoughMessage, 70, "Your legs have asked for a meeting. Energy: 4.");
     });
