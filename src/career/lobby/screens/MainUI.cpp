@@ -21,6 +21,7 @@
 #include "services/ServerValidator.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/AnimationExtensions.h"
+#include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/LayoutExtensions.h"
 #include "ui/common/PopUpData.h"
@@ -113,6 +114,7 @@ void MainUI::SetNextEnabled(bool enabled) {
     for (Button* button : {nextBtn.Get(), debugNext.Get()}) {
         button->interactable = enabled;
         button->StayDown(!enabled);
+        ImageExtensions::SetGrey(button->GetNode()->Get<Image>(), !enabled);
     }
 }
 
