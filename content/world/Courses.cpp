@@ -118,7 +118,8 @@ void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class&
     for (const int par : row.Holes) {
         const Par& hole = ParOf(par);
         int kind = hole.firstType + dice.Below(hole.types);
-        if (!row.Bg.Array.empty() && row.Bg.Array.back() == kind) kind = hole.firstType + (kind - hole.firstType + 1) % hole.types;
+        if (!row.Bg.Array.empty() && row.Bg.Array.back() == kind)
+            kind = hole.firstType + (kind - hole.firstType + 1) % hole.types;
         row.Bg.Array.push_back(kind);
         // A long course has its holes in the upper part of the range.
         const double part = 0.25 + 0.07 * row.Len + (dice.Part() - 0.5) / 2;
