@@ -12,6 +12,7 @@
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfUtil.h"
 #include "data/conf/ConfigManger.h"
+#include "engine/canvas/ScrollView.h"
 #include "services/ReportLogManager.h"
 #include "ui/framework/UIController.h"
 
@@ -97,6 +98,10 @@ void CreateUI::InitPlayerScroll() {
     }
     for (int i = count; i < static_cast<int>(content->Children().size()); ++i) content->Children()[i]->SetActive(false);
     playerContent->SetWidth(static_cast<float>(count) * (width + gap));
+    if (auto* const view = content->GetAbove<ScrollView>()) {  // the chosen one is the first again
+        view->Stop();
+        view->SetHorizontalPosition(0);
+    }
 }
 
 void CreateUI::InitUserName() { inputField->text = NameGenerator::GetOneName(); }
