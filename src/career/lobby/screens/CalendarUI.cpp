@@ -19,7 +19,7 @@ void CalendarUI::PlayCalendarAnim(Date startDate, Date endDate, std::function<vo
     monthNames_ = Split(UIUtil::Local("cs_months_name"), "|");
     Node* const sheet = calendarRT->GetNode();
     Image* const image = sheet->Get<Image>();
-    const std::vector<Text*> texts = sheet->AllBelow<Text>();
+    const std::vector<Text*> texts = sheet->AllBelow<Text>(true);  // the last showing has hidden it
     sheet->SetActive(true);
     calendarRT->SetScale({0.5f, 0.5f, 1});
     image->SetAlpha(0);

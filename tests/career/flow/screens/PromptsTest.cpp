@@ -252,6 +252,7 @@ TEST_F(Prompts, TheCalendarCountsTheDaysAndGoesOn) {
     ui().ShowPanel<CalendarUI>(
         std::make_shared<CalendarUIProperties>(Date(2026, 8, 2), Date(2026, 8, 9), [&] { ++calls; }));
     Run(1);
+    EXPECT_EQ(screen.dayText->color.Get().a, 1) << "faded with the last showing";
     ui().CloseAll();
     Run(2);
     EXPECT_EQ(calls, 1) << "closed by others, nothing follows";
