@@ -4,6 +4,7 @@
 #include <random>
 
 #include "../../CareerScreensTest.h"
+#include "career/competitions/screens/BattleComTopInfoItem.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/CGLBattleTeamsDataUI.h"
 #include "career/competitions/screens/CompetitionScreens.h"
@@ -168,6 +169,21 @@ TEST_F(Boards, ADraftOpensOnItsLastRound) {
     data->draftResult = std::make_shared<DraftResult>(ConfEventEnum::Draft, ConfMatchEnum::Tier_B,
                                                       std::vector<PlayerData>(), 25, nullptr);
     EXPECT_EQ(Tabs(Open<BattlePlayersDataUI>(data).roundToggles), "ALL R 1 R 2*");
+}
+
+TEST_F(Boards, TheHeadOfACompetitionSlidesIn) {
+    auto& head =
+        *Templates::Make("BattleComTopInfoItem", Canvas::Main().Content()->GetNode())->Get<BattleComTopInfoItem>();
+    head.SetData(Date(2025, 10, 16), "Copper Pin", "Playoffs", 0);
+    EXPECT_EQ(head.stageNameText->text.Get(), "Playoffs");
+    head.SetStageName("Playoffs", 2);
+    EXPECT_EQ(head.stageNameText->text.Get(), "Playoffs<color=#FFED52>  R2</color>");
+    head.PlayShowAnim();
+    EXPECT_EQ(head.matchNameBg->AnchoredPosition().x, -head.matchNameBg->Width());
+    EXPECT_FLOAT_EQ(head.stageNameBg->Width(), 300);
+    Run(1);
+    EXPECT_EQ(head.matchNameBg->AnchoredPosition().x, 0);
+    EXPECT_FLOAT_EQ(head.stageNameBg->Width(), 593);
 }
 
 using RoundFaults = Boards;
