@@ -13,6 +13,7 @@
 #include "career/facade/DayResults.h"
 #include "career/sim/Schedules.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
@@ -94,7 +95,11 @@ public:
         }
     }
 
-    void Card(Console&, const OrderWords& words) { cards_.Add(words.Number(0)); }
+    void Card(Console&, const OrderWords& words) {
+        const int golfer = words.Number(0);
+        if (!ConfTable<ConfNpc>().GetByID(golfer)) throw BadOrder("there is no golfer " + words.Text(0));
+        cards_.Add(golfer);
+    }
 
     void Event(Console& console, const OrderWords& words) {
         const ConfMatchEnum match = Match(words, 0);
