@@ -75,6 +75,8 @@ public:
         datas_ = std::move(datas);
         return ShowDatas();
     }
+    // Shows what was handed over last once more.
+    bool SetDataAgain() { return SetData(datas_); }
     const Datas& listData() const { return shown_; }
     TViewsHolder* HolderOf(int index) const { return static_cast<TViewsHolder*>(RowOf(index)); }
 
@@ -90,7 +92,7 @@ public:
     }
     void OnStart() override {
         UnfoldingList::OnStart();
-        if (isFirstShow_) SetData(datas_);  // of the most derived class: what it does after a filling happens now
+        if (isFirstShow_) SetDataAgain();  // of the most derived class: what it does after a filling happens now
     }
     void OnDisable() override { isFirstShow_ = true; }
 

@@ -108,9 +108,19 @@ bool UIFrame::IsWindowOpen(const std::string& screenId) const {
     return windowLayer && windowLayer->IsScreenRegistered(screenId) &&
            windowLayer->GetScreen(screenId)->GetNode()->Active();
 }
+bool UIFrame::IsScreenRegistered(const std::string& screenId, std::string_view& type) const {
+    type = {};
+    if (windowLayer && windowLayer->IsScreenRegistered(screenId)) {
+        type = TypeName<IWindowController>();
+    } else if (panelLayer && panelLayer->IsScreenRegistered(screenId)) {
+        type = TypeName<IPanelController>();
+    }
+    return !type.empty();
+}
+
 bool UIFrame::IsScreenRegistered(const std::string& screenId) const {
-    return (windowLayer && windowLayer->IsScreenRegistered(screenId)) ||
-           (panelLayer && panelLayer->IsScreenRegistered(screenId));
+    std::string_view type;
+    return IsScreenRegistered(screenId, type);
 }
 
 void UIFrame::RegisterScreen(const std::string& screenId, IUIScreenController* controller) {

@@ -29,6 +29,8 @@ public:
     bool IsPanelOpen(const std::string& panelId) const;
     bool IsWindowOpen(const std::string& screenId) const;  // from its first frame to its last
     bool IsScreenRegistered(const std::string& screenId) const;
+    // Also says of which kind it is: "IWindowController", "IPanelController", or blank when nobody knows it.
+    bool IsScreenRegistered(const std::string& screenId, std::string_view& type) const;
     void RegisterScreen(const std::string& screenId, IUIScreenController* controller);
     // Straight with one layer; the screen's node stays where it is.
     void RegisterPanel(const std::string& screenId, IPanelController* controller);

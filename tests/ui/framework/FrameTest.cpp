@@ -117,6 +117,9 @@ TEST_F(FrameTest, WindowsReplaceQueueAndComeBack) {
     ui().OpenWindow<WindowA>();
     ui().OpenWindow<WindowB>();
     EXPECT_EQ(Current(), "WindowB");
+    std::string_view type;
+    EXPECT_TRUE(ui().Frame()->IsScreenRegistered("WindowB", type));
+    EXPECT_EQ(type, "IWindowController");
     EXPECT_FALSE(Seen<WindowA>());
     ui().OpenWindow<Asking>();
     EXPECT_FALSE(Seen<Asking>());
