@@ -1,6 +1,5 @@
 // Screens and their motion, beside the bare work that they stand for.
-#include <malloc.h>
-
+#include "Alive.h"
 #include "Ratio.h"
 #include "app/Game.h"
 #include "data/conf/AutoLoadConf.h"
@@ -89,18 +88,9 @@ bool StillScreen() {
     return good;
 }
 
-struct Alive {
-    int nodes = Scene::NodeCount(), tweens = Tweens::Count(), listeners = ListenerCount::alive,
-        textures = CanvasPorts::TextureCount();
-    double bytes = static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd);
-    bool SameThings(const Alive& o) const {
-        return nodes == o.nodes && tweens == o.tweens && listeners == o.listeners && textures == o.textures;
-    }
-};
-
 bool ThreeHundredRounds() {
-    const auto rounds = [](int count) {
-        for (int round = 0; round < count; ++round) {
+    return LeavesNothing(
+        [](int) {
             for (const char* name :
                  {"LoadingUI", "TipsUI", "HelpTipsUI", "GoodsTipsUI", "SecondaryConfirmUI", "ObtainItemsUI",
                   "BattleBgAnimUI", "BattleBgOppositeAnimUI", "GameUpdateUI", "ForbidAccountUI", "WelcomeStarterUI",
@@ -109,16 +99,8 @@ bool ThreeHundredRounds() {
                 for (int frame = 0; frame < 4; ++frame) Scene::RunFrame(0.05);
                 Screens().CloseAll();
             }
-        }
-        for (int frame = 0; frame < 100; ++frame) Scene::RunFrame(0.05);  // what was on its way has ended
-        return Alive();
-    };
-    const Alive early = rounds(3), late = rounds(297);
-    const bool same = early.SameThings(late);
-    std::printf("alive then: nodes %d and %d, tweens %d and %d, listeners %d and %d, textures %d and %d%s\n",
-                late.nodes, early.nodes, late.tweens, early.tweens, late.listeners, early.listeners, late.textures,
-                early.textures, same ? "" : "  NOT EQUAL");
-    return Judge("memory after 300 rounds of all screens", late.bytes, "B", "after 3", early.bytes, 1.05) && same;
+        },
+        3, 300);
 }
 }  // namespace
 

@@ -1,6 +1,5 @@
 // The screens after a round, with real fields of golfers.
-#include <malloc.h>
-
+#include "Alive.h"
 #include "Ratio.h"
 #include "ShownPainter.h"
 #include "app/Game.h"
@@ -150,33 +149,16 @@ bool OpeningAgain(const std::vector<Screen>& screens) {
     return good;
 }
 
-struct Alive {
-    int nodes = Scene::NodeCount(), tweens = Tweens::Count(), listeners = ListenerCount::alive,
-        textures = CanvasPorts::TextureCount();
-    double bytes = static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd);
-    bool SameThings(const Alive& o) const {
-        return nodes == o.nodes && tweens == o.tweens && listeners == o.listeners && textures == o.textures;
-    }
-};
-
 bool ThreeHundredRounds(const std::vector<Screen>& screens) {
-    const auto rounds = [&](int count) {
-        for (int round = 0; round < count; ++round) {
+    return LeavesNothing(
+        [&](int round) {
             for (const Screen& screen : screens) {
                 Screens().ShowPanel(screen.name, screen.data());
                 for (int frame = 0; frame < 2 + round % 20; ++frame) Scene::RunFrame(1 / 20.0);
                 Screens().HidePanel(screen.name);
             }
-        }
-        for (int frame = 0; frame < 100; ++frame) Scene::RunFrame(0.05);  // what was on its way has ended
-        return Alive();
-    };
-    const Alive early = rounds(30), late = rounds(270);
-    const bool same = early.SameThings(late);
-    std::printf("alive then: nodes %d and %d, tweens %d and %d, listeners %d and %d, textures %d and %d%s\n",
-                late.nodes, early.nodes, late.tweens, early.tweens, late.listeners, early.listeners, late.textures,
-                early.textures, same ? "" : "  NOT EQUAL");
-    return Judge("memory after 300 rounds", late.bytes, "B", "after 30", early.bytes, 1.05) && same;
+        },
+        30, 300);
 }
 }  // namespace
 
