@@ -58,7 +58,10 @@ bool FramesBesideAStep(Drive& drive) {
         drive.Do("wait idle");
     }
     drive.Do("reach MainUI.nextBtn");
-    if (beside.empty()) return false;
+    if (beside.empty()) {
+        std::puts("no career step lasted a frame");
+        return false;
+    }
     return Judge("a frame of the home during a career step", Median(beside) * 1e6, "us", "a frame at rest",
                  Median(atRest) * 1e6, 1.5);
 }
@@ -127,7 +130,9 @@ int main() {
     Canvas::SetWindow(720, 1280);
     Game::Start();
     Game::Begin();
-    Drive drive(GamePorts(false));
+    DrivePorts ports = GamePorts(false);
+    ports.frame = &Frame;  // without a pause: a short step would be over
+    Drive drive(ports);
     for (const char* step : {"seed 7", "wait LoadingUI.enterButton 20", "tell \"role Ann BALANCED GB 300074\"",
                              "press LoadingUI.enterButton", "wait SelectRoleUI", "run 1", "press SelectRoleUI.enterBtn",
                              "wait MainUI", "run 2"}) {
