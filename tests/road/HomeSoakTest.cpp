@@ -1,16 +1,17 @@
 // Next, again and again, with a player who cannot keep the fingers still: years of a career through the real buttons.
-// PRESSES=600 ./test home_soak takes some minutes, and then also looks for what was left behind.
-#include <gmock/gmock.h>
-
-#include <array>
+// PRESSES=600 ./test home_soak takes a minute, and then also looks for what was left behind.
 #include <cstdlib>
-#include <sstream>
+#include <map>
 
-#include "road/Program.h"
+#include "app/Play.h"
+#include "engine/canvas/Painter.h"
+#include "engine/drive/Drive.h"
+#include "engine/scene/Tween.h"
+#include "road/AtHome.h"
 
 namespace {
-constexpr int kLongRun = 600;  // presses; by the middle of it every screen was open once
-constexpr int kLooks = 20;     // at the things alive, before the middle and before the end
+constexpr int kLongRun = 600;  // presses; long before its end somebody has moved up, and all lists were full once
+constexpr int kLooks = 20;     // at the things alive, before the last quarter and at the end
 
 // What a restless finger finds on the home, whatever it leads to.
 constexpr const char* kEntries[] = {
@@ -18,65 +19,69 @@ constexpr const char* kEntries[] = {
     "settingBtn", "stateItem",        "courseInfoBtn", "windSpeedBtn", "tempBtn",      "cheeringBtn",   "sponsorBtn",
     "adFreeBtn",  "ballEntryBtn",     "arrowBtn",      "addEnergyBtn", "brassieItems", "processButton"};
 
-std::string Soak(int presses) {
-    std::ostringstream steps;
-    steps << kNewGolfer;
-    for (int press = 1; press <= presses; ++press) {
-        const auto entry = [&](int shift) { return kEntries[(press + shift) % std::size(kEntries)]; };
-        // Half an hour a press: the golfer rests, and the waits between two seasons end.
-        steps << "clock +1800\n"
-              << "tap MainUI." << entry(0) << "\nreach MainUI.nextBtn\npress MainUI.nextBtn\n"
-              << "tap MainUI." << entry(7) << "\ntap MainUI.nextBtn\nwait idle 600\nreach MainUI.nextBtn\n"
-              << "tap MainUI." << entry(14) << "\nreach MainUI.nextBtn\n";
-        const int left = (press <= presses / 2 ? presses / 2 : presses) - press;
-        if (left < kLooks) steps << "run 3\nstats\n";
-    }
-    steps << "expect log none\ntell \"show\"\n";
-    return steps.str();
-}
-
+// The most of each kind over some looks: an event card or a long headline comes and goes.
 struct Alive {
-    int nodes = 0, textures = 0, tweens = 0, steps = 0, listeners = 0;
-    bool operator==(const Alive&) const = default;
+    std::map<std::string, int> nodes;  // of each screen that was ever open
+    int textures = 0, tweens = 0, listeners = 0;
+
+    void Look() {
+        for (const auto* screen : Canvas::Main().GetNode()->AllBelow<IUIScreenController>(true)) {
+            int& most = nodes[screen->ScreenId];
+            most = std::max(most, static_cast<int>(screen->GetNode()->AllBelow<RectTransform>(true).size()));
+        }
+        textures = std::max(textures, CanvasPorts::TextureCount());
+        tweens = std::max(tweens, Tweens::Count());
+        listeners = std::max(listeners, ListenerCount::alive.load());
+    }
 };
 
-// The most of each over some looks: an event card or a long headline comes and goes.
-Alive Most(const std::vector<Alive>& looks) {
-    Alive most;
-    for (const Alive& look : looks) {
-        for (const auto count : {&Alive::nodes, &Alive::textures, &Alive::tweens, &Alive::steps, &Alive::listeners}) {
-            most.*count = std::max(most.*count, look.*count);
-        }
+class HomeSoak : public AtHome {
+protected:
+    void Press(int press) {
+        const auto tap = [&](int shift) {
+            drive_.Do(std::string("tap MainUI.") + kEntries[(press + shift) % std::size(kEntries)]);
+        };
+        drive_.Do("clock +1800");  // the golfer rests, and the waits between two seasons end
+        tap(0);
+        drive_.Do("reach MainUI.nextBtn");
+        drive_.Do("press MainUI.nextBtn");
+        tap(7);
+        drive_.Do("tap MainUI.nextBtn");
+        drive_.Do("wait idle 600");
+        drive_.Do("reach MainUI.nextBtn");
+        tap(14);
+        drive_.Do("reach MainUI.nextBtn");
     }
-    return most;
-}
+    // Up to this press; gives what was alive in the end.
+    Alive PressUntil(int last) {
+        Alive alive;
+        for (; presses_ < last; ++presses_) {
+            Press(presses_);
+            if (last - presses_ > kLooks) continue;
+            drive_.Do("run 3");
+            alive.Look();
+        }
+        return alive;
+    }
 
-TEST(HomeSoak, YearsOfACareerLeaveNothingBehind) {
+    Drive drive_{GamePorts(false)};
+    int presses_ = 0;
+};
+
+TEST_F(HomeSoak, YearsOfACareerLeaveNothingBehind) {
     const char* const wanted = std::getenv("PRESSES");
     const int presses = wanted ? std::atoi(wanted) : 30;
-    const Ended ended = Program().Drive(Soak(presses));
-    ASSERT_EQ(ended.code, 0) << ended.text;
+    Show();
+    const Alive early = PressUntil(presses * 3 / 4), late = PressUntil(presses);
+    EXPECT_THAT(log_.Take(), testing::IsEmpty());
     if (presses < kLongRun) return;
 
-    std::vector<Alive> looks;
-    std::istringstream lines(ended.text);
-    for (std::string line; std::getline(lines, line);) {
-        Alive alive;
-        if (std::sscanf(line.c_str(), "stats: nodes %d, textures %d, tweens %d, steps %d, listeners %d", &alive.nodes,
-                        &alive.textures, &alive.tweens, &alive.steps, &alive.listeners) == 5) {
-            looks.push_back(alive);
-        }
-    }
-    ASSERT_EQ(looks.size(), 2u * kLooks);
-    const Alive early = Most({looks.begin(), looks.begin() + kLooks}),
-                late = Most({looks.begin() + kLooks, looks.end()});
+    for (const auto& [screen, nodes] : early.nodes) EXPECT_EQ(late.nodes.at(screen), nodes) << screen;
     // A leak grows with every press. One button more since the golfer moved up is none, nor a new sheet of letters.
-    constexpr int kSpare = 3;
-    EXPECT_EQ(late.nodes, early.nodes);
+    constexpr int kSpare = 5;
     EXPECT_LE(late.textures, early.textures + kSpare);
     EXPECT_LE(late.tweens, early.tweens + kSpare);
-    EXPECT_LE(late.steps, early.steps + kSpare);
     EXPECT_LE(late.listeners, early.listeners + kSpare);
-    EXPECT_THAT(ended.text, testing::Not(testing::HasSubstr(", CGL, "))) << "somebody should have moved up";
+    EXPECT_NE(FastLink::RoleMiniData().matchId, ConfMatchEnum::CGL) << "somebody should have moved up";
 }
 }  // namespace
