@@ -86,7 +86,6 @@ void MainUI::AfterActive() {
     for (const auto& image : battlePassExpImageList) image->SetScale({});
     Refresh();
     SetDevelopBtn();
-    anim->PlayGlobalMessageAnim();
     PurchaseManager::InitPurchase();
     PopTopButtons();
     CheckBattlePassPoints();
@@ -133,6 +132,7 @@ void MainUI::Refresh() {
     SetRoleCard();
     SetBattleInfo();
     message->text = Properties().WorldMessage();
+    anim->PlayGlobalMessageAnim();
     SetMessageList();
     RefreshBall();
     RefreshBattlePassLevel();
