@@ -6,6 +6,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "TempFolder.h"
 #include "app/CommandLine.h"
 #include "career/facade/CareerStep.h"
 #include "engine/base/Application.h"
@@ -30,7 +31,8 @@ Ended Play(const std::string& words) {
 }
 
 Ended Drive(const std::string& steps) {
-    const std::string file = testing::TempDir() + "/steps.drive";
+    const TempFolder folder;
+    const std::string file = folder / "steps.drive";
     std::ofstream(file) << steps;
     return Play("--headless --drive " + file);
 }
@@ -76,7 +78,8 @@ TEST(Program, SaysWhatIsWrong) {
 
 // Left alone, the worker would read tables that are gone, and nobody would save what it played.
 TEST(Program, ACareerStepIsOverWhenADriveFileEnds) {
-    const std::string file = testing::TempDir() + "/short.drive";
+    const TempFolder folder;
+    const std::string file = folder / "short.drive";
     std::ofstream(file) << "open GalleryHome\n";
     CareerStep::Start([] {});
     EXPECT_EQ(RunProgram({{"--headless", "--drive", file}}), 0);

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "LogLines.h"
+#include "TempFolder.h"
 #include "engine/base/Resources.h"
 #include "engine/sdl/Fonts.h"
 #include "engine/sdl/Ports.h"
@@ -28,7 +29,8 @@ protected:
     std::uint32_t At(int x, int y) {
         if (!picture_) {
             painter.End();
-            const std::string file = testing::TempDir() + "/painter.png";
+            const TempFolder folder;
+            const std::string file = folder / "painter.png";
             EXPECT_TRUE(painter.Save(file));
             picture_ = LoadPicture(file);
         }
@@ -49,7 +51,8 @@ TEST_F(PainterTest, TurnedPicturesMayBeVeryLarge) {
     const int indices[] = {0, 1, 2, 2, 3, 0};
     window.Triangles(window.MakeTexture(kLarge, kLarge, red), corners, indices, {});
     window.End();
-    const std::string file = testing::TempDir() + "/large.png";
+    const TempFolder folder;
+    const std::string file = folder / "large.png";
     ASSERT_TRUE(window.Save(file));
     const SurfacePtr drawn = LoadPicture(file);
     for (const int place : {20, 700, 1380}) EXPECT_EQ(PixelRow(drawn.get(), place)[place] & 0xFFFFFF, 0xFF0000u);
@@ -73,7 +76,8 @@ TEST_F(PainterTest, MasksShowOnlyTheirShape) {
         own.Fill({0, 0, kSize, kSize}, kRed);
         own.PopMask();
         own.End();
-        const std::string file = testing::TempDir() + "/mask.png";
+        const TempFolder folder;
+        const std::string file = folder / "mask.png";
         ASSERT_TRUE(own.Save(file));
         const SurfacePtr picture = LoadPicture(file);
         const auto at = [&](int x, int y) { return PixelRow(picture.get(), y)[x] & 0xFFFFFF; };
@@ -125,7 +129,8 @@ TEST_F(PainterTest, GreyAndGlowChangeThePicture) {
 }
 
 TEST(Pictures, DamagedOnesAreNamedOnceAndReplaced) {
-    const std::string folder = testing::TempDir() + "/damaged";
+    const TempFolder own;
+    const std::string folder = own / "damaged";
     std::filesystem::create_directories(folder + "/Icons");
     const auto roots = Resources::Roots();
     const std::string sound = Resources::Find("Icons/default", ResourceKind::Sprite);
