@@ -29,13 +29,13 @@ inline double MedianSeconds(const std::function<void()>& work, std::vector<doubl
     return sorted[sorted.size() / 2];
 }
 
-inline int CallsFor(const std::function<void()>& work, double seconds) {
+inline int CallsFor(const std::function<void()>& work, double seconds, double (*now)() = &Worked) {
     int calls = 0;
-    const double start = Worked();
+    const double start = now();
     do {
         work();
         ++calls;
-    } while (Worked() - start < seconds);
+    } while (now() - start < seconds);
     return calls;
 }
 
@@ -48,15 +48,15 @@ inline bool Judge(const char* name, double value, const char* unit, const char* 
     return ratio <= wanted;
 }
 
-// The same for the time of some work.
+// The same for the time of some work. What waits for the disk is measured with &Passed.
 inline bool Compare(const char* name, const std::function<void()>& work, const char* yardstick,
-                    const std::function<void()>& measure, double wanted) {
-    const int workCalls = CallsFor(work, 0.02), measureCalls = CallsFor(measure, 0.02);
+                    const std::function<void()>& measure, double wanted, double (*now)() = &Worked) {
+    const int workCalls = CallsFor(work, 0.02, now), measureCalls = CallsFor(measure, 0.02, now);
     std::vector<double> a, b;
     double workTime = 0, measureTime = 0;
     for (int round = 0; round < 15; ++round) {
-        workTime = MedianSeconds(work, a, workCalls, &Worked);
-        measureTime = MedianSeconds(measure, b, measureCalls, &Worked);
+        workTime = MedianSeconds(work, a, workCalls, now);
+        measureTime = MedianSeconds(measure, b, measureCalls, now);
     }
     return Judge(name, workTime * 1e6, "us", yardstick, measureTime * 1e6, wanted);
 }

@@ -36,12 +36,12 @@ int main() {
         WorkQueue::Clear();
     };
     good &= Compare(
-        "AddMoney, saving", pay, "SaveData of the same golfer", [&] { SaveData(role); }, 1.3);
+        "AddMoney, saving", pay, "SaveData of the same golfer", [&] { SaveData(role); }, 1.3, &Passed);
     const auto payWithin = [&] {
         const SaveHold hold;
         pay();
     };
-    good &= Compare("AddMoney within a hold", payWithin, "outside of one", pay, 0.05);
+    good &= Compare("AddMoney within a hold", payWithin, "outside of one", pay, 0.05, &Passed);
 
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;
     for (const int id : {101, 102, 601}) role.UnlockTalent(id);

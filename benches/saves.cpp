@@ -61,7 +61,7 @@ int main() {
         },
         "copy of the bytes", copyBytes, 1500);
     good &= Compare(
-        "one save", [&] { SaveData(*data.roleData); }, "write and sync", [&] { write("a", bytes); }, 4);
+        "one save", [&] { SaveData(*data.roleData); }, "write and sync", [&] { write("a", bytes); }, 4, &Passed);
     good &= Compare(
         "commit of all three records",
         [&] {
@@ -77,7 +77,7 @@ int main() {
             write("b", summary);
             write("c", account);
         },
-        4);
+        4, &Passed);
 
     const std::size_t before = Memory::held;
     Memory::mostHeld = before;

@@ -95,8 +95,10 @@ public:
         const std::size_t size = running.list->slots.size();
         const auto each = [&](const auto& use) {
             for (std::size_t i = 0; i < size; ++i) {
-                if (running.list->slots[i].key == 0) continue;
-                const Target target = running.list->slots[i].target;  // a listener that attaches may move the slots
+                const Slot& slot = running.list->slots[i];
+                if (slot.key == 0) continue;
+                // A listener that attaches may move the slots: the target is read before it is called, and not after.
+                const Target& target = slot.target;
                 use([&]() -> Result { return target.call(target, args...); });
             }
         };
