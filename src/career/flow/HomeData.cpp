@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "career/flow/Queries.h"
+#include "career/flow/SeasonData.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
@@ -16,7 +18,6 @@
 #include "data/save/Role.h"
 
 namespace {
-constexpr int kFullEnergy = 200;
 constexpr int kFeedRows = 6;
 
 std::string TeamNameOf(int teamId) {
@@ -26,15 +27,8 @@ std::string TeamNameOf(int teamId) {
 
 // In the regular season of the golfer's tier; college ranks teams.
 int SeasonRank() {
-    const RoleMiniData& role = FastLink::RoleMiniData();
-    const auto season = UIDataManager::GetMatch(role.matchId, 1);
-    if (!season) return 0;
-    if (role.matchId == ConfMatchEnum::CGL) {
-        const TeamData* team = season->teams.Find(role.clubId);
-        return team ? team->rank : 0;
-    }
-    const PlayerData* player = season->players.Find(role.roleId);
-    return player ? player->rank : 0;
+    const VODataUIData season;
+    return season.IsCGL() ? season.MyTeamRankingValue() : season.MatchRank();
 }
 }  // namespace
 
@@ -88,8 +82,8 @@ int VOMainUIData::WorldRank() const { return FastLink::RoleMiniData().worldRank;
 int VOMainUIData::Points() const { return FastLink::RoleMiniData().point; }
 int VOMainUIData::Rank() const { return SeasonRank(); }
 int VOMainUIData::Energy() const { return GameLogic::Role().GetEnergy(); }
-float VOMainUIData::EnergyFillAmount() const { return static_cast<float>(Energy()) / kFullEnergy; }
-int VOMainUIData::EnergyPercent() const { return Energy() * 100 / kFullEnergy; }
+float VOMainUIData::EnergyFillAmount() const { return static_cast<float>(Energy()) / ConfConst::INIT_MAX_HP; }
+int VOMainUIData::EnergyPercent() const { return Energy() * 100 / ConfConst::INIT_MAX_HP; }
 std::string VOMainUIData::WorldMessage() const { return UIDataManager::GetWorldMessage(); }
 std::vector<MessageBase*> VOMainUIData::MessageList() const { return UIDataManager::GetMainMessageList(kFeedRows); }
 std::string VOMainUIData::BlueTeamName() const { return blue_ ? TeamNameOf(blue_->teamId) : ""; }

@@ -1,6 +1,7 @@
 #include "career/lobby/RoleSlots.h"
 
 #include "core/GolfDebug.h"
+#include "data/conf/ConfConst.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
@@ -18,7 +19,7 @@ VOSelectRoleItemData::VOSelectRoleItemData(bool isCreateSlot, const RoleMiniData
 }
 
 std::vector<VOSelectRoleItemData> UIDataManager::GetSelectRoleOSAList() {
-    constexpr int kLastSlot = 25;  // counted from 0
+    constexpr int kLastSlot = ConfConst::MAX_ROLE_SLOT;  // counted from 0
     std::vector<VOSelectRoleItemData> slots;
     for (const auto& [id, role] : DataManager::Instance().roleMinDict) slots.emplace_back(false, role.get());
     int slot = static_cast<int>(slots.size());

@@ -31,7 +31,7 @@ struct HomeEntry {
 namespace {
 UIController& Screens() { return UIController::Instance(); }
 
-void ShowRecover(const VORecoverData& data) { Screens().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(data)); }
+void ShowRecover(MessageKind kind) { Screens().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(kind)); }
 
 // With the server's time known; without an answer nothing opens.
 void ShowInTime(const char* screen) {
@@ -42,7 +42,7 @@ void ShowInTime(const char* screen) {
 const HomeEntry kEntries[] = {
     // ── the golfer and the next event ──
     {&MainUI::addEnergyBtn, "OnClickAddEngrgyBtn", "cs_hp_recover_title", "RecoverUI",
-     [](MainUI&) { ShowRecover(VORecoverData(MessageKind::HpNotEnoughMessage)); }},
+     [](MainUI&) { ShowRecover(MessageKind::HpNotEnoughMessage); }},
     {&MainUI::stateItem, "OnClickStateBtn", "cs_state_recover_title", "", [](MainUI& home) { home.OnClickStateBtn(); }},
     {&MainUI::courseInfoBtn, "OnClickCourseInfoBtn", "cs_home_course", "CourseInfoUI"},
     {&MainUI::windSpeedBtn, "OnClickWindSpeedBtn", "cs_wind", "",
@@ -175,12 +175,11 @@ void MainUI::OnClickEntry(const HomeEntry& entry) {
 // ── entries with a choice ──
 
 void MainUI::OnClickStateBtn() {
-    const PlayerStateType form = Properties().playerStateType();
-    if (form == PlayerStateType::UP) return UIUtil::ShowTip(UIUtil::Local("cs_your_state_good"));
+    if (Properties().playerStateType() == PlayerStateType::UP) {
+        return UIUtil::ShowTip(UIUtil::Local("cs_your_state_good"));
+    }
     if (!UIUtil::IsThere("RecoverUI", UIUtil::Local("cs_state_recover_title"))) return;
-    VORecoverData data(MessageKind::StatusBadMessage);
-    if (form == PlayerStateType::NORMAL) data.Message = UIUtil::Local("cs_state_recover_message_normal");
-    ShowRecover(data);
+    ShowRecover(MessageKind::StatusBadMessage);
 }
 
 void MainUI::OnClickCheeringBtn() {

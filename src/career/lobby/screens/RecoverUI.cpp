@@ -4,12 +4,11 @@
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/CodecUtils.h"
+#include "data/conf/ConfConst.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kVideoEnergy = 180, kFullEnergy = 200;
-constexpr int kVideoForm = 80, kFullForm = 100;
 constexpr float kBesideVideo = 162.6f;  // where the diamond button stands when there are two
 }  // namespace
 
@@ -40,12 +39,12 @@ void RecoverUI::AfterActive() {
     iconImageEnergy->SetActive(data.IsEnergy);
 }
 
-void RecoverUI::OnVideo() { Recover(kVideoEnergy, kVideoForm, ""); }
+void RecoverUI::OnVideo() { Recover(ConfConst::HP_ADD_FOR_VIDEO, ConfConst::STATUS_FOR_VIDEO, ""); }
 
 void RecoverUI::OnCost() {
     const std::string price = GameLogic::Item().GetRecoverDiamond(Properties().IsEnergy);
     if (!GameLogic::Item().CheckDiamondEnough(price)) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
-    Recover(kFullEnergy, kFullForm, price);
+    Recover(ConfConst::INIT_MAX_HP, ConfConst::STATUS_FOR_DIAMOND, price);
 }
 
 void RecoverUI::Recover(int energy, int form, const std::string& price) {
