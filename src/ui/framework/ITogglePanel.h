@@ -20,8 +20,8 @@ public:
     virtual std::string GetToggleName(int toggleType) = 0;
     virtual void ChangePanel(int toggleType, bool isInit) = 0;
 
-    // ── what it calls: Init when its properties are set, Add and Remove with its listeners, Select when it is active
-    // ──
+    // ── what it calls ──
+    // Init when its properties are set, Add and Remove with its listeners, Select when it is active.
     virtual void InitToggleDict(ToggleDict& toggleDict, const FieldList<Toggle>& areaToggles);
     virtual void AddToggleListeners(ToggleDict& toggleDict);
     virtual void RemoveToggleListeners(ToggleDict& toggleDict);

@@ -1,7 +1,7 @@
 // The base of nearly every list of the game. A concrete list only names its row and its row's data:
 //     struct MatchCdItemData : MyOSAItemDataBase { int age; };
-//     class MatchCdItem : public MyOSAItemBase<MatchCdItemData> { void SetData(int index, MatchCdItemData& data)
-//     override; }; class MatchCdOSA : public MyItemOSABase<MatchCdItem, MatchCdItemData> {};
+//     class MatchCdItem : public MyOSAItemBase<MatchCdItemData> { ... };      // overrides SetData
+//     class MatchCdOSA : public MyItemOSABase<MatchCdItem, MatchCdItemData> {};
 // Data may be handed over before the list has started; it then appears by itself.
 #pragma once
 

@@ -50,7 +50,6 @@ public:
 
 private:
     void UpdateAspectRatio();
-    void Route(IUIScreenController* screen, const ScreenPropertiesPtr& properties);
     int lastScreenWidth_ = -1, lastScreenHeight_ = -1;
     std::set<const void*> holders_;
 };

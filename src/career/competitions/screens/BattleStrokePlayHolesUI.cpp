@@ -13,6 +13,7 @@
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
 #include "services/ReportLogManager.h"
+#include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
@@ -154,15 +155,9 @@ void BattleStrokePlayHolesUI::SetTalentPointAndExp() {
 void BattleStrokePlayHolesUI::CountUp(Node* panel, Text* text, int count, std::function<void()> finished) {
     panel->SetActive(count > 0);
     if (count <= 0) return;
-    const auto shown = std::make_shared<float>(0.0f);
-    const auto show = [shown, text](float number) {
-        *shown = number;
-        text->text = Utility::SafeFormat("+{0}", static_cast<int>(number));
-    };
-    show(0);
+    text->text = "+0";
     Sequence countUp = Tweens::NewSequence(this);
-    countUp.Interval(1.1f).Append(Tweens::To(
-        this, [shown] { return *shown; }, show, static_cast<float>(count), 0.5f));
+    countUp.Interval(1.1f).Append(AnimationExtensions::DOChangeNumber(text, count, 0.5f, 0, "+{0}"));
     if (finished) countUp.Call(std::move(finished));
     countUps_.push_back(countUp);
 }

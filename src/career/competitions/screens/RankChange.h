@@ -1,7 +1,7 @@
 // The own row's way through a list of standings, from its place before the round to the new one: it lights up, climbs
 // row by row while the list scrolls along, and settles. Any list of rows of one height can have it:
-//     class BattlePlayersDataOSA : public MyItemOSABase<...>, IRankChangeList { RankChange rankChange_{*this, kTexts};
-//     } rankChange_.Play(34, 4);      // the own row stands at 34 and all others in their new order
+//     RankChange rankChange_{*this, kTexts};      // of a list that is an IRankChangeList
+//     rankChange_.Play(34, 4);                    // the own row stands at 34 and all others in their new order
 #pragma once
 
 #include "career/competitions/screens/IRankChangeRow.h"

@@ -2,6 +2,7 @@
 
 #include "core/Utility.h"
 #include "engine/canvas/Motion.h"
+#include "ui/common/AnimationExtensions.h"
 
 void ExpDotsItem::SetData(int allDot, int targetExp, bool needAnim) {
     CountExp(0, targetExp, needAnim);
@@ -19,16 +20,10 @@ void ExpDotsItem::OnDisable() {
 }
 
 void ExpDotsItem::CountExp(int startExp, int targetExp, bool needAnim) {
-    const auto show = [this](float exp) {
-        expText->text = Utility::SafeFormat("EXP   <color=#08E02E><size=32>+{0}</size></color>", static_cast<int>(exp));
-    };
+    constexpr const char* kFormat = "EXP   <color=#08E02E><size=32>+{0}</size></color>";
     expTween_.Kill();
-    const auto shown = std::make_shared<float>(static_cast<float>(needAnim ? startExp : targetExp));
-    show(*shown);
-    if (!needAnim) return;
-    expTween_ = Tweens::To(
-        this, [shown] { return *shown; }, [shown, show](float exp) { show(*shown = exp); },
-        static_cast<float>(targetExp), 0.5f);
+    expText->text = Utility::SafeFormat(kFormat, needAnim ? startExp : targetExp);
+    if (needAnim) expTween_ = AnimationExtensions::DOChangeNumber(expText, targetExp, 0.5f, startExp, kFormat);
 }
 
 void ExpDotsItem::SetExpDot(int allDot, bool needAnim) {

@@ -1,6 +1,7 @@
 #include "ui/common/screens/NetworkMaskUI.h"
 
 #include "core/GolfDebug.h"
+#include "core/Text.h"
 #include "engine/base/Clock.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Motion.h"
@@ -13,7 +14,7 @@ constexpr float kLight = 0.1f;   // an image comes up, and goes down again
 
 void NetworkMaskUI::OnPropertiesSet() {
     const std::string& tip = Properties().tipContent;
-    const bool shown = tip.find_first_not_of(" \t\r\n") != tip.npos;
+    const bool shown = !IsBlank(tip);
     tipText->GetNode()->SetActive(shown);
     if (shown) tipText->text = tip;
 }
