@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
 
 #include "career/facade/GameLogic.h"
 #include "career/facade/UIDataManager.h"
@@ -109,7 +108,7 @@ void CareerLog::AddSeasonEnd(ConfMatchEnum matchId, int stage) {
     const TeamData* team = MyTeam(*season);
     int place = me ? me->rank : 0;
     if (matchId == ConfMatchEnum::CGL) {
-        place = !team ? 0 : stage == 1 ? team->rank : static_cast<int>(std::exp2(5 - team->round));
+        place = !team ? 0 : stage == 1 ? team->rank : BracketPlace(*team);
     }
     if (stage == 1) {
         running_.regularPlace = place;

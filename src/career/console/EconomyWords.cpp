@@ -6,7 +6,7 @@
 #include "career/facade/GameLogic.h"
 #include "career/facade/RewardUtil.h"
 #include "career/progression/ItemManager.h"
-#include "career/progression/RedDotManager.h"
+#include "career/sim/RoundManager.h"
 #include "core/Ports.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfAbilities.h"
@@ -181,10 +181,7 @@ void Days(Console& console, const OrderWords& words) {
             FastLink::Result().AddDay();
         }
         Train().CheckTrain();
-        SaveData(FastLink::RoleData());
-        SaveData(FastLink::RoleMiniData());
-        SaveData(FastLink::GameData());
-        if (!hold.Commit()) throw std::runtime_error("the step could not be saved");
+        if (!RoundManager::SaveStep(hold)) throw std::runtime_error("the step could not be saved");
     });
     CareerStep::Finish();
     console.Say({role.today.ToShortChString()});

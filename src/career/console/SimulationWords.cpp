@@ -11,6 +11,7 @@
 #include "career/console/EventTrial.h"
 #include "career/console/Words.h"
 #include "career/facade/DayResults.h"
+#include "career/sim/RoundManager.h"
 #include "career/sim/Schedules.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfPeople.h"
@@ -158,10 +159,7 @@ private:
         const int role = FastLink::RoleId();
         if (result != GameState::FAILED) {
             SaveHold hold;
-            SaveData(FastLink::RoleData());
-            SaveData(FastLink::RoleMiniData());
-            SaveData(FastLink::GameData());
-            if (!hold.Commit()) throw std::runtime_error("the records cannot be written");
+            if (!GameLogic::RoundManager::SaveStep(hold)) throw std::runtime_error("the records cannot be written");
         }
         DataManager& data = DataManager::Instance();
         data.LoadData();

@@ -5,7 +5,6 @@
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/SeasonKinds.h"
-#include "core/GolfDebug.h"
 #include "core/MissingData.h"
 #include "core/RandUtil.h"
 #include "data/conf/ConfCalendar.h"
@@ -17,8 +16,6 @@
 namespace {
 constexpr int kSeeds = 16;
 constexpr std::size_t kTopPlayers = 6;
-
-bool ForTeams(const ConfSchedule& row) { return row.Participant == static_cast<int>(MatchParticipantType::TEAM); }
 
 void AddMembers(std::vector<PlayerData>& players, const MatchBase& match, const TeamData& team) {
     for (const int id : team.playerIds) {
@@ -125,12 +122,7 @@ void NCAAPlayoffMatch::GroupingTeams(MatchBase& match, bool) const {
     }
 }
 
-void NCAAPlayoffMatch::CreateSchedule(MatchBase& match) const {
-    int bracketRound = 0;
-    for (const ConfSchedule* row : ScheduleRows(match)) {
-        match.schedules.push_back(MakeSchedule(*row, 0, ForTeams(*row) ? ++bracketRound : 0));
-    }
-}
+void NCAAPlayoffMatch::CreateSchedule(MatchBase& match) const { CreateTeamSchedule(match); }
 
 std::vector<PlayerData> NCAAPlayoffMatch::GetBattlePlayers(const MatchBase& match,
                                                            const MatchSchedule& schedule) const {

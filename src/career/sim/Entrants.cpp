@@ -115,6 +115,7 @@ TeamData MakeTeam(int id, int group) {
 }
 
 bool IsMe(const TeamData& team) { return team.teamId == FastLink::RoleMiniData().clubId; }
+int BracketPlace(const TeamData& team) { return static_cast<int>(std::exp2(5 - team.round)); }
 
 std::string Name(const TeamData& team) {
     const ConfTeam* row = ConfTable<ConfTeam>().GetByID(team.teamId);

@@ -39,7 +39,8 @@ std::vector<int> GetIndividualTourHoles(const PlayerData& player, Date now);
 // ── teams ──
 
 TeamData MakeTeam(int id, int group);
-bool IsMe(const TeamData& team);  // the user's college
+bool IsMe(const TeamData& team);         // the user's college
+int BracketPlace(const TeamData& team);  // 1 for the champion, 2 for the finalist, 4, 8, 16
 std::string Name(const TeamData& team);
 float GetWinCount(TeamData& team, int round);
 void SafeAddWinCount(TeamData& team, int round, float score);

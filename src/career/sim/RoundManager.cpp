@@ -23,14 +23,6 @@
 namespace {
 constexpr int kMonday = 1;
 
-// All three records or none: the date stands in one, the tier in another.
-bool SaveStep(SaveHold& hold) {
-    SaveData(FastLink::RoleData());
-    SaveData(FastLink::RoleMiniData());
-    SaveData(FastLink::GameData());
-    return hold.Commit();
-}
-
 void FireTimeLine(const ConfTimeline& row) {
     if (row.EventContentId == 0) {
         GolfDebug::LogError("时间线配置错误，evtId = 0");
@@ -121,6 +113,13 @@ void RoundManager::NextDays(int days, bool save) {
     if (battleErning_ > earned) Item().AddMoney(battleErning_ - earned, false);
     if (save && !SaveStep(hold)) GolfDebug::LogError("RoundManager , NextDays , not saved");
     GolfDebug::Log("---------------------运算+存储耗时 : ", TimeUtils::UTCTimeStampByStartup() - start);
+}
+
+bool RoundManager::SaveStep(SaveHold& hold) {
+    SaveData(FastLink::RoleData());
+    SaveData(FastLink::RoleMiniData());
+    SaveData(FastLink::GameData());
+    return hold.Commit();
 }
 
 void RoundManager::PlayDay() {

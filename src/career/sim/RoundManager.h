@@ -7,6 +7,7 @@
 #include "core/Singleton.h"
 
 struct ConfTimeline;
+class SaveHold;
 
 namespace GameLogic {
 class RoundManager : public Singleton<RoundManager>, public IRoundManager {
@@ -20,6 +21,8 @@ public:
     GameState CheckSeasonCD() override;
 
     std::vector<const ConfTimeline*> GetTodayTimeLines();
+    // All three records or none: the date stands in one, the tier in another.
+    static bool SaveStep(SaveHold& hold);
 
 private:
     friend class Singleton<RoundManager>;

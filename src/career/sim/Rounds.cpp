@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <numbers>
 #include <numeric>
 
@@ -108,7 +107,7 @@ public:
         shooters_.reserve(data.players.size());
         for (auto& [id, player] : data.players) {
             Shooter shooter{.player = &player, .isUser = IsPlayer(player)};
-            if (schedule_.Participant == static_cast<int>(MatchParticipantType::TEAM)) {
+            if (ForTeams(schedule_)) {
                 shooter.team = data.teams.Find(player.teamId);
             }
             const ShotAbilities shots = conditions.GetShotAbilities(player);
@@ -267,6 +266,8 @@ auto Statistic(BattleData& round, int playerId, const Show& show) -> decltype(sh
 }
 }  // namespace
 
+bool ForTeams(const ConfSchedule& event) { return event.Participant == static_cast<int>(MatchParticipantType::TEAM); }
+
 // ── the record of a round ──
 
 std::shared_ptr<BattleData> Create(ConfMatchEnum matchId, int scheduleId, const std::vector<PlayerData>& playerDatas,
@@ -306,7 +307,7 @@ void AddMatchData(BattleData& round, PlayerData& player, MatchDataId dataId, int
         dataId == MatchDataId::BATTLE_PASS_POINT) {
         return;
     }
-    if (Schedule(round).Participant != static_cast<int>(MatchParticipantType::TEAM)) return;
+    if (!ForTeams(Schedule(round))) return;
     if (TeamData* team = round.teams.Find(player.teamId)) AddMatchData(team->stats, dataId, value);
 }
 

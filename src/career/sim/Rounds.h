@@ -17,6 +17,7 @@ struct ConfMatch;
 struct ConfSchedule;
 
 enum class MatchParticipantType { PLAYER = 1, TEAM = 2 };
+bool ForTeams(const ConfSchedule& event);
 
 // ── the record of a round ──
 

@@ -16,8 +16,6 @@
 #include "data/save/Role.h"
 
 namespace {
-constexpr int kNoValue = std::numeric_limits<int>::min();
-
 // One tally for each golfer or team of the rounds, in the order in which they first appear.
 template <class Entrant, class Make>
 std::vector<Entrant> Tally(const MatchSchedule& schedule, int allRound, OrderedMap<int, Entrant> BattleData::*entrants,
@@ -150,7 +148,7 @@ void RecordPlayer(MatchSchedule& schedule, PlayerData& ranked) {
 
 // The college's own title, in events that are played by teams.
 void RecordTeam(const MatchSchedule& schedule, const std::vector<TeamData>& teamRanks) {
-    if (Cfg(schedule).Participant != static_cast<int>(MatchParticipantType::TEAM)) return;
+    if (!ForTeams(Cfg(schedule))) return;
     for (const TeamData& ranked : teamRanks) {
         if (!IsMe(ranked) || ranked.rank != 1) continue;
         GameLogic::Career().AddMatchData(ConfMatchEnum::CGL, MatchDataId::CHAMPION_COUNT, 1);

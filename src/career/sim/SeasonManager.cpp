@@ -1,7 +1,6 @@
 #include "career/sim/SeasonManager.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "career/sim/Entrants.h"
 #include "career/sim/MessageManager.h"
@@ -60,9 +59,6 @@ void RecordBest(ConfAchvTriggerEnum trigger, int value) { GameLogic::Achv().DoAc
 bool IsTour(const MatchBase& match) { return Cfg(match).MatchType == static_cast<int>(ConfMatchTypeEnum::TOUR); }
 bool IsMajor(const MatchBase& match) { return Cfg(match).MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM); }
 int Points(const BattleStats& stats) { return GetMatchData(stats, MatchDataId::POINT); }
-
-// 1 for the champion, 2 for the finalist, 4, 8, 16.
-int BracketPlace(const TeamData& team) { return static_cast<int>(std::exp2(5 - team.round)); }
 
 void LogGrandSlam() {
     for (const auto honor : {ConfHonorEnum::CHAMPOIN_US_MASTERS, ConfHonorEnum::CHAMPOIN_US_OPEN,

@@ -373,5 +373,12 @@ std::vector<const ConfSchedule*> ScheduleRows(const MatchBase& match) {
     return rows;
 }
 
+void CreateTeamSchedule(MatchBase& match) {
+    int teamRound = 0;
+    for (const ConfSchedule* row : ScheduleRows(match)) {
+        match.schedules.push_back(MakeSchedule(*row, 0, ForTeams(*row) ? ++teamRound : 0));
+    }
+}
+
 void RankByPoints(const std::vector<PlayerData*>& players) { RankEntrants(players); }
 void RankByPoints(const std::vector<TeamData*>& teams) { RankEntrants(teams); }

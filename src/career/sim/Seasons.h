@@ -63,6 +63,7 @@ std::vector<PlayerData> GetPlayerRanksWithSeasonErnings(const MatchBase& playoff
 // ── for the kinds ──
 
 std::vector<const ConfSchedule*> ScheduleRows(const MatchBase& match);  // in table order
+void CreateTeamSchedule(MatchBase& match);                              // only the events for teams are numbered
 // Golfers or teams by points, then by average strokes; equal points share a place.
 void RankByPoints(const std::vector<PlayerData*>& players);
 void RankByPoints(const std::vector<TeamData*>& teams);

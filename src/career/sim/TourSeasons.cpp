@@ -195,13 +195,7 @@ void TestMacth::GroupingTeams(MatchBase& match, bool) const {
     }
 }
 
-void TestMacth::CreateSchedule(MatchBase& match) const {
-    int teamRound = 0;
-    for (const ConfSchedule* row : ScheduleRows(match)) {
-        const bool forTeams = row->Participant == static_cast<int>(MatchParticipantType::TEAM);
-        match.schedules.push_back(MakeSchedule(*row, 0, forTeams ? ++teamRound : 0));
-    }
-}
+void TestMacth::CreateSchedule(MatchBase& match) const { CreateTeamSchedule(match); }
 
 std::vector<PlayerData> TestMacth::GetBattlePlayers(const MatchBase&, const MatchSchedule&) const {
     std::vector<PlayerData> players;
