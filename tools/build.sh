@@ -23,11 +23,19 @@ install_packages() {
     $sudo env DEBIAN_FRONTEND=noninteractive $get -qq >&2
 }
 
+# A copy of the project finds in the compiler's cache what another one has built.
+export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=time_macros
+
 build() {
     local preset=$1
     shift
     local log=build/$preset.log
     mkdir -p build
+    # A folder that was moved or copied would build the sources of the place where it was made.
+    if [ -f "build/$preset/CMakeCache.txt" ] &&
+        ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt"; then
+        rm -r "build/$preset"
+    fi
     if [ ! -f "build/$preset/build.ninja" ]; then
         cmake --preset "$preset" >"$log" 2>&1 || { cat "$log" >&2; exit 1; }
     fi
