@@ -1,0 +1,16 @@
+// Where the game's outside partners are reached. All of it is blank in the project: what needs an address then hides.
+// One row of the list in Settings.cpp for each value; the same names stand in assets/Config/Servers.json.
+#pragma once
+
+#include <string>
+
+struct Settings {
+    std::string feedbackHost;  // of the page behind "Feedback": "https://…"
+    std::string supportMail;
+
+    // Reads what `text` names and keeps the rest as it was. On a fault nothing changes, and `fault` says what is wrong.
+    bool Read(const std::string& text, std::string& fault);
+};
+
+// Filled from Config/Servers at the first call.
+Settings& TheSettings();
