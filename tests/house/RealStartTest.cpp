@@ -82,7 +82,6 @@ TEST_F(RealStart, RunsItsStepsInOrderAndComplainsOnlyOfTheStore) {
                                                "LoadTxtByLanguage",
                                                "LoadConf",
                                                "LoadData",
-                                               "SaveWhatWaits",
                                                "CheckVersionUpdate"}));
     EXPECT_EQ(tables.size(), 120u);
     EXPECT_EQ(log_.Take(), std::vector<std::string>{"GOLF: VantorIAPManager , InitVantorServices"});
