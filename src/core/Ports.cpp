@@ -10,8 +10,6 @@ Ports::Ports()
       OpenNetworkMaskUI([](bool, float, const std::string&) { Log::Information("the wait mask is asked for"); }),
       CloseNetworkMaskUI([] {}),
       Today(&Date::Today),
-      IsAdFree([] { return false; }),
-      CountVideo([](bool) {}),
       GetServerTime([](const auto&, const auto&) { Log::Information("the server's time is asked for"); }),
       AddCrashException([](const std::exception&) {}),
       OpenGooglePlayReview([] { Log::Information("the store's review is asked for"); }),

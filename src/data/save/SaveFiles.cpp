@@ -101,7 +101,7 @@ bool Decide(Disk& disk, const std::string& folder, const std::vector<SaveFiles::
 void SaveFiles::FinishBrokenOff(const std::string& folder) {
     const std::lock_guard lock(TheMutex());
     Disk& disk = Files::TheDisk();
-    DamagedFiles().clear();
+    std::erase_if(DamagedFiles(), [&](const std::string& path) { return path.starts_with(folder + "/"); });
     if (!FinishCommit(disk, folder + "/"))
         GolfDebug::LogError("SaveFiles , FinishBrokenOff , commit cannot be finished");
     disk.Delete(folder + "/" + kCommit + kNew);
