@@ -17,6 +17,7 @@
 #include "data/conf/AutoLoadConf.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
+#include "data/save/SaveData.h"
 #include "engine/base/Device.h"
 #include "server/web/WebBackend.h"
 #include "services/BuglyLogManager.h"
@@ -95,4 +96,6 @@ void StartUp::CreateScene() {
     UpdateManager::Instance();
     GameManager::Instance();
     LoadManager::Instance();
+    ActionManager::Common::ApplicationPause.Attach([](bool) { SaveWhatWaits(); });
+    ActionManager::Common::ApplicationQuit.Attach(&SaveWhatWaits);
 }
