@@ -108,4 +108,6 @@ void StartUp::CreateScene() {
     UpdateManager::Instance();
     GameManager::Instance();
     LoadManager::Instance();
+    ActionManager::Common::ApplicationPause.Attach([](bool) { SaveWhatWaits(); });
+    ActionManager::Common::ApplicationQuit.Attach(&SaveWhatWaits);
 }

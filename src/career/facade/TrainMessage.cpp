@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "career/facade/NewsText.h"
 #include "core/Utility.h"
 #include "core/XShakeBucket.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
@@ -24,7 +26,7 @@ MessageBase Make(MessageType type, std::string text, std::string icon) {
 MessageBase FromRow(MessageType type, ConfMainMsgEnum id, const std::string& argument) {
     const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(id));
     if (!row) return Make(type, {}, {});
-    return Make(type, Utility::SafeFormat(Utility::RandomStr(row->Content.Text(), "|"), argument), row->Icon);
+    return Make(type, Utility::SafeFormat(NewsText(*row), argument), row->Icon);
 }
 
 // Some of the abilities' names, each at most once.
@@ -38,7 +40,9 @@ std::string Names(const std::vector<ConfAbilityEnum>& abilitys, int most) {
         if (conf) names.AddItem(1, conf->Name);
     }
     std::string text;
-    for (const std::string& name : names.GetN(most)) text += (text.empty() ? "" : "、") + name;
+    for (const std::string& name : names.GetN(most)) {
+        text = text.empty() ? name : Utility::SafeFormat(i18nManager::i18n("cs_name_list"), text, name);
+    }
     return text;
 }
 }  // namespace
