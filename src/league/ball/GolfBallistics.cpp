@@ -24,6 +24,7 @@ constexpr auto kLifts = [] {
 }();
 constexpr double kStill = 1e-6f, kSlow = 0.01f;  // speeds
 constexpr double kFastest = 500;                 // no ball flies faster; beyond it a roll might never end
+constexpr int kLongestRoll = 2500;               // steps of 5 cm: a putt with all power
 constexpr double kNoAir = 1e-9;                  // slower through the air than this, nothing is felt of it
 
 // Whether the way to the right of a point crosses the side between two corners; an odd number of such sides means
@@ -87,7 +88,8 @@ GolfBallistics::GolfBallistics() {
     static const MapInfo nowhere;
     map_ = &nowhere;
     flyingResults.reserve(timeSteps);
-    rollingResults.reserve(timeSteps);
+    rollingResults.reserve(kLongestRoll);
+    rollingResults2.reserve(kLongestRoll);
 }
 
 // ── grounds ──

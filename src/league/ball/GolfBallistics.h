@@ -36,8 +36,8 @@ public:
         static constexpr int kStrips = 24;
         int StripOf(double y) const;
         Vector2Double low_, high_;  // the box around the polygon
-        std::array<std::vector<std::size_t>, kStrips>
-            sides_;  // those that cross each strip of it, by their later corner
+        // The sides that cross each strip of it, by their later corner.
+        std::array<std::vector<std::size_t>, kStrips> sides_;
     };
 
     // One hole, seen from above, as on a picture of 1440 x 810 pixels: x is what runs down there, y what runs to the

@@ -30,6 +30,7 @@ std::string Result(int strokes, int par) {
 }
 
 int Yards(double meters) { return static_cast<int>(MetersToYards(meters) + 0.5); }
+std::string YardsText(double meters) { return fmt::format("{} yard{}", Yards(meters), Yards(meters) == 1 ? "" : "s"); }
 }  // namespace
 
 std::string Describe(const HoleCard& hole) { return fmt::format("par {}, {} yards", hole.par, hole.yards); }
@@ -88,11 +89,11 @@ void HoleConsole::Strike(const Swing& swing) {
     const int total = Yards(Vector2Double::Distance(start, end.rest)), degrees = static_cast<int>(std::abs(aim) + 0.5);
     const std::string line = degrees == 0 ? "straight" : fmt::format("{}° {}", degrees, aim < 0 ? "left" : "right");
     const std::string way =
-        putt ? fmt::format("{} yards", total)
+        putt ? YardsText(Vector2Double::Distance(start, end.rest))
              : fmt::format("carries {}, rolls to {}", Yards(Vector2Double::Distance(start, end.touchdown)), total);
     const std::string rest =
         in ? "in: " + Result(play_.Strokes(), hole_.par)
-           : fmt::format("{}, {} yards to go", GroundName(end.lie.ground), Yards(MetersToHole(map_, play_.Now())));
+           : fmt::format("{}, {} to go", GroundName(end.lie.ground), YardsText(MetersToHole(map_, play_.Now())));
     say_(fmt::format("{:<3}{:<3}{:>4.0f} %   {:<11}{:<32}{}{}", play_.Strokes(), putt ? "PT" : EnumName(swing.club),
                      swing.power * 100, line, way, rest, end.tooFast ? " (too fast for the hole)" : ""));
 }
