@@ -1,6 +1,7 @@
 #include "services/LocalAnswers.h"
 
 #include "core/Text.h"
+#include "engine/base/Device.h"
 
 LocalAnswers& TheLocalAnswers() {
     static LocalAnswers& answers = *new LocalAnswers;
@@ -19,6 +20,10 @@ bool LocalAnswers::Set(const std::vector<std::string>& words) {
         updateText = word(2);
         updateAddress = word(3);
         return TryParse(word(1), updateKind);
+    }
+    if (name == "network") {
+        Device::Info().reach = word(1) == "none" ? Reach::None : Reach::Local;
+        return word(1) == "none" || word(1) == "there";
     }
     if (name == "activity") {
         const auto id = EnumFromName<ActivityID>(word(1));

@@ -18,7 +18,8 @@ struct LocalAnswers {
     std::vector<ActivityData> activities;
 
     // For drive files: `video closed` (none, rewarded), `update 2 "text" address`, `activity christmas 1766620800`,
-    // `banned`, `blocked-region`, `ads-off`, `developer-tools`. False for what it does not know.
+    // `network none` (there), `banned`, `blocked-region`, `ads-off`, `developer-tools`. False for what it does not
+    // know.
     bool Set(const std::vector<std::string>& words);
 };
 
