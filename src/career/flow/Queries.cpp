@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "career/flow/HomeData.h"
+#include "career/flow/RankData.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Seasons.h"
+#include "career/sim/SkipMissing.h"
+#include "core/RandUtil.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
@@ -108,13 +111,43 @@ std::string UIDataManager::GetWorldMessage() {
 std::shared_ptr<VOUserRecordSeasonData> UIDataManager::GetVOUserRecordData() {
     auto data = std::make_shared<VOUserRecordSeasonData>();
     for (const auto& [matchId, years] : FastLink::RoleData().careerData.matchLogs) {
-        for (const auto& [year, season] : years) data->List.push_back(RecordOf(season, matchId, year));
+        SkipMissing("Career record , match", static_cast<int>(matchId), [&] {
+            for (const auto& [year, season] : years) data->List.push_back(RecordOf(season, matchId, year));
+        });
     }
     std::ranges::stable_sort(data->List, std::greater(), [](const auto& record) { return record->SeasonYearTo; });
     return data;
 }
 
+std::shared_ptr<VOWorldRankData> UIDataManager::GetWorldRankData() {
+    return std::make_shared<VOWorldRankData>(GetMatch(FastLink::RoleMiniData().matchId, 1));
+}
+
+namespace {
+float Between(float min, float max, RandomSource random) {
+    return min + (max - min) * static_cast<float>(random.Unit());
+}
+}  // namespace
+
+float UIDataManager::RandomFloat(float min, float max, int seed) {
+    return Between(min, max, RandomSource(static_cast<std::uint64_t>(seed)));
+}
+float UIDataManager::RandomFloat(const ListInt& minAndMax, int seed) {
+    if (minAndMax.Length() < 2) return 0;
+    return RandomFloat(static_cast<float>(minAndMax[0]), static_cast<float>(minAndMax[1]), seed);
+}
+float UIDataManager::RandomFloat(const ListInt& minAndMax) {
+    if (minAndMax.Length() < 2) return 0;
+    const auto [low, high] = std::minmax(minAndMax[0], minAndMax[1]);
+    return Between(static_cast<float>(low), static_cast<float>(high), RandomSource());
+}
+
 const VOBattleData* UIDataManager::TestBattleData() {
     static const VOBattleData round(GameLogic::Battle().TestBattle());
     return &round;
+}
+
+VOScheduleData UIDataManager::GetTestScheduleData() {
+    return testMacth && !testMacth->schedules.empty() ? VOScheduleData(testMacth->schedules.front(), nullptr)
+                                                      : VOScheduleData();
 }
