@@ -16,39 +16,6 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 
-namespace {
-// The nations cup knows two sides; the golfer's place tells which of them won.
-std::string WinSide(int rank) {
-    const bool american = FastLink::RoleMiniData().country == ConfCountryEnum::US;
-    return american == (rank == 1) ? "US" : "INT";
-}
-
-std::shared_ptr<VOUserRecordItemData> RecordOf(const YearMatchData& season, ConfMatchEnum matchId, int year) {
-    const auto count = [&](MatchDataId id) { return season.GetMatchData(id, 0); };
-    const auto average = [&](MatchDataId sum, MatchDataId of) {
-        return static_cast<float>(count(sum)) / static_cast<float>(std::max(1, count(of)));
-    };
-    const auto& match = ConfTable<ConfMatch>().Need(static_cast<int>(matchId));
-    auto record = std::make_shared<VOUserRecordItemData>();
-    record->ConfMatchTypeEnum = static_cast<ConfMatchTypeEnum>(match.MatchType);
-    record->SeasonYearForm = year - 1;
-    record->SeasonYearTo = year;
-    record->ConfMatchEnum = matchId;
-    record->FightCount = count(MatchDataId::MATCH_COUNT);
-    record->WinCount = count(MatchDataId::CHAMPION_COUNT);
-    record->Rank = season.rank;
-    if (record->ConfMatchTypeEnum == ConfMatchTypeEnum::NATIONNAL) record->WinSide = WinSide(season.rank);
-    record->Line3Data1 = count(MatchDataId::HOLE_IN_ONE);
-    record->Line3Data2 = count(MatchDataId::ALBATROSS);
-    record->Line3Data3 = count(MatchDataId::EAGLE);
-    record->Line3Data4 = count(MatchDataId::BIRDIE);
-    record->Line4Data1 = average(MatchDataId::DRIVE_DISTANCE, MatchDataId::HOLES);
-    record->Line4Data2 = average(MatchDataId::GIR, MatchDataId::HOLES);
-    record->Line4Data3 = average(MatchDataId::GIR_PUTTING, MatchDataId::GIR);
-    return record;
-}
-}  // namespace
-
 std::shared_ptr<MatchBase> UIDataManager::GetMatch(ConfMatchEnum matchId, int stage) {
     const MatchData& data = FastLink::RoleData().matchData;
     if (stage != 0) return ::GetMatch(data, matchId, stage);
@@ -112,7 +79,11 @@ std::shared_ptr<VOUserRecordSeasonData> UIDataManager::GetVOUserRecordData() {
     auto data = std::make_shared<VOUserRecordSeasonData>();
     for (const auto& [matchId, years] : FastLink::RoleData().careerData.matchLogs) {
         SkipMissing("Career record , match", static_cast<int>(matchId), [&] {
-            for (const auto& [year, season] : years) data->List.push_back(RecordOf(season, matchId, year));
+            const ConfMatch& match = ConfTable<ConfMatch>().Need(static_cast<int>(matchId));
+            for (const auto& [year, season] : years) {
+                data->List.push_back(std::make_shared<VOUserRecordItemData>(
+                    static_cast<ConfMatchTypeEnum>(match.MatchType), matchId, year - 1, year, &season));
+            }
         });
     }
     std::ranges::stable_sort(data->List, std::greater(), [](const auto& record) { return record->SeasonYearTo; });

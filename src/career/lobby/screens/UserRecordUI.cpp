@@ -22,18 +22,18 @@ void UserRecordItem::SetData(int, VOUserRecordItemData& data) {
     winCountPanel->SetActive(isTour);
     rankPanel->SetActive(isTour || isMajor);
     winSidePanel->SetActive(kind == NATIONNAL);
-    fightCountNumText->text = std::to_string(data.FightCount);
-    winCountNumText->text = std::to_string(data.WinCount);
-    rankNumText->text = data.Rank > 0 ? std::to_string(data.Rank) : "--";
-    winSideNumText->text = data.WinSide;
+    fightCountNumText->text = std::to_string(data.FightCount());
+    winCountNumText->text = std::to_string(data.WinCount());
+    rankNumText->text = data.Rank() > 0 ? std::to_string(data.Rank()) : "--";
+    winSideNumText->text = data.WinSide();
 
     int column = 0;
-    for (const int count : {data.Line3Data1, data.Line3Data2, data.Line3Data3, data.Line3Data4}) {
+    for (const int count : {data.Line3Data1(), data.Line3Data2(), data.Line3Data3(), data.Line3Data4()}) {
         dataValueTextListLine3[column++]->text = std::to_string(count);
     }
-    dataValueTextListLine4[0]->text = Utility::SafeFormat("{0:F1}", data.Line4Data1);
-    dataValueTextListLine4[1]->text = Utility::SafeFormat("{0:P1}", data.Line4Data2);
-    dataValueTextListLine4[2]->text = Utility::SafeFormat("{0:F3}", data.Line4Data3);
+    dataValueTextListLine4[0]->text = Utility::SafeFormat("{0:F1}", data.Line4Data1());
+    dataValueTextListLine4[1]->text = Utility::SafeFormat("{0:P1}", data.Line4Data2());
+    dataValueTextListLine4[2]->text = Utility::SafeFormat("{0:F3}", data.Line4Data3());
 }
 
 void UserRecordUI::OnPropertiesSet() {

@@ -44,7 +44,8 @@ protected:
         std::string text = row.stripes->isLight ? "light" : "dark";
         if (Shown(row.ownBand->Get<RectTransform>())) text += " own";
         for (const auto* image : {&row.medal, &row.badge}) {
-            if (*image && Shown(*image)) text += " " + (*image)->sprite.Get()->name.substr(std::string("SpriteAtlas/").size());
+            if (*image && Shown(*image))
+                text += " " + (*image)->sprite.Get()->name.substr(std::string("SpriteAtlas/").size());
         }
         const auto add = [&](const Text* part) {
             text += " " + part->text.Get() + (part->color.Get() == ThemeColor("white") ? "!" : "");
