@@ -95,7 +95,7 @@ struct VOUserRecordItemData {
     ::ConfMatchTypeEnum ConfMatchTypeEnum{};
     ::ConfMatchEnum ConfMatchEnum{};
     int SeasonYearForm = 0, SeasonYearTo = 0;
-    const YearMatchData* season = nullptr;
+    std::shared_ptr<const YearMatchData> season;  // keeps its golfer alive
 
     int FightCount() const { return Count(MatchDataId::MATCH_COUNT); }
     int WinCount() const { return Count(MatchDataId::CHAMPION_COUNT); }

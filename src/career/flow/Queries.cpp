@@ -13,6 +13,7 @@
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfigManger.h"
+#include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 
@@ -64,12 +65,14 @@ std::string UIDataManager::GetWorldMessage() {
 
 std::shared_ptr<VOUserRecordSeasonData> UIDataManager::GetVOUserRecordData() {
     auto data = std::make_shared<VOUserRecordSeasonData>();
+    const std::shared_ptr<RoleData> golfer = DataManager::Instance().roleData;
     for (const auto& [matchId, years] : FastLink::RoleData().careerData.matchLogs) {
         SkipMissing("Career record , match", static_cast<int>(matchId), [&] {
             const ConfMatch& match = ConfTable<ConfMatch>().Need(static_cast<int>(matchId));
             for (const auto& [year, season] : years) {
                 data->List.push_back(std::make_shared<VOUserRecordItemData>(
-                    static_cast<ConfMatchTypeEnum>(match.MatchType), matchId, year - 1, year, &season));
+                    static_cast<ConfMatchTypeEnum>(match.MatchType), matchId, year - 1, year,
+                    std::shared_ptr<const YearMatchData>(golfer, &season)));
             }
         });
     }
@@ -96,7 +99,7 @@ float UIDataManager::RandomFloat(const ListInt& minAndMax, int seed) {
 }
 float UIDataManager::RandomFloat(const ListInt& minAndMax) {
     if (minAndMax.Length() < 2) return 0;
-    const auto [low, high] = std::minmax(minAndMax[0], minAndMax[1]);
+    const auto [low, high] = std::minmax({minAndMax[0], minAndMax[1]});
     return Between(static_cast<float>(low), static_cast<float>(high), RandomSource());
 }
 
