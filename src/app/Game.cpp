@@ -4,6 +4,7 @@
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/flow/screens/FlowScreens.h"
 #include "career/lobby/screens/LobbyScreens.h"
+#include "career/mail/screens/MailScreens.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "core/ActionManager.h"
 #include "core/UpdateManager.h"
@@ -64,6 +65,8 @@ void Game::Start() {
     RegisterBoardSamples();
     RegisterProgressionScreens();
     RegisterProgressionSamples();
+    RegisterMailScreens();
+    RegisterMailSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

@@ -55,7 +55,6 @@ void StartUp::FillPorts() {
     Ports& ports = ThePorts();
     VantorHttpService::Own() = &WebBackend::Answer;
     ports.Today = &FastLink::Today;
-    ports.GetServerTime = [](const auto& success, const auto& fail) { ServerValidator::GetServerTime(success, fail); };
     ports.AddCrashException = &BuglyLogManager::AddCrashException;
     ports.OpenGooglePlayReview = &GooglePlayManager::OpenGooglePlayReview;
     ports.LogSaveData = &ReportLogManager::LogSaveData;
@@ -74,7 +73,7 @@ void StartUp::FillSteps() {
         Step("i18nManager", &i18nManager::Initial),
         Step("InitAd", &AdManager::InitAd),
         Step("StartLogOnlineTime", &ReportLogManager::StartLogOnlineTime),
-        Step("GetServerTime", [] { TimeUtils::GetServerTime(nullptr, nullptr); }),
+        Step("GetServerTime", &ServerValidator::GetServerTime),
         Step("NeverSleep", [] { Device::SetNeverSleep(true); }),
         // The music is silent while a video plays.
         Step("OnOpen", [] { ActionManager::RewardVideoAd::OnOpen.Attach([] { AudioManager::Instance().StopBgm(); }); }),

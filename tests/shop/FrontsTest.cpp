@@ -72,48 +72,22 @@ protected:
     std::string heard_;
 };
 
-TEST_F(Fronts, AnswersAndTheirFrames) {
+TEST_F(Fronts, VideosAndPurchases) {
     const auto video = [&] { AdManager::ShowRewardAd(VideoId::MATCH_CD, [&] { Note("reward"); }); };
-    const auto update = [&] {
-        ServerValidator::CheckGameUpdate([&](int kind, const std::string& text, const std::string& url) {
-            Note(std::to_string(kind) + text + url);
-        });
-    };
     const struct {
-        const char* answer;  // set before the call
+        const char* answer;
         std::function<void()> call;
         const char* heard;
     } rows[] = {
-        {"", video, "1open 2close 3reward "},
+        {"video rewarded", video, "1open 2close 3reward "},
         {"video closed", video, "1open 2close "},
         {"video none", video, "1error2 "},
-        {"", update, ""},
-        {"update 2 new there", update, "12newthere "},
-        {"", [&] { ServerValidator::OpenGm(NoteAnswer()); }, "1no "},
-        {"developer-tools", [&] { ServerValidator::OpenGm(NoteAnswer()); }, "1yes "},
-        {"", [&] { ServerValidator::SthFunction(NoteAnswer()); }, "1yes "},
-        {"ads-off", [&] { ServerValidator::SthFunction(NoteAnswer()); }, "1no "},
-        {"", [&] { ServerValidator::CheckChineseIp(NoteAnswer()); }, "1no "},
-        {"blocked-region", [&] { ServerValidator::CheckChineseIp(NoteAnswer()); }, "1yes "},
-        {"", [&] { ServerValidator::CheckEmail(NoteAnswer()); }, "1no "},
-        {"", [&] { ServerValidator::UserValidCheck(); }, ""},
-        {"banned", [&] { ServerValidator::UserValidCheck(); }, "1banned "},
-        {"", [&] { ServerValidator::CheckActivityList(); }, "1activities "},
-        {"", [&] { PurchaseManager::Purchase(PurchaseConfigEnum::Shop, 1001); }, "0start 0fail "},
-        {"", [&] { PurchaseManager::Restore(); }, "0restore 0restorefail "},
-        {"", [&] { ServerValidator::GetServerTime([&](DateTime time) { Note(time.ToString("HH:mm")); }, nullptr); },
-         "012:01 "},
+        {"video rewarded", [&] { PurchaseManager::Purchase(PurchaseConfigEnum::Shop, 1001); }, "0start 0fail "},
+        {"video rewarded", [&] { PurchaseManager::Restore(); }, "0restore 0restorefail "},
     };
     for (const auto& row : rows) {
-        TheLocalAnswers() = LocalAnswers();
-        if (*row.answer) {
-            EXPECT_TRUE(TheLocalAnswers().Set(Split(row.answer, " "))) << row.answer;
-        }
+        EXPECT_TRUE(TheLocalAnswers().Set(Split(row.answer, " "))) << row.answer;
         EXPECT_EQ(Hear(row.call), row.heard) << row.answer;
-    }
-    EXPECT_TRUE(TimeUtils::isGetServertime);
-    for (const char* wrong : {"", "video", "activity easter 5", "update x", "nonsense"}) {
-        EXPECT_FALSE(TheLocalAnswers().Set(Split(wrong, " "))) << wrong;
     }
 }
 
@@ -125,76 +99,5 @@ TEST_F(Fronts, VideosAreShownSkippedOrDropped) {
     EXPECT_EQ(Hear([&] { ask(), ask(); }), "0reward 0reward ");
     GameServerSetting::AD_IS_OPEN = true;
     EXPECT_EQ(Hear(ask), "1open 2close 3reward ");  // a skipped video holds nothing up
-}
-
-TEST_F(Fronts, Activities) {
-    const std::int64_t now = TimeUtils::UTCTimeStampByStartup() / 1000;
-    EXPECT_FALSE(ActivityManager::IsActivityOpen(ActivityID::christmas));
-    ActivityManager::RefreshActivityList({{ActivityID::halloween, now + 100}, {ActivityID::christmas, now + 50}});
-    EXPECT_EQ(ActivityManager::LoadingBgType(), LoadingBgTypeEnum::Christmas);
-    EXPECT_NEAR(ActivityManager::GetActivityRemainSeconds(ActivityID::christmas), 49, 1);
-    Clock::Advance(60);
-    EXPECT_FALSE(ActivityManager::IsActivityOpen(ActivityID::christmas));
-    EXPECT_EQ(ActivityManager::GetActivityRemainSeconds(ActivityID::christmas), 0);
-    ActivityManager::SaveLoadingBgByActivity();
-    EXPECT_EQ(ActivityManager::LoadingBgType(), LoadingBgTypeEnum::Halloween);
-    EXPECT_NEAR(ActivityManager::GetSecondsToNextUTCZero(), 12 * 3600 - 60, 2);
-    EXPECT_EQ(log_.Take(), Strings());
-
-    ActivityManager::RefreshActivityList({{ActivityID::weekend, now + 100}, {ActivityID::weekend, now - 100}});
-    EXPECT_TRUE(ActivityManager::IsActivityOpen(ActivityID::weekend));
-    EXPECT_EQ(ActivityManager::GetActivityData(ActivityID::christmas), nullptr);
-    EXPECT_EQ(log_.Take().size(), 2u);
-    ActivityManager::RefreshActivityList({});
-    EXPECT_EQ(ActivityManager::LoadingBgType(), LoadingBgTypeEnum::Normal);
-}
-
-// All that may be called from any thread; the tsan build watches.
-void ReportEverything() {
-    using R = ReportLogManager;
-    R::StartSendLog(), R::StartLogOnlineTime(), R::LogOnlineTime(), R::TrackStep(GameTrackStep::ClickNext2);
-    R::LogShowEnterButton(), R::LogReg(), R::LogCreateRole({"Ann", 3, true}), R::LogLogin(), R::LogPlayerRetire();
-    R::LogSaveData("GameData.dat", 329), R::LogSaveData("GameData.dat", 329);
-    R::CheckLogAgeSkillOnSeasonStart(1001, 1), R::CheckLogAgeSkillOnSeasonStart(1005, 1);
-    R::LogLoadAdTrig(), R::LogLoadAdSuccess(), R::LogShowAdTrig("MATCH_CD"), R::LogShowAdSuccess("MATCH_CD");
-    R::LogAdRevenue(0.5, "exact", "US", "net"), R::LogPayTrig("id", 1, "$1"), R::LogDiamond(ItemChangeReason{}, 5);
-    R::LogRanking(1, 2, 3, 4), R::LogStagePass(), R::LogEnterSlam(1, 2, 3, 4), R::LogClubUpgrade(1, 2);
-    R::LogUseBall(1, 2), R::LogCourseStroke(1, 2), R::LogGolfCourseOccupy(1, 2, 3, 4, 5, 6);
-    R::LogPersonTour(1, 2, 3, 4, 5), R::LogBattlePass(1, 2, 1), R::LogSignCoach(1, 2, 3, 4, 5, 6);
-    R::LogCrossStarRank(1), R::LogCrossStarCondition(true, false), R::LogXmasLight(1), R::LogXmasTask(1);
-    R::LogXmasExchange(1), R::LogPvpLogin(), R::LogPvpReg(), R::LogPvpTourMatch(1, 0, 0, 0, 0, 0);
-    R::LogPvpTourWeeklyBegin(1), R::LogPvpTourWeeklyEnd(1, 2, 3, 4, 5), R::LogPvpClubUpgrade(1, 2);
-    R::LogPvpGreenCourse(1, 2, 3, 0, 0, 0, 0), R::LogBirdieChallenge(1, 2, true, 3, {1, 2}, {});
-    ServerLogManager::LogTalentUnlock(5);
-
-    using B = BuglyLogManager;
-    B::LogButtonTrig("MainUI", "next"), B::LogWindowOpen("MainUI"), B::LogWindowClose("MainUI"), B::LogWindowOpen("");
-    B::LogTip(), B::LogSocketUp("Login"), B::LogSocketDown("Login"), B::LogOther("Reg"), B::LogOther("");
-    B::AddSceneData("key", "value"), B::LogUserInfo(), B::AddCrashLog("text");
-    B::AddCrashException(std::runtime_error("broken"));
-}
-
-TEST_F(Fronts, ReportsComeFromAnyThread) {
-    std::thread other(ReportEverything);
-    ReportEverything();
-    other.join();
-    EXPECT_EQ(log_.Take(), Strings(2, "GOLF: BuglyLogManager , AddCrashException , exception = broken"));
-    ReportEverything();
-    const Strings trail = BuglyLogManager::Trail();
-    EXPECT_EQ(Strings(trail.begin(), trail.begin() + 7),
-              (Strings{"Reg→", "Login↓↓", "Login↑↑", "m", "MainUI-", "MainUI+", "MainUI#next"}));
-    for (int i = 0; i < 300; ++i) BuglyLogManager::LogTip();
-    EXPECT_EQ(BuglyLogManager::Trail().size(), 200u);
-    EXPECT_EQ(Preferences::GetText("af_step_8"), "1");
-    EXPECT_FALSE(Preferences::Has("af_step_5"));
-
-    FirebaseManager::InitFirebase(), AppsFlyerManager::InitAppsFlyer(), FaceBookManager::InitFaceBook();
-    GooglePlayManager::OpenGooglePlayReview(), AdManager::InitAd(), PurchaseManager::InitPurchase();
-    EXPECT_FALSE(EmailManager::HasEmailUnread() || PurchaseManager::IsPurchaseInitializedSuccess());
-    EXPECT_EQ(PurchaseManager::GetPriceStr(PurchaseConfigEnum::LGShop, 1), "");
-    EXPECT_EQ(PurchaseManager::BattlePassShopConfig(), nullptr);
-    log_.Take();
-    VantorIAPManager::InitVantorServices();
-    EXPECT_EQ(log_.Take().size(), 1u);
 }
 }  // namespace

@@ -129,3 +129,9 @@ struct ForbidAccountUIProperties : WindowProperties {
     explicit ForbidAccountUIProperties(bool isChineseIp = false) : IsChineseIp(isChineseIp) {}
     bool IsChineseIp;  // a blocked region, else a banned account
 };
+
+// EmailUI: with the backend's list, or with the one it gave last.
+struct EmailUIProperties : PanelProperties {
+    explicit EmailUIProperties(bool needSendRequest = true) : needSendRequest(needSendRequest) {}
+    bool needSendRequest;
+};

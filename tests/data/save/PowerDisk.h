@@ -74,7 +74,9 @@ public:
     bool Exists(const std::string& path) override { return folder_.back().contains(path); }
     std::vector<std::string> List(const std::string& folder) override {
         std::vector<std::string> names;
-        for (const auto& [path, file] : folder_.back()) names.push_back(path.substr(folder.size() + 1));
+        for (const auto& [path, file] : folder_.back()) {
+            if (path.starts_with(folder + "/")) names.push_back(path.substr(folder.size() + 1));
+        }
         return names;
     }
     bool MakeFolder(const std::string&) override { return true; }
