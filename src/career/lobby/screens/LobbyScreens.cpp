@@ -9,6 +9,7 @@
 #include "career/lobby/screens/NavigationUI.h"
 #include "career/lobby/screens/RecoverUI.h"
 #include "career/lobby/screens/SelectRoleUI.h"
+#include "career/lobby/screens/SettingUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
 #include "engine/template/Templates.h"
 
@@ -39,4 +40,5 @@ void RegisterLobbyScreens() {
     Templates::Add<GrandSlamUIItem>();
     Templates::Add<CalendarUI>();
     Templates::Add<RecoverUI>();
+    Templates::Add<SettingUI>();
 }
