@@ -1,5 +1,5 @@
-// All languages of the game, the present one marked. A press on another changes the whole game at once. It needs nothing
-// of the page that shows it:
+// All languages of the game, the present one marked. A press on another changes the whole game at once. It needs
+// nothing of the page that shows it:
 //     <LanguageList x="0" y="0"/>
 #pragma once
 

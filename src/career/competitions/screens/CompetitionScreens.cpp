@@ -4,6 +4,7 @@
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CGLBattleTeamsDataUI.h"
+#include "career/competitions/screens/CourseInfoUI.h"
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/competitions/screens/SeasonRankUI.h"
@@ -20,6 +21,8 @@ void RegisterCompetitionScreens() {
     Classes::Add<RankOSA>();
 
     Templates::Add<PlaceInfoItem>();
+    Templates::Add<CourseInfoUI>();
+    Templates::Add<CircuitUI>();
     Templates::Add<HoleItem>();
     Templates::Add<UpNumItem>();
     Templates::Add<BattleStrokePlayHolesUI>();
