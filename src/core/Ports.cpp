@@ -10,6 +10,7 @@ Ports::Ports()
       OpenNetworkMaskUI([](bool, float, const std::string&) { Log::Information("the wait mask is asked for"); }),
       CloseNetworkMaskUI([] {}),
       Today(&Date::Today),
+      SumUpAbilities([] {}),
       IsAdFree([] { return false; }),
       CountVideo([](bool) {}),
       GetServerTime([](const auto&, const auto&) { Log::Information("the server's time is asked for"); }),

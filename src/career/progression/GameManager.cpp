@@ -4,7 +4,7 @@
 #include <charconv>
 
 #include "career/progression/ItemManager.h"
-#include "career/progression/Together.h"
+#include "career/facade/Together.h"
 #include "core/CodecUtils.h"
 #include "core/Numbers.h"
 #include "core/RandUtil.h"
