@@ -56,7 +56,7 @@ void CourseInfoUI::SetStar(int num) {
 }
 
 void CircuitUI::OnPropertiesSet() {
-    numText->text = Utility::SafeFormat("x{0}", GameLogic::Item().GetGoodCount(300001));
+    numText->text = Utility::SafeFormat("x{0}", GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS));
 }
 
 void CircuitUI::AddListeners() { On(closeBtn, Close<CircuitUI>); }
