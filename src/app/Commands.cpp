@@ -24,7 +24,7 @@ const std::vector<Command>& Commands() {
         {"--serve", "--serve [PORT] [--data FOLDER]  the game's own servers, for games on this machine", &ServeCommand},
         {"--table", "--table [NAME [KEY ...]]       a table of the game, or one row of it", &TableCommand},
         {"--check-templates", "--check-templates              all that is wrong in screens and rows", &CheckTemplates},
-        {"--drive", "--headless --drive FILE        runs a drive file; --window in place of --headless shows it",
+        {"--drive", "--headless --drive FILE        runs a drive file, or those of a folder as one game; --window shows it",
          &RunDrive},
         {"--picture", "--screen CLASS --picture FILE  saves a picture of a screen", &DrawScreen},
         {"", "[--screen CLASS]               the game, or one screen of it", &PlayInWindow},
