@@ -15,6 +15,7 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "shop/AdManager.h"
 #include "ui/common/CommonWidgets.h"
 #include "ui/common/Samples.h"
 #include "ui/common/screens/CommonScreens.h"
@@ -99,6 +100,7 @@ bool Game::Open(const std::string& name) {
     if (!begun && !Screens().Frame()) {
         Screens().defaultUISettings.firstScreen.clear();
         UpdateManager::Instance();  // countdowns go on
+        AdManager::InitAd();        // videos pay
         OpenPage("GalleryHome");    // something to lie under a pop-up
     }
     Later::NextFrame([name, screen] {  // the frame is there by then

@@ -60,10 +60,7 @@ protected:
         Run(1);
     }
     void Run(double seconds) {
-        for (double done = 0; done < seconds; done += 0.1) {
-            Scene::RunFrame(0.1);
-            WorkQueue::RunFrame();
-        }
+        for (double done = 0; done < seconds; done += 0.1) Scene::RunFrame(0.1);
     }
     std::string Goods() {
         std::string goods = std::to_string(golfer_.Account().Diamond()) + " diamonds";
