@@ -16,6 +16,7 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "shop/AdManager.h"
+#include "shop/screens/ShopScreens.h"
 #include "ui/common/CommonWidgets.h"
 #include "ui/common/Samples.h"
 #include "ui/common/screens/CommonScreens.h"
@@ -68,6 +69,8 @@ void Game::Start() {
     RegisterProgressionSamples();
     RegisterMailScreens();
     RegisterMailSamples();
+    RegisterShopScreens();
+    RegisterShopSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();
