@@ -15,6 +15,9 @@ namespace {
 using Items = std::vector<ItemData>;
 
 void AddItems(const Items& items) { GameLogic::Item().AddItem(items, ItemChangeReason::ProcessPurchase, true); }
+void Hide(const char* screen) {
+    if (TheScreens().IsPanelShow(screen)) TheScreens().HidePanel(screen);
+}
 void ShowTip(const char* key) { ThePorts().ShowTip(i18nManager::i18n(key)); }
 
 PurchaseGoods Diamonds(const Items& items) {
@@ -28,7 +31,7 @@ PurchaseGoods Diamonds(const Items& items) {
 PurchaseGoods AdFree() {
     return {[] { GameLogic::Game().SetAdFree(); },
             [] {
-                TheScreens().HidePanel("AdFreeUI");
+                Hide("AdFreeUI");
                 ActionManager::Common::RefreshMainUI.Raise();
                 ShowTip("cs_remove_ad_tip");
             }};
@@ -70,7 +73,7 @@ PurchaseGoods TriggerGift(int id, const char* screen, const std::function<void()
             },
             [=] {
                 RewardUtil::ShowRewards()(*items);
-                TheScreens().HidePanel(screen);
+                Hide(screen);
                 ActionManager::Common::RefreshMainMessage.Raise();
             }};
 }
