@@ -20,6 +20,8 @@
 #include "core/RandUtil.h"
 #include "core/Text.h"
 #include "core/i18nManager.h"
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
@@ -36,6 +38,7 @@
 #include "services/LocalAnswers.h"
 #include "services/Settings.h"
 #include "ui/common/Samples.h"
+#include "ui/framework/Screen.h"
 
 namespace {
 constexpr double kFrame = 1.0 / 60;
@@ -107,6 +110,16 @@ void FrameBesideWork() {
 bool TellConsole(const std::string& orders) {
     std::istringstream lines(Replace(orders, "; ", "\n"));
     return Console([](const std::string& line) { std::printf("%s\n", line.c_str()); }).Run(lines, "tell");
+}
+
+// Which screens are open, and where the golfer is in life.
+std::string StateOfGame() {
+    std::string state;
+    for (const auto* screen : Canvas::Main().GetNode()->AllBelow<IUIScreenController>())
+        state += screen->ScreenId + " ";
+    const auto& role = DataManager::Instance().roleData;
+    if (role && !CareerStep::Running()) state += role->today.ToShortChString();
+    return state;
 }
 
 // Another run of this program; its exit code.
@@ -196,6 +209,11 @@ DrivePorts GamePorts(bool window) {
     ports.tell = &TellConsole;
     ports.picture = &SavePicture;
     ports.pictures = PictureFolder();
+    for (const auto code : GameConst::LanguageTypeList) ports.whims.push_back("language " + std::string(code));
+    ports.whims.insert(ports.whims.end(),
+                       {"size 720 1280", "size 720 1560", "size 1280 720", "size 360 640", "clock +60", "clock +7200",
+                        "clock +86400", "answer video none", "answer video rewarded", "answer video closed"});
+    ports.state = &StateOfGame;
     return ports;
 }
 
