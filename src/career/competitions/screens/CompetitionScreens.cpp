@@ -4,6 +4,7 @@
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CGLBattleTeamsDataUI.h"
+#include "career/competitions/screens/CourseInfoUI.h"
 #include "career/competitions/screens/HistoryRank.h"
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/RoundWidgets.h"
@@ -22,6 +23,8 @@ void RegisterCompetitionScreens() {
     Classes::Add<HistoryRankOSA>();
 
     Templates::Add<PlaceInfoItem>();
+    Templates::Add<CourseInfoUI>();
+    Templates::Add<CircuitUI>();
     Templates::Add<HoleItem>();
     Templates::Add<UpNumItem>();
     Templates::Add<BattleStrokePlayHolesUI>();

@@ -1,5 +1,8 @@
 #include "career/lobby/screens/HomeRows.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "career/facade/GameLogic.h"
 #include "career/flow/HomeData.h"
 #include "career/flow/PromptData.h"
@@ -19,6 +22,10 @@ class LeaguePromoteRegUI;
 class RecoverUI;
 
 namespace {
+// On a phone of the usual height the feed shows as many small rows as fit, on a tall one seven larger ones.
+constexpr float kSmallRow = 65, kLargeRow = 84, kLargeRowsSeen = 7;
+constexpr float kSmallText = 22, kLargeText = 26;
+
 void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
 // The newest entry of a kind that still counts, as the data of the screen that deals with it.
@@ -42,6 +49,8 @@ void MainMessageItem::RefreshData(const MessageBase* message, int index) {
     msgType_ = message->MsgType;
     shopType_ = message->ShopType;
     messageText->text = message->Message;
+    const float large = (RectTransform::Of(GetNode())->Height() - kSmallRow) / (kLargeRow - kSmallRow);
+    messageText->size = std::lerp(kSmallText, kLargeText, std::clamp(large, 0.0f, 1.0f));
     iconImage->sprite = IconUtil::GetMainMessageIcon(message->Icon);
     const bool asks = message->MsgShowType == MessageShowType::FUNCTION;
     const bool handled = message->MsgState == MessageState::HANDLED;
@@ -96,7 +105,20 @@ void MainMessageOSA::SetData(const std::vector<MessageBase*>& datas) {
         if (message) message->AniState = 1;
     }
     MakeReady();
+    FitRows();
     Reset(static_cast<int>(datas_.size()));
+}
+
+bool MainMessageOSA::FitRows() {
+    const float high = std::max(kSmallRow, RectTransform::Of(GetNode())->Height() / kLargeRowsSeen);
+    if (rowSize == high) return false;
+    rowSize = high;
+    return true;
+}
+
+void MainMessageOSA::OnLate() {
+    if (FitRows()) Rebind();  // the window has another size now
+    List::OnLate();
 }
 
 void MainMessageOSA::Bind(ListRow& row) {

@@ -46,8 +46,10 @@ public:
     void SetData(const std::vector<MessageBase*>& datas);
 
     void Bind(ListRow& row) override;
+    void OnLate() override;
 
 private:
+    bool FitRows();  // true when they changed
     std::vector<std::optional<MessageBase>> datas_;
 };
 

@@ -10,6 +10,7 @@
 #include "career/lobby/screens/NavigationUI.h"
 #include "career/lobby/screens/RecoverUI.h"
 #include "career/lobby/screens/SelectRoleUI.h"
+#include "career/lobby/screens/SettingUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
 #include "career/lobby/screens/UserRecordUI.h"
 #include "career/lobby/screens/UserUI.h"
@@ -50,4 +51,5 @@ void RegisterLobbyScreens() {
     Templates::Add<GrandSlamUIItem>();
     Templates::Add<CalendarUI>();
     Templates::Add<RecoverUI>();
+    Templates::Add<SettingUI>();
 }
