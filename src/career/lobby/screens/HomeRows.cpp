@@ -93,7 +93,7 @@ void MainMessageOSA::SetData(const std::vector<MessageBase*>& datas) {
         if (message) message->AniState = 1;
     }
     MakeReady();
-    Reset(static_cast<int>(datas_.size()));
+    SetDataAgain();
 }
 
 void MainMessageOSA::Bind(ListRow& row) {
