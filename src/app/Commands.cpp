@@ -4,6 +4,7 @@ int BalanceCommand(const Arguments&);
 int CareerCommand(const Arguments&);
 int CheckTemplates(const Arguments&);
 int DrawScreen(const Arguments&);
+int HoleCommand(const Arguments&);
 int PlayInWindow(const Arguments&);
 int PrintSaveCommand(const Arguments&);
 int RunDrive(const Arguments&);
@@ -15,6 +16,9 @@ const std::vector<Command>& Commands() {
         {"--balance", "--balance N [--jobs N]         plays N careers: do they come out as they should?",
          &BalanceCommand},
         {"--career", "--career FILE [--seed N] [--data FOLDER]  careers from a text file of orders", &CareerCommand},
+        {"--hole",
+         "--hole [MAP] [--strokes FILE] [--picture FILE] [--star N] [--wind 3:90] [--seed N]  a hole of the league",
+         &HoleCommand},
         {"--print-save", "--print-save FILE              a save file as text", &PrintSaveCommand},
         {"--table", "--table [NAME [KEY ...]]       a table of the game, or one row of it", &TableCommand},
         {"--check-templates", "--check-templates              all that is wrong in screens and rows", &CheckTemplates},
