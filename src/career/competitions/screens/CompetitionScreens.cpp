@@ -5,6 +5,7 @@
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CGLBattleTeamsDataUI.h"
 #include "career/competitions/screens/CourseInfoUI.h"
+#include "career/competitions/screens/HistoryRank.h"
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/competitions/screens/SeasonRankUI.h"
@@ -19,6 +20,7 @@ void RegisterCompetitionScreens() {
     Classes::Add<CGLBattlePlayerItem>();
     Classes::Add<CGLBattleTeamsOSA>();
     Classes::Add<RankOSA>();
+    Classes::Add<HistoryRankOSA>();
 
     Templates::Add<PlaceInfoItem>();
     Templates::Add<CourseInfoUI>();
@@ -36,6 +38,7 @@ void RegisterCompetitionScreens() {
     Templates::Add<CGLBattleTeamsDataUI>();
     Templates::Add<BattleComTopInfoItem>();
     Templates::Add<RankItem>();
+    Templates::Add<HistoryRankItem>();
     Templates::Add<SeasonRankUI>();
     Templates::Add<WorldRankUI>();
 }

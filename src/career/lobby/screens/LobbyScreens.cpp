@@ -2,6 +2,7 @@
 
 #include "career/lobby/screens/CalendarUI.h"
 #include "career/lobby/screens/CreateUI.h"
+#include "career/lobby/screens/DataUI.h"
 #include "career/lobby/screens/GrandSlam.h"
 #include "career/lobby/screens/GrandSlamUIItem.h"
 #include "career/lobby/screens/MainUI.h"
@@ -11,6 +12,8 @@
 #include "career/lobby/screens/SelectRoleUI.h"
 #include "career/lobby/screens/SettingUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
+#include "career/lobby/screens/UserRecordUI.h"
+#include "career/lobby/screens/UserUI.h"
 #include "engine/template/Templates.h"
 
 void RegisterLobbyScreens() {
@@ -21,11 +24,19 @@ void RegisterLobbyScreens() {
     Classes::Add<MainMessageOSA>();
     Classes::Add<MainUIGuide>();
     Classes::Add<RegGuideUI>();
+    Classes::Add<DataSchedulesOSA>();
+    Classes::Add<UserRecordOSA>();
 
     Templates::Add<MainUI>();
     Templates::Add<MainMessageItem>();
     Templates::Add<BrassieItem>();
+    Templates::Add<GolfShaftItem>();
     Templates::Add<NavigationUI>();
+    Templates::Add<UserUI>();
+    Templates::Add<DataUI>();
+    Templates::Add<DataScheduleItem>();
+    Templates::Add<UserRecordUI>();
+    Templates::Add<UserRecordItem>();
     Templates::Add<CreateUI>();
     Templates::Add<CreateCountryItem>();
     Templates::Add<SelectCountryItem>();
