@@ -139,6 +139,22 @@ int RunAgain(std::vector<std::string> words) {
     return child > 0 && WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
 
+// The files of a folder are one game with pauses: the program starts anew for each, on the saves of the one before.
+int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
+    std::set<std::string> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        if (entry.path().extension() == ".drive") files.insert(entry.path().string());
+    }
+    if (files.empty()) return WrongWords("There is no drive file in " + folder);
+    for (const std::string& file : files) {
+        std::vector<std::string> words = arguments.words;
+        std::replace(words.begin(), words.end(), folder, file);
+        words.insert(words.end(), {"--data", Files::DataFolder()});
+        if (const int code = RunAgain(words); code != 0) return code;
+    }
+    return 0;
+}
+
 void RunFrames(double seconds) {
     for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
 }
@@ -251,22 +267,6 @@ int DrawScreen(const Arguments& arguments) {
     if (SavePicture(*file)) return 0;
     std::fprintf(stderr, "%s cannot be written\n", file->c_str());
     return 1;
-}
-
-// The files of a folder are one game with pauses: the program starts anew for each, on the saves of the one before.
-static int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
-    std::set<std::string> files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        if (entry.path().extension() == ".drive") files.insert(entry.path().string());
-    }
-    if (files.empty()) return WrongWords("There is no drive file in " + folder);
-    for (const std::string& file : files) {
-        std::vector<std::string> words = arguments.words;
-        std::replace(words.begin(), words.end(), folder, file);
-        words.insert(words.end(), {"--data", Files::DataFolder()});
-        if (const int code = RunAgain(words); code != 0) return code;
-    }
-    return 0;
 }
 
 int RunDrive(const Arguments& arguments) {
