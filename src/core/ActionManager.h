@@ -16,6 +16,7 @@ struct RankTypeInfo;
 struct StoreOrder;
 class CrossStarItem;
 class CrossStarRogueSelectItem;
+namespace com::yorvi::proto {
 class NotifyMatch1V1Start;
 class NotifyMatch1V1Cancel;
 class NotifyMatch1V1Strike;
@@ -31,6 +32,9 @@ class NotifyMatchGreenInfo;
 class NotifyMatchGreenEnd;
 class NotifyMatchBirdieStrike;
 class NotifyMatchBirdieEnd;
+}  // namespace com::yorvi::proto
+
+namespace proto = com::yorvi::proto;
 
 struct ActionManager {
     struct Achv {};
@@ -149,21 +153,21 @@ struct ActionManager {
         static inline ActionEvent<void(const std::string& message)> OnLoginFail;
     };
     struct LGMatch {
-        static inline ActionEvent<void(const NotifyMatch1V1Start&)> OnNotifyMatch1V1Start;
-        static inline ActionEvent<void(const NotifyMatch1V1Cancel&)> OnNotifyMatch1V1Cancel;
-        static inline ActionEvent<void(const NotifyMatch1V1Strike&)> OnNotifyMatch1V1Strike;
-        static inline ActionEvent<void(const NotifyMatch1V1End&)> OnNotifyMatch1V1End;
-        static inline ActionEvent<void(const NotifyMatch1V1Playoff&)> OnNotifyMatch1V1Playoff;
-        static inline ActionEvent<void(const NotifyMatchWeeklyStrike&)> OnNotifyMatchWeeklyStrike;
-        static inline ActionEvent<void(const NotifyMatchWeeklyHoleEnd&)> OnNotifyMatchWeeklyHoleEnd;
-        static inline ActionEvent<void(const NotifyMatchWeeklyEnd&)> OnNotifyMatchWeeklyEnd;
-        static inline ActionEvent<void(const NotifyConquestCourseStrike&)> OnNotifyConquestCourseStrike;
-        static inline ActionEvent<void(const NotifyConquestCourseEnd&)> OnNotifyConquestCourseEnd;
-        static inline ActionEvent<void(const NotifyMatchBirdieInfo&)> OnNotifyMatchBirdieInfo;
-        static inline ActionEvent<void(const NotifyMatchGreenInfo&)> OnNotifyMatchGreenInfo;
-        static inline ActionEvent<void(const NotifyMatchGreenEnd&)> OnNotifyMatchGreenEnd;
-        static inline ActionEvent<void(const NotifyMatchBirdieStrike&)> OnNotifyMatchBirdieStrike;
-        static inline ActionEvent<void(const NotifyMatchBirdieEnd&)> OnNotifyMatchBirdieEnd;
+        static inline ActionEvent<void(const proto::NotifyMatch1V1Start&)> OnNotifyMatch1V1Start;
+        static inline ActionEvent<void(const proto::NotifyMatch1V1Cancel&)> OnNotifyMatch1V1Cancel;
+        static inline ActionEvent<void(const proto::NotifyMatch1V1Strike&)> OnNotifyMatch1V1Strike;
+        static inline ActionEvent<void(const proto::NotifyMatch1V1End&)> OnNotifyMatch1V1End;
+        static inline ActionEvent<void(const proto::NotifyMatch1V1Playoff&)> OnNotifyMatch1V1Playoff;
+        static inline ActionEvent<void(const proto::NotifyMatchWeeklyStrike&)> OnNotifyMatchWeeklyStrike;
+        static inline ActionEvent<void(const proto::NotifyMatchWeeklyHoleEnd&)> OnNotifyMatchWeeklyHoleEnd;
+        static inline ActionEvent<void(const proto::NotifyMatchWeeklyEnd&)> OnNotifyMatchWeeklyEnd;
+        static inline ActionEvent<void(const proto::NotifyConquestCourseStrike&)> OnNotifyConquestCourseStrike;
+        static inline ActionEvent<void(const proto::NotifyConquestCourseEnd&)> OnNotifyConquestCourseEnd;
+        static inline ActionEvent<void(const proto::NotifyMatchBirdieInfo&)> OnNotifyMatchBirdieInfo;
+        static inline ActionEvent<void(const proto::NotifyMatchGreenInfo&)> OnNotifyMatchGreenInfo;
+        static inline ActionEvent<void(const proto::NotifyMatchGreenEnd&)> OnNotifyMatchGreenEnd;
+        static inline ActionEvent<void(const proto::NotifyMatchBirdieStrike&)> OnNotifyMatchBirdieStrike;
+        static inline ActionEvent<void(const proto::NotifyMatchBirdieEnd&)> OnNotifyMatchBirdieEnd;
         static inline ActionEvent<void()> OnRefreshBattleData;
     };
     struct LGRank {

@@ -1,0 +1,77 @@
+#include "protocol/Messages.h"
+
+#include <google/protobuf/text_format.h>
+#include <google/protobuf/util/message_differencer.h>
+
+#include <algorithm>
+
+#include "core/GolfDebug.h"
+
+namespace {
+using google::protobuf::FieldDescriptor;
+using google::protobuf::TextFormat;
+
+// Of the message and of all within it.
+void AppendUnknownFields(const Message& message, std::string& bytes) {
+    const auto& reflection = *message.GetReflection();
+    std::string own;
+    reflection.GetUnknownFields(message).SerializeToString(&own);
+    bytes += std::to_string(own.size()) + ':' + own;
+    std::vector<const FieldDescriptor*> fields;
+    reflection.ListFields(message, &fields);
+    for (const FieldDescriptor* const field : fields) {
+        if (field->cpp_type() != FieldDescriptor::CPPTYPE_MESSAGE) continue;
+        if (!field->is_repeated()) {
+            AppendUnknownFields(reflection.GetMessage(message, field), bytes);
+            continue;
+        }
+        for (int i = 0; i < reflection.FieldSize(message, field); ++i)
+            AppendUnknownFields(reflection.GetRepeatedMessage(message, field, i), bytes);
+    }
+}
+
+struct Hidden : TextFormat::FastFieldValuePrinter {
+    void PrintString(const std::string&, TextFormat::BaseTextGenerator* text) const override {
+        text->PrintLiteral("...");
+    }
+};
+
+const TextFormat::Printer& LogPrinter() {
+    static const TextFormat::Printer& printer = *[] {
+        auto* const made = new TextFormat::Printer;
+        made->SetSingleLineMode(true);
+        made->SetUseUtf8StringEscaping(true);
+        made->SetHideUnknownFields(true);
+        for (const auto* type : {proto::LoginReq::descriptor(), proto::SetPushTokenReq::descriptor(),
+                                 proto::CheckGiftReq::descriptor(), proto::User::descriptor()}) {
+            for (const char* secret : {"accountId", "uuid", "deviceToken", "receipt"}) {
+                if (const auto* field = type->FindFieldByName(secret))
+                    made->RegisterFieldValuePrinter(field, new Hidden);
+            }
+        }
+        return made;
+    }();
+    return printer;
+}
+}  // namespace
+
+bool Equal(const Message& one, const Message& other) {
+    if (!google::protobuf::util::MessageDifferencer::Equivalent(one, other)) return false;
+    std::string unknown, otherUnknown;
+    AppendUnknownFields(one, unknown);
+    AppendUnknownFields(other, otherUnknown);
+    return unknown == otherUnknown;
+}
+
+std::string LogText(const Message& message) {
+    std::string text;
+    LogPrinter().PrintToString(message, &text);
+    return text;
+}
+
+ConfCountryEnum CountryEnum(const proto::Role& role) {
+    const auto country = static_cast<ConfCountryEnum>(role.country());
+    if (!EnumName(country).empty()) return country;
+    GolfDebug::LogWarning("Role , get CountryEnum , no enmu , country = ", role.country());
+    return ConfCountryEnum::US;
+}

@@ -1,0 +1,31 @@
+// The messages between the game and its server. Their fields stand in protocol/proto/*.proto; the classes are made from
+// them while the project builds. Accessors are all lower case: role.guidebattle().
+#pragma once
+
+#include <proto/proto_achv.pb.h>
+#include <proto/proto_battle_pass.pb.h>
+#include <proto/proto_common.pb.h>
+#include <proto/proto_conquest_course.pb.h>
+#include <proto/proto_data.pb.h>
+#include <proto/proto_enum.pb.h>
+#include <proto/proto_match_1v1.pb.h>
+#include <proto/proto_match_birdie.pb.h>
+#include <proto/proto_match_green.pb.h>
+#include <proto/proto_match_weekly.pb.h>
+#include <proto/proto_shop.pb.h>
+#include <proto/proto_user.pb.h>
+
+#include <string>
+
+#include "data/conf/ConfEnums.h"
+
+namespace proto = com::yorvi::proto;
+using Message = google::protobuf::Message;
+
+// An absent field equals its default; fields that this version does not know count too.
+bool Equal(const Message& one, const Message& other);
+// One line for the log. Account ids, receipts and the like are left out.
+std::string LogText(const Message& message);
+
+// The United States, with a warning, for a number that is no country.
+ConfCountryEnum CountryEnum(const proto::Role& role);

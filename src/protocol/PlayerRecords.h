@@ -1,0 +1,35 @@
+// A league player's records as both ends keep them, and the one way in which a change is applied to them.
+#pragma once
+
+#include <functional>
+
+#include "protocol/Catalogue.h"
+
+// One for each row of the lists in Catalogue.h: PlayerRecord::battlepass.
+enum class PlayerRecord {
+#define ROW(Field, ...) Field,
+    PLAYER_RECORDS(ROW) PLAYER_LISTS(ROW)
+#undef ROW
+};
+
+namespace PlayerRecords {
+// Called after each record and each list that a change names, also when nothing in it is new.
+using Changed = std::function<void(PlayerRecord)>;
+
+// A field that the change carries replaces the old value, also by 0; one that it lacks stays.
+void Update(proto::UpdateData& records, const proto::UpdateData& change, const Changed& changed = nullptr);
+// Records are matched by their key; unknown ones join the end of their list.
+void Update(proto::UpdateListData& lists, const proto::UpdateListData& change, const Changed& changed = nullptr);
+void Delete(proto::UpdateListData& lists, const proto::DeleteListData& keys, const Changed& changed = nullptr);
+// All three, in this order.
+void Apply(proto::UpdateData& records, proto::UpdateListData& lists, const proto::NotifyDataChange& change,
+           const Changed& changed = nullptr);
+
+// ── what the player holds; the first record of the kind decides ──
+int GetGoodsCount(const proto::UpdateListData& lists, int gid);
+int GetClubStar(const proto::UpdateListData& lists, int cid);  // 1 for a club that he does not own
+bool HasClub(const proto::UpdateListData& lists, int cid);
+int GetBallCount(const proto::UpdateListData& lists, int bid);
+int GetCup(const proto::UpdateListData& lists, int matchId);  // won at this level of head-to-head matches
+bool IsCupRewardGet(const proto::UpdateListData& lists, int matchId);
+}  // namespace PlayerRecords

@@ -1,0 +1,51 @@
+#include "protocol/RankRecords.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr double kWeekly = 1e12;   // a stroke outweighs every distance
+constexpr double kDistance = 1e6;  // in thousandths of what the points count
+constexpr std::int64_t kGreen = 1'000'000'000;
+constexpr int kHoles = 18;
+constexpr std::int64_t kTries = 0x1FFFFF, kSeconds = 0x1FFFFFF;  // fewer is better: they are packed as what is left
+constexpr int kTriesAt = 25, kHolesAt = 46;
+
+double Sound(double record) { return std::isfinite(record) && std::abs(record) < 0x1p63 ? record : 0; }
+// Cut toward zero.
+std::int64_t Whole(double number) { return static_cast<std::int64_t>(Sound(number)); }
+}  // namespace
+
+WeeklyRecord WeeklyRecord::Read(double record) {
+    record = Sound(record);
+    return {Whole(-record / kWeekly), std::fmod(-record, kWeekly) / kDistance};
+}
+double WeeklyRecord::Pack() const { return -(static_cast<double>(strokes) * kWeekly + distance * kDistance); }
+
+BirdieRecord BirdieRecord::Read(double record) {
+    const auto bits = static_cast<std::uint64_t>(Whole(record));
+    return {static_cast<std::int64_t>(bits >> kHolesAt), static_cast<int>(~(bits >> kTriesAt) & kTries),
+            static_cast<int>(~bits & kSeconds)};
+}
+double BirdieRecord::Pack() const {
+    return static_cast<double>(holes << kHolesAt | (kTries - std::min<std::int64_t>(tries, kTries)) << kTriesAt |
+                               (kSeconds - std::min<std::int64_t>(seconds, kSeconds)));
+}
+
+ConquestRecord ConquestRecord::Read(double record) {
+    record = Sound(record);
+    const double rest = std::fmod(record, 10);
+    return {std::max<std::int64_t>(0, Whole(record / 10) % 100 + kHoles * (Whole(record / 1000) - 1)),
+            rest > 0 ? Whole(9 / rest) : 0};
+}
+double ConquestRecord::Pack() const {
+    const std::int64_t course = holes / kHoles + 1, hole = holes % kHoles;
+    return static_cast<double>(1000 * course + 10 * hole) +
+           9.0 / static_cast<double>(std::max<std::int64_t>(1, seconds));
+}
+
+GreenRecord GreenRecord::Read(double record) {
+    const std::int64_t number = std::max<std::int64_t>(0, -Whole(record));
+    return {number / kGreen, number % kGreen};
+}
+double GreenRecord::Pack() const { return -static_cast<double>(strokes * kGreen + seconds); }

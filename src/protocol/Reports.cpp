@@ -1,0 +1,43 @@
+#include "protocol/Reports.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace {
+bool InHole(const proto::StrikeData& strike) { return strike.m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE); }
+bool IsPlayable(const proto::StrikeData& strike) {
+    return strike.m() != static_cast<int>(ConfPvpGroundTypeEnum::WATER) &&
+           strike.m() != static_cast<int>(ConfPvpGroundTypeEnum::OUT_OF_BOUNDS);
+}
+}  // namespace
+
+int Reports::Count(const Strikes& strikes) {
+    const auto holed = std::ranges::find_if(strikes, InHole);
+    return static_cast<int>(holed - strikes.begin()) + (holed != strikes.end());
+}
+
+bool Reports::HasHole(const Strikes& strikes) { return std::ranges::any_of(strikes, InHole); }
+
+const proto::StrikeData* Reports::Playoff(const proto::ReportData& report) {
+    if (report.has_playoff()) return &report.playoff();
+    const int count = Count(report.strikes());
+    return HasHole(report.strikes()) && count < report.strikes_size() ? &report.strikes(count) : nullptr;
+}
+
+const proto::StrikeData* Reports::Lie(const Strikes& strikes) {
+    for (int i = strikes.size(); i-- > 0;) {
+        if (IsPlayable(strikes[i])) return &strikes[i];
+    }
+    return nullptr;
+}
+
+Reports::Strikes Reports::Due(const proto::ReportData& report, std::int64_t elapsed) {
+    Strikes due;
+    for (const auto& strike : report.strikes()) {
+        if (strike.ee() <= elapsed) *due.Add() = strike;
+    }
+    const auto& playoff = report.playoff();
+    const auto equal = [&](const auto& strike) { return Equal(strike, playoff); };
+    if (report.has_playoff() && playoff.ee() <= elapsed && std::ranges::none_of(due, equal)) *due.Add() = playoff;
+    return due;
+}

@@ -1,0 +1,112 @@
+#include "protocol/SocketData.h"
+
+#include <zlib.h>
+
+#include <algorithm>
+#include <cstdint>
+#include <stdexcept>
+
+#include "protocol/Messages.h"
+
+namespace {
+constexpr char kPlain = 0, kZipped = 8;
+constexpr int kGzip = 15 + 16;  // the largest window, with a gzip head
+
+void AppendNumber(std::string& bytes, std::uint32_t number) {
+    for (const int shift : {24, 16, 8, 0}) bytes += static_cast<char>(number >> shift);
+}
+
+Bytef* Input(std::string_view bytes) { return reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data())); }
+}  // namespace
+
+std::string SocketData::MsgName() const { return proto::MsgId_Name(static_cast<proto::MsgId>(msgId)); }
+
+std::string SocketData::ToWire() const {
+    const bool zipped = pbByteDatas.size() >= ZIP_LENGTH;
+    const std::string packed = zipped ? Compress(pbByteDatas) : "";
+    const std::string& body = zipped ? packed : pbByteDatas;
+    std::string bytes;
+    bytes.reserve(kHead + body.size());
+    bytes += zipped ? kZipped : kPlain;
+    AppendNumber(bytes, static_cast<std::uint32_t>(msgId));
+    AppendNumber(bytes, static_cast<std::uint32_t>(msgCode));
+    AppendNumber(bytes, static_cast<std::uint32_t>(body.size()));
+    return bytes += body;
+}
+
+std::string SocketData::Compress(std::string_view rawData) {
+    z_stream stream{};
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, kGzip, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+        throw std::runtime_error("no gzip");
+    std::string packed(deflateBound(&stream, rawData.size()), '\0');
+    stream.next_in = Input(rawData);
+    stream.avail_in = static_cast<uInt>(rawData.size());
+    stream.next_out = reinterpret_cast<Bytef*>(packed.data());
+    stream.avail_out = static_cast<uInt>(packed.size());
+    deflate(&stream, Z_FINISH);
+    packed.resize(stream.total_out);
+    deflateEnd(&stream);
+    return packed;
+}
+
+std::optional<std::string> SocketData::Decompress(std::string_view zippedData, std::size_t limit) {
+    z_stream stream{};
+    if (inflateInit2(&stream, kGzip) != Z_OK) return {};
+    stream.next_in = Input(zippedData);
+    stream.avail_in = static_cast<uInt>(zippedData.size());
+    std::string bytes;
+    char chunk[16 * 1024];
+    int state = Z_OK;
+    while (state == Z_OK && bytes.size() <= limit) {
+        stream.next_out = reinterpret_cast<Bytef*>(chunk);
+        stream.avail_out = sizeof chunk;
+        state = inflate(&stream, Z_NO_FLUSH);
+        bytes.append(chunk, sizeof chunk - stream.avail_out);
+    }
+    inflateEnd(&stream);
+    if (state != Z_STREAM_END || bytes.size() > limit) return {};
+    return bytes;
+}
+
+int SocketReader::Number(std::size_t place) const {
+    std::uint32_t number = 0;
+    for (std::size_t i = 0; i < 4; ++i) number = number << 8 | static_cast<unsigned char>(bytes_[read_ + place + i]);
+    return static_cast<int>(number);
+}
+
+std::optional<SocketData> SocketReader::Fail(SocketError error) {
+    error_ = error;
+    std::string().swap(bytes_);
+    read_ = 0;
+    return {};
+}
+
+std::optional<SocketData> SocketReader::Next() {
+    if (error_ || Waiting() == 0) return {};
+    const char kind = bytes_[read_];
+    if (kind != kPlain && kind != kZipped) return Fail(SocketError::Type);
+    if (Waiting() < SocketData::kHead) return {};
+    const int length = Number(9);
+    if (length < 0 || static_cast<std::size_t>(length) > wireLimit_) return Fail(SocketError::Length);
+    if (Waiting() < SocketData::kHead + length) return {};
+
+    SocketData frame{Number(1), Number(5), {}};
+    const std::string_view body = std::string_view(bytes_).substr(read_ + SocketData::kHead, length);
+    if (kind == kPlain) {
+        frame.pbByteDatas = body;
+    } else if (auto unpacked = SocketData::Decompress(body, unpackedLimit_)) {
+        frame.pbByteDatas = std::move(*unpacked);
+    } else {
+        return Fail(SocketError::Content);
+    }
+    read_ += SocketData::kHead + length;
+    if (read_ == bytes_.size()) {
+        bytes_.clear();
+        read_ = 0;
+        if (bytes_.capacity() > 64 * 1024) bytes_.shrink_to_fit();  // one large frame must not hold its room for good
+    } else if (read_ > bytes_.size() / 2) {
+        bytes_.erase(0, read_);
+        read_ = 0;
+    }
+    return frame;
+}

@@ -1,0 +1,158 @@
+// The wire form of the messages. Both ends of the line are built from one schema, so a wrong number in it would pass
+// every other test: schema.txt was typed from the protocol's tables, not printed from the code.
+#include <gmock/gmock.h>
+#include <google/protobuf/descriptor.h>
+#include <google/protobuf/text_format.h>
+
+#include <fstream>
+#include <sstream>
+
+#include "core/CodecUtils.h"
+#include "protocol/Catalogue.h"
+
+using google::protobuf::Descriptor;
+using google::protobuf::DescriptorPool;
+using google::protobuf::EnumDescriptor;
+using google::protobuf::FieldDescriptor;
+using google::protobuf::MessageFactory;
+
+namespace {
+// Only files of which something is used are linked.
+const DescriptorPool& Pool() {
+#define ROW(Id, Name, ...) proto::Name##Req::descriptor();
+    LEAGUE_EXCHANGES(ROW)
+#undef ROW
+    return *DescriptorPool::generated_pool();
+}
+
+std::string FieldText(const FieldDescriptor& field) {
+    std::string text = std::to_string(field.number()) + " " + field.name() + " ";
+    if (field.is_repeated()) text += "repeated ";
+    if (field.has_optional_keyword()) text += "optional ";
+    if (field.enum_type()) return text + field.enum_type()->name();
+    return text + (field.message_type() ? field.message_type()->name() : field.type_name());
+}
+
+std::string EnumText(const EnumDescriptor& type) {
+    std::string text = "  " + type.full_name().substr(std::string("com.yorvi.proto.").size());
+    for (int i = 0; i < type.value_count(); ++i)
+        text += (i ? ", " : ": ") + type.value(i)->name() + " " + std::to_string(type.value(i)->number());
+    return text + "\n";
+}
+
+std::unique_ptr<Message> Make(const std::string& name) {
+    const Descriptor* type = Pool().FindMessageTypeByName("com.yorvi.proto." + name);
+    return std::unique_ptr<Message>(MessageFactory::generated_factory()->GetPrototype(type)->New());
+}
+
+std::string Hex(const Message& message) { return CodecUtils::Hex(message.SerializeAsString()); }
+}  // namespace
+
+TEST(Schema, MatchesTheTypedList) {
+    std::ifstream list("tests/protocol/schema.txt");
+    std::string typed, built, lastFile;
+    std::vector<std::string> enumerations;
+    for (std::string line; std::getline(list, line);) {
+        typed += line + "\n";
+        if (line.starts_with("enumerations")) {
+            built += line + "\n";
+            while (std::getline(list, line)) {
+                typed += line + "\n";
+                const std::string name = "com.yorvi.proto." + line.substr(2, line.find(':') - 2);
+                const auto* type = Pool().FindEnumTypeByName(name);
+                built += type ? EnumText(*type) : "  no " + name + "\n";
+            }
+        }
+        if (!line.starts_with("proto/")) continue;
+        const auto* file = Pool().FindFileByName(line);
+        ASSERT_TRUE(file) << line;
+        built += file->name() + "\n";
+        EXPECT_EQ(file->package(), "com.yorvi.proto");
+        for (int m = 0; m < file->message_type_count(); ++m) {
+            const Descriptor& type = *file->message_type(m);
+            built += "  " + type.name();
+            for (int f = 0; f < type.field_count(); ++f) built += (f ? ", " : ": ") + FieldText(*type.field(f));
+            built += "\n";
+        }
+        if (file->message_type_count() == 0) {
+            for (int e : {2, 1, 0}) built += EnumText(*file->enum_type(e));
+        }
+    }
+    EXPECT_EQ(built, typed);
+}
+
+TEST(Schema, MessagesHaveTheirKnownBytes) {
+    const struct {
+        const char *type, *text, *hex;
+    } rows[] = {
+        {"Match1V1StartReq", "level: 1 isGuide: true", "08013001"},
+        {"OpenBoxReq", "boxId: 1", "0801"},
+        {"OpenBoxReq", "boxId: 1 isTen: true", "08011001"},
+        {"LoginReq", "deviceToken: '' country: 840", "320048c806"},
+        {"GetAchvRewardReq", "achvId: 0", ""},
+        {"UpgradeBattlePassReq", "", ""},
+        {"HeartbeatResp", "timestamp: 300", "10ac02"},
+        {"CheckGiftResp", "giftRewards { giftId: 7 }", "12020807"},
+        {"NotifyMatchWeeklyEnd", "vsId: 1 strokes: [3, 4]", "080112020304"},
+        {"NotifyMatchGreenEnd", "vsId: 1 strokes: [2, 1]", "080112020201"},
+        {"DeleteListData", "goods: [1, 300]", "0a0301ac02"},
+        {"StrikeData", "m: -99", "589dffffffffffffffff01"},
+        {"StrikeData", "m: 0", ""},
+        {"RankData", "rank: 0", ""},
+        {"User", "gold: 0", "1000"},  // a player's record tells 0 from nothing
+        {"GameItemData", "count: 0", "1800"},
+        {"Goods", "id: 7 count: 3", "08071803"},
+        {"UpdateData", "user {}", "0a00"},
+    };
+    for (const auto& row : rows) {
+        const auto message = Make(row.type), read = Make(row.type);
+        ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(row.text, message.get())) << row.type << row.text;
+        EXPECT_EQ(Hex(*message), row.hex) << row.type << " " << row.text;
+        EXPECT_TRUE(read->ParseFromString(CodecUtils::UnHex(row.hex)));
+        EXPECT_EQ(Hex(*read), row.hex);
+    }
+    // Lists of numbers are also read one by one; what this version does not know is kept, and tells two messages apart.
+    proto::NotifyMatchWeeklyEnd end;
+    ASSERT_TRUE(end.ParseFromString(CodecUtils::UnHex("080110031004")));
+    EXPECT_THAT(end.strokes(), testing::ElementsAre(3, 4));
+    proto::Goods known, more;
+    ASSERT_TRUE(known.ParseFromString(CodecUtils::UnHex("0807")));
+    ASSERT_TRUE(more.ParseFromString(CodecUtils::UnHex("98060508079a06026869")));
+    EXPECT_EQ(Hex(more), "08079806059a06026869");
+    EXPECT_FALSE(Equal(known, more));
+    EXPECT_TRUE(Equal(more, proto::Goods(more)));
+    known.set_count(0);
+    EXPECT_TRUE(Equal(known, [] {
+        proto::Goods same;
+        same.set_id(7);
+        return same;
+    }()));
+    EXPECT_FALSE(known.ParseFromString(CodecUtils::UnHex("0a05ff")));
+}
+
+TEST(Schema, TheCatalogueNamesEveryIdOnce) {
+    std::vector<int> ids{proto::ID_NOTIFY_KICK_OUT, proto::ID_DELETE_ACCOUNT}, masked;
+#define ROW(Id, ...) ids.push_back(proto::Id);
+    LEAGUE_EXCHANGES(ROW)
+    LEAGUE_PUSHES(ROW)
+#undef ROW
+    std::vector<int> known;
+    for (int i = 0; i < proto::MsgId_descriptor()->value_count(); ++i)
+        known.push_back(proto::MsgId_descriptor()->value(i)->number());
+    EXPECT_THAT(ids, testing::UnorderedElementsAreArray(known));
+    std::copy_if(known.begin(), known.end(), std::back_inserter(masked), [](int id) { return IsMasked(id); });
+    EXPECT_THAT(masked, testing::ElementsAre(5, 32, 33, 34, 35, 152, 257, 288, 289, 384, 385, 512));
+    static_assert(std::is_same_v<Exchange<proto::LoginReq>::Reply, proto::LoginResp>);
+}
+
+TEST(Schema, SecretsStayOutOfTheLog) {
+    proto::LoginReq login;
+    login.set_accountid("who");
+    login.set_uuid("which");
+    login.set_devicetoken("where");
+    login.set_version("1.2");
+    EXPECT_EQ(LogText(login), "accountId: ... version: \"1.2\" deviceToken: ... uuid: ... ");
+    proto::CheckGiftReq gift;
+    gift.set_receipt("paid");
+    EXPECT_EQ(LogText(gift), "receipt: ... ");
+}

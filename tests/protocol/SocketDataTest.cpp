@@ -1,0 +1,76 @@
+// Frames, and the reader that cuts them out of whatever arrives.
+#include "protocol/SocketData.h"
+
+#include <gmock/gmock.h>
+
+#include "core/CodecUtils.h"
+
+namespace {
+constexpr std::size_t kLimit = 1 << 20;
+
+std::string Head(const char* hex) { return CodecUtils::UnHex(hex); }
+}  // namespace
+
+TEST(SocketData, HasAHeadOfThirteenBytes) {
+    EXPECT_EQ(CodecUtils::Hex(SocketData{256, 0, "abc"}.ToWire()), "00000001000000000000000003616263");
+    EXPECT_EQ(CodecUtils::Hex(SocketData{5, -1, ""}.ToWire()), "0000000005ffffffff00000000");
+    EXPECT_EQ(SocketData({1, 0, std::string(1023, 'a')}).ToWire().size(), 13u + 1023);
+    const std::string zipped = SocketData{1, 0, std::string(1024, 'a')}.ToWire();
+    EXPECT_EQ(zipped[0], 8);
+    EXPECT_LT(zipped.size(), 100u);
+}
+
+TEST(SocketData, AStreamCutAnywhereGivesTheSameFrames) {
+    const std::vector<SocketData> sent{
+        {256, 0, "abc"}, {5, 100, ""}, {7, 0, std::string(1023, 'x')}, {8, -2, std::string(1024, 'y')}, {1, 0, "end"}};
+    std::string stream;
+    for (const auto& frame : sent) stream += frame.ToWire();
+    for (std::size_t cut = 0; cut <= stream.size(); ++cut) {
+        SocketReader reader(kLimit, kLimit);
+        std::vector<SocketData> read;
+        for (const auto& piece : {stream.substr(0, cut), stream.substr(cut)}) {
+            reader.Add(piece);
+            while (auto frame = reader.Next()) read.push_back(std::move(*frame));
+        }
+        ASSERT_EQ(read.size(), sent.size()) << cut;
+        for (std::size_t i = 0; i < sent.size(); ++i) {
+            ASSERT_EQ(read[i].msgId, sent[i].msgId);
+            ASSERT_EQ(read[i].msgCode, sent[i].msgCode);
+            ASSERT_EQ(read[i].pbByteDatas, sent[i].pbByteDatas);
+        }
+        ASSERT_FALSE(reader.Error());
+        ASSERT_EQ(reader.Waiting(), 0u);
+    }
+}
+
+TEST(SocketData, ABadStreamHasOneErrorAndThenSilence) {
+    const std::string bomb = SocketData::Compress(std::string(4 * kLimit, 'a'));
+    std::string cutOff = SocketData{1, 0, std::string(2000, 'a')}.ToWire();
+    cutOff.erase(20, 1);  // the next frame's first byte ends the body
+    const struct {
+        const char* what;
+        std::string bytes;
+        std::optional<SocketError> error;
+    } rows[] = {
+        {"unknown kind", Head("01"), SocketError::Type},
+        {"negative length", Head("000000000100000000ffffffff"), SocketError::Length},
+        {"longer than allowed", Head("00000000010000000000100001"), SocketError::Length},
+        {"the longest, not yet here", Head("00000000010000000000100000"), {}},
+        {"no gzip", Head("080000000100000000000000036162") + "c", SocketError::Content},
+        {"an empty gzip", Head("08000000010000000000000000"), SocketError::Content},
+        {"gzip without end",
+         Head("0800000001000000000000") + std::string{char(bomb.size() >> 8), char(bomb.size())} + bomb,
+         SocketError::Content},
+        {"a byte lost", cutOff + SocketData{1, 0, ""}.ToWire(), SocketError::Content},
+    };
+    for (const auto& row : rows) {
+        SocketReader reader(kLimit, kLimit);
+        reader.Add(SocketData{9, 0, "before"}.ToWire() + row.bytes);
+        ASSERT_TRUE(reader.Next()) << row.what;  // what came before counts
+        EXPECT_FALSE(reader.Next()) << row.what;
+        EXPECT_EQ(reader.Error(), row.error) << row.what;
+        if (!row.error) continue;
+        reader.Add(SocketData{9, 0, "after"}.ToWire());
+        EXPECT_FALSE(reader.Next()) << row.what;
+    }
+}
