@@ -52,7 +52,7 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event)
         const Team team = Summary(teams[i]);
         auto row = std::make_shared<RankItemData>();
         row->Rank = team.Rank;
-        row->RankT = ties(i - 1) || ties(i + 1) ? "T" : "";
+        if (ties(i - 1) || ties(i + 1)) row->RankT += 'T';
         row->TeamId = team.TeamId;
         row->PlayerName = team.Name;
         row->Figures = {Utility::GetStrokesStr(team.Strokes), Thousands(team.Point)};

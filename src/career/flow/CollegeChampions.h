@@ -34,6 +34,6 @@ struct VOCGLPersonlChampionData : ResultHead {
     std::string ChampionName;
     int ChampionStrokes = 0, ChampionPoint = 0, ChampionBonus = 0;
     HoleKinds MyHoles;
-    int MyFans = 0;                // all there are now
+    int MyFans = 0;                  // all there are now
     RankRows PersonalChampionDatas;  // strokes, points, and money where there was some
 };

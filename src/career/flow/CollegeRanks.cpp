@@ -51,6 +51,12 @@ Place PlaceOf(const Teams& teams, std::size_t index) {
     return {static_cast<int>(first) + 1, first < index || (index + 1 < teams.size() && sameAs(index + 1))};
 }
 
+std::shared_ptr<RankItemData> TitleRow(const char* key) {
+    auto row = std::make_shared<RankItemData>();
+    row->Title = i18nManager::i18n(key);
+    return row;
+}
+
 template <class Range>
 int MyIndex(const Range& teams) {
     const auto mine = std::ranges::find_if(teams, [](const TeamData* team) { return IsMe(*team); });
@@ -83,9 +89,14 @@ VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season) : ResultHead(FastLink::T
 
 // ── the end of the regular season ──
 
-VOCGLPlayerRankData::VOCGLPlayerRankData(MatchBase& regular)
-    : ResultHead(FastLink::Today(), regular.matchId, regular.stage) {
-    RankDatas = VOSeasonRankData(regular).RankDatas;
+VOCGLPlayerRankData::VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regular)
+    : ResultHead(FastLink::Today(), regular->matchId, regular->stage), RankDatas(VOSeasonRankData(regular).RankDatas) {
+    for (const auto& [area, rows] : RankDatas) {
+        for (const auto& row : rows) {
+            row->RankT.clear();  // one goes on, also from two who are level
+            row->IsTagged = row->Rank == 1;
+        }
+    }
 }
 
 VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const MatchBase& playoff)
@@ -100,15 +111,15 @@ VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const M
             const auto [rank, tied] = PlaceOf(teams, i);
             auto row = std::make_shared<RankItemData>();
             row->Rank = rank;
-            row->RankT = tied ? "T" : "";
+            if (tied) row->RankT += 'T';
             row->TeamId = teams[i]->teamId;
             row->PlayerName = TeamNameOf(teams[i]->teamId);
             row->Figures = {std::to_string(PointsOf(*teams[i]))};
             row->IsMine = IsMe(*teams[i]);
             rows.push_back(std::move(row));
             const bool isLastThrough = goesOn(teams[i]) && i + 1 < teams.size() && !goesOn(teams[i + 1]);
-            if (i == 1) rows.push_back(RankItemData::Title("cs_above_allteam_promoted"));
-            if (i >= 2 && isLastThrough) rows.push_back(RankItemData::Title("cs_above_all_promoted"));
+            if (i == 1) rows.push_back(TitleRow("cs_above_allteam_promoted"));
+            if (i >= 2 && isLastThrough) rows.push_back(TitleRow("cs_above_all_promoted"));
         }
     }
 }

@@ -10,8 +10,6 @@
 #include "career/flow/ResultHead.h"
 #include "career/flow/Standings.h"
 
-using AreaRanks = std::map<ConfNCAAAreaEnum, RankRows>;  // all six areas, some perhaps empty
-
 // ── CGLTeamRankUI: after an event the own team's row travels to its new place ──
 
 struct CGLTeamRankData {
@@ -35,7 +33,7 @@ struct VOCGLTeamRankData : ResultHead {
 
 struct VOCGLPlayerRankData : ResultHead {  // CGLPlayerRankUI; the best of each area plays for the golfers' title
     VOCGLPlayerRankData() = default;
-    explicit VOCGLPlayerRankData(MatchBase& regular);
+    explicit VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regular);
     AreaRanks RankDatas;
 };
 

@@ -20,10 +20,13 @@ struct RankItemData {
     int CountryId = 0, TeamId = 0;     // the flag that is shown, else the crest
     std::vector<std::string> Figures;  // the columns after the name
     bool IsMine = false;
+    bool IsTagged = false;  // moves on; the template says what that means
+    std::string Title;      // a line that parts the rows; nothing else is shown then
 
     bool IsTop3() const { return Rank >= 1 && Rank <= 3; }
 };
 using RankRows = std::vector<std::shared_ptr<RankItemData>>;
+using AreaRanks = std::map<ConfNCAAAreaEnum, RankRows>;  // all six areas, some perhaps empty
 
 // Points, events and points an event: of a tier, and of the world, whose events are weeks.
 struct SeasonRankItemData : RankItemData {
@@ -49,6 +52,9 @@ struct DataUICGLTeamPlayerData : TeamMemberData {  // with the year of college
 struct ResultMyTeamPlayerData : TeamMemberData {  // with age and strokes
     explicit ResultMyTeamPlayerData(const PlayerData& player);
 };
+// Empty when the college is not in the season.
+template <class Row>
+RankRows MyTeamRows(MatchBase& season);
 
 // ── an event that is over: age and strokes against par; college shows crests ──
 
@@ -71,8 +77,8 @@ struct VOSeasonRankData : IScreenProperties {
 
     ConfMatchEnum MatchId{};
     bool HasData = false;
-    std::map<ConfNCAAAreaEnum, RankRows> RankDatas;  // in college: all six areas, some perhaps empty
-    RankRows SeasonRankItemDatas;                    // in a tier
+    AreaRanks RankDatas;           // in college
+    RankRows SeasonRankItemDatas;  // in a tier
 };
 
 struct VOWorldRankData : IScreenProperties {

@@ -71,7 +71,6 @@ VOCGLMatchEndResultData::VOCGLMatchEndResultData(MatchBase& season)
     MatchPoints = GetMatchData(me->stats, MatchDataId::POINT);
     const bool inBracket = season.kind == MatchKind::NCAAPlayoffMatch;
     MyTeamRankingValue = inBracket ? BracketPlace(*team) : team->rank;
-    MyTeamChampionValue =
-        inBracket ? MyTeamRankingValue == 1 : GetMatchData(team->stats, MatchDataId::CHAMPION_COUNT);
+    MyTeamChampionValue = inBracket ? MyTeamRankingValue == 1 : GetMatchData(team->stats, MatchDataId::CHAMPION_COUNT);
     ResultMyTeamPlayerDatas = MyTeamRows<ResultMyTeamPlayerData>(season);
 }

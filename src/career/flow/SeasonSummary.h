@@ -40,7 +40,7 @@ struct VOCGLMatchEndResultData : SeasonSummary {
     explicit VOCGLMatchEndResultData(MatchBase& season);  // needs the user's golfer and team in it
 
     int MatchStrokes = 0, MatchPoints = 0, FansNow = 0;
-    int MyTeamIcon = 0;  // its crest
+    int MyTeamIcon = 0;                                   // its crest
     int MyTeamRankingValue = 0, MyTeamChampionValue = 0;  // after the playoff: the place in the bracket, and its title
     RankRows ResultMyTeamPlayerDatas;
 };

@@ -3,6 +3,12 @@
 #include "ui/common/IconUtil.h"
 
 void RankItem::SetData(int index, RankItemData& data) {
+    if (title) {
+        title->SetActive(!data.Title.empty());
+        title->Get<Text>()->text = data.Title;
+        content->SetActive(data.Title.empty());
+    }
+    if (tag) tag->SetActive(data.IsTagged);
     stripes->SetLight((index % 2 == 0) == lightFirst);
     ownBand->SetActive(data.IsMine);
     const Color color = data.IsMine ? greenColor : normalColor;

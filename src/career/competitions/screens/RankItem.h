@@ -17,6 +17,8 @@ public:
     Field<Image> medal{this, "medal", kOptional};  // behind ranks 1 to 3
     Field<Image> badge{this, "badge", kOptional};  // flag or crest
     Field<Text> rank{this, "rank"}, playerName{this, "playerName"};
+    Field<Node> tag{this, "tag", kOptional};                                           // of who moves on
+    Field<Node> content{this, "content", kOptional}, title{this, "title", kOptional};  // a title row shows only this
     FieldList<Text> figures{this, "figures", kOptional};
     Value<bool> lightFirst{this, "lightFirst", false};  // the first row is the lighter one
     // Of the user's row, of all others, and of the number on a medal.
