@@ -9,9 +9,9 @@
 #include <sstream>
 
 #include "app/Play.h"
+#include "career/college/screens/CGLBattleTeamsDataUI.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
-#include "career/competitions/screens/CGLBattleTeamsDataUI.h"
 #include "career/progression/screens/AllotExpUI.h"
 #include "engine/drive/Drive.h"
 #include "road/AtHome.h"

@@ -9,25 +9,19 @@
 #include "data/conf/ConfigManger.h"
 
 VOTeamBattleData::VOTeamBattleData(int round, const TeamData& team, int rank)
-    : Round(round),
-      TeamId(team.teamId),
-      MatchIndex(team.matchIndex),
-      Rank(rank),
-      IsMine(IsMe(team)),
-      Eliminated(team.eliminated) {
+    : TeamId(team.teamId), MatchIndex(team.matchIndex), Rank(rank), IsMine(IsMe(team)) {
     const ConfTeam* row = ConfTable<ConfTeam>().GetByID(TeamId);
     if (!row) GolfDebug::LogError("VOTeamBattleData , ConfTeam is null, id = ", TeamId);
     ShortName = row ? row->ShortName : "--";
     const float* score = team.roundScores.Find(round);
     if (score) Score = *score;
-    AnimState = !score       ? SpiderChartAnimState::Rise
-                : Eliminated ? SpiderChartAnimState::Eliminate
-                             : SpiderChartAnimState::Promotion;
+    AnimState = !score            ? SpiderChartAnimState::Rise
+                : team.eliminated ? SpiderChartAnimState::Eliminate
+                                  : SpiderChartAnimState::Promotion;
 }
 
 VOTeamBattleData VOTeamBattleData::InNextRound() const {
     VOTeamBattleData next = *this;
-    ++next.Round;
     next.Score = -1;
     next.AnimState = SpiderChartAnimState::Rise;
     return next;
@@ -45,21 +39,19 @@ std::vector<VOTeamBattleDataGroup> Pair(const std::vector<VOTeamBattleData>& tea
 VOCGLSpiderChartData::VOCGLSpiderChartData(const MatchBase& playoff, const VOScheduleData& event)
     : ResultHead(event.EndDate(), playoff.matchId, playoff.stage) {
     std::map<int, std::vector<VOTeamBattleData>> rounds;
+    const auto add = [&](int round, const TeamData& team) {
+        auto& line = rounds[round];
+        line.emplace_back(round, team, static_cast<int>(line.size()) + 1);
+    };
     for (const auto& [id, team] : playoff.teams) {
-        for (const auto& [round, score] : team.roundScores) {
-            auto& line = rounds[round];
-            line.emplace_back(round, team, static_cast<int>(line.size()) + 1);
-        }
+        for (const auto& [round, score] : team.roundScores) add(round, team);
     }
     Round = static_cast<int>(rounds.size());
-    if (rounds.empty()) {
-        for (const auto& [id, team] : playoff.teams) rounds[1].emplace_back(1, team, 0);
+    if (Round == 0) {
+        for (const auto& [id, team] : playoff.teams) add(1, team);
     }
     for (auto& [round, line] : rounds) {
         std::ranges::stable_sort(line, {}, &VOTeamBattleData::MatchIndex);
-        if (Round == 0) {
-            for (std::size_t i = 0; i < line.size(); ++i) line[i].Rank = static_cast<int>(i) + 1;
-        }
         VORoundGroups[round] = Pair(line);
     }
     if (VORoundGroups.empty() || VORoundGroups.rbegin()->first >= kFinal) return;

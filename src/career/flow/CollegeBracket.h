@@ -16,12 +16,11 @@ enum class SpiderChartAnimState { None = 0, Rise = 1, Eliminate = 2, Promotion =
 struct VOTeamBattleData {
     VOTeamBattleData(int round, const TeamData& team, int rank);
 
-    int Round = 0, TeamId = 0, MatchIndex = 0;
+    int TeamId = 0, MatchIndex = 0;
     float Score = -1;       // duels won; -1: not played yet
     int Rank = 0;           // place in the line of this round, which is neither seed nor result
     std::string ShortName;  // "--" without a row
     bool IsMine = false;    // the user's college
-    bool Eliminated = false;
     SpiderChartAnimState AnimState = SpiderChartAnimState::None;
 
     VOTeamBattleData InNextRound() const;  // moved on, not played

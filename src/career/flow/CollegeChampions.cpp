@@ -82,7 +82,7 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event)
 
 VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& event)
     : ResultHead(HeadOf(event, FastLink::Today())), MyFans(FastLink::RoleData().prestige) {
-    MatchName = i18nManager::i18n("cs_personal_match");
+    MatchName = i18nManager::i18n("cs_personal_match");  // above the stage
     const auto ranks = event.GetPlayerStrokesRanks();
     if (ranks.empty()) throw MissingData("an event without golfers");
     const auto count = [](const PlayerData& player, MatchDataId id) { return GetMatchData(player.stats, id); };

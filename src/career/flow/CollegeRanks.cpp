@@ -67,6 +67,7 @@ int MyIndex(const Range& teams) {
 // ── after an event ──
 
 VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season) : ResultHead(FastLink::Today(), season.matchId, season.stage) {
+    SetTitle("cs_team_rank");
     for (auto& [area, teams] : TeamsByArea(season)) {
         auto& rows = RankDatas[area];
         for (std::size_t i = 0; i < teams.size(); ++i) {
@@ -91,6 +92,7 @@ VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season) : ResultHead(FastLink::T
 
 VOCGLPlayerRankData::VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regular)
     : ResultHead(FastLink::Today(), regular->matchId, regular->stage), RankDatas(VOSeasonRankData(regular).RankDatas) {
+    SetTitle("cs_personal_rank");
     for (const auto& [area, rows] : RankDatas) {
         for (const auto& row : rows) {
             row->RankT.clear();  // one goes on, also from two who are level
@@ -101,6 +103,7 @@ VOCGLPlayerRankData::VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regul
 
 VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const MatchBase& playoff)
     : ResultHead(FastLink::Today(), regular.matchId, regular.stage) {
+    SetTitle("cs_team_rank");
     const auto goesOn = [&](const TeamData* team) { return playoff.teams.contains(team->teamId); };
     for (auto& [area, teams] : TeamsByArea(regular)) {
         std::ranges::stable_sort(teams, {}, [&](const TeamData* team) {
@@ -111,7 +114,7 @@ VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const M
             const auto [rank, tied] = PlaceOf(teams, i);
             auto row = std::make_shared<RankItemData>();
             row->Rank = rank;
-            if (tied) row->RankT += 'T';
+            if (tied && !row->IsTop3()) row->RankT += 'T';  // a medal says enough
             row->TeamId = teams[i]->teamId;
             row->PlayerName = TeamNameOf(teams[i]->teamId);
             row->Figures = {std::to_string(PointsOf(*teams[i]))};
@@ -126,6 +129,7 @@ VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const M
 
 VOCGLPromotionData::VOCGLPromotionData(const MatchBase& playoff)
     : ResultHead(playoff.startDate, playoff.matchId, playoff.stage) {
+    SetTitle("cs_promote");
     for (const auto& [id, player] : playoff.topPlayers) {
         const ConfTeam* team = RowOf(player.teamId);
         const ConfNCAAArea* area = team ? ConfTable<ConfNCAAArea>().GetByID(team->AreaId) : nullptr;

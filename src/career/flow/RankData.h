@@ -21,9 +21,10 @@ struct RankItemData {
     std::vector<std::string> Figures;  // the columns after the name
     bool IsMine = false;
     bool IsTagged = false;  // moves on; the template says what that means
-    std::string Title;      // a line that parts the rows; nothing else is shown then
+    std::string Title;      // a line that parts the others; such a row has nothing else
 
     bool IsTop3() const { return Rank >= 1 && Rank <= 3; }
+    bool IsTitle() const { return !Title.empty(); }
 };
 using RankRows = std::vector<std::shared_ptr<RankItemData>>;
 using AreaRanks = std::map<ConfNCAAAreaEnum, RankRows>;  // all six areas, some perhaps empty

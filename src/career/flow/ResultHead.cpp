@@ -1,6 +1,7 @@
 #include "career/flow/ResultHead.h"
 
 #include "core/GolfDebug.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfigManger.h"
 
@@ -13,3 +14,5 @@ ResultHead::ResultHead(Date time, ConfMatchEnum matchId, int stage, int round) :
     MatchName = match ? match->Name : "--";
     StageName = row ? row->Name.Text() : "--";
 }
+
+void ResultHead::SetTitle(const char* key) { MatchName = std::exchange(StageName, i18nManager::i18n(key)); }

@@ -28,6 +28,7 @@ void RegisterCommonWidgets() {
     Templates::Add<NewFeatureItem>();
     Templates::Add<SelectLangItem>();
     Templates::Add<GrossItem>();
+    Templates::Add<SeasonTargetItem>();
     Templates::Add<RewardItem>();
     Templates::Add<RewardItemEmail>();
     Templates::Add<CostPanelGoodsItem>();

@@ -3,10 +3,11 @@
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
-#include "career/competitions/screens/CGLBattleTeamsDataUI.h"
+#include "career/competitions/screens/BattleTeamResultUI.h"
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/competitions/screens/SeasonRankUI.h"
+#include "career/competitions/screens/SeasonSummaryItem.h"
 #include "career/competitions/screens/WorldRankUI.h"
 #include "engine/template/Templates.h"
 
@@ -14,10 +15,10 @@ void RegisterCompetitionScreens() {
     Classes::Add<HoleGrossOSA>();
     Classes::Add<IRankChangeRow>();
     Classes::Add<BattlePlayersDataOSA>();
-    Classes::Add<CGLBattleTeamItem>();
-    Classes::Add<CGLBattlePlayerItem>();
-    Classes::Add<CGLBattleTeamsOSA>();
     Classes::Add<RankOSA>();
+    Classes::Add<DuelSides>();
+    Classes::Add<BattleTeamPlayerResultOSA>();
+    Classes::Add<BlueRedResultOSA>();
 
     Templates::Add<PlaceInfoItem>();
     Templates::Add<HoleItem>();
@@ -29,10 +30,15 @@ void RegisterCompetitionScreens() {
     Templates::Add<BattlePlayerDataItem>();
     Templates::Add<BattlePlayerCGLPlayoffDataItem>();
     Templates::Add<BattlePlayersDataUI>();
-    Templates::Add<CGLBattleTeamPlayerItem>();
-    Templates::Add<CGLBattleTeamsDataUI>();
     Templates::Add<BattleComTopInfoItem>();
     Templates::Add<RankItem>();
     Templates::Add<SeasonRankUI>();
     Templates::Add<WorldRankUI>();
+    Templates::Add<PointInfoItem>();
+    Templates::Add<HoleUpItem>();
+    Templates::Add<BattleTeamPlayerResultItem>();
+    Templates::Add<BattleTeamResultUI>();
+    Templates::Add<BlueRedResultItem>();
+    Templates::Add<BattleTeamRecordUI>();
+    Templates::Add<SeasonSummaryItem>();
 }

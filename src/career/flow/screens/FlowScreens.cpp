@@ -4,6 +4,8 @@
 #include "career/flow/RoundController.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
+#include "career/flow/screens/RandomChoseUI.h"
+#include "career/flow/screens/SeasonPrompts.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
 #include "engine/template/Templates.h"
 #include "ui/common/PopUpData.h"
@@ -50,6 +52,9 @@ void RegisterFlowScreens() {
     Templates::Add<MatchCdUI>();
     Templates::Add<MatchCdListUI>();
     Templates::Add<LeaguePromoteRegUI>();
+    Templates::Add<MatchStartBannerUI>();
+    Templates::Add<SeasonTargetUI>();
+    Templates::Add<RandomChoseUI>();
 
     static FrameScreens screens;
     SetCareerScreens(&screens);
