@@ -17,8 +17,8 @@ struct Ports {
     std::function<void(bool waitNetwork, float hideTimeInSeconds, const std::string& tipContent)> OpenNetworkMaskUI;
     std::function<void()> CloseNetworkMaskUI;
     std::function<Date()> Today;  // the career's current day
-    std::function<bool()> IsAdFree;
-    std::function<void(bool shown)> CountVideo;  // a rewarded video was seen, or skipped because none was needed
+    // Writes into the current golfer's summary what rounds are played with: abilities with style, clubs, ball, talents.
+    std::function<void()> SumUpAbilities;
     std::function<void(const std::function<void(DateTime)>& success, const std::function<void()>& fail)> GetServerTime;
     std::function<void(const std::exception&)> AddCrashException;
     std::function<void()> OpenGooglePlayReview;

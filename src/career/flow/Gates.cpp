@@ -16,6 +16,7 @@
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
+#include "career/sim/Seasons.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "core/Utility.h"
@@ -157,6 +158,12 @@ bool IsMyEventOver(bool college) {
     return event && InCollege() == college && event->isOver && !event->IsTeamDuel();
 }
 
+// Most colleges are not in the playoffs: those end without a summary then.
+bool IsMyCollegeSeasonOver() {
+    const auto season = EndedSeason();
+    return InCollege() && season && season->matchId == CGL && HasPlayer(*season) && MyTeam(*season);
+}
+
 std::shared_ptr<BattleResult> FirstDuels() {
     const auto results = GetActionResultList<BattleResult>(ConfEventEnum::Battle);
     const auto duels =
@@ -246,6 +253,14 @@ ScreenPropertiesPtr Welcome() {
     return New<VOWelcomeStarterData>(text, false, nullptr);
 }
 
+ScreenPropertiesPtr Honors() {
+    auto data = std::make_shared<VOHonorGetData>();
+    for (const auto& honor : GetActionResultList<HonorResult>(ConfEventEnum::Honor)) {
+        data->hornorGetIds.push_back(static_cast<int>(honor->HonorId));
+    }
+    return data;
+}
+
 template <MessageKind kKind>
 ScreenPropertiesPtr Recover() {
     return New<VORecoverData>(true, *Unhandled(kKind));
@@ -266,7 +281,7 @@ const Gate kGates[] = {
      [] { return New<VOCGLBattleTeamsData>(*GetNowVOScheduleDataWithBattleData(false)); }, "CGLBattleTeamsDataUI"},
     {NextPopId::CGLScheduleEndTeam, [] { return IsMyEventOver(true) && MyEvent()->forTeams; },
      [] { return New<VOCGLTeamRankData>(*GetMatch(CGL, 0)); }, "CGLTeamRankUI"},
-    {NextPopId::HonorGetUI, [] { return Has<HonorResult>(ConfEventEnum::Honor); }},
+    {NextPopId::HonorGetUI, [] { return Has<HonorResult>(ConfEventEnum::Honor); }, Honors, "HonorGetUI"},
     {NextPopId::ShowMain, kAlways},
     {NextPopId::FullScreenToMain, [] { return CareerScreens().CanWipeHome(); }},
     {NextPopId::CGLPlayoffStart, [] { return InCollege() && SeasonStart() && GetMatch(CGL, 2) && GetMatch(CGL, 1); },
@@ -296,8 +311,8 @@ const Gate kGates[] = {
     {NextPopId::CGLPersonalChampion,
      [] { return IsMyEventOver(true) && !MyEvent()->forTeams && MyEvent()->isStrokePlay && MyEvent()->row.Stage == 2; },
      [] { return New<VOCGLPersonlChampionData>(*GetNowVOScheduleDataWithBattleData(true)); }, "CGLPersonlChampionUI"},
-    {NextPopId::CGLMatchEnd, [] { return InCollege() && EndedSeason() && EndedSeason()->matchId == CGL; },
-     [] { return New<VOCGLMatchEndResultData>(*EndedSeason()); }, "CGLMatchEndResultUI"},
+    {NextPopId::CGLMatchEnd, IsMyCollegeSeasonOver, [] { return New<VOCGLMatchEndResultData>(*EndedSeason()); },
+     "CGLMatchEndResultUI"},
     {NextPopId::BonusPool, HasBonusPool, BonusPool, "BonusPoolUI"},
     {NextPopId::MatchEnd, IsTierOver},
     {NextPopId::RandomChooseEvent, [] { return Has<UserChooseResult>(ConfEventEnum::UserChoose); }, LifeEvents,

@@ -41,6 +41,13 @@ struct VORecoverData : IScreenProperties {
     PlayerStateType playerStateType() const;
 };
 
+// HonorGetUI: a card for each honour, in this order.
+struct VOHonorGetData : IScreenProperties {
+    VOHonorGetData() = default;
+    explicit VOHonorGetData(std::vector<int> hornorGetIds) : hornorGetIds(std::move(hornorGetIds)) {}
+    std::vector<int> hornorGetIds;
+};
+
 // TrainSpecialFinishUI: a special training is over.
 struct VOTrainSpecialFinishData : IScreenProperties {
     VOTrainSpecialFinishData() = default;

@@ -187,6 +187,15 @@ TEST_F(Gates, OpenForWhatTheStepBrought) {
          CGL,
          [=, this] { CollegeRound({.matchId = CGL, .stage = 2, .type = kMatchPlay, .withMe = false, .isOver = true}); },
          {CGLSpiderChart}},
+        {"college, the playoff ends without the own team",
+         CGL,
+         [this] {
+             const auto season = std::make_shared<MatchBase>(*college_.back());
+             season->teams.Remove(FastLink::RoleMiniData().clubId);
+             career_.Role().matchData.seasons[CGL].back() = season;
+             File<SeasonEndResult>(SeasonEnd, CGL, 2, true);
+         },
+         {}},
         {"the playoff begins",
          CGL,
          [] { File<SeasonStartResult>(SeasonStart, CGL, 2); },
