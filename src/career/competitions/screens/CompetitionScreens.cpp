@@ -4,6 +4,8 @@
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/BattleTeamResultUI.h"
+#include "career/competitions/screens/CourseInfoUI.h"
+#include "career/competitions/screens/HistoryRank.h"
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/competitions/screens/SeasonRankUI.h"
@@ -19,8 +21,11 @@ void RegisterCompetitionScreens() {
     Classes::Add<DuelSides>();
     Classes::Add<BattleTeamPlayerResultOSA>();
     Classes::Add<BlueRedResultOSA>();
+    Classes::Add<HistoryRankOSA>();
 
     Templates::Add<PlaceInfoItem>();
+    Templates::Add<CourseInfoUI>();
+    Templates::Add<CircuitUI>();
     Templates::Add<HoleItem>();
     Templates::Add<UpNumItem>();
     Templates::Add<BattleStrokePlayHolesUI>();
@@ -32,6 +37,7 @@ void RegisterCompetitionScreens() {
     Templates::Add<BattlePlayersDataUI>();
     Templates::Add<BattleComTopInfoItem>();
     Templates::Add<RankItem>();
+    Templates::Add<HistoryRankItem>();
     Templates::Add<SeasonRankUI>();
     Templates::Add<WorldRankUI>();
     Templates::Add<PointInfoItem>();

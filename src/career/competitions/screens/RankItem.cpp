@@ -33,9 +33,3 @@ void RankItem::SetData(int index, RankItemData& data) {
         figures[i]->color = !isBelowPar ? color : ThemeColor(data.IsMine ? "ice" : "flag");  // red fades on green
     }
 }
-
-bool RankOSA::SetData(Datas datas) {
-    const bool filled = MyItemOSABase::SetData(std::move(datas));
-    if (filled && unfolds) PlayReverseAnim();
-    return filled;
-}
