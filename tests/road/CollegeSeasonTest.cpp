@@ -22,6 +22,7 @@
 #include "career/flow/screens/RandomChoseUI.h"
 #include "career/flow/screens/SeasonPrompts.h"
 #include "career/progression/screens/AllotExpUI.h"
+#include "career/sim/Seasons.h"
 #include "engine/drive/Drive.h"
 #include "road/AtHome.h"
 #include "ui/common/UIUtil.h"
@@ -43,14 +44,7 @@ public:
 
     void Play() {
         while (FastLink::RoleData().today < Date(2026, 7, 27)) Next();
-        EXPECT_EQ(Story(),
-                  "| banner, welcome, target\n"
-                  "22 x card, experience, teams |\n"
-                  "10 x card, experience, teams, champion, standings |\n"
-                  "card, experience, teams, champion, standings, summary |\n"
-                  "golfers' ranks, teams' ranks, promotion | banner\n"
-                  "2 x golfers |\n"  // others play it: two days a press
-                  "4 x experience, bracket, duels |\n");
+        EXPECT_EQ(Told(walks_), Told(Year()));
         EXPECT_EQ(rounds_, 33);
         EXPECT_GT(journeys_, patient_ ? 5 : -1);
         EXPECT_EQ(blankFrames_, 0);
@@ -66,13 +60,35 @@ public:
     }
 
 private:
-    // How often each kind of walk happened, in the order of the first.
-    std::string Story() const {
-        std::string story;
-        for (const auto& [walk, count] : walks_) {
-            story += (count > 1 ? std::to_string(count) + " x " : "") + walk + "\n";
+    // What each press brought, before the home | over it; how often, in the order of the first.
+    using Walks = std::vector<std::pair<std::string, int>>;
+    static void Add(Walks& walks, const std::string& walk) {
+        const auto known = std::ranges::find(walks, walk, &Walks::value_type::first);
+        known == walks.end() ? void(walks.emplace_back(walk, 1)) : void(++known->second);
+    }
+    static std::string Told(const Walks& walks) {
+        std::string text;
+        for (const auto& [walk, count] : walks) text += std::to_string(count) + " x " + walk + "\n";
+        return text;
+    }
+    // The same for any college year. How far the own team comes in July is up to its golfers.
+    static Walks Year() {
+        Walks walks;
+        Add(walks, " | banner, welcome, target");
+        for (int event = 1; event <= 11; ++event) {
+            for (int round = 1; round < 3; ++round) Add(walks, "card, experience, teams");
+            Add(walks, std::string("card, experience, teams, champion, standings") + (event < 11 ? "" : ", summary"));
         }
-        return story;
+        Add(walks, "golfers' ranks, teams' ranks, promotion | banner");
+        for (int press = 0; press < 2; ++press) Add(walks, "golfers");  // others play: two days a press
+        const TeamData* mine = MyTeam(*GetMatch(FastLink::RoleData().matchData, ConfMatchEnum::CGL, 2));
+        for (std::size_t round = 1; round <= 4; ++round) {
+            const bool plays = mine && mine->roundScores.contains(static_cast<int>(round));
+            Add(walks, std::string(plays ? "experience, bracket, duels" : "bracket") + (round < 4 ? ""
+                                                                                        : mine    ? ", summary | target"
+                                                                                                  : " | target"));
+        }
+        return walks;
     }
 
     // Null while it is not seen.
@@ -138,7 +154,7 @@ private:
     template <class T>
     bool Meet(const char* name, void (Season::*leave)()) {
         if (!Shown<T>()) return false;
-        if (*name) walk_ += (walk_.empty() || walk_.ends_with("| ") ? "" : ", ") + std::string(name);
+        if (*name) names_ += (names_.empty() ? "" : ", ") + std::string(name);
         (this->*leave)();
         return true;
     }
@@ -163,15 +179,19 @@ private:
 
     // One press of the home's Next, and all that it brings.
     void Next() {
-        walk_.clear();
         wiped_ = false;
         Press("MainUI.nextBtn");
         drive_.Do("wait idle 600");
+        std::string results, prompts;
         bool home = false;
         while (!home) {
             if (MeetResult()) continue;
-            if (Shown<MainUI>() && walk_.find('|') == std::string::npos) walk_ += walk_.empty() ? "| " : " | ";
-            if (MeetPrompt()) continue;
+            results += std::exchange(names_, "");
+            if (MeetPrompt()) {
+                if (!prompts.empty() && !names_.empty()) prompts += ", ";
+                prompts += std::exchange(names_, "");
+                continue;
+            }
             try {
                 drive_.Do("reach MainUI.nextBtn 0.01");
                 home = true;
@@ -179,12 +199,11 @@ private:
             }
         }
         Look(1);
-        while (walk_.ends_with(' ')) walk_.pop_back();
-        if (walk_ == "|") return;
+        const std::string walk = results + (prompts.empty() ? "" : " | " + prompts);
+        if (walk.empty()) return;
         Picture("home");
-        const auto known = std::ranges::find(walks_, walk_, &std::pair<std::string, int>::first);
-        known == walks_.end() ? void(walks_.emplace_back(walk_, 1)) : void(++known->second);
-        if (walk_.starts_with("card")) {
+        Add(walks_, walk);
+        if (walk.starts_with("card")) {
             EXPECT_EQ(wiped_, round_ < 3) << "the home comes with the wipe while the event goes on";
         }
     }
@@ -319,7 +338,9 @@ private:
     void Summary() {
         Look(3);
         Picture("summary");
-        if (patient_) EXPECT_EQ(Number(Shown<CGLMatchEndResultUI>()->seasonSummaryItem->bonusValue), shares_);
+        if (shares_ > 0) {  // of the regular season
+            EXPECT_EQ(Number(Shown<CGLMatchEndResultUI>()->seasonSummaryItem->bonusValue), std::exchange(shares_, 0));
+        }
         Leave<CGLMatchEndResultUI>();
     }
 
@@ -370,13 +391,13 @@ private:
     const bool patient_;
     Drive drive_;
     // Of this press.
-    std::string walk_;
+    std::string names_;  // of the screens met
     bool wiped_ = false, travelled_ = false;
     // Of this event.
     int event_ = 0, round_ = 0, place_ = 0;
     std::vector<int> cards_;  // against par
     // Of the season.
-    std::vector<std::pair<std::string, int>> walks_;
+    Walks walks_;
     std::string score_;
     int shares_ = 0, rounds_ = 0, journeys_ = 0, blankFrames_ = 0, hints_ = 0, ability_ = 0;
     bool hint_ = false;

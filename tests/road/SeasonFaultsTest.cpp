@@ -1,7 +1,6 @@
 // A college season whose record or tables have been damaged: its screens show what they can or stay away, each can be
 // left, and the walk always arrives at the home.
 #include "../career/SmallTables.h"
-#include "career/competitions/screens/ResultScreen.h"
 #include "career/flow/RoundController.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
@@ -77,7 +76,7 @@ protected:
     // Copies of the record, with the last event in which the own team played.
     Day LastDay(int stage) const {
         auto& seasons = FastLink::RoleData().matchData.seasons[CGL];
-        seasons = college_;
+        seasons.assign(college_.begin(), college_.begin() + stage);
         Day day;
         day.season = seasons[static_cast<std::size_t>(stage) - 1] =
             std::make_shared<MatchBase>(*college_[static_cast<std::size_t>(stage) - 1]);
@@ -87,6 +86,13 @@ protected:
         }
         for (auto& round : day.event->battleDatas) round = std::make_shared<BattleData>(*round);
         return day;
+    }
+    // Of the result that is shown; null at the home.
+    static Button* NextButton() {
+        for (Button* button : Canvas::Main().GetNode()->AllBelow<Button>()) {
+            if (button->GetNode()->Name() == "nextBtn" && !button->GetNode()->GetAbove<MainUI>()) return button;
+        }
+        return nullptr;
     }
     std::vector<std::shared_ptr<MatchBase>> college_;
 };
@@ -108,15 +114,13 @@ TEST_F(SeasonFaults, CostNoMoreThanTheirScreen) {
         std::string seen;
         for (int screens = 0; screens < 12; ++screens) {
             Run(0.5);
-            const auto open = Canvas::Main().GetNode()->AllBelow<IUIScreenController>();
-            const auto page = std::ranges::find_if(open, [](const auto* screen) {
-                return dynamic_cast<const ICheckNextPop*>(screen) && screen->GetNode()->Find("nextBtn");
-            });
-            if (page == open.end()) break;
-            const std::string name((*page)->ClassName());
-            if (name != "BattleStrokePlayHolesUI" && name != "CGLBattleTeamsDataUI")
-                seen += (seen.empty() ? "" : " ") + name;
-            (*page)->GetNode()->Find("nextBtn")->Get<Button>()->Click();
+            Button* const next = NextButton();
+            if (!next) break;
+            const std::string screen(next->GetNode()->GetAbove<IUIScreenController>()->ClassName());
+            if (screen != "BattleStrokePlayHolesUI" && screen != "CGLBattleTeamsDataUI") {
+                seen += (seen.empty() ? "" : " ") + screen;
+            }
+            next->Click();
         }
         EXPECT_EQ(seen, fault.seen);
         EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
