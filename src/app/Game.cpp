@@ -1,6 +1,7 @@
 #include "app/Game.h"
 
 #include "app/StartUp.h"
+#include "career/college/screens/CollegeScreens.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/flow/screens/FlowScreens.h"
 #include "career/lobby/screens/LobbyScreens.h"
@@ -62,6 +63,8 @@ void Game::Start() {
     RegisterCompetitionScreens();
     RegisterCompetitionSamples();
     RegisterBoardSamples();
+    RegisterCollegeScreens();
+    RegisterCollegeSamples();
     RegisterProgressionScreens();
     RegisterProgressionSamples();
     RegisterGallery();
