@@ -51,19 +51,6 @@ bool ReadSize(const std::string& word, WindowSize& size) {
            std::max(size.width, size.height) <= 8000;
 }
 
-bool ReadSettings(const std::string& file, std::string& fault) {
-    Settings settings;
-    const auto text = Files::Read(file);
-    if (!text) {
-        fault = "it cannot be read";
-    } else if (settings.Read(*text, fault)) {
-        TheSettings() = settings;
-        return true;
-    }
-    fault = "--services " + file + ": " + fault;
-    return false;
-}
-
 int WrongWords(const std::string& fault) {
     std::fprintf(stderr, "%s\n", fault.c_str());
     return PrintUsage();
@@ -159,6 +146,19 @@ void RunFrames(double seconds) {
     for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
 }
 }  // namespace
+
+bool ReadSettings(const std::string& file, std::string& fault) {
+    Settings settings;
+    const auto text = Files::Read(file);
+    if (!text) {
+        fault = "it cannot be read";
+    } else if (settings.Read(*text, fault)) {
+        TheSettings() = settings;
+        return true;
+    }
+    fault = "--services " + file + ": " + fault;
+    return false;
+}
 
 Setup::Setup(const Arguments& arguments, bool apart) {
     if (const auto word = arguments.Value("--size"); word && !ReadSize(*word, size))

@@ -11,7 +11,6 @@ Ports::Ports()
       CloseNetworkMaskUI([] {}),
       Today(&Date::Today),
       SumUpAbilities([] {}),
-      GetServerTime([](const auto&, const auto&) { Log::Information("the server's time is asked for"); }),
       AddCrashException([](const std::exception&) {}),
       OpenGooglePlayReview([] { Log::Information("the store's review is asked for"); }),
       LogSaveData([](const std::string&, std::int64_t) {}) {}

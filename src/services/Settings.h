@@ -23,6 +23,7 @@ struct Settings {
     // Reads what `text` names and keeps the rest as it was. On a fault nothing changes, and `fault` says what is wrong.
     bool Read(const std::string& text, std::string& fault);
     std::string Write() const;
+    static std::string NewKey();
 };
 
 // Filled from Config/Servers at the first call.

@@ -73,6 +73,11 @@ std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std:
     return items;
 }
 
+std::function<void(const std::vector<ItemData>&)>& ShowRewards() {
+    static auto& show = *new std::function<void(const std::vector<ItemData>&)>([](const auto&) {});
+    return show;
+}
+
 ItemData DiamondToData(int diamond) { return Resource(ConfResourceEnum::DIAMOND, diamond); }
 ItemData PaperMoneyToData(int money) { return Resource(ConfResourceEnum::MONEY, money); }
 ItemData ExpToData(int exp) { return Resource(ConfResourceEnum::EXP, exp); }

@@ -1,6 +1,7 @@
 // Reward strings: how tables and mails write rewards, prices and costs. Entries "type:id:count" joined by "|".
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -18,6 +19,9 @@ std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std:
 // The whole numbers of each piece; a piece that holds anything else is logged and left out.
 std::vector<std::vector<int>> GetPairs(const std::string& value, const std::string& spliter1,
                                        const std::string& spliter2);
+
+// The pop-up with what was just granted. The screens fill it; without them nothing is shown.
+std::function<void(const std::vector<ItemData>& items)>& ShowRewards();
 
 ItemData DiamondToData(int diamond);
 ItemData PaperMoneyToData(int money);

@@ -1,6 +1,7 @@
 #include "ui/common/screens/CommonScreens.h"
 
 #include "career/facade/CareerStep.h"
+#include "career/facade/RewardUtil.h"
 #include "core/Ports.h"
 #include "engine/template/Templates.h"
 #include "ui/common/UIUtil.h"
@@ -34,6 +35,7 @@ void RegisterCommonScreens() {
 void FillScreenPorts() {
     Ports& ports = ThePorts();
     ports.ShowTip = &UIUtil::ShowTip;
+    RewardUtil::ShowRewards() = [](const std::vector<ItemData>& items) { UIUtil::ShowRewards(items); };
     // After a career step and its calendar: the walk would close the screen again.
     ports.ShowLoadingUI = [] { CareerStep::WhenIdle([] { UIController::Instance().ShowPanel<LoadingUI>(); }); };
     ports.OpenReviewRateUI = [] { UIController::Instance().OpenWindow<ReviewRateUI>(); };
