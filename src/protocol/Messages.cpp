@@ -6,6 +6,7 @@
 #include <algorithm>
 
 #include "core/GolfDebug.h"
+#include "core/TovraUtil.h"
 
 namespace {
 using google::protobuf::FieldDescriptor;
@@ -74,4 +75,8 @@ ConfCountryEnum CountryEnum(const proto::Role& role) {
     if (!EnumName(country).empty()) return country;
     GolfDebug::LogWarning("Role , get CountryEnum , no enmu , country = ", role.country());
     return ConfCountryEnum::US;
+}
+
+std::string ScrambleAccount(const std::string& accountId, const std::string& key) {
+    return key.empty() ? accountId : Tovra::Utils::XorEncrypt(accountId, key);
 }

@@ -29,3 +29,10 @@ std::string LogText(const Message& message);
 
 // The United States, with a warning, for a number that is no country.
 ConfCountryEnum CountryEnum(const proto::Role& role);
+
+// Up to this uid a player is played by the machine.
+constexpr std::int64_t MAX_NPC_ID = 10'000'000;
+
+// An account id as it travels, and back. The result holds control characters and zeros: it is no C text. A blank key
+// leaves the id as it is.
+std::string ScrambleAccount(const std::string& accountId, const std::string& key);
