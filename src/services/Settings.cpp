@@ -8,8 +8,9 @@
 
 namespace {
 constexpr std::pair<const char*, std::string Settings::*> kTexts[] = {
-    {"feedbackHost", &Settings::feedbackHost},
-    {"supportMail", &Settings::supportMail},
+    {"feedbackHost", &Settings::feedbackHost}, {"supportMail", &Settings::supportMail},
+    {"storePage", &Settings::storePage},       {"gameServer", &Settings::gameServer},
+    {"accountKey", &Settings::accountKey},
 };
 }  // namespace
 

@@ -7,6 +7,10 @@
 struct Settings {
     std::string feedbackHost;  // of the page behind "Feedback": "https://…"
     std::string supportMail;
+    std::string storePage;  // where players leave a review
+
+    std::string gameServer;  // of the league: "host:port"; blank: the game's own
+    std::string accountKey;  // scrambles account ids on their way there; plain ASCII
 
     // Reads what `text` names and keeps the rest as it was. On a fault nothing changes, and `fault` says what is wrong.
     bool Read(const std::string& text, std::string& fault);
