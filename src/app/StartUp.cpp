@@ -100,6 +100,11 @@ void StartUp::FillSteps() {
         Step("LoadTxtByLanguage", &i18nManager::LoadTxtByLanguage),
         Step("LoadConf", &AutoLoadConf::LoadConf),
         Step("LoadData", [] { DataManager::Instance().LoadData(); }),
+        Step("SaveWhatWaits",
+             [] {
+                 ActionManager::Common::ApplicationPause.Attach([](bool) { SaveWhatWaits(); });
+                 ActionManager::Common::ApplicationQuit.Attach(&SaveWhatWaits);
+             }),
         Step("CheckVersionUpdate", [] { GameLogic::Game().CheckVersionUpdate(); }),
     };
 }

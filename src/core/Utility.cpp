@@ -33,6 +33,10 @@ std::string Utility::FormatStrList(std::string_view text, std::span<const Format
     return result;
 }
 
+std::string Utility::GetStrokesStr(int strokes) {
+    return strokes == 0 ? "E" : (strokes > 0 ? "+" : "") + std::to_string(strokes);
+}
+
 std::string Utility::ToTH(int rank, bool upperCase) {
     if (rank < 1) return "--";
     const std::string text = SafeFormat(rank == 1   ? "{0}st"

@@ -33,6 +33,7 @@ std::string FormatStr(std::string_view text, const Args&... args) {
 }
 
 std::string ToTH(int rank, bool upperCase);              // 1st, 2nd, 3rd, 4th, 21th; "--" below 1
+std::string GetStrokesStr(int strokes);                  // against par: "E", "+2", "-3"
 std::string ToPercent(double num);                       // 0.611: 61.1%
 std::string ToFloatStr1(double num);                     // 12345.67: 12345.7
 std::string ChangeThousandsSeparator(std::int64_t num);  // 1,234,567

@@ -8,6 +8,7 @@
 #include "career/sim/Entrants.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
+#include "career/sim/SkipMissing.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfPeople.h"
@@ -84,23 +85,19 @@ std::string VODataUIData::MyTeamRegionValue() const {
     return area ? area->Name.Text() : "--";
 }
 
-std::vector<std::shared_ptr<DataUICGLTeamPlayerData>> VODataUIData::MyTeamPlayerDatas() const {
-    std::vector<std::shared_ptr<DataUICGLTeamPlayerData>> members;
+RankRows VODataUIData::MyTeamPlayerDatas() const {
     const auto season = Match();
     const TeamData* team = season ? MyTeam(*season) : nullptr;
-    if (!team) return members;
+    if (!team) return {};
+    std::vector<std::shared_ptr<DataUICGLTeamPlayerData>> members;
     for (const int id : team->playerIds) {
         const PlayerData* player = season->players.Find(id);
         if (!player) continue;
-        members.push_back(std::make_shared<DataUICGLTeamPlayerData>(
-            DataUICGLTeamPlayerData{.PlayerName = Name(*player),
-                                    .GradeString = AgeTh(*player),
-                                    .Rank = player->rank,
-                                    .Grade = GetMatchData(player->stats, MatchDataId::TOTAL),
-                                    .IsPlayer = IsPlayer(*player)}));
+        SkipMissing("My team , golfer", id,
+                    [&] { members.push_back(std::make_shared<DataUICGLTeamPlayerData>(*player)); });
     }
     std::ranges::stable_sort(members, {}, [](const auto& member) { return std::tuple(member->Rank, member->Grade); });
-    return members;
+    return {members.begin(), members.end()};
 }
 
 std::vector<std::shared_ptr<DataScheduleItemData>> VODataUIData::GetSchedulesDatas() const {

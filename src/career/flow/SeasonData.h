@@ -5,8 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "core/IScreenProperties.h"
-#include "data/save/CareerModel.h"
+#include "career/flow/RankData.h"
 
 // One event.
 struct DataScheduleItemData {
@@ -16,14 +15,6 @@ struct DataScheduleItemData {
     int Strokes = -1;  // -1: not played yet
     int Rank = 0;      // 0: none
     int Score = 0;     // points; 0: none
-};
-
-// A golfer of the user's college.
-struct DataUICGLTeamPlayerData {
-    std::string PlayerName, GradeString;  // the year of college
-    int Rank = 0;
-    int Grade = 0;  // strokes of the season
-    bool IsPlayer = false;
 };
 
 struct VODataUIData : IScreenProperties {
@@ -40,6 +31,6 @@ struct VODataUIData : IScreenProperties {
     int MyTeamRankingValue() const;   // 0: none
     int MyTeamChampionValue() const;  // 0: none
     std::string MyTeamRegionValue() const;
-    std::vector<std::shared_ptr<DataUICGLTeamPlayerData>> MyTeamPlayerDatas() const;
+    RankRows MyTeamPlayerDatas() const;
     std::vector<std::shared_ptr<DataScheduleItemData>> GetSchedulesDatas() const;  // by date
 };

@@ -110,12 +110,13 @@ void DataManager::LoadData() {
     const bool isOwn = wasThere && source == Source::File;
     gameData = account ? account : std::make_shared<GameData>();
     if (!isOwn) {
-        // An older account or a new one may not know every role. Their ids must not be handed out again.
+        // An older account or a new one may not know every role.
         for (const int id : RolesWithFiles()) {
             if (std::ranges::find(gameData->roleIds, id) == gameData->roleIds.end()) gameData->roleIds.push_back(id);
-            gameData->recordIndex = std::max(gameData->recordIndex, id);
         }
     }
+    // Whatever the account says, a new golfer is never written over another one.
+    for (const int id : RolesWithFiles()) gameData->recordIndex = std::max(gameData->recordIndex, id);
 
     bool copyUsed = source == Source::Copy;
     OrderedMap<int, std::shared_ptr<RoleMiniData>> summaries;
@@ -139,6 +140,7 @@ void DataManager::LoadData() {
 }
 
 bool DataManager::ChangeRole(int roleId) {
+    SaveWhatWaits();
     const auto summary = roleMinDict.Get(roleId);
     const auto [source, full] = summary ? LoadFullRecord(roleId) : RecordUtil::Loaded<RoleData>();
     if (!full) {

@@ -352,4 +352,5 @@ void Decode(std::string_view bytes, T& record) {
     std::size_t offset = 0;
     WireReader in(bytes, offset);
     if (!Form<T>::Read(in, record)) throw DamagedSave("no record");
+    if (offset != bytes.size()) throw DamagedSave("more than one record");
 }

@@ -47,6 +47,11 @@ std::shared_ptr<Record> ReadRecord(const std::string& path, const std::string& n
 template <class Record>
 RecordUtil::Loaded<Record> RecordUtil::LoadData(const std::string& dir, const std::string& file) {
     const std::string path = MakeFileDirPath(dir, file), name = file + ".dat";
+    if (const auto kept = SaveFiles::Kept(MakeDirPath(dir), name)) {
+        auto record = std::make_shared<Record>();
+        Decode(*kept, *record);
+        return {Source::File, record};
+    }
     FileState state;
     std::size_t length = 0;
     Loaded<Record> loaded{Source::File, ReadRecord<Record>(path, name, state, length)};

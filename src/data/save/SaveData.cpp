@@ -52,7 +52,10 @@ bool Save(const Record& record, const std::string& file) {
         return true;
     }
     const bool saved = RecordUtil::SaveData("", file, record);
-    if (!saved) GolfDebug::LogError("SaveData , ", file, " cannot be written");
+    if (!saved) {
+        GolfDebug::LogError("SaveData , ", file, " cannot be written");
+        SaveFiles::Keep(RecordUtil::MakeDirPath(""), {{file + ".dat", Encode(record)}});
+    }
     TellOfFailure(saved);
     return saved;
 }
@@ -79,7 +82,7 @@ SaveHold::~SaveHold() {
     if (--openHolds == 0) notes.clear();
 }
 
-bool SaveHold::Commit() {
+bool SaveHold::Commit(bool keep) {
     if (openHolds > 1) return true;
     std::vector<SaveFiles::Change> changes;
     for (const auto& [name, encode] : notes) {
@@ -89,8 +92,10 @@ bool SaveHold::Commit() {
             changes.push_back({name, encode()});
         }
     }
-    if (!SaveFiles::WriteAll(RecordUtil::MakeDirPath(""), changes)) {
+    const std::string folder = RecordUtil::MakeDirPath("");
+    if (!SaveFiles::WriteAll(folder, changes)) {
         GolfDebug::LogError("SaveHold , Commit , nothing could be written");
+        if (keep) SaveFiles::Keep(folder, changes);
         return false;
     }
     notes.clear();
@@ -98,5 +103,9 @@ bool SaveHold::Commit() {
 }
 
 void SaveHold::CommitOrTell() {
-    if (openHolds == 1 && !notes.empty()) TellOfFailure(Commit());
+    if (openHolds == 1 && !notes.empty()) TellOfFailure(Commit(true));
+}
+
+void SaveWhatWaits() {
+    if (SaveFiles::WriteKept(RecordUtil::MakeDirPath(""))) TellOfFailure(true);
 }

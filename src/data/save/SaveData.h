@@ -11,13 +11,16 @@ struct GameData;
 struct RoleMiniData;
 struct RoleData;
 
-// False when the file could not be written: the old one is whole, the record in memory stays as it is, and the player
-// was told. Whoever must know (a purchase before it is confirmed) looks at the result.
+// False when the file could not be written: the old one is whole, the player was told, and what the record holds now
+// waits for room on the disk. Whoever must know looks at the result.
 bool SaveData(const GameData& record);
 bool SaveData(const RoleMiniData& record);
 bool SaveData(const RoleData& record);
 // Both files of a role, or neither. DataManager::DeleteRoleData is what the game calls.
 bool DeleteRoleFiles(int roleId);
+
+// Tries again what could not be written. So do the next save of the same record and entering a golfer.
+void SaveWhatWaits();
 
 class SaveHold {
 public:
@@ -30,7 +33,11 @@ public:
     // Writes what the noted records hold now. False: nothing was written, and the caller tells the player. Inside
     // another hold it is true at once: that one decides. Noted records that DataManager does not own must live until
     // then.
-    bool Commit();
-    // The same; a failure is told to the player, like that of a single SaveData, once until a save succeeds again.
+    bool Commit() { return Commit(false); }
+    // For what must not be lost: a failure is told to the player, once until a save succeeds again, and the records
+    // wait for room on the disk like that of a single SaveData.
     void CommitOrTell();
+
+private:
+    bool Commit(bool keep);
 };

@@ -1,5 +1,6 @@
 #include "data/save/SaveFiles.h"
 
+#include <map>
 #include <mutex>
 #include <set>
 #include <sstream>
@@ -19,6 +20,16 @@ std::mutex& TheMutex() {
 std::set<std::string>& DamagedFiles() {
     static std::set<std::string>& files = *new std::set<std::string>;
     return files;
+}
+
+// Bytes that wait for room on the disk: by folder, then by name, so that all of a folder go together.
+std::map<std::string, std::map<std::string, std::string>>& KeptFiles() {
+    static auto& files = *new std::map<std::string, std::map<std::string, std::string>>;
+    return files;
+}
+void Forget(const std::string& folder, const std::string& name) {
+    const auto found = KeptFiles().find(folder);
+    if (found != KeptFiles().end() && found->second.erase(name) > 0 && found->second.empty()) KeptFiles().erase(found);
 }
 
 // A file that is missing without a finished rename is completed before anything is written in its place: .old or .new
@@ -96,6 +107,25 @@ bool Decide(Disk& disk, const std::string& folder, const std::vector<SaveFiles::
     return disk.Write(folder + kCommit + kNew, lines, true) && disk.Rename(folder + kCommit + kNew, folder + kCommit) &&
            disk.SyncFolder(folder);
 }
+
+bool WriteChanges(Disk& disk, const std::string& folder, const std::vector<SaveFiles::Change>& changes) {
+    const std::string place = folder + "/";
+    if (!disk.MakeFolder(folder)) return false;
+    if (changes.size() == 1 && changes[0].bytes)
+        return WriteOne(disk, place, place + changes[0].name, *changes[0].bytes);
+    for (const SaveFiles::Change& change : changes) {
+        if (!Prepare(disk, place, place + change.name)) return false;
+    }
+    if (!Decide(disk, place, changes)) {
+        disk.Delete(place + kCommit);
+        disk.Delete(place + kCommit + kNew);
+        for (const SaveFiles::Change& change : changes) disk.Delete(place + change.name + kNew);
+        return false;
+    }
+    // Should a rename fail now, the next save or start finishes it.
+    if (!FinishCommit(disk, place)) GolfDebug::LogWarning("SaveFiles , WriteAll , the renames wait for the next save");
+    return true;
+}
 }  // namespace
 
 void SaveFiles::FinishBrokenOff(const std::string& folder) {
@@ -115,29 +145,40 @@ void SaveFiles::FinishBrokenOff(const std::string& folder) {
 }
 
 bool SaveFiles::Write(const std::string& folder, const std::string& name, const std::string& bytes) {
-    const std::lock_guard lock(TheMutex());
-    Disk& disk = Files::TheDisk();
-    return disk.MakeFolder(folder) && WriteOne(disk, folder + "/", folder + "/" + name, bytes);
+    return WriteAll(folder, {{name, bytes}});
 }
 
 bool SaveFiles::WriteAll(const std::string& folder, const std::vector<Change>& changes) {
     if (changes.empty()) return true;
-    if (changes.size() == 1 && changes[0].bytes) return Write(folder, changes[0].name, *changes[0].bytes);
     const std::lock_guard lock(TheMutex());
-    Disk& disk = Files::TheDisk();
-    const std::string place = folder + "/";
-    if (!disk.MakeFolder(folder)) return false;
-    for (const Change& change : changes) {
-        if (!Prepare(disk, place, place + change.name)) return false;
+    if (!WriteChanges(Files::TheDisk(), folder, changes)) return false;
+    for (const Change& change : changes) Forget(folder, change.name);
+    return true;
+}
+
+void SaveFiles::Keep(const std::string& folder, const std::vector<Change>& changes) {
+    const std::lock_guard lock(TheMutex());
+    for (const auto& [name, bytes] : changes) {
+        if (bytes) KeptFiles()[folder][name] = *bytes;
     }
-    if (!Decide(disk, place, changes)) {
-        disk.Delete(place + kCommit);
-        disk.Delete(place + kCommit + kNew);
-        for (const Change& change : changes) disk.Delete(place + change.name + kNew);
-        return false;
-    }
-    // Should a rename fail now, the next save or start finishes it.
-    if (!FinishCommit(disk, place)) GolfDebug::LogWarning("SaveFiles , WriteAll , the renames wait for the next save");
+}
+
+std::optional<std::string> SaveFiles::Kept(const std::string& folder, const std::string& name) {
+    const std::lock_guard lock(TheMutex());
+    const auto files = KeptFiles().find(folder);
+    if (files == KeptFiles().end()) return std::nullopt;
+    const auto file = files->second.find(name);
+    return file == files->second.end() ? std::nullopt : std::optional(file->second);
+}
+
+bool SaveFiles::WriteKept(const std::string& folder) {
+    const std::lock_guard lock(TheMutex());
+    const auto files = KeptFiles().find(folder);
+    if (files == KeptFiles().end()) return true;
+    std::vector<Change> changes;
+    for (const auto& [name, bytes] : files->second) changes.push_back({name, bytes});
+    if (!WriteChanges(Files::TheDisk(), folder, changes)) return false;
+    KeptFiles().erase(files);
     return true;
 }
 

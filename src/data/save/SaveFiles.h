@@ -23,6 +23,12 @@ struct Change {
 // All changes or none.
 bool WriteAll(const std::string& folder, const std::vector<Change>& changes);
 
+// For changes that could not be written, on a full disk for instance: they wait in memory until WriteKept or a later
+// save of the same files succeeds. Who reads such a file meanwhile asks Kept first.
+void Keep(const std::string& folder, const std::vector<Change>& changes);
+std::optional<std::string> Kept(const std::string& folder, const std::string& name);
+bool WriteKept(const std::string& folder);  // false while something still waits
+
 // The file cannot be read: when it is replaced it becomes .bad and never .old.
 void SetDamaged(const std::string& folder, const std::string& name);
 }  // namespace SaveFiles

@@ -100,7 +100,10 @@ public:
         if (!syncing) return true;
         const int file = Again([&] { return open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); });
         if (file < 0) return false;
-        const bool good = Again([&] { return fsync(file); }) == 0;
+        // Shared folders of virtual machines and some network disks know no such thing, and a save is as safe there as
+        // they make it.
+        const bool good = Again([&] { return fsync(file); }) == 0 || errno == EINVAL || errno == ENOTSUP ||
+                          errno == ENOSYS || errno == ENOTTY;
         close(file);
         return good;
     }

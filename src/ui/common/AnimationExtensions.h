@@ -5,6 +5,7 @@
 // that is typed.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string_view>
 #include <vector>
@@ -116,6 +117,15 @@ Sequence DOLoom(Graphic* graphic, float time, float waitTime, float minAlpha, fl
 namespace OSAAnim {
 void MoveToStart(List* list);
 void MoveToEnd(List* list);
+// The own row begins in the middle of the view; a list without one goes to its start.
+template <class OSA>
+void MoveToMine(OSA* list) {
+    const auto& rows = list->listData();
+    const auto mine = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
+    if (mine == rows.end()) return MoveToStart(list);
+    list->Stop();
+    list->JumpTo(static_cast<int>(mine - rows.begin()), 0.5f);
+}
 Tween DOScroll(List* list, float endNormalizedPosition, float duration);
 Tween DOScrollToStart(List* list, float duration);
 Tween DOScrollToEnd(List* list, float duration);

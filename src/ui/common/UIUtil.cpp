@@ -128,10 +128,6 @@ bool UIUtil::IsThere(const std::string& screenId, const std::string& label) {
 }
 
 // ── strokes ──
-std::string UIUtil::GetStrokesStr(int strokes) {
-    return strokes == 0 ? "E" : (strokes > 0 ? "+" : "") + std::to_string(strokes);
-}
-
 const char* UIUtil::GetStrokesColor(int strokes) { return strokes < 0 ? StrokesLightColor : StrokesDarkColor; }
 
 void UIUtil::SetStrokesTextColor(Text* text, int strokes, bool onlySetLightColor) {

@@ -10,6 +10,7 @@
 
 #include "career/facade/Items.h"
 #include "core/OrderedMap.h"
+#include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "ui/framework/UIController.h"
 
@@ -47,7 +48,7 @@ bool IsThere(const std::string& label) {
 
 // ── strokes against par ──
 constexpr const char *StrokesDarkColor = "#12312B", *StrokesLightColor = "#E32D1C";
-std::string GetStrokesStr(int strokes);    // "E", "+2", "-3"
+using Utility::GetStrokesStr;
 const char* GetStrokesColor(int strokes);  // light below par
 void SetStrokesTextColor(Text* text, int strokes, bool onlySetLightColor);
 

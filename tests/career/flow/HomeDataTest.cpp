@@ -144,7 +144,7 @@ TEST_F(Home, TheSeasonsPageAddsUpEachEvent) {
 
     std::vector<std::string> members;
     for (const auto& member : page.MyTeamPlayerDatas())
-        members.push_back(member->PlayerName + " " + member->GradeString);
+        members.push_back(member->PlayerName + " " + member->Figures.at(0));
     EXPECT_THAT(members, ElementsAre(" First year", "Bob Third year", "Ann First year"));
     EXPECT_EQ(page.StageName(), "Season");
     EXPECT_EQ(page.MyTeamRankingValue(), 2);

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <functional>
 
 #include "LogLines.h"
 #include "TempFolder.h"
@@ -232,6 +233,43 @@ TEST_F(SavesStart, MissingAndDamagedFiles) {
     }
 }
 
+// Whatever happened to one file: the save before it lies beside it.
+TEST_F(SavesStart, ADamagedFileCostsNoGolfer) {
+    const std::pair<const char*, std::function<void(std::string&)>> damages[] = {
+        {"an empty list", [](std::string& bytes) { bytes[0] = '\x90'; }},
+        {"a shorter list", [](std::string& bytes) { --bytes[2]; }},
+        {"a nil", [](std::string& bytes) { bytes[0] = '\xc0'; }},
+        {"half of it", [](std::string& bytes) { bytes.resize(bytes.size() / 2); }},
+        {"nothing", [](std::string& bytes) { bytes.clear(); }},
+        {"zeros", [](std::string& bytes) { bytes.assign(bytes.size(), '\0'); }},
+        {"a block of the next file", [](std::string& bytes) { bytes += bytes; }},
+    };
+    for (const std::string file : {"GameData.dat", "UserMinData1.dat", "UserData1.dat"}) {
+        for (const auto& [name, damage] : damages) {
+            SCOPED_TRACE(file + ": " + name);
+            fs::remove_all(folder_ / "GameSave");
+            Start();
+            CreateRole("Ann");
+            CreateRole("Ben");
+            ASSERT_TRUE(Data().ChangeRole(1));
+            for (int i = 0; i < 2; ++i) {
+                SaveData(FastLink::RoleData());
+                SaveData(FastLink::RoleMiniData());
+                SaveData(FastLink::GameData());
+            }
+            std::string bytes;
+            Files::TheDisk().Read(File(file), bytes);
+            damage(bytes);
+            Files::TheDisk().Write(File(file), bytes, false);
+            Start();
+            EXPECT_THAT(Names(), ElementsAre("1 Ann", "2 Ben"));
+            EXPECT_TRUE(Data().ChangeRole(1));
+            CreateRole("Cay");
+            EXPECT_EQ(FastLink::RoleId(), 3);
+        }
+    }
+}
+
 TEST_F(SavesStart, AFileThatCannotBeOpenedIsNoFirstStart) {
     Start();
     CreateRole("Ann");
@@ -336,6 +374,45 @@ TEST_F(SavesStart, AFailedSaveIsToldOnceAndTriedAgain) {
     SaveData(FastLink::GameData());
     hold.CommitOrTell();
     EXPECT_THAT(Tips(), ElementsAre(kWriteFailed));
+}
+
+TEST_F(SavesStart, WhatAFullDiskRefusedWaitsForRoom) {
+    const auto money = [this](int role) {
+        std::string bytes;
+        Files::TheDisk().Read(File("UserData" + std::to_string(role) + ".dat"), bytes);
+        RoleData record;
+        Decode(bytes, record);
+        return record.money;
+    };
+    Start();
+    CreateRole("Ann");
+    CreateRole("Ben");
+    ASSERT_TRUE(Data().ChangeRole(1));
+    fs::create_directory(File("UserData1.dat.new"));  // nothing can be written here
+    FastLink::RoleData().money = 7;
+    {
+        SaveHold hold;
+        SaveData(FastLink::RoleData());
+        SaveData(FastLink::RoleMiniData());
+        hold.CommitOrTell();
+    }
+    ASSERT_TRUE(Data().ChangeRole(2));
+    ASSERT_TRUE(Data().ChangeRole(1));
+    EXPECT_EQ(FastLink::RoleData().money, 7) << "entered again while the disk is still full";
+    EXPECT_EQ(money(1), 50000);
+
+    fs::remove(File("UserData1.dat.new"));
+    SaveWhatWaits();
+    EXPECT_EQ(money(1), 7);
+
+    // A later save is newer than what waits.
+    fs::create_directory(File("UserData1.dat.new"));
+    EXPECT_FALSE(SaveData(FastLink::RoleData()));
+    fs::remove(File("UserData1.dat.new"));
+    FastLink::RoleData().money = 8;
+    EXPECT_TRUE(SaveData(FastLink::RoleData()));
+    SaveWhatWaits();
+    EXPECT_EQ(money(1), 8);
 }
 
 TEST_F(SavesStart, AHoldWritesAllOrNothing) {

@@ -2,9 +2,11 @@
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/flow/CollegeData.h"
+#include "career/flow/RankData.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/Abilities.h"
 #include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
@@ -100,6 +102,26 @@ std::shared_ptr<VOCGLBattleTeamsData> College() {
         if (Climb(board->RankAnim) > 2) return board;
     }
 }
+
+// A season that was played to its end.
+std::shared_ptr<MatchBase> Over(ConfMatchEnum matchId) {
+    const auto season = Season(matchId, 1);
+    KindOf(*season).EndSeason(*season);
+    return season;
+}
+
+std::shared_ptr<VOWorldRankData> World() {
+    const auto season = Over(Tier_S);
+    auto data = std::make_shared<VOWorldRankData>();
+    auto players = GetPlayerRanks(*season);
+    std::iter_swap(std::ranges::find_if(players, [](auto* player) { return IsPlayer(*player); }), players.begin() + 6);
+    players.resize(50);
+    for (int rank = 1; PlayerData* const player : players) {
+        AddMatchData(player->stats, MatchDataId::WORLD_POINT, 12345 - 200 * rank);
+        data->WorldRankItemDatas.push_back(std::make_shared<WorldRankItemData>(*player, rank++));
+    }
+    return data;
+}
 }  // namespace
 
 void RegisterBoardSamples() {
@@ -132,4 +154,9 @@ void RegisterBoardSamples() {
         board->RankAnim = {};
         return board;
     });
+    Samples::Add("SeasonRankUI", [] { return std::make_shared<VOSeasonRankData>(Over(Tier_S)); });
+    Samples::Add("SeasonRankUI:college", [] { return std::make_shared<VOSeasonRankData>(Over(CGL)); });
+    Samples::Add("SeasonRankUI:empty", [] { return std::make_shared<VOSeasonRankData>(); });
+    Samples::Add("WorldRankUI", [] { return World(); });
+    Samples::Add("WorldRankUI:empty", [] { return std::make_shared<VOWorldRankData>(); });
 }

@@ -4,7 +4,10 @@
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CGLBattleTeamsDataUI.h"
+#include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/RoundWidgets.h"
+#include "career/competitions/screens/SeasonRankUI.h"
+#include "career/competitions/screens/WorldRankUI.h"
 #include "engine/template/Templates.h"
 
 void RegisterCompetitionScreens() {
@@ -14,6 +17,7 @@ void RegisterCompetitionScreens() {
     Classes::Add<CGLBattleTeamItem>();
     Classes::Add<CGLBattlePlayerItem>();
     Classes::Add<CGLBattleTeamsOSA>();
+    Classes::Add<RankOSA>();
 
     Templates::Add<PlaceInfoItem>();
     Templates::Add<HoleItem>();
@@ -28,4 +32,7 @@ void RegisterCompetitionScreens() {
     Templates::Add<CGLBattleTeamPlayerItem>();
     Templates::Add<CGLBattleTeamsDataUI>();
     Templates::Add<BattleComTopInfoItem>();
+    Templates::Add<RankItem>();
+    Templates::Add<SeasonRankUI>();
+    Templates::Add<WorldRankUI>();
 }

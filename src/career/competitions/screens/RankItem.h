@@ -1,0 +1,33 @@
+// A row of a ranking: place, flag or crest, name, and figures. Its template decides which of them there are and where
+// they stand; a ranking with other columns is another template of this class:
+//     assets/Widgets/ResultMyTeamPlayerItem.xml:   <RankItem height="52"> ... </RankItem>
+//     <RankOSA field="..." row="ResultMyTeamPlayerItem"/>
+#pragma once
+
+#include "career/flow/RankData.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "ui/common/SmallWidgets.h"
+#include "ui/framework/MyItemOSABase.h"
+
+class RankItem final : public MyOSAItemBase<RankItemData> {
+public:
+    Field<DarkLightItem> stripes{this, "stripes"};
+    Field<Node> ownBand{this, "ownBand"};
+    Field<Image> medal{this, "medal", kOptional};  // behind ranks 1 to 3
+    Field<Image> badge{this, "badge", kOptional};  // flag or crest
+    Field<Text> rank{this, "rank"}, playerName{this, "playerName"};
+    FieldList<Text> figures{this, "figures", kOptional};
+    Value<bool> lightFirst{this, "lightFirst", false};  // the first row is the lighter one
+    // Of the user's row, of all others, and of the number on a medal.
+    Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}},
+        top3RankColor{this, "top3RankColor", {1, 1, 1, 1}};
+
+    void SetData(int index, RankItemData& data) override;
+};
+
+class RankOSA final : public MyItemOSABase<RankItem, RankItemData> {
+public:
+    Value<bool> unfolds{this, "unfolds", false};  // rows turn into view one after another
+    bool SetData(Datas datas) override;
+};

@@ -1,0 +1,30 @@
+#include "career/competitions/screens/SeasonRankUI.h"
+
+#include "core/AudioManager.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/framework/UIController.h"
+
+void SeasonRankUI::AddListeners() {
+    AreaBoard::AddListeners();
+    On(closeBtn, [] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().HidePanel<SeasonRankUI>();
+    });
+}
+
+void SeasonRankUI::AfterActive() {
+    const bool hasAreas = !Properties().RankDatas.empty();
+    cGLAreaTab->SetActive(hasAreas);
+    hasAreas ? AreaBoard::AfterActive() : ShowRows(Properties().SeasonRankItemDatas);
+}
+
+void SeasonRankUI::ShowRows(Rows rows) {
+    const bool hasRows = !rows.empty();
+    emptyNode->SetActive(!hasRows);
+    seasons->SetActive(hasRows);
+    seasonRankOSA->GetNode()->SetActive(hasRows);
+    if (!hasRows) return;
+    seasonRankOSA->MakeReady();
+    seasonRankOSA->SetData(std::move(rows));
+    OSAAnim::MoveToMine(seasonRankOSA.Get());
+}

@@ -1,0 +1,20 @@
+// The standings of the season: golfers of each college area, or all of a tier. Opens on the own row.
+#pragma once
+
+#include "career/competitions/screens/AreaBoard.h"
+#include "career/competitions/screens/RankItem.h"
+
+class SeasonRankUI final : public AreaBoard<VOSeasonRankData> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"};
+    Field<Node> cGLAreaTab{this, "cGLAreaTab"};  // the tabs, only in college
+    Field<Node> seasons{this, "seasons"};        // titles of the columns
+    Field<RankOSA> seasonRankOSA{this, "seasonRankOSA"};
+    Field<Node> emptyNode{this, "emptyNode"};
+
+    void AddListeners() override;
+    void AfterActive() override;
+
+protected:
+    void ShowRows(Rows rows) override;
+};

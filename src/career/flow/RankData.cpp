@@ -1,0 +1,130 @@
+#include "career/flow/RankData.h"
+
+#include <algorithm>
+
+#include "career/facade/GameLogic.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Seasons.h"
+#include "career/sim/SkipMissing.h"
+#include "core/Utility.h"
+
+namespace {
+std::vector<std::string> PointsOf(const PlayerData& player, MatchDataId points) {
+    return {Utility::SafeFormat("{0:N0}", GetMatchData(player.stats, points)),
+            std::to_string(GetMatchData(player.stats, MatchDataId::MATCH_COUNT)),
+            Utility::SafeFormat("{0:N2}", GetAvgMatchData(player.stats, points))};
+}
+
+// A golfer whom the tables do not know costs one row. `makeRow` gets the place in the list, too.
+template <class MakeRow>
+RankRows RowsOf(const std::vector<PlayerData*>& players, const MakeRow& makeRow) {
+    RankRows rows;
+    for (std::size_t i = 0; i < players.size(); ++i) {
+        const PlayerData& player = *players[i];
+        const auto ties = [&](std::size_t other) {
+            return other < players.size() && players[other]->rank == player.rank;
+        };
+        SkipMissing("Ranking , golfer", player.playerId, [&] {
+            rows.push_back(makeRow(player, static_cast<int>(i) + 1));
+            if (ties(i - 1) || ties(i + 1)) rows.back()->RankT = "T";
+        });
+    }
+    return rows;
+}
+
+std::map<ConfNCAAAreaEnum, RankRows> RowsOfAreas(MatchBase& match) {
+    std::map<ConfNCAAAreaEnum, std::vector<PlayerData*>> areas;
+    for (const auto& [name, area] : EnumList<ConfNCAAAreaEnum>()) areas[ConfNCAAAreaEnum(area)];
+    for (PlayerData* const player : GetPlayerRanks(match)) {
+        const auto group = std::find_if(match.groupTeams.begin(), match.groupTeams.end(), [&](const auto& entry) {
+            return std::ranges::count(entry.value, player->teamId) > 0;
+        });
+        if (group == match.groupTeams.end()) continue;
+        const auto area = areas.find(ConfNCAAAreaEnum(group->key));
+        if (area != areas.end()) area->second.push_back(player);
+    }
+    std::map<ConfNCAAAreaEnum, RankRows> rows;
+    for (const auto& [area, players] : areas) {
+        rows[area] = RowsOf(players, [](const PlayerData& player, int place) {
+            return std::make_shared<SeasonRankCGLItemData>(player, place);
+        });
+    }
+    return rows;
+}
+}  // namespace
+
+// ── rows ──
+
+RankItemData::RankItemData(const PlayerData& player)
+    : Rank(player.rank), PlayerName(Name(player)), IsMine(IsPlayer(player)) {}
+
+SeasonRankItemData::SeasonRankItemData(const PlayerData& player) : RankItemData(player) {
+    CountryId = static_cast<int>(Country(player));
+    Figures = PointsOf(player, MatchDataId::POINT);
+}
+
+WorldRankItemData::WorldRankItemData(const PlayerData& player, int rank) : RankItemData(player) {
+    Rank = rank;
+    CountryId = static_cast<int>(Country(player));
+    Figures = PointsOf(player, MatchDataId::WORLD_POINT);
+}
+
+SeasonRankCGLItemData::SeasonRankCGLItemData(const PlayerData& player, int rank) : RankItemData(player) {
+    Rank = rank;
+    TeamId = player.teamId;
+    Figures = PointsOf(player, MatchDataId::POINT);
+}
+
+TeamMemberData::TeamMemberData(const PlayerData& player)
+    : RankItemData(player), Grade(GetMatchData(player.stats, MatchDataId::TOTAL)) {}
+
+DataUICGLTeamPlayerData::DataUICGLTeamPlayerData(const PlayerData& player) : TeamMemberData(player) {
+    Figures = {AgeTh(player)};
+}
+
+ResultMyTeamPlayerData::ResultMyTeamPlayerData(const PlayerData& player) : TeamMemberData(player) {
+    Figures = {std::to_string(Age(player)), Utility::GetStrokesStr(Grade)};
+}
+
+ScheduleEndPlayerRankData::ScheduleEndPlayerRankData(const PlayerData& player, ConfMatchEnum matchId)
+    : RankItemData(player) {
+    if (matchId == ConfMatchEnum::CGL) {
+        TeamId = player.teamId;
+    } else {
+        CountryId = static_cast<int>(Country(player));
+    }
+    Figures = {std::to_string(Age(player)), std::to_string(TotalStrokes(player))};
+}
+
+// ── screens ──
+
+VOSeasonRankData::VOSeasonRankData(const std::shared_ptr<MatchBase>& match) {
+    if (!match) return;
+    MatchId = match->matchId;
+    switch (MatchId) {
+        case ConfMatchEnum::CGL: RankDatas = RowsOfAreas(*match); break;
+        case ConfMatchEnum::Tier_B:
+        case ConfMatchEnum::Tier_A:
+        case ConfMatchEnum::Tier_S:
+            SeasonRankItemDatas = RowsOf(GetPlayerRanks(*match), [](const PlayerData& player, int) {
+                return std::make_shared<SeasonRankItemData>(player);
+            });
+            break;
+        default:
+            GolfDebug::LogWarning("VOSeasonRankData , VOSeasonRankData , match.matchId not process , match.matchId = ",
+                                  MatchId);
+            return;
+    }
+    HasData = true;
+}
+
+VOWorldRankData::VOWorldRankData(const std::shared_ptr<MatchBase>& match) {
+    constexpr std::size_t kShown = 50;
+    if (!match || match->matchId == ConfMatchEnum::CGL) return;
+    int myPoint = 0, myRank = 0;
+    for (const auto& player : GameLogic::WorldPoint().GetWorldPointRanks(myPoint, myRank)) {
+        if (WorldRankItemDatas.size() == kShown) break;
+        SkipMissing("World ranking , golfer", player->playerId,
+                    [&] { WorldRankItemDatas.push_back(std::make_shared<WorldRankItemData>(*player, player->rank)); });
+    }
+}
