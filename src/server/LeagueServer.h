@@ -54,8 +54,8 @@ public:
     // A turn of its own, this many seconds later. Time that the server did not live through does not count.
     void After(double seconds, std::function<void(Turn&)> work);
 
-    std::shared_ptr<Player> Find(std::int64_t uid);  // also one who is away; null for a stranger
-    std::shared_ptr<Player> Wake(const std::optional<Account>& account);
+    std::shared_ptr<Player> Find(std::int64_t uid);                       // also one who is away; null for a stranger
+    std::shared_ptr<Player> Wake(const std::optional<Account>& account);  // there is one object for each player
     Store& TheStore() { return *store_; }
     const std::string& AccountKey() const { return options_.accountKey; }
     static std::int64_t Now();  // Unix milliseconds

@@ -14,11 +14,11 @@ constexpr double kKickTime = 5;  // seconds until a game that was told to go is 
 constexpr std::int64_t kDay = 86'400'000;
 
 std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& login) {
-    auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheStore().LastUid()) + 1, server.Now());
+    const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheStore().LastUid()) + 1, server.Now());
     player->login = login;
     Role& role = *player->records.mutable_role();
     while (server.TheStore().IsNameTaken(ToLower(role.name()))) role.set_name(role.name() + "*");
-    return player;
+    return server.Wake(player->ToAccount());
 }
 
 // The first login of a day is worth a row of the table; after the last row comes the first again.
