@@ -26,9 +26,7 @@ function(room PATH)
     add_executable(test_${NAME} ${TESTS})
     target_link_libraries(test_${NAME} PRIVATE ${NAME} ${TEST_LINKS} GTest::gmock GTest::gtest_main)
     target_include_directories(test_${NAME} PRIVATE ${PROJECT_SOURCE_DIR}/tests)
-    if(SANITIZE)
-      target_compile_options(test_${NAME} PRIVATE -O0)  # a quarter of the time; only the rooms need to be quick
-    endif()
+    target_compile_options(test_${NAME} PRIVATE -O0)  # half the time to build; only the rooms need to be quick
     # One label names the sanitizer builds that run these tests again: a list would be torn apart on its way to ctest.
     set(LABEL all ${R_SANITIZE})
     list(JOIN LABEL "-" LABEL)

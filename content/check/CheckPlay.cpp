@@ -264,8 +264,13 @@ void CheckCourses(Report& report) {
             }
         }
     }
+    std::set<int> offered;
     for (const ConfMatchTalentRandom& offer : ConfTable<ConfMatchTalentRandom>().GetList()) {
         if (!offer.Talent1 || !offer.Talent2) report.Add(offer, "Talent2", "a choice needs two cards");
+        offered.insert({offer.Talent1, offer.Talent2, offer.Talent3});
+    }
+    for (const ConfMatchTalent& card : ConfTable<ConfMatchTalent>().GetList()) {
+        if (!offered.contains(card.Id)) report.Add(card, "", "is never offered");
     }
 }
 

@@ -1,6 +1,7 @@
 // The courses, and all ways in which a hole can be played.
 #include <algorithm>
 #include <cctype>
+#include <map>
 #include <set>
 
 #include "World.h"
@@ -167,6 +168,7 @@ void MakePlays(World& world) {
 // With a celebrity, the two most frequent ways to a par may bring a choice of cards. Rare plays would never bring one.
 void MakeOffers(World& world) {
     const auto& cards = world.Rows<ConfMatchTalent>();
+    std::map<int, int> offers;  // of each card: the rarest goes first
     for (const Par& par : kPars) {
         for (int kind = par.firstType; kind < par.firstType + par.types; ++kind) {
             std::vector<const ConfHoleShaft*> plays;
@@ -193,11 +195,13 @@ void MakeOffers(World& world) {
                 Dice dice("offer", row.Id);
                 for (int n = static_cast<int>(fitting.size()); n > 1; --n)
                     std::swap(fitting[dice.Below(n)], fitting[n - 1]);
+                std::stable_sort(fitting.begin(), fitting.end(), [&](int a, int b) { return offers[a] < offers[b]; });
                 const int count = std::min(static_cast<int>(fitting.size()), dice.Between(2, 3));
                 int* const talents[] = {&row.Talent1, &row.Talent2, &row.Talent3};
                 int* const results[] = {&row.Talent1Result, &row.Talent2Result, &row.Talent3Result};
                 for (int n = 0; n < count; ++n) {
                     *talents[n] = fitting[n];
+                    ++offers[fitting[n]];
                     *results[n] = dice.Between(2, 6);
                 }
             }

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "World.h"
+#include "core/OrderedMap.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ConfPeople.h"
@@ -52,6 +53,11 @@ struct Names : ConfigBase {
     COLUMN(std::string, Surnames);
     TABLE_KEY(Country);
 };
+struct Taken : ConfigBase {
+    TABLE_ROW(Taken);
+    COLUMN(std::string, Name);
+    TABLE_KEY(Name);
+};
 struct College : ConfigBase {
     TABLE_ROW(College);
     COLUMN(int, Id);
@@ -89,8 +95,9 @@ public:
                 world.Fault("content/world/lists/names.csv: there is no country " + row.Country);
                 continue;
             }
-            names_.push_back({static_cast<int>(*country), Split(row.Given, "|"), Split(row.Surnames, "|")});
+            names_[static_cast<int>(*country)].push_back({Split(row.Given, "|"), Split(row.Surnames, "|")});
         }
+        for (const Taken& row : world.List<Taken>("taken.csv")) Take(row.Name);
     }
 
     void Take(const std::string& name) { taken_.insert(name); }
@@ -112,32 +119,31 @@ public:
     }
 
     Person NewPerson(int id, int country) {
-        const auto names =
-            std::find_if(names_.begin(), names_.end(), [&](const auto& n) { return n.country == country; });
-        if (names == names_.end()) {
+        const auto* const lists = names_.Find(country);
+        if (!lists) {
             world_.Fault("content/world/lists/names.csv: has no names for country " + std::to_string(country));
             return {};
         }
+        const auto& [givens, surnames] = Dice("language", id).Of(*lists);
         for (int turn = 0;; ++turn) {
-            const std::string& given = Pick(names->given, "given", id, turn);
-            const std::string& surname = Pick(names->surnames, "surname", id, turn);
+            const std::string& given = Pick(givens, "given", id, turn);
+            const std::string& surname = Pick(surnames, "surname", id, turn);
             if (taken_.insert(given + " " + surname).second || turn == 1000) return {given, surname, country};
         }
     }
 
     std::vector<int> Countries() const {
         std::vector<int> countries;
-        for (const auto& names : names_) countries.push_back(names.country);
+        for (const auto& [country, lists] : names_) countries.push_back(country);
         return countries;
     }
 
 private:
-    struct OfCountry {
-        int country;
+    struct NameLists {
         std::vector<std::string> given, surnames;
     };
     World& world_;
-    std::vector<OfCountry> names_;
+    OrderedMap<int, std::vector<NameLists>> names_;  // by country, one for each language
     std::set<std::string> taken_;
 };
 

@@ -100,11 +100,6 @@ void StartUp::FillSteps() {
         Step("LoadTxtByLanguage", &i18nManager::LoadTxtByLanguage),
         Step("LoadConf", &AutoLoadConf::LoadConf),
         Step("LoadData", [] { DataManager::Instance().LoadData(); }),
-        Step("SaveWhatWaits",
-             [] {
-                 ActionManager::Common::ApplicationPause.Attach([](bool) { SaveWhatWaits(); });
-                 ActionManager::Common::ApplicationQuit.Attach(&SaveWhatWaits);
-             }),
         Step("CheckVersionUpdate", [] { GameLogic::Game().CheckVersionUpdate(); }),
     };
 }
@@ -113,4 +108,6 @@ void StartUp::CreateScene() {
     UpdateManager::Instance();
     GameManager::Instance();
     LoadManager::Instance();
+    ActionManager::Common::ApplicationPause.Attach([](bool) { SaveWhatWaits(); });
+    ActionManager::Common::ApplicationQuit.Attach(&SaveWhatWaits);
 }

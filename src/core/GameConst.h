@@ -31,6 +31,8 @@ struct GameServerSetting {
 struct GameCD {
     static constexpr int USER_CHOOSE = 1001;
     static constexpr int INJURED = 1002;
+    static constexpr int LIFE_EVENT = 1'000'000;  // + its id: until when it rests
+    static constexpr int JOKE = 2'000'000;        // + message x 100 + variant: when it was told
 };
 
 struct GolfClubId {

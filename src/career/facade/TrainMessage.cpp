@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "career/facade/NewsText.h"
 #include "core/Utility.h"
 #include "core/XShakeBucket.h"
 #include "data/conf/ConfAbilities.h"
@@ -24,7 +25,7 @@ MessageBase Make(MessageType type, std::string text, std::string icon) {
 MessageBase FromRow(MessageType type, ConfMainMsgEnum id, const std::string& argument) {
     const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(id));
     if (!row) return Make(type, {}, {});
-    return Make(type, Utility::SafeFormat(Utility::RandomStr(row->Content.Text(), "|"), argument), row->Icon);
+    return Make(type, Utility::SafeFormat(NewsText(*row), argument), row->Icon);
 }
 
 // Some of the abilities' names, each at most once.

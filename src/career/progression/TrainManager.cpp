@@ -4,6 +4,7 @@
 #include <climits>
 
 #include "career/facade/DayResults.h"
+#include "career/facade/NewsText.h"
 #include "career/facade/TrainMessage.h"
 #include "career/progression/ItemManager.h"
 #include "career/progression/Together.h"
@@ -232,8 +233,7 @@ void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
         const auto row = reason == 0 ? ConfMainMsgEnum::coachResigned : ConfMainMsgEnum::coachLowLevel;
         const ConfMainMsg* message = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(row));
         if ((reason == 0 || reason == 1) && message) {
-            const std::string text = Utility::SafeFormat(Utility::RandomStr(message->Content.Text(), "|"),
-                                                         conf ? conf->Name.Text() : std::string());
+            const std::string text = Utility::SafeFormat(NewsText(*message), conf ? conf->Name.Text() : std::string());
             Message().AddMessage(TrainMessage::Create(text, message->Icon), false);
         }
         SaveData(role);

@@ -27,6 +27,9 @@ const ConfGameEventUserChoose* FindAnswer(int evtId, int chooseId) {
     }
     return nullptr;
 }
+
+// The days until a life event may come back: never within a year, and four times in all the years of its ages.
+int RestOf(const ConfGameEventUser& event) { return 366 * std::max(4, event.MaxAge - event.MinAge + 1) / 4; }
 }  // namespace
 
 namespace GameLogic {
@@ -136,13 +139,15 @@ void MessageManager::CheckUserChoose() {
     if (RoleManager::Instance().CheckInCdTime(GameCD::USER_CHOOSE, today)) return;
     if (Utility::GetRandomInt(1, 100) > (hasBattle ? 80 : 50)) return;
 
-    std::vector<int> candidates;
+    std::vector<const ConfGameEventUser*> candidates;
     for (const ConfGameEventUser& row : ConfTable<ConfGameEventUser>().GetList()) {
-        if (row.MinAge <= role.age && role.age <= row.MaxAge) candidates.push_back(row.Id);
+        const bool rests = RoleManager::Instance().CheckInCdTime(GameCD::LIFE_EVENT + row.Id, today);
+        if (row.MinAge <= role.age && role.age <= row.MaxAge && !rests) candidates.push_back(&row);
     }
     if (candidates.empty()) return;
-    const int drawn = candidates[Utility::GetRandomInt(0, static_cast<int>(candidates.size()) - 1)];
-    FastLink::Result().SafeAdd(std::make_shared<UserChooseResult>(ConfEventEnum::UserChoose, drawn));
+    const auto& drawn = *candidates[Utility::GetRandomInt(0, static_cast<int>(candidates.size()) - 1)];
+    FastLink::Result().SafeAdd(std::make_shared<UserChooseResult>(ConfEventEnum::UserChoose, drawn.Id));
     RoleManager::Instance().AddCdTime(GameCD::USER_CHOOSE, today.AddDays(hasBattle ? 15 : 7), false);
+    RoleManager::Instance().AddCdTime(GameCD::LIFE_EVENT + drawn.Id, today.AddDays(RestOf(drawn)), false);
 }
 }  // namespace GameLogic

@@ -1,5 +1,6 @@
 #include "career/sim/Messages.h"
 
+#include "career/facade/NewsText.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "core/DevelopManager.h"
@@ -28,8 +29,7 @@ MessageBase Make(MessageKind kind, int days) {
 void Draw(MessageBase& message, ConfMainMsgEnum msgId, const std::vector<std::string>& args) {
     const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(msgId));
     if (!row) return GolfDebug::LogError("MessageBase , no ConfMainMsg row, id = ", msgId);
-    message.Message = Utility::SafeFormatList(Utility::RandomStr(row->Content.Text(), "|"),
-                                              std::vector<FormatValue>(args.begin(), args.end()));
+    message.Message = Utility::SafeFormatList(NewsText(*row), std::vector<FormatValue>(args.begin(), args.end()));
     message.Icon = row->Icon;
 }
 

@@ -82,6 +82,7 @@ public:
     void OnDrag(Touch& touch) override;
     void OnDragEnd(Touch& touch) override;
     void OnWheel(Touch& touch, Vec2 notches) override;
+    bool PassesOn() const override { return !draggable; }
     void OnValue() override;
 
 private:

@@ -27,7 +27,12 @@ template <class Handler>
 bool Handles(const Node* node) {
     const auto& components = node->Components();
     return std::any_of(components.begin(), components.end(), [](Component* component) {
-        return component->ActiveAndEnabled() && dynamic_cast<Handler*>(component);
+        const auto* handler = component->ActiveAndEnabled() ? dynamic_cast<Handler*>(component) : nullptr;
+        if constexpr (requires { handler->PassesOn(); }) {
+            return handler && !handler->PassesOn();
+        } else {
+            return handler != nullptr;
+        }
     });
 }
 

@@ -44,12 +44,14 @@ public:
     virtual void OnDragBegin(Touch&) {}
     virtual void OnDrag(Touch& touch) = 0;
     virtual void OnDragEnd(Touch&) {}
+    virtual bool PassesOn() const { return false; }  // as if it handled none: those around it are asked
 };
 
 class WheelHandler {
 public:
     virtual ~WheelHandler() = default;
     virtual void OnWheel(Touch& touch, Vec2 notches) = 0;
+    virtual bool PassesOn() const { return false; }
 };
 
 // The window layer and drive files feed these; places are pixels, y up from the window's left-bottom corner.

@@ -55,7 +55,7 @@ void ITogglePanel::RemoveToggleListeners(ToggleDict& toggleDict) {
 void ITogglePanel::InitToggleSelect(ToggleDict& toggleDict) {
     const int first = GetInitToggleType();
     for (const auto& [key, toggle] : toggleDict) {
-        toggle->on = key == first;
+        toggle->SetSilently(key == first);
         SetToggleState(toggle.Get(), key == first);
     }
     ChangePanel(first, true);

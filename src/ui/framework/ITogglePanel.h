@@ -25,7 +25,7 @@ public:
     virtual void InitToggleDict(ToggleDict& toggleDict, const FieldList<Toggle>& areaToggles);
     virtual void AddToggleListeners(ToggleDict& toggleDict);
     virtual void RemoveToggleListeners(ToggleDict& toggleDict);
-    virtual void InitToggleSelect(ToggleDict& toggleDict);
+    virtual void InitToggleSelect(ToggleDict& toggleDict);  // without a sound; the screen fills its tab once
 
 protected:
     static void SetToggleState(Toggle* toggle, bool on);

@@ -9,6 +9,8 @@
 #include "career/facade/UIDataManager.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Rounds.h"
+#include "core/Text.h"
+#include "data/conf/ConfStory.h"
 #include "data/save/RecordUtil.h"
 #include "data/save/SaveFormat.h"
 
@@ -19,6 +21,48 @@ constexpr int kLastAge = 50;
 #endif
 
 namespace {
+// The news of a career: what came more often than a reader likes.
+class Feed {
+public:
+    Feed() {
+        for (const ConfMainMsg& row : ConfTable<ConfMainMsg>().GetList()) {
+            for (const std::string& joke : Split(row.Content.Text(), "|")) {
+                std::string words;  // the longest ones between two names
+                for (const std::string& part : Split(joke, "{")) {
+                    const std::string text = part.substr(part.find('}') + 1);
+                    if (text.size() > words.size()) words = text;
+                }
+                if (!words.empty()) jokes_.push_back(words);
+            }
+        }
+    }
+    void Read(const Date& since) {
+        for (const auto* list : {&FastLink::RoleData().messageList, &FastLink::RoleData().worldMessageList}) {
+            for (const MessageBase& message : *list) {
+                if (message.Ctime <= since) continue;
+                const std::string* told = nullptr;
+                for (const std::string& joke : jokes_) {
+                    const bool longer = !told || joke.size() > told->size();
+                    if (longer && message.Message.find(joke) != std::string::npos) told = &joke;
+                }
+                if (told && ++season_[*told] == 5) tiring_.push_back(*told);
+            }
+        }
+        if (const auto event = UIDataManager::GetActionResult<UserChooseResult>(ConfEventEnum::UserChoose)) {
+            const std::string id = std::to_string(event->GameEventUserId);
+            if (++season_[id] == 2) tiring_.push_back(id + " twice in a season");
+            if (++career_[id] == 5) tiring_.push_back(id + " five times");
+        }
+    }
+    void EndSeason() { season_.clear(); }
+    const std::vector<std::string>& Tiring() const { return tiring_; }
+    std::size_t LifeEvents() const { return career_.size(); }
+
+private:
+    std::vector<std::string> jokes_, tiring_;
+    std::map<std::string, int> season_, career_;
+};
+
 struct Played {
     std::vector<std::string> report;
     std::string role;  // its file
@@ -33,6 +77,7 @@ Played PlayCareer(bool reload) {
     const SayLine say = [&](const std::string& line) { played.report.push_back(line); };
     AutoPlayer player(PlayerManner::sensible);
     CareerLog log;
+    Feed feed;
     const std::string file = RecordUtil::MakeFileDirPath("", "UserData2");
     for (double waited = 0; career.Summary().age <= kLastAge && !career.Summary().isRetire;) {
         const Date before = FastLink::Today();
@@ -45,7 +90,11 @@ Played PlayCareer(bool reload) {
         for (const auto& round : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
             EXPECT_TRUE(!HasPlayer(*round->battleData) || days.insert(round->Day).second) << "two events on a day";
         }
-        if (log.AddStep(waited)) PrintSeason(log.Seasons().back(), say);
+        if (log.AddStep(waited)) {
+            PrintSeason(log.Seasons().back(), say);
+            feed.EndSeason();
+        }
+        feed.Read(before);
         player.TendTheGolfer();
         EXPECT_EQ(career.disk->Read(file, played.role), FileState::Read);
         played.largest = std::max(played.largest, played.role.size());
@@ -54,6 +103,8 @@ Played PlayCareer(bool reload) {
         if (reload) career.Reload();
     }
     PrintCareer(log.Seasons(), say);
+    EXPECT_THAT(feed.Tiring(), testing::IsEmpty());
+    EXPECT_GE(feed.LifeEvents(), kLastAge == 50 ? 180u : 20u);
     EXPECT_EQ(career.Summary().isRetire, kLastAge == 50);
     EXPECT_TRUE(kLastAge != 50 || PressNext() == GameState::END);
     EXPECT_THAT(career.log.Take(LogLevel::Error), testing::IsEmpty());

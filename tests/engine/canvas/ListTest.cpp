@@ -171,6 +171,39 @@ TEST_F(ListTest, ARowsButtonStillScrollsTheListAndStopsAtItsEnd) {
     Touches::Release(0, Pixel(0, -500));
 }
 
+// A short list that stands still on a page moves the page.
+TEST_F(ListTest, WhatIsNotDraggablePassesDragsAndWheelOn) {
+    RectTransform* outer = RectTransform::Create("outer", page->GetNode(), {200, 400});
+    RectTransform* content = RectTransform::Create("content", outer->GetNode(), {200, 500});
+    auto* scroll = outer->GetNode()->Add<ScrollView>();
+    RectTransform* held = RectTransform::Create("held", content->GetNode(), {200, 400});
+    RectTransform::Create("heldContent", held->GetNode(), {200, 500});
+    auto* view = held->GetNode()->Add<ScrollView>();
+    auto* list = Make<Numbers>(200);
+    list->GetNode()->SetParent(held->GetNode()->Children().front());
+    list->items.assign(100, 1);
+    list->Reset(100);
+
+    const auto moves = [&](auto touch) {
+        list->SetPosition(1);
+        for (ScrollView* around : {view, scroll}) around->SetVerticalPosition(1);
+        touch();
+        return std::string(list->Position() < 1 ? "list" : "") + (view->VerticalPosition() < 1 ? "view" : "") +
+               (scroll->VerticalPosition() < 1 ? "page" : "");
+    };
+    const auto drag = [] {
+        Touches::Press(0, Pixel(0, -50));
+        Touches::Move(0, Pixel(0, 0));
+        Touches::Release(0, Pixel(0, 0));
+    };
+    const auto wheel = [] { Touches::Wheel(Pixel(0, -50), {0, -1}); };
+    for (const char* const expected : {"list", "view", "page"}) {
+        EXPECT_EQ(moves(drag), expected);
+        EXPECT_EQ(moves(wheel), expected);
+        (list->draggable ? list->draggable : view->draggable) = false;
+    }
+}
+
 // Rows that grow with their text: what was seen before stays in place.
 TEST_F(ListTest, RowsTakeTheHeightOfTheirContent) {
     RectTransform* rect = RectTransform::Create("list", page->GetNode(), {130, 300});

@@ -48,13 +48,6 @@ public:
         return keys;
     }
     std::string GetToggleName(int key) override { return key == RankAnim::kAll ? "ALL" : "R " + std::to_string(key); }
-    void InitToggleSelect(ToggleDict& toggles) override {  // without a sound, and the tab is filled once
-        for (const auto& [key, toggle] : toggles) {
-            toggle->SetSilently(key == GetInitToggleType());
-            SetToggleState(toggle.Get(), toggle->on);
-        }
-        ChangePanel(GetInitToggleType(), true);
-    }
     void ChangePanel(int key, bool isInit) override {
         const Data& data = this->Properties();
         const auto found = data.RoundPlayerDatas.find(key);
