@@ -17,7 +17,7 @@ void AppendUnknownFields(const Message& message, std::string& bytes) {
     const auto& reflection = *message.GetReflection();
     std::string own;
     reflection.GetUnknownFields(message).SerializeToString(&own);
-    bytes += std::to_string(own.size()) + ':' + own;
+    if (!own.empty()) bytes += message.GetTypeName() + std::to_string(own.size()) + ':' + own;
     std::vector<const FieldDescriptor*> fields;
     reflection.ListFields(message, &fields);
     for (const FieldDescriptor* const field : fields) {

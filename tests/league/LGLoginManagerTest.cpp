@@ -8,7 +8,7 @@ using LoginTest = LeagueGame;
 TEST_F(LoginTest, OnePressLeadsToTheLobby) {
     EXPECT_TRUE(Login());
     EXPECT_THAT(Events(), ElementsAre("close all", "show LGNavigationUI"));
-    EXPECT_FALSE(masked);
+    EXPECT_FALSE(IsMasked());
     EXPECT_EQ(LG::Data().UpdateData().role().name(), "Golfer 1");
     EXPECT_EQ(LG::Bag().GetResourcesCount(ConfPvpResourceEnum::GOLD), 200);
 
@@ -43,7 +43,7 @@ TEST_F(LoginTest, AFailedLoginLeavesNothingBehind) {
         Frame();
         EXPECT_FALSE(Login()) << row.what;
         EXPECT_THAT(Events(), ElementsAre(row.tip)) << row.what;
-        EXPECT_FALSE(masked || LG::Login().isDoingLogin()) << row.what;
+        EXPECT_FALSE(IsMasked() || LG::Login().isDoingLogin()) << row.what;
         row.mend();
         EXPECT_TRUE(Login()) << row.what;
         LG::Login().GoToLoading();
@@ -87,7 +87,7 @@ TEST_F(LoginTest, TheCareerEndsALoginThatStillRuns) {
     Pass(70);
     EXPECT_THAT(Events(), IsEmpty());
     EXPECT_EQ(LG::Login().nowScene(), Scenes::PVE);
-    EXPECT_FALSE(masked);
+    EXPECT_FALSE(IsMasked());
 }
 
 TEST_F(LoginTest, ABrokenLineIsMendedOnce) {
@@ -100,7 +100,7 @@ TEST_F(LoginTest, ABrokenLineIsMendedOnce) {
         server->Order(fault);
         Pass(2, 0.02);
         EXPECT_THAT(Events(), IsEmpty()) << fault;  // the screens stay
-        EXPECT_FALSE(masked) << fault;
+        EXPECT_FALSE(IsMasked()) << fault;
         EXPECT_TRUE(LG::Socket().IsLoginSocketConnected()) << fault;
     }
     EXPECT_EQ(reconnects, 4);
@@ -228,7 +228,7 @@ TEST_F(LoginTest, ComingBackToTheGameAsksWhetherTheLineLives) {
     };
     comeBack();
     Pass(10);
-    EXPECT_FALSE(masked || LG::Login().isDoingReconnect());
+    EXPECT_FALSE(IsMasked() || LG::Login().isDoingReconnect());
     server->Order("mute");
     comeBack();
     Pass(4);
@@ -237,6 +237,6 @@ TEST_F(LoginTest, ComingBackToTheGameAsksWhetherTheLineLives) {
     EXPECT_TRUE(LG::Socket().IsLoginSocketConnected());  // over a new line
     Device::Info().reach = Reach::Mobile;                // another network: the question is answered
     Pass(10);
-    EXPECT_FALSE(masked || LG::Login().isDoingReconnect());
+    EXPECT_FALSE(IsMasked() || LG::Login().isDoingReconnect());
     EXPECT_THAT(Events(), IsEmpty());
 }

@@ -33,8 +33,8 @@ protected:
         SetScreens(this);
         TheSettings().accountKey = "key";
         ThePorts().ShowTip = [this](const std::string& text) { events.push_back("tip " + text); };
-        ThePorts().OpenNetworkMaskUI = [this](auto&&...) { masked = true; };
-        ThePorts().CloseNetworkMaskUI = [this] { masked = false; };
+        ThePorts().OpenNetworkMaskUI = [this](bool, float seconds, auto&&...) { maskEnd = Clock::Time() + seconds; };
+        ThePorts().CloseNetworkMaskUI = [this] { maskEnd = 0; };
         ThePorts().OwnGameServer = [this] { return "127.0.0.1:" + std::to_string(server ? server->Port() : 1); };
         LG::Login().EnterScene(Scenes::Loading);
         StartServer();
@@ -56,7 +56,7 @@ protected:
         server.reset();
         server.emplace(LeagueServer::Options{.folder = folder / "League", .accountKey = "key"});
     }
-    void Frame(double seconds = 0.02) {
+    virtual void Frame(double seconds = 0.02) {
         Scene::RunFrame(seconds);
         if (server) server->Work();
     }
@@ -94,5 +94,6 @@ protected:
     std::optional<LeagueServer> server;
     std::set<std::string> exists{"LoadingUI", "LGNavigationUI"}, shown;
     std::vector<std::string> events;
-    bool masked = false;
+    double maskEnd = 0;
+    bool IsMasked() const { return Clock::Time() < maskEnd; }
 };

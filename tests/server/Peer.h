@@ -1,4 +1,4 @@
-// A player without a game: a bare line to the server, turned together with it.
+// A player without a game: a bare line to a server. One in the same program is turned together with it.
 //     Peer ann(server, "ann");            ann.Login();
 //     ann.Ask(request).code               ann.records
 #pragma once
@@ -12,13 +12,11 @@
 
 class Peer {
 public:
-    Peer(LeagueServer& server, std::string account) : server_(&server), account_(std::move(account)) { Connect(); }
-
-    void Connect() {
-        socket_ = asio::ip::tcp::socket(context_);
-        reader_ = SocketReader(1 << 24, 1 << 24);
-        pushes.clear();
-        socket_.connect({asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(server_->Port())});
+    Peer(LeagueServer& server, std::string account)
+        : Peer(server.Port(), server.AccountKey(), std::move(account), [&server] { server.Work(); }) {}
+    Peer(int port, std::string key, std::string account, std::function<void()> wait)
+        : port_(port), key_(std::move(key)), account_(std::move(account)), wait_(std::move(wait)) {
+        socket_.connect({asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port_)});
         socket_.non_blocking(true);
         socket_.set_option(asio::ip::tcp::no_delay(true));
     }
@@ -32,7 +30,7 @@ public:
     template <class Request>
     auto Ask(const Request& request) {
         Answered<typename Exchange<Request>::Reply> answered;
-        Send(SocketData{Exchange<Request>::kId, 0, request.SerializeAsString()}.ToWire());
+        Send(request);
         if (const auto frame = Await(Exchange<Request>::kId)) {
             answered.arrived = true;
             answered.code = frame->msgCode;
@@ -44,26 +42,30 @@ public:
     auto Login() {
         proto::LoginReq request;
         request.set_platform("Google");
-        request.set_accountid(ScrambleAccount(account_, server_->AccountKey()));
+        request.set_accountid(ScrambleAccount(account_, key_));
         auto answered = Ask(request);
         records = answered.reply.updatedata();
         lists = answered.reply.updatelistdata();
         return answered;
     }
 
-    void Send(std::string_view bytes) {
+    template <class Request>
+    void Send(const Request& request) {
+        SendBytes(SocketData{Exchange<Request>::kId, 0, request.SerializeAsString()}.ToWire());
+    }
+    void SendBytes(std::string_view bytes) {
         std::error_code error;
         while (!bytes.empty()) {
             const auto size = socket_.write_some(asio::buffer(bytes), error);
             if (error && error != asio::error::would_block) return;
             bytes.remove_prefix(size);
-            if (error) server_->Work();
+            if (error) wait_();
         }
     }
 
     // Takes in what the server says; data changes are applied.
     void Hear() {
-        server_->Work();
+        wait_();
         char buffer[4096];
         std::error_code error;
         while (const auto size = socket_.read_some(asio::buffer(buffer), error)) reader_.Add({buffer, size});
@@ -98,8 +100,9 @@ public:
     bool closed = false;
 
 private:
-    LeagueServer* server_;
-    std::string account_;
+    int port_;
+    std::string key_, account_;
+    std::function<void()> wait_;
     asio::io_context context_;
     asio::ip::tcp::socket socket_{context_};
     SocketReader reader_{1 << 24, 1 << 24};
