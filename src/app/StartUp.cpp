@@ -1,5 +1,6 @@
 #include "app/StartUp.h"
 
+#include "app/OwnLeague.h"
 #include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
 #include "career/flow/GuideManager.h"
@@ -63,6 +64,7 @@ void StartUp::FillPorts() {
     InstallProgression();
     InstallSimulation();
     InstallGuides();
+    OwnLeague::FillPorts();
     Ports& ports = ThePorts();
     ports.Today = &FastLink::Today;
     ports.IsAdFree = [] { return DataManager::Instance().gameData && GameLogic::Game().IsAdFree(); };

@@ -127,10 +127,12 @@ void Links::Accept() {
 }
 
 void Links::Run(double seconds) {
-    sockets_->context.restart();
-    if (seconds > 0) sockets_->context.run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(seconds * 1e6)));
+    asio::io_context& context = sockets_->context;
+    context.restart();
+    if (seconds > 0) context.run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(seconds * 1e6)));
+    if (seconds > 0 && all_.size() == 1) return;  // an only player gets his answer at once
     // What comes while these are handled waits for its turn: nobody may keep the others from their answers.
-    for (int i = 0; i < 1000 && sockets_->context.poll_one(); ++i) {
+    for (int i = 0; i < 1000 && context.poll_one(); ++i) {
     }
 }
 
