@@ -293,7 +293,6 @@ void CheckPauses(Report& report) {
             case ConfEventEnum::HOF:
             case ConfEventEnum::DraftSignUp:
             case ConfEventEnum::Draft:
-            case ConfEventEnum::WorstPlayer:
             case ConfEventEnum::Retire:
             case ConfEventEnum::MatchInvite:
                 if (event.Pause != 1) report.Add(event, "Pause", "should be 1: later results would never be shown");

@@ -124,8 +124,9 @@ void MakeCalendar(World& world) {
     }
 
     // Several days pile up in one Next without a pause, and of their results only the first are shown.
-    constexpr ConfEventEnum kPausing[] = {SeasonStart, SeasonEnd,   SeasonBest, HOF,        DraftSignUp,
-                                          Draft,       WorstPlayer, Retire,     MatchInvite};
+    // The wooden spoon has no screen.
+    constexpr ConfEventEnum kPausing[] = {SeasonStart, SeasonEnd, SeasonBest, HOF,
+                                          DraftSignUp, Draft,     Retire,     MatchInvite};
     for (const EnumEntry& entry : EnumList<ConfEventEnum>()) {
         auto& row = world.Add<ConfEvent>(entry.value);
         for (const auto kind : kPausing) row.Pause |= static_cast<int>(kind) == entry.value;

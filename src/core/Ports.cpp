@@ -12,6 +12,7 @@ Ports::Ports()
       Ask([](const Question& question) { Log::Information("question: " + question.content); }),
       OwnGameServer([] { return std::string(); }),
       Today(&Date::Today),
+      SumUpAbilities([] {}),
       IsAdFree([] { return false; }),
       CountVideo([](bool) {}),
       GetServerTime([](const auto&, const auto&) { Log::Information("the server's time is asked for"); }),

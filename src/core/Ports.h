@@ -25,6 +25,8 @@ struct Ports {
     std::function<void(const Question& question)> Ask;
     std::function<std::string()> OwnGameServer;  // starts it at the first call; "host:port", blank when it cannot
     std::function<Date()> Today;                 // the career's current day
+    // Writes into the current golfer's summary what rounds are played with: abilities with style, clubs, ball, talents.
+    std::function<void()> SumUpAbilities;
     std::function<bool()> IsAdFree;
     std::function<void(bool shown)> CountVideo;  // a rewarded video was seen, or skipped because none was needed
     std::function<void(const std::function<void(DateTime)>& success, const std::function<void()>& fail)> GetServerTime;

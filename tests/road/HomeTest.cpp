@@ -158,7 +158,7 @@ TEST_F(Home, TabsLieEdgeToEdge) {
     for (int i = 0; i < 5; ++i) EXPECT_FLOAT_EQ(middle(tabs[i]), kMiddles[i]);
     for (int i = 0; i < 4; ++i) EXPECT_FLOAT_EQ(middle(bar.line[i]), kLines[i]);
 
-    bar.honorBtn->selBtn->Click();  // its page is not there yet
+    bar.trainBtn->selBtn->Click();  // its page is not there yet
     EXPECT_TRUE(bar.mainBtn->IsSelect());
     EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
 }

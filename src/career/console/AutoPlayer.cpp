@@ -79,14 +79,14 @@ void Recover() {
     }
 }
 
-// Out of college as soon as it is possible, later on after a season in the better half of the field.
+// As soon as the offer allows it: out of college by age, later on by the season's place.
 void SignUpForDraft() {
     const auto invitation = UIDataManager::GetActionResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp);
     if (!invitation) return;
     if (invitation->MatchId != ConfMatchEnum::CGL) {
         const auto season = GetMatch(FastLink::RoleData().matchData, invitation->MatchId, 1);
         const PlayerData* me = season ? season->players.Find(FastLink::RoleId()) : nullptr;
-        if (!me || me->rank * 2 > static_cast<int>(season->players.size())) return;
+        if (!me || me->rank > invitation->Rank) return;
     }
     GameLogic::Draft().ConfirmDraftSignUp();
 }

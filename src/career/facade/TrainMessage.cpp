@@ -5,6 +5,7 @@
 #include "career/facade/NewsText.h"
 #include "core/Utility.h"
 #include "core/XShakeBucket.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
@@ -39,7 +40,9 @@ std::string Names(const std::vector<ConfAbilityEnum>& abilitys, int most) {
         if (conf) names.AddItem(1, conf->Name);
     }
     std::string text;
-    for (const std::string& name : names.GetN(most)) text += (text.empty() ? "" : "、") + name;
+    for (const std::string& name : names.GetN(most)) {
+        text = text.empty() ? name : Utility::SafeFormat(i18nManager::i18n("cs_name_list"), text, name);
+    }
     return text;
 }
 }  // namespace

@@ -11,6 +11,7 @@
 #include "career/progression/TalentManager.h"
 #include "career/progression/TrainManager.h"
 #include "career/progression/XmasManager.h"
+#include "core/Ports.h"
 
 void InstallProgression() {
     using namespace GameLogic;
@@ -26,4 +27,8 @@ void InstallProgression() {
     managers.TalentMgr = [] { return &TalentManager::Instance(); };
     managers.Train = [] { return &TrainManager::Instance(); };
     managers.XmasMgr = [] { return &XmasManager::Instance(); };
+    ThePorts().SumUpAbilities = [] {
+        TalentManager::Instance().LoadAllTalentEffects();
+        AbilityManager::Instance().UpdateMiniAbilityLevelData();
+    };
 }

@@ -118,7 +118,7 @@ void NCAAPlayoffMatch::GroupingTeams(MatchBase& match, bool) const {
     }
     for (const auto& [area, player] : best) {
         match.topPlayers[player->playerId] = *player;
-        if (!match.players.contains(player->playerId)) match.players[player->playerId] = *player;
+        AddPlayer(match, player->playerId, player->teamId);  // the playoff counts from 0 for everybody
     }
 }
 

@@ -98,7 +98,11 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
     schedule->state = MatchState::PLAYING;
     DrawWeather(*schedule);
     playerRanks.clear();
-    Message().SetHandleMessageByType(MessageType::QSchool_DRAFT_SIGN, true);
+    // An answered sign-up keeps its tick for today, any other is gone.
+    for (MessageBase& message : role.messageList) {
+        if (message.MsgType != MessageType::QSchool_DRAFT_SIGN) continue;
+        message.Expiredtime = role.today.AddDays(message.MsgState == MessageState::HANDLED ? 0 : -1);
+    }
     const auto season = GetMatch(role.matchData, matchId, 1);
     if (!season) return 0;
 

@@ -11,6 +11,7 @@
 #include "core/RandUtil.h"
 #include "core/Text.h"
 #include "core/Utility.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -137,7 +138,9 @@ void MessageManager::CheckUserChoose() {
     });
     if (hasBattle && asked) return;
     if (RoleManager::Instance().CheckInCdTime(GameCD::USER_CHOOSE, today)) return;
-    if (Utility::GetRandomInt(1, 100) > (hasBattle ? 80 : 50)) return;
+    // The constants' names say it the wrong way round.
+    const int rate = hasBattle ? ConfConst::CHOOSEEVENT_RATE_NO_BATTLE : ConfConst::CHOOSEEVENT_RATE_HAS_BATTLE;
+    if (Utility::GetRandomInt(1, 100) > rate) return;
 
     std::vector<const ConfGameEventUser*> candidates;
     for (const ConfGameEventUser& row : ConfTable<ConfGameEventUser>().GetList()) {

@@ -68,7 +68,7 @@ void LogGrandSlam() {
     GameLogic::Honor().LogHonor(ConfHonorEnum::GRAND_SLAM_FOUR, true);
 }
 
-// The tier's leaders in birdies, eagles and albatrosses; a tie goes to the better golfer.
+// The tier's leaders in birdies, eagles and albatrosses; a tie goes to the better golfer, and nobody leads with none.
 void LogLeaders(const std::vector<PlayerData*>& ranks) {
     constexpr std::pair<MatchDataId, ConfHonorEnum> kLeaders[] = {
         {MatchDataId::BIRDIE, ConfHonorEnum::MATCH_BIRDIE},
@@ -78,7 +78,7 @@ void LogLeaders(const std::vector<PlayerData*>& ranks) {
         const auto leader = std::max_element(ranks.begin(), ranks.end(), [id = id](auto* a, auto* b) {
             return GetMatchData(a->stats, id) < GetMatchData(b->stats, id);
         });
-        if (IsPlayer(**leader)) GameLogic::Honor().LogHonor(honor, true);
+        if (IsPlayer(**leader) && GetMatchData((*leader)->stats, id) > 0) GameLogic::Honor().LogHonor(honor, true);
     }
 }
 

@@ -127,6 +127,13 @@ void HandleSettled(MatchBase& match, const MatchSchedule& schedule, const std::v
     }
 }
 
+// The points that the home shows: those of the regular season in the golfer's own tier. Majors add to them.
+void ShowPoints() {
+    const auto tier = GetMatch(FastLink::RoleData().matchData, FastLink::RoleMiniData().matchId, 1);
+    const PlayerData* me = tier ? tier->players.Find(FastLink::RoleId()) : nullptr;
+    if (me) GameLogic::Role().SyncRolePoint(GetMatchData(me->stats, MatchDataId::POINT));
+}
+
 void PlayRound(MatchBase& match, const std::shared_ptr<MatchSchedule>& schedule) {
     const auto result = GameLogic::Battle().DoBattle(&match, schedule);
     if (!result) return;
@@ -135,6 +142,7 @@ void PlayRound(MatchBase& match, const std::shared_ptr<MatchSchedule>& schedule)
     KindOf(match).HandleOneMatchRecord(match, round, *schedule);
     const PlayerData* player = Player(round);
     if (!player) return;
+    ShowPoints();
     const int money = GetMatchData(player->stats, MatchDataId::ERNING);
     if (money > 0) GameLogic::Round().AddBattleErning(money);
     const int points = GetMatchData(player->stats, MatchDataId::BATTLE_PASS_POINT);
@@ -175,10 +183,7 @@ void SeasonKind::HandleOneMatchRecord(MatchBase& match, BattleData& battleData, 
         if (ended) AddMatchData(player.stats, MatchDataId::MATCH_COUNT, 1);
         PlayerData* entrant = match.players.Find(id);
         if (entrant) AddStats(entrant->stats, player.stats);
-        if (entrant && IsPlayer(player)) {
-            GameLogic::Career().SyncMatchData(match.matchId, player.stats.MatchData);
-            GameLogic::Role().SyncRolePoint(GetMatchData(entrant->stats, MatchDataId::POINT));
-        }
+        if (entrant && IsPlayer(player)) GameLogic::Career().SyncMatchData(match.matchId, player.stats.MatchData);
     }
     for (auto& [id, team] : battleData.teams) {
         AddMatchData(team.stats, MatchDataId::ROUND, 1);

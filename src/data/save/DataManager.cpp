@@ -6,6 +6,7 @@
 
 #include "core/GolfDebug.h"
 #include "core/MissingData.h"
+#include "core/Ports.h"
 #include "core/Utility.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
@@ -58,23 +59,28 @@ int FullYears(Date from, Date to) {
 }
 
 // Summary and full record can come from different saves once one of them was read from its copy.
-void BringInLine(RoleMiniData& summary, const RoleData& role) {
-    summary.roleId = role.roleId;
-    summary.age = 18 + FullYears(role.birthDate, role.today);
-    summary.abilityDic.clear();
-    summary.totalAbilityLevel = 0;
-    for (const auto& [id, ability] : role.abilityDic) {
-        summary.abilityDic[id] = ability.Level;
-        summary.totalAbilityLevel += ability.Level;
-    }
-    summary.honorGetIds.clear();
-    for (const auto& [honor, times] : role.honorData.dataDic)
-        summary.honorGetIds.insert(summary.honorGetIds.end(), std::max(times, 0), honor);
-    const auto holds = [&](ConfHonorEnum honor) { return role.honorData.dataDic.Get(static_cast<int>(honor)) > 0; };
-    summary.matchId = holds(ConfHonorEnum::MATCH_S_PLAYER)   ? ConfMatchEnum::Tier_S
-                      : holds(ConfHonorEnum::MATCH_A_PLAYER) ? ConfMatchEnum::Tier_A
-                      : holds(ConfHonorEnum::MATCH_B_PLAYER) ? ConfMatchEnum::Tier_B
-                                                             : ConfMatchEnum::CGL;
+void BringInLine(const std::shared_ptr<RoleMiniData>& summary, const std::shared_ptr<RoleData>& role) {
+    summary->roleId = role->roleId;
+    summary->age = 18 + FullYears(role->birthDate, role->today);
+    // Whichever of the two knows of the farewell is the newer one. No day passes after it, so its message stays.
+    const auto& feed = role->messageList;
+    summary->isRetire |= std::ranges::find(feed, MessageType::PLAYER_RETIRE, &MessageBase::MsgType) != feed.end();
+    summary->honorGetIds.clear();
+    for (const auto& [honor, times] : role->honorData.dataDic)
+        summary->honorGetIds.insert(summary->honorGetIds.end(), std::max(times, 0), honor);
+    const auto holds = [&](ConfHonorEnum honor) { return role->honorData.dataDic.Get(static_cast<int>(honor)) > 0; };
+    summary->matchId = holds(ConfHonorEnum::MATCH_S_PLAYER)   ? ConfMatchEnum::Tier_S
+                       : holds(ConfHonorEnum::MATCH_A_PLAYER) ? ConfMatchEnum::Tier_A
+                       : holds(ConfHonorEnum::MATCH_B_PLAYER) ? ConfMatchEnum::Tier_B
+                                                              : ConfMatchEnum::CGL;
+
+    // The career's rule works on the current golfer.
+    DataManager& data = DataManager::Instance();
+    const auto currentSummary = std::exchange(data.roleMiniData, summary);
+    const auto currentRole = std::exchange(data.roleData, role);
+    ThePorts().SumUpAbilities();
+    data.roleMiniData = currentSummary;
+    data.roleData = currentRole;
 }
 
 // A full record, and whether its copy had to be used. The file name tells whose it is: an id inside that says otherwise
@@ -94,7 +100,7 @@ std::shared_ptr<RoleMiniData> LoadSummary(int roleId, bool& copyUsed) {
         if (source == Source::None && full.source == Source::None) return nullptr;
         copyUsed = copyUsed || source == Source::Copy || full.source == Source::Copy;
         if (!summary) summary = NewSummary(roleId);
-        if (full.record) BringInLine(*summary, *full.record);
+        if (full.record) BringInLine(summary, full.record);
         // A role of which nothing can be read is listed, and its files stay as they are.
         if (full.record || source == Source::Copy) RecordUtil::SaveData("", SummaryFile(roleId), *summary);
     }
@@ -151,7 +157,7 @@ bool DataManager::ChangeRole(int roleId) {
     roleMiniData = summary;
     roleData = full;
     if (source == Source::Copy) {
-        BringInLine(*summary, *full);
+        BringInLine(summary, full);
         SaveData(*summary);
         TellPlayer("cs_save_copy_used");
     }

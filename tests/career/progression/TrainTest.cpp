@@ -5,6 +5,7 @@
 #include "career/Golfer.h"
 #include "career/facade/DayResults.h"
 #include "career/progression/TrainManager.h"
+#include "core/i18nManager.h"
 
 using GameLogic::TrainManager;
 using testing::ElementsAre;
@@ -57,6 +58,7 @@ TEST(Training, PointsArePlacedUpToSix) {
 TEST(Training, AStepSharesExperienceAndCostsEnergy) {
     Golfer golfer;
     SetTrainers();
+    i18nManager::LoadTxtByLanguage();
     TrainManager& train = TrainManager::Instance();
     golfer.Role().energy = 100;
     const int before1 = Exp(1), before4 = Exp(4);

@@ -5,6 +5,7 @@
 #include "Career.h"
 #include "career/sim/DraftManager.h"
 #include "career/sim/Entrants.h"
+#include "career/sim/MessageManager.h"
 #include "career/sim/SeasonManager.h"
 #include "career/sim/Seasons.h"
 #include "data/conf/ConfCalendar.h"
@@ -82,6 +83,24 @@ TEST(Draft, IsSignedUpForOnce) {
     EXPECT_TRUE(draft.ConfirmDraftSignUp());
     EXPECT_FALSE(draft.ConfirmDraftSignUp());
     EXPECT_EQ(career.Role().draftSignUp, static_cast<int>(ConfMatchEnum::CGL));
+}
+
+TEST(Draft, TicksOnlyAnAnsweredSignUp) {
+    for (const bool answered : {false, true}) {
+        Career career;
+        PlaySeason(career, ConfMatchEnum::Tier_B, 1);
+        GameLogic::DraftManager::Instance().DraftSignUp(ConfMatchEnum::Tier_B, "the draft", 0, 24);
+        if (answered) GameLogic::Draft().ConfirmDraftSignUp();
+        const Drafted draft(ConfMatchEnum::Tier_B, 99, 40, 10);
+        GameLogic::MessageManager::Instance().RemoveTimeOut();
+        int ticked = 0, open = 0;
+        for (const MessageBase& message : career.Role().messageList) {
+            if (message.MsgType != MessageType::QSchool_DRAFT_SIGN) continue;
+            ++(message.MsgState == MessageState::HANDLED ? ticked : open);
+        }
+        EXPECT_EQ(ticked, answered);
+        EXPECT_EQ(open, 0);
+    }
 }
 
 TEST(Invitations, FollowTheRulesOfEntry) {

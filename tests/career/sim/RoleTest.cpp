@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "Career.h"
+#include "career/facade/TrainMessage.h"
 #include "career/sim/BattleManager.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/MessageManager.h"
 #include "career/sim/Messages.h"
 #include "career/sim/RoleManager.h"
+#include "data/save/RecordUtil.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -42,6 +44,26 @@ TEST(Role, IsEnteredAndDeletedWhole) {
     EXPECT_FALSE(GameLogic::RoleData()) << "who was deleted is played no more";
     EXPECT_THAT(career.Account().roleIds, ElementsAre(second));
     EXPECT_FALSE(career.disk->PowerDisk::Saves().contains("UserData1.dat"));
+    career.log.Take();
+}
+
+TEST(Role, StaysRetiredWhenItsSummaryIsRepaired) {
+    Career career;
+    SaveData(career.Summary());
+    GameLogic::RoleManager::Instance().Retire();
+    SaveData(career.Role());
+    const auto shown = career.Summary().abilityDic;
+    const std::string file = RecordUtil::MakeFileDirPath("", "UserMinData" + std::to_string(FastLink::RoleId()));
+    for (const char* copy : {"", ".old"}) {  // first only the summary is lost, then its copy, too
+        career.disk->Write(file, "noise", true);
+        if (*copy) career.disk->Write(file + copy, "noise", true);
+        career.Reload();
+        EXPECT_TRUE(career.Summary().isRetire);
+        EXPECT_EQ(career.Summary().abilityDic, shown);
+        GameLogic::Round().Next(true);
+        EXPECT_EQ(GameLogic::Round().NextResult(), GameState::END);
+    }
+    EXPECT_EQ(career.Account().rebirthCount, 1);
     career.log.Take();
 }
 
@@ -97,6 +119,15 @@ TEST(Feed, RefusesASecondMessageOfAKind) {
     career.Role().today = career.Role().today.AddDays(1);
     feed.RemoveTimeOut();
     EXPECT_EQ(career.Role().messageList.size(), 1u);
+}
+
+TEST(Feed, JoinsNamesAsTheLanguageDoes) {
+    Career career;
+    const auto text = [] {
+        return TrainMessage::Create({ConfAbilityEnum::Chip_Shot, ConfAbilityEnum::Flop_Shot}, {}).Message;
+    };
+    EXPECT_THAT(text(), HasSubstr(", "));
+    EXPECT_THAT(text(), Not(HasSubstr("、")));
 }
 
 TEST(Feed, ShowsTheNewestFirst) {

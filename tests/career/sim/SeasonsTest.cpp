@@ -72,7 +72,11 @@ TEST(Seasons, ACollegeYearHasOneChampion) {
         EXPECT_EQ(event->battleDatas[0]->players.size(), single ? 6u : 80u >> (event->matchRound - 1));
     }
     // The playoff changes nobody's regular season.
-    for (const auto& [id, player] : playoff->topPlayers) EXPECT_EQ(Points(player), Points(regular->players[id]));
+    for (const auto& [id, player] : playoff->topPlayers) {
+        EXPECT_EQ(Points(player), Points(regular->players[id]));
+        EXPECT_LE(GetMatchData(playoff->players[id].stats, MatchDataId::ROUND), 8) << "only the playoff counts there";
+    }
+    EXPECT_EQ(career.Summary().point, Points(regular->players[FastLink::RoleId()])) << "what the home shows";
 }
 
 TEST(Seasons, TheRolesCollegeIsAlwaysInTheBracket) {
@@ -126,7 +130,25 @@ TEST(Seasons, AMajorsPointsCountInTheTier) {
         }
     }
     EXPECT_GT(counted, 30);
+    // The home shows the tier's points, whatever was played last.
+    career.Role().playingMatches.Add(ConfMatchEnum::P_CUP);
+    EXPECT_TRUE(HasPlayer(*PlayedSeason(ConfMatchEnum::P_CUP, 1)));
+    EXPECT_EQ(career.Summary().point, Points(tier->players[FastLink::RoleId()]));
     EXPECT_FALSE(career.Role().playingMatches.contains(ConfMatchEnum::The_Masters));
+}
+
+TEST(Seasons, NobodyLeadsWithNone) {
+    Career career;
+    career.Summary().matchId = ConfMatchEnum::Tier_B;
+    for (const int stage : {1, 2}) {
+        const auto season = CreateMatch(career.Role().matchData, ConfMatchEnum::Tier_B, stage);
+        PlayerData& me = *AddPlayer(*season, FastLink::RoleId(), 0);
+        me.rank = 1;
+        AddMatchData(me.stats, MatchDataId::BIRDIE, 3);
+    }
+    Manager().SeasonEnd(ConfMatchEnum::Tier_B, 2);
+    EXPECT_TRUE(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::MATCH_BIRDIE)));
+    EXPECT_FALSE(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::MATCH_EAGLE)));
 }
 
 // Two holes, two rounds, four golfers a side; the best of each pair plays one under, the others par.

@@ -314,18 +314,18 @@ TEST_F(SavesStart, ARepairedSummaryAgreesWithTheCareer) {
     CreateRole("Ann");
     RoleData& role = FastLink::RoleData();
     role.today = Date(2029, 8, 31);
-    role.abilityDic[ConfAbilityEnum::Chip_Shot] = UserAbility(ConfAbilityEnum::Chip_Shot, 11);
-    role.abilityDic[ConfAbilityEnum::Flop_Shot] = UserAbility(ConfAbilityEnum::Flop_Shot, 5);
     role.honorData.dataDic[static_cast<int>(ConfHonorEnum::MATCH_B_PLAYER)] = 2;
     role.honorData.dataDic[static_cast<int>(ConfHonorEnum::MATCH_A_PLAYER)] = 1;
     SaveData(role);
     SaveData(FastLink::RoleMiniData());
     Damage("UserMinData1.dat");
+    ThePorts().SumUpAbilities = [] { FastLink::RoleMiniData().totalAbilityLevel = FastLink::RoleData().status; };
     Start();
+    EXPECT_FALSE(Data().roleMiniData) << "nobody is entered yet";
     const RoleMiniData& summary = *Data().roleMinDict[1];
     EXPECT_EQ(summary.name, "Ann");
     EXPECT_EQ(summary.age, 21);
-    EXPECT_EQ(summary.totalAbilityLevel, 3);
+    EXPECT_EQ(summary.totalAbilityLevel, 100);
     EXPECT_EQ(summary.matchId, ConfMatchEnum::Tier_A);
     EXPECT_THAT(summary.honorGetIds, ElementsAre(6, 6, 8));
 

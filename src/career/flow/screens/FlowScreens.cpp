@@ -2,6 +2,8 @@
 
 #include "career/flow/CareerScreens.h"
 #include "career/flow/RoundController.h"
+#include "career/flow/screens/CeremonyRows.h"
+#include "career/flow/screens/HonorUI.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
@@ -50,6 +52,19 @@ void RegisterFlowScreens() {
     Templates::Add<MatchCdUI>();
     Templates::Add<MatchCdListUI>();
     Templates::Add<LeaguePromoteRegUI>();
+    Templates::Add<HonorGetUI>();
+    Classes::Add<HonorRoomOSA>();
+    Templates::Add<HonorItem>();
+    Templates::Add<HonorUI>();
+    Classes::Add<HOFOSA>();
+    Classes::Add<DraftOSA>();
+    Classes::Add<DraftScreenOSA>();
+    Templates::Add<HOFItem>();
+    Templates::Add<HofFlyPlayerItem>();
+    Templates::Add<ProSeasonMvpPlayerItem>();
+    Templates::Add<TorvaneMvpPlayerItem>();
+    Templates::Add<DraftItem>();
+    Templates::Add<DraftScreenItem>();
 
     static FrameScreens screens;
     SetCareerScreens(&screens);
