@@ -38,8 +38,8 @@ void ForgetLastLogin() {
 }
 
 // The player stays where he is when this version lacks the screen.
-void ShowScreen(const char* screen, const ScreenPropertiesPtr& properties = nullptr) {
-    if (!TheScreens().ShowPanel(screen, properties)) GolfDebug::Log("LGLoginManager , there is no screen ", screen);
+void ShowScreen(const char* screen) {
+    if (!TheScreens().ShowPanel(screen)) GolfDebug::Log("LGLoginManager , there is no screen ", screen);
 }
 void Hide(const char* screen) {
     if (TheScreens().IsPanelShow(screen)) TheScreens().HidePanel(screen);
@@ -191,7 +191,8 @@ void LGLoginManager::AfterLoginSuccess() {
 void LGLoginManager::ShowScreens() {
     if (!reconnecting_) {  // else everything stays as it is
         TheScreens().CloseAll();
-        ShowScreen("LGNavigationUI", std::make_shared<LGNavigationUIProperties>());
+        if (!TheScreens().ShowPanel("LGNavigationUI", std::make_shared<LGNavigationUIProperties>()))
+            throw std::runtime_error("there is no lobby");
     }
     const bool searching = TheScreens().IsPanelShow("LGFindMatchUI");
     if (!std::exchange(LG::Match().needShowMatch, false)) {
