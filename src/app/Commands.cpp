@@ -22,7 +22,10 @@ const std::vector<Command>& Commands() {
          &RunDrive},
         {"--picture", "--screen CLASS --picture FILE  saves a picture of a screen", &DrawScreen},
         {"", "[--screen CLASS]               the game, or one screen of it", &PlayInWindow},
-        {"", "   with [--size 720x1560] [--language de] [--data FOLDER] [--seed NUMBER] [--offline]", &PlayInWindow},
+        {"",
+         "   with [--size 720x1560] [--language de] [--data FOLDER] [--seed NUMBER] [--offline]\n"
+         "        [--services FILE]          the file of the game's partners, in place of Config/Servers.json",
+         &PlayInWindow},
     };
     return commands;
 }

@@ -31,6 +31,7 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "services/LocalAnswers.h"
+#include "services/Settings.h"
 #include "ui/common/Samples.h"
 
 namespace {
@@ -42,6 +43,19 @@ bool ReadSize(const std::string& word, WindowSize& size) {
     return cross != word.npos && TryParse(word.substr(0, cross), size.width) &&
            TryParse(word.substr(cross + 1), size.height) && size.width >= 90 && size.height >= 160 &&
            std::max(size.width, size.height) <= 8000;
+}
+
+bool ReadSettings(const std::string& file, std::string& fault) {
+    Settings settings;
+    const auto text = Files::Read(file);
+    if (!text) {
+        fault = "it cannot be read";
+    } else if (settings.Read(*text, fault)) {
+        TheSettings() = settings;
+        return true;
+    }
+    fault = "--services " + file + ": " + fault;
+    return false;
 }
 
 int WrongWords(const std::string& fault) {
@@ -99,6 +113,8 @@ Setup::Setup(const Arguments& arguments, bool apart) {
     }
     const auto seed = arguments.Number("--seed");
     if (!fault_.empty()) return;
+
+    if (const auto file = arguments.Value("--services"); file && !ReadSettings(*file, fault_)) return;
 
     if (const auto folder = arguments.Value("--data")) {
         Files::SetDataFolder(*folder);

@@ -1,6 +1,5 @@
 #include "league/LGLoginManager.h"
 
-#include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/FibraUtil.h"
@@ -19,6 +18,7 @@
 #include "net/LeagueSnapshots.h"
 #include "services/BuglyLogManager.h"
 #include "services/GooglePlayGamesManager.h"
+#include "services/Installation.h"
 #include "services/ReportLogManager.h"
 #include "services/Settings.h"
 
@@ -111,7 +111,7 @@ void LGLoginManager::DoPlatformLogin(bool jumpPlatformLogin) {
     Enter(Step::SignIn);
     if (!jumpPlatformLogin) return GooglePlayGamesManager::Instance().Login();
     platform_ = "GoogleDebug";
-    accountId_ = GameLogic::Game().GetUuid();
+    accountId_ = Installation::Id();
     DoLoginToGameServer();
 }
 
@@ -136,7 +136,7 @@ void LGLoginManager::AfterSocketConnected() {
     request.set_os(device.system);
     request.set_devicetoken("");
     request.set_language(i18nManager::GetLanguageType());
-    request.set_uuid(GameLogic::Game().GetUuid());
+    request.set_uuid(Installation::Id());
     request.set_country(static_cast<int>(ConfCountryEnum::US));
 
     ForgetLastLogin();

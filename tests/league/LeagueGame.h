@@ -7,7 +7,6 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
-#include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
 #include "core/IScreens.h"
 #include "core/Ports.h"
@@ -38,8 +37,6 @@ protected:
         ThePorts().OwnGameServer = [this] { return "127.0.0.1:" + std::to_string(server ? server->Port() : 1); };
         LG::Login().EnterScene(Scenes::Loading);
         StartServer();
-        GameLogic::Game().GetUuid();  // these games have no career
-        log.Take();
     }
     ~LeagueGame() override {
         LG::Login().GoToLoading();

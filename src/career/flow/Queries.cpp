@@ -81,19 +81,6 @@ std::shared_ptr<VOScheduleData> UIDataManager::GetNowVOScheduleDataWithBattleDat
     return result ? std::make_shared<VOScheduleData>(result->ScheduleData, result->battleData) : nullptr;
 }
 
-UIDataManager::HoleBattle UIDataManager::GetHoleBattleResultData(const VOBlueAndRedData<std::vector<int>>& strokes) {
-    HoleBattle battle;
-    battle.notPlayed = static_cast<int>(std::min(strokes.blueData.size(), strokes.redData.size()));
-    // A lead as large as the holes left can still be lost.
-    for (std::size_t hole = 0; battle.notPlayed > 0 && std::abs(battle.lead) <= battle.notPlayed; ++hole) {
-        const int blue = strokes.blueData[hole], red = strokes.redData[hole];
-        battle.lead += (blue < red) - (red < blue);
-        battle.holes.push_back({blue, red, battle.lead});
-        --battle.notPlayed;
-    }
-    return battle;
-}
-
 std::vector<MessageBase*> UIDataManager::GetMainMessageList(int minCount) {
     auto list = GameLogic::Message().GetMainMessageList();
     if (static_cast<int>(list.size()) < minCount) list.resize(minCount);

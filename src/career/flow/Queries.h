@@ -24,19 +24,6 @@ VOScheduleData GetNextScheduleData();  // empty when no event is near
 std::shared_ptr<BattleResult> GetLatestBattleActionResult(bool isMyBattle);
 std::shared_ptr<VOScheduleData> GetNowVOScheduleDataWithBattleData(bool isMyBattle);
 
-// A duel, hole by hole until it was decided. Leads are holes that blue is up; below 0: red.
-struct HoleBattle {
-    struct Hole {
-        int blue = 0, red = 0;  // strokes
-        int lead = 0;           // after it
-    };
-    std::vector<Hole> holes;
-    int lead = 0;
-    int notPlayed = 0;
-};
-// From the strokes of both on each hole, counted in any one way.
-HoleBattle GetHoleBattleResultData(const VOBlueAndRedData<std::vector<int>>& strokes);
-
 std::vector<MessageBase*> GetMainMessageList(int minCount);     // newest first, filled up with null
 std::string GetWorldMessage();                                  // one of them, drawn anew
 std::shared_ptr<VOUserRecordSeasonData> GetVOUserRecordData();  // every season played, the latest first

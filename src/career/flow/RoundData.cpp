@@ -233,7 +233,7 @@ BattleTeamPlayerResultData::BattleTeamPlayerResultData(std::vector<int> pars, co
       BlueIsYou(IsPlayer(blue)),
       RedIsYou(IsPlayer(red)),
       HolesNum(static_cast<int>(pars.size())),
-      duel(UIDataManager::GetHoleBattleResultData({blue.holeStrokes, red.holeStrokes})),
+      duel(blue.holeStrokes, red.holeStrokes),
       pars_(std::move(pars)) {}
 
 int BattleTeamPlayerResultData::GetHolePar(int index) const { return At(pars_, index); }

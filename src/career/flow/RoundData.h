@@ -10,6 +10,7 @@
 
 #include "career/flow/Queries.h"
 #include "career/flow/Standings.h"
+#include "career/sim/HoleBattle.h"
 #include "core/IScreenProperties.h"
 
 class BattleResult;
@@ -118,7 +119,7 @@ struct BattleTeamPlayerResultData {
     std::string BluePlayerName, RedPlayerName;
     bool BlueIsYou = false, RedIsYou = false;
     int HolesNum = 0;
-    UIDataManager::HoleBattle duel;                                          // strokes against par
+    HoleBattle duel;                                                         // strokes against par
     int BattleCount() const { return static_cast<int>(duel.holes.size()); }  // holes played until it was decided
     int WinCount() const { return duel.lead; }                               // holes up: above 0 blue, below 0 red
     int GetHolePar(int index) const;                                         // 0 outside the course

@@ -19,14 +19,7 @@ class NavigationUI;
 namespace {
 UIController& Screens() { return UIController::Instance(); }
 
-class FrameScreens final : public ICareerScreens {
-    bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data) override {
-        if (!Screens().Exists(screen)) return false;
-        Screens().ShowPanel(screen, data);
-        return true;
-    }
-    void HidePanel(const std::string& screen) override { Screens().HidePanel(screen); }
-    void CloseAll() override { Screens().CloseAll(); }
+class HomeScreens final : public ICareerScreens {
     void ShowHome() override { Screens().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>()); }
 
     bool CanWipeHome() override {
@@ -66,7 +59,7 @@ void RegisterFlowScreens() {
     Templates::Add<DraftItem>();
     Templates::Add<DraftScreenItem>();
 
-    static FrameScreens screens;
+    static HomeScreens screens;
     SetCareerScreens(&screens);
     ICheckNextPop::Continue() = [] { RoundController::Instance().CheckPopQueue(); };
 }

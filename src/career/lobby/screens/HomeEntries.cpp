@@ -1,4 +1,5 @@
 // The ways out of the career home: a row for each button, with its red dot.
+#include "career/facade/BesideCareer.h"
 #include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
 #include "career/lobby/CompetitionGate.h"
