@@ -14,6 +14,8 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/screens/LeagueScreens.h"
 #include "ui/common/CommonWidgets.h"
 #include "ui/common/Samples.h"
 #include "ui/common/screens/CommonScreens.h"
@@ -64,6 +66,9 @@ void Game::Start() {
     RegisterBoardSamples();
     RegisterProgressionScreens();
     RegisterProgressionSamples();
+    RegisterLeagueWidgets();
+    RegisterLGLobbyScreens();
+    RegisterLGLobbySamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

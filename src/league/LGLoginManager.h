@@ -12,7 +12,7 @@
 // The league's tab bar opens on this page.
 struct LGNavigationUIProperties : IScreenProperties {
     static constexpr int kLobby = 2;
-    int page = kLobby;
+    int selIndex = kLobby;
 };
 
 class LGLoginManager : public Singleton<LGLoginManager> {
