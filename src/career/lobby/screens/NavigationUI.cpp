@@ -28,7 +28,8 @@ void NavigationUI::OnCreate() {
 }
 
 void NavigationUI::OnPropertiesSet() {
-    bar_->Open(Properties().selIndex);
+    // The data stays for later showings; one without data leads to the home again.
+    bar_->Open(std::exchange(Properties().selIndex, NavigationUIProperties().selIndex));
     RefreshRedDot();
 }
 
@@ -50,6 +51,6 @@ void NavigationUI::RefreshRedDot() {
 }
 
 void NavigationUI::RefreshPersonalRedDot() {
-    userRedDot->SetActive(UIController::Instance().Exists("UserUI") &&
+    userRedDot->SetActive(UIController::Instance().Exists("TalentPad") &&
                           RedDotManager::Instance().IsPersonalHaveRedDot());
 }
