@@ -4,11 +4,17 @@
 #include "league/LG.h"
 #include "league/lobby/screens/LGMainUI.h"
 #include "league/lobby/screens/LGNavigationUI.h"
+#include "league/lobby/screens/LGSettingUI.h"
 #include "ui/common/Samples.h"
 
 void RegisterLGLobbyScreens() {
     Templates::Add<LGNavigationUI>();
     Templates::Add<LGMainUI>();
+    Classes::Add<LGSettingAvartaOSA>();
+    Classes::Add<LGSettingCountryOSA>();
+    Templates::Add<LGSettingAvartaItem>();
+    Templates::Add<LGSettingCountryItem>();
+    Templates::Add<LGSettingUI>();
 }
 
 namespace {
@@ -32,5 +38,9 @@ void RegisterLGLobbySamples() {
     Samples::Add("LGNavigationUI:wide", [] {
         FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456);
         return std::make_shared<LGNavigationUIProperties>();
+    });
+    Samples::Add("LGSettingUI", []() -> ScreenPropertiesPtr {
+        FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456);
+        return nullptr;
     });
 }
