@@ -16,6 +16,8 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
 #include "shop/screens/ShopScreens.h"
 #include "ui/common/CommonWidgets.h"
@@ -74,6 +76,9 @@ void Game::Start() {
     RegisterMailSamples();
     RegisterShopScreens();
     RegisterShopSamples();
+    RegisterLeagueWidgets();
+    RegisterLGLobbyScreens();
+    RegisterLGLobbySamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

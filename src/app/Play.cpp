@@ -13,6 +13,7 @@
 #include <thread>
 
 #include "app/Game.h"
+#include "app/OwnLeague.h"
 #include "career/console/Console.h"
 #include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
@@ -215,12 +216,15 @@ bool SavePicture(const std::string& file) {
 
 DrivePorts GamePorts(bool window) {
     DrivePorts ports;
-    ports.frame = [window] { window ? Platform::Frame(kFrame) : FrameBesideWork(); };
+    ports.frame = [window] {
+        window ? Platform::Frame(kFrame) : FrameBesideWork();
+        OwnLeague::Turn();
+    };
     ports.busy = &CareerStep::Running;
     ports.open = &Game::Open;
     ports.language = &i18nManager::SetLanguageType;
     ports.seed = &RandUtil::SeedAll;
-    ports.answer = [](const auto& words) { return TheLocalAnswers().Set(words); };
+    ports.answer = [](const auto& words) { return OwnLeague::Answer(words) || TheLocalAnswers().Set(words); };
     ports.size = [](int width, int height) { Canvas::SetWindow(width, height); };
     ports.tell = &TellConsole;
     ports.picture = &SavePicture;
