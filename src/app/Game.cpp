@@ -1,6 +1,7 @@
 #include "app/Game.h"
 
 #include "app/StartUp.h"
+#include "career/college/screens/CollegeScreens.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/flow/screens/FlowScreens.h"
 #include "career/lobby/screens/LobbyScreens.h"
@@ -15,6 +16,8 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
 #include "shop/screens/ShopScreens.h"
 #include "ui/common/CommonWidgets.h"
@@ -65,12 +68,17 @@ void Game::Start() {
     RegisterCompetitionScreens();
     RegisterCompetitionSamples();
     RegisterBoardSamples();
+    RegisterCollegeScreens();
+    RegisterCollegeSamples();
     RegisterProgressionScreens();
     RegisterProgressionSamples();
     RegisterMailScreens();
     RegisterMailSamples();
     RegisterShopScreens();
     RegisterShopSamples();
+    RegisterLeagueWidgets();
+    RegisterLGLobbyScreens();
+    RegisterLGLobbySamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

@@ -1,5 +1,6 @@
 #include "app/StartUp.h"
 
+#include "app/OwnLeague.h"
 #include "career/facade/GameLogic.h"
 #include "career/flow/GuideManager.h"
 #include "career/progression/Progression.h"
@@ -62,6 +63,7 @@ void StartUp::FillPorts() {
     InstallProgression();
     InstallSimulation();
     InstallGuides();
+    OwnLeague::FillPorts();
     Ports& ports = ThePorts();
     VantorHttpService::Own() = &WebBackend::Answer;
     static LocalStore& store = *new LocalStore;
