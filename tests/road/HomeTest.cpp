@@ -86,6 +86,8 @@ TEST_F(Home, NamesTheSidesOfATeamEvent) {
         EXPECT_EQ(home.leftCountryName->text.Get(), american ? "United States" : "International team");
         EXPECT_EQ(home.rightCountryName->text.Get(), american ? "International team" : "United States");
     }
+    i18nManager::SetLanguageType("de");
+    EXPECT_EQ(home.leftCountryName->text.Get(), i18nManager::i18n("cs_us_team")) << "names follow the language";
 }
 
 TEST_F(Home, NewsSlideInOnce) {

@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "career/facade/GameLogic.h"
 #include "career/flow/HomeData.h"
 #include "career/flow/PromptData.h"
 #include "career/lobby/LobbyData.h"
+#include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
+#include "data/save/Account.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/RectTransformExtensions.h"
@@ -124,7 +127,15 @@ void MainMessageOSA::Bind(ListRow& row) {
     if (message) message->AniState = 1;
 }
 
-// ── a club ──
+// ── clubs ──
+
+namespace {
+void OpenUpgrade(ConfGolfShaftEnum kind) {
+    PlayClick();
+    if (!UIUtil::IsThere<GolfShaftUpgradeUI>(UIUtil::Local("cs_home_clubs"))) return;
+    UIController::Instance().ShowPanel<GolfShaftUpgradeUI>(std::make_shared<VOGolfShaftUpgradeData>(kind));
+}
+}  // namespace
 
 void BrassieItem::SetClubInMain(const GolfShaftData* club) {
     const auto data = UIDataManager::GetBrassieItemData(club);
@@ -141,10 +152,30 @@ void BrassieItem::SetReserved() {
 }
 
 void BrassieItem::OnEnable() {
-    listening_.Add(button->onClick, [this] {
-        PlayClick();
-        if (!UIUtil::IsThere<GolfShaftUpgradeUI>(UIUtil::Local("cs_home_clubs"))) return;
-        UIController::Instance().ShowPanel<GolfShaftUpgradeUI>(
-            std::make_shared<VOGolfShaftUpgradeData>(confGolfShaftEnum));
-    });
+    listening_.Add(button->onClick, [this] { OpenUpgrade(confGolfShaftEnum); });
+}
+
+void GolfShaftItem::SetData(const GolfShaftData& club) {
+    dbId_ = club.dbId;
+    icon->sprite = IconUtil::GetGolfShaftIconWhite(club.Icon());
+    shaftName->text = club.ShaftName();
+    shaftFuncText->text = club.ShaftTypeName();
+    constexpr int kStepsOfStar = 5;
+    int lit = club.starCount2 / kStepsOfStar;
+    for (Node* const star : stars->Children()) {
+        const bool isLit = lit-- > 0;
+        star->Find("Light")->SetActive(isLit);
+        star->Find("Dark")->SetActive(!isLit);
+    }
+    RefreshRedDot();
+}
+
+void GolfShaftItem::OnEnable() {
+    listening_.Add(button->onClick, [this] { OpenUpgrade(confGolfShaftEnum); });
+    listening_.Add(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
+}
+
+void GolfShaftItem::RefreshRedDot() {
+    upRedDot->SetActive(UIController::Instance().Exists("GolfShaftUpgradeUI") &&
+                        GameLogic::GolfShaft().CheckGolfShaftChip(dbId_));
 }

@@ -81,6 +81,7 @@ public:
 
     // Which entry leads where, and what its red dot means.
     void OnClickEntry(const HomeEntry& entry);
+    void OnClickCourseInfoBtn();
     void OnClickStateBtn();
     void OnClickCheeringBtn();
     void OnClickChangeModeBtn();

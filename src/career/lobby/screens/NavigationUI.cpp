@@ -101,6 +101,6 @@ void NavigationUI::RefreshRedDot() {
 }
 
 void NavigationUI::RefreshPersonalRedDot() {
-    userRedDot->SetActive(UIController::Instance().Exists("UserUI") &&
+    userRedDot->SetActive(UIController::Instance().Exists("TalentPad") &&
                           RedDotManager::Instance().IsPersonalHaveRedDot());
 }
