@@ -15,7 +15,7 @@ constexpr std::size_t kMostRuns = 12;  // more boxes than this cost more than a 
 constexpr std::size_t kMostChanged = 64;
 constexpr int kLevels = 32;  // of grey and glow
 
-constexpr std::int64_t kKeptFrames = 300, kForever = 1ll << 60;  // that pixels outlive their last use
+constexpr std::int64_t kKeptFrames = 120, kForever = 1ll << 60;  // that pixels outlive their last use
 std::int64_t now = 0;                                            // frames
 
 std::unordered_set<const Picture*>& WithPixels() {  // that could be read again
@@ -147,13 +147,13 @@ const Region& Picture::Look(const SDL_Rect& part, int size) {
 
 SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
                               float glow) {
-    SDL_Surface* const from = Pixels(size);
-    if (!from) return nullptr;
     const int greyLevel = static_cast<int>(std::lround(std::clamp(grey, 0.f, 1.f) * kLevels));
     const int glowLevel = static_cast<int>(std::lround(std::clamp(glow, 0.f, 1.f) * kLevels));
     auto& changed = pages_[size - 1].changed;
     const std::array<int, 8> key = {part.x, part.y, part.w, part.h, pixels.x, pixels.y, greyLevel, glowLevel};
     if (const auto found = changed.find(key); found != changed.end()) return found->second.get();
+    SDL_Surface* const from = Pixels(size);
+    if (!from) return nullptr;
     if (changed.size() >= kMostChanged) changed.clear();
     const SurfacePtr copy =
         Resize(from, part, pixels, static_cast<float>(greyLevel) / kLevels, static_cast<float>(glowLevel) / kLevels);

@@ -12,7 +12,7 @@
 
 namespace {
 constexpr int kLevels = 8;                             // of a mask's edge
-constexpr std::size_t kLineMemory = 16 * 1024 * 1024;  // bytes of drawn texts that are kept
+constexpr std::size_t kLineMemory = 12 * 1024 * 1024;  // bytes of drawn texts that are kept
 
 constexpr int kSmoothPixels = 600'000;  // more than this would take too long
 
@@ -241,7 +241,7 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
         const float taken = std::hypot((vertices[1].uv.x - vertices[0].uv.x) * static_cast<float>(picture->width),
                                        (vertices[1].uv.y - vertices[0].uv.y) * static_cast<float>(picture->height));
         const int size = picture->SizeFor(taken > 0 && across > 0 ? shown / taken : 1);
-        if (DrawSmoothly(picture->Pixels(size), vertices_, indices, paint.grey, paint.glow)) return;
+        if (software_ && DrawSmoothly(picture->Pixels(size), vertices_, indices, paint.grey, paint.glow)) return;
         if (paint.grey > 0 || paint.glow > 0) {
             const auto w = static_cast<float>(picture->width * size), h = static_cast<float>(picture->height * size);
             SDL_Rect part = Rounded({left * w, top * h, (right - left) * w, (bottom - top) * h});
