@@ -218,4 +218,12 @@ TEST_F(Home, SigningUpForADraftNeedsAgeAndPlace) {
     EXPECT_TRUE(data.Register());
     EXPECT_TRUE(data.Register()) << "he is on the list already";
 }
+TEST(RandomFloat, LiesBetweenBothAndFollowsItsSeed) {
+    for (int seed = 0; seed < 100; ++seed) {
+        const float drawn = UIDataManager::RandomFloat({3, 5}, seed), any = UIDataManager::RandomFloat({5, 3});
+        EXPECT_TRUE(drawn >= 3 && drawn < 5 && any >= 3 && any < 5) << drawn << " " << any;
+        EXPECT_EQ(drawn, UIDataManager::RandomFloat(3, 5, seed));
+    }
+    EXPECT_EQ(UIDataManager::RandomFloat({3}), 0);
+}
 }  // namespace
