@@ -40,6 +40,15 @@ const Fault kFaults[] = {
          day.season->teams[MyClub()].playerIds.push_back(99'999);
      },
      "CGLChampionUI CGLTeamRankUI CGLMatchEndResultUI", "99999"},
+    {"an unknown golfer in the event", 1,
+     [](const Day& day) {
+         for (const auto& round : day.event->battleDatas) {
+             round->players[99'999] = round->players.begin()->value;
+             round->players[99'999].playerId = 99'999;
+             round->players[99'999].teamId = MyClub();
+         }
+     },
+     "CGLChampionUI CGLTeamRankUI CGLMatchEndResultUI", "CGLChampionUI , golfer 99999"},
     {"the own team was not in the event", 1,
      [](const Day& day) {
          for (const auto& round : day.event->battleDatas) round->teams.Remove(MyClub());

@@ -4,6 +4,7 @@
 
 #include "career/flow/VOScheduleData.h"
 #include "career/sim/Entrants.h"
+#include "career/sim/SkipMissing.h"
 #include "core/GolfDebug.h"
 #include "core/MissingData.h"
 #include "core/Numbers.h"
@@ -41,28 +42,28 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event)
     : ResultHead(HeadOf(event, event.MyBattleData()->Date())) {
     StageName = Utility::SafeFormat(i18nManager::i18n("cs_name_round_text"), StageName, event.Round());
 
-    const auto teams = event.GetTeamTotalRanks();
-    const auto mine = std::ranges::find_if(teams, [](const TeamData& team) { return IsMe(team); });
+    std::vector<Team> teams;
+    for (const TeamData& team : event.GetTeamTotalRanks()) teams.push_back(Summary(team));
+    const auto mine = std::ranges::find(teams, FastLink::RoleMiniData().clubId, &Team::TeamId);
     if (mine == teams.end()) throw MissingData("an event without the user's team");
-    Champion = Summary(teams.front());
-    MyTeam = Summary(*mine);
+    Champion = teams.front();
+    MyTeam = *mine;
     IsMeChampion = mine == teams.begin();
-    for (std::size_t i = 0; i < teams.size(); ++i) {
-        const auto ties = [&](std::size_t other) { return other < teams.size() && teams[other].rank == teams[i].rank; };
-        const Team team = Summary(teams[i]);
+    for (const Team& team : teams) {
         auto row = std::make_shared<RankItemData>();
         row->Rank = team.Rank;
-        if (ties(i - 1) || ties(i + 1)) row->RankT += 'T';
+        if (std::ranges::count(teams, team.Rank, &Team::Rank) > 1) row->RankT += 'T';
         row->TeamId = team.TeamId;
         row->PlayerName = team.Name;
         row->Figures = {Utility::GetStrokesStr(team.Strokes), Thousands(team.Point)};
-        row->IsMine = IsMe(teams[i]);
+        row->IsMine = team.TeamId == MyTeam.TeamId;
         TeamDatas.push_back(std::move(row));
     }
 
     for (const PlayerData& player : event.GetPlayerStrokesRanks()) {
         if (player.teamId == MyTeam.TeamId) {
-            ResultMyTeamPlayerDatas.push_back(std::make_shared<ResultMyTeamPlayerData>(player));
+            SkipMissing("CGLChampionUI , golfer", player.playerId,
+                        [&] { ResultMyTeamPlayerDatas.push_back(std::make_shared<ResultMyTeamPlayerData>(player)); });
         }
         if (!IsPlayer(player)) continue;
         MyRank = player.rank;
@@ -88,16 +89,18 @@ VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& event)
     const auto count = [](const PlayerData& player, MatchDataId id) { return GetMatchData(player.stats, id); };
     const PlayerData& champion = ranks.front();
     TeamId = champion.teamId;
-    ChampionName = Name(champion);
     ChampionStrokes = count(champion, MatchDataId::TOTAL);
     ChampionPoint = count(champion, MatchDataId::POINT);
     ChampionBonus = count(champion, MatchDataId::ERNING);
     MyHoles.CountMine(*event.Schedule());
     for (const PlayerData& player : ranks) {
-        auto row = std::make_shared<RankItemData>(player);
-        row->TeamId = player.teamId;
-        row->Figures = {Thousands(count(player, MatchDataId::TOTAL)), Thousands(count(player, MatchDataId::POINT))};
-        if (ChampionBonus > 0) row->Figures.push_back(Thousands(count(player, MatchDataId::ERNING)));
-        PersonalChampionDatas.push_back(std::move(row));
+        SkipMissing("CGLPersonlChampionUI , golfer", player.playerId, [&] {
+            auto row = std::make_shared<RankItemData>(player);
+            row->TeamId = player.teamId;
+            row->Figures = {Thousands(count(player, MatchDataId::TOTAL)), Thousands(count(player, MatchDataId::POINT))};
+            if (ChampionBonus > 0) row->Figures.push_back(Thousands(count(player, MatchDataId::ERNING)));
+            if (&player == &champion) ChampionName = row->PlayerName;
+            PersonalChampionDatas.push_back(std::move(row));
+        });
     }
 }

@@ -31,7 +31,7 @@ struct VOCGLPersonlChampionData : ResultHead {
     explicit VOCGLPersonlChampionData(const VOScheduleData& event);  // needs at least one golfer
 
     int TeamId = 0;
-    std::string ChampionName;
+    std::string ChampionName = "--";  // without a row
     int ChampionStrokes = 0, ChampionPoint = 0, ChampionBonus = 0;
     HoleKinds MyHoles;
     int MyFans = 0;                  // all there are now

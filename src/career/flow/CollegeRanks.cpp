@@ -57,8 +57,7 @@ std::shared_ptr<RankItemData> TitleRow(const char* key) {
     return row;
 }
 
-template <class Range>
-int MyIndex(const Range& teams) {
+int MyIndex(const Teams& teams) {
     const auto mine = std::ranges::find_if(teams, [](const TeamData* team) { return IsMe(*team); });
     return mine == teams.end() ? -1 : static_cast<int>(mine - teams.begin());
 }

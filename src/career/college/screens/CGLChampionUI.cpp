@@ -40,9 +40,7 @@ void CGLChampionUI::AfterActive() {
     myTeamName->text = data.MyTeam.Name;
     myTeamRankingValue->text = std::to_string(data.MyTeam.Rank);
     myTeamPointsValue->text = Thousands(data.MyTeam.Point);
-    cGLChampionTeamPlayerOSA->MakeReady();
     cGLChampionTeamPlayerOSA->SetData(data.ResultMyTeamPlayerDatas);
-    cGLChampionTeamPlayerOSA->PlayReverseAnim();
 
     myRankValue->text = std::to_string(data.MyRank);
     myPointsValue->text = Thousands(data.MyPoint);

@@ -20,9 +20,7 @@ void CGLMatchEndResultUI::AfterActive() {
     myTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.MyTeamIcon);
     myTeamRankingValue->text = std::to_string(data.MyTeamRankingValue);
     myTeamChampionValue->text = std::to_string(data.MyTeamChampionValue);
-    teamPlayerOSA->MakeReady();
     teamPlayerOSA->SetData(data.ResultMyTeamPlayerDatas);
-    teamPlayerOSA->PlayReverseAnim();
 
     animList->PlayAmin();
     if (data.AsksForReview()) UIUtil::AskForReview(1);

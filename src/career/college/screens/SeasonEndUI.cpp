@@ -54,11 +54,7 @@ void CGLMatchEndTeamRankUI::OnCreate() {
     osa->sizeOf = [list = osa.Get()](int index) { return list->listData()[index]->IsTitle() ? 40.0f : 74.0f; };
 }
 
-void CGLMatchEndTeamRankUI::ShowRows(Rows rows) {
-    osa->MakeReady();
-    osa->SetData(std::move(rows));
-    osa->PlayReverseAnim();
-}
+void CGLMatchEndTeamRankUI::ShowRows(Rows rows) { osa->SetData(std::move(rows)); }
 
 void CGLMatchEndTeamRankUI::OnClickNextBtn() {
     if (!ShowNext(ScreenId, 1)) AreaRankUI::OnClickNextBtn();

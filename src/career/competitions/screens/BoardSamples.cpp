@@ -4,16 +4,11 @@
 #include "career/competitions/screens/HistoryRank.h"
 #include "career/competitions/screens/PlayedSamples.h"
 #include "career/competitions/screens/RankItem.h"
-#include "career/flow/CollegeData.h"
 #include "career/flow/RankData.h"
 #include "career/flow/RoundData.h"
-#include "career/sim/Abilities.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
-#include "career/sim/Rounds.h"
-#include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
-#include "data/conf/ConfCalendar.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -23,6 +18,7 @@
 namespace {
 using enum ConfMatchEnum;
 using namespace Samples;
+
 using Board = std::shared_ptr<VOBattlePlayersData>;
 bool HasTie(const Board& board, int place) {
     return std::ranges::any_of(board->RoundPlayerDatas[RankAnim::kAll],

@@ -75,6 +75,7 @@ void RegisterFlowSamples() {
     Samples::Add("SeasonTargetUI:met", [] { return Wish(100103, Met); });
     Samples::Add("SeasonTargetUI:missed", [] { return Wish(100107, Missed); });
     Samples::Add("RandomChoseUI", [] { return Life({1001}); });
+    Samples::Add("RandomChoseUI:long", [] { return Life({4001}); });
     Samples::Add("RandomChoseUI:two", [] { return Life({1002, 1003}); });
     Samples::Add("MatchCdUI", [] { return CoolDown(19); });
     Samples::Add("MatchCdUI:late", [] { return CoolDown(30); });
