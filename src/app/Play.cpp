@@ -1,10 +1,14 @@
 #include "app/Play.h"
 
 #include <stdlib.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <cstdio>
 #include <filesystem>
+#include <set>
 #include <sstream>
 #include <thread>
 
@@ -65,6 +69,15 @@ void StartLog() {
     Log::ToFile(log);
 }
 
+bool OpenWindow(const WindowSize& size) {
+    if (Platform::HasDisplay()) return Platform::OpenWindow("Puttora", size.width, size.height);
+    std::fputs(
+        "There is no display. Without one: ./play --headless --drive FILE, or\n"
+        "./play --screen CLASS --picture FILE.png\n",
+        stderr);
+    return false;
+}
+
 void StartHeadless(const WindowSize& size) {
     Clock::Drive();
     Platform::StartHeadless();
@@ -81,6 +94,23 @@ void FrameBesideWork() {
 bool TellConsole(const std::string& orders) {
     std::istringstream lines(Replace(orders, "; ", "\n"));
     return Console([](const std::string& line) { std::printf("%s\n", line.c_str()); }).Run(lines, "tell");
+}
+
+// Another run of this program; its exit code.
+int RunAgain(std::vector<std::string> words) {
+    std::vector<char*> argv{const_cast<char*>("puttora")};
+    for (std::string& word : words) argv.push_back(word.data());
+    argv.push_back(nullptr);
+    std::fflush(nullptr);
+    const pid_t child = fork();
+    if (child == 0) {
+        execv("/proc/self/exe", argv.data());
+        _exit(127);
+    }
+    int status = 0;
+    while (child > 0 && waitpid(child, &status, 0) < 0 && errno == EINTR) {
+    }
+    return child > 0 && WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
 
 void RunFrames(double seconds) {
@@ -176,14 +206,7 @@ int PlayInWindow(const Arguments& arguments) {
     const Setup setup(arguments, screen.has_value());  // its buttons write what they change
     if (!setup.Sound()) return WrongWords(setup.Fault());
     if (!LockData()) return 1;
-    if (!Platform::HasDisplay()) {
-        std::fputs(
-            "There is no display. Without one: ./play --headless --drive FILE, or\n"
-            "./play --screen CLASS --picture FILE.png\n",
-            stderr);
-        return 1;
-    }
-    if (!Platform::OpenWindow("Puttora", setup.size.width, setup.size.height)) return 1;
+    if (!OpenWindow(setup.size)) return 1;
     StartLog();
     Game::Start();
     if (!screen) {
@@ -212,6 +235,22 @@ int DrawScreen(const Arguments& arguments) {
     return 1;
 }
 
+// The files of a folder are one game with pauses: the program starts anew for each, on the saves of the one before.
+static int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
+    std::set<std::string> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        if (entry.path().extension() == ".drive") files.insert(entry.path().string());
+    }
+    if (files.empty()) return WrongWords("There is no drive file in " + folder);
+    for (const std::string& file : files) {
+        std::vector<std::string> words = arguments.words;
+        std::replace(words.begin(), words.end(), folder, file);
+        words.insert(words.end(), {"--data", Files::DataFolder()});
+        if (const int code = RunAgain(words); code != 0) return code;
+    }
+    return 0;
+}
+
 int RunDrive(const Arguments& arguments) {
     const auto file = arguments.Value("--drive");
     const bool window = arguments.Has("--window");
@@ -221,13 +260,14 @@ int RunDrive(const Arguments& arguments) {
     }
     const Setup setup(arguments, true);
     if (!setup.Sound()) return WrongWords(setup.Fault());
+    if (std::filesystem::is_directory(*file)) return RunDriveFolder(arguments, *file);
     if (!LockData()) return 1;
     Drive drive(GamePorts(window));
     if (!drive.Load(*file)) return 2;
     Log::Quiet(true);
     Log::ToFile(PictureFolder() + "/" + std::filesystem::path(*file).stem().string() + ".log");
     if (window) {
-        if (!Platform::HasDisplay() || !Platform::OpenWindow("Puttora", setup.size.width, setup.size.height)) return 1;
+        if (!OpenWindow(setup.size)) return 1;
         Clock::Drive();
     } else {
         StartHeadless(setup.size);

@@ -1,6 +1,7 @@
 #include "services/LocalAnswers.h"
 
 #include "core/Text.h"
+#include "engine/base/Device.h"
 
 namespace {
 bool SetMood(const std::string& word, const std::string& seconds, ServiceMood& mood, double& slow) {
@@ -37,6 +38,10 @@ bool LocalAnswers::Set(const std::vector<std::string>& words) {
         updateText = word(2);
         updateAddress = word(3);
         return TryParse(word(1), updateKind);
+    }
+    if (name == "network") {
+        Device::Info().reach = word(1) == "none" ? Reach::None : Reach::Local;
+        return word(1) == "none" || word(1) == "there";
     }
     if (name == "activity") {
         const auto id = EnumFromName<ActivityID>(word(1));

@@ -19,7 +19,7 @@ std::map<std::string, std::string> Saves(const std::string& look) {
     const Ended ended = program.Drive(steps);
     EXPECT_EQ(ended.code, 0) << ended.text;
     std::map<std::string, std::string> files;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(program.Saves())) {
+    for (const auto& file : std::filesystem::directory_iterator(program.Saves() + "/GameSave")) {
         if (file.path().extension() != ".dat") continue;
         std::ostringstream bytes;
         bytes << std::ifstream(file.path()).rdbuf();
@@ -37,7 +37,23 @@ run 1
 press MainUI.arrowBtn
 run 1
 press MainUI.shopButton
-tap NavigationUI.userBtn.selBtn
+press NavigationUI.userBtn.selBtn
+run 1
+press UserUI.worldRankBtn
+run 1
+press WorldRankUI.closeBtn
+press NavigationUI.dataBtn.selBtn
+run 1
+press DataUI.seasonDataButton
+run 1
+press SeasonRankUI.closeBtn
+press DataUI.personalDataButton
+run 1
+press UserRecordUI.closeBtn
+tap NavigationUI.honorBtn.selBtn
+run 1
+press NavigationUI.mainBtn.selBtn
+run 1
 drag MainUI.mainMessageOSA 0 300 0.3
 tap MainUI.stateItem
 reach MainUI.nextBtn

@@ -3,37 +3,13 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <numeric>
 
 #include "career/console/EventTrial.h"
 #include "career/facade/GameLogic.h"
-#include "core/ColumnList.h"
 
 namespace {
 constexpr int kNever = 99;  // an age that no golfer reaches
-
-std::vector<double> Values(const std::vector<BalanceValue>& values, std::string_view of, int key,
-                           std::string_view measure) {
-    std::vector<double> found;
-    for (const BalanceValue& value : values) {
-        if (value.of == of && value.key == key && value.measure == measure) found.push_back(value.value);
-    }
-    std::sort(found.begin(), found.end());
-    return found;
-}
-
-double At(const std::vector<double>& sorted, double share) {
-    return sorted[static_cast<std::size_t>(share * static_cast<double>(sorted.size() - 1) + 0.5)];
-}
-
-double Stat(const std::string& stat, const std::vector<double>& sorted) {
-    if (stat == "most") return sorted.back();
-    if (stat == "mean") return std::accumulate(sorted.begin(), sorted.end(), 0.0) / static_cast<double>(sorted.size());
-    return At(sorted, 0.5);
-}
 }  // namespace
-
-std::vector<BalanceBand> ReadBands(std::string_view csv) { return CSVService::LoadObjects<BalanceBand>(csv); }
 
 std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& p) {
     const std::pair<const char*, double> measures[] = {
@@ -85,35 +61,20 @@ std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, const s
     return values;
 }
 
-std::vector<BandResult> Compare(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values) {
-    std::vector<BandResult> results;
-    for (const BalanceBand& band : bands) {
-        const auto measured = Values(values, band.Of, band.Key, band.Measure);
-        if (!measured.empty()) results.push_back({&band, Stat(band.Stat, measured)});
-    }
-    return results;
-}
-
 bool PrintBalance(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values, const SayLine& say) {
     const char* const measures[] = {"ability", "presses", "wins", "winShare", "worldRank"};
     std::string head = "age";
     for (const char* measure : measures) head += fmt::format("{:>20}", measure);
     say(head);
     for (int age = 18; age <= 60; ++age) {
-        if (Values(values, "age", age, "ability").empty()) continue;
+        if (SortedValues(values, "age", age, "ability").empty()) continue;
         std::string line = fmt::format("{:>3}", age);
         for (const char* measure : measures) {
-            const auto sorted = Values(values, "age", age, measure);
-            line += fmt::format("{:>8.0f}{:>6.0f}{:>6.0f}", At(sorted, 0.1), At(sorted, 0.5), At(sorted, 0.9));
+            const auto sorted = SortedValues(values, "age", age, measure);
+            line += fmt::format("{:>8.0f}{:>6.0f}{:>6.0f}", ValueAt(sorted, 0.1), ValueAt(sorted, 0.5),
+                                ValueAt(sorted, 0.9));
         }
         say(line);
     }
-    bool all = true;
-    for (const BandResult& result : Compare(bands, values)) {
-        const BalanceBand& band = *result.band;
-        say(fmt::format("{:<7}{:>5}  {:<15}{:<7}{:>8.1f}  wanted {} to {}{}", band.Of, band.Key, band.Measure,
-                        band.Stat, result.value, band.Low, band.High, result.Holds() ? "" : "  OUTSIDE"));
-        all &= result.Holds();
-    }
-    return all;
+    return PrintBands(Compare(bands, values), say);
 }

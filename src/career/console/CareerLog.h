@@ -2,11 +2,11 @@
 // careers.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
 #include "core/OrderedMap.h"
+#include "data/conf/Bands.h"
 #include "data/conf/ConfEnums.h"
 
 struct SeasonLog {
@@ -49,6 +49,5 @@ private:
     std::size_t honours_ = 0;  // of earlier seasons
 };
 
-using SayLine = std::function<void(const std::string&)>;
 void PrintSeason(const SeasonLog& season, const SayLine& say);
 void PrintCareer(const std::vector<SeasonLog>& seasons, const SayLine& say);

@@ -50,6 +50,9 @@ std::string PlaceInfoItemData::PlaceName() const { return course ? course->Name.
 int PlaceInfoItemData::HolesCount() const { return course ? course->Holes.Length() : 0; }
 int PlaceInfoItemData::GetParByIndex(int index) const { return course ? At(course->Holes.Array, index) : 0; }
 
+CourseInfoUIProperties::CourseInfoUIProperties(const ConfCourse& course)
+    : courseConfId(course.Id), confCourse(&course) {}
+
 // ── leaderboard ──
 
 BattlePlayerDataItemData::BattlePlayerDataItemData(const PlayerData& player)

@@ -34,6 +34,14 @@ struct PlaceInfoItemData {
     int GetParByIndex(int index) const;  // 0 outside the course
 };
 
+// CourseInfoUI
+struct CourseInfoUIProperties : IScreenProperties {
+    CourseInfoUIProperties() = default;
+    explicit CourseInfoUIProperties(const ConfCourse& course);
+    int courseConfId = 0;
+    const ConfCourse* confCourse = nullptr;
+};
+
 // ── BattlePlayersDataUI: the leaderboard ──
 
 struct BattlePlayerDataItemData {

@@ -36,7 +36,7 @@ void FillScreenPorts() {
     Ports& ports = ThePorts();
     ports.ShowTip = &UIUtil::ShowTip;
     RewardUtil::ShowRewards() = [](const std::vector<ItemData>& items) { UIUtil::ShowRewards(items); };
-    // After a career step that runs: its walk would close the screen again.
+    // After a career step and its calendar: the walk would close the screen again.
     ports.ShowLoadingUI = [] { CareerStep::WhenIdle([] { UIController::Instance().ShowPanel<LoadingUI>(); }); };
     ports.OpenReviewRateUI = [] { UIController::Instance().OpenWindow<ReviewRateUI>(); };
     ports.OpenForbidAccountUI = [] {

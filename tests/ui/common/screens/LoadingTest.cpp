@@ -6,6 +6,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "net/LGLoginManager.h"
+#include "server/web/WebBackend.h"
 #include "ui/common/screens/LoadingUI.h"
 #include "ui/common/screens/Notices.h"
 #include "ui/common/screens/TipsUI.h"
@@ -90,13 +91,14 @@ TEST_F(Start, TheCareerEntryOpensWhatThisVersionHas) {
     LoadingUI* loading = Show(0);
     Run(4);
     AddRole(1, 20);
+    VantorHttpService::Own() = &WebBackend::Answer;
+    TheLocalAnswers().banned = true;
     loading->enterButton->Click();
     EXPECT_TRUE(Seen<LoadingUI>()) << "there is no role selection: nothing was closed";
     EXPECT_EQ(Tip(), "cs_not_there_yet");
     DataManager::Instance().roleMinDict.clear();
 
     Templates::Add<CreateUI>();
-    TheLocalAnswers().banned = true;
     loading->enterButton->Click();
     ASSERT_TRUE(Seen<CreateUI>());
     EXPECT_FALSE(Get<CreateUI>()->othersSeen);
