@@ -1,5 +1,6 @@
 #include "app/StartUp.h"
 
+#include "app/OwnLeague.h"
 #include "career/facade/GameLogic.h"
 #include "career/flow/GuideManager.h"
 #include "career/progression/Progression.h"
@@ -19,6 +20,9 @@
 #include "data/save/FastLink.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Device.h"
+#include "net/LGLoginManager.h"
+#include "server/store/LocalStore.h"
+#include "server/store/LocalVideos.h"
 #include "server/web/WebBackend.h"
 #include "services/BuglyLogManager.h"
 #include "services/OutsideServices.h"
@@ -26,6 +30,7 @@
 #include "services/ServerValidator.h"
 #include "shop/AdManager.h"
 #include "shop/PurchaseManager.h"
+#include "shop/VantorIAPManager.h"
 
 namespace {
 StartStep Step(const char* name, void (*run)()) {
@@ -43,6 +48,12 @@ StartStep Step(const char* name, Steps (*make)()) {
             }};
 }
 
+bool IsInScene(PurchaseConfigEnum table) {
+    using GameScene = LGLoginManager::GameScene;
+    const bool league = table == PurchaseConfigEnum::LGShop;
+    return LGLoginManager::Instance().nowScene == (league ? GameScene::League : GameScene::PVE);
+}
+
 void ShowAdError(int errorId) {
     ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_ad_error"), std::to_string(errorId)));
 }
@@ -52,8 +63,14 @@ void StartUp::FillPorts() {
     InstallProgression();
     InstallSimulation();
     InstallGuides();
+    OwnLeague::FillPorts();
     Ports& ports = ThePorts();
     VantorHttpService::Own() = &WebBackend::Answer;
+    static LocalStore& store = *new LocalStore;
+    static LocalVideos& videos = *new LocalVideos;
+    SetStore(&store);
+    SetVideoService(&videos);
+    PurchaseManager::Start({.IsInScene = &IsInScene});
     ports.Today = &FastLink::Today;
     ports.AddCrashException = &BuglyLogManager::AddCrashException;
     ports.OpenGooglePlayReview = &GooglePlayManager::OpenGooglePlayReview;

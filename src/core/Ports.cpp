@@ -9,6 +9,8 @@ Ports::Ports()
       OpenForbidAccountUI([] { Log::Information("the banned-account window is asked for"); }),
       OpenNetworkMaskUI([](bool, float, const std::string&) { Log::Information("the wait mask is asked for"); }),
       CloseNetworkMaskUI([] {}),
+      Ask([](const Question& question) { Log::Information("question: " + question.content); }),
+      OwnGameServer([] { return std::string(); }),
       Today(&Date::Today),
       SumUpAbilities([] {}),
       AddCrashException([](const std::exception&) {}),

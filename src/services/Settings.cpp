@@ -13,6 +13,8 @@ constexpr std::pair<const char*, std::string Settings::*> kTexts[] = {
     {"feedbackHost", &Settings::feedbackHost},
     {"supportMail", &Settings::supportMail},
     {"storePage", &Settings::storePage},
+    {"gameServer", &Settings::gameServer},
+    {"accountKey", &Settings::accountKey},
     {"webBackend", &Settings::webBackend},
     {"timeServer", &Settings::timeServer},
     {"logServer", &Settings::logServer},

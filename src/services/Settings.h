@@ -11,6 +11,9 @@ struct Settings {
     std::string supportMail;
     std::string storePage;  // where players leave a review
 
+    std::string gameServer;  // of the league: "host:port"; blank: the game's own
+    std::string accountKey;  // scrambles account ids on their way there; plain ASCII
+
     // Hosts, as "https://…"; a blank one is our own.
     std::string webBackend, timeServer, logServer, countryServer;
 

@@ -1,6 +1,7 @@
 // Reward strings: how tables and mails write rewards, prices and costs. Entries "type:id:count" joined by "|".
 #pragma once
 
+#include <array>
 #include <functional>
 #include <optional>
 #include <string>
@@ -9,6 +10,8 @@
 #include "career/facade/Items.h"
 
 namespace RewardUtil {
+// Type, id and count of one entry; nothing when it is malformed.
+std::optional<std::array<int, 3>> ReadEntry(const std::string& entry);
 // One entry; nothing for a blank text and, after an error line, for one that is malformed.
 std::optional<ItemData> StrToReward(const std::string& str);
 // All entries in order; malformed ones are logged and left out.

@@ -52,6 +52,15 @@ struct ObtainItemsUIProperties : WindowProperties {
     std::function<void()> closeCallback;  // the player has closed it
 };
 
+// A bag of balls is opened: what was in it has been granted already.
+struct BallBagOpenUIProperties : WindowProperties {
+    BallBagOpenUIProperties() = default;
+    BallBagOpenUIProperties(std::vector<ItemData> itemDatas, std::function<void()> closeCallback)
+        : itemDatas(std::move(itemDatas)), closeCallback(std::move(closeCallback)) {}
+    std::vector<ItemData> itemDatas;
+    std::function<void()> closeCallback;  // may be empty
+};
+
 // ── the wait mask ──
 struct NetworkMaskUIProperties : WindowProperties {
     explicit NetworkMaskUIProperties(bool waitNetwork = false, float hideTimeInSeconds = 5, std::string tipContent = {})

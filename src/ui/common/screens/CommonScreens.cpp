@@ -47,4 +47,16 @@ void FillScreenPorts() {
             std::make_shared<NetworkMaskUIProperties>(waitNetwork, hideTimeInSeconds, tipContent));
     };
     ports.CloseNetworkMaskUI = [] { UIController::Instance().CloseWindow<NetworkMaskUI>(); };
+    ports.Ask = [](const Question& question) {
+        auto asked = std::make_shared<SecondaryConfirmUIProperties>();
+        asked->content = question.content;
+        for (const auto& [text, own] : {std::pair{&asked->title, &question.title},
+                                        {&asked->confirmText, &question.confirm},
+                                        {&asked->cancelText, &question.cancel}}) {
+            if (!own->empty()) *text = *own;
+        }
+        asked->confirmAction = question.onConfirm;
+        asked->cancelAction = question.onCancel;
+        UIController::Instance().OpenWindow<SecondaryConfirmUI>(asked);
+    };
 }

@@ -5,7 +5,7 @@
 #include "data/save/Role.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
-#include "net/LGLoginManager.h"
+#include "league/LGLoginManager.h"
 #include "server/web/WebBackend.h"
 #include "ui/common/screens/LoadingUI.h"
 #include "ui/common/screens/Notices.h"
@@ -18,7 +18,7 @@ namespace {
 class CreateUI final : public APanelController<> {
 public:
     void OnPropertiesSet() override {
-        scene = LGLoginManager::Instance().nowScene;
+        scene = LGLoginManager::Instance().nowScene();
         othersSeen = ui().IsPanelShow<LoadingUI>();
     }
     LGLoginManager::GameScene scene{};
@@ -103,7 +103,7 @@ TEST_F(Start, TheCareerEntryOpensWhatThisVersionHas) {
     ASSERT_TRUE(Seen<CreateUI>());
     EXPECT_FALSE(Get<CreateUI>()->othersSeen);
     EXPECT_EQ(Get<CreateUI>()->scene, LGLoginManager::GameScene::Loading);
-    EXPECT_EQ(LGLoginManager::Instance().nowScene, LGLoginManager::GameScene::PVE);
+    EXPECT_EQ(LGLoginManager::Instance().nowScene(), LGLoginManager::GameScene::PVE);
 
     Run(1);
     auto* refusal = Get<ForbidAccountUI>();

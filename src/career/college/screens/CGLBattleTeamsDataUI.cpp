@@ -1,4 +1,4 @@
-#include "career/competitions/screens/CGLBattleTeamsDataUI.h"
+#include "career/college/screens/CGLBattleTeamsDataUI.h"
 
 #include "engine/canvas/Motion.h"
 #include "engine/template/Theme.h"
