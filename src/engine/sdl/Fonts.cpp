@@ -25,6 +25,7 @@ constexpr Face kFaces[] = {{{"RobotoCondensed-Regular.ttf", "RobotoCondensed-Bol
                            {{"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"}}};
 constexpr int kFaceCount = std::size(kFaces), kCjk = kFaceCount - 1;
 constexpr std::size_t kOpenFonts = 64;
+constexpr int kOpenCjk = 4;  // of a megabyte each
 
 struct OpenFont {
     int face;
@@ -100,6 +101,25 @@ Fonts::Style Fonts::StyleOf(float pixels, bool bold, bool italic, int outline) {
     return {std::clamp(static_cast<int>(std::lround(pixels * 4)), 4, 4000), bold, italic, outline, TheState().cjk};
 }
 
+// Another size empties a font's letters, which costs less than another font of so many.
+static TTF_Font* Resized(const Fonts::Style& style) {
+    auto& fonts = TheState().fonts;
+    auto oldest = fonts.end();
+    int open = 0;
+    for (auto font = fonts.begin(); font != fonts.end(); ++font) {
+        if (font->face != kCjk) continue;
+        ++open;
+        Fonts::Style sized = font->style;
+        sized.quarters = style.quarters;
+        if (sized == style) oldest = font;
+    }
+    if (open < kOpenCjk || oldest == fonts.end()) return nullptr;
+    if (TTF_SetFontSizeDPI(oldest->font, style.quarters, 18, 18) != 0) return nullptr;
+    oldest->style = style;
+    fonts.splice(fonts.begin(), fonts, oldest);
+    return oldest->font;
+}
+
 TTF_Font* Fonts::Open(int face, const Style& style) {
     auto& fonts = TheState().fonts;
     for (auto open = fonts.begin(); open != fonts.end(); ++open) {
@@ -107,6 +127,7 @@ TTF_Font* Fonts::Open(int face, const Style& style) {
         fonts.splice(fonts.begin(), fonts, open);
         return open->font;
     }
+    if (TTF_Font* const resized = face == kCjk ? Resized(style) : nullptr) return resized;
     TTF_Font* const font = Load(face, style);
     if (!font) return nullptr;
     fonts.push_front({face, style, font});
