@@ -1,7 +1,12 @@
 // The game beside its outside services: it plays the same whatever they do, and two programs speak to each other.
 #include <gmock/gmock.h>
-#include <httplib.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
+#include <csignal>
+
+#include <algorithm>
 #include <filesystem>
 #include <map>
 
@@ -30,6 +35,9 @@ std::map<std::string, std::string> Saves(const Program& program) {
 
 TEST(SilentServices, TheCareerNoticesNothing) {
     std::string steps = Replace(kNewGolfer, "2025-10-14", "2025-03-14");
+    steps +=
+        "run 1\nreach MainUI.shopButton\npress MainUI.shopButton\nwait ShopUI 1\nrun 1\npress ShopUI.returnBtn\nrun "
+        "1\n";
     for (int press = 0; press < 6; ++press)
         steps += "clock +3600\nreach MainUI.nextBtn\npress MainUI.nextBtn\nwait idle 600\nreach MainUI.nextBtn\n";
     steps += "tell \"years 2\"\nrun 1\n";
@@ -41,8 +49,10 @@ TEST(SilentServices, TheCareerNoticesNothing) {
         const Ended ended = program.Drive("answer web " + std::string(mood) + "\nanswer store " + store + "\n" + steps);
         EXPECT_EQ(ended.code, 0) << mood << "\n" << ended.text;
         for (const std::string& line : Troubles(ended.text)) {
-            const bool expected = (mood != std::string("up") && line.find("获取服务器时间失败") != line.npos) ||
-                                  line.find("InitVantorServices") != line.npos;
+            const char* const known[] = {"获取服务器时间失败", "the store is closed", "OnSdkInitFail",
+                                         "RetryInitPurchase"};
+            const bool expected = std::ranges::any_of(known, [&](auto text) { return line.find(text) != line.npos; }) &&
+                                  mood != std::string("up");
             EXPECT_TRUE(expected) << mood << ": " << line;
         }
         const auto saves = Saves(program);
@@ -105,12 +115,18 @@ private:
     int in_, out_;
 };
 
+int FreePort() {
+    const int any = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof address;
+    EXPECT_EQ(bind(any, reinterpret_cast<sockaddr*>(&address), size), 0);
+    getsockname(any, reinterpret_cast<sockaddr*>(&address), &size);
+    close(any);
+    return ntohs(address.sin_port);
+}
+
 TEST(TwoPrograms, SpeakToEachOther) {
-    int port = 0;
-    {
-        httplib::Server free;
-        port = free.bind_to_any_port("127.0.0.1") - 1;
-    }
+    const int port = FreePort() - 1;  // the web's is the one after it
     const TempFolder folder;
     const std::string settings = folder / "s/Servers.json";
     const Program program(" --services " + settings);
@@ -136,7 +152,7 @@ wait MainUI.mailBtn 60
 press MainUI.mailBtn
 wait EmailUI.osa[1] 60
 run 1
-expect EmailUI.osa[0].emailDesc "From the first program"
+expect EmailUI.osa[1].emailDesc "From the first program"
 )");
         EXPECT_EQ(ended.code, 0) << ended.text;
         EXPECT_THAT(Server(folder / "t", port).ReadTo("\n"), HasSubstr("is taken"));
