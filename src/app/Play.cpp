@@ -173,7 +173,10 @@ Setup::Setup(const Arguments& arguments, bool apart) {
     const auto seed = arguments.Number("--seed");
     if (!fault_.empty()) return;
 
-    if (const auto file = arguments.Value("--services"); file && !ReadSettings(*file, fault_)) return;
+    if (const auto file = arguments.Value("--services"); file && !ReadSettings(*file, fault_)) {
+        std::fprintf(stderr, "%s\n", fault_.c_str());
+        std::exit(1);
+    }
 
     if (const auto folder = arguments.Value("--data")) {
         Files::SetDataFolder(*folder);

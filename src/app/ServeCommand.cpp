@@ -87,6 +87,10 @@ int ServeCommand(const Arguments& arguments) {
     i18nManager::LoadTxtByLanguage();
 
     httplib::Server web;
+    web.set_socket_options([](int socket) {  // the library's own let two servers share a port
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     web.Post(".*", &Answer);
     web.Get(".*", &Answer);
     if (!web.bind_to_port(kHost, webPort))

@@ -31,6 +31,7 @@ struct State {
     std::mutex mutex;
     Report early{};  // until the file is there
     Report* report = &early;
+    std::string folder;  // of the file
 };
 
 State& TheState() {
@@ -126,15 +127,16 @@ void KeepReportBefore(const std::string& file) {
 void CrashKeeper::Start() {
     State& state = TheState();
     const std::lock_guard lock(state.mutex);
-    if (state.report != &state.early) return;
+    if (state.folder == Files::DataFolder()) return;
     const std::string file = Files::DataFolder() + "/crash.keys";
     KeepReportBefore(file);
     auto* const report = reinterpret_cast<Report*>(Files::Map(file, sizeof(Report)));
     if (!report) return GolfDebug::LogWarning("CrashKeeper , Start , ", file, " cannot be mapped");
-    *report = state.early;
+    *report = *state.report;
     report->running = 1;
     state.report = report;
-    WatchEnds();
+    if (state.folder.empty()) WatchEnds();
+    state.folder = Files::DataFolder();
 }
 
 void CrashKeeper::SetKey(std::string_view key, std::string_view text) {

@@ -1,5 +1,6 @@
 #include "services/ServerValidator.h"
 
+#include <cmath>
 #include <map>
 
 #include "core/CodecUtils.h"
@@ -141,11 +142,14 @@ void ServerValidator::GetServerTime() {
         [](const json& data) {
             if (Reply::Number(data, "code") != 0) return;
             const DateTime server = TimeUtils::AddMMWhithUtcStart(Reply::UnixSeconds(data, "time") * 1000);
-            TimeUtils::serverLocalTimeSpan = server - TimeUtils::UTCNowByStartup();
+            const TimeSpan offset = server - TimeUtils::UTCNowByStartup();
+            constexpr double kExact =
+                2;  // it tells whole seconds, and took a moment: closer than that the clocks agree
+            TimeUtils::serverLocalTimeSpan = std::abs(offset.TotalSeconds()) < kExact ? TimeSpan() : offset;
             TimeUtils::isGetServertime = true;
             GolfDebug::Log("GetServerTime,serverDateTime:", server.ToString());
         },
-        [] { GolfDebug::Log("获取服务器时间失败"); }, &Settings::timeServer);
+        [] { GolfDebug::LogError("获取服务器时间失败"); }, &Settings::timeServer);
     Later::After(
         kAgain,
         [] {

@@ -17,11 +17,13 @@ struct Ended {
 // In the order of the calls, one after another on the same saves.
 class Program {
 public:
+    explicit Program(std::string words = "") : words_(std::move(words)) {}  // further ones of the command line
+
     Ended Drive(const std::string& steps) const {
         const std::string file = folder_ / "steps.drive";
         std::ofstream(file) << steps;
         std::FILE* const pipe = popen(("env -u DISPLAY -u WAYLAND_DISPLAY " BUILD_FOLDER "/puttora --headless --data " +
-                                       Saves() + " --drive " + file + " 2>&1")
+                                       Saves() + words_ + " --drive " + file + " 2>&1")
                                           .c_str(),
                                       "r");
         Ended ended;
@@ -35,6 +37,7 @@ public:
 
 private:
     TempFolder folder_;
+    std::string words_;
 };
 
 // From an empty folder to the home, with the welcome behind the player.

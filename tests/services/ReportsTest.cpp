@@ -1,6 +1,7 @@
 // What each report becomes: records for the log server, events for the services beside it, entries of the trail.
 #include <gmock/gmock.h>
 
+#include <csignal>
 #include <cstring>
 
 #include "LogLines.h"
@@ -173,5 +174,23 @@ TEST_F(Reports, TheTrailIsKeptInItsKeys) {
     BuglyLogManager::AddCrashLog(umlauts);
     const std::string after = KeptText(folder_);
     EXPECT_EQ(std::strlen(after.data() + after.find("crashLog") + 32), 800u);
+}
+
+// ── ends ──
+
+// Each start is a process of its own.
+TEST_F(Reports, ACrashLeavesItsReportUntilACleanEnd) {
+    const std::string file = folder_ / "crash-before.txt";
+    const auto anyFault = [](int status) { return status != 0; };
+    const auto clean = testing::ExitedWithCode(0);
+    EXPECT_EXIT((FirebaseManager::InitFirebase(), BuglyLogManager::LogButtonTrig("MainUI", "next"), raise(SIGSEGV)),
+                anyFault, "");
+    EXPECT_FALSE(Files::Read(file));
+    EXPECT_EXIT((FirebaseManager::InitFirebase(), exit(0)), clean, "");
+    const std::string report = Files::Read(file).value_or("");
+    EXPECT_THAT(report, StartsWith("signal: SIGSEGV\n"));
+    for (const char* part : {"deviceInfo: ", "LogList1: MainUI#next , "}) EXPECT_THAT(report, testing::HasSubstr(part));
+    EXPECT_EXIT((FirebaseManager::InitFirebase(), exit(0)), clean, "");
+    EXPECT_FALSE(Files::Read(file));
 }
 }  // namespace

@@ -1,0 +1,109 @@
+// What the outside services cost a player: requests that hang, records, the trail of a crash report.
+#include <httplib.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "Ratio.h"
+#include "app/Game.h"
+#include "app/Play.h"
+#include "core/CodecUtils.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/WorkQueue.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/drive/Drive.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
+#include "services/BuglyLogManager.h"
+#include "services/OutsideServices.h"
+#include "services/ServerLogManager.h"
+#include "services/Settings.h"
+#include "services/VantorHttpService.h"
+
+namespace {
+// Takes connections and never says a word.
+class SilentHost {
+public:
+    SilentHost() : socket_(socket(AF_INET, SOCK_STREAM, 0)) {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof address;
+        if (bind(socket_, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(socket_, 1000) != 0) std::abort();
+        getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
+        url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/";
+    }
+    ~SilentHost() { close(socket_); }
+    std::string url;
+
+private:
+    int socket_;
+};
+
+bool FramesWithRequests() {
+    const SilentHost host;
+    const auto frame = [] {
+        Scene::RunFrame(1 / 60.0);
+        Canvas::Camera().TakePicture();  // without a window nothing else is drawn
+    };
+    std::vector<double> with, without;
+    double withTime = 0, withoutTime = 0;
+    for (int round = 0; round < 30; ++round) {
+        WorkQueue::Clear();  // gives up those of the last round
+        withoutTime = MedianSeconds(frame, without, 20, &Worked);
+        for (int i = 0; i < 10; ++i) VantorHttpService::AsyncPost({.url = host.url}, nullptr);
+        usleep(20'000);  // until all of them wait for an answer
+        withTime = MedianSeconds(frame, with, 20, &Worked);
+    }
+    return Judge("a frame with ten requests that hang", withTime * 1e6, "us", "a frame without", withoutTime * 1e6,
+                 1.05);
+}
+
+bool Records() {
+    TheSettings().logServer = "https://nobody";  // without a key: built and signed, and not sent
+    std::string body(180, 'x');
+    return Compare(
+        "a record, built and signed",
+        [] {
+            ServerLogManager::AddLog("log_club_upgrade", {400001, 3});
+            WorkQueue::RunFrame();
+            ServerLogManager::CallUpdateAction();
+        },
+        "the digest of as many bytes", [&] { body[0] = CodecUtils::Md5(body)[0]; }, 2.5);
+}
+
+bool Trail() {
+    for (int i = 0; i < 200; ++i) BuglyLogManager::LogButtonTrig("SomeWindowUI", "OnClickButton" + std::to_string(i));
+    const std::vector<std::string> entries = BuglyLogManager::Trail();
+    std::size_t length = 0;
+    return Compare(
+        "an entry of the full trail, with its keys kept",
+        [] { BuglyLogManager::LogButtonTrig("SomeWindowUI", "OnClickButton99"); }, "joining 200 such texts",
+        [&] {
+            std::string all;
+            for (const std::string& entry : entries) all += entry + " , ";
+            length += all.size();
+        },
+        1.5);
+}
+}  // namespace
+
+int main() {
+    Log::Quiet(true);
+    const Setup setup({}, true);
+    Clock::Drive();
+    Platform::StartHeadless();
+    Canvas::SetWindow(720, 1280);
+    Game::Start();
+    Game::Begin();
+    Drive drive(GamePorts(false));
+    for (const char* step : {"seed 7", "wait LoadingUI.enterButton 20", "tell \"role Ann BALANCED GB 300074\"",
+                             "press LoadingUI.enterButton", "wait SelectRoleUI", "run 1", "press SelectRoleUI.enterBtn",
+                             "wait MainUI", "run 2"}) {
+        drive.Do(step);
+    }
+    Clock::Reset();  // driven frames would wait for the network
+    bool good = FramesWithRequests();
+    good &= Records();
+    good &= Trail();
+    return good ? 0 : 1;
+}

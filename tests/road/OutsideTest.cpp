@@ -1,0 +1,168 @@
+// The game beside its outside services: it plays the same whatever they do, and two programs speak to each other.
+#include <gmock/gmock.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <csignal>
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+
+#include "core/Text.h"
+#include "engine/base/Files.h"
+#include "road/Program.h"
+
+using Strings = std::vector<std::string>;
+using testing::HasSubstr;
+
+namespace {
+// The lines of trouble in what a program said.
+Strings Troubles(const std::string& text) {
+    Strings lines = Split(text, "\n");
+    std::erase_if(
+        lines, [](const std::string& line) { return !line.starts_with("error: ") && !line.starts_with("warning: "); });
+    return lines;
+}
+
+std::map<std::string, std::string> Saves(const Program& program) {
+    std::map<std::string, std::string> files;
+    for (const auto& file : std::filesystem::directory_iterator(program.Saves() + "/GameSave"))
+        files[file.path().filename()] = Files::Read(file.path()).value_or("");
+    return files;
+}
+
+TEST(SilentServices, TheCareerNoticesNothing) {
+    std::string steps = Replace(kNewGolfer, "2025-10-14", "2025-03-14");
+    steps +=
+        "run 1\nreach MainUI.shopButton\npress MainUI.shopButton\nwait ShopUI 1\nrun 1\npress ShopUI.returnBtn\nrun "
+        "1\n";
+    for (int press = 0; press < 6; ++press)
+        steps += "clock +3600\nreach MainUI.nextBtn\npress MainUI.nextBtn\nwait idle 600\nreach MainUI.nextBtn\n";
+    steps += "tell \"years 2\"\nrun 1\n";
+
+    std::map<std::string, std::string> usual;
+    for (const char* mood : {"up", "down", "slow 20", "broken"}) {
+        const Program program;
+        const std::string store = mood == std::string("broken") ? "down" : mood;
+        const Ended ended = program.Drive("answer web " + std::string(mood) + "\nanswer store " + store + "\n" + steps);
+        EXPECT_EQ(ended.code, 0) << mood << "\n" << ended.text;
+        for (const std::string& line : Troubles(ended.text)) {
+            const char* const known[] = {"获取服务器时间失败", "the store is closed", "OnSdkInitFail",
+                                         "RetryInitPurchase"};
+            const bool expected = std::ranges::any_of(known, [&](auto text) { return line.find(text) != line.npos; }) &&
+                                  mood != std::string("up");
+            EXPECT_TRUE(expected) << mood << ": " << line;
+        }
+        const auto saves = Saves(program);
+        if (usual.empty()) usual = saves;
+        EXPECT_TRUE(saves == usual) << mood;
+    }
+    EXPECT_GT(usual.size(), 2u);
+}
+
+TEST(OnRecord, OneSignedRecordASecondAtMost) {
+    const Program program;
+    EXPECT_EQ(program.Drive(kNewGolfer + "run 400\n").code, 0);
+    const Strings records = Split(Files::Read(program.Saves() + "/Reports/records.txt").value_or(""), "\n");
+    EXPECT_GT(records.size(), 5u);
+    EXPECT_LT(records.size(), 100u);
+    for (const std::string& record : records) {
+        EXPECT_TRUE(record.empty() || (record.starts_with("data=log_") && record.rfind("&sign=") + 38 == record.size()))
+            << record;
+    }
+    EXPECT_THAT(Files::Read(program.Saves() + "/Reports/events.txt").value_or(""),
+                HasSubstr("attribution af_step step=2"));
+}
+
+// ── the servers as a program of their own ──
+
+class Server {
+public:
+    Server(const std::string& folder, int port) {
+        int in[2], out[2];
+        EXPECT_EQ(pipe(in) + pipe(out), 0);
+        process_ = fork();
+        if (process_ == 0) {
+            dup2(in[0], 0), dup2(out[1], 1), dup2(out[1], 2);
+            for (const int end : {in[0], in[1], out[0], out[1]}) close(end);
+            execl(BUILD_FOLDER "/puttora", "puttora", "--serve", std::to_string(port).c_str(), "--data", folder.c_str(),
+                  nullptr);
+            _exit(127);
+        }
+        close(in[0]), close(out[1]);
+        in_ = in[1], out_ = out[0];
+    }
+    ~Server() {
+        close(in_), close(out_);
+        kill(process_, SIGKILL);
+        waitpid(process_, nullptr, 0);
+    }
+    // Up to and with this text; all there is when it never comes.
+    std::string ReadTo(const std::string& text) {
+        std::string heard;
+        for (char c; heard.find(text) == heard.npos && read(out_, &c, 1) == 1;) heard += c;
+        return heard;
+    }
+    void Say(const std::string& line) {
+        EXPECT_GT(write(in_, line.data(), line.size()), 0);
+        EXPECT_THAT(ReadTo("\n"), HasSubstr("so it is"));
+    }
+
+private:
+    pid_t process_;
+    int in_, out_;
+};
+
+int FreePort() {
+    const int any = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof address;
+    EXPECT_EQ(bind(any, reinterpret_cast<sockaddr*>(&address), size), 0);
+    getsockname(any, reinterpret_cast<sockaddr*>(&address), &size);
+    close(any);
+    return ntohs(address.sin_port);
+}
+
+TEST(TwoPrograms, SpeakToEachOther) {
+    const int port = FreePort() - 1;  // the web's is the one after it
+    const TempFolder folder;
+    const std::string settings = folder / "s/Servers.json";
+    const Program program(" --services " + settings);
+    {
+        Server server(folder / "s", port);
+        EXPECT_THAT(server.ReadTo("Servers.json\n"), HasSubstr("./play --services " + settings));
+        EXPECT_EQ(std::filesystem::status(settings).permissions(),
+                  std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+        server.Say("mail \"From the first program\" \"Hello.\" 1:2:5\n");
+        server.Say("update 1 \"Nine new holes.\" https://puttora.example/get\n");
+        const Ended ended = program.Drive(R"(clock 2025-10-14T09:00:00Z
+wait GameUpdateUI 60
+run 1
+expect GameUpdateUI.desText "Nine new holes."
+press GameUpdateUI.cancelBtn
+tell "role Ann BALANCED GB 300074"
+press LoadingUI.enterButton
+wait SelectRoleUI
+run 1
+press SelectRoleUI.enterBtn
+wait MainUI
+wait MainUI.mailBtn 60
+press MainUI.mailBtn
+wait EmailUI.osa[1] 60
+run 1
+expect EmailUI.osa[1].emailDesc "From the first program"
+)");
+        EXPECT_EQ(ended.code, 0) << ended.text;
+        EXPECT_THAT(Server(folder / "t", port).ReadTo("\n"), HasSubstr("is taken"));
+    }
+    const Ended alone =
+        program.Drive("wait LoadingUI.enterButton 20\npress LoadingUI.enterButton\nwait SelectRoleUI\n");
+    EXPECT_EQ(alone.code, 0) << alone.text;
+
+    std::ofstream(settings) << "{\"webBackend\": 7}";
+    const Ended wrong = program.Drive("wait LoadingUI\n");
+    EXPECT_EQ(wrong.text, "--services " + settings + ": \"webBackend\" is no text\n");
+}
+}  // namespace
