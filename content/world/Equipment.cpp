@@ -7,7 +7,7 @@
 
 namespace {
 constexpr int kSteps = 50;
-constexpr int kStepCost = 4;  // fragments, and one more for each step
+constexpr int kStepCost = 4;  // fragments, and two more for each step
 constexpr int kFirstClub = 400001, kFirstChip = 500001;
 
 // Of each kind of club: the abilities that it lifts, and the figures shown at the first step. No ability under two
@@ -50,7 +50,7 @@ void MakeEquipment(World& world) {
         row.Abilities = ball.abilities;
     }
     for (int step = 1; step <= kSteps; ++step) {
-        world.Rows<ConfGolfShaftStar>().push_back({{}, step, step, kStepCost + step});
+        world.Rows<ConfGolfShaftStar>().push_back({{}, step, step, kStepCost + 2 * step});
     }
     int number = 0;
     for (const Kind& kind : kKinds) {

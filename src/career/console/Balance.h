@@ -4,13 +4,14 @@
 #include <string>
 #include <vector>
 
+#include "career/console/AutoPlayer.h"
 #include "career/console/CareerLog.h"
 #include "core/Columns.h"
 
 struct EventPicture;
 
-// One row of the file. `Of` and `Key`: an event and its match, an age, a whole career (and the match of its seasons, or
-// 0), the career of an idle player. `Stat` is what counts of all careers: median, mean or most.
+// One row of the file. `Of` is "event", with its match as `Key`, or how a career was played: a `Key` is then an age,
+// the match of its seasons, or 0 for all of it. `Stat` is what counts of all careers: median, mean or most.
 struct BalanceBand : ConfigBase {
     TABLE_ROW(BalanceBand);
     COLUMN(std::string, Of);
@@ -31,8 +32,7 @@ struct BalanceValue {
 
 std::vector<BalanceBand> ReadBands(std::string_view csv);
 std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& picture);
-// After the last season; `of` is "career", or "idle" when nobody looked after the golfer.
-std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, const std::string& of);
+std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, PlayerManner manner);  // after the last one
 
 struct BandResult {
     const BalanceBand* band;
@@ -42,5 +42,5 @@ struct BandResult {
 // Of those bands for which at least one value was measured.
 std::vector<BandResult> Compare(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values);
 
-// The 10, 50 and 90 % values for each age, then every band. True when all hold.
+// The median career of each kind of player, age by age, then every band. True when all hold.
 bool PrintBalance(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values, const SayLine& say);
