@@ -13,14 +13,15 @@ install_packages() {
     local sudo=""
     if [ "$(id -u)" -ne 0 ]; then
         if ! command -v sudo >/dev/null; then
-            echo "Some packages are missing. As root, run: $get" >&2
+            echo "Some packages are missing. As root, run: apt-get update && $get" >&2
             exit 1
         fi
         sudo="sudo"
     fi
     echo "Installing ${#missing[@]} packages ..." >&2
     $sudo apt-get update -qq >&2
-    $sudo env DEBIAN_FRONTEND=noninteractive $get -qq >&2
+    $sudo $get --download-only -q >&2
+    $sudo env DEBIAN_FRONTEND=noninteractive $get -qq >/dev/null
 }
 
 # A copy of the project finds in the compiler's cache what another one has built.
@@ -29,8 +30,14 @@ export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=time_macros
 build() {
     local preset=$1
     shift
-    local log=build/$preset.log
+    local log=build/$preset.log locked
     mkdir -p build
+    locked=$(find build -maxdepth 2 ! -writable -print -quit)
+    if [ -n "$locked" ]; then
+        echo "$PWD/$locked belongs to somebody else, perhaps since a run with sudo." >&2
+        echo "To have it back, run: sudo chown -R $(id -un) '$PWD/build'" >&2
+        exit 1
+    fi
     # A folder that was moved or copied would build the sources of the place where it was made.
     if [ -f "build/$preset/CMakeCache.txt" ] &&
         ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt"; then

@@ -10,6 +10,7 @@
 
 #include "data/conf/ConfigManger.h"
 #include "data/conf/Tables.h"
+#include "league/ball/GolfBallistics.h"
 
 class Report {
 public:
@@ -39,3 +40,5 @@ void CheckCalendar(Report& report);  // careers day by day
 void CheckPlay(Report& report);      // fields, courses, places
 void CheckGrowth(Report& report);    // ages, abilities, talents, trainers
 void CheckEconomy(Report& report);   // clubs, shops, boxes, goals
+void CheckHoles(Report& report);     // the league's holes and their maps
+void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapInfo& map);

@@ -124,11 +124,12 @@ std::string TextKeyOf(const std::string& table, const std::string& ids, const st
 
 Generated Generate(const std::string& root) {
     World world(root);
-    for (const auto make :
-         {MakeCountries, MakeCourses, MakeCalendar, MakeEvents, MakeGolfers, MakeGrowth, MakeEquipment, MakeGoals}) {
+    for (const auto make : {MakeCountries, MakeCourses, MakeCalendar, MakeEvents, MakeGolfers, MakeGrowth,
+                            MakeEquipment, MakeGoals, MakeLeagueEquipment, MakeHoles}) {
         make(world);
     }
     Generated made;
+    made.files = world.files;
     std::map<std::string, std::string> texts;
     for (const TableInfo& info : AllTables()) {
         made.files["assets/Config/Auto/" + info.name + ".csv"] = Write(world, info, texts);

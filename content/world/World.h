@@ -3,6 +3,7 @@
 #pragma once
 
 #include <algorithm>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -57,6 +58,9 @@ public:
     }
     std::vector<std::string> faults;  // "content/tables/conf_honor.csv:5: Type: ..."
 
+    const std::string& Root() const { return root_; }
+    std::map<std::string, std::string> files;  // what is made beside the tables: path below the root, and text
+
 private:
     static int TableNumber(const TableInfo& info);
     void Read(const std::string& file, const std::vector<TableColumn>& columns, const std::function<void*()>& newRow);
@@ -99,3 +103,5 @@ void MakeGolfers(World& world);
 void MakeGrowth(World& world);
 void MakeEquipment(World& world);
 void MakeGoals(World& world);
+void MakeLeagueEquipment(World& world);
+void MakeHoles(World& world);

@@ -4,6 +4,7 @@ int BalanceCommand(const Arguments&);
 int CareerCommand(const Arguments&);
 int CheckTemplates(const Arguments&);
 int DrawScreen(const Arguments&);
+int HoleCommand(const Arguments&);
 int PlayInWindow(const Arguments&);
 int PrintSaveCommand(const Arguments&);
 int RunDrive(const Arguments&);
@@ -15,14 +16,20 @@ const std::vector<Command>& Commands() {
         {"--balance", "--balance N [--jobs N]         plays N careers: do they come out as they should?",
          &BalanceCommand},
         {"--career", "--career FILE [--seed N] [--data FOLDER]  careers from a text file of orders", &CareerCommand},
+        {"--hole",
+         "--hole [MAP] [--strokes FILE] [--picture FILE] [--star N] [--wind 3:90] [--seed N]  a hole of the league",
+         &HoleCommand},
         {"--print-save", "--print-save FILE              a save file as text", &PrintSaveCommand},
         {"--table", "--table [NAME [KEY ...]]       a table of the game, or one row of it", &TableCommand},
         {"--check-templates", "--check-templates              all that is wrong in screens and rows", &CheckTemplates},
-        {"--drive", "--headless --drive FILE        runs a drive file; --window in place of --headless shows it",
+        {"--drive", "--headless --drive FILE        runs a drive file, or those of a folder as one game; --window shows it",
          &RunDrive},
         {"--picture", "--screen CLASS --picture FILE  saves a picture of a screen", &DrawScreen},
         {"", "[--screen CLASS]               the game, or one screen of it", &PlayInWindow},
-        {"", "   with [--size 720x1560] [--language de] [--data FOLDER] [--seed NUMBER] [--offline]", &PlayInWindow},
+        {"",
+         "   with [--size 720x1560] [--language de] [--data FOLDER] [--seed NUMBER] [--offline]\n"
+         "        [--services FILE]          the file of the game's partners, in place of Config/Servers.json",
+         &PlayInWindow},
     };
     return commands;
 }

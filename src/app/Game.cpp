@@ -86,6 +86,8 @@ void Game::Begin() {
 bool Game::Open(const std::string& name) {
     const std::string screen = name.substr(0, name.find(':'));
     if (!Templates::Has(screen)) return false;
+    static bool hasTables = begun;
+    if (!std::exchange(hasTables, true)) AutoLoadConf::LoadAll();
     if (!IsScreen(screen)) {
         if (!OpenPage(screen)) return false;
         Later::NextFrame([name] { Samples::Make(name); });  // of a row or a small widget: it fills the one that is open
@@ -93,7 +95,6 @@ bool Game::Open(const std::string& name) {
     }
     if (!begun && !Screens().Frame()) {
         Screens().defaultUISettings.firstScreen.clear();
-        AutoLoadConf::LoadAll();
         UpdateManager::Instance();  // countdowns go on
         OpenPage("GalleryHome");    // something to lie under a pop-up
     }

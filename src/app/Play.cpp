@@ -1,10 +1,14 @@
 #include "app/Play.h"
 
 #include <stdlib.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <cstdio>
 #include <filesystem>
+#include <set>
 #include <sstream>
 #include <thread>
 
@@ -30,6 +34,7 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "services/LocalAnswers.h"
+#include "services/Settings.h"
 #include "ui/common/Samples.h"
 
 namespace {
@@ -41,6 +46,19 @@ bool ReadSize(const std::string& word, WindowSize& size) {
     return cross != word.npos && TryParse(word.substr(0, cross), size.width) &&
            TryParse(word.substr(cross + 1), size.height) && size.width >= 90 && size.height >= 160 &&
            std::max(size.width, size.height) <= 8000;
+}
+
+bool ReadSettings(const std::string& file, std::string& fault) {
+    Settings settings;
+    const auto text = Files::Read(file);
+    if (!text) {
+        fault = "it cannot be read";
+    } else if (settings.Read(*text, fault)) {
+        TheSettings() = settings;
+        return true;
+    }
+    fault = "--services " + file + ": " + fault;
+    return false;
 }
 
 int WrongWords(const std::string& fault) {
@@ -64,6 +82,15 @@ void StartLog() {
     Log::ToFile(log);
 }
 
+bool OpenWindow(const WindowSize& size) {
+    if (Platform::HasDisplay()) return Platform::OpenWindow("Puttora", size.width, size.height);
+    std::fputs(
+        "There is no display. Without one: ./play --headless --drive FILE, or\n"
+        "./play --screen CLASS --picture FILE.png\n",
+        stderr);
+    return false;
+}
+
 void StartHeadless(const WindowSize& size) {
     Clock::Drive();
     Platform::StartHeadless();
@@ -82,6 +109,23 @@ bool TellConsole(const std::string& orders) {
     return Console([](const std::string& line) { std::printf("%s\n", line.c_str()); }).Run(lines, "tell");
 }
 
+// Another run of this program; its exit code.
+int RunAgain(std::vector<std::string> words) {
+    std::vector<char*> argv{const_cast<char*>("puttora")};
+    for (std::string& word : words) argv.push_back(word.data());
+    argv.push_back(nullptr);
+    std::fflush(nullptr);
+    const pid_t child = fork();
+    if (child == 0) {
+        execv("/proc/self/exe", argv.data());
+        _exit(127);
+    }
+    int status = 0;
+    while (child > 0 && waitpid(child, &status, 0) < 0 && errno == EINTR) {
+    }
+    return child > 0 && WIFEXITED(status) ? WEXITSTATUS(status) : 1;
+}
+
 void RunFrames(double seconds) {
     for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
 }
@@ -98,6 +142,8 @@ Setup::Setup(const Arguments& arguments, bool apart) {
     }
     const auto seed = arguments.Number("--seed");
     if (!fault_.empty()) return;
+
+    if (const auto file = arguments.Value("--services"); file && !ReadSettings(*file, fault_)) return;
 
     if (const auto folder = arguments.Value("--data")) {
         Files::SetDataFolder(*folder);
@@ -160,14 +206,7 @@ int PlayInWindow(const Arguments& arguments) {
     const Setup setup(arguments, screen.has_value());  // its buttons write what they change
     if (!setup.Sound()) return WrongWords(setup.Fault());
     if (!LockData()) return 1;
-    if (!Platform::HasDisplay()) {
-        std::fputs(
-            "There is no display. Without one: ./play --headless --drive FILE, or\n"
-            "./play --screen CLASS --picture FILE.png\n",
-            stderr);
-        return 1;
-    }
-    if (!Platform::OpenWindow("Puttora", setup.size.width, setup.size.height)) return 1;
+    if (!OpenWindow(setup.size)) return 1;
     StartLog();
     Game::Start();
     if (!screen) {
@@ -196,6 +235,22 @@ int DrawScreen(const Arguments& arguments) {
     return 1;
 }
 
+// The files of a folder are one game with pauses: the program starts anew for each, on the saves of the one before.
+static int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
+    std::set<std::string> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        if (entry.path().extension() == ".drive") files.insert(entry.path().string());
+    }
+    if (files.empty()) return WrongWords("There is no drive file in " + folder);
+    for (const std::string& file : files) {
+        std::vector<std::string> words = arguments.words;
+        std::replace(words.begin(), words.end(), folder, file);
+        words.insert(words.end(), {"--data", Files::DataFolder()});
+        if (const int code = RunAgain(words); code != 0) return code;
+    }
+    return 0;
+}
+
 int RunDrive(const Arguments& arguments) {
     const auto file = arguments.Value("--drive");
     const bool window = arguments.Has("--window");
@@ -205,13 +260,14 @@ int RunDrive(const Arguments& arguments) {
     }
     const Setup setup(arguments, true);
     if (!setup.Sound()) return WrongWords(setup.Fault());
+    if (std::filesystem::is_directory(*file)) return RunDriveFolder(arguments, *file);
     if (!LockData()) return 1;
     Drive drive(GamePorts(window));
     if (!drive.Load(*file)) return 2;
     Log::Quiet(true);
     Log::ToFile(PictureFolder() + "/" + std::filesystem::path(*file).stem().string() + ".log");
     if (window) {
-        if (!Platform::HasDisplay() || !Platform::OpenWindow("Puttora", setup.size.width, setup.size.height)) return 1;
+        if (!OpenWindow(setup.size)) return 1;
         Clock::Drive();
     } else {
         StartHeadless(setup.size);

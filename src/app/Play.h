@@ -11,8 +11,9 @@ struct WindowSize {
     int width = 0, height = 0;
 };
 
-// Reads --size, --language, --seed, --data and --offline, and holds for the run: what was shown goes with it. The data
-// folder is the one named, else the player's own or, with `apart`, a new empty one that goes with this object.
+// Reads --size, --language, --seed, --data, --services and --offline, and holds for the run: what was shown goes with
+// it. The data folder is the one named, else the player's own or, with `apart`, a new empty one that goes with this
+// object.
 class Setup {
 public:
     Setup(const Arguments& arguments, bool apart);

@@ -1,6 +1,5 @@
 #include "app/StartUp.h"
 
-#include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
 #include "career/flow/GuideManager.h"
 #include "career/progression/Progression.h"
@@ -16,11 +15,11 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
-#include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Device.h"
+#include "server/web/WebBackend.h"
 #include "services/BuglyLogManager.h"
 #include "services/OutsideServices.h"
 #include "services/ReportLogManager.h"
@@ -44,16 +43,6 @@ StartStep Step(const char* name, Steps (*make)()) {
             }};
 }
 
-void CountVideo(bool shown) {
-    if (!DataManager::Instance().gameData) return;
-    CareerStep::WhenIdle([shown] {
-        GameLogic::Role().AddAds();
-        GameData& account = FastLink::GameData();
-        ++(shown ? account.adPlaySuccessCount : account.adJumpCount);
-        SaveData(account);
-    });
-}
-
 void ShowAdError(int errorId) {
     ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_ad_error"), std::to_string(errorId)));
 }
@@ -64,9 +53,8 @@ void StartUp::FillPorts() {
     InstallSimulation();
     InstallGuides();
     Ports& ports = ThePorts();
+    VantorHttpService::Own() = &WebBackend::Answer;
     ports.Today = &FastLink::Today;
-    ports.IsAdFree = [] { return DataManager::Instance().gameData && GameLogic::Game().IsAdFree(); };
-    ports.CountVideo = &CountVideo;
     ports.GetServerTime = [](const auto& success, const auto& fail) { ServerValidator::GetServerTime(success, fail); };
     ports.AddCrashException = &BuglyLogManager::AddCrashException;
     ports.OpenGooglePlayReview = &GooglePlayManager::OpenGooglePlayReview;

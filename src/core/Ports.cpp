@@ -11,8 +11,6 @@ Ports::Ports()
       CloseNetworkMaskUI([] {}),
       Today(&Date::Today),
       SumUpAbilities([] {}),
-      IsAdFree([] { return false; }),
-      CountVideo([](bool) {}),
       GetServerTime([](const auto&, const auto&) { Log::Information("the server's time is asked for"); }),
       AddCrashException([](const std::exception&) {}),
       OpenGooglePlayReview([] { Log::Information("the store's review is asked for"); }),

@@ -19,8 +19,6 @@ struct Ports {
     std::function<Date()> Today;  // the career's current day
     // Writes into the current golfer's summary what rounds are played with: abilities with style, clubs, ball, talents.
     std::function<void()> SumUpAbilities;
-    std::function<bool()> IsAdFree;
-    std::function<void(bool shown)> CountVideo;  // a rewarded video was seen, or skipped because none was needed
     std::function<void(const std::function<void(DateTime)>& success, const std::function<void()>& fail)> GetServerTime;
     std::function<void(const std::exception&)> AddCrashException;
     std::function<void()> OpenGooglePlayReview;

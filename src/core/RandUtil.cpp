@@ -1,5 +1,6 @@
 #include "core/RandUtil.h"
 
+#include <array>
 #include <random>
 
 #include "core/TovraUtil.h"
@@ -19,12 +20,32 @@ RandomSource RandUtil::battle;
 
 RandomSource::RandomSource() : state_(Seeds().Next()) {}
 
+namespace {
+// All that the rules draw from, with the source of the seeds for shuffles.
+std::array<RandomSource*, 4> RuleSources() {
+    return {&RandUtil::seed, &RandUtil::battle, &Tovra::RandomUtils::s_random, &Seeds()};
+}
+std::array<RandomSource, 4>& AsideSources() {
+    std::random_device chance;
+    static auto& sources = *new std::array{RandomSource(chance()), RandomSource(chance()), RandomSource(chance()),
+                                           RandomSource(chance())};
+    return sources;
+}
+}  // namespace
+
+void RandUtil::Aside::Swap() {
+    const auto sources = RuleSources();
+    for (std::size_t i = 0; i < sources.size(); ++i) sources[i]->Swap(AsideSources()[i]);
+}
+
 void RandUtil::SeedAll(std::uint64_t number) {
     Seeds().Seed(number);
     seed.Seed(Seeds().Next());
     Tovra::RandomUtils::s_random.Seed(Seeds().Next());
     Random::Seed(Seeds().Next());
     battle.Seed(Seeds().Next());
+    RandomSource aside(~number);
+    for (RandomSource& source : AsideSources()) source.Seed(aside.Next());
 }
 
 int RandUtil::Range(int min, int max) {

@@ -19,6 +19,7 @@ public:
         x = (x ^ (x >> 27)) * 0x94D049BB133111EB;
         return x ^ (x >> 31);
     }
+    void Swap(RandomSource& other) { state_ = other.state_.exchange(state_); }
     // From `low` to below `high`, which must be greater.
     std::int64_t Range(std::int64_t low, std::int64_t high) {
         __extension__ using Wide = unsigned __int128;
@@ -41,6 +42,19 @@ struct RandUtil {
 
     // Makes all that follows repeatable, on this thread and with one worker at a time: for tests and --seed only.
     static void SeedAll(std::uint64_t number);
+
+    // While one lives, the rules draw from a second set of sources: what is played beside the career takes no number
+    // from it, and a career replays from its seed all the same. Main thread, never during a career step.
+    class Aside {
+    public:
+        Aside() { Swap(); }
+        ~Aside() { Swap(); }
+        Aside(const Aside&) = delete;
+        Aside& operator=(const Aside&) = delete;
+
+    private:
+        static void Swap();
+    };
 };
 
 struct XShake {

@@ -31,11 +31,13 @@ DateTime TimeUtils::TomorrowZeroByStartup() { return UTCNowByStartup().Midnight(
 bool TimeUtils::IsDayOver(DateTime end) { return end < UTCNowByStartup() || end > TomorrowZeroByStartup(); }
 DateTime TimeUtils::AddMMWhithUtcStart(std::int64_t ms) { return kUnixStart + TimeSpan::FromMilliseconds(ms); }
 
+DateTime TimeUtils::ServerNow() { return UTCNowByStartup() + serverLocalTimeSpan.load(); }
+
 void TimeUtils::GetServerTime(const std::function<void(DateTime)>& onSuccess, const std::function<void()>& onFail) {
     if (!isGetServertime) {
         ThePorts().GetServerTime(onSuccess, onFail);
     } else if (onSuccess) {
-        onSuccess(UTCNowByStartup() + serverLocalTimeSpan.load());
+        onSuccess(ServerNow());
     }
 }
 

@@ -31,6 +31,8 @@ DateTime TomorrowZeroByStartup();      // 00:00 of the next UTC day
 // device's clock was set back.
 bool IsDayOver(DateTime end);
 DateTime AddMMWhithUtcStart(std::int64_t ms);
+// The server's UTC time, as far as its offset is known; else the start-up clock.
+DateTime ServerNow();
 // Once the server's offset is known the answer comes in the call. Both may be empty.
 void GetServerTime(const std::function<void(DateTime)>& onSuccess, const std::function<void()>& onFail);
 

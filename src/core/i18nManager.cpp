@@ -152,8 +152,11 @@ void i18nManager::_LoadTxt(std::string_view langType, std::string_view lines) {
 }
 
 std::string i18nManager::i18n(std::string_view key) {
+    return i18n(key, GameConst::LanguageTypeList[TheState().language]);
+}
+
+std::string i18nManager::i18n(std::string_view key, std::string_view code) {
     if (IsBlank(key)) return {};
-    const std::string_view code = GameConst::LanguageTypeList[TheState().language];
     const Texts* const texts = TheState().texts.load(std::memory_order_acquire);
     const auto* const language = texts ? texts->Find(code) : nullptr;
     if (!language) return std::string(key);

@@ -15,6 +15,7 @@ public:
 
     // The text in the present language; the key itself when there is none, "" for a blank key.
     static std::string i18n(std::string_view key);
+    static std::string i18n(std::string_view key, std::string_view languageCode);
     static std::string GetLanguageType();
     // Stores the choice and has all shown texts drawn anew; "en" for an unknown code.
     static void SetLanguageType(std::string_view code);

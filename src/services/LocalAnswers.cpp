@@ -1,6 +1,18 @@
 #include "services/LocalAnswers.h"
 
 #include "core/Text.h"
+#include "engine/base/Device.h"
+
+namespace {
+bool SetMood(const std::string& word, const std::string& seconds, ServiceMood& mood, double& slow) {
+    const auto found = EnumFromName<ServiceMood>(word);
+    float number = 0;
+    if (!found || (*found == ServiceMood::slow && (!TryParse(seconds, number) || number < 0))) return false;
+    mood = *found;
+    slow = number;
+    return true;
+}
+}  // namespace
 
 LocalAnswers& TheLocalAnswers() {
     static LocalAnswers& answers = *new LocalAnswers;
@@ -10,15 +22,26 @@ LocalAnswers& TheLocalAnswers() {
 bool LocalAnswers::Set(const std::vector<std::string>& words) {
     const auto word = [&](std::size_t index) { return index < words.size() ? words[index] : ""; };
     const std::string name = word(0);
+    if (name == "web") return SetMood(word(1), word(2), web, webSeconds);
+    if (name == "store") {
+        for (const auto& [known, flag] :
+             {std::pair{"twice", &storeTwice}, {"later", &storeLater}, {"paid", &storePaid}}) {
+            if (word(1) == known) return *flag = true;
+        }
+        return word(1) != "broken" && SetMood(word(1), word(2), store, storeSeconds);
+    }
     if (name == "video") {
-        const std::string outcome = word(1);
-        video = outcome == "closed" ? Video::ClosedEarly : outcome == "none" ? Video::NotToBeHad : Video::Rewarded;
-        return outcome == "closed" || outcome == "none" || outcome == "rewarded";
+        video = EnumFromName<VideoOutcome>(word(1));
+        return video.has_value();
     }
     if (name == "update") {
         updateText = word(2);
         updateAddress = word(3);
         return TryParse(word(1), updateKind);
+    }
+    if (name == "network") {
+        Device::Info().reach = word(1) == "none" ? Reach::None : Reach::Local;
+        return word(1) == "none" || word(1) == "there";
     }
     if (name == "activity") {
         const auto id = EnumFromName<ActivityID>(word(1));
@@ -26,6 +49,15 @@ bool LocalAnswers::Set(const std::vector<std::string>& words) {
         if (!id || !TryParse(word(2), end)) return false;
         activities.push_back({*id, end});
         return true;
+    }
+    if (name == "mail") {
+        if (word(1).empty()) return false;
+        mails.push_back({word(1), word(2), word(3)});
+        return true;
+    }
+    if (name == "country") {
+        country = word(1);
+        return !country.empty();
     }
     for (const auto& [known, flag] : {std::pair{"banned", &banned},
                                       {"blocked-region", &blockedRegion},

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
 #include "engine/base/Resources.h"
 
@@ -10,7 +11,22 @@ namespace {
 constexpr std::pair<const char*, std::string Settings::*> kTexts[] = {
     {"feedbackHost", &Settings::feedbackHost},
     {"supportMail", &Settings::supportMail},
+    {"storePage", &Settings::storePage},
+    {"webBackend", &Settings::webBackend},
+    {"timeServer", &Settings::timeServer},
+    {"logServer", &Settings::logServer},
+    {"countryServer", &Settings::countryServer},
+    {"commandKey", &Settings::commandKey},
+    {"logKey", &Settings::logKey},
+    {"receiptKey", &Settings::receiptKey},
+    {"attributionKey", &Settings::attributionKey},
+    {"adUnit", &Settings::adUnit},
 };
+constexpr const char* kDevelopers = "developers";
+
+bool IsTextList(const nlohmann::json& value) {
+    return value.is_array() && std::ranges::all_of(value, [](const auto& entry) { return entry.is_string(); });
+}
 }  // namespace
 
 bool Settings::Read(const std::string& text, std::string& fault) {
@@ -18,6 +34,11 @@ bool Settings::Read(const std::string& text, std::string& fault) {
     if (!json.is_object()) return fault = "no JSON object", false;
     Settings next = *this;
     for (const auto& [name, value] : json.items()) {
+        if (name == kDevelopers) {
+            if (!IsTextList(value)) return fault = '"' + name + "\" is no list of texts", false;
+            next.developers = value.get<std::vector<std::string>>();
+            continue;
+        }
         const auto known = std::ranges::find(kTexts, name, [](const auto& row) { return std::string(row.first); });
         if (known == std::end(kTexts)) return fault = "unknown name \"" + name + '"', false;
         if (!value.is_string()) return fault = '"' + name + "\" is no text", false;
@@ -25,6 +46,13 @@ bool Settings::Read(const std::string& text, std::string& fault) {
     }
     *this = next;
     return true;
+}
+
+std::string Settings::Write() const {
+    nlohmann::ordered_json json;
+    for (const auto& [name, member] : kTexts) json[name] = this->*member;
+    json[kDevelopers] = developers;
+    return json.dump(2) + "\n";
 }
 
 Settings& TheSettings() {
@@ -36,4 +64,17 @@ Settings& TheSettings() {
         return made;
     }();
     return settings;
+}
+
+const Settings& OwnSettings() {
+    static const Settings& own = *[] {
+        auto* const made = new Settings;
+        for (const auto key : {&Settings::commandKey, &Settings::logKey}) made->*key = CodecUtils::NewGuid();
+        return made;
+    }();
+    return own;
+}
+
+const std::string& KeyFor(const std::string& host, std::string Settings::*key) {
+    return (host.empty() ? OwnSettings() : TheSettings()).*key;
 }

@@ -3,11 +3,7 @@
 
 #include <string>
 
-#include "engine/base/NamedEnum.h"
-
-NAMED_ENUM(PurchaseConfigEnum, Shop = 0, TriggerShop, LGShop);
-
-struct ConfShop;
+#include "services/PurchaseData.h"
 
 struct PurchaseManager {
     static void InitPurchase();

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "../ui/common/screens/ScreensFixture.h"
+#include "core/GameConst.h"
 #include "core/UpdateManager.h"
 #include "shop/AdManager.h"
 #include "sim/Career.h"
@@ -13,7 +14,7 @@ class CareerScreensTest : public ScreensTest {
 protected:
     void SetUp() override {
         ScreensTest::SetUp();
-        ThePorts().IsAdFree = [] { return true; };
+        GameServerSetting::AD_IS_OPEN = false;              // videos pay at once
         AdManager::ShowRewardAd(VideoId::Unknow, nullptr);  // forgets when the last test had a video
         career_.emplace();
         Files::UseDisk(nullptr);  // templates are read from the real one
@@ -21,6 +22,7 @@ protected:
         UpdateManager::Instance();
     }
     void TearDown() override {
+        GameServerSetting::AD_IS_OPEN = true;
         career_.reset();
         ScreensTest::TearDown();
     }

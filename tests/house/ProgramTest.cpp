@@ -4,11 +4,13 @@
 
 #include <cstdio>
 #include <fstream>
+#include <regex>
 #include <sstream>
 
 #include "TempFolder.h"
 #include "app/CommandLine.h"
 #include "career/facade/CareerStep.h"
+#include "core/Text.h"
 #include "engine/base/Application.h"
 
 namespace {
@@ -19,15 +21,18 @@ struct Ended {
     std::string text;  // both outputs
 };
 
-Ended Play(const std::string& words) {
-    std::FILE* const pipe =
-        popen(("env -u DISPLAY -u WAYLAND_DISPLAY " BUILD_FOLDER "/puttora " + words + " 2>&1").c_str(), "r");
+Ended Shell(const std::string& command) {
+    std::FILE* const pipe = popen(("exec 2>&1; " + command).c_str(), "r");
     Ended ended;
     char part[4096];
     for (std::size_t size; (size = fread(part, 1, sizeof part, pipe)) > 0;) ended.text.append(part, size);
     const int status = pclose(pipe);
     ended.code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
     return ended;
+}
+
+Ended Play(const std::string& words) {
+    return Shell("env -u DISPLAY -u WAYLAND_DISPLAY " BUILD_FOLDER "/puttora " + words);
 }
 
 Ended Drive(const std::string& steps) {
@@ -71,9 +76,12 @@ TEST(Program, SaysWhatIsWrong) {
     EXPECT_EQ(Play("--size large").code, 2);
     EXPECT_EQ(Play("--balance many").code, 2);
     EXPECT_EQ(Play("--drive some.drive").code, 2);
-    const Ended blind = Play("");
-    EXPECT_EQ(blind.code, 1);
-    EXPECT_THAT(blind.text, HasSubstr("--headless --drive"));
+    EXPECT_THAT(Play("--headless --drive tests/house").text, HasSubstr("There is no drive file in tests/house"));
+    const std::string unreachable = "DISPLAY=:77 " BUILD_FOLDER "/puttora --window --drive tests/drive/practice.drive";
+    for (const Ended& blind : {Play(""), Shell(unreachable)}) {
+        EXPECT_EQ(blind.code, 1);
+        EXPECT_THAT(blind.text, HasSubstr("There is no display"));
+    }
 }
 
 // Left alone, the worker would read tables that are gone, and nobody would save what it played.
@@ -95,6 +103,19 @@ TEST(Program, ClosedPagesLeaveNothingBehind) {
     ASSERT_NE(second, std::string::npos);
     const auto line = [&](std::size_t at) { return ended.text.substr(at, ended.text.find('\n', at) - at); };
     EXPECT_EQ(line(first), line(second));
+}
+
+// Those between its fences, as a newcomer types them; the game is built already.
+TEST(Readme, NamesCommandsThatRun) {
+    const TempFolder folder;
+    const std::string readme = Read("README.md"), remark = " {3,}[^\n]*";
+    const auto from = readme.find("```\n") + 4;
+    std::string commands = readme.substr(from, readme.find("```", from) - from);
+    commands = std::regex_replace(commands, std::regex(remark), "");
+    commands = Replace(Replace(commands, "./play", BUILD_FOLDER "/puttora"), "home.png", folder / "home.png");
+    const Ended ended = Shell("set -e\n" + commands);
+    EXPECT_EQ(ended.code, 0) << ended.text;
+    EXPECT_THAT(ended.text, HasSubstr("passed, 0 failed"));
 }
 
 TEST(Readme, ShowsTheFilesThatAreTested) {

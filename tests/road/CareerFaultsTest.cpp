@@ -23,7 +23,7 @@ run 3
 press SelectRoleUI.deleteBtn
 wait SecondaryConfirmUI
 run 1
-press SecondaryConfirmUI.confirmBtn
+press SecondaryConfirmUI.destroyBtn
 wait CreateUI
 )");
     EXPECT_EQ(ended.code, 0) << ended.text;

@@ -19,6 +19,14 @@ constexpr const char* kEntries[] = {
     "settingBtn", "stateItem",        "courseInfoBtn", "windSpeedBtn", "tempBtn",      "cheeringBtn",   "sponsorBtn",
     "adFreeBtn",  "ballEntryBtn",     "arrowBtn",      "addEnergyBtn", "brassieItems", "processButton"};
 
+// The pages behind the tabs, and what lies behind their buttons.
+const std::vector<std::string> kVisits[] = {
+    {"NavigationUI.userBtn.selBtn", "UserUI.worldRankBtn", "WorldRankUI.closeBtn"},
+    {"NavigationUI.dataBtn.selBtn", "DataUI.seasonDataButton", "SeasonRankUI.areaToggles[2]", "SeasonRankUI.closeBtn"},
+    {"NavigationUI.dataBtn.selBtn", "DataUI.personalDataButton", "UserRecordUI.areaToggles[1]",
+     "UserRecordUI.closeBtn"},
+    {"NavigationUI.honorBtn.selBtn"}};
+
 // The most of each kind over some looks: an event card or a long headline comes and goes.
 struct Alive {
     std::map<std::string, int> nodes;  // of each screen that was ever open
@@ -43,6 +51,12 @@ protected:
         };
         drive_.Do("clock +1800");  // the golfer rests, and the waits between two seasons end
         tap(0);
+        drive_.Do("reach MainUI.nextBtn");
+        for (const std::string& place : kVisits[press % std::size(kVisits)]) {
+            drive_.Do("tap " + place);
+            drive_.Do("run 0.7");
+        }
+        drive_.Do("tap NavigationUI.mainBtn.selBtn");
         drive_.Do("reach MainUI.nextBtn");
         drive_.Do("press MainUI.nextBtn");
         tap(7);

@@ -46,9 +46,9 @@ TEST_F(Home, TheBarShowsHowMuchEnergyIsLeft) {
     }
 }
 
-TEST_F(Home, TheCardOfTheNextEventComesAndGoesWithIt) {
+TEST_F(Home, TheCardOfTheNextEventSaysWhenThereIsNone) {
     Summary().matchId = ConfMatchEnum::Tier_B;
-    EXPECT_FALSE(Show().eventCard->Active());
+    EXPECT_TRUE(Show().restInfo->Active());
 
     MatchSchedule& event = Plan(ConfMatchEnum::Tier_B);
     const struct {
@@ -64,7 +64,7 @@ TEST_F(Home, TheCardOfTheNextEventComesAndGoesWithIt) {
         EXPECT_FLOAT_EQ(home.tempProgress->color->g, row.green);
         EXPECT_EQ(home.windSpeedValue->text.Get(), "3.4 M / S");
         EXPECT_FLOAT_EQ(home.windIcon->Rotation(), 90);
-        EXPECT_FALSE(home.sides->Active());
+        EXPECT_FALSE(home.restInfo->Active() || home.sides->Active());
     }
 }
 
@@ -86,6 +86,8 @@ TEST_F(Home, NamesTheSidesOfATeamEvent) {
         EXPECT_EQ(home.leftCountryName->text.Get(), american ? "United States" : "International team");
         EXPECT_EQ(home.rightCountryName->text.Get(), american ? "International team" : "United States");
     }
+    i18nManager::SetLanguageType("de");
+    EXPECT_EQ(home.leftCountryName->text.Get(), i18nManager::i18n("cs_us_team")) << "names follow the language";
 }
 
 TEST_F(Home, NewsSlideInOnce) {
@@ -158,8 +160,19 @@ TEST_F(Home, TabsLieEdgeToEdge) {
     for (int i = 0; i < 5; ++i) EXPECT_FLOAT_EQ(middle(tabs[i]), kMiddles[i]);
     for (int i = 0; i < 4; ++i) EXPECT_FLOAT_EQ(middle(bar.line[i]), kLines[i]);
 
-    bar.honorBtn->selBtn->Click();  // its page is not there yet
+    bar.trainBtn->selBtn->Click();  // its page is not there yet
     EXPECT_TRUE(bar.mainBtn->IsSelect());
     EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
+}
+
+TEST_F(Home, TheBarLeadsHomeWhenNobodySaysElse) {
+    Show();
+    const NavigationUI& bar = *Screens().GetPanel<NavigationUI>();
+    auto data = std::make_shared<NavigationUIProperties>();
+    data->selIndex = 1;
+    Screens().ShowPanel<NavigationUI>(data);
+    EXPECT_TRUE(bar.trainBtn->IsSelect());
+    Screens().ShowPanel<NavigationUI>();
+    EXPECT_TRUE(bar.mainBtn->IsSelect());
 }
 }  // namespace

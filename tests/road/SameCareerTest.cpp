@@ -37,7 +37,23 @@ run 1
 press MainUI.arrowBtn
 run 1
 press MainUI.shopButton
-tap NavigationUI.userBtn.selBtn
+press NavigationUI.userBtn.selBtn
+run 1
+press UserUI.worldRankBtn
+run 1
+press WorldRankUI.closeBtn
+press NavigationUI.dataBtn.selBtn
+run 1
+press DataUI.seasonDataButton
+run 1
+press SeasonRankUI.closeBtn
+press DataUI.personalDataButton
+run 1
+press UserRecordUI.closeBtn
+tap NavigationUI.honorBtn.selBtn
+run 1
+press NavigationUI.mainBtn.selBtn
+run 1
 drag MainUI.mainMessageOSA 0 300 0.3
 tap MainUI.stateItem
 reach MainUI.nextBtn

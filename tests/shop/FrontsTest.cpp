@@ -31,9 +31,7 @@ protected:
         Clock::SetUtcTicks(DateTime(2025, 12, 25, 12, 0, 0).ticks);
         TimeUtils::Startup();
         Device::Info().reach = Reach::None;
-        ThePorts().CountVideo = [this](bool shown) { Note(shown ? "counted" : "skipped"); };
         ThePorts().OpenForbidAccountUI = [this] { Note("banned"); };
-        ThePorts().IsAdFree = [this] { return adFree_; };
         using Ad = ActionManager::RewardVideoAd;
         using Purchase = ActionManager::Purchase;
         listening_.Add(Ad::OnOpen, [this] { Note("open"); });
@@ -70,7 +68,6 @@ protected:
     TempFolder folder_;
     LogLines log_;
     Listening listening_;
-    bool adFree_ = false;
     int frame_ = 0;
     std::string heard_;
 };
@@ -87,7 +84,7 @@ TEST_F(Fronts, AnswersAndTheirFrames) {
         std::function<void()> call;
         const char* heard;
     } rows[] = {
-        {"", video, "1open 2close 3counted 3reward "},
+        {"", video, "1open 2close 3reward "},
         {"video closed", video, "1open 2close "},
         {"video none", video, "1error2 "},
         {"", update, ""},
@@ -120,16 +117,14 @@ TEST_F(Fronts, AnswersAndTheirFrames) {
     }
 }
 
-TEST_F(Fronts, VideosAreCountedSkippedOrDropped) {
-    const auto ask = [&] { AdManager::ShowRewardAd(VideoId::MATCH_CD, nullptr); };
-    EXPECT_EQ(Hear([&] { ask(), ask(); }), "1open 2close 3counted ");  // the second within three seconds
-    EXPECT_EQ(Hear(ask), "1open 2close 3counted ");                    // four seconds later
-    adFree_ = true;
-    EXPECT_EQ(Hear([&] { ask(), ask(); }), "0skipped 0skipped ");
-    adFree_ = false;
-    EXPECT_EQ(Hear(ask), "1open 2close 3counted ");  // a skipped video holds nothing up
+TEST_F(Fronts, VideosAreShownSkippedOrDropped) {
+    const auto ask = [&] { AdManager::ShowRewardAd(VideoId::MATCH_CD, [&] { Note("reward"); }); };
+    EXPECT_EQ(Hear([&] { ask(), ask(); }), "1open 2close 3reward ");  // the second within three seconds
+    EXPECT_EQ(Hear(ask), "1open 2close 3reward ");                    // four seconds later
     GameServerSetting::AD_IS_OPEN = false;
-    EXPECT_EQ(Hear(ask), "0skipped ");
+    EXPECT_EQ(Hear([&] { ask(), ask(); }), "0reward 0reward ");
+    GameServerSetting::AD_IS_OPEN = true;
+    EXPECT_EQ(Hear(ask), "1open 2close 3reward ");  // a skipped video holds nothing up
 }
 
 TEST_F(Fronts, Activities) {

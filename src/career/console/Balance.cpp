@@ -3,36 +3,12 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <numeric>
 
 #include "career/console/EventTrial.h"
-#include "core/ColumnList.h"
 
 namespace {
 constexpr int kNever = 99;  // an age that no golfer reaches
-
-std::vector<double> Values(const std::vector<BalanceValue>& values, std::string_view of, int key,
-                           std::string_view measure) {
-    std::vector<double> found;
-    for (const BalanceValue& value : values) {
-        if (value.of == of && value.key == key && value.measure == measure) found.push_back(value.value);
-    }
-    std::sort(found.begin(), found.end());
-    return found;
-}
-
-double At(const std::vector<double>& sorted, double share) {
-    return sorted[static_cast<std::size_t>(share * static_cast<double>(sorted.size() - 1) + 0.5)];
-}
-
-double Stat(const std::string& stat, const std::vector<double>& sorted) {
-    if (stat == "most") return sorted.back();
-    if (stat == "mean") return std::accumulate(sorted.begin(), sorted.end(), 0.0) / static_cast<double>(sorted.size());
-    return At(sorted, 0.5);
-}
 }  // namespace
-
-std::vector<BalanceBand> ReadBands(std::string_view csv) { return CSVService::LoadObjects<BalanceBand>(csv); }
 
 std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& p) {
     const std::pair<const char*, double> measures[] = {
@@ -76,15 +52,6 @@ std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, PlayerM
     return values;
 }
 
-std::vector<BandResult> Compare(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values) {
-    std::vector<BandResult> results;
-    for (const BalanceBand& band : bands) {
-        const auto measured = Values(values, band.Of, band.Key, band.Measure);
-        if (!measured.empty()) results.push_back({&band, Stat(band.Stat, measured)});
-    }
-    return results;
-}
-
 bool PrintBalance(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values, const SayLine& say) {
     const char* const measures[] = {"ability", "wins", "world"};
     std::string who = "   ", head = "age";
@@ -98,20 +65,11 @@ bool PrintBalance(const std::vector<BalanceBand>& bands, const std::vector<Balan
         std::string line = fmt::format("{:>3}", age);
         for (const EnumEntry& manner : EnumList<PlayerManner>()) {
             for (const char* measure : measures) {
-                const auto sorted = Values(values, manner.name, age, measure);
-                if (!sorted.empty()) line += fmt::format("{:>8.0f}", At(sorted, 0.5));
+                const auto sorted = SortedValues(values, manner.name, age, measure);
+                if (!sorted.empty()) line += fmt::format("{:>8.0f}", ValueAt(sorted, 0.5));
             }
         }
         if (line.size() > 3) say(line);
     }
-    bool all = true;
-    for (const BandResult& result : Compare(bands, values)) {
-        const BalanceBand& band = *result.band;
-        const auto sorted = Values(values, band.Of, band.Key, band.Measure);
-        say(fmt::format("{:<9}{:>5}  {:<13}{:<7}{:>8.1f}  wanted {} to {}, from {:.0f} to {:.0f}{}", band.Of, band.Key,
-                        band.Measure, band.Stat, result.value, band.Low, band.High, sorted.front(), sorted.back(),
-                        result.Holds() ? "" : "  OUTSIDE"));
-        all &= result.Holds();
-    }
-    return all;
+    return PrintBands(Compare(bands, values), say);
 }

@@ -2,11 +2,11 @@
 // careers.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
 #include "core/OrderedMap.h"
+#include "data/conf/Bands.h"
 #include "data/conf/ConfEnums.h"
 
 struct SeasonLog {
@@ -56,6 +56,5 @@ struct CareerSum {
 };
 CareerSum Sum(const std::vector<SeasonLog>& seasons);  // of the current golfer
 
-using SayLine = std::function<void(const std::string&)>;
 void PrintSeason(const SeasonLog& season, const SayLine& say);
 void PrintCareer(const std::vector<SeasonLog>& seasons, const SayLine& say);

@@ -162,7 +162,7 @@ bool Console::Run(std::istream& orders, const std::string& name) {
 const std::vector<ConsoleWord>& ConsoleWords() {
     static const std::vector<ConsoleWord> words = [] {
         std::vector<ConsoleWord> all;
-        for (const auto& some : {GeneralWords(), EconomyWords(), SimulationWords()})
+        for (const auto& some : {GeneralWords(), EconomyWords(), SimulationWords(), BesideWords()})
             all.insert(all.end(), some.begin(), some.end());
         return all;
     }();

@@ -52,7 +52,11 @@ void UpgradeClub(Console& console, const OrderWords& words) {
     const int kind = static_cast<int>(words.Name<ConfGolfShaftEnum>(0));
     const auto equipped = FastLink::GameData().golfShaft.EquipedShaft();
     const auto club = equipped.Find(kind);
-    SayDone(console, club && GameLogic::GolfShaft().UpgradeGolfShaft((*club)->dbId, true));
+    bool done = club != nullptr;
+    for (int step = words.Number(1, 1); done && step > 0; --step) {
+        done = GameLogic::GolfShaft().UpgradeGolfShaft((*club)->dbId, true);
+    }
+    SayDone(console, done);
 }
 
 void UseBall(Console& console, const OrderWords& words) {
@@ -197,7 +201,7 @@ std::vector<ConsoleWord> EconomyWords() {
         {"grant", "REWARDS", "gives items, such as 1:2:50|3:300001:1", Grant},
         {"pay", "REWARDS", "takes items", Pay},
         {"box", "ID COUNT", "draws from a box and grants nothing", OpenBox},
-        {"club", "KIND", "takes the equipped club of that kind a step up", UpgradeClub},
+        {"club", "KIND [STEPS]", "takes the equipped club of that kind a step up, or several", UpgradeClub},
         {"ball", "KIND", "plays with that ball from now on", UseBall},
         {"talent", "ID", "unlocks a talent, or raises it a level", Talent},
         {"point", "TALENT +1", "places training points, or takes them back", PlacePoint},

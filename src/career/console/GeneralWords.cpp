@@ -39,6 +39,14 @@ void CreateRole(Console&, const OrderWords& words) {
     GameLogic::Role().CreateRole(words.Text(0), AnyOf(icons), style, country, team);
 }
 
+void Help(Console& console, const OrderWords&) {
+    for (const ConsoleWord& row : ConsoleWords()) {
+        std::string order = std::string(row.word) + " " + row.arguments;
+        order.resize(std::max<std::size_t>(order.size(), 36), ' ');
+        console.Say({order, " ", row.does});
+    }
+}
+
 void Login(Console& console, const OrderWords& words) {
     const int role = words.Number(0);
     if (!DataManager::Instance().roleMinDict.contains(role)) return console.Say({"there is no golfer ", role});
@@ -96,6 +104,7 @@ std::vector<ConsoleWord> GeneralWords() {
         {"restart", "", "forgets all records and reads them from the files", Restart},
         {"show", "", "prints the golfer and all that is held", Show},
         {"clock", "+TIME", "moves all clocks: +90s, +5m, +12h, +28d", MoveClocks},
+        {"help", "", "prints what each order does", Help},
         {"expect", "[no] TEXT", "ends the run unless a line (or no line) of the last answer holds the text", Expect},
     };
 }

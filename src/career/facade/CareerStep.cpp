@@ -16,6 +16,7 @@ struct State {
     std::thread worker;
     Works posts;
     Works idle;
+    std::weak_ptr<void> shown;
     bool delivering = false;
     SignalKey quit = 0;
 };
@@ -23,6 +24,20 @@ struct State {
 State& TheState() {
     static State& state = *new State;
     return state;
+}
+
+void RunIdle() {
+    State& state = TheState();
+    const auto busy = [&state] { return CareerStep::Running() || !state.shown.expired(); };
+    Works idle = std::exchange(state.idle, {});
+    for (std::size_t i = 0; i < idle.size(); ++i) {
+        if (busy()) {  // one of them started the next step: the others wait for its end
+            state.idle.insert(state.idle.begin(), std::make_move_iterator(idle.begin() + i),
+                              std::make_move_iterator(idle.end()));
+            return;
+        }
+        Border("work after a career step", idle[i]);
+    }
 }
 }  // namespace
 
@@ -53,22 +68,20 @@ void CareerStep::Finish(const std::function<void()>& then) {
     for (const auto& post : std::exchange(state.posts, {})) Border("event of a career step", post);
     state.delivering = false;
     if (then) Border("end of a career step", then);
-
-    Works idle = std::exchange(state.idle, {});
-    for (std::size_t i = 0; i < idle.size(); ++i) {
-        if (Running()) {  // one of them started the next step: the others wait for its end
-            state.idle.insert(state.idle.begin(), std::make_move_iterator(idle.begin() + i),
-                              std::make_move_iterator(idle.end()));
-            return;
-        }
-        Border("work after a career step", idle[i]);
-    }
+    RunIdle();
 }
 
 void CareerStep::WhenIdle(std::function<void()> work) {
-    if (Running()) {
+    if (Running() || !TheState().shown.expired()) {
         TheState().idle.push_back(std::move(work));
     } else {
         work();
     }
+}
+
+std::shared_ptr<void> CareerStep::Shown() {
+    std::shared_ptr<void> shown = TheState().shown.lock();
+    // Whoever lets go of it is in the middle of something, closing a screen perhaps.
+    if (!shown) TheState().shown = shown = std::shared_ptr<void>(nullptr, [](void*) { WorkQueue::Post(&RunIdle); });
+    return shown;
 }

@@ -6,6 +6,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 namespace CareerStep {
 // Main thread. An exception of the work is logged and ends the step. A step that still runs is finished first.
@@ -15,6 +16,8 @@ bool Running();
 // Main thread. Waits for the work, lets the listeners hear all that it raised and posted, in that order, runs `then`,
 // and last what WhenIdle kept. Does nothing without a step.
 void Finish(const std::function<void()>& then = {});
-// Main thread. Runs the work at once, or after the step that runs.
+// Main thread. Runs the work at once, or after the step that runs and what still shows it.
 void WhenIdle(std::function<void()> work);
+// Main thread. As long as somebody keeps this, the step is still being shown: the calendar counts its days.
+std::shared_ptr<void> Shown();
 }  // namespace CareerStep

@@ -1,5 +1,6 @@
 #include "career/facade/GameLogic.h"
 
+#include "career/facade/BesideCareer.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
 #include "engine/base/Log.h"

@@ -27,7 +27,6 @@ class SkillTrainCompleteResult;
 struct BattleData;
 struct BattlePassData;
 struct CareerData;
-struct CelebrityRecordData;
 struct ConfAchv;
 struct ConfAchvPointReward;
 struct ConfBattlePassReward;
@@ -195,37 +194,8 @@ public:
     virtual void SyncMatchRank(ConfMatchEnum, int /*rank*/) {}
 };
 
-class ICelebrityTourManager {
-public:
-    virtual ~ICelebrityTourManager() = default;
-    virtual void InitMatch(std::function<void()>) {}
-    virtual int SelectTeammate(int /*teammateId*/) { return 0; }
-    virtual bool ForceSelectTeammate(int /*teammateId*/) { return false; }
-    virtual MatchSchedule* Next() { return nullptr; }
-    virtual bool ClaimMatchReward(std::vector<ItemData>& /*rankItems*/, int& /*rank*/) { return false; }
-    virtual void RefreshMatch(std::function<void()>) {}
-    virtual int ClaimShaftMasterReward() { return 0; }
-    virtual void ClearMatchCD() {}
-    virtual MatchSchedule* GetNowSchedule() { return nullptr; }
-    virtual std::vector<PlayerData*> GetPlayerDataList() { return {}; }
-    virtual int GetCountdownType() { return 0; }
-    virtual double GetLeftTime() { return 0; }  // seconds
-    virtual bool IsInviteUnlock() { return false; }
-    virtual PlayerData* GetPlayerData(int /*playerId*/) { return nullptr; }
-    virtual int GetPlayerFavor(int /*playerId*/) { return 0; }
-    virtual bool IsTeammateSelected() { return false; }
-    virtual bool IsCanGetFightReward() { return false; }
-    virtual PlayerData* GetTeammatePlayerData() { return nullptr; }
-    virtual std::vector<PlayerData*> GetWinTeamPlayerData() { return {}; }
-    virtual int GetFinishSchedule() { return 0; }
-    virtual std::vector<CelebrityRecordData*> GetRecordDataList() { return {}; }
-    virtual bool IsCanGetShaftGift() { return false; }
-    virtual float GetShaftGiftFillAmount() { return 0; }
-    virtual bool IsInviteUnlockByShaft() { return false; }
-    virtual bool IsInviteUnlockByAbility() { return false; }
-    virtual bool IsPlayerEliminated() { return false; }
-    virtual int GetSchedulesCount() { return 0; }
-};
+class ICelebrityTourManager;   // career/facade/BesideCareer.h
+class IIndividualTourManager;  // the same
 
 class IDraftManager {
 public:
@@ -251,20 +221,6 @@ public:
     virtual void LogHonor(ConfHonorEnum, bool /*addEvent*/) {}
     virtual int GetHonorCount(int /*honorId*/) { return 0; }
     virtual bool HasHonor(int /*honorId*/) { return false; }
-};
-
-class IIndividualTourManager {
-public:
-    virtual ~IIndividualTourManager() = default;
-    virtual void GetSchedules(std::function<void(std::vector<MatchSchedule*>)>) {}
-    virtual MatchSchedule* StartSchedule(int /*index*/) { return nullptr; }
-    virtual bool ClaimScheduleReward(int /*index*/, std::vector<ItemData>& /*rankItems*/,
-                                     std::vector<ItemData>& /*statsItems*/) {
-        return false;
-    }
-    virtual void EndAllScheduleForTest() {}
-    virtual void ClearAllScheduleForTest() {}
-    virtual void IsTourAllCanGet(std::function<void(bool)>) {}
 };
 
 class ISeasonManager {

@@ -9,15 +9,7 @@
 #include <vector>
 
 #include "data/conf/ConfEnums.h"
-#include "engine/base/NamedEnum.h"
-
-// Why something was granted or taken. Names and values go into the diamond records of the log server: never change one.
-NAMED_ENUM(ItemChangeReason, DevelopTest = 0, DevelopAdd, BuyShop, OpenShopBox, DevelopBox, ClearTrainCD, RecoverInjury,
-           RecoverStatus, RecoverHP, ClearSeasonCD, BuyAdvocate, BuyLuckyBall, ProcessPurchase, ClubTargetResult,
-           RandomEvent, AllStarWeekend, RedemptionCode, Email, Achievement, TimeLineEvent, MatchTarget, OpenBallShopBox,
-           RefundPurchase, BattlePassReward, TriggerGiftCost, TriggerGiftReward, BattlePassUpgrade,
-           IndividualTourReward, TourTicketQuickBuy, TourTicketMultipleBuy, TourTicketWatchAd, CelebritySponsor,
-           CelebrityReward, ExperienceCoach, TalentUnlock, TalentUpgrade, LuckyWheelPlay, XMas);
+#include "data/conf/ItemChangeReason.h"
 
 // Where a picture is found: the screens turn the pair into one.
 struct SpriteName {

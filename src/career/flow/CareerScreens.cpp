@@ -2,9 +2,6 @@
 
 namespace {
 class NoScreens final : public ICareerScreens {
-    bool ShowPanel(const std::string&, const ScreenPropertiesPtr&) override { return false; }
-    void HidePanel(const std::string&) override {}
-    void CloseAll() override {}
     void ShowHome() override {}
     bool CanWipeHome() override { return false; }
     void WipeHome() override {}
@@ -12,12 +9,12 @@ class NoScreens final : public ICareerScreens {
     void BlockInput(bool) override {}
 };
 
-ICareerScreens*& TheScreens() {
+ICareerScreens*& Current() {
     static NoScreens none;
     static ICareerScreens* screens = &none;
     return screens;
 }
 }  // namespace
 
-ICareerScreens& CareerScreens() { return *TheScreens(); }
-void SetCareerScreens(ICareerScreens* screens) { TheScreens() = screens; }
+ICareerScreens& CareerScreens() { return *Current(); }
+void SetCareerScreens(ICareerScreens* screens) { Current() = screens; }

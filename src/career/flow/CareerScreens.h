@@ -1,17 +1,12 @@
-// The one way from the career's flow to the screens. career/flow/screens fills it; a test puts a recorder there.
+// What only the career asks of its screens; showing and hiding any of them goes through core/IScreens.h.
+// career/flow/screens fills it; a test puts a recorder there.
 #pragma once
 
-#include <string>
-
-#include "core/IScreenProperties.h"
+#include "core/IScreens.h"
 
 class ICareerScreens {
 public:
     virtual ~ICareerScreens() = default;
-    // False, and nothing happens, when the game has no screen of this class name.
-    virtual bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data) = 0;
-    virtual void HidePanel(const std::string& screen) = 0;
-    virtual void CloseAll() = 0;
     virtual void ShowHome() = 0;  // the tab bar on the home, with fresh view data
     // The wipe from a leaderboard back to the home: it needs the picture that the leaderboard left, and goes on with
     // the walk when it is over.
@@ -21,6 +16,6 @@ public:
     virtual void BlockInput(bool block) = 0;  // every touch, while a career step runs
 };
 
-// Until it is set every call does nothing and no screen exists.
+// Until it is set every call does nothing.
 ICareerScreens& CareerScreens();
 void SetCareerScreens(ICareerScreens* screens);

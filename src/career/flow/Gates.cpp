@@ -225,6 +225,14 @@ ScreenPropertiesPtr Welcome() {
     return New<VOWelcomeStarterData>(text, false, nullptr);
 }
 
+ScreenPropertiesPtr Honors() {
+    auto data = std::make_shared<VOHonorGetData>();
+    for (const auto& honor : GetActionResultList<HonorResult>(ConfEventEnum::Honor)) {
+        data->hornorGetIds.push_back(static_cast<int>(honor->HonorId));
+    }
+    return data;
+}
+
 template <MessageKind kKind>
 ScreenPropertiesPtr Recover() {
     return New<VORecoverData>(true, *Unhandled(kKind));
@@ -244,7 +252,7 @@ const Gate kGates[] = {
     {NextPopId::CGLBattleEveryRoundTeamDatas, HasTeamBoard,
      [] { return New<VOCGLBattleTeamsData>(*GetNowVOScheduleDataWithBattleData(false)); }, "CGLBattleTeamsDataUI"},
     {NextPopId::CGLScheduleEndTeam, [] { return IsMyEventOver(true) && MyEvent()->forTeams; }},
-    {NextPopId::HonorGetUI, [] { return Has<HonorResult>(ConfEventEnum::Honor); }},
+    {NextPopId::HonorGetUI, [] { return Has<HonorResult>(ConfEventEnum::Honor); }, Honors, "HonorGetUI"},
     {NextPopId::ShowMain, kAlways},
     {NextPopId::FullScreenToMain, [] { return CareerScreens().CanWipeHome(); }},
     {NextPopId::CGLPlayoffStart, [] { return InCollege() && SeasonStart() && GetMatch(CGL, 2) && GetMatch(CGL, 1); }},

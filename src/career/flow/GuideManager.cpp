@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "career/facade/NoticeData.h"
-#include "career/flow/CareerScreens.h"
 #include "core/GolfDebug.h"
+#include "core/IScreens.h"
 #include "core/i18nManager.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
@@ -64,7 +64,7 @@ void GuideManager::Start(GuideType type) {
         const auto finish = [this, type] { FinishStarterGuide(type); };
         const auto data =
             std::make_shared<VOWelcomeStarterData>(i18nManager::i18n("cs_welcome_starter_desc"), false, finish);
-        if (!CareerScreens().ShowPanel("WelcomeStarterUI", data)) runningGuide_ = GuideType::None;
+        if (!TheScreens().ShowPanel("WelcomeStarterUI", data)) runningGuide_ = GuideType::None;
     } else {
         GolfDebug::LogError("GuideManager , TrigNoOldUIStarterGuide , default : guideType = ", type);
     }

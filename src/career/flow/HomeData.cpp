@@ -142,3 +142,18 @@ SpecialTrainData* VOTrainUIData::TrainingSpecialData() const { return GameLogic:
 OrderedMap<int, GolfShaftData*> VOGolfShaftUpgradeData::EquipGolfShaft() const {
     return FastLink::GameData().golfShaft.EquipedShaft();
 }
+
+// ── record ──
+
+int VOUserRecordItemData::Count(MatchDataId id) const { return season->GetMatchData(id, 0); }
+float VOUserRecordItemData::Average(MatchDataId sum, MatchDataId of) const {
+    return static_cast<float>(Count(sum)) / static_cast<float>(std::max(1, Count(of)));
+}
+int VOUserRecordItemData::Rank() const { return season->rank; }
+
+// The cup knows two sides; the golfer's place tells which of them won.
+std::string VOUserRecordItemData::WinSide() const {
+    if (ConfMatchTypeEnum != ::ConfMatchTypeEnum::NATIONNAL) return "";
+    const bool american = FastLink::RoleMiniData().country == ConfCountryEnum::US;
+    return american == (Rank() == 1) ? "US" : "INT";
+}

@@ -13,6 +13,7 @@
 
 struct GolfShaftData;
 struct SpecialTrainData;
+struct YearMatchData;
 
 // MainUI
 struct VOMainUIData : IScreenProperties {
@@ -89,17 +90,28 @@ struct VOGolfShaftUpgradeData : IScreenProperties {
     OrderedMap<int, GolfShaftData*> EquipGolfShaft() const;
 };
 
-// UserRecordUI: one season of one competition.
+// UserRecordUI: one season of one competition, as the golfer's log holds it.
 struct VOUserRecordItemData {
     ::ConfMatchTypeEnum ConfMatchTypeEnum{};
-    int SeasonYearForm = 0, SeasonYearTo = 0;
     ::ConfMatchEnum ConfMatchEnum{};
-    int FightCount = 0, WinCount = 0, Rank = 0;
-    std::string WinSide;                                                 // "US" or "INT", only of the nations cup
-    int Line3Data1 = 0, Line3Data2 = 0, Line3Data3 = 0, Line3Data4 = 0;  // aces, albatrosses, eagles, birdies
-    float Line4Data1 = 0;                                                // drive, of a hole
-    float Line4Data2 = 0;                                                // greens in regulation, of a hole
-    float Line4Data3 = 0;                                                // putts on such a green
+    int SeasonYearForm = 0, SeasonYearTo = 0;
+    std::shared_ptr<const YearMatchData> season;  // keeps its golfer alive
+
+    int FightCount() const { return Count(MatchDataId::MATCH_COUNT); }
+    int WinCount() const { return Count(MatchDataId::CHAMPION_COUNT); }
+    int Rank() const;             // 0: none
+    std::string WinSide() const;  // "US" or "INT", only of the nations cup
+    int Line3Data1() const { return Count(MatchDataId::HOLE_IN_ONE); }
+    int Line3Data2() const { return Count(MatchDataId::ALBATROSS); }
+    int Line3Data3() const { return Count(MatchDataId::EAGLE); }
+    int Line3Data4() const { return Count(MatchDataId::BIRDIE); }
+    float Line4Data1() const { return Average(MatchDataId::DRIVE_DISTANCE, MatchDataId::HOLES); }
+    float Line4Data2() const { return Average(MatchDataId::GIR, MatchDataId::HOLES); }        // greens in regulation
+    float Line4Data3() const { return Average(MatchDataId::GIR_PUTTING, MatchDataId::GIR); }  // putts on such a green
+
+private:
+    int Count(MatchDataId id) const;
+    float Average(MatchDataId sum, MatchDataId of) const;
 };
 struct VOUserRecordSeasonData {
     std::vector<std::shared_ptr<VOUserRecordItemData>> List;

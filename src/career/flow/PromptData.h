@@ -3,6 +3,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/IScreenProperties.h"
 #include "data/conf/ConfEnums.h"
@@ -32,6 +33,13 @@ struct VORecoverData : IScreenProperties {
     std::string Message, VideoTitle, CostTitle;
     std::string Title() const;
     PlayerStateType playerStateType() const;
+};
+
+// HonorGetUI: a card for each honour, in this order.
+struct VOHonorGetData : IScreenProperties {
+    VOHonorGetData() = default;
+    explicit VOHonorGetData(std::vector<int> hornorGetIds) : hornorGetIds(std::move(hornorGetIds)) {}
+    std::vector<int> hornorGetIds;
 };
 
 // TrainSpecialFinishUI: a special training is over.

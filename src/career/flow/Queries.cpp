@@ -3,48 +3,19 @@
 #include <algorithm>
 
 #include "career/flow/HomeData.h"
+#include "career/flow/RankData.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Seasons.h"
+#include "career/sim/SkipMissing.h"
+#include "core/RandUtil.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfigManger.h"
+#include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-
-namespace {
-// The nations cup knows two sides; the golfer's place tells which of them won.
-std::string WinSide(int rank) {
-    const bool american = FastLink::RoleMiniData().country == ConfCountryEnum::US;
-    return american == (rank == 1) ? "US" : "INT";
-}
-
-std::shared_ptr<VOUserRecordItemData> RecordOf(const YearMatchData& season, ConfMatchEnum matchId, int year) {
-    const auto count = [&](MatchDataId id) { return season.GetMatchData(id, 0); };
-    const auto average = [&](MatchDataId sum, MatchDataId of) {
-        return static_cast<float>(count(sum)) / static_cast<float>(std::max(1, count(of)));
-    };
-    const auto& match = ConfTable<ConfMatch>().Need(static_cast<int>(matchId));
-    auto record = std::make_shared<VOUserRecordItemData>();
-    record->ConfMatchTypeEnum = static_cast<ConfMatchTypeEnum>(match.MatchType);
-    record->SeasonYearForm = year - 1;
-    record->SeasonYearTo = year;
-    record->ConfMatchEnum = matchId;
-    record->FightCount = count(MatchDataId::MATCH_COUNT);
-    record->WinCount = count(MatchDataId::CHAMPION_COUNT);
-    record->Rank = season.rank;
-    if (record->ConfMatchTypeEnum == ConfMatchTypeEnum::NATIONNAL) record->WinSide = WinSide(season.rank);
-    record->Line3Data1 = count(MatchDataId::HOLE_IN_ONE);
-    record->Line3Data2 = count(MatchDataId::ALBATROSS);
-    record->Line3Data3 = count(MatchDataId::EAGLE);
-    record->Line3Data4 = count(MatchDataId::BIRDIE);
-    record->Line4Data1 = average(MatchDataId::DRIVE_DISTANCE, MatchDataId::HOLES);
-    record->Line4Data2 = average(MatchDataId::GIR, MatchDataId::HOLES);
-    record->Line4Data3 = average(MatchDataId::GIR_PUTTING, MatchDataId::GIR);
-    return record;
-}
-}  // namespace
 
 std::shared_ptr<MatchBase> UIDataManager::GetMatch(ConfMatchEnum matchId, int stage) {
     const MatchData& data = FastLink::RoleData().matchData;
@@ -81,19 +52,6 @@ std::shared_ptr<VOScheduleData> UIDataManager::GetNowVOScheduleDataWithBattleDat
     return result ? std::make_shared<VOScheduleData>(result->ScheduleData, result->battleData) : nullptr;
 }
 
-UIDataManager::HoleBattle UIDataManager::GetHoleBattleResultData(const VOBlueAndRedData<std::vector<int>>& strokes) {
-    HoleBattle battle;
-    battle.notPlayed = static_cast<int>(std::min(strokes.blueData.size(), strokes.redData.size()));
-    // A lead as large as the holes left can still be lost.
-    for (std::size_t hole = 0; battle.notPlayed > 0 && std::abs(battle.lead) <= battle.notPlayed; ++hole) {
-        const int blue = strokes.blueData[hole], red = strokes.redData[hole];
-        battle.lead += (blue < red) - (red < blue);
-        battle.holes.push_back({blue, red, battle.lead});
-        --battle.notPlayed;
-    }
-    return battle;
-}
-
 std::vector<MessageBase*> UIDataManager::GetMainMessageList(int minCount) {
     auto list = GameLogic::Message().GetMainMessageList();
     if (static_cast<int>(list.size()) < minCount) list.resize(minCount);
@@ -107,14 +65,50 @@ std::string UIDataManager::GetWorldMessage() {
 
 std::shared_ptr<VOUserRecordSeasonData> UIDataManager::GetVOUserRecordData() {
     auto data = std::make_shared<VOUserRecordSeasonData>();
+    const std::shared_ptr<RoleData> golfer = DataManager::Instance().roleData;
     for (const auto& [matchId, years] : FastLink::RoleData().careerData.matchLogs) {
-        for (const auto& [year, season] : years) data->List.push_back(RecordOf(season, matchId, year));
+        SkipMissing("Career record , match", static_cast<int>(matchId), [&] {
+            const ConfMatch& match = ConfTable<ConfMatch>().Need(static_cast<int>(matchId));
+            for (const auto& [year, season] : years) {
+                data->List.push_back(std::make_shared<VOUserRecordItemData>(
+                    static_cast<ConfMatchTypeEnum>(match.MatchType), matchId, year - 1, year,
+                    std::shared_ptr<const YearMatchData>(golfer, &season)));
+            }
+        });
     }
     std::ranges::stable_sort(data->List, std::greater(), [](const auto& record) { return record->SeasonYearTo; });
     return data;
 }
 
+std::shared_ptr<VOWorldRankData> UIDataManager::GetWorldRankData() {
+    return std::make_shared<VOWorldRankData>(GetMatch(FastLink::RoleMiniData().matchId, 1));
+}
+
+namespace {
+float Between(float min, float max, RandomSource random) {
+    return min + (max - min) * static_cast<float>(random.Unit());
+}
+}  // namespace
+
+float UIDataManager::RandomFloat(float min, float max, int seed) {
+    return Between(min, max, RandomSource(static_cast<std::uint64_t>(seed)));
+}
+float UIDataManager::RandomFloat(const ListInt& minAndMax, int seed) {
+    if (minAndMax.Length() < 2) return 0;
+    return RandomFloat(static_cast<float>(minAndMax[0]), static_cast<float>(minAndMax[1]), seed);
+}
+float UIDataManager::RandomFloat(const ListInt& minAndMax) {
+    if (minAndMax.Length() < 2) return 0;
+    const auto [low, high] = std::minmax({minAndMax[0], minAndMax[1]});
+    return Between(static_cast<float>(low), static_cast<float>(high), RandomSource());
+}
+
 const VOBattleData* UIDataManager::TestBattleData() {
     static const VOBattleData round(GameLogic::Battle().TestBattle());
     return &round;
+}
+
+VOScheduleData UIDataManager::GetTestScheduleData() {
+    return testMacth && !testMacth->schedules.empty() ? VOScheduleData(testMacth->schedules.front(), nullptr)
+                                                      : VOScheduleData();
 }

@@ -8,9 +8,11 @@
 #include <vector>
 
 #include "career/flow/VOScheduleData.h"
+#include "core/ListInt.h"
 
 class BattleResult;
 struct VOUserRecordSeasonData;
+struct VOWorldRankData;
 
 namespace UIDataManager {
 // The last season of a competition that has this stage; stage 0: the last one at all. Null when there is none.
@@ -24,22 +26,18 @@ VOScheduleData GetNextScheduleData();  // empty when no event is near
 std::shared_ptr<BattleResult> GetLatestBattleActionResult(bool isMyBattle);
 std::shared_ptr<VOScheduleData> GetNowVOScheduleDataWithBattleData(bool isMyBattle);
 
-// A duel, hole by hole until it was decided. Leads are holes that blue is up; below 0: red.
-struct HoleBattle {
-    struct Hole {
-        int blue = 0, red = 0;  // strokes
-        int lead = 0;           // after it
-    };
-    std::vector<Hole> holes;
-    int lead = 0;
-    int notPlayed = 0;
-};
-// From the strokes of both on each hole, counted in any one way.
-HoleBattle GetHoleBattleResultData(const VOBlueAndRedData<std::vector<int>>& strokes);
-
 std::vector<MessageBase*> GetMainMessageList(int minCount);     // newest first, filled up with null
 std::string GetWorldMessage();                                  // one of them, drawn anew
 std::shared_ptr<VOUserRecordSeasonData> GetVOUserRecordData();  // every season played, the latest first
+std::shared_ptr<VOWorldRankData> GetWorldRankData();
 
-const VOBattleData* TestBattleData();  // a round for the developer screens, made once
+// A number between the two values, 0 with fewer; the same one for the same seed.
+float RandomFloat(float min, float max, int seed);
+float RandomFloat(const ListInt& minAndMax, int seed);
+float RandomFloat(const ListInt& minAndMax);
+
+// ── for the developer screens ──
+const VOBattleData* TestBattleData();         // a round, made once
+inline std::shared_ptr<MatchBase> testMacth;  // a season that they set
+VOScheduleData GetTestScheduleData();         // its first event; empty without one
 }  // namespace UIDataManager

@@ -20,6 +20,8 @@ struct RankItemData {
     int CountryId = 0, TeamId = 0;     // the flag that is shown, else the crest
     std::vector<std::string> Figures;  // the columns after the name
     bool IsMine = false;
+    bool IsTagged = false;  // moves on; the template says what that means
+    std::string Title;      // a line that parts the rows; nothing else is shown then
 
     bool IsTop3() const { return Rank >= 1 && Rank <= 3; }
 };

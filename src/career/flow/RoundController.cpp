@@ -68,21 +68,21 @@ bool RoundController::Open(NextPopId nextPopId) {
     const std::string screen = FindGate(nextPopId)->screen;
     try {
         switch (nextPopId) {
-            case NextPopId::CloseAll: CareerScreens().CloseAll(); return false;
+            case NextPopId::CloseAll: TheScreens().CloseAll(); return false;
             case NextPopId::ShowMain: CareerScreens().ShowHome(); return false;
             case NextPopId::FullScreenToMain: CareerScreens().WipeHome(); return true;
             case NextPopId::CGLMatchEnd:
             case NextPopId::MatchEnd: ReportLogManager::LogStagePass(); break;
             default: break;
         }
-        if (!screen.empty() && CareerScreens().ShowPanel(screen, voData)) {
+        if (!screen.empty() && TheScreens().ShowPanel(screen, voData)) {
             if (badForm) statusPromptTime_ = now;
             return true;
         }
         GolfDebug::Log("未处理的 NextPopId = ", nextPopId);
     } catch (const std::exception& error) {
         GolfDebug::LogError("CheckPopQueue Error : ", error.what());
-        if (!screen.empty()) Border("hiding " + screen, [&] { CareerScreens().HidePanel(screen); });
+        if (!screen.empty()) Border("hiding " + screen, [&] { TheScreens().HidePanel(screen); });
     }
     return false;
 }

@@ -50,6 +50,9 @@ std::string PlaceInfoItemData::PlaceName() const { return course ? course->Name.
 int PlaceInfoItemData::HolesCount() const { return course ? course->Holes.Length() : 0; }
 int PlaceInfoItemData::GetParByIndex(int index) const { return course ? At(course->Holes.Array, index) : 0; }
 
+CourseInfoUIProperties::CourseInfoUIProperties(const ConfCourse& course)
+    : courseConfId(course.Id), confCourse(&course) {}
+
 // ── leaderboard ──
 
 BattlePlayerDataItemData::BattlePlayerDataItemData(const PlayerData& player)
@@ -233,7 +236,7 @@ BattleTeamPlayerResultData::BattleTeamPlayerResultData(std::vector<int> pars, co
       BlueIsYou(IsPlayer(blue)),
       RedIsYou(IsPlayer(red)),
       HolesNum(static_cast<int>(pars.size())),
-      duel(UIDataManager::GetHoleBattleResultData({blue.holeStrokes, red.holeStrokes})),
+      duel(blue.holeStrokes, red.holeStrokes),
       pars_(std::move(pars)) {}
 
 int BattleTeamPlayerResultData::GetHolePar(int index) const { return At(pars_, index); }

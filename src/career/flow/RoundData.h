@@ -10,6 +10,7 @@
 
 #include "career/flow/Queries.h"
 #include "career/flow/Standings.h"
+#include "career/sim/HoleBattle.h"
 #include "core/IScreenProperties.h"
 
 class BattleResult;
@@ -31,6 +32,14 @@ struct PlaceInfoItemData {
     std::string PlaceName() const;
     int HolesCount() const;
     int GetParByIndex(int index) const;  // 0 outside the course
+};
+
+// CourseInfoUI
+struct CourseInfoUIProperties : IScreenProperties {
+    CourseInfoUIProperties() = default;
+    explicit CourseInfoUIProperties(const ConfCourse& course);
+    int courseConfId = 0;
+    const ConfCourse* confCourse = nullptr;
 };
 
 // ── BattlePlayersDataUI: the leaderboard ──
@@ -118,7 +127,7 @@ struct BattleTeamPlayerResultData {
     std::string BluePlayerName, RedPlayerName;
     bool BlueIsYou = false, RedIsYou = false;
     int HolesNum = 0;
-    UIDataManager::HoleBattle duel;                                          // strokes against par
+    HoleBattle duel;                                                         // strokes against par
     int BattleCount() const { return static_cast<int>(duel.holes.size()); }  // holes played until it was decided
     int WinCount() const { return duel.lead; }                               // holes up: above 0 blue, below 0 red
     int GetHolePar(int index) const;                                         // 0 outside the course

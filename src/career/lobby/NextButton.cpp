@@ -43,7 +43,7 @@ void TrackStep() {
 }
 
 void ShowOr(const std::string& screen, const ScreenPropertiesPtr& data, const std::function<void()>& otherwise) {
-    if (!CareerScreens().ShowPanel(screen, data)) otherwise();
+    if (!TheScreens().ShowPanel(screen, data)) otherwise();
 }
 
 // After a step that failed: account and golfer as they were saved last.
@@ -81,7 +81,7 @@ void NextButton::Press(const VOScheduleData& nextSchedule) {
         (*home_)->PlayNextButtonAnim(IsNextHasBattle(nextSchedule));
     }
     if (IsTooTired(nextSchedule)) {
-        CareerScreens().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(MessageKind::HpNotEnoughMessage));
+        TheScreens().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(MessageKind::HpNotEnoughMessage));
         return Enable();
     }
     isNexting_ = true;
@@ -121,7 +121,7 @@ void NextButton::Dispatch(GameState result) {
         case GameState::CD_COMMON:
             GolfDebug::Log("IN_CD", result);
             CareerScreens().CloseWipe();
-            CareerScreens().ShowPanel("MatchCdUI", nullptr);
+            TheScreens().ShowPanel("MatchCdUI", nullptr);
             return Enable();
         case GameState::END:
             CareerScreens().CloseWipe();

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <climits>
 
-#include "career/progression/Together.h"
+#include "career/facade/Together.h"
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"
 #include "core/Utility.h"

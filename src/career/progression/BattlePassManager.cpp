@@ -4,7 +4,7 @@
 
 #include "career/facade/CareerStep.h"
 #include "career/facade/RewardUtil.h"
-#include "career/progression/Together.h"
+#include "career/facade/Together.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"

@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <charconv>
 
+#include "career/facade/Together.h"
 #include "career/progression/ItemManager.h"
-#include "career/progression/Together.h"
-#include "core/CodecUtils.h"
 #include "core/Numbers.h"
 #include "core/RandUtil.h"
 #include "core/TimeUtils.h"
@@ -18,11 +17,10 @@
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "services/BuglyLogManager.h"
-#include "services/ReportLogManager.h"
+#include "services/Installation.h"
 
 namespace GameLogic {
 namespace {
-constexpr const char* kUuidKey = "Golf_UserId";
 constexpr const char* kReviewKey = "Golf_ReviewRate";
 
 // "1.2.10" as numbers; empty for a text that is no version.
@@ -104,17 +102,7 @@ void GameManager::UnlockByVideo() {
 
 // ── the device ──
 
-std::string GameManager::GetUuid() {
-    std::unique_lock lock(uuidMutex_);
-    if (!uuid_.empty()) return uuid_;
-    uuid_ = Preferences::GetText(kUuidKey);
-    if (uuid_.find_first_not_of(" \t\r\n") != std::string::npos) return uuid_;
-    const std::string uuid = uuid_ = CodecUtils::NewGuid();
-    Preferences::SetText(kUuidKey, uuid);
-    lock.unlock();  // the report asks for the id again
-    ReportLogManager::LogReg();
-    return uuid;
-}
+std::string GameManager::GetUuid() { return Installation::Id(); }
 
 bool GameManager::HasOpenedReviewRate() { return Preferences::GetInt(kReviewKey) > 1; }
 void GameManager::SaveOpenedReviewRate(int addon) {

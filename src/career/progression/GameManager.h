@@ -2,8 +2,6 @@
 // and the upgrade of saves from older versions. Not the application's GameManager, which forwards pause and focus.
 #pragma once
 
-#include <mutex>
-
 #include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
 
@@ -14,7 +12,7 @@ class GameManager : public Singleton<GameManager>, public IGameManager {
 public:
     void CheckVersionUpdate() override;
     void UnlockByVideo() override;
-    std::string GetUuid() override;  // from any thread, also before the saves are loaded
+    std::string GetUuid() override;  // of the installation
     bool HasOpenedReviewRate() override;
     void SaveOpenedReviewRate(int addon) override;
     void AddShopLimit(int shopId, int count, bool save) override;
@@ -39,9 +37,5 @@ public:
     void UseAdFree();
     void SaveWaitingIDFAResult();
     void SaveReceiveIDFAReward();
-
-private:
-    std::mutex uuidMutex_;
-    std::string uuid_;
 };
 }  // namespace GameLogic

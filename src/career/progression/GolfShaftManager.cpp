@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "career/progression/AbilityManager.h"
-#include "career/progression/Together.h"
+#include "career/facade/Together.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfItems.h"

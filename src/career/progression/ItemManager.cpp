@@ -6,7 +6,7 @@
 #include "career/facade/RewardUtil.h"
 #include "career/progression/BallManager.h"
 #include "career/progression/GolfShaftManager.h"
-#include "career/progression/Together.h"
+#include "career/facade/Together.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "career/progression/Together.h"
+#include "career/facade/Together.h"
 #include "core/CodecUtils.h"
 #include "core/TimeUtils.h"
 #include "core/i18nManager.h"

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "career/facade/RewardUtil.h"
-#include "career/progression/Together.h"
+#include "career/facade/Together.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "career/facade/RewardUtil.h"
-#include "career/progression/Together.h"
+#include "career/facade/Together.h"
 #include "core/Numbers.h"
 #include "core/RandUtil.h"
 #include "data/conf/ConfConst.h"

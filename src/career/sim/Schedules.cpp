@@ -62,27 +62,6 @@ PlaceTable<Value> Places(int group, const Read& read) {
     return places;
 }
 
-// The tied golfers replay the last hole; the champion then leads the ranking.
-void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks) {
-    std::vector<PlayerData> tied;
-    for (const PlayerData& player : ranks) {
-        if (player.rank == 1) tied.push_back(MakePlayer(player.playerId, player.teamId, player.matchIndex));
-    }
-    schedule.playoffBattleData =
-        Create(static_cast<ConfMatchEnum>(Cfg(schedule).MatchId), schedule.scheduleId, tied, 1, 0, 0, 24);
-    const int championId = Battle::DoPlayoffBattle(*schedule.playoffBattleData);
-    for (PlayerData& player : ranks) {
-        if (player.playerId != championId) {
-            if (player.rank == 1) player.rank = 2;
-            continue;
-        }
-        AddMatchData(player.stats, MatchDataId::PLAYOFF_WIN, 1);
-        AddMatchData(LastBattleData(schedule)->players[championId].stats, MatchDataId::PLAYOFF_WIN, 1);
-    }
-    const auto champion = std::find_if(ranks.begin(), ranks.end(), [&](auto& p) { return p.playerId == championId; });
-    std::rotate(ranks.begin(), champion, champion + 1);
-}
-
 // Everybody on a place gets its full value; places that a tie leaves out are paid to nobody.
 void AddPlayerPoint(const ConfSchedule& cfg, BattleData& last, const std::vector<PlayerData>& ranks) {
     const auto points = GetRankPoints(cfg.RankPointId);
@@ -158,6 +137,26 @@ void RecordTeam(const MatchSchedule& schedule, const std::vector<TeamData>& team
 }
 }  // namespace
 
+void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks) {
+    std::vector<PlayerData> tied;
+    for (const PlayerData& player : ranks) {
+        if (player.rank == 1) tied.push_back(MakePlayer(player.playerId, player.teamId, player.matchIndex));
+    }
+    schedule.playoffBattleData =
+        Create(static_cast<ConfMatchEnum>(Cfg(schedule).MatchId), schedule.scheduleId, tied, 1, 0, 0, 24);
+    const int championId = Battle::DoPlayoffBattle(*schedule.playoffBattleData);
+    for (PlayerData& player : ranks) {
+        if (player.playerId != championId) {
+            if (player.rank == 1) player.rank = 2;
+            continue;
+        }
+        AddMatchData(player.stats, MatchDataId::PLAYOFF_WIN, 1);
+        AddMatchData(LastBattleData(schedule)->players[championId].stats, MatchDataId::PLAYOFF_WIN, 1);
+    }
+    const auto champion = std::find_if(ranks.begin(), ranks.end(), [&](auto& p) { return p.playerId == championId; });
+    std::rotate(ranks.begin(), champion, champion + 1);
+}
+
 const ConfSchedule& Cfg(const MatchSchedule& schedule) { return ConfTable<ConfSchedule>().Need(schedule.scheduleId); }
 const ConfCourse& Course(const MatchSchedule& schedule) { return ConfTable<ConfCourse>().Need(Cfg(schedule).Courses); }
 bool HasPlayer(const MatchSchedule& schedule) {
@@ -172,6 +171,16 @@ BattleWeather Weather(const MatchSchedule& schedule) {
 }
 bool HasIndividualReward(const MatchSchedule& schedule) {
     return HasPlayer(schedule) && schedule.state == MatchState::PLAYING;
+}
+
+void CloseRound(BattleData& round) {
+    const int audience = Schedule(round).Audience;
+    round.viewer = RandUtil::Range(audience * 4 / 5, audience * 6 / 5);
+    for (auto& [id, player] : round.players) {
+        AddMatchData(player.stats, MatchDataId::ROUND, 1);
+        AddMatchData(player.stats, MatchDataId::MATCH_COUNT, 1);
+        if (IsPlayer(player)) GameLogic::Career().SyncMatchData(round.matchId, player.stats.MatchData);
+    }
 }
 
 std::shared_ptr<MatchSchedule> MakeSchedule(const ConfSchedule& row, int group, int matchRound) {

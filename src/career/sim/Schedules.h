@@ -13,7 +13,10 @@ const ConfSchedule& Cfg(const MatchSchedule& schedule);
 const ConfCourse& Course(const MatchSchedule& schedule);
 bool HasPlayer(const MatchSchedule& schedule);              // the user's golfer played its first round
 BattleData* LastBattleData(const MatchSchedule& schedule);  // null before the first round
-BattleWeather Weather(const MatchSchedule& schedule);       // of the next round
+// A round beside the career was played: draws its spectators, counts it for everybody in it, and adds the user's
+// counters to the career's log.
+void CloseRound(BattleData& round);
+BattleWeather Weather(const MatchSchedule& schedule);  // of the next round
 bool HasIndividualReward(const MatchSchedule& schedule);
 
 // The event of a table row, first held on the next such day of the calendar; with its weather.
@@ -48,6 +51,8 @@ PlaceTable<PlacePoints> GetRankPoints(int pointId);
 PlaceTable<int> GetRankErnings(int erningId, int purse);  // whole hundreds
 PlaceTable<int> GetRankBattlePassPoint(int pointId);
 
+// Golfers who are level for the title replay the last hole; the winner then leads `ranks`.
+void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks);
 // After the last round: ranks the event, breaks a tie for the title, hands out points and money, notes what the user's
 // golfer achieved. False while rounds are missing.
 bool Settle(MatchSchedule& schedule, std::vector<PlayerData>& ranks, std::vector<TeamData>& teamRanks);

@@ -5,7 +5,9 @@
 #include "career/sim/CareerManager.h"
 #include "career/sim/DraftManager.h"
 #include "career/sim/HonorManager.h"
+#include "career/sim/IndividualTours.h"
 #include "career/sim/MessageManager.h"
+#include "career/sim/PairCup.h"
 #include "career/sim/RoleManager.h"
 #include "career/sim/RoundManager.h"
 #include "career/sim/SeasonManager.h"
@@ -16,10 +18,12 @@ void InstallSimulation() {
     auto& managers = GameLogic::TheManagers();
     managers.Battle = [] { return &GameLogic::BattleManager::Instance(); };
     managers.Career = [] { return &GameLogic::CareerManager::Instance(); };
+    managers.Celebrity = [] { return &GameLogic::CelebrityTourManager::Instance(); };
     managers.Draft = [] { return &GameLogic::DraftManager::Instance(); };
     managers.GrandSlam = [] { return &GameLogic::GrandSlamManager::Instance(); };
     managers.HofMgr = [] { return &GameLogic::HofManager::Instance(); };
     managers.Honor = [] { return &GameLogic::HonorManager::Instance(); };
+    managers.IndividualTour = [] { return &GameLogic::IndividualTourManager::Instance(); };
     managers.Message = [] { return &GameLogic::MessageManager::Instance(); };
     managers.Role = [] { return &GameLogic::RoleManager::Instance(); };
     managers.Round = [] { return &GameLogic::RoundManager::Instance(); };

@@ -2,6 +2,7 @@
 
 #include "career/facade/GameLogic.h"
 #include "career/sim/Entrants.h"
+#include "career/sim/HoleBattle.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/SeasonKinds.h"
@@ -42,14 +43,9 @@ XShakeBucket<int> Candidates(const MatchBase& match, const Test& test) {
     return bucket;
 }
 
-bool FromHome(ConfCountryEnum country) { return country == ConfCountryEnum::US; }
 bool FromHome(int npcId) {
     const ConfNpc* npc = ConfTable<ConfNpc>().GetByID(npcId);
     return npc && FromHome(static_cast<ConfCountryEnum>(npc->Country));
-}
-
-int BetterBall(const PlayerData* a, const PlayerData* b, std::size_t hole) {
-    return std::min(a->holeStrokes.at(hole), b->holeStrokes.at(hole));
 }
 }  // namespace
 
@@ -150,30 +146,11 @@ void PCupRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battle
     SeasonKind::HandleOneMatchRecord(match, battleData, schedule);
     if (schedule.state != MatchState::END || !HasPlayer(battleData)) return;
 
-    std::vector<const PlayerData*> home, others;
-    for (const auto& [id, player] : match.players) (FromHome(Country(player)) ? home : others).push_back(&player);
-    for (auto* side : {&home, &others}) {
-        std::stable_sort(side->begin(), side->end(), [](auto* a, auto* b) { return a->matchIndex > b->matchIndex; });
-    }
-    const auto holes = static_cast<std::size_t>(Course(battleData).Holes.Length());
-    double homePoints = 0, otherPoints = 0;
+    CupPoints points;
     for (const auto& round : schedule.battleDatas) {
-        for (std::size_t i = 0; i + 1 < std::min(home.size(), others.size()); i += 2) {
-            const PlayerData* pairs[4];
-            for (std::size_t k = 0; k < 4; ++k)
-                pairs[k] = round->players.Find((k < 2 ? home : others)[i + k % 2]->playerId);
-            if (std::ranges::find(pairs, nullptr) != std::end(pairs)) continue;
-            int won = 0;  // holes of the home side, less those of the others
-            for (std::size_t hole = 0; hole < holes; ++hole) {
-                const int ours = BetterBall(pairs[0], pairs[1], hole), theirs = BetterBall(pairs[2], pairs[3], hole);
-                won += (ours < theirs) - (ours > theirs);
-            }
-            homePoints += won > 0 ? 1 : won == 0 ? 0.5 : 0;
-            otherPoints += won < 0 ? 1 : won == 0 ? 0.5 : 0;
-        }
+        for (const CupMatch& played : GetCupMatches(*round)) points.Add(played.duel);
     }
-    // A level cup stays with country 840.
-    if ((homePoints >= otherPoints) != FromHome(FastLink::RoleMiniData().country)) return;
+    if (points.HomeWins() != FromHome(FastLink::RoleMiniData().country)) return;
     GameLogic::Achv().DoAchvUpdate(ConfAchvTriggerEnum::LEAGUE_CHAMPION_P_CUP, 1, true);
     GameLogic::Honor().LogHonor(ConfHonorEnum::C_CUP_PLAYER, true);
     GameLogic::Career().SyncMatchRank(match.matchId, 1);

@@ -167,7 +167,7 @@ template <class T>
 struct Form<OrderedSet<T>> {
     static void Write(WireWriter& out, const OrderedSet<T>& set) {
         out.Array(set.size());
-        for (const T member : set) Form<T>::Write(out, member);
+        for (const T& member : set) Form<T>::Write(out, member);
     }
     static bool Read(WireReader& in, OrderedSet<T>& set) {
         if (in.TakeNil()) return false;

@@ -64,7 +64,8 @@ SAVED(GameData, F<0>("version", &GameData::version), F<1>("privacy", &GameData::
       F<103>("dailyShopData", &GameData::dailyShopData), F<200>("starterGuideStep", &GameData::starterGuideStep),
       F<201>("trigGuideList", &GameData::trigGuideList), F<202>("adPlaySuccessCount", &GameData::adPlaySuccessCount),
       F<203>("adJumpCount", &GameData::adJumpCount), F<204>("battlePassData", &GameData::battlePassData),
-      F<205>("dailyData", &GameData::dailyData), F<206>("grouthGiftPackBuyTime", &GameData::grouthGiftPackBuyTime));
+      F<205>("dailyData", &GameData::dailyData), F<206>("grouthGiftPackBuyTime", &GameData::grouthGiftPackBuyTime),
+      F<207>("granted", &GameData::granted), F<208>("openEmails", &GameData::openEmails));
 
 // ── career model ──
 SAVED(UserAbility, F<0>("Id", &UserAbility::Id), F<1>("CurExp", &UserAbility::CurExp),

@@ -131,7 +131,7 @@ bool WriteChanges(Disk& disk, const std::string& folder, const std::vector<SaveF
 void SaveFiles::FinishBrokenOff(const std::string& folder) {
     const std::lock_guard lock(TheMutex());
     Disk& disk = Files::TheDisk();
-    DamagedFiles().clear();
+    std::erase_if(DamagedFiles(), [&](const std::string& path) { return path.starts_with(folder + "/"); });
     if (!FinishCommit(disk, folder + "/"))
         GolfDebug::LogError("SaveFiles , FinishBrokenOff , commit cannot be finished");
     disk.Delete(folder + "/" + kCommit + kNew);

@@ -3,6 +3,7 @@
 #include <dirent.h>
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -27,6 +28,15 @@ auto Again(Call call) {
     return result;
 }
 
+bool WriteBytes(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t count = Again([&] { return write(file, bytes.data(), bytes.size()); });
+        if (count <= 0) return false;
+        bytes.remove_prefix(count);
+    }
+    return true;
+}
+
 class MachineDisk : public Disk {
 public:
     FileState Read(const std::string& path, std::string& bytes) override {
@@ -45,14 +55,17 @@ public:
     bool Write(const std::string& path, std::string_view bytes, bool sync) override {
         const int file = Again([&] { return open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); });
         if (file < 0) return false;
-        bool good = true;
-        while (good && !bytes.empty()) {
-            const ssize_t count = Again([&] { return write(file, bytes.data(), bytes.size()); });
-            good = count > 0;
-            if (good) bytes.remove_prefix(count);
-        }
+        bool good = WriteBytes(file, bytes);
         if (good && sync && syncing) good = Again([&] { return fsync(file); }) == 0;
         return close(file) == 0 && good;
+    }
+
+    std::int64_t Append(const std::string& path, std::string_view bytes) override {
+        const int file = Again([&] { return open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0644); });
+        if (file < 0) return -1;
+        const std::int64_t size = WriteBytes(file, bytes) ? lseek(file, 0, SEEK_END) : -1;
+        close(file);
+        return size;
     }
 
     bool Rename(const std::string& from, const std::string& to) override {
@@ -109,6 +122,11 @@ public:
     }
 };
 
+std::string FolderOf(const std::string& path) {
+    const auto slash = path.find_last_of('/');
+    return slash == path.npos ? "." : path.substr(0, std::max<std::size_t>(slash, 1));
+}
+
 struct State {
     std::mutex mutex;
     std::shared_ptr<Disk> disk;
@@ -147,10 +165,27 @@ std::optional<std::string> Files::Read(const std::string& path) {
     return bytes;
 }
 
+void Files::Append(const std::string& path, std::string_view bytes, std::int64_t most) {
+    Disk& disk = TheDisk();
+    std::int64_t size = disk.Append(path, bytes);
+    if (size < 0 && disk.MakeFolder(FolderOf(path))) size = disk.Append(path, bytes);
+    if (size >= most) disk.Rename(path, path + ".old");
+}
+
+char* Files::Map(const std::string& path, std::size_t size) {
+    RealDisk().MakeFolder(FolderOf(path));
+    const int file = Again([&] { return open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644); });
+    if (file < 0) return nullptr;
+    void* const bytes = ftruncate(file, static_cast<off_t>(size)) == 0
+                            ? mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_SHARED, file, 0)
+                            : MAP_FAILED;
+    close(file);
+    return bytes == MAP_FAILED ? nullptr : static_cast<char*>(bytes);
+}
+
 bool Files::Replace(const std::string& path, std::string_view bytes) {
     Disk& disk = TheDisk();
-    const auto slash = path.find_last_of('/');
-    const std::string folder = slash == path.npos ? "." : path.substr(0, std::max<std::size_t>(slash, 1));
+    const std::string folder = FolderOf(path);
     const std::string fresh = path + ".new";
     if (!disk.MakeFolder(folder) || !disk.Write(fresh, bytes, true) || !disk.Rename(fresh, path)) {
         disk.Delete(fresh);

@@ -9,6 +9,7 @@
 class Button : public Component, public PressHandler, public ClickHandler {
 public:
     Value<bool> interactable{this, "interactable", true};   // a dead one is faded and still in the way
+    Value<bool> pale{this, "pale", false};                  // faded like it, but it answers: it says what is missing
     Value<SpritePtr> pressedSprite{this, "pressedSprite"};  // its image's while a finger is on it
     Value<float> sink{this, "sink", 0};                     // units that all below it goes down meanwhile
 

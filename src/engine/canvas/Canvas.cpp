@@ -47,7 +47,7 @@ struct Fade {  // a group or a button, and those above it
     float alpha = 1;  // of this frame, multiplied down
 
     float Own() const {
-        if (button) return button->interactable ? 1 : kDeadAlpha;
+        if (button) return button->interactable && !button->pale ? 1 : kDeadAlpha;
         return std::clamp(group->alpha.Get(), 0.0f, 1.0f);
     }
 };

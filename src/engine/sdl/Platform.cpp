@@ -178,7 +178,10 @@ void FillDevice() {
 bool Platform::HasDisplay() {
     const char* const x11 = std::getenv("DISPLAY");
     const char* const wayland = std::getenv("WAYLAND_DISPLAY");
-    return (x11 && *x11) || (wayland && *wayland);
+    if (!(x11 && *x11) && !(wayland && *wayland)) return false;
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return driver == "x11" || driver == "wayland";
 }
 
 bool Platform::OpenWindow(const std::string& title, int width, int height) {

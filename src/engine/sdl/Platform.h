@@ -5,7 +5,7 @@
 #include <string>
 
 namespace Platform {
-// False when neither kind of display is there; SDL would quietly draw into nowhere.
+// False when neither kind of display can be reached; SDL would quietly draw into nowhere.
 bool HasDisplay();
 
 // Fills the ports of canvas, scene and device. Pictures can be drawn in both forms, in the second frames are not.

@@ -107,7 +107,7 @@ std::shared_ptr<Sounds::Output> MakeSoundOutput() {
         open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(kRate, AUDIO_S16SYS, 2, 1024) == 0;
     }
     if (!open) {
-        Log::Warning(std::string("No sound device, the game stays silent: ") + SDL_GetError());
+        Log::Information(std::string("No sound device, the game stays silent: ") + SDL_GetError());
         return nullptr;
     }
     Mix_AllocateChannels(kVoices);

@@ -382,7 +382,9 @@ void Loader::Set(FieldBase& field, const std::string& value) {
 }
 
 void Loader::Bind(Node* node, const std::string& name, Node* from) {
+    std::string root;
     for (Node* above = from; above; above = above->Parent()) {
+        root = above->Name();
         for (Component* component : above->Components()) {
             FieldBase* field = component->FindField(name);
             if (!field || field->GetKind() == FieldBase::Kind::Value) continue;
@@ -396,5 +398,6 @@ void Loader::Bind(Node* node, const std::string& name, Node* from) {
             return;
         }
     }
-    Fault("no class above knows the field " + name);
+    const bool known = Classes::Has(root);
+    Fault("no class above knows the field " + name + (known ? "" : ": there is no Templates::Add<" + root + ">()"));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/template/Templates.h"
 #include "ui/common/ItemCells.h"
+#include "ui/common/LanguageList.h"
 #include "ui/common/LayoutExtensions.h"
 #include "ui/common/Radar.h"
 #include "ui/common/SmallWidgets.h"
@@ -27,6 +28,7 @@ void RegisterCommonWidgets() {
     Templates::Add<NavigationBtnItem>();
     Templates::Add<NewFeatureItem>();
     Templates::Add<SelectLangItem>();
+    Templates::Add<LanguageList>();
     Templates::Add<GrossItem>();
     Templates::Add<RewardItem>();
     Templates::Add<RewardItemEmail>();

@@ -44,6 +44,7 @@ struct SecondaryConfirmUIProperties : WindowProperties {
     Action confirmAction, cancelAction;  // either may be empty
     bool NeedCheckNextPop = false;       // the answer continues the walk that follows a career step
     bool needMoney = false, needDiamond = false;
+    bool destroys = false;  // nobody can take back a yes: its button is red
 };
 
 struct ObtainItemsUIProperties : WindowProperties {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/CareerStep.h"
 #include "core/GameConst.h"
 #include "core/TimeUtils.h"
 #include "engine/canvas/Motion.h"
@@ -24,9 +23,7 @@ Button* VideoBtn::InitCallback(VideoId id, std::function<void()> reward, std::fu
 void VideoBtn::OnVideo() {
     BuglyLogManager::LogButtonTrig("VideoBtn", "OnVideo");
     if (checkFunc && !checkFunc()) return;
-    AdManager::ShowRewardAd(videoId, [reward = rewardCallback] {
-        if (reward) CareerStep::WhenIdle(reward);
-    });
+    AdManager::ShowRewardAd(videoId, rewardCallback);
 }
 
 // ── a switch ──

@@ -48,6 +48,13 @@ void UIUtil::ShowSecondaryConfirm(const std::string& content, std::function<void
         content, std::move(confirmAction), std::move(cancelAction), false, false, false));
 }
 
+void UIUtil::ShowDestructionConfirm(const std::string& content, std::function<void()> confirmAction) {
+    auto question =
+        std::make_shared<SecondaryConfirmUIProperties>(content, std::move(confirmAction), nullptr, false, false, false);
+    question->destroys = true;
+    UIController::Instance().OpenWindow<SecondaryConfirmUI>(std::move(question));
+}
+
 SecondaryConfirmUIProperties::SecondaryConfirmUIProperties()
     : title(UIUtil::Local("cs_confirm_dialog_title")),
       confirmText(UIUtil::Local("cs_confirm_dialog_confirm")),

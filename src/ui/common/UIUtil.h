@@ -28,6 +28,7 @@ void ShowGoodsTip(const IItemData* iItemData);  // what it is, and how many the 
 void ShowSecondaryConfirm(const std::string& title, const std::string& content, const std::string& confirmText,
                           const std::string& cancelText, std::function<void()> confirmAction,
                           std::function<void()> cancelAction);
+void ShowDestructionConfirm(const std::string& content, std::function<void()> confirmAction);  // what is gone then
 void ShowSecondaryConfirm(const std::string& content, std::function<void()> confirmAction,
                           std::function<void()> cancelAction);
 

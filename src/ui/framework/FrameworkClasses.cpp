@@ -1,8 +1,24 @@
 #include "ui/framework/FrameworkClasses.h"
 
+#include "core/IScreens.h"
 #include "engine/scene/Classes.h"
 #include "ui/framework/Transitions.h"
-#include "ui/framework/UIFrame.h"
+#include "ui/framework/UIController.h"
+
+namespace {
+class FrameScreens final : public IScreens {
+    static UIController& Screens() { return UIController::Instance(); }
+
+    bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data) override {
+        if (!Screens().Exists(screen)) return false;
+        Screens().ShowPanel(screen, data);
+        return true;
+    }
+    void HidePanel(const std::string& screen) override { Screens().HidePanel(screen); }
+    void CloseAll() override { Screens().CloseAll(); }
+    bool IsPanelShow(const std::string& screen) override { return Screens().IsPanelShow(screen); }
+};
+}  // namespace
 
 void RegisterFrameworkClasses() {
     Classes::Add<UIFrame>();
@@ -12,4 +28,7 @@ void RegisterFrameworkClasses() {
     Classes::Add<SimpleFadeTransition>();
     Classes::Add<Examples::LegacyAnimationScreenTransition>();
     Classes::Add<WindowFX>();
+
+    static FrameScreens screens;
+    SetScreens(&screens);
 }

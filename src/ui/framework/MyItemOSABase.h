@@ -46,6 +46,7 @@ class UnfoldingList : public List {
 public:
     Value<float> showTime{this, "showTime", 0.5f};                     // seconds, of one row
     Value<float> unfoldGap{this, "unfoldGap", 0.05f};                  // seconds between two rows
+    Value<bool> unfolds{this, "unfolds", false};                       // by itself, after each filling
     Field<Group> animCanvasGroup{this, "animCanvasGroup", kOptional};  // takes no touches until an unfold has ended
     bool BusyWithAnimation() const { return busy_; }
     void SetBusy(bool busy) { busy_ = busy; }  // for what else moves the rows
@@ -111,6 +112,7 @@ private:
         shown_ = datas_;
         Reset(static_cast<int>(shown_.size()));
         isFirstShow_ = false;
+        if (unfolds) PlayReverseAnim();
         return true;
     }
     Datas datas_;

@@ -37,8 +37,11 @@ public:
     void CloseAll();
 
     template <class T>
-    bool IsPanelShow() const {  // open, and past its in-transition
-        return frame_ && frame_->IsPanelOpen(std::string(TypeName<T>()));
+    bool IsPanelShow() const {
+        return IsPanelShow(std::string(TypeName<T>()));
+    }
+    bool IsPanelShow(const std::string& screenId) const {  // open, and past its in-transition
+        return frame_ && frame_->IsPanelOpen(screenId);
     }
     template <class T>
     bool IsWindowOpen() const {

@@ -38,16 +38,6 @@ TEST(Golf, LooksLikeGolf) {
     EXPECT_EQ(FastLink::RoleId(), role.roleId) << "the golfer's own career goes on";
 }
 
-TEST(Balance, TellsWhatLiesOutside) {
-    const auto bands = ReadBands(
-        "Of,Key,Measure,Stat,Low,High\nage,20,wins,median,1,2\nage,20,wins,mean,1,2\nage,20,wins,most,0,5\n"
-        "age,21,wins,median,9,9\n");
-    const std::vector<BalanceValue> values = {{"age", 20, "wins", 1}, {"age", 20, "wins", 0}, {"age", 20, "wins", 8}};
-    std::vector<bool> holds;
-    for (const BandResult& result : Compare(bands, values)) holds.push_back(result.Holds());
-    EXPECT_THAT(holds, testing::ElementsAre(true, false, false));
-}
-
 // Nothing caps what an old golfer buys and learns: the same one at 42, with and without.
 TEST(Golf, ClubsBallsAndTrainersCountToTheEnd) {
     if (kEvents == 0) GTEST_SKIP();

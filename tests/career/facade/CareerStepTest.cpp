@@ -68,6 +68,20 @@ TEST(CareerStep, AListenerMayAskForTheNextOne) {
     EXPECT_THAT(order, ElementsAre("between", "first", "second"));
 }
 
+TEST(CareerStep, WhatWaitsForItWaitsForItsPictures) {
+    Strings order;
+    std::shared_ptr<void> calendar;
+    CareerStep::Start([] {});
+    CareerStep::WhenIdle([&] { order.push_back("waiting"); });
+    CareerStep::Finish([&] { calendar = CareerStep::Shown(); });
+    CareerStep::WhenIdle([&] { order.push_back("late"); });
+    EXPECT_FALSE(CareerStep::Running());
+    EXPECT_THAT(order, ElementsAre());
+    calendar = nullptr;
+    WorkQueue::RunFrame();
+    EXPECT_THAT(order, ElementsAre("waiting", "late"));
+}
+
 TEST(CareerStep, QuittingWaitsForIt) {
     Application::Reset();
     bool done = false;

@@ -160,12 +160,12 @@ TEST_F(Home, TheRecordTellsWhichSideWonTheNationsCup) {
     FastLink::RoleMiniData().country = ConfCountryEnum::US;
     const auto records = UIDataManager::GetVOUserRecordData()->List;
     std::vector<std::string> lines;
-    for (const auto& r : records) lines.push_back(std::to_string(r->SeasonYearTo) + r->WinSide);
+    for (const auto& r : records) lines.push_back(std::to_string(r->SeasonYearTo) + r->WinSide());
     EXPECT_THAT(lines, ElementsAre("2026INT", "2025", "2025US"));
-    EXPECT_FLOAT_EQ(records[1]->Line4Data1, 250);
-    EXPECT_FLOAT_EQ(records[1]->Line4Data3, 3) << "without a green";
+    EXPECT_FLOAT_EQ(records[1]->Line4Data1(), 250);
+    EXPECT_FLOAT_EQ(records[1]->Line4Data3(), 3) << "without a green";
     FastLink::RoleMiniData().country = ConfCountryEnum::GB;
-    EXPECT_EQ(UIDataManager::GetVOUserRecordData()->List[0]->WinSide, "US");
+    EXPECT_EQ(UIDataManager::GetVOUserRecordData()->List[0]->WinSide(), "US");
 }
 
 TEST_F(Home, FansMakeALevelOfPrestige) {

@@ -9,7 +9,7 @@
 
 #include "career/flow/CareerScreens.h"
 
-class Recorder final : public ICareerScreens {
+class Recorder final : public IScreens, public ICareerScreens {
 public:
     std::vector<std::string> calls;  // "RecoverUI", "-RecoverUI" when hidden, "close all", "home", "wipe home" ...
     std::vector<ScreenPropertiesPtr> data;  // of the panels shown
@@ -18,7 +18,10 @@ public:
     bool picture = false;  // for the wipe home
     int blocks = 0;
 
-    Recorder() { SetCareerScreens(this); }
+    Recorder() {
+        SetScreens(this);
+        SetCareerScreens(this);
+    }
 
     std::vector<std::string> Take() { return std::exchange(calls, {}); }
 
@@ -29,6 +32,7 @@ public:
     }
     void HidePanel(const std::string& screen) override { Call("-" + screen); }
     void CloseAll() override { Call("close all"); }
+    bool IsPanelShow(const std::string&) override { return false; }
     void ShowHome() override { Call("home"); }
     bool CanWipeHome() override { return picture; }
     void WipeHome() override { Call("wipe home"); }

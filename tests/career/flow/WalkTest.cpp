@@ -135,7 +135,7 @@ TEST_F(Walk, PassesOverWhatFails) {
 TEST_F(Walk, NamesWhatHasNoScreenYet) {
     PrepareThree();
     FastLink::Result().SafeAdd(std::make_shared<HonorResult>(ConfEventEnum::Honor, ConfHonorEnum::HOLE_IN_ONE));
-    screens_.missing = {"RecoverUI"};
+    screens_.missing = {"HonorGetUI", "RecoverUI"};
     career_.log.Take();
     EXPECT_EQ(WholeWalk(), (Calls{"close all", "home", "EventInformUI"}));
     Calls lines;

@@ -50,6 +50,12 @@ public:
         if (sync) file.kept = bytes;
         return true;
     }
+    std::int64_t Append(const std::string& path, std::string_view bytes) override {
+        if (!folder_.back().contains(path)) Change([&](Folder& folder) { folder[path] = std::make_shared<File>(); });
+        std::string& file = folder_.back()[path]->bytes;
+        file += bytes;
+        return static_cast<std::int64_t>(file.size());
+    }
     bool Rename(const std::string& from, const std::string& to) override {
         Step();
         if (!folder_.back().contains(from)) return false;

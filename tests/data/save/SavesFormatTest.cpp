@@ -96,11 +96,11 @@ TEST(SavesFormat, KnownBytes) {
     ExpectBytes(season, "92 04 9b cd 07 d3 01 01 91 Z 80 80 c0 00 90 80 80");
     ExpectBytes(RoleMiniData(), "9f 00 c0 00 00 c0 00 00 c2 00 cd 03 e9 80 00 00 90 00");
     ExpectBytes(GameData(),
-                "dc 00 cf a3 30 2e 30 c2 00 00 00 c2 c2 90 00 00 00 a0 a0 00 00 c0*85 "
+                "dc 00 d1 a3 30 2e 30 c2 00 00 00 c2 c2 90 00 00 00 a0 a0 00 00 c0*85 "
                 "93 80 80 80 93 05 85 "
                 "01 95 01 ce 00 06 1a 81 00 c3 01 02 95 02 ce 00 06 1a 82 00 c3 01 03 95 03 ce 00 06 1a 83 00 c3 01 "
                 "04 95 04 ce 00 06 1a 84 00 c3 01 05 95 05 ce 00 06 1a 85 00 c3 01 80 "
-                "80 94 90 Z 00 90 c0*96 00 90 00 00 97 c0 00 90 90 c2 Z 00 92 Z c3 00");
+                "80 94 90 Z 00 90 c0*96 00 90 00 00 97 c0 00 90 90 c2 Z 00 92 Z c3 00 90 90");
 
     const std::string role = Encode(RoleData());
     EXPECT_EQ(role.size(), 244u);

@@ -1,7 +1,7 @@
 // Small widgets on bare nodes: what their marks, knobs and highlights come to, also when one motion cuts another.
 #include "LogLines.h"
 #include "TempFolder.h"
-#include "core/Ports.h"
+#include "core/GameConst.h"
 #include "engine/canvas/CanvasFixture.h"
 #include "engine/canvas/Group.h"
 #include "engine/scene/Classes.h"
@@ -122,7 +122,7 @@ TEST_F(SmallWidgets, AHintIsSeenForTenSecondsAndCountsAsSeen) {
 
 TEST_F(SmallWidgets, AVideoIsOnlyShownWhenItsCheckSaysSo) {
     const LogLines log;
-    ThePorts().IsAdFree = [] { return true; };
+    GameServerSetting::AD_IS_OPEN = false;  // videos pay at once
     auto* button = Make<VideoBtn>();
     int rewards = 0;
     bool allowed = false;
@@ -137,7 +137,7 @@ TEST_F(SmallWidgets, AVideoIsOnlyShownWhenItsCheckSaysSo) {
     button->RemoveListener();
     button->Click();
     EXPECT_EQ(rewards, 1);
-    ThePorts() = Ports();
+    GameServerSetting::AD_IS_OPEN = true;
 }
 
 TEST_F(SmallWidgets, ADragThatIsBrokenOffSaysNoMore) {

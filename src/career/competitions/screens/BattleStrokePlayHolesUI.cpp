@@ -62,7 +62,7 @@ void BattleStrokePlayHoleItem::PlayShowAnim(float during, float delay) {
     PlayShow(showSeq_, this,
              {{card, X, 100, 0, delay, during, Ease::OutCirc},
               {card, Alpha, 0, 1, delay, during, Ease::OutCirc},
-              {score, X, 102, 2, delay, during},
+              {score, X, -100, 2, delay, during},
               {score, Tint, 0, 1, delay, during}});
 }
 
@@ -166,7 +166,7 @@ void BattleStrokePlayHolesUI::SetNewFeature() {
     constexpr auto kFeature = NewFeatureEnum::TalentSystem;
     if (!GameLogic::TalentMgr().IsTalentSystemOpen()) return;
     if (NewFeatureManager::Instance().IsFeatureTrigged(kFeature)) return;
-    newFeatureItem->SetTip(kFeature, UIUtil::Local("cs_new_feature_talent_system"), NewFeatureItemDirection::UpLeft);
+    newFeatureItem->SetTip(kFeature, UIUtil::Local("cs_new_feature_talent_system"), NewFeatureItemDirection::DownLeft);
 }
 
 // ── the holes ──

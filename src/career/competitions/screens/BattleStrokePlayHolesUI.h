@@ -34,7 +34,7 @@ public:
     Value<bool> isBigBg{this, "isBigBg", false};
 
     void SetData(int index, BattleStrokePlayHoleData& data) override;
-    void PlayShowAnim(float during, float delay);  // the card comes to rest at x 0, its score at 2
+    void PlayShowAnim(float during, float delay);  // the card comes to rest at x 0, its score at 2, out of the hole
 
 private:
     Sequence showSeq_;

@@ -1,6 +1,8 @@
 // Leaderboards to look at, of events that the simulation plays.
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 #include "career/competitions/screens/CompetitionScreens.h"
+#include "career/competitions/screens/HistoryRank.h"
+#include "career/competitions/screens/RankItem.h"
 #include "career/flow/CollegeData.h"
 #include "career/flow/RankData.h"
 #include "career/flow/RoundData.h"
@@ -110,6 +112,16 @@ std::shared_ptr<MatchBase> Over(ConfMatchEnum matchId) {
     return season;
 }
 
+std::shared_ptr<RankItemData> RankRow(int rank, std::vector<std::string> figures) {
+    auto row = std::make_shared<RankItemData>();
+    row->Rank = rank;
+    row->PlayerName = "Theo Marsh";
+    row->CountryId = static_cast<int>(ConfCountryEnum::GB);
+    row->Figures = std::move(figures);
+    row->IsMine = rank == 4;
+    return row;
+}
+
 std::shared_ptr<VOWorldRankData> World() {
     const auto season = Over(Tier_S);
     auto data = std::make_shared<VOWorldRankData>();
@@ -159,4 +171,24 @@ void RegisterBoardSamples() {
     Samples::Add("SeasonRankUI:empty", [] { return std::make_shared<VOSeasonRankData>(); });
     Samples::Add("WorldRankUI", [] { return World(); });
     Samples::Add("WorldRankUI:empty", [] { return std::make_shared<VOWorldRankData>(); });
+    // Rows and lists without a screen of their own.
+    Samples::Add("ResultMyTeamPlayerItem", [] {
+        Scene::Find<RankItem>()->SetData(0, *RankRow(12, {"20", "-3"}));
+        return nullptr;
+    });
+    Samples::Add("ScheduleEndPlayerRankOSA", [] {
+        RankRows rows;
+        for (int rank = 1; rank <= 12; ++rank) rows.push_back(RankRow(rank, {"20", std::to_string(rank - 14)}));
+        rows[1]->RankT = rows[2]->RankT = "T";
+        Scene::Find<RankOSA>()->SetData(rows);
+        return nullptr;
+    });
+    Samples::Add("HistoryRankOSA", [] {
+        HistoryRankOSA::Datas cells;
+        for (int year = 2026; year < 2034; ++year) {
+            cells.push_back(std::make_shared<HistoryRankData>(year, year - 2026, "Golden Pin Tour"));
+        }
+        Scene::Find<HistoryRankOSA>()->SetData(cells);
+        return nullptr;
+    });
 }

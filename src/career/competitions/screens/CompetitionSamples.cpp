@@ -5,8 +5,8 @@
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
-#include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -55,6 +55,15 @@ void RegisterCompetitionSamples() {
         card->HoleDatas.resize(9);
         return card;
     });
+    Samples::Add("CourseInfoUI",
+                 [] { return std::make_shared<CourseInfoUIProperties>(ConfTable<ConfCourse>().Need(104)); });
+    Samples::Add("CourseInfoUI:nine", [] {
+        static ConfCourse course = ConfTable<ConfCourse>().Need(201);
+        course.Holes.Array.resize(9);
+        course.Yards.Array.resize(9);
+        return std::make_shared<CourseInfoUIProperties>(course);
+    });
+    Samples::Add("CircuitUI", [] { return Samples::MakeGolfer(), nullptr; });
     Samples::Add("BattleStrokePlayHolesUI:tour", [] { return PlayCard(CGL, 0, {}, true); });
     // Everybody has such a day.
     Samples::Add("BattleStrokePlayHolesUI:worst", [] {

@@ -4,6 +4,8 @@
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CGLBattleTeamsDataUI.h"
+#include "career/competitions/screens/CourseInfoUI.h"
+#include "career/competitions/screens/HistoryRank.h"
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/competitions/screens/SeasonRankUI.h"
@@ -18,8 +20,11 @@ void RegisterCompetitionScreens() {
     Classes::Add<CGLBattlePlayerItem>();
     Classes::Add<CGLBattleTeamsOSA>();
     Classes::Add<RankOSA>();
+    Classes::Add<HistoryRankOSA>();
 
     Templates::Add<PlaceInfoItem>();
+    Templates::Add<CourseInfoUI>();
+    Templates::Add<CircuitUI>();
     Templates::Add<HoleItem>();
     Templates::Add<UpNumItem>();
     Templates::Add<BattleStrokePlayHolesUI>();
@@ -33,6 +38,7 @@ void RegisterCompetitionScreens() {
     Templates::Add<CGLBattleTeamsDataUI>();
     Templates::Add<BattleComTopInfoItem>();
     Templates::Add<RankItem>();
+    Templates::Add<HistoryRankItem>();
     Templates::Add<SeasonRankUI>();
     Templates::Add<WorldRankUI>();
 }

@@ -80,7 +80,7 @@ Sequence IRankChangeRow::BlinkRank() {
     Tweens::Kill(rankPanel);
     rankPanel->SetScale({1, 1, 1});
     return Tweens::NewSequence(this)
-        .Append(Motion::Scale(rankPanel, 1.5f, 0.05f))
+        .Append(Motion::Scale(rankPanel, 1.25f, 0.05f))
         .Append(Motion::Scale(rankPanel, 1, 0.1f));
 }
 

@@ -22,9 +22,3 @@ void RankItem::SetData(int index, RankItemData& data) {
         figures[i]->color = color;
     }
 }
-
-bool RankOSA::SetData(Datas datas) {
-    const bool filled = MyItemOSABase::SetData(std::move(datas));
-    if (filled && unfolds) PlayReverseAnim();
-    return filled;
-}

@@ -26,8 +26,4 @@ public:
     void SetData(int index, RankItemData& data) override;
 };
 
-class RankOSA final : public MyItemOSABase<RankItem, RankItemData> {
-public:
-    Value<bool> unfolds{this, "unfolds", false};  // rows turn into view one after another
-    bool SetData(Datas datas) override;
-};
+class RankOSA final : public MyItemOSABase<RankItem, RankItemData> {};

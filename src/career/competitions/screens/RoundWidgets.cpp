@@ -4,8 +4,9 @@
 
 #include "core/AudioManager.h"
 #include "core/Utility.h"
-#include "ui/common/SmallWidgets.h"
-#include "ui/common/UIUtil.h"
+#include "ui/framework/UIController.h"
+
+class CourseInfoUI;
 
 // ── the course ──
 
@@ -36,8 +37,8 @@ void PlaceInfoItem::SetStar(int num) {
 
 void PlaceInfoItem::OnClickDetailBtn() {
     AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
-    if (data_ && UIUtil::IsThere("CourseInfoUI", data_->PlaceName()))
-        UIController::Instance().ShowPanel("CourseInfoUI");
+    if (!data_ || !data_->course) return;
+    UIController::Instance().ShowPanel<CourseInfoUI>(std::make_shared<CourseInfoUIProperties>(*data_->course));
 }
 
 void HoleItem::SetData(int holeNum, int holePar) {

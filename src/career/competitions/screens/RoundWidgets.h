@@ -5,8 +5,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-
-class DateItem;
+#include "ui/common/SmallWidgets.h"
 
 class PlaceInfoItem final : public Component {
 public:

@@ -1,10 +1,13 @@
 // What the prompts of the walk look like.
 #include "career/flow/PromptData.h"
+#include "career/flow/screens/CeremonyRows.h"
 #include "career/flow/screens/FlowScreens.h"
+#include "career/sim/Entrants.h"
 #include "core/TimeUtils.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "engine/scene/Scene.h"
 #include "ui/common/Samples.h"
 
 namespace {
@@ -25,11 +28,70 @@ ScreenPropertiesPtr SignUp(const char* title, int matchId, int players, int prom
     draft->AvaiableReg = open;
     return draft;
 }
+
+PlayerData Me() {
+    Samples::MakeGolfer();
+    FastLink::RoleMiniData().clubId = 300046;
+    FastLink::RoleMiniData().country = ConfCountryEnum::GB;
+    return MakePlayer(FastLink::RoleId(), 300046, 0);
+}
+
+template <class Row, class Golfer>
+ScreenPropertiesPtr Flies(const Golfer& golfer) {
+    Row* const row = Scene::Find<Row>();
+    row->SetData(golfer);
+    row->DoFly(nullptr);
+    return nullptr;
+}
+
+ScreenPropertiesPtr KnockedOut(int roundsAgo) {
+    Samples::MakeGolfer();
+    DraftScreenItemData golfer{{2, "Wilhelmina Lundqvist", 300046, ""}, false, 0};
+    auto* cell = Scene::Find<DraftScreenItem>();
+    cell->roundIndex = roundsAgo;
+    cell->SetData(0, golfer);
+    return nullptr;
+}
 }  // namespace
 
 void RegisterFlowSamples() {
     Samples::Add("MatchCdUI", [] { return CoolDown(19); });
     Samples::Add("MatchCdUI:late", [] { return CoolDown(30); });
+    Samples::Add("HonorGetUI", [] { return std::make_shared<VOHonorGetData>(std::vector{1}); });
+    Samples::Add("HonorGetUI:long", [] { return std::make_shared<VOHonorGetData>(std::vector{19}); });
+    Samples::Add("HonorUI", [] {
+        Samples::MakeGolfer();
+        FastLink::RoleData().honorData.dataDic = {{1, 1},  {2, 2},  {4, 1},  {5, 12},
+                                                  {12, 1}, {17, 3}, {19, 1}, {21, 108}};
+        return nullptr;
+    });
+    Samples::Add("HOFItem", [] {
+        Samples::MakeGolfer();
+        HOFItemData year{{{false, 2031, "Wilhelmina Lundqvist", ConfCountryEnum::SE},
+                          {true, 2031, "Theo Marsh", ConfCountryEnum::GB},
+                          {false, 2031, "Mateo Ríos", ConfCountryEnum::ES}}};
+        Scene::Find<HOFItem>()->SetData(0, year);
+        return nullptr;
+    });
+    Samples::Add(
+        "HofFlyPlayerItem", [] { return Flies<HofFlyPlayerItem>(Me().playerId); }, 1.6f);
+    Samples::Add(
+        "ProSeasonMvpPlayerItem", [] { return Flies<ProSeasonMvpPlayerItem>(Me()); }, 1.2f);
+    Samples::Add("TorvaneMvpPlayerItem", [] {
+        Samples::MakeGolfer();
+        auto* row = Scene::Find<TorvaneMvpPlayerItem>();
+        row->SetData(Me());
+        row->darkLightItem->SetLight(true);
+        return nullptr;
+    });
+    Samples::Add("DraftItem", [] {
+        Samples::MakeGolfer();
+        DraftItemData golfer(2, "Wilhelmina Lundqvist", 300046, "");
+        Scene::Find<DraftItem>()->SetData(0, golfer);
+        return nullptr;
+    });
+    Samples::Add("DraftScreenItem", [] { return KnockedOut(0); });
+    Samples::Add("DraftScreenItem:dark", [] { return KnockedOut(1); });
     Samples::Add("LeaguePromoteRegUI", [] { return SignUp("QUALIFYING", 1001, 156, 40, true); });
     Samples::Add("LeaguePromoteRegUI:closed",
                  [] { return SignUp("Copper Pin Tour to Silver Pin Tour", 1002, 75, 25, false); });

@@ -2,6 +2,8 @@
 
 #include "career/flow/CareerScreens.h"
 #include "career/flow/RoundController.h"
+#include "career/flow/screens/CeremonyRows.h"
+#include "career/flow/screens/HonorUI.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
@@ -17,14 +19,7 @@ class NavigationUI;
 namespace {
 UIController& Screens() { return UIController::Instance(); }
 
-class FrameScreens final : public ICareerScreens {
-    bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data) override {
-        if (!Screens().Exists(screen)) return false;
-        Screens().ShowPanel(screen, data);
-        return true;
-    }
-    void HidePanel(const std::string& screen) override { Screens().HidePanel(screen); }
-    void CloseAll() override { Screens().CloseAll(); }
+class HomeScreens final : public ICareerScreens {
     void ShowHome() override { Screens().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>()); }
 
     bool CanWipeHome() override {
@@ -50,8 +45,21 @@ void RegisterFlowScreens() {
     Templates::Add<MatchCdUI>();
     Templates::Add<MatchCdListUI>();
     Templates::Add<LeaguePromoteRegUI>();
+    Templates::Add<HonorGetUI>();
+    Classes::Add<HonorRoomOSA>();
+    Templates::Add<HonorItem>();
+    Templates::Add<HonorUI>();
+    Classes::Add<HOFOSA>();
+    Classes::Add<DraftOSA>();
+    Classes::Add<DraftScreenOSA>();
+    Templates::Add<HOFItem>();
+    Templates::Add<HofFlyPlayerItem>();
+    Templates::Add<ProSeasonMvpPlayerItem>();
+    Templates::Add<TorvaneMvpPlayerItem>();
+    Templates::Add<DraftItem>();
+    Templates::Add<DraftScreenItem>();
 
-    static FrameScreens screens;
+    static HomeScreens screens;
     SetCareerScreens(&screens);
     ICheckNextPop::Continue() = [] { RoundController::Instance().CheckPopQueue(); };
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "career/facade/CareerStep.h"
 #include "core/AudioManager.h"
 #include "core/Text.h"
 #include "core/Utility.h"
@@ -10,8 +11,14 @@
 #include "ui/common/UIUtil.h"
 
 void CalendarUI::OnPropertiesSet() {
+    step_ = CareerStep::Shown();
     AudioManager::Instance().PlaySound(SoundId::SCORE_TABLE_LIST);
     PlayCalendarAnim(Properties().startDate, Properties().endDate, Properties().callback);
+}
+
+void CalendarUI::OnDisable() {
+    calendarSeq_.Kill();  // closed by others: nothing follows
+    step_ = nullptr;
 }
 
 void CalendarUI::PlayCalendarAnim(Date startDate, Date endDate, std::function<void()> callback) {

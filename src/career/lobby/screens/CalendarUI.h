@@ -13,7 +13,7 @@ public:
     Field<Text> monthText{this, "monthText"}, dayText{this, "dayText"};
 
     void OnPropertiesSet() override;
-    void OnDisable() override { calendarSeq_.Kill(); }  // closed by others: nothing follows
+    void OnDisable() override;
 
 private:
     void PlayCalendarAnim(Date startDate, Date endDate, std::function<void()> callback);
@@ -21,4 +21,5 @@ private:
 
     std::vector<std::string> monthNames_;
     Sequence calendarSeq_;
+    std::shared_ptr<void> step_;  // whose days these are: what waits for its end waits for the calendar's
 };

@@ -1,6 +1,8 @@
 // The ways out of the career home: a row for each button, with its red dot.
+#include "career/facade/BesideCareer.h"
 #include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
+#include "career/flow/RoundData.h"
 #include "career/lobby/CompetitionGate.h"
 #include "career/lobby/screens/MainUI.h"
 #include "career/progression/LuckyWheelManager.h"
@@ -44,7 +46,8 @@ const HomeEntry kEntries[] = {
     {&MainUI::addEnergyBtn, "OnClickAddEngrgyBtn", "cs_hp_recover_title", "RecoverUI",
      [](MainUI&) { ShowRecover(MessageKind::HpNotEnoughMessage); }},
     {&MainUI::stateItem, "OnClickStateBtn", "cs_state_recover_title", "", [](MainUI& home) { home.OnClickStateBtn(); }},
-    {&MainUI::courseInfoBtn, "OnClickCourseInfoBtn", "cs_home_course", "CourseInfoUI"},
+    {&MainUI::courseInfoBtn, "OnClickCourseInfoBtn", "cs_home_course", "CourseInfoUI",
+     [](MainUI& home) { home.OnClickCourseInfoBtn(); }},
     {&MainUI::windSpeedBtn, "OnClickWindSpeedBtn", "cs_wind", "",
      [](MainUI&) { UIUtil::ShowHelpTip(UIUtil::Local("cs_wind"), UIUtil::Local("cs_wind_tip")); }},
     {&MainUI::tempBtn, "OnClickTempBtn", "cs_temp", "",
@@ -173,6 +176,11 @@ void MainUI::OnClickEntry(const HomeEntry& entry) {
 }
 
 // ── entries with a choice ──
+
+void MainUI::OnClickCourseInfoBtn() {
+    const ConfCourse* course = Properties().MatchSchedule().ConfCourse();
+    if (course) Screens().ShowPanel("CourseInfoUI", std::make_shared<CourseInfoUIProperties>(*course));
+}
 
 void MainUI::OnClickStateBtn() {
     if (Properties().playerStateType() == PlayerStateType::UP) {

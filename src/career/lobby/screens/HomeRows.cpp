@@ -1,10 +1,16 @@
 #include "career/lobby/screens/HomeRows.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "career/facade/GameLogic.h"
 #include "career/flow/HomeData.h"
 #include "career/flow/PromptData.h"
 #include "career/lobby/LobbyData.h"
+#include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
+#include "data/save/Account.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/RectTransformExtensions.h"
@@ -16,6 +22,10 @@ class LeaguePromoteRegUI;
 class RecoverUI;
 
 namespace {
+// On a phone of the usual height the feed shows as many small rows as fit, on a tall one seven larger ones.
+constexpr float kSmallRow = 65, kLargeRow = 84, kLargeRowsSeen = 7;
+constexpr float kSmallText = 22, kLargeText = 26;
+
 void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
 // The newest entry of a kind that still counts, as the data of the screen that deals with it.
@@ -39,6 +49,8 @@ void MainMessageItem::RefreshData(const MessageBase* message, int index) {
     msgType_ = message->MsgType;
     shopType_ = message->ShopType;
     messageText->text = message->Message;
+    const float large = (RectTransform::Of(GetNode())->Height() - kSmallRow) / (kLargeRow - kSmallRow);
+    messageText->size = std::lerp(kSmallText, kLargeText, std::clamp(large, 0.0f, 1.0f));
     iconImage->sprite = IconUtil::GetMainMessageIcon(message->Icon);
     const bool asks = message->MsgShowType == MessageShowType::FUNCTION;
     const bool handled = message->MsgState == MessageState::HANDLED;
@@ -93,7 +105,20 @@ void MainMessageOSA::SetData(const std::vector<MessageBase*>& datas) {
         if (message) message->AniState = 1;
     }
     MakeReady();
+    FitRows();
     Reset(static_cast<int>(datas_.size()));
+}
+
+bool MainMessageOSA::FitRows() {
+    const float high = std::max(kSmallRow, RectTransform::Of(GetNode())->Height() / kLargeRowsSeen);
+    if (rowSize == high) return false;
+    rowSize = high;
+    return true;
+}
+
+void MainMessageOSA::OnLate() {
+    if (FitRows()) Rebind();  // the window has another size now
+    List::OnLate();
 }
 
 void MainMessageOSA::Bind(ListRow& row) {
@@ -102,7 +127,15 @@ void MainMessageOSA::Bind(ListRow& row) {
     if (message) message->AniState = 1;
 }
 
-// ── a club ──
+// ── clubs ──
+
+namespace {
+void OpenUpgrade(ConfGolfShaftEnum kind) {
+    PlayClick();
+    if (!UIUtil::IsThere<GolfShaftUpgradeUI>(UIUtil::Local("cs_home_clubs"))) return;
+    UIController::Instance().ShowPanel<GolfShaftUpgradeUI>(std::make_shared<VOGolfShaftUpgradeData>(kind));
+}
+}  // namespace
 
 void BrassieItem::SetClubInMain(const GolfShaftData* club) {
     const auto data = UIDataManager::GetBrassieItemData(club);
@@ -119,10 +152,30 @@ void BrassieItem::SetReserved() {
 }
 
 void BrassieItem::OnEnable() {
-    listening_.Add(button->onClick, [this] {
-        PlayClick();
-        if (!UIUtil::IsThere<GolfShaftUpgradeUI>(UIUtil::Local("cs_home_clubs"))) return;
-        UIController::Instance().ShowPanel<GolfShaftUpgradeUI>(
-            std::make_shared<VOGolfShaftUpgradeData>(confGolfShaftEnum));
-    });
+    listening_.Add(button->onClick, [this] { OpenUpgrade(confGolfShaftEnum); });
+}
+
+void GolfShaftItem::SetData(const GolfShaftData& club) {
+    dbId_ = club.dbId;
+    icon->sprite = IconUtil::GetGolfShaftIconWhite(club.Icon());
+    shaftName->text = club.ShaftName();
+    shaftFuncText->text = club.ShaftTypeName();
+    constexpr int kStepsOfStar = 5;
+    int lit = club.starCount2 / kStepsOfStar;
+    for (Node* const star : stars->Children()) {
+        const bool isLit = lit-- > 0;
+        star->Find("Light")->SetActive(isLit);
+        star->Find("Dark")->SetActive(!isLit);
+    }
+    RefreshRedDot();
+}
+
+void GolfShaftItem::OnEnable() {
+    listening_.Add(button->onClick, [this] { OpenUpgrade(confGolfShaftEnum); });
+    listening_.Add(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
+}
+
+void GolfShaftItem::RefreshRedDot() {
+    upRedDot->SetActive(UIController::Instance().Exists("GolfShaftUpgradeUI") &&
+                        GameLogic::GolfShaft().CheckGolfShaftChip(dbId_));
 }

@@ -1,4 +1,4 @@
-// What the career home is made of besides itself: the message feed and the slots of the five clubs.
+// What the career's home and profile are made of besides themselves: the message feed and the five clubs.
 #pragma once
 
 #include <optional>
@@ -46,8 +46,10 @@ public:
     void SetData(const std::vector<MessageBase*>& datas);
 
     void Bind(ListRow& row) override;
+    void OnLate() override;
 
 private:
+    bool FitRows();  // true when they changed
     std::vector<std::optional<MessageBase>> datas_;
 };
 
@@ -65,5 +67,25 @@ public:
     void OnDisable() override { listening_.Clear(); }
 
 private:
+    Listening listening_;
+};
+
+// The same on the profile, with a light star for each five steps.
+class GolfShaftItem final : public Component {
+public:
+    Value<ConfGolfShaftEnum> confGolfShaftEnum{this, "confGolfShaftEnum", ConfGolfShaftEnum::Driver};
+    Field<Image> icon{this, "icon"};
+    Field<Text> shaftName{this, "shaftName"}, shaftFuncText{this, "shaftFuncText"};  // of the club, of its kind
+    Field<Node> stars{this, "stars"};  // each child has a "Light" and a "Dark"
+    Field<Node> upRedDot{this, "upRedDot"};
+    Field<Button> button{this, "button"};
+
+    void SetData(const GolfShaftData& club);
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void RefreshRedDot();
+    int dbId_ = 0;
     Listening listening_;
 };

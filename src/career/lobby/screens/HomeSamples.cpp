@@ -1,6 +1,8 @@
 // Careers to look at on the home: before a round, in the playoffs, with nothing ahead, with long names and numbers.
 #include "career/facade/GameLogic.h"
 #include "career/flow/HomeData.h"
+#include "career/flow/SeasonData.h"
+#include "career/lobby/screens/DataUI.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "career/sim/Messages.h"
 #include "career/sim/Seasons.h"
@@ -9,6 +11,7 @@
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "engine/scene/Scene.h"
 #include "ui/common/Samples.h"
 
 namespace {
@@ -20,6 +23,8 @@ void MakeCareer(const char* name, ConfMatchEnum tier) {
     role.country = ConfCountryEnum::GB;
     role.clubId = 300074;
     role.matchId = tier;
+    role.style = ConfPlayStyleEnum::BALANCED;
+    role.worldRank = tier == ConfMatchEnum::CGL ? 0 : 48;
     for (const auto& [ability, id] : EnumList<ConfAbilityEnum>()) {
         role.abilityDic[ConfAbilityEnum(id)] = 170 + id * 37 % 140;
     }
@@ -29,6 +34,9 @@ void MakeCareer(const char* name, ConfMatchEnum tier) {
     golfer.energyUpdate = TimeUtils::UTCTimeStampByStartup();
     golfer.status = 70;
     golfer.messageList.clear();
+    golfer.prestige = 12840;
+    GameLogic::Ability().InitData(0);
+    for (auto& [id, club] : FastLink::GameData().golfShaft.allShaft) club.starCount2 = id * 9;
 }
 
 void AddNews() {
@@ -69,6 +77,37 @@ void AddHome(const std::string& variant, void (*make)()) {
         make();
         return std::make_shared<VOMainUIData>(true);
     });
+    Samples::Add("UserUI" + variant, [make] {
+        make();
+        return std::make_shared<VOUserUIData>();
+    });
+    Samples::Add("DataUI" + variant, [make] {
+        make();
+        return std::make_shared<VODataUIData>();
+    });
+}
+
+// Thirty-two years of results in every kind of competition.
+void AddResults() {
+    using enum ConfMatchEnum;
+    using enum MatchDataId;
+    auto& logs = FastLink::RoleData().careerData.matchLogs;
+    for (const ConfMatchEnum match : {CGL, Tier_S, The_Masters, P_CUP, The_Players}) {
+        for (int year = 2026; year < 2058; ++year) {
+            YearMatchData& season = logs[match][year];
+            season.rank = year * 7 % 40;
+            season.matchData = {{MATCH_COUNT, 14},
+                                {CHAMPION_COUNT, year % 5},
+                                {HOLES, 1008},
+                                {DRIVE_DISTANCE, 298412},
+                                {GIR, 671},
+                                {GIR_PUTTING, 1174},
+                                {HOLE_IN_ONE, year % 3},
+                                {ALBATROSS, year % 2},
+                                {EAGLE, 12},
+                                {BIRDIE, 248}};
+        }
+    }
 }
 }  // namespace
 
@@ -105,8 +144,29 @@ void RegisterHomeSamples() {
         AddNews();
         FastLink::RoleData().money = 9999999999;
         FastLink::GameData().SetDiamond(1234567);
+        for (auto& [id, ability] : FastLink::RoleData().abilityDic) ability.Level = 300;
+        FastLink::RoleData().prestige = 12345678;
         FastLink::RoleData().energy = 9;
         FastLink::RoleData().status = 20;
         FastLink::RoleMiniData().point = 12345;
+    });
+    Samples::Add("UserRecordUI", [] {
+        MakeCareer("Theo Marsh", ConfMatchEnum::Tier_S);
+        AddResults();
+        return nullptr;
+    });
+    Samples::Add("UserRecordUI:new", [] {
+        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
+        return nullptr;
+    });
+    Samples::Add("DataSchedulesOSA", [] {  // the events without the page around them
+        DataSchedulesOSA::Datas events;
+        for (const int score : {0, 3, -2, 144}) {
+            events.push_back(
+                std::make_shared<DataScheduleItemData>(Date(2026, 9, 18), 144, 1234500, 144 + score, 7, 60));
+        }
+        events.back()->Strokes = -1;
+        Scene::Find<DataSchedulesOSA>()->SetData(events);
+        return nullptr;
     });
 }

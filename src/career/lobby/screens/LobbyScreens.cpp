@@ -2,6 +2,7 @@
 
 #include "career/lobby/screens/CalendarUI.h"
 #include "career/lobby/screens/CreateUI.h"
+#include "career/lobby/screens/DataUI.h"
 #include "career/lobby/screens/GrandSlam.h"
 #include "career/lobby/screens/GrandSlamUIItem.h"
 #include "career/lobby/screens/MainUI.h"
@@ -9,7 +10,10 @@
 #include "career/lobby/screens/NavigationUI.h"
 #include "career/lobby/screens/RecoverUI.h"
 #include "career/lobby/screens/SelectRoleUI.h"
+#include "career/lobby/screens/SettingUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
+#include "career/lobby/screens/UserRecordUI.h"
+#include "career/lobby/screens/UserUI.h"
 #include "engine/template/Templates.h"
 
 void RegisterLobbyScreens() {
@@ -20,11 +24,19 @@ void RegisterLobbyScreens() {
     Classes::Add<MainMessageOSA>();
     Classes::Add<MainUIGuide>();
     Classes::Add<RegGuideUI>();
+    Classes::Add<DataSchedulesOSA>();
+    Classes::Add<UserRecordOSA>();
 
     Templates::Add<MainUI>();
     Templates::Add<MainMessageItem>();
     Templates::Add<BrassieItem>();
+    Templates::Add<GolfShaftItem>();
     Templates::Add<NavigationUI>();
+    Templates::Add<UserUI>();
+    Templates::Add<DataUI>();
+    Templates::Add<DataScheduleItem>();
+    Templates::Add<UserRecordUI>();
+    Templates::Add<UserRecordItem>();
     Templates::Add<CreateUI>();
     Templates::Add<CreateCountryItem>();
     Templates::Add<SelectCountryItem>();
@@ -39,4 +51,5 @@ void RegisterLobbyScreens() {
     Templates::Add<GrandSlamUIItem>();
     Templates::Add<CalendarUI>();
     Templates::Add<RecoverUI>();
+    Templates::Add<SettingUI>();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
@@ -46,6 +47,7 @@ void MainUI::OnPropertiesSet() {
     slamBtn->GetNode()->SetActive(FastLink::RoleMiniData().matchId >= ConfMatchEnum::Tier_B &&
                                   FastLink::RoleMiniData().matchId <= ConfMatchEnum::Tier_S);
     ClearNextButtonAnim();
+    if (!CareerStep::Running()) SetNextEnabled(true);  // whatever closed the calendar that would have done it
     RefreshRedDot();
     ServerValidator::CheckEmail([self = Ref<MainUI>(this)](bool hasMail) {
         if (self) self->CheckEmailShow(hasMail);
@@ -195,6 +197,7 @@ void MainUI::SetBattleInfo() {
     const VOMainUIData& data = Properties();
     const VOScheduleData& next = data.MatchSchedule();
     eventInfo->SetActive(!next.IsEmptySchedule());
+    restInfo->SetActive(next.IsEmptySchedule());
     if (!next.IsEmptySchedule()) {
         const float developerWind = DebugConst::WINDY_SPEED;
         windSpeedValue->text =
@@ -211,7 +214,6 @@ void MainUI::SetBattleInfo() {
         courseName->text = course ? course->Name.Text() : "";
     }
     SetSides();
-    eventCard->SetActive(eventInfo->ActiveSelf() || sides->ActiveSelf());
 }
 
 void MainUI::SetSides() {

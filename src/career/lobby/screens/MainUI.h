@@ -31,8 +31,8 @@ public:
     Value<Color> EnergyProgressNormalColor{this, "EnergyProgressNormalColor"},
         EnergyProgressEmptyColor{this, "EnergyProgressEmptyColor"};
 
-    // ── the next event; without one and without sides its card is hidden ──
-    Field<Node> eventCard{this, "eventCard"}, eventInfo{this, "eventInfo"}, sides{this, "sides"};
+    // ── the next event; without one its card says so ──
+    Field<Node> eventInfo{this, "eventInfo"}, restInfo{this, "restInfo"}, sides{this, "sides"};
     Field<Text> windSpeedValue{this, "windSpeedValue"}, tempValue{this, "tempValue"}, courseName{this, "courseName"};
     Field<RectTransform> windIcon{this, "windIcon"};
     Field<Image> tempProgress{this, "tempProgress"};
@@ -81,6 +81,7 @@ public:
 
     // Which entry leads where, and what its red dot means.
     void OnClickEntry(const HomeEntry& entry);
+    void OnClickCourseInfoBtn();
     void OnClickStateBtn();
     void OnClickCheeringBtn();
     void OnClickChangeModeBtn();

@@ -31,7 +31,9 @@ NavigationBtnItem* NavigationUI::ButtonOf(PanelIndex tab) const {
 }
 
 void NavigationUI::OnPropertiesSet() {
-    ChangePanel(static_cast<PanelIndex>(Properties().selIndex), true);
+    // The data stays for later showings; one without data leads to the home again.
+    const int tab = std::exchange(Properties().selIndex, NavigationUIProperties().selIndex);
+    ChangePanel(static_cast<PanelIndex>(tab), true);
     RefreshRedDot();
 }
 
@@ -99,6 +101,6 @@ void NavigationUI::RefreshRedDot() {
 }
 
 void NavigationUI::RefreshPersonalRedDot() {
-    userRedDot->SetActive(UIController::Instance().Exists("UserUI") &&
+    userRedDot->SetActive(UIController::Instance().Exists("TalentPad") &&
                           RedDotManager::Instance().IsPersonalHaveRedDot());
 }

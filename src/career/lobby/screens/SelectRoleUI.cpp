@@ -74,7 +74,8 @@ void SelectRoleUI::OnSelectRoleChanged(int roleId) {
     abilityLevelText->text = std::to_string(roleMiniData_->totalAbilityLevel);
     roleIcon->sprite = IconUtil::GetRoleIcon(roleMiniData_->icon);
     UIUtil::DrawPolygon(roleMiniData_->abilityDic, regularPolygonDraw, propertyGraph);
-    anim->PlayInfoShowAnim([this] { SetPlayerMiniData(); });
+    SetPlayerMiniData();
+    anim->PlayInfoShowAnim();
     UpdateOSA();
 }
 
@@ -132,8 +133,7 @@ void SelectRoleUI::OnClickReturnBtn() {
 void SelectRoleUI::OnClickDeleteBtn() {
     PlayClick();
     const std::string question = Utility::SafeFormat(UIUtil::Local("cs_delete_role_tip"), roleMiniData_->name);
-    UIUtil::ShowSecondaryConfirm(
-        question, [this] { DeleteRole(); }, nullptr);
+    UIUtil::ShowDestructionConfirm(question, [this] { DeleteRole(); });
 }
 
 void SelectRoleUI::DeleteRole() {

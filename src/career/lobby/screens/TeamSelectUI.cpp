@@ -1,6 +1,7 @@
 #include "career/lobby/screens/TeamSelectUI.h"
 
 #include "career/facade/GameLogic.h"
+#include "career/flow/PromptData.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/i18nManager.h"
@@ -16,6 +17,7 @@
 #include "ui/common/IconUtil.h"
 #include "ui/framework/UIController.h"
 
+class HonorGetUI;
 class NavigationUI;
 
 namespace {
@@ -142,10 +144,8 @@ void TeamSelectUI::OnClickEnterBtn() {
     GolfDebug::Log("创建角色:" + chosen->Name + " Icon:" + chosen->Icon, " Style:", style, " Country:", country);
     Screens().HidePanel<TeamSelectUI>();
     Screens().ShowPanel<NavigationUI>();
-    if (GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::CGL_PLAYER))) {
-        // The pop-up of a first honour is not built yet; this is what its last press does.
-        GolfDebug::Log("TeamSelectUI , OnClickEnterBtn , HonorGetUI is not there yet");
-        GameLogic::Guide().CheckTrigStarterGuide(GameLogic::GuideType::WelcomeWindow);
+    if (constexpr int kFirst = static_cast<int>(ConfHonorEnum::CGL_PLAYER); GameLogic::Honor().HasHonor(kFirst)) {
+        Screens().ShowPanel<HonorGetUI>(std::make_shared<VOHonorGetData>(std::vector{kFirst}));
     }
     ReportLogManager::LogCreateRole(
         {chosen->Name, chosen->Icon, style, country, chosen->TeamId, FastLink::GameData().rebirthCount});

@@ -135,15 +135,14 @@ void AddAbilityExpItem::OnClickHelpBtn() { ShowAbilityHelp(id_); }
 // ── the screen ──
 
 void AllotExpUI::AddListeners() {
-    On(ActionManager::AllotExpUIAction::addExp,
-       [this](int, int before, int after) { expDotsItem->ReduceExpDot(kFree.ExpTimes(), after, before, true); });
+    On(ActionManager::AllotExpUIAction::addExp, [this](int, int before, int) { ShowWhatIsLeft(before, true); });
     On(nextBtn, [this] { OnClickNextBtn(); });
     ReportLogManager::TrackStep(GameTrackStep::AllotExpUI);
 }
 
 void AllotExpUI::AfterActive() {
     SetAbilityListDatas();
-    expDotsItem->ReduceExpDot(kFree.ExpTimes(), kFree.FreeExp(), 0, false);
+    ShowWhatIsLeft(0, false);
     UIAnimUtil::FadeShowBottomBtn(nextBtn, 0.3f, 0.5f);
 }
 
@@ -159,6 +158,13 @@ void AllotExpUI::SetAbilityListDatas() {
         }
         ++row;
     }
+}
+
+// The way on shines when all is placed, the ways to place it until then.
+void AllotExpUI::ShowWhatIsLeft(int startExp, bool needAnim) {
+    expDotsItem->ReduceExpDot(kFree.ExpTimes(), kFree.FreeExp(), startExp, needAnim);
+    nextBtn->pale = !IsDone();
+    for (Node* row : addAbilityExpItemParent->Children()) row->Need<AddAbilityExpItem>()->addBtn->pale = IsDone();
 }
 
 // Nothing is left to press for: no presses, no experience, or every ability is at the top.

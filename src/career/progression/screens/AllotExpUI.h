@@ -50,6 +50,7 @@ public:
 
 private:
     void SetAbilityListDatas();
+    void ShowWhatIsLeft(int startExp, bool needAnim);
     bool IsDone() const;
     void OnClickNextBtn();
 };

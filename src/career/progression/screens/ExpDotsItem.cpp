@@ -3,6 +3,7 @@
 #include "core/Utility.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/AnimationExtensions.h"
+#include "ui/common/UIUtil.h"
 
 void ExpDotsItem::SetData(int allDot, int targetExp, bool needAnim) {
     CountExp(0, targetExp, needAnim);
@@ -27,6 +28,7 @@ void ExpDotsItem::CountExp(int startExp, int targetExp, bool needAnim) {
 }
 
 void ExpDotsItem::SetExpDot(int allDot, bool needAnim) {
+    leftText->text = allDot > 0 ? Utility::SafeFormat(UIUtil::Local("cs_allot_left"), allDot) : "";
     dotSeq_.Kill();
     if (needAnim) dotSeq_ = Tweens::NewSequence(this);
     for (int i = 0; i < expDots.Count(); ++i) {

@@ -8,6 +8,7 @@ class ExpDotsItem final : public Component {
 public:
     Field<Text> expText{this, "expText"};
     FieldList<Node> expDots{this, "expDots"};  // each with a child "ExpDotLight"
+    Field<Text> leftText{this, "leftText"};    // how many of them are lit
 
     void SetData(int allDot, int targetExp, bool needAnim);  // counts up from nothing, the dots pop in
     void ReduceExpDot(int allDot, int targetExp, int startExp, bool needAnim);

@@ -1,7 +1,6 @@
 #include "career/facade/GameLogic.h"
 #include "career/progression/screens/AbilityItems.h"
 #include "career/progression/screens/ProgressionScreens.h"
-#include "data/conf/AutoLoadConf.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -36,7 +35,6 @@ void RegisterProgressionSamples() {
         return nullptr;
     });
     Samples::Add("AbilityExpItem", [] {
-        AutoLoadConf::LoadAll();
         Scene::Find<AbilityExpItem>()->SetData(1, UserAbility(ConfAbilityEnum(9), 19000));
         return nullptr;
     });

@@ -1,6 +1,7 @@
 // The pictures that one wants to see of each screen, long texts and large numbers among them.
 #include "career/facade/NoticeData.h"
 #include "career/facade/RewardUtil.h"
+#include "core/Utility.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Mask.h"
 #include "engine/template/Templates.h"
@@ -65,6 +66,13 @@ void RegisterCommonSamples() {
         Samples::MakeGolfer();
         return std::make_shared<SecondaryConfirmUIProperties>(UIUtil::Local("cs_save_write_failed"), nullptr, nullptr,
                                                               false, true, true);
+    });
+    add("SecondaryConfirmUI:destroys", [] {
+        auto question = std::make_shared<SecondaryConfirmUIProperties>(
+            Utility::SafeFormat(UIUtil::Local("cs_delete_role_tip"), "Theo Marsh"), nullptr, nullptr, false, false,
+            false);
+        question->destroys = true;
+        return question;
     });
     for (const int count : {1, 9, 30}) {
         add("ObtainItemsUI:" + std::to_string(count), [count] { return Rewards(count); });

@@ -34,7 +34,7 @@ void RegisterCommonScreens() {
 void FillScreenPorts() {
     Ports& ports = ThePorts();
     ports.ShowTip = &UIUtil::ShowTip;
-    // After a career step that runs: its walk would close the screen again.
+    // After a career step and its calendar: the walk would close the screen again.
     ports.ShowLoadingUI = [] { CareerStep::WhenIdle([] { UIController::Instance().ShowPanel<LoadingUI>(); }); };
     ports.OpenReviewRateUI = [] { UIController::Instance().OpenWindow<ReviewRateUI>(); };
     ports.OpenForbidAccountUI = [] {

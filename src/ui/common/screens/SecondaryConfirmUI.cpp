@@ -9,7 +9,10 @@ void SecondaryConfirmUI::OnPropertiesSet() {
     const auto& data = Properties();
     titleText->text = data.title;
     contentText->text = data.content;
-    confirmBtn->GetNode()->GetBelow<Text>(true)->text = data.confirmText;
+    for (Button* yes : {confirmBtn.Get(), destroyBtn.Get()}) {
+        yes->GetNode()->GetBelow<Text>(true)->text = data.confirmText;
+        yes->GetNode()->SetActive((yes == destroyBtn.Get()) == data.destroys);
+    }
     cancelBtn->GetNode()->GetBelow<Text>(true)->text = data.cancelText;
     allResourceItem->moneyPanel->SetActive(data.needMoney);
     allResourceItem->diamondPanel->SetActive(data.needDiamond);
@@ -18,7 +21,8 @@ void SecondaryConfirmUI::OnPropertiesSet() {
 }
 
 void SecondaryConfirmUI::AddListeners() {
-    On(confirmBtn, [this] { Answer(&SecondaryConfirmUIProperties::confirmAction); });
+    for (Button* yes : {confirmBtn.Get(), destroyBtn.Get()})
+        On(yes, [this] { Answer(&SecondaryConfirmUIProperties::confirmAction); });
     On(cancelBtn, [this] { Answer(&SecondaryConfirmUIProperties::cancelAction); });
     On(closeBtn, [this] { Answer(&SecondaryConfirmUIProperties::cancelAction); });
 }

@@ -10,6 +10,7 @@ class SecondaryConfirmUI final : public AWindowController<SecondaryConfirmUIProp
 public:
     Field<Text> titleText{this, "titleText"}, contentText{this, "contentText"};
     Field<Button> confirmBtn{this, "confirmBtn"}, cancelBtn{this, "cancelBtn"};  // each holds its label
+    Field<Button> destroyBtn{this, "destroyBtn"};                                // in place of confirmBtn
     Field<Button> closeBtn{this, "closeBtn"};
     Field<AllResourceItem> allResourceItem{this, "allResourceItem"};  // what the golfer has
 

@@ -5,6 +5,7 @@
 #include "../../CareerScreensTest.h"
 #include "career/flow/RoundController.h"
 #include "career/flow/screens/FlowScreens.h"
+#include "career/flow/screens/HonorUI.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
 #include "career/lobby/screens/CalendarUI.h"
@@ -173,6 +174,8 @@ TEST_F(Recovery, OfEnergyAndFormFollowEachOther) {
     LeaguePromoteRegUI& draft = *ui().GetPanel<LeaguePromoteRegUI>();
     ASSERT_TRUE(Shown(&draft));
     draft.cancelBtn->Click();
+    Run(0.5);
+    ui().GetPanel<HonorGetUI>()->closeBtn->Click();  // a new golfer's first honour
     Run(0.5);
     RecoverUI& screen = *ui().GetPanel<RecoverUI>();
     ASSERT_TRUE(Shown(&screen));

@@ -1,4 +1,4 @@
-#include "career/progression/Together.h"
+#include "career/facade/Together.h"
 
 #include <exception>
 

@@ -1,0 +1,335 @@
+// Draws the league's holes from above: draw_holes ROOT OUT writes OUT/30004.svg and so on, and OUT/list for
+// pack_sprites.
+//
+// Light falls from the upper left: what stands high throws a shadow to the lower right, what lies deep has one inside.
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <utility>
+
+#include "Holes.h"
+#include "core/Angles.h"
+#include "core/Text.h"
+#include "engine/base/Files.h"
+
+using Ground = ConfPvpGroundTypeEnum;
+
+namespace {
+constexpr int kWidth = 1440, kHeight = 810;
+const std::string kAll = fmt::format("M0 0H{}V{}H0Z", kWidth, kHeight);
+constexpr double kQuarter = Angles::kPi / 2;
+
+// What a ball may lie on keeps its colours on every course; a tint changes only the land around it.
+constexpr const char *kFairway = "#4CB06C", *kFairwayDark = "#43A361", *kFringe = "#58BC7A", *kGreen = "#74D391",
+                     *kGreenLit = "#B5F2C1", *kSand = "#EBD9A8", *kSandShade = "#C4A970", *kWater = "#3D7EA6",
+                     *kWaterShade = "#28597C", *kShallow = "#4C90B6", *kRipple = "#9CCFE6", *kWood = "#B8976B",
+                     *kWoodDark = "#6E5236", *kPaper = "#F6F1E4", *kGold = "#E5B343", *kShadow = "#06140E";
+
+struct Colours {
+    Tint tint;
+    const char *grass, *stripe, *cut, *beyond;  // long grass and its stripes, first cut, out of bounds
+    const char* tree;                           // its dark side
+    std::vector<const char*> lit;               // its lit sides
+    double size, share;                         // of the trees; of the land that they take
+};
+const Colours kTints[] = {
+    {Tint::parkland, "#1C5138", "#174530", "#2F7A4F", "#113527", "#123A28", {"#1F5F41", "#27704A"}, 1, 1},
+    {Tint::links, "#80854F", "#767B48", "#689A58", "#5F653C", "#47512F", {"#66783F", "#75854A", "#D0AC3C"}, 0.7, 0.4},
+    {Tint::desert, "#9C6F48", "#916642", "#7C8E4E", "#744B32", "#52402A", {"#6F7F45", "#7E8C4C"}, 0.7, 0.35},
+    {Tint::autumn, "#41562F", "#394C2A", "#4A8246", "#2C3620", "#4E2A1B", {"#B4532A", "#D99A35", "#8C3F24"}, 1, 1},
+};
+
+// ── SVG ──
+
+// Outlines as path data, moved the way shadows fall.
+std::string Trace(const std::vector<Outline>& outlines, double move = 0, const char* end = "Z") {
+    std::string data;
+    for (const Outline& outline : outlines) {
+        char pen = 'M';
+        for (const Point& p : outline) {
+            data += fmt::format("{}{:.1f} {:.1f}", std::exchange(pen, 'L'), p.x + 0.55 * move, p.y + 0.83 * move);
+        }
+        if (!outline.empty()) data += end;
+    }
+    return data;
+}
+
+std::vector<Outline> Shores(const HoleGround& lake) {
+    std::vector<Outline> shores = lake.islands;
+    shores.insert(shores.begin(), lake.outline);
+    return shores;
+}
+
+std::string Paint(const std::string& data, const std::string& fill, const std::string& stroke = "none",
+                  double width = 0, const char* more = "") {
+    return fmt::format(
+        R"(<path d="{}" fill="{}" fill-rule="evenodd" stroke="{}" stroke-width="{:.1f}" stroke-linejoin="round" {}/>)",
+        data, fill, stroke, width, more);
+}
+
+std::string Dot(Point p, double radius, const std::string& fill) {
+    return fmt::format(R"(<circle cx="{:.1f}" cy="{:.1f}" r="{:.1f}" fill="{}"/>)", p.x, p.y, radius, fill);
+}
+
+std::string Mix(const std::string& a, const std::string& b, double share) {
+    std::string colour = "#";
+    for (int i = 1; i < 7; i += 2) {
+        const int from = std::stoi(a.substr(i, 2), nullptr, 16), to = std::stoi(b.substr(i, 2), nullptr, 16);
+        colour += fmt::format("{:02X}", static_cast<int>(from + (to - from) * share + 0.5));
+    }
+    return colour;
+}
+
+double DegreesOf(Point way) { return Angles::ArcTan2(way.y, way.x) * 180 / Angles::kPi; }
+
+class Picture {
+public:
+    Picture(const Hole& hole, Tint tint) : hole_(hole), u_(hole.unit), colours_(kTints[static_cast<int>(tint)]) {}
+
+    std::string Draw() {
+        return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}">)", kWidth, kHeight) +
+               Land() + ShortGrass() + Woods() + Posts() + SandAndWater() + Bridges() + Tees() +
+               Dot(hole_.Cup(), 5, kPaper) + Dot(hole_.Cup(), 3.5, kShadow) + "</svg>\n";
+    }
+
+private:
+    // Content that ends at an edge, to the pixel.
+    std::string Clip(const std::vector<Outline>& edges, const std::string& content) {
+        const int name = clips_++;
+        return fmt::format(
+            R"svg(<clipPath id="c{0}"><path clip-rule="evenodd" d="{1}"/></clipPath><g clip-path="url(#c{0})">{2}</g>)svg",
+            name, Trace(edges), content);
+    }
+
+    // Out of bounds, darker in two steps; then long grass with the broad diagonal stripes of the whole game.
+    std::string Land() {
+        std::string land = Paint(kAll, colours_.beyond), stripes = Paint(kAll, colours_.grass);
+        for (const auto& [share, width] : {std::pair(0.15, 260), std::pair(0.3, 110)}) {
+            land += Paint(Trace({hole_.bounds}), "none", Mix(colours_.beyond, colours_.grass, share), width);
+        }
+        for (int x = 0; x < 1900; x += 180) stripes += Paint(fmt::format("M{} 0h90l-378 810h-90z", x), colours_.stripe);
+        return land + Clip({hole_.bounds}, stripes);
+    }
+
+    // First cut, four yards around all short grass and as a footpath from the tee; fairways; the green.
+    std::string ShortGrass() {
+        std::string cut = Paint(Trace({hole_.fringe}), colours_.cut, colours_.cut, 8 * u_), grass;
+        bool path = false;
+        for (const HoleGround& ground : hole_.grounds) {
+            if (ground.type != Ground::FAIRWAY) continue;
+            cut += Paint(Trace({ground.outline}), colours_.cut, colours_.cut, 8 * u_);
+            if (!std::exchange(path, true)) {
+                cut += Paint(Trace({{hole_.tees.front(), ground.line.front().place}}), "none", colours_.cut, 3.5 * u_);
+            }
+            // Mown across its own line, in strips of twelve yards.
+            std::string strips = Paint(kAll, kFairway);
+            for (std::size_t i = 0; i + 2 < ground.line.size(); i += 4) {
+                const Station &a = ground.line[i], &b = ground.line[i + 2];
+                strips += Paint(Trace({{a.Beside(-2), a.Beside(2), b.Beside(2), b.Beside(-2)}}), kFairwayDark);
+            }
+            grass += Clip({ground.outline}, strips);
+        }
+        grass += Paint(Trace({hole_.fringe}), kFringe);
+        for (const HoleGround& ground : hole_.grounds) {
+            if (ground.type == Ground::GREEN) grass += Green(ground);
+        }
+        return cut + grass;
+    }
+
+    // Bright uphill, one step darker for each percent of slope.
+    std::string Green(const HoleGround& green) {
+        double radius = 0;
+        for (const Point& p : green.outline) radius = std::max(radius, (p - hole_.Cup()).Length());
+        const int steps = static_cast<int>(hole_.slope + 0.5) + 1;
+        const double fall = hole_.fall * Angles::kPi / 180;
+        const Point top = hole_.Cup() - Point{Angles::Cos(fall), Angles::Sin(fall)} * (3.2 * radius);
+        std::string dots;
+        for (int i = 0; i < steps; ++i) {
+            dots += Dot(top, radius * (2.2 + 2.0 * (steps - i) / steps), Mix(kGreen, kGreenLit, 1.0 * i / steps));
+        }
+        return Clip({green.outline}, dots);
+    }
+
+    // Both lie deep, in the shade of their bank; a lake is shallow along its shore.
+    std::string SandAndWater() {
+        std::string all, mouths;
+        const auto shade = [&](const HoleGround& ground, const char* colour) {
+            return Paint(kAll + Trace(Shores(ground), 2.2 * u_), colour);
+        };
+        for (const HoleGround& ground : hole_.grounds) {
+            if (ground.type == Ground::SAND)
+                all += Clip({ground.outline}, Paint(kAll, kSand) + shade(ground, kSandShade));
+        }
+        for (const HoleGround& ground : hole_.grounds) {
+            if (ground.type != Ground::WATER || ground.line.empty()) continue;
+            all += Clip({ground.outline}, Paint(kAll, kWater) + shade(ground, kWaterShade));
+            mouths += Paint(Trace({ground.outline}), kWater);
+        }
+        for (const HoleGround& ground : hole_.grounds) {
+            if (ground.type != Ground::WATER || !ground.line.empty()) continue;
+            all += Clip(Shores(ground), Paint(Trace(Shores(ground)), kWater, kShallow, 8 * u_) +
+                                            shade(ground, kWaterShade) + mouths + Ripples(ground));
+        }
+        return all;
+    }
+
+    // Short lines of light along the shore, 10 and 17 yards out, where the water is wide enough.
+    std::string Ripples(const HoleGround& lake) {
+        std::string data;
+        const auto shores = Shores(lake);
+        for (const int yards : {10, 17}) {
+            for (const Outline& shore : shores) {
+                const double side = &shore == &shores.front() ? 1 : -1;
+                char pen = 'M';
+                for (std::size_t i = 0; i < shore.size(); ++i) {
+                    const Point a = shore[i], way = shore[(i + 1) % shore.size()] - a;
+                    if (way.Length() == 0) continue;
+                    const Point p = a + Point{-way.y, way.x} * (side * yards * u_ / way.Length());
+                    const int dash = static_cast<int>(i) + yards;
+                    const bool lit = dash % 5 && Chance(dash / 5, yards) < 6.0 / yards &&
+                                     std::all_of(shores.begin(), shores.end(), [&](const Outline& other) {
+                                         return ToEdge(p, other) > 0.97 * yards * u_;
+                                     });
+                    if (lit) data += fmt::format("{}{:.1f} {:.1f}", pen, p.x, p.y);
+                    pen = lit ? 'L' : 'M';
+                }
+            }
+        }
+        return Paint(data, "none", kRipple, 0.7 * u_);
+    }
+
+    std::string Bridge(Point a, Point b) {
+        const double length = (b - a).Length() / u_ + 8;
+        return fmt::format(R"svg(<g transform="translate({:.1f} {:.1f}) rotate({:.1f}) scale({:.2f})">)svg", a.x, a.y,
+                           DegreesOf(b - a), u_) +
+               Paint(fmt::format("M-3 2h{:.1f}", length), "none", kShadow, 7, R"(opacity="0.3")") +
+               Paint(fmt::format("M-4 0h{:.1f}", length), "none", kWoodDark, 7) +
+               Paint(fmt::format("M-3.6 0h{:.1f}", length - 0.8), "none", kWood, 5, R"(stroke-dasharray="1.6 0.5")") +
+               "</g>";
+    }
+
+    // Where the line of play crosses a stream and, by the shortest way, to an island.
+    std::string Bridges() {
+        std::string all;
+        for (const HoleGround& ground : hole_.grounds) {
+            if (ground.type != Ground::WATER) continue;
+            for (std::size_t i = 1; i < hole_.route.size() && !ground.line.empty(); ++i) {
+                Outline wet;
+                for (int step = 0; step <= 300; ++step) {
+                    const Point p = hole_.route[i - 1] + (hole_.route[i] - hole_.route[i - 1]) * (step / 300.0);
+                    if (Inside(p, ground.outline)) wet.push_back(p);
+                }
+                if (!wet.empty()) all += Bridge(wet.front(), wet.back());
+            }
+            for (const Outline& island : ground.islands) {
+                Point from, to;
+                double shortest = 1e9;
+                for (const Point& a : island) {
+                    for (const Point& b : ground.outline) {
+                        if (const double length = (b - a).Length(); length < shortest) {
+                            shortest = length;
+                            from = a;
+                            to = b;
+                        }
+                    }
+                }
+                all += Bridge(from, to);
+            }
+        }
+        return all;
+    }
+
+    std::string Tees() {
+        const char* const cut = colours_.cut;
+        const std::string pad =
+            Paint("M-9 -4h14v8h-14z", cut, cut, 10) + Paint("M-9 -4h14v8h-14z", kFringe, kFringe, 4) +
+            Paint("M-7 -6h4v12h-4zM1 -6h4v12h-4z", kGreen) + Dot({3, -4}, 1.2, kGold) + Dot({3, 4}, 1.2, kGold);
+        std::string all;
+        const auto add = [&](Point tee, Point ahead) {
+            all += fmt::format(R"svg(<g transform="translate({:.1f} {:.1f}) rotate({:.1f}) scale({:.2f})">{}</g>)svg",
+                               tee.x, tee.y, DegreesOf(ahead - tee), std::min(u_, 5.0), pad);
+        };
+        for (const Point& tee : hole_.tees) add(tee, hole_.route[1]);
+        if (hole_.playoff) add(*hole_.playoff, hole_.Cup());
+        return all;
+    }
+
+    // A tree from above: eight round lobes.
+    static std::string Crown(Point p, double radius, const std::string& colour) {
+        std::string data = "M";
+        for (int i = 0; i < 9; ++i) {
+            const double way = (i + Chance(p.x, p.y)) * kQuarter / 2;
+            if (i > 0) data += fmt::format("A{0:.1f} {0:.1f} 0 0 1 ", radius * 0.44);
+            data += fmt::format("{:.1f} {:.1f}", p.x + Angles::Cos(way) * radius * 0.92,
+                                p.y + Angles::Sin(way) * radius * 0.92);
+        }
+        return fmt::format(R"(<path fill="{}" d="{}"/>)", colour, data);
+    }
+
+    // Only out of bounds, where no ball lies, and clear of the posts. The deeper in the wood, the darker.
+    std::string Woods() {
+        std::string shadows, crowns;
+        const double scale = std::clamp(u_, 3.0, 4.5) * colours_.size, step = 15 * scale;
+        for (int row = 0; row < kHeight / step + 1; ++row) {
+            for (int column = 0; column < kWidth / step + 1; ++column) {
+                const auto luck = [&](int salt) { return Chance(column + 3 * hole_.yards, row, salt); };
+                const Point p{(column + 0.7 * luck(0) - 0.35 + row % 2 / 2.0) * step,
+                              (row + 0.7 * luck(1) - 0.35) * step};
+                const double radius = (7 + 6 * luck(2)) * scale, deep = ToEdge(p, hole_.bounds);
+                if (Chance(column / 3 + hole_.yards, row / 3) >= colours_.share ||
+                    luck(3) >= std::max(0.9 * colours_.share, 0.6) || deep < radius || Inside(p, hole_.bounds)) {
+                    continue;
+                }
+                const std::string dark = colours_.tree;
+                const std::string lit = colours_.lit[static_cast<std::size_t>(luck(4) * colours_.lit.size())];
+                crowns += Crown(p, radius, dark) + Crown(p - Point{0.1 * radius, 0.17 * radius}, 0.66 * radius,
+                                                         Mix(lit, dark, std::min(deep / 170, 0.85)));
+                shadows += Paint(fmt::format("M{:.1f} {:.1f}l{:.1f} {:.1f}", p.x, p.y, 0.4 * radius, 0.6 * radius),
+                                 "none", kShadow, 2 * radius);
+            }
+        }
+        return R"(<g opacity="0.3" stroke-linecap="round">)" + shadows + "</g>" + crowns;
+    }
+
+    // About every twenty-five yards. Water, drawn later, hides those that would stand in it.
+    std::string Posts() {
+        double far = 0;
+        for (std::size_t i = 0; i < hole_.bounds.size(); ++i) {
+            far += (hole_.bounds[(i + 1) % hole_.bounds.size()] - hole_.bounds[i]).Length();
+        }
+        const int count = static_cast<int>(far / std::max(25 * u_, 60.0) + 0.5);
+        const std::string dashes =
+            fmt::format(R"(stroke-linecap="round" stroke-dasharray="0.1 {:.2f}")", far / count - 0.1);
+        return Paint(Trace({hole_.bounds}, 6), "none", kShadow, 5, (dashes + R"( opacity="0.4")").c_str()) +
+               Paint(Trace({hole_.bounds}), "none", kPaper, 6.8, dashes.c_str());
+    }
+
+    const Hole& hole_;
+    const double u_;  // pixels a yard
+    const Colours& colours_;
+    int clips_ = 0;
+};
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 3) {
+        std::fputs("Usage: draw_holes ROOT OUT\n", stderr);
+        return 2;
+    }
+    const std::string out = argv[2];
+    std::filesystem::create_directories(out);
+    std::vector<std::string> faults;
+    std::string list = out + "\n";
+    for (const Course& course : ReadCourses(argv[1], faults)) {
+        for (const Hole& hole : course.holes) {
+            const std::string file = hole.map + ".svg", drawing = Picture(hole, course.tint).Draw();
+            list += file + "\n";
+            // An old drawing keeps its date, so that its picture is not drawn again.
+            if (Files::Read(out + "/" + file) != drawing && !Files::Replace(out + "/" + file, drawing)) return 1;
+        }
+    }
+    for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
+    return faults.empty() && Files::Replace(out + "/list", list) ? 0 : 1;
+}

@@ -1,0 +1,510 @@
+#include "Holes.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <numeric>
+
+#include "World.h"
+#include "core/Angles.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "engine/base/Files.h"
+#include "league/ball/GolfBallistics.h"
+#include "league/ball/Yards.h"
+
+using Ground = ConfPvpGroundTypeEnum;
+
+namespace {
+constexpr double kRadians = Angles::kPi / 180;
+constexpr double kWidth = GolfBallistics::MapInfo::kPixelsY, kHeight = GolfBallistics::MapInfo::kPixelsX;
+constexpr double kPlayWidth = 1180, kPlayHeight = 600, kLargestUnit = 7;  // how far the play fills the picture
+constexpr double kFringe = 4, kBounds = 22;                               // yards around the green, around the play
+constexpr double kHoleRadius = 0.26;                                      // metres; the putt view needs it so wide
+
+struct Rolling {
+    Ground type;
+    double mu, baseLoss;
+};
+constexpr Rolling kRolling[] = {{Ground::WATER, 1, 0},
+                                {Ground::SAND, 0.8, 0.3},
+                                {Ground::GREEN, 0.15, 0.55},
+                                {Ground::FAIRWAY, 0.2, 0.6},
+                                {Ground::LONG_GRASS, 0.35, 0.45}};
+const Rolling& RollingOn(Ground type) {
+    return *std::find_if(std::begin(kRolling), std::end(kRolling), [&](const Rolling& r) { return r.type == type; });
+}
+
+// What a conquest hole asks for: the end of its text's key, and `Pass`.
+struct Target {
+    const char *name, *pass;
+};
+constexpr Target kTargets[] = {{"par", "1:0"},       {"birdie", "1:-1"}, {"bogey", "1:1"},    {"tee_fairway", "2:1"},
+                               {"tee_green", "2:2"}, {"no_sand", "3:3"}, {"no_water", "3:4"}, {"early", "4:1"}};
+const Target* FindTarget(const std::string& name) {
+    const auto target = std::find_if(std::begin(kTargets), std::end(kTargets), [&](auto& t) { return name == t.name; });
+    return target == std::end(kTargets) ? nullptr : target;
+}
+
+// Conquest holes: rewards, and the way to the next one, which takes longer each time.
+constexpr const char* kCourseReward = "1:2:100|1:1:1000";
+constexpr int kHoleGold = 80, kHolePieces = 6, kFirstPiece = 303001, kPieceKinds = 5;
+constexpr int kFirstTravel = 300, kLastTravel = 3600, kConquestHoles = 54;  // seconds
+constexpr int kLastConquest = 99;                                           // higher ids are courses of other modes
+
+Point Towards(double radians) { return {Angles::Cos(radians), Angles::Sin(radians)}; }
+
+// ── outlines ──
+
+// A rounded shape. Two slow waves run along its edge, shifted by the place, so that no two are twins.
+Outline Blob(Point middle, double length, double width, double turn) {
+    const double a = 2 * Angles::kPi * Chance(middle.x, middle.y, 1),
+                 b = 2 * Angles::kPi * Chance(middle.x, middle.y, 2);
+    const Point along = Towards(turn * kRadians), across{-along.y, along.x};
+    const int corners = 20 + static_cast<int>((length + width) / 6);
+    Outline outline;
+    for (int i = 0; i < corners; ++i) {
+        const double w = i * 2 * Angles::kPi / corners;
+        const double r = 0.5 + 0.05 * Angles::Sin(2 * w + a) + 0.05 * Angles::Sin(3 * w + b);
+        outline.push_back(middle + along * (Angles::Cos(w) * length * r) + across * (Angles::Sin(w) * width * r));
+    }
+    return outline;
+}
+
+// Places every six yards of a smooth line through the knots (Catmull-Rom).
+std::vector<Station> Smooth(const std::vector<Station>& knots) {
+    std::vector<Station> line;
+    const int last = static_cast<int>(knots.size()) - 1;
+    for (int i = 0; i < last; ++i) {
+        const Station &a = knots[std::max(i - 1, 0)], &b = knots[i], &c = knots[i + 1],
+                      &d = knots[std::min(i + 2, last)];
+        const int steps = std::max(1, static_cast<int>((c.place - b.place).Length() / 6 + 0.5));
+        for (int step = 0; step < steps + (i == last - 1); ++step) {
+            const double t = 1.0 * step / steps;
+            const auto between = [t](double a, double b, double c, double d) {
+                return b + (c - a + (2 * a - 5 * b + 4 * c - d + (3 * b - a - 3 * c + d) * t) * t) * t / 2;
+            };
+            line.push_back({{between(a.place.x, b.place.x, c.place.x, d.place.x),
+                             between(a.place.y, b.place.y, c.place.y, d.place.y)},
+                            between(a.width, b.width, c.width, d.width)});
+        }
+    }
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        const Point way = line[std::min(i + 1, line.size() - 1)].place - line[i ? i - 1 : 0].place;
+        line[i].way = way * (1 / way.Length());
+    }
+    return line;
+}
+
+// The outline of a line with widths, its ends round. `more` yards wider on each side.
+Outline Band(std::vector<Station> line, double more = 0) {
+    for (Station& station : line) station.width += 2 * more;
+    Outline outline;
+    const auto end = [&](const Station& station, double side) {
+        const Point out = station.way * side, aside{-out.y, out.x};
+        for (int i = 1; i < 6; ++i) {
+            const Point way = Towards(i * Angles::kPi / 6);
+            outline.push_back(station.place + (aside * way.x + out * way.y) * (station.width / 2));
+        }
+    };
+    for (const Station& station : line) outline.push_back(station.Beside(1));
+    end(line.back(), 1);
+    for (auto station = line.rbegin(); station != line.rend(); ++station) outline.push_back(station->Beside(-1));
+    end(line.front(), -1);
+    return outline;
+}
+
+// The tightest fence that keeps `reach` away from all places: the farthest one in each direction counts.
+Outline Fence(const Outline& places, double reach) {
+    Outline fence;
+    for (int i = 0; i < 60; ++i) {
+        const Point way = Towards(i * Angles::kPi / 30);
+        const auto along = [&](Point p) { return p.x * way.x + p.y * way.y; };
+        fence.push_back(way * reach + *std::max_element(places.begin(), places.end(),
+                                                        [&](Point a, Point b) { return along(a) < along(b); }));
+    }
+    return fence;
+}
+
+// ── reading ──
+
+struct WordFault {
+    std::string word, text;
+};
+
+// The words of one line, from the first to the last.
+class Words {
+public:
+    explicit Words(const std::string& line) {
+        for (const std::string& word : Split(Replace(line, "\t", " "), " ")) {
+            if (!word.empty()) words_.push_back(word);
+        }
+    }
+    bool More() const { return next_ < words_.size(); }
+    std::string Next(const char* wanted) {
+        if (!More()) throw WordFault{words_.back(), std::string("should be followed by ") + wanted};
+        return words_[next_++];
+    }
+    bool Take(const char* word) {
+        const bool there = More() && words_[next_] == word;
+        next_ += there;
+        return there;
+    }
+    void Need(const char* word) {
+        if (!Take(word))
+            throw WordFault{More() ? words_[next_] : words_.back(), fmt::format("\"{}\" is missing", word)};
+    }
+    double Number(const char* wanted, double low, double high) {
+        const std::string word = Next(wanted);
+        return Read(word, word, wanted, low, high);
+    }
+    int Whole(const char* wanted, int low, int high) { return static_cast<int>(Number(wanted, low, high)); }
+    // "262,8" or "26x20"
+    Point Pair(char between, const char* wanted, double low, double high) {
+        const std::string word = Next(wanted);
+        const auto at = word.find(between);
+        if (at == word.npos) throw WordFault{word, std::string("is no ") + wanted};
+        return {Read(word, word.substr(0, at), wanted, low, high), Read(word, word.substr(at + 1), wanted, low, high)};
+    }
+    Point Place() { return Pair(',', "place, as 262,8", -700, 700); }
+    std::string Rest(const char* wanted) {
+        std::string text = Next(wanted);
+        while (More()) text += " " + words_[next_++];
+        return text;
+    }
+
+private:
+    static double Read(const std::string& word, const std::string& part, const char* wanted, double low, double high) {
+        float number = 0;
+        if (part.find(',') != part.npos || !TryParse(part, number))
+            throw WordFault{word, std::string("is no ") + wanted};
+        if (number < low || number > high) throw WordFault{word, fmt::format("should be {} to {}", low, high)};
+        return number;
+    }
+    std::vector<std::string> words_;
+    std::size_t next_ = 0;
+};
+
+class CourseReader {
+public:
+    explicit CourseReader(std::vector<Course>& courses) : courses_(courses) {}
+
+    void Line(Words words) {
+        const std::string word = words.Next("a word");
+        if (word == "course") {
+            Course& course = courses_.emplace_back();
+            course.id = words.Whole("number", 1, 9999);
+            course.name = words.Rest("the course’s name");
+        } else if (courses_.empty()) {
+            throw WordFault{word, "stands before the first course"};
+        } else if (word == "gauge") {
+            courses_.back().gaugeTime = words.Whole("time in milliseconds", 300, 1000);
+        } else if (word == "tint") {
+            const std::string name = words.Next("a tint");
+            const auto tint = EnumFromName<Tint>(name);
+            if (!tint) throw WordFault{name, "is no tint"};
+            courses_.back().tint = *tint;
+        } else if (word == "place") {
+            const std::string code = words.Next("a country, as GB");
+            const auto country = EnumFromName<ConfCountryEnum>(code);
+            if (!country) throw WordFault{code, "is no country"};
+            courses_.back().country = *country;
+            courses_.back().city = words.Rest("the place’s name");
+        } else if (word == "weather") {
+            words.Need("wind");
+            courses_.back().windSpeed = words.Whole("speed in m/s", 0, 13);
+            words.Need("to");
+            courses_.back().windAngle = words.Whole("bearing", 0, 360);
+            words.Need("temp");
+            courses_.back().temperature = words.Whole("temperature", 10, 38);
+        } else if (word == "hole") {
+            hole_ = &courses_.back().holes.emplace_back();
+            hole_->map = words.Next("the map’s id");
+            words.Need("par");
+            hole_->par = words.Whole("par", 3, 5);
+            hole_->name = words.Rest("the hole’s name");
+            hole_->tees = hole_->route = {{0, 0}};
+        } else if (!hole_) {
+            throw WordFault{word, "stands before the first hole of its course"};
+        } else {
+            HoleLine(word, words);
+        }
+        if (words.More()) throw WordFault{words.Next(""), "is one word too many"};
+    }
+
+    // To be called before the next hole or course begins, and behind the last one.
+    void End() {
+        Hole* const hole = std::exchange(hole_, nullptr);
+        if (!hole) return;
+        if (!green_) throw WordFault{hole->name, "has no green"};
+        hole->route.push_back(*std::exchange(green_, std::nullopt));
+        double yards = 0;
+        for (std::size_t i = 1; i < hole->route.size(); ++i) yards += (hole->route[i] - hole->route[i - 1]).Length();
+        hole->yards = static_cast<int>(yards + 0.5);
+        Fit(*hole);
+    }
+
+private:
+    void HoleLine(const std::string& word, Words& words) {
+        if (word == "bend") {
+            hole_->route.push_back(words.Place());
+        } else if (word == "tee") {
+            hole_->tees.push_back(words.Place());
+        } else if (word == "playoff") {
+            hole_->playoff = words.Place();
+        } else if (word == "marker") {
+            hole_->marker = words.Pair(',', "place on the course’s picture, as 300,200", 0, 672);
+        } else if (word == "target") {
+            hole_->target = words.Next("a target");
+            if (!FindTarget(hole_->target)) throw WordFault{hole_->target, "is no target"};
+        } else if (word == "fairway" || word == "stream") {
+            std::vector<Station> knots;
+            while (words.More() || knots.size() < 2) {
+                const Point place = words.Place();
+                knots.push_back({place, words.Number("width", 3, 200)});
+            }
+            const auto line = Smooth(knots);
+            hole_->grounds.push_back({word == "stream" ? Ground::WATER : Ground::FAIRWAY, Band(line), {}, line});
+        } else if (word == "green" || word == "sand" || word == "water") {
+            Shape(word, words);
+        } else {
+            throw WordFault{word, "is no word of a course"};
+        }
+    }
+
+    void Shape(const std::string& word, Words& words) {
+        const Point middle = words.Place(), size = words.Pair('x', "size, as 26x20", 3, 600);
+        const double turn = words.Take("turn") ? words.Number("angle", -360, 360) : 0;
+        HoleGround ground{word == "green"  ? Ground::GREEN
+                          : word == "sand" ? Ground::SAND
+                                           : Ground::WATER,
+                          Blob(middle, size.x, size.y, turn)};
+        if (word == "green") {
+            if (green_) throw WordFault{word, "stands twice"};
+            words.Need("slope");
+            hole_->slope = words.Number("slope in percent", 0, 6);
+            words.Need("to");
+            hole_->fall = words.Number("bearing", 0, 360);
+            green_ = middle;
+            hole_->fringe = Blob(middle, size.x + 2 * kFringe, size.y + 2 * kFringe, turn);
+            apron_ = [=](double yards) { return Blob(middle, size.x + 2 * yards, size.y + 2 * yards, turn); };
+        }
+        while (words.Take("around")) Islands(ground, words);
+        hole_->grounds.push_back(std::move(ground));
+    }
+
+    // Dry land in a lake: the green or all fairways that stand above, with some yards around them.
+    void Islands(HoleGround& lake, Words& words) {
+        const std::string what = words.Next("\"green\" or \"fairway\"");
+        const double yards = words.Number("number of yards", 1, 40);
+        const auto known = lake.islands.size();
+        if (what == "green" && green_) lake.islands.push_back(apron_(yards));
+        for (const HoleGround& ground : hole_->grounds) {
+            if (what == "fairway" && ground.type == Ground::FAIRWAY) lake.islands.push_back(Band(ground.line, yards));
+        }
+        if (lake.islands.size() == known) throw WordFault{what, "does not stand above"};
+        for (std::size_t i = 0; i < lake.islands.size(); ++i) {
+            for (const Point& corner : lake.islands[i]) {
+                if (!Inside(corner, lake.outline)) throw WordFault{what, "reaches over the edge of the lake"};
+                for (std::size_t other = 0; other < i; ++other) {
+                    if (Inside(corner, lake.islands[other])) throw WordFault{what, "touches another island"};
+                }
+            }
+        }
+    }
+
+    // Yards become pixels: the play fills the picture and leaves a rim for the woods.
+    static void Fit(Hole& hole) {
+        Outline play = hole.fringe;
+        const auto add = [&play](const std::vector<Point>& points) {
+            play.insert(play.end(), points.begin(), points.end());
+        };
+        add(hole.tees);
+        if (hole.playoff) add({*hole.playoff});
+        for (const HoleGround& ground : hole.grounds) {
+            if (ground.type != Ground::WATER) add(ground.outline);
+        }
+        Point low = play.front(), high = low;
+        for (const Point& p : play) {
+            low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+            high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        }
+        const double unit = std::min({kPlayWidth / (high.x - low.x), kPlayHeight / (high.y - low.y), kLargestUnit});
+        const Point middle = (low + high) * 0.5;
+        const auto place = [&](Point& p) { p = (p - middle) * unit + Point{kWidth / 2, kHeight / 2}; };
+        const auto placeAll = [&](auto& points) { std::for_each(points.begin(), points.end(), place); };
+        hole.unit = unit;
+        for (HoleGround& ground : hole.grounds) {
+            placeAll(ground.outline);
+            for (Outline& island : ground.islands) placeAll(island);
+            for (Station& station : ground.line) {
+                place(station.place);
+                station.width *= unit;
+            }
+        }
+        placeAll(play);
+        placeAll(hole.fringe);
+        placeAll(hole.tees);
+        placeAll(hole.route);
+        if (hole.playoff) place(*hole.playoff);
+        hole.bounds = Fence(play, std::min(kBounds * unit, 70.0));
+    }
+
+    std::vector<Course>& courses_;
+    Hole* hole_ = nullptr;
+    std::optional<Point> green_;
+    std::function<Outline(double)> apron_;
+};
+
+// ── writing ──
+
+// A lake with islands is one line: around the lake, over a seam to each island, around that and back.
+Outline Ring(const HoleGround& ground) {
+    Outline ring = ground.outline;
+    for (const Outline& island : ground.islands) {
+        ring.push_back(ground.outline.front());
+        ring.insert(ring.end(), island.begin(), island.end());
+        ring.push_back(island.front());
+    }
+    if (!ground.islands.empty()) ring.push_back(ground.outline.front());
+    return ring;
+}
+
+std::string GroundLine(Ground type, const Outline& outline, double slope, double fall) {
+    std::vector<std::string> x, y;  // of the map: x runs down the picture
+    for (const Point& p : outline) {
+        x.push_back(fmt::format("{:.1f}", p.y));
+        y.push_back(fmt::format("{:.1f}", p.x));
+    }
+    const Rolling& rolling = RollingOn(type);
+    const Point down = Towards(fall * kRadians);
+    return fmt::format(
+        R"({{"type":{},"mu":{},"slopeRate":{:.3f},"slopeDir":[{:.4f},{:.4f}],"baseLoss":{},"polyX":[{}],"polyY":[{}]}})",
+        static_cast<int>(type), rolling.mu, slope / 100, down.y, down.x, rolling.baseLoss, fmt::join(x, ","),
+        fmt::join(y, ","));
+}
+}  // namespace
+
+double Point::Length() const { return std::sqrt(x * x + y * y); }
+
+bool Inside(Point p, const Outline& outline) {
+    bool inside = false;
+    for (std::size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++) {
+        const Point a = outline[i], b = outline[j];
+        if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (p.y - a.y) * (b.x - a.x) / (b.y - a.y)) inside = !inside;
+    }
+    return inside;
+}
+
+double ToEdge(Point p, const Outline& outline) {
+    double nearest = 1e9;
+    for (std::size_t i = 0; i < outline.size(); ++i) {
+        const Point a = outline[i], side = outline[(i + 1) % outline.size()] - a, to = p - a;
+        const double square = side.x * side.x + side.y * side.y;
+        const double part = square > 0 ? std::clamp((to.x * side.x + to.y * side.y) / square, 0.0, 1.0) : 0;
+        nearest = std::min(nearest, (to - side * part).Length());
+    }
+    return nearest;
+}
+
+double Chance(double x, double y, int salt) {
+    const auto whole = [](double number) { return static_cast<std::uint32_t>(static_cast<std::int64_t>(number)); };
+    std::uint32_t hash = whole(x) * 374761393u + whole(y) * 668265263u + static_cast<std::uint32_t>(salt) * 2246822519u;
+    hash = (hash ^ (hash >> 13)) * 1274126177u;
+    return (hash ^ (hash >> 16)) * 0x1p-32;
+}
+
+std::vector<Course> ReadCourses(const std::string& root, std::vector<std::string>& faults) {
+    std::vector<std::string> names;
+    for (const auto& entry : std::filesystem::directory_iterator(root + "/content/courses")) {
+        names.push_back("content/courses/" + entry.path().filename().string());
+    }
+    std::sort(names.begin(), names.end());
+    std::vector<Course> all;
+    for (const std::string& name : names) {
+        std::vector<Course> courses;
+        CourseReader reader(courses);
+        int number = 0;
+        const auto read = [&](const auto& work) {
+            try {
+                work();
+            } catch (const WordFault& fault) {
+                faults.push_back(fmt::format("{}:{}: \"{}\" {}", name, number, fault.word, fault.text));
+            }
+        };
+        for (const std::string& line : Split(Files::Read(root + "/" + name).value_or(""), "\n")) {
+            ++number;
+            if (line.find_first_not_of(" \t\r") == line.npos || line.front() == '#') continue;
+            if (line.starts_with("course ") || line.starts_with("hole ")) read([&] { reader.End(); });
+            read([&] { reader.Line(Words(line)); });
+        }
+        read([&] { reader.End(); });
+        all.insert(all.end(), std::make_move_iterator(courses.begin()), std::make_move_iterator(courses.end()));
+    }
+    return all;
+}
+
+std::string MapFile(const Hole& hole) {
+    const double scale = hole.unit * kYardsPerMeter;
+    const auto place = [](Point p) { return fmt::format("[{:.1f},{:.1f}]", p.y, p.x); };
+    std::string file =
+        fmt::format(R"({{"name":"{}","pixelPerMeter":{:.4f},"holePos":{},"holeRadius":{:.3f},"teePos":{},)", hole.name,
+                    scale, place(hole.Cup()), kHoleRadius * scale, place(hole.tees.front()));
+    if (hole.playoff) file += fmt::format(R"("extraTeePos":{},)", place(*hole.playoff));
+    file += "\"grounds\":[\n";
+    for (const HoleGround& ground : hole.grounds) {
+        const bool green = ground.type == Ground::GREEN;
+        file += GroundLine(ground.type, Ring(ground), green ? hole.slope : 0, green ? hole.fall : 0) + ",\n";
+    }
+    return file + GroundLine(Ground::LONG_GRASS, hole.bounds, 0, 0) + "\n]}\n";
+}
+
+void MakeHoles(World& world) {
+    int conquered = 0;
+    for (const Course& course : ReadCourses(world.Root(), world.faults)) {
+        int number = 0;
+        const auto fill = [&](auto& row, const Hole& hole) {
+            world.files["assets/PvpMap/" + hole.map + ".json"] = MapFile(hole);
+            row.CourseId = course.id;
+            row.Hole = ++number;
+            row.MapId = hole.map;
+            row.Par = hole.par;
+            row.ClubControlMoveTime = course.gaugeTime;
+            row.Yard = hole.yards;
+            row.GreenSpeed = static_cast<int>(1.5 / RollingOn(Ground::GREEN).mu + 0.5);
+        };
+        if (course.id > kLastConquest) {
+            world.Add<ConfPvpCourse>(course.id).Name = course.name;
+            for (const Hole& hole : course.holes) fill(world.Rows<ConfPvpCourseMap>().emplace_back(), hole);
+            continue;
+        }
+        auto& row = world.Add<ConfPvpConquestCourse>(course.id);
+        row.Name = TextKey(course.name);
+        row.Country = std::to_string(static_cast<int>(course.country));
+        row.City = TextKey(course.city);
+        row.WindSpeed = course.windSpeed;
+        row.WindAngle = course.windAngle;
+        row.Temp = course.temperature;
+        row.Reward = kCourseReward;
+        row.HoleCount = static_cast<int>(course.holes.size());
+        row.IsShow = true;
+        for (const Hole& hole : course.holes) {
+            auto& map = world.Rows<ConfPvpConquestCourseMap>().emplace_back();
+            fill(map, hole);
+            const Target* const target = FindTarget(hole.target);
+            if (!target) {
+                world.Fault("content/courses: hole " + hole.map + " has no target");
+                continue;
+            }
+            map.Pass = target->pass;
+            map.Desc = TextKey("cs_lg_target_" + hole.target);
+            map.PosX = static_cast<float>(hole.marker.x);
+            map.PosY = static_cast<float>(hole.marker.y);
+            map.Reward = fmt::format("1:1:{}|2:{}:{}", kHoleGold, kFirstPiece + conquered % kPieceKinds, kHolePieces);
+            const int travel = kFirstTravel + (kLastTravel - kFirstTravel) * conquered / (kConquestHoles - 1);
+            map.CdTime = travel / 60 * 60;
+            ++conquered;
+        }
+    }
+}

@@ -1,0 +1,163 @@
+// ./play --hole [MAP]: the league's holes, without a window. Lists them, or plays one by text, and draws what happened.
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <iostream>
+
+#include "app/CommandLine.h"
+#include "core/Text.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/Painter.h"
+#include "engine/sdl/Platform.h"
+#include "league/console/HoleConsole.h"
+#include "ui/common/IconUtil.h"
+
+namespace {
+constexpr int kWidth = 1440, kHeight = 810;  // of a hole's picture
+constexpr Color kPaper{246 / 255.f, 241 / 255.f, 228 / 255.f, 1}, kInk{28 / 255.f, 42 / 255.f, 36 / 255.f, 1};
+constexpr Color kMuted{109 / 255.f, 122 / 255.f, 112 / 255.f, 1}, kGold{229 / 255.f, 179 / 255.f, 67 / 255.f, 1};
+constexpr Color kNight{20 / 255.f, 33 / 255.f, 61 / 255.f, 1};
+
+int Fail(const std::string& text) {
+    fmt::print(stderr, "{}\n", text);
+    return 1;
+}
+
+// Plain shapes with soft edges, in pixels.
+class Pen {
+public:
+    explicit Pen(Painter& painter) : brush_(painter, {}, {}) {}
+
+    void Disc(Vec2 middle, float radius, Color color) { Ring(middle, 0, radius, color); }
+    void Ring(Vec2 middle, float inner, float outer, Color color) {
+        constexpr int sides = 24;
+        MeshData mesh;
+        for (int i = 0; i <= sides; ++i) {
+            const float way = static_cast<float>(i) * 2 * 3.14159265f / sides;
+            const Vec2 out{std::cos(way), std::sin(way)};
+            mesh.Add({middle.x + out.x * inner, middle.y + out.y * inner}, color);
+            mesh.Add({middle.x + out.x * outer, middle.y + out.y * outer}, color);
+            if (i == 0) continue;
+            mesh.AddTriangle(2 * i - 2, 2 * i - 1, 2 * i);
+            mesh.AddTriangle(2 * i - 1, 2 * i + 1, 2 * i);
+        }
+        brush_.Mesh(nullptr, mesh);
+    }
+
+private:
+    Brush brush_;
+};
+
+// Each flight dotted, the roll as a line, a ring at each rest.
+void DrawTracks(Painter& painter, const GolfBallistics::MapInfo& map, const std::vector<StrokeTrack>& tracks) {
+    Pen pen(painter);
+    const auto pixel = [&](double x, double y) {
+        return Vec2{static_cast<float>(y * map.pixelPerMeter), static_cast<float>(x * map.pixelPerMeter)};
+    };
+    const auto along = [&](const std::vector<GolfBallistics::State>& states, float gap, float radius) {
+        Vec2 last{-99, -99};
+        for (const auto& state : states) {
+            const Vec2 now = pixel(state.x, state.y);
+            if (std::hypot(now.x - last.x, now.y - last.y) < gap) continue;
+            pen.Disc(last = now, radius, kPaper);
+        }
+    };
+    for (const StrokeTrack& track : tracks) {
+        along(track.flight, 13, 3);
+        along(track.roll, 1, 1.6f);
+        const Vec2 rest = pixel(track.rest.x, track.rest.y);
+        pen.Ring(rest, 6.5f, 10, kGold);
+        pen.Disc(rest, 3, kPaper);
+    }
+}
+
+bool DrawHole(const std::string& file, const GolfBallistics::MapInfo& map, const std::string& id,
+              const std::vector<StrokeTrack>& tracks) {
+    Painter& painter = *CanvasPorts::ThePainter();
+    painter.Begin(kWidth, kHeight, true);
+    const SpritePtr picture = IconUtil::GetPvpMap(id);
+    if (picture) painter.Copy(picture->texture, picture->source, {0, 0, kWidth, kHeight}, {});
+    DrawTracks(painter, map, tracks);
+    painter.End();
+    return painter.Save(file);
+}
+
+// All holes on one sheet, as on a shelf.
+bool DrawSheet(const std::string& file, const std::vector<HoleCard>& holes, CourseMaps& maps) {
+    constexpr int columns = 4, width = 480, height = 270, gap = 20, caption = 64;
+    const int rows = (static_cast<int>(holes.size()) + columns - 1) / columns;
+    Painter& painter = *CanvasPorts::ThePainter();
+    const Vec2 size{static_cast<float>(columns * (width + gap) + gap),
+                    static_cast<float>(rows * (height + caption + gap) + gap)};
+    painter.Begin(static_cast<int>(size.x), static_cast<int>(size.y), true);
+    painter.Fill({0, 0, size.x, size.y}, kNight);
+    for (std::size_t i = 0; i < holes.size(); ++i) {
+        const auto* const map = maps.GetMapInfo(holes[i].map);
+        const auto x = static_cast<float>(static_cast<int>(i) % columns * (width + gap) + gap);
+        const auto y = static_cast<float>(static_cast<int>(i) / columns * (height + caption + gap) + gap);
+        const SpritePtr picture = IconUtil::GetPvpMap(holes[i].map);
+        if (picture) painter.Copy(picture->texture, picture->source, {x, y, width, height}, {});
+        painter.Fill({x, y + height, width, caption}, kPaper);
+        painter.Text({.text = map ? map->name : "", .size = 24, .bold = true, .color = kInk}, {x + 14, y + height + 28},
+                     1, nullptr);
+        painter.Text({.text = holes[i].map + "   " + Describe(holes[i]), .size = 18, .color = kMuted},
+                     {x + 14, y + height + 52}, 1, nullptr);
+    }
+    painter.End();
+    return painter.Save(file);
+}
+
+// "3:90": metres a second, and towards which bearing.
+bool ReadWind(const std::string& word, Wind& wind) {
+    float speed = 0, bearing = 0;
+    const auto colon = word.find(':');
+    if (colon == word.npos || !TryParse(word.substr(0, colon), speed) || !TryParse(word.substr(colon + 1), bearing))
+        return false;
+    wind = {speed, bearing};
+    return speed >= 0 && speed <= ConfPvpConst::RAND_MAX_WIND_SPEED;
+}
+}  // namespace
+
+int HoleCommand(const Arguments& arguments) {
+    Log::Quiet(true);
+    AutoLoadConf::LoadAll();
+    CourseMaps maps;
+    const auto holes = LeagueHoles();
+    const std::string id = arguments.Value("--hole").value_or("");
+    const auto picture = arguments.Value("--picture");
+    if (picture) Platform::StartHeadless();
+    if (id.empty() || id == "all") {
+        for (const HoleCard& hole : holes) {
+            const auto* const map = maps.GetMapInfo(hole.map);
+            fmt::print("{:<7}{:<26}{}\n", hole.map, map ? map->name : "", Describe(hole));
+        }
+        return picture && !DrawSheet(*picture, holes, maps) ? Fail(*picture + " cannot be written") : 0;
+    }
+    const auto hole = std::find_if(holes.begin(), holes.end(), [&](const HoleCard& card) { return card.map == id; });
+    const auto* const map = hole == holes.end() ? nullptr : maps.GetMapInfo(id);
+    if (!map) return Fail("There is no hole \"" + id + "\". ./play --hole lists them all.");
+
+    HoleSetting setting;
+    setting.star = static_cast<int>(arguments.Number("--star").value_or(1));
+    setting.seed = arguments.Number("--seed").value_or(1);
+    if (setting.star > 10) return Fail("Clubs have 0 to 10 stars.");
+    if (const auto wind = arguments.Value("--wind"); wind && !ReadWind(*wind, setting.wind))
+        return Fail(fmt::format("--wind 3:90, for 3 m/s to the right, up to {} m/s; not {}",
+                                ConfPvpConst::RAND_MAX_WIND_SPEED, *wind));
+    fmt::print("{}  {}, {}\n", id, map->name, Describe(*hole));
+
+    HoleConsole console(*map, *hole, setting, [](const std::string& line) { fmt::print("{}\n", line); });
+    bool sound = true;
+    if (const auto name = arguments.Value("--strokes")) {
+        std::ifstream file;
+        if (*name != "-") file.open(*name);
+        if (*name != "-" && !file) return Fail("There is no file \"" + *name + "\".");
+        sound = console.Run(*name == "-" ? std::cin : file);
+    }
+    if (picture && !DrawHole(*picture, *map, id, console.Tracks())) return Fail(*picture + " cannot be written");
+    return sound ? 0 : 1;
+}

@@ -1,0 +1,35 @@
+#include "career/competitions/screens/HistoryRank.h"
+
+#include "core/Utility.h"
+#include "ui/common/AnimationExtensions.h"
+
+void HistoryRankItem::SetData(int, HistoryRankData& data) {
+    yearText->text = std::to_string(data.year);
+    rankText->text = Utility::ToTH(data.rank, false);
+    leagueName->text = data.leagueName;
+    rankIcon->color = data.rank == 1   ? firstColor
+                      : data.rank == 2 ? secondColor
+                      : data.rank == 3 ? thirdColor
+                                       : otherColor;
+    rankIcon->GetNode()->SetActive(data.rank < 3);
+}
+
+void HistoryRankItem::PlayShowAnim(float delay) {
+    Tweens::Kill(mask);
+    mask->SetWidth(0);
+    AnimationExtensions::DoWidth(mask, maskWidth, 0.3f).SetDelay(delay);
+}
+
+bool HistoryRankOSA::SetData(Datas datas) {
+    const bool filled = MyItemOSABase::SetData(std::move(datas));
+    if (filled) PlayShowAnim();
+    return filled;
+}
+
+void HistoryRankOSA::PlayShowAnim() {
+    float delay = 0;
+    for (const ListRow* const row : SeenRows()) {
+        row->root->Need<HistoryRankItem>()->PlayShowAnim(delay);
+        delay += 0.1f;
+    }
+}

@@ -1,0 +1,130 @@
+// What is played beside the career: tours and the celebrity cup.
+#include <algorithm>
+
+#include "career/console/Console.h"
+#include "career/console/Words.h"
+#include "career/facade/BesideCareer.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "data/conf/ConfCourses.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+
+namespace {
+using namespace GameLogic;
+
+void SayItems(Console& console, const std::vector<ItemData>& items) {
+    for (const ItemData& item : items) {
+        console.Say({static_cast<int>(item.type), ":", item.id, ":", item.count, " ", item.itemName});
+    }
+}
+
+// ── tours ──
+
+const char* StateOf(const MatchSchedule& event) {
+    if (HasPlayer(event)) return HasIndividualReward(event) ? "played" : "claimed";
+    return "open";
+}
+
+void ListTours(Console& console) {
+    IndividualTour().GetSchedules([&](const IIndividualTourManager::Schedules& events) {
+        for (std::size_t i = 0; i < events.size(); ++i) {
+            const MatchSchedule& event = *events[i];
+            const auto* rule = ConfTable<ConfIndividualTourRule>().GetByID(event.individualTourRuleId);
+            console.Say({i, "  ", Course(event).Name.Text(), ", level ", rule ? rule->Level : 0, ", ",
+                         event.startDate.ToDateTimeString(), " to ", event.endDate.ToDateTimeString(), ", ",
+                         StateOf(event)});
+        }
+    });
+}
+
+void EnterTour(Console& console, int index) {
+    const auto event = IndividualTour().StartSchedule(index);
+    if (!event) return console.Say({"refused"});
+    const auto ranks = GetPlayerTotalRanks(*event, 0);
+    const auto me = std::ranges::find_if(ranks, IsPlayer);
+    console.Say({"place ", me->rank, " of ", ranks.size(), ", ", GetMatchData(me->stats, MatchDataId::TOTAL),
+                 "; the winner had ", GetMatchData(ranks.front().stats, MatchDataId::TOTAL)});
+}
+
+void ClaimTour(Console& console, int index) {
+    std::vector<ItemData> places, counts;
+    if (!IndividualTour().ClaimScheduleReward(index, places, counts)) return console.Say({"refused"});
+    SayItems(console, places);
+    SayItems(console, counts);
+}
+
+void Tour(Console& console, const OrderWords& words) {
+    if (words.Count() == 0) return ListTours(console);
+    if (words.Text(0) == "enter") return EnterTour(console, words.Number(1));
+    if (words.Text(0) == "claim") return ClaimTour(console, words.Number(1));
+    throw BadOrder("'" + words.Text(0) + "' is none of enter claim");
+}
+
+// ── the cup ──
+
+void ShowCup(Console& console) {
+    const int type = Celebrity().GetCountdownType();
+    const auto partner = Celebrity().GetTeammatePlayerData();
+    console.Say({type == -1   ? "opens"
+                 : type == -2 ? "next round"
+                              : "ready",
+                 " in ", static_cast<int>(Celebrity().GetLeftTime()), " s, ", Celebrity().GetFinishSchedule(), " of ",
+                 Celebrity().GetSchedulesCount(), " rounds",
+                 partner ? ", with " + CelebrityName(*partner) : std::string(", no partner"),
+                 Celebrity().IsPlayerEliminated() ? ", out" : "", ", gift ",
+                 static_cast<int>(100 * Celebrity().GetShaftGiftFillAmount()), " %"});
+    if (partner) return;
+    for (const PlayerData& player : Celebrity().GetPlayerDataList()) {
+        console.Say({player.playerId, " ", CelebrityName(player), " ", Celebrity().GetPlayerFavor(player.playerId)});
+    }
+}
+
+void Invite(Console& console, int id) {
+    if (!Celebrity().IsInviteUnlock()) return console.Say({"refused: abilities of 50 and ten-star clubs, please"});
+    const int partner = Celebrity().SelectTeammate(id);
+    if (partner == 0) return console.Say({"refused"});
+    console.Say({partner == id ? "yes: " : "no, but: ", CelebrityName(*Celebrity().GetPlayerData(partner))});
+}
+
+// Takes that card at every offer of the round.
+void PlayCup(Console& console, int card) {
+    const auto event = Celebrity().Next();
+    if (!event) return console.Say({"refused"});
+    const PlayerData* me = Player(*event->battleDatas.back());
+    const int offers = me ? static_cast<int>(me->roguelikeDatas.size()) : 0;
+    for (int i = 0; i < offers; ++i) GameLogic::Battle().SelectRoguelike(event.get(), i, card);
+    console.Say({"round ", event->matchRound, ", ", me ? TotalStrokes(*me) : 0, ", ", offers, " offers, ",
+                 Celebrity().IsPlayerEliminated() ? "out" : "through"});
+}
+
+void SettleCup(Console& console) {
+    const auto result = Celebrity().Settle();
+    if (!result) return console.Say({"refused"});
+    console.Say({"place ", result->rank});
+    SayItems(console, result->items);
+}
+
+void Pair(Console& console, const OrderWords& words) {
+    Celebrity().InitMatch([] {});
+    if (words.Count() == 0) return ShowCup(console);
+    const std::string& what = words.Text(0);
+    if (what == "invite") return Invite(console, words.Number(1));
+    if (what == "sponsor") {
+        return console.Say({Celebrity().ForceSelectTeammate(words.Number(1)) ? "done" : "refused"});
+    }
+    if (what == "play") return PlayCup(console, words.Number(1, 1));
+    if (what == "claim") return SettleCup(console);
+    if (what == "gift") return console.Say({"gift ", Celebrity().ClaimShaftMasterReward()});
+    throw BadOrder("'" + what + "' is none of invite sponsor play claim gift");
+}
+}  // namespace
+
+std::vector<ConsoleWord> BesideWords() {
+    return {
+        {"tour", "[enter N | claim N]", "the four tours; pays and plays one, or fetches its prizes", Tour},
+        {"pair", "[invite ID | sponsor ID | play [CARD] | claim | gift]", "the celebrity cup and its next step", Pair},
+    };
+}

@@ -1,0 +1,67 @@
+#include "career/flow/TourData.h"
+
+#include <algorithm>
+
+#include "career/flow/Standings.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "core/Utility.h"
+#include "data/conf/ConfCourses.h"
+
+TourState GetTourState(const MatchSchedule& event, Date now) {
+    if (event.startDate >= now) return TourState::Wait;
+    if (!HasPlayer(event)) return TourState::NeedReg;
+    if (event.endDate >= now) return TourState::Playing;
+    return HasIndividualReward(event) ? TourState::NeedGet : TourState::End;
+}
+
+TourRankItemData::TourRankItemData(const PlayerData& player, const MatchSchedule& event, Date now)
+    : RankItemData(player), PlayerId(player.playerId) {
+    const auto& pars = Course(event).Holes.Array;
+    const std::vector<int> holes = GetIndividualTourHoles(player, now);
+    THRU = static_cast<int>(holes.size());
+    for (std::size_t hole = 0; hole < std::min(holes.size(), pars.size()); ++hole) {
+        Strokes += holes[hole];
+        eagleCount += holes[hole] == -2;
+        albatrossCount += holes[hole] < -2;
+        hioCount += holes[hole] + pars[hole] == 1;
+    }
+    hasHIO = hioCount > 0;
+    isEnd = holes.size() >= pars.size();
+    CountryId = static_cast<int>(Country(player));
+    Figures = {Utility::GetStrokesStr(Strokes), isEnd ? "F" : std::to_string(THRU), std::to_string(eagleCount),
+               std::to_string(albatrossCount)};
+    IsTagged = isEnd && event.playoffBattleData->players.contains(PlayerId);
+}
+
+TourStandings::TourStandings(const MatchSchedule& event, Date now) {
+    if (event.battleDatas.empty()) return;
+    BattleData& round = *event.battleDatas.front();
+    for (const PlayerData* player : GetPlayerTotalRanks(round)) {
+        rows.push_back(std::make_shared<TourRankItemData>(*player, event, now));
+    }
+    std::ranges::stable_sort(rows, {}, &TourRankItemData::Strokes);
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        const bool ties = i > 0 && rows[i - 1]->Strokes == rows[i]->Strokes;
+        rows[i]->Rank = ties ? rows[i - 1]->Rank : static_cast<int>(i) + 1;
+        if (!ties) continue;
+        rows[i - 1]->RankT = rows[i]->RankT = std::string(1, 'T');
+    }
+    const bool isSettled = GetTourState(event, now) == TourState::End;
+    for (const auto& row : rows) row->IsTagged = row->IsTagged && isSettled;
+    if (!isSettled) return;
+    int place = 0;
+    for (const PlayerData* player : GetPlayerTotalRanks(*event.playoffBattleData)) {
+        const auto row = std::ranges::find(rows, player->playerId, &TourRankItemData::PlayerId);
+        if (row == rows.end() || (*row)->Strokes != rows.front()->Strokes) continue;
+        (*row)->Rank = ++place;
+        (*row)->RankT.clear();
+    }
+    std::ranges::stable_sort(rows, {}, &TourRankItemData::Rank);
+}
+
+const TourRankItemData* TourStandings::Mine() const {
+    const auto mine = std::ranges::find_if(rows, &TourRankItemData::IsMine);
+    return mine == rows.end() ? nullptr : mine->get();
+}

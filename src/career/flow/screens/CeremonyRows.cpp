@@ -1,0 +1,120 @@
+#include "career/flow/screens/CeremonyRows.h"
+
+#include <algorithm>
+
+#include "career/sim/Entrants.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/RectTransformExtensions.h"
+#include "ui/common/shows/Show.h"
+
+namespace {
+constexpr float kBesides = 720;  // units from the middle, where nothing is seen
+}
+
+// ── the hall of fame ──
+
+void HOFItem::SetData(int, HOFItemData& data) {
+    const int count = static_cast<int>(data.ThreePreHOFData.size());
+    for (int i = 0; i < entries.Count(); ++i) {
+        entries[i]->SetActive(i < count);
+        if (i >= count) continue;
+        const PreHOFData& golfer = data.ThreePreHOFData[i];
+        yearTexts[i]->text = std::to_string(golfer.Year);
+        nameTexts[i]->text = golfer.Name;
+        for (Text* text : {yearTexts[i], nameTexts[i]}) {
+            text->color = golfer.IsMine ? mineColor : otherColor;
+        }
+        countryLogos[i]->sprite = IconUtil::GetCountryIcon(static_cast<int>(golfer.Country));
+    }
+}
+
+// ── golfers who fly through the picture ──
+
+void FlyPlayerItem::Show(const std::string& name, const std::string& college, ConfCountryEnum country, bool isMine) {
+    playerName->text = name;
+    playerName->color = isMine ? mineColor : otherColor;
+    collegeName->text = college;
+    countryIcon->sprite = IconUtil::GetCountryIcon(static_cast<int>(country));
+}
+
+void FlyPlayerItem::DoFly(std::function<void()> endCallback) {
+    using enum ShowProperty;
+    GetNode()->SetActive(true);
+    PlayShow(flySeq, this,
+             {{flyRect, X, kBesides, 0, 0, arrives_}, {flyRect, X, {}, -kBesides, arrives_, leaves_, Ease::InQuad}});
+    if (endCallback) flySeq.Call(std::move(endCallback));
+}
+
+void FlyPlayerItem::ClearAnim() {
+    flySeq.Kill();
+    GetNode()->SetActive(false);
+    RectTransformExtensions::SetAnchoredPositionX(flyRect, kBesides);
+}
+
+void HofFlyPlayerItem::SetData(int playerId) {
+    if (playerId == FastLink::RoleId()) {
+        const RoleMiniData& role = FastLink::RoleMiniData();
+        const ConfTeam* team = ConfTable<ConfTeam>().GetByID(role.clubId);
+        return Show(role.name, team ? team->Name : "", role.country, true);
+    }
+    const ConfHofNpc& npc = ConfTable<ConfHofNpc>().Need(playerId);
+    Show(npc.Name, npc.CollegeName, static_cast<ConfCountryEnum>(npc.Country), false);
+}
+
+void ProSeasonMvpPlayerItem::SetData(const PlayerData& player) {
+    playerData = player;
+    Show(Name(player), CollegeName(player), Country(player), IsPlayer(player));
+}
+
+// ── the college award ──
+
+void TorvaneMvpPlayerItem::SetData(const PlayerData& player) {
+    playerData = player;
+    playerName->text = Name(player);
+    playerName->color = IsPlayer(player) ? mineColor : otherColor;
+    teamIcon->sprite = IconUtil::GetNCAATeamIcon(TeamId(player));
+}
+
+// ── a draft ──
+
+void DraftItem::SetData(int, DraftItemData& data) {
+    playerName->text = data.PlayerName;
+    playerName->color = data.IsPlayer ? mineColor : otherColor;
+    teamIcon->sprite = IconUtil::GetNCAATeamIcon(data.TeamId);
+}
+
+bool DraftOSA::SetData(Datas datas) {
+    if (!MyItemOSABase::SetData(std::move(datas))) return false;
+    const auto mine = std::ranges::find_if(shown_, [](const auto& row) { return row->IsPlayer; });
+    if (mine != shown_.end()) JumpTo(static_cast<int>(mine - shown_.begin()));
+    return true;
+}
+
+void DraftScreenItem::SetData(int index, DraftScreenItemData& data) {
+    draftItem->SetData(index, data.draftItemData);
+    if (!data.isWin && data.loseRound == roundIndex) return PlayDarkAnim();
+    SetDark(!data.isWin && data.loseRound < roundIndex);
+}
+
+void DraftScreenItem::SetDark(bool dark) {
+    darkSeq_.Kill();
+    lightImage->SetAlpha(0);
+    darkImage->SetAlpha(dark ? darkAlpha.Get() : 0);
+}
+
+void DraftScreenItem::PlayDarkAnim() {
+    SetDark(false);
+    darkSeq_ = Tweens::NewSequence(this);
+    darkSeq_.Append(Motion::Alpha(lightImage, lightAlpha, 0.1f)).Append(Motion::Alpha(lightImage, 0, 0.3f));
+    darkSeq_.Append(Motion::Alpha(darkImage, darkAlpha, 0.6f));
+}
+
+void DraftScreenOSA::Bind(ListRow& row) {
+    HolderOf(row.index)->Item()->roundIndex = roundIndex;
+    MyItemOSABase::Bind(row);
+}

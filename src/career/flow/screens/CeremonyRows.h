@@ -1,0 +1,104 @@
+// Rows and cells of the ceremonies: the hall of fame, awards, drafts.
+#pragma once
+
+#include <functional>
+
+#include "career/flow/CeremonyData.h"
+#include "data/save/CareerModel.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "ui/common/SmallWidgets.h"
+#include "ui/framework/MyItemOSABase.h"
+
+// ── the hall of fame, a year a row ──
+
+class HOFItem final : public MyOSAItemBase<HOFItemData> {
+public:
+    FieldList<Node> entries{this, "entries"};  // a golfer each, with the three below
+    FieldList<Text> yearTexts{this, "yearTexts"}, nameTexts{this, "nameTexts"};
+    FieldList<Image> countryLogos{this, "countryLogos"};
+    Value<Color> mineColor{this, "mineColor"}, otherColor{this, "otherColor"};
+    void SetData(int index, HOFItemData& data) override;
+};
+class HOFOSA final : public MyItemOSABase<HOFItem, HOFItemData> {};
+
+// ── golfers who fly through the picture: in from the right, and out at the left ──
+
+class FlyPlayerItem : public Component {
+public:
+    Field<RectTransform> flyRect{this, "flyRect"};  // what moves; the row itself stands still
+    Field<Text> playerName{this, "playerName"}, collegeName{this, "collegeName"};
+    Field<Image> countryIcon{this, "countryIcon"};
+    Value<Color> mineColor{this, "mineColor"}, otherColor{this, "otherColor"};  // of the name
+    Sequence flySeq;                                                            // its speed may be changed
+
+    void DoFly(std::function<void()> endCallback);
+    void ClearAnim();  // out of sight, ready for the next
+
+protected:
+    FlyPlayerItem(float arrives, float leaves) : arrives_(arrives), leaves_(leaves) {}
+    void Show(const std::string& name, const std::string& college, ConfCountryEnum country, bool isMine);
+
+private:
+    float arrives_, leaves_;  // seconds
+};
+
+class HofFlyPlayerItem final : public FlyPlayerItem {
+public:
+    HofFlyPlayerItem() : FlyPlayerItem(1.4f, 1) {}
+    void SetData(int playerId);  // the user's golfer, else one of ConfHofNpc
+};
+
+class ProSeasonMvpPlayerItem final : public FlyPlayerItem {
+public:
+    ProSeasonMvpPlayerItem() : FlyPlayerItem(1, 0.7f) {}
+    PlayerData playerData;
+    void SetData(const PlayerData& player);
+};
+
+// ── a candidate for the college award ──
+
+class TorvaneMvpPlayerItem final : public Component {
+public:
+    Field<DarkLightItem> darkLightItem{this, "darkLightItem"};  // the screen lights one after another
+    Field<Image> teamIcon{this, "teamIcon"};
+    Field<Text> playerName{this, "playerName"};
+    Value<Color> mineColor{this, "mineColor", {0, 1, 0, 1}}, otherColor{this, "otherColor", {1, 1, 1, 1}};
+    PlayerData playerData;
+    void SetData(const PlayerData& player);
+};
+
+// ── a draft ──
+
+class DraftItem final : public MyOSAItemBase<DraftItemData> {
+public:
+    Field<Text> playerName{this, "playerName"};
+    Field<Image> teamIcon{this, "teamIcon"};
+    Value<Color> mineColor{this, "mineColor", {0, 1, 0, 1}}, otherColor{this, "otherColor", {1, 1, 1, 1}};
+    void SetData(int index, DraftItemData& data) override;
+};
+class DraftOSA final : public MyItemOSABase<DraftItem, DraftItemData> {
+public:
+    bool SetData(Datas datas) override;  // the user's row comes to the top
+};
+
+// The same as a cell that darkens when its golfer is knocked out.
+class DraftScreenItem final : public MyOSAItemBase<DraftScreenItemData> {
+public:
+    Field<DraftItem> draftItem{this, "draftItem"};
+    Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};  // a flash; what covers who is out
+    Value<float> lightAlpha{this, "lightAlpha", 0.5f}, darkAlpha{this, "darkAlpha", 0.5f};
+    int roundIndex = -1;  // that is shown; -1: before the first
+
+    void SetData(int index, DraftScreenItemData& data) override;
+
+private:
+    void SetDark(bool dark);
+    void PlayDarkAnim();
+    Sequence darkSeq_;
+};
+class DraftScreenOSA final : public MyItemOSABase<DraftScreenItem, DraftScreenItemData> {
+public:
+    int roundIndex = -1;  // set it before the data
+    void Bind(ListRow& row) override;
+};

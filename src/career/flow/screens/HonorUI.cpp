@@ -1,0 +1,103 @@
+#include "career/flow/screens/HonorUI.h"
+
+#include <algorithm>
+
+#include "career/facade/GameLogic.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+// ── a new honour ──
+
+void HonorGetUI::AddListeners() {
+    On(closeBtn, [this] { OnClickCloseBtn(); });
+}
+
+void HonorGetUI::AfterActive() {
+    hornorGetIds_ = {};
+    for (const int id : Properties().hornorGetIds) hornorGetIds_.push(id);
+    PopHonor();
+}
+
+void HonorGetUI::OnClickCloseBtn() {
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    PopHonor();
+    GameLogic::Guide().CheckTrigStarterGuide(GameLogic::GuideType::WelcomeWindow);
+}
+
+void HonorGetUI::PopHonor() {
+    while (!hornorGetIds_.empty()) {
+        const int id = hornorGetIds_.front();
+        hornorGetIds_.pop();
+        const ConfHonor* confHonor = ConfTable<ConfHonor>().GetByID(id);
+        if (!confHonor) {
+            GolfDebug::LogError("confHonor is null,id=", id);
+            continue;
+        }
+        content->text = confHonor->Name;
+        trophyIcon->sprite = IconUtil::GetHonorIcon(confHonor->GainIcon);
+        AudioManager::Instance().PlaySound(SoundId::HONOR_GET);
+        return anim->PlayShowAnim();
+    }
+    UIController::Instance().HidePanel<HonorGetUI>();
+    CheckNextPop();
+}
+
+// ── the room ──
+
+void HonorItem::SetData(const ConfHonor& confHonor) {
+    const int count = GameLogic::Honor().GetHonorCount(confHonor.Id);
+    light->SetActive(count > 0);
+    countBg->SetActive(count > 0);
+    unfinished->SetActive(count == 0);
+    countText->text = "x" + std::to_string(count);
+    icon->sprite = IconUtil::GetHonorIcon(confHonor.GainIcon);
+    nameText->text = confHonor.Name;
+    nameText->color = count > 0 ? finishColor : unfinishColor;
+}
+
+const std::vector<const ConfHonor*>& HonorRoomOSA::GetHonorData(HonorType type) {
+    const auto [found, isNew] = honors_.try_emplace(type);
+    auto& honors = found->second;
+    if (isNew) {
+        for (const ConfHonor& honor : ConfTable<ConfHonor>().GetList()) {
+            if (honor.Type == static_cast<int>(type)) honors.push_back(&honor);
+        }
+        std::ranges::stable_sort(honors, {}, &ConfHonor::Order);
+    }
+    GolfDebug::Log("GetHonorData:", honors.size());
+    return honors;
+}
+
+void HonorRoomOSA::SetData(HonorType type, bool isInStart) {
+    if (!isInStart) nowType_ = type;
+    if (Ready()) Reset(static_cast<int>(GetHonorData(nowType_).size()));
+}
+
+void HonorRoomOSA::OnStart() {
+    List::OnStart();
+    SetData(nowType_, true);
+}
+
+void HonorRoomOSA::Bind(ListRow& row) { row.root->Get<HonorItem>()->SetData(*honors_[nowType_].at(row.index)); }
+
+void HonorUI::OnPropertiesSet() {
+    InitToggleDict(toggleDict_, toggles);
+    InitToggleSelect(toggleDict_);
+}
+
+std::vector<int> HonorUI::GetEnumValues() {
+    return {static_cast<int>(HonorType::Personal), static_cast<int>(HonorType::Team)};
+}
+
+std::string HonorUI::GetToggleName(int toggleType) {
+    const auto type = static_cast<HonorType>(toggleType);
+    const char* const key = type == HonorType::Personal ? "cs_personal_honor" : "cs_team_honor";
+    return EnumName(type).empty() ? "" : ToUpper(UIUtil::Local(key));
+}
+
+void HonorUI::ChangePanel(int toggleType, bool) { honorRoomOSA->SetData(static_cast<HonorType>(toggleType), false); }

@@ -1,0 +1,77 @@
+// What the golfer has won: a card for each new honour, and the room in which all of them stand.
+#pragma once
+
+#include <map>
+#include <queue>
+
+#include "career/flow/PromptData.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/List.h"
+#include "engine/canvas/Text.h"
+#include "ui/common/shows/ResultShows.h"
+#include "ui/framework/ICheckNextPop.h"
+#include "ui/framework/ITogglePanel.h"
+#include "ui/framework/Screen.h"
+
+struct ConfHonor;
+
+class HonorGetUI final : public APanelController<VOHonorGetData>, public ICheckNextPop {
+public:
+    Field<Button> closeBtn{this, "closeBtn"};
+    Field<Text> content{this, "content"};  // its name
+    Field<Image> trophyIcon{this, "trophyIcon"};
+    Field<HonorGetUIAnim> anim{this, "anim"};
+
+    void AddListeners() override;
+    void AfterActive() override;
+
+private:
+    void OnClickCloseBtn();
+    void PopHonor();  // the next one, else the way on
+    std::queue<int> hornorGetIds_;
+};
+
+NAMED_ENUM(HonorType, Personal = 1, Team = 2);
+
+class HonorItem final : public Component {
+public:
+    Field<Node> light{this, "light"}, unfinished{this, "unfinished"};
+    Field<Image> icon{this, "icon"};
+    Field<Node> countBg{this, "countBg"};
+    Field<Text> countText{this, "countText"}, nameText{this, "nameText"};
+    Value<Color> finishColor{this, "finishColor", {1, 0.92156863f, 0.015686275f, 1}},
+        unfinishColor{this, "unfinishColor", {0.5f, 0.5f, 0.5f, 1}};  // of the name
+
+    void SetData(const ConfHonor& confHonor);
+};
+
+// A grid of all honours of one kind, won or not.
+class HonorRoomOSA final : public List {
+public:
+    void SetData(HonorType type, bool isInStart);  // `isInStart`: of the kind that was asked for last
+    void OnStart() override;
+    void Bind(ListRow& row) override;
+
+private:
+    const std::vector<const ConfHonor*>& GetHonorData(HonorType type);
+    HonorType nowType_{};
+    std::map<HonorType, std::vector<const ConfHonor*>> honors_;
+};
+
+class HonorUI final : public APanelController<>, public ITogglePanel {
+public:
+    Field<HonorRoomOSA> honorRoomOSA{this, "honorRoomOSA"};
+    FieldList<Toggle> toggles{this, "toggles"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override { AddToggleListeners(toggleDict_); }
+    void RemoveListeners() override { RemoveToggleListeners(toggleDict_); }
+
+    int GetInitToggleType() override { return static_cast<int>(HonorType::Personal); }
+    std::vector<int> GetEnumValues() override;
+    std::string GetToggleName(int toggleType) override;
+    void ChangePanel(int toggleType, bool isInit) override;
+
+private:
+    ToggleDict toggleDict_;
+};

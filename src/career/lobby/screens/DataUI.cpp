@@ -1,0 +1,78 @@
+#include "career/lobby/screens/DataUI.h"
+
+#include "core/AudioManager.h"
+#include "engine/template/Templates.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+class SeasonRankUI;
+class UserRecordUI;
+
+namespace {
+std::string Known(int number) { return number == 0 ? "--" : std::to_string(number); }
+}  // namespace
+
+void DataScheduleItem::SetData(int index, DataScheduleItemData& data) {
+    darkBg->SetActive(index % 2 == 0);
+    date->text = data.Date.ToString();
+    bonus->text = Utility::SafeFormat("${0:N0}", data.Bonus);
+    strokesAndPar->text = data.Strokes == -1 ? "--" : UIUtil::GetStrokesStr(data.Strokes - data.Par);
+    rank->text = Known(data.Rank);
+    score->text = Known(data.Score);
+}
+
+void DataUI::AddListeners() {
+    On(seasonDataButton, [this] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().ShowPanel<SeasonRankUI>(std::make_shared<VOSeasonRankData>(Properties().Match()));
+    });
+    On(personalDataButton, [] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().ShowPanel<UserRecordUI>();
+    });
+}
+
+void DataUI::OnPropertiesSet() {
+    const VODataUIData& data = Properties();
+    scrollView->GetNode()->SetActive(data.HasData());
+    emptyPanel->SetActive(!data.HasData());
+    if (!data.HasData()) return;
+    SetBaseInfo();
+    if (data.IsCGL()) SetMyTeamInfo();
+    SetSchedulesData(data.GetSchedulesDatas());
+    scrollView->SetVerticalPosition(1);
+}
+
+void DataUI::SetBaseInfo() {
+    const VODataUIData& data = Properties();
+    cGLMyTeamPanel->SetActive(data.IsCGL());
+    winCountPanel->SetActive(!data.IsCGL());
+    seasonNameValue->text = data.StageName();
+    seasonGoalsValue->text = data.MatchGoal();
+    seasonRankValue->text = Known(data.MatchRank());
+    pointValue->text = std::to_string(data.Score());
+    winCountValue->text = std::to_string(data.WinCount());
+}
+
+void DataUI::SetMyTeamInfo() {
+    const VODataUIData& data = Properties();
+    myTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.MyTeamIcon());
+    teamNameValue->text = data.TeamName();
+    teamAreaValue->text = data.MyTeamRegionValue();
+    teamRankValue->text = Known(data.MyTeamRankingValue());
+    teamWinCountValue->text = Known(data.MyTeamChampionValue());
+    dataUICGLTeamPlayerOSA->SetData(data.MyTeamPlayerDatas());
+}
+
+void DataUI::SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItemData>>& events) {
+    schedulesEmptyNode->SetActive(events.empty());
+    dataScheduleTitle->SetActive(!events.empty());
+    while (schedulesPanel->Children().size() < events.size()) Templates::Make("DataScheduleItem", schedulesPanel);
+    int index = 0;
+    for (Node* const row : schedulesPanel->Children()) {
+        const bool shown = index < static_cast<int>(events.size());
+        row->SetActive(shown);
+        if (shown) row->Need<DataScheduleItem>()->SetData(index, *events[index]);
+        ++index;
+    }
+}

@@ -1,0 +1,115 @@
+#include "career/lobby/screens/SettingUI.h"
+
+#include "career/facade/GameLogic.h"
+#include "career/lobby/screens/MainUI.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "engine/base/Device.h"
+#include "services/ServerValidator.h"
+#include "services/Settings.h"
+#include "shop/PurchaseManager.h"
+#include "ui/common/UIUtil.h"
+
+class GrowthPackUI;
+class LoadingUI;
+class SelectRoleUI;
+
+namespace {
+constexpr const char* kFeedbackUrl = "{0}/feedbacks/?game=golf&uuid={1}&version={2}&platform={3}";
+
+UIController& Screens() { return UIController::Instance(); }
+void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
+void PlaySwitch() { AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT); }
+
+template <class Screen>
+void Leave() {
+    PlayClick();
+    Screens().CloseAll();
+    Screens().ShowPanel<Screen>();
+}
+}  // namespace
+
+std::string SettingUI::FeedbackUrl() {
+    return Utility::SafeFormat(kFeedbackUrl, TheSettings().feedbackHost, GameLogic::Game().GetUuid(),
+                               Device::Info().version, Device::Info().platform);
+}
+
+void SettingUI::OnPropertiesSet() {
+    soundBtn->SetState(AudioManager::Instance().SoundSet(), false);
+    musicBtn->SetState(AudioManager::Instance().BgmSet(), false);
+    email->text = TheSettings().supportMail;
+    feedbackBtn->GetNode()->SetActive(!TheSettings().feedbackHost.empty());
+    versionAndIDText->text =
+        Utility::SafeFormat("Version: {0}    ID: {1}", Device::Info().version, GameLogic::Game().GetUuid());
+    tryTool_.clear();
+}
+
+void SettingUI::AddListeners() {
+    soundBtn->AddListener([this] { OnClickSoundBtn(); });
+    musicBtn->AddListener([this] { OnClickMusicBtn(); });
+    On(backBtn, Leave<LoadingUI>);
+    On(changeRoleBtn, Leave<SelectRoleUI>);
+    On(closeBtn, [this] {
+        PlayClick();
+        OnClose();
+    });
+    On(resumePurchaseBtn, [] {
+        PlayClick();
+        PurchaseManager::Restore();
+    });
+    On(ActionManager::Purchase::OnRestoreFail, [] { UIUtil::ShowTip(UIUtil::Local("cs_set_restore_failed")); });
+    On(feedbackBtn, [] {
+        PlayClick();
+        Device::OpenAddress(FeedbackUrl());
+    });
+    On(redeemBtn, [this] {
+        PlayClick();
+        GolfDebug::Log("OnClickRedeemBtn", redeemInputField->text.Get());
+    });
+    On(versionAndIDTextButton, [] {
+        PlayClick();
+        Device::SetClipboard(GameLogic::Game().GetUuid());
+        UIUtil::ShowTip(UIUtil::Local("cs_copy_game_id"));
+    });
+}
+
+void SettingUI::RemoveListeners() {
+    soundBtn->RemoveListener();
+    musicBtn->RemoveListener();
+}
+
+void SettingUI::OnClickSoundBtn() {
+    PlaySwitch();
+    const bool isSoundOpen = !AudioManager::Instance().SoundSet();
+    AudioManager::Instance().SetSoundSet(isSoundOpen);
+    soundBtn->ChangeState(isSoundOpen);
+    tryTool_ += 'a';
+    if (tryTool_ == toolCommandStr.Get()) OpenDeveloperTools();
+}
+
+void SettingUI::OnClickMusicBtn() {
+    PlaySwitch();
+    const bool isBgmOpen = !AudioManager::Instance().BgmSet();
+    AudioManager::Instance().SetBgmSet(isBgmOpen);
+    musicBtn->ChangeState(isBgmOpen);
+    tryTool_ += 'b';
+}
+
+void SettingUI::OpenDeveloperTools() {
+    GolfDebug::Log("tool command success");
+    tryTool_.clear();
+    ServerValidator::OpenGm([](bool allowed) {
+        MainUI* const home = allowed ? Screens().GetPanel<MainUI>() : nullptr;
+        if (!home) return;
+        home->OpenTheDevBtn();
+        UIUtil::ShowTip("GM Tool Opened");
+    });
+    OnClose();
+    if (Screens().Exists<GrowthPackUI>()) Screens().ShowPanel<GrowthPackUI>();
+}
+
+void SettingUI::OnClose() {
+    Screens().HidePanel<SettingUI>();
+    redeemInputField->text = "";
+}

@@ -1,0 +1,78 @@
+#include "career/lobby/screens/UserRecordUI.h"
+
+#include "career/flow/Queries.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/common/UIUtil.h"
+
+void UserRecordItem::SetData(int, VOUserRecordItemData& data) {
+    using enum ConfMatchTypeEnum;
+    const auto kind = data.ConfMatchTypeEnum;
+    const bool isTour = kind == TOUR, isMajor = kind == SLAM || kind == OTHER_MAJOR;
+    seasonYearText->text =
+        Utility::SafeFormat(UIUtil::Local("cs_season_year_title"), data.SeasonYearForm, data.SeasonYearTo);
+    const auto* const match = ConfTable<ConfMatch>().GetByID(static_cast<int>(data.ConfMatchEnum));
+    matchNameText->text = match && (isTour || isMajor) ? match->Name : "";
+
+    fightCountPanel->SetActive(isTour);
+    winCountPanel->SetActive(isTour);
+    rankPanel->SetActive(isTour || isMajor);
+    winSidePanel->SetActive(kind == NATIONNAL);
+    fightCountNumText->text = std::to_string(data.FightCount());
+    winCountNumText->text = std::to_string(data.WinCount());
+    rankNumText->text = data.Rank() > 0 ? std::to_string(data.Rank()) : "--";
+    winSideNumText->text = data.WinSide();
+
+    int column = 0;
+    for (const int count : {data.Line3Data1(), data.Line3Data2(), data.Line3Data3(), data.Line3Data4()}) {
+        dataValueTextListLine3[column++]->text = std::to_string(count);
+    }
+    dataValueTextListLine4[0]->text = Utility::SafeFormat("{0:F1}", data.Line4Data1());
+    dataValueTextListLine4[1]->text = Utility::SafeFormat("{0:P1}", data.Line4Data2());
+    dataValueTextListLine4[2]->text = Utility::SafeFormat("{0:F3}", data.Line4Data3());
+}
+
+void UserRecordUI::OnPropertiesSet() {
+    itemDataDic_.clear();
+    const auto record = UIDataManager::GetVOUserRecordData();
+    for (const auto& season : record->List) {
+        itemDataDic_[season->ConfMatchTypeEnum].push_back(season);
+    }
+    InitToggleDict(toggleDict_, areaToggles);
+}
+
+void UserRecordUI::AddListeners() {
+    On(closeBtn, [] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().HidePanel<UserRecordUI>();
+    });
+    AddToggleListeners(toggleDict_);
+}
+
+std::vector<int> UserRecordUI::GetEnumValues() {
+    std::vector<int> types;
+    for (const auto& [name, type] : EnumList<ConfMatchTypeEnum>()) types.push_back(type);
+    return types;
+}
+
+std::string UserRecordUI::GetToggleName(int type) {
+    if (const auto* row = ConfTable<ConfMatchType>().GetByID(type)) return row->Name;
+    GolfDebug::LogError("ConfMatchType is null, id = ", type);
+    return "";
+}
+
+void UserRecordUI::ChangePanel(int type, bool isInit) {
+    if (!isInit && type == currentEnum_) return;
+    currentEnum_ = type;
+    const auto& rows = itemDataDic_[ConfMatchTypeEnum(type)];
+    emptyNode->SetActive(rows.empty());
+    userRecordOSA->GetNode()->SetActive(!rows.empty());
+    if (rows.empty()) return;
+    userRecordOSA->MakeReady();
+    userRecordOSA->SetData(rows);
+    OSAAnim::MoveToStart(userRecordOSA);
+}

@@ -1,0 +1,61 @@
+#include "career/sim/HoleBattle.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfCourses.h"
+
+HoleBattle::HoleBattle(const std::vector<int>& blue, const std::vector<int>& red)
+    : notPlayed(static_cast<int>(std::min(blue.size(), red.size()))) {
+    // A lead as large as the holes left can still be lost.
+    for (std::size_t hole = 0; notPlayed > 0 && std::abs(lead) <= notPlayed; ++hole) {
+        lead += (blue[hole] < red[hole]) - (red[hole] < blue[hole]);
+        holes.push_back({blue[hole], red[hole], lead});
+        --notPlayed;
+    }
+}
+
+bool FromHome(ConfCountryEnum country) { return country == ConfCountryEnum::US; }
+
+namespace {
+// Who has no score on a hole has par there.
+std::vector<int> BetterBall(const std::array<const PlayerData*, 2>& pair, int holes) {
+    std::vector<int> best(static_cast<std::size_t>(holes));
+    for (std::size_t hole = 0; hole < best.size(); ++hole) {
+        const auto strokes = [&](const PlayerData* player) {
+            return hole < player->holeStrokes.size() ? player->holeStrokes[hole] : 0;
+        };
+        best[hole] = std::min(strokes(pair[0]), strokes(pair[1]));
+    }
+    return best;
+}
+}  // namespace
+
+std::vector<CupMatch> GetCupMatches(const BattleData& round) {
+    std::map<int, const PlayerData*> home, others;  // by pairing place, from 0
+    for (const auto& [id, player] : round.players) {
+        (FromHome(Country(player)) ? home : others)[player.matchIndex] = &player;
+    }
+    std::vector<CupMatch> matches;
+    if (home.empty() || others.empty()) return matches;
+    const int holes = Course(round).Holes.Length();
+    for (int place = 0; place < std::min(home.rbegin()->first, others.rbegin()->first); place += 2) {
+        CupMatch match{{home[place], home[place + 1]}, {others[place], others[place + 1]}, {}};
+        if (!match.home[0] || !match.home[1] || !match.others[0] || !match.others[1]) {
+            GolfDebug::LogError("GetCupMatches , a golfer is missing at place ", place, " of round ", round.round);
+            continue;
+        }
+        match.duel = HoleBattle(BetterBall(match.home, holes), BetterBall(match.others, holes));
+        matches.push_back(std::move(match));
+    }
+    return matches;
+}
+
+void CupPoints::Add(const HoleBattle& duel) {
+    home += duel.lead > 0 ? 1 : duel.lead == 0 ? 0.5 : 0;
+    others += duel.lead < 0 ? 1 : duel.lead == 0 ? 0.5 : 0;
+}

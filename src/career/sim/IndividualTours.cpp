@@ -1,0 +1,273 @@
+#include "career/sim/IndividualTours.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "career/facade/CareerStep.h"
+#include "career/facade/Together.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/SkipMissing.h"
+#include "core/GolfDebug.h"
+#include "core/RandUtil.h"
+#include "core/TimeUtils.h"
+#include "core/XShakeBucket.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfUtil.h"
+#include "data/conf/StepTables.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+constexpr int kSlots = ConfConst::INDIVIDUAL_TOUR_SCHEDULE_COUNT;
+constexpr int kApart = ConfConst::INDIVIDUAL_TOUR_OFFSET_TIME;  // seconds from slot to slot
+constexpr int kTurn = kSlots * kApart;                          // ... until the same slot comes again
+constexpr int kOpen = ConfConst::INDIVIDUAL_TOUR_DURATION;
+
+IndividualTourMatch& Tours() { return FastLink::RoleData().matchData.individualTourMatch; }
+Date Now() { return Date(TimeUtils::ServerNow()); }
+bool IsClosed(const MatchSchedule& event, Date now) { return event.endDate <= now; }
+int LevelOf(int group) {
+    const int* level = Tours().groupLevel.Find(group);
+    return level ? *level : 1;
+}
+
+// An event that was made by a clock far ahead would keep its slot closed for as long.
+void BringNear(MatchSchedule& event, Date now) {
+    const double ahead = (event.startDate - now).TotalSeconds() - kTurn;
+    if (ahead <= 0) return;
+    const auto back = static_cast<std::int64_t>(std::ceil(ahead / kTurn)) * -kTurn;
+    event.startDate = event.startDate.AddSeconds(back);
+    event.endDate = event.endDate.AddSeconds(back);
+    for (const auto& round : event.battleDatas) {
+        for (auto& [id, player] : round->players) player.finishDate = player.finishDate.AddSeconds(back);
+    }
+}
+
+// Of the user's levels; a group that is on offer already hardly comes again. Null when no rule fits.
+const ConfIndividualTourRule* DrawRule() {
+    XShakeBucket<int> groups;
+    std::map<int, std::vector<const ConfIndividualTourRule*>> rules;
+    for (const ConfIndividualTourRule& rule : ConfTable<ConfIndividualTourRule>().GetList()) {
+        if (rule.Level != LevelOf(rule.Group)) continue;
+        const bool listed =
+            std::ranges::any_of(Tours().schedules, [&](const auto& event) { return event->group == rule.Group; });
+        groups.AddItem(listed ? 1 : 100, rule.Group);
+        rules[rule.Group].push_back(&rule);
+    }
+    if (rules.empty()) return nullptr;
+    const auto& drawn = rules[groups.GetOne()];
+    return drawn[static_cast<std::size_t>(Utility::GetRandomInt(0, static_cast<int>(drawn.size()) - 1))];
+}
+
+// Null, with a line in the log, when the tables have no event to offer.
+std::shared_ptr<MatchSchedule> NewEvent(Date start) {
+    const ConfIndividualTourRule* rule = DrawRule();
+    if (!rule) GolfDebug::LogError("IndividualTours , no rule at the golfer's levels");
+    std::shared_ptr<MatchSchedule> event;
+    if (rule)
+        SkipMissing("IndividualTours , rule", rule->Id, [&] { event = IndividualTours::CreateSchedule(*rule, start); });
+    return event;
+}
+
+void Refresh(Date now) {
+    const RandUtil::Aside aside;
+    auto& events = Tours().schedules;
+    const auto isDone = [&](const auto& event) { return IsClosed(*event, now) && !HasIndividualReward(*event); };
+    bool changed = false;
+    for (auto& event : events) {
+        BringNear(*event, now);
+        if (!isDone(event)) continue;
+        if (auto next = NewEvent(IndividualTours::CalcNextStartDate(event->startDate, now))) {
+            event = next;
+            changed = true;
+        }
+    }
+    for (int slot = static_cast<int>(events.size()); slot < kSlots; ++slot) {
+        const auto next = NewEvent(IndividualTours::InitStartDate(now, slot));
+        if (!next) break;
+        events.push_back(next);
+        changed = true;
+    }
+    for (std::size_t i = events.size(); i-- > kSlots;) {
+        if (!isDone(events[i])) continue;
+        events.erase(events.begin() + static_cast<std::ptrdiff_t>(i));
+        changed = true;
+    }
+    if (changed) SaveData(FastLink::RoleData());
+}
+
+std::shared_ptr<MatchSchedule> EventAt(int index) {
+    const auto& events = Tours().schedules;
+    return index >= 0 && index < static_cast<int>(events.size()) ? events[static_cast<std::size_t>(index)] : nullptr;
+}
+
+// The festival's prizes may stand in for the usual ones.
+int RewardGroup(int group, int type, const MatchSchedule& event) {
+    const std::int64_t start = (event.startDate - Date(DateTime(DateTime::kUnixStart))).Seconds();
+    const auto* festival = FestivalUtil::GetIndividualFestival(start);
+    const bool replaced = festival && festival->GroupType == type && festival->OldRewardGroup == group;
+    return replaced ? festival->RewardGroup : group;
+}
+
+void UpGroupLevel(int group) {
+    const int next = LevelOf(group) + 1;
+    const auto& rules = ConfTable<ConfIndividualTourRule>().GetList();
+    if (std::ranges::any_of(rules, [&](const auto& rule) { return rule.Group == group && rule.Level == next; })) {
+        Tours().groupLevel[group] = next;
+    }
+}
+}  // namespace
+
+// ── rules ──
+
+Date IndividualTours::CalcNextStartDate(Date start, Date now) {
+    const double closed = (now - start.AddSeconds(kOpen)).TotalSeconds();
+    return closed > 0 ? start.AddSeconds(static_cast<std::int64_t>(std::ceil(closed / kTurn)) * kTurn) : start;
+}
+
+Date IndividualTours::InitStartDate(Date now, int slot) {
+    return CalcNextStartDate(Date(DateTime(now).Midnight()).AddSeconds(slot * kApart), now);
+}
+
+std::shared_ptr<MatchSchedule> IndividualTours::CreateSchedule(const ConfIndividualTourRule& rule, Date start) {
+    auto event = std::make_shared<MatchSchedule>();
+    event->scheduleId = rule.ScheduleId;
+    event->group = rule.Group;
+    event->startDate = start;
+    event->endDate = start.AddSeconds(kOpen);
+    event->state = MatchState::PLAYING;
+    event->matchRound = 1;
+    event->individualTourRuleId = rule.Id;
+    DrawWeather(*event);
+    return event;
+}
+
+void IndividualTours::Play(MatchSchedule& event) {
+    const ConfSchedule& row = Cfg(event);
+    const auto& rule = ConfTable<ConfIndividualTourRule>().Need(event.individualTourRuleId);
+    const auto seconds = static_cast<int>((event.endDate - event.startDate).TotalSeconds());
+    XShakeBucket<std::pair<int, Date>> candidates;  // with the moment when each is in
+    for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
+        if (npc.MatchId != static_cast<int>(ConfMatchEnum::Individual_Tour)) continue;
+        if (npc.Score < rule.MinNpcScore || npc.Score > rule.MaxNpcScore) continue;
+        const bool isIn = Utility::GetRandomInt(0, 100) <= ConfConst::INDIVIDUAL_TOUR_NPC_INIT_FINISH;
+        candidates.AddItem(100, {npc.Id, event.startDate.AddSeconds(isIn ? 0 : Utility::GetRandomInt(0, seconds))});
+    }
+    std::vector<PlayerData> field;
+    for (const auto& [id, finish] : candidates.GetN(row.Person - 1)) {
+        field.push_back(MakePlayer(id, 0, 0));
+        field.back().finishDate = finish;
+    }
+    field.push_back(MakePlayer(FastLink::RoleId(), 0, 0));
+    field.back().finishDate = event.startDate;
+
+    const BattleWeather weather = Weather(event);
+    const auto round =
+        Create(ConfMatchEnum::Individual_Tour, event.scheduleId, field, static_cast<int>(event.battleDatas.size()) + 1,
+               weather.windSpeed, weather.windDirection, weather.temp);
+    Battle::DoBattle(*round);
+    CloseRound(*round);
+    event.battleDatas.push_back(round);
+    std::vector<PlayerData> ranks = GetPlayerTotalRanks(event, 0);
+    if (ranks.size() >= 2 && ranks[1].rank == 1) PlayOff(event, ranks);
+}
+
+// ── the user's events ──
+
+namespace GameLogic {
+void IndividualTourManager::GetSchedules(std::function<void(const Schedules&)> callback) {
+    CareerStep::WhenIdle([callback] {
+        Refresh(Now());
+        for (const auto& event : Tours().schedules) {
+            GolfDebug::Log("赛程: ", event->scheduleId, " ", event->startDate.ToDateTimeString(), " ",
+                           event->endDate.ToDateTimeString());
+        }
+        callback(Tours().schedules);
+    });
+}
+
+std::shared_ptr<MatchSchedule> IndividualTourManager::StartSchedule(int index) {
+    const auto event = EventAt(index);
+    if (!event) return nullptr;
+    if (event->endDate < Now() || HasPlayer(*event)) {
+        GolfDebug::LogError(HasPlayer(*event) ? "赛程已经开始:" : "赛程已经结束:", event->endDate.ToDateTimeString());
+        return nullptr;
+    }
+    const auto& rule = ConfTable<ConfIndividualTourRule>().Need(event->individualTourRuleId);
+    if (!Item().CheckGoodEnough(rule.TicketId, rule.TicketCount)) {
+        GolfDebug::LogError("道具不足:", rule.TicketId);
+        return nullptr;
+    }
+    const RandUtil::Aside aside;
+    const Together together;
+    IndividualTours::Play(*event);  // first: what a table lacks costs no ticket
+    Item().AddGood(rule.TicketId, -rule.TicketCount, true);
+    Achv().DoAchvUpdate(ConfAchvTriggerEnum::INDIVIDUAL_MATCH, 1, true);
+    SaveData(FastLink::RoleData());
+    SaveData(FastLink::GameData());
+    return event;
+}
+
+bool IndividualTourManager::ClaimScheduleReward(int index, std::vector<ItemData>& rankItems,
+                                                std::vector<ItemData>& statsItems) {
+    rankItems.clear();
+    statsItems.clear();
+    const auto event = EventAt(index);
+    if (!event) return false;
+    if (event->endDate >= Now()) {
+        GolfDebug::LogError("赛程没有结束:", event->endDate.ToDateTimeString());
+        return false;
+    }
+    if (!HasIndividualReward(*event)) {
+        GolfDebug::LogError("赛程无奖励可以领取");
+        return false;
+    }
+    const auto& rule = ConfTable<ConfIndividualTourRule>().Need(event->individualTourRuleId);
+    const auto ranks = GetPlayerTotalRanks(*event, 0);
+    const auto me = std::ranges::find_if(ranks, IsPlayer);
+
+    const Together together;
+    const auto give = [](const std::string& reward) {
+        return Item().AddReward(reward, ItemChangeReason::IndividualTourReward, true);
+    };
+    const int rankGroup = RewardGroup(rule.RankRewardGroup, 1, *event);
+    if (const auto* row = StepFor<ConfIndividualTourRankReward>(me->rank, rankGroup)) rankItems = give(row->Reward);
+    for (const auto* row : StepRows<ConfIndividualTourStatsReward>(RewardGroup(rule.StatsRewardGroup, 2, *event))) {
+        if (GetMatchData(me->stats, static_cast<MatchDataId>(row->MatchDataId)) < row->MatchData) continue;
+        statsItems = give(row->Reward);
+        break;
+    }
+    if (me->rank <= ConfConst::INDIVIDUAL_TOUR_UP_RANK) UpGroupLevel(event->group);
+    if (me->rank == 1) Career().AddMatchData(ConfMatchEnum::Individual_Tour, MatchDataId::CHAMPION_COUNT, 1);
+    Career().SyncMatchRank(ConfMatchEnum::Individual_Tour, me->rank);
+    event->state = MatchState::END;
+    SaveData(FastLink::RoleData());
+    SaveData(FastLink::GameData());
+    return true;
+}
+
+void IndividualTourManager::IsTourAllCanGet(std::function<void(bool)> callback) {
+    GetSchedules([callback](const Schedules& events) {
+        callback(std::ranges::any_of(
+            events, [](const auto& event) { return event->endDate < Now() && HasIndividualReward(*event); }));
+    });
+}
+
+void IndividualTourManager::EndAllScheduleForTest() {
+    for (const auto& event : Tours().schedules) {
+        while (event->endDate >= Now()) event->endDate = event->endDate.AddSeconds(-kTurn);
+    }
+}
+
+void IndividualTourManager::ClearAllScheduleForTest() {
+    Tours().schedules.clear();
+    Tours().groupLevel.clear();
+    SaveData(FastLink::RoleData());
+}
+}  // namespace GameLogic

@@ -1,0 +1,361 @@
+#include "career/sim/PairCup.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "career/facade/CareerStep.h"
+#include "career/facade/RewardUtil.h"
+#include "career/facade/Together.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "core/GolfDebug.h"
+#include "core/RandUtil.h"
+#include "core/TimeUtils.h"
+#include "core/TovraUtil.h"
+#include "core/XShakeBucket.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/StepTables.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+constexpr int kRounds = 4, kCelebrities = 31;
+constexpr int kWait = ConfConst::CELEBRITY_CD_SCHEDULES, kPause = ConfConst::CELEBRITY_CD_SESONDS;  // seconds
+
+CelebrityMatch& Cup() { return FastLink::RoleData().matchData.celebrityMatch; }
+Date Now() { return Date(TimeUtils::ServerNow()); }
+PlayerData* Me() { return Cup().players.Find(FastLink::RoleId()); }
+int RoundsLeft() { return static_cast<int>(Cup().schedules.size()) - Cup().finishSchedule; }
+
+PlayerData* Teammate() {
+    const PlayerData* me = Me();
+    if (!me || me->matchIndex == 0) return nullptr;
+    for (auto& [id, player] : Cup().players) {
+        if (id != me->playerId && player.matchIndex == me->matchIndex) return &player;
+    }
+    return nullptr;
+}
+
+void AddFavor(int playerId, int favor) {
+    int& value = Cup().playerFavor[playerId];
+    value = std::min(value + favor, ConfConst::CELEBRITY_FAVOR_MAX);
+}
+
+std::vector<const ConfSchedule*> Courses() {
+    std::vector<const ConfSchedule*> rows;
+    for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
+        if (row.MatchId == static_cast<int>(ConfMatchEnum::Celebrity)) rows.push_back(&row);
+    }
+    return rows;
+}
+
+// Hardly the last cup's course.
+int DrawCourse() {
+    XShakeBucket<int> bucket;
+    for (const ConfSchedule* row : Courses()) {
+        const bool again =
+            std::ranges::any_of(Cup().schedules, [&](const auto& round) { return round->scheduleId == row->Id; });
+        bucket.AddItem(again ? 1 : 1000, row->Id);
+    }
+    return bucket.GetOne();
+}
+
+void NewCup(Date start) {
+    const RandUtil::Aside aside;
+    CelebrityMatch& cup = Cup();
+    cup.startDate = start;
+    cup.state = MatchState::PLAYING;
+    cup.players.clear();
+    const int course = DrawCourse();
+    cup.schedules.clear();
+    cup.finishSchedule = 0;
+    XShakeBucket<int> celebrities;
+    for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
+        if (npc.MatchId == static_cast<int>(ConfMatchEnum::Celebrity)) celebrities.AddItem(100, npc.Id);
+    }
+    for (const int id : celebrities.GetN(kCelebrities)) {
+        const ConfCelebrityNpc* row = ConfTable<ConfCelebrityNpc>().GetByID(id);
+        if (!cup.playerFavor.contains(id)) cup.playerFavor[id] = row ? row->InitFavor : 0;
+        cup.players[id] = MakePlayer(id, 0, 0);
+    }
+    for (int round = 1; round <= kRounds; ++round) {
+        auto schedule = std::make_shared<MatchSchedule>();
+        schedule->scheduleId = course;
+        schedule->state = MatchState::PLAYING;
+        schedule->matchRound = round;
+        DrawWeather(*schedule);
+        cup.schedules.push_back(schedule);
+    }
+    SaveData(FastLink::RoleData());
+}
+
+// A clock that was ahead must not close the cup for longer than it ever waits.
+void BringNear() {
+    const Date now = Now();
+    CelebrityMatch& cup = Cup();
+    cup.startDate = std::min(cup.startDate, now.AddSeconds(kPause));
+    cup.nextScheduleTime = std::min(cup.nextScheduleTime, now.AddSeconds(std::max(1, RoundsLeft()) * kWait));
+}
+
+// The pairs meet two by two in the order of their numbers; the losers are out.
+void KnockOut(const BattleData& round, int matchRound) {
+    std::vector<const PlayerData*> players;
+    for (const auto& [id, player] : round.players) players.push_back(&player);
+    std::ranges::stable_sort(players, {}, &PlayerData::matchIndex);
+    const int loserRank = 1 << (5 - matchRound);
+    for (std::size_t i = 0; i + 3 < players.size(); i += 4) {
+        const PairMatch match(*players[i], *players[i + 1], *players[i + 2], *players[i + 3]);
+        for (std::size_t k = 0; k < 4; ++k) {
+            const bool won = match.isTeamAWin == (k < 2);
+            PlayerData& entrant = Cup().players[players[i + k]->playerId];
+            entrant.eliminated = !won;
+            entrant.rank = won ? loserRank / 2 : loserRank;
+        }
+    }
+}
+
+void PlayRound(MatchSchedule& schedule) {
+    CelebrityMatch& cup = Cup();
+    const Date now = Now();
+    schedule.startDate = schedule.endDate = Date(DateTime(now).Midnight());
+    const bool wasOut = Me()->eliminated;
+    std::vector<PlayerData> field;
+    for (const auto& [id, player] : cup.players) {
+        if (!player.eliminated) field.push_back(player);
+    }
+    const BattleWeather weather = Weather(schedule);
+    const auto round =
+        Create(ConfMatchEnum::Celebrity, schedule.scheduleId, field, static_cast<int>(schedule.battleDatas.size()) + 1,
+               weather.windSpeed, weather.windDirection, weather.temp);
+    Battle::DoBattle(*round);
+    CloseRound(*round);
+    schedule.battleDatas.push_back(round);
+    schedule.state = MatchState::END;
+    ++cup.finishSchedule;
+    for (const auto& [id, player] : round->players) AddStats(cup.players[id].stats, player.stats);
+    KnockOut(*round, schedule.matchRound);
+    if (wasOut) return;  // the wait for the cup's end runs already
+    cup.nextScheduleTime = now.AddSeconds(Me()->eliminated ? RoundsLeft() * kWait : kWait);
+}
+}  // namespace
+
+PairMatch::PairMatch(const PlayerData& a1, const PlayerData& a2, const PlayerData& b1, const PlayerData& b2) {
+    const auto sums = [](const PlayerData& first, const PlayerData& second) {
+        std::vector<int> sum(std::min(first.holeStrokes.size(), second.holeStrokes.size()));
+        for (std::size_t hole = 0; hole < sum.size(); ++hole) {
+            sum[hole] = first.holeStrokes[hole] + second.holeStrokes[hole];
+        }
+        return sum;
+    };
+    duel = HoleBattle(sums(a1, a2), sums(b1, b2));
+    const int strokes = TotalStrokes(a1) + TotalStrokes(a2) - TotalStrokes(b1) - TotalStrokes(b2);
+    isTeamAWin = duel.lead != 0 ? duel.lead > 0 : strokes <= 0;
+}
+
+namespace GameLogic {
+void CelebrityTourManager::InitMatch(std::function<void()> callback) {
+    CareerStep::WhenIdle([callback] {
+        Cup().schedules.empty() ? NewCup(Now()) : BringNear();
+        callback();
+    });
+}
+
+void CelebrityTourManager::RefreshMatch(std::function<void()> callback) {
+    CareerStep::WhenIdle([callback] {
+        if (Cup().state != MatchState::END) return;
+        NewCup(Now().AddSeconds(kPause));
+        callback();
+    });
+}
+
+// ── the partner ──
+
+int CelebrityTourManager::SelectTeammate(int teammateId) {
+    CelebrityMatch& cup = Cup();
+    if (cup.startDate >= Now()) {
+        GolfDebug::LogError("赛事还未开始，不能选择队友");
+        return 0;
+    }
+    if (Me() || !cup.players.contains(teammateId) || cup.finishSchedule > 0) return 0;
+    const RandUtil::Aside aside;
+    int partner = teammateId;
+    const int chance = std::min(ConfConst::CELEBRITY_FAVOR_MAX_SUCCESS, GetPlayerFavor(teammateId));
+    if (!Tovra::RandomUtils::PercentageResult(chance)) {
+        XShakeBucket<int> others;
+        for (const auto& [id, favor] : cup.playerFavor) {
+            if (cup.players.contains(id)) others.AddItem(favor, id);
+        }
+        if (others.GetCount() == 0) {  // nobody likes the golfer: somebody plays all the same
+            for (const auto& [id, player] : cup.players) others.AddItem(1, id);
+        }
+        partner = others.GetOne();
+        AddFavor(partner, ConfConst::CELEBRITY_FAVOR_RANDOM_TEAM);
+    }
+    cup.players[partner].matchIndex = 1;
+    cup.players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), 0, 1);
+    std::vector<int> rest;
+    for (const auto& [id, player] : cup.players) {
+        if (player.matchIndex == 0) rest.push_back(id);
+    }
+    Utility::Shuffle(rest);
+    for (std::size_t i = 0; i < rest.size(); ++i) cup.players[rest[i]].matchIndex = static_cast<int>(i) / 2 + 2;
+    SaveData(FastLink::RoleData());
+    return partner;
+}
+
+bool CelebrityTourManager::ForceSelectTeammate(int teammateId) {
+    CelebrityMatch& cup = Cup();
+    PlayerData* const wanted = cup.players.Find(teammateId);
+    PlayerData* const present = Teammate();
+    const std::string& price = ConfConst::CELEBRITY_SPONSORSHIP_DIAMOND;
+    if (!present || !wanted || wanted == Me() || wanted == present || cup.finishSchedule > 0) return false;
+    if (!Item().CheckDiamondEnough(price)) return false;
+    const Together together;
+    Item().ReduceDiamond(price, ItemChangeReason::CelebritySponsor, true);
+    std::swap(present->matchIndex, wanted->matchIndex);
+    AddFavor(present->playerId, -ConfConst::CELEBRITY_FAVOR_RANDOM_TEAM);
+    AddFavor(teammateId, ConfConst::CELEBRITY_FAVOR_DIRECT_TEAM);
+    SaveData(FastLink::RoleData());
+    return true;
+}
+
+// ── rounds ──
+
+std::shared_ptr<MatchSchedule> CelebrityTourManager::Next() {
+    if (!Me()) {
+        GolfDebug::LogError("没有选择队友");
+        return nullptr;
+    }
+    if (RoundsLeft() <= 0) return nullptr;
+    const RandUtil::Aside aside;
+    const Together together;
+    const auto schedule = Cup().schedules[static_cast<std::size_t>(Cup().finishSchedule)];
+    PlayRound(*schedule);
+    SaveData(FastLink::RoleData());
+    SaveData(FastLink::GameData());
+    return schedule;
+}
+
+void CelebrityTourManager::CatchUp() {
+    if (!IsPlayerEliminated()) return;
+    const auto waits = static_cast<int>(std::ceil(GetLeftTime() / kWait));
+    for (int due = std::clamp(RoundsLeft() - waits, 0, kRounds); due > 0; --due) Next();
+}
+
+std::optional<CupResult> CelebrityTourManager::Settle() {
+    CatchUp();
+    CelebrityMatch& cup = Cup();
+    const PlayerData* const me = Me();
+    if (!me || cup.state != MatchState::PLAYING || RoundsLeft() > 0) return std::nullopt;
+    const Together together;
+    CupResult result{.rank = me->rank};
+    for (const auto& [id, player] : cup.players) {
+        if (player.rank == 1) result.winners.push_back(player);
+    }
+    if (const auto* row = StepFor<ConfCelebrityRankReward>(result.rank)) {
+        result.items = Item().AddReward(row->Reward, ItemChangeReason::CelebrityReward, true);
+    }
+    if (const PlayerData* teammate = Teammate()) {
+        result.teammate = *teammate;
+        if (result.rank == 1) {
+            AddFavor(teammate->playerId, ConfConst::CELEBRITY_FAVOR_CHAMPION);
+            Achv().DoAchvUpdate(ConfAchvTriggerEnum::CELEBRITY_CHAMPION, 1, true);
+            Achv().DoAchvUpdate(ConfAchvTriggerEnum::CELEBRITY_TEAM_CHAMPION, -teammate->playerId, true);
+            Career().AddMatchData(ConfMatchEnum::Celebrity, MatchDataId::CHAMPION_COUNT, 1);
+        }
+        cup.recordDatas.push_back({teammate->playerId, result.rank, FastLink::Today()});
+    }
+    Career().SyncMatchRank(ConfMatchEnum::Celebrity, result.rank);
+    cup.state = MatchState::END;
+    NewCup(Now().AddSeconds(kPause));
+    SaveAllRecords();
+    return result;
+}
+
+int CelebrityTourManager::ClaimShaftMasterReward() {
+    if (!IsCanGetShaftGift()) {
+        GolfDebug::LogError("杆具专精进度未满，不能领取奖励");
+        return -1;
+    }
+    const RandUtil::Aside aside;
+    const Together together;
+    const auto gifts = RewardUtil::StrToRewardList(ConfConst::CELEBRITY_SHAFT_MASTER_REWARD);
+    const int place = Utility::GetRandomInt(0, static_cast<int>(gifts.size()) - 1);
+    Item().AddOneItem(gifts[static_cast<std::size_t>(place)], ItemChangeReason::CelebrityReward, false, true);
+    Cup().shaftMaster = 0;
+    SaveData(FastLink::RoleData());
+    return place;
+}
+
+void CelebrityTourManager::ClearMatchCD() { Cup().startDate = Cup().nextScheduleTime = Now(); }
+
+// ── questions ──
+
+std::shared_ptr<MatchSchedule> CelebrityTourManager::GetNowSchedule() {
+    const auto& rounds = Cup().schedules;
+    if (rounds.empty()) return nullptr;
+    return rounds[std::min(static_cast<std::size_t>(Cup().finishSchedule), rounds.size() - 1)];
+}
+
+std::vector<PlayerData> CelebrityTourManager::GetPlayerDataList() {
+    std::vector<PlayerData> players;
+    for (const auto& [id, player] : Cup().players) players.push_back(player);
+    return players;
+}
+
+int CelebrityTourManager::GetCountdownType() {
+    const Date now = Now();
+    return now < Cup().startDate ? -1 : now < Cup().nextScheduleTime ? -2 : 0;
+}
+
+double CelebrityTourManager::GetLeftTime() {
+    const int type = GetCountdownType();
+    return type == 0 ? 0 : ((type == -1 ? Cup().startDate : Cup().nextScheduleTime) - Now()).TotalSeconds();
+}
+
+bool CelebrityTourManager::IsInviteUnlockByShaft() {
+    const auto clubs = FastLink::GameData().golfShaft.EquipedShaft();
+    return std::all_of(clubs.begin(), clubs.end(), [](const auto& club) {
+        return club.value->starCount2 >= ConfConst::CELEBRITY_JION_SHAFT_LEVEL;
+    });
+}
+
+bool CelebrityTourManager::IsInviteUnlockByAbility() {
+    return std::ranges::all_of(ConfTable<ConfAbility>().GetList(), [](const ConfAbility& row) {
+        const UserAbility* ability = Ability().GetAbility(static_cast<ConfAbilityEnum>(row.Id));
+        return ability && ability->Level >= ConfConst::CELEBRITY_JION_ABILITY_LEVEL;
+    });
+}
+
+std::optional<PlayerData> CelebrityTourManager::GetPlayerData(int playerId) {
+    const PlayerData* player = Cup().players.Find(playerId);
+    return player ? std::optional(*player) : std::nullopt;
+}
+
+std::optional<PlayerData> CelebrityTourManager::GetTeammatePlayerData() {
+    const PlayerData* player = Teammate();
+    return player ? std::optional(*player) : std::nullopt;
+}
+
+int CelebrityTourManager::GetPlayerFavor(int playerId) { return Cup().playerFavor.Get(playerId); }
+bool CelebrityTourManager::IsTeammateSelected() { return Me() != nullptr; }
+bool CelebrityTourManager::IsPlayerEliminated() { return Me() && Me()->eliminated; }
+bool CelebrityTourManager::IsCanGetFightReward() {
+    return Me() && Cup().state == MatchState::PLAYING &&
+           (RoundsLeft() == 0 || (IsPlayerEliminated() && GetCountdownType() == 0));
+}
+int CelebrityTourManager::GetFinishSchedule() { return Cup().finishSchedule; }
+int CelebrityTourManager::GetSchedulesCount() { return static_cast<int>(Cup().schedules.size()); }
+std::vector<CelebrityRecordData> CelebrityTourManager::GetRecordDataList() { return Cup().recordDatas; }
+bool CelebrityTourManager::IsCanGetShaftGift() {
+    return Cup().shaftMaster >= ConfConst::CELEBRITY_SHAFT_MASTER_PROGRESS;
+}
+float CelebrityTourManager::GetShaftGiftFillAmount() {
+    return static_cast<float>(Cup().shaftMaster) / ConfConst::CELEBRITY_SHAFT_MASTER_PROGRESS;
+}
+}  // namespace GameLogic

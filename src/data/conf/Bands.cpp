@@ -1,0 +1,53 @@
+#include "data/conf/Bands.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <numeric>
+
+#include "core/ColumnList.h"
+#include "core/Csv.h"
+
+namespace {
+double Stat(const std::string& stat, const std::vector<double>& sorted) {
+    if (stat == "most") return sorted.back();
+    if (stat == "mean") return std::accumulate(sorted.begin(), sorted.end(), 0.0) / static_cast<double>(sorted.size());
+    return ValueAt(sorted, 0.5);
+}
+}  // namespace
+
+std::vector<BalanceBand> ReadBands(std::string_view csv) { return CSVService::LoadObjects<BalanceBand>(csv); }
+
+std::vector<double> SortedValues(const std::vector<BalanceValue>& values, std::string_view of, int key,
+                                 std::string_view measure) {
+    std::vector<double> found;
+    for (const BalanceValue& value : values) {
+        if (value.of == of && value.key == key && value.measure == measure) found.push_back(value.value);
+    }
+    std::sort(found.begin(), found.end());
+    return found;
+}
+
+double ValueAt(const std::vector<double>& sorted, double share) {
+    return sorted[static_cast<std::size_t>(share * static_cast<double>(sorted.size() - 1) + 0.5)];
+}
+
+std::vector<BandResult> Compare(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values) {
+    std::vector<BandResult> results;
+    for (const BalanceBand& band : bands) {
+        const auto measured = SortedValues(values, band.Of, band.Key, band.Measure);
+        if (!measured.empty()) results.push_back({&band, Stat(band.Stat, measured)});
+    }
+    return results;
+}
+
+bool PrintBands(const std::vector<BandResult>& results, const SayLine& say) {
+    bool all = true;
+    for (const BandResult& result : results) {
+        const BalanceBand& band = *result.band;
+        say(fmt::format("{:<7}{:>5}  {:<15}{:<7}{:>8.2f}  wanted {} to {}{}", band.Of, band.Key, band.Measure,
+                        band.Stat, result.value, band.Low, band.High, result.Holds() ? "" : "  OUTSIDE"));
+        all &= result.Holds();
+    }
+    return all;
+}

@@ -1,0 +1,11 @@
+// Why something was granted or taken. Names and values go into the diamond records of the log server: never change one.
+#pragma once
+
+#include "engine/base/NamedEnum.h"
+
+NAMED_ENUM(ItemChangeReason, DevelopTest = 0, DevelopAdd, BuyShop, OpenShopBox, DevelopBox, ClearTrainCD, RecoverInjury,
+           RecoverStatus, RecoverHP, ClearSeasonCD, BuyAdvocate, BuyLuckyBall, ProcessPurchase, ClubTargetResult,
+           RandomEvent, AllStarWeekend, RedemptionCode, Email, Achievement, TimeLineEvent, MatchTarget, OpenBallShopBox,
+           RefundPurchase, BattlePassReward, TriggerGiftCost, TriggerGiftReward, BattlePassUpgrade,
+           IndividualTourReward, TourTicketQuickBuy, TourTicketMultipleBuy, TourTicketWatchAd, CelebritySponsor,
+           CelebrityReward, ExperienceCoach, TalentUnlock, TalentUpgrade, LuckyWheelPlay, XMas);

@@ -1,0 +1,187 @@
+#include "league/ball/AutoGolfer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Angles.h"
+#include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfigManger.h"
+#include "league/ball/Yards.h"
+
+using Ground = ConfPvpGroundTypeEnum;
+
+namespace {
+// The usual miss of somebody who never played, and of the best.
+struct Usual {
+    double worst, best;
+    double At(int skill) const { return worst + (best - worst) * skill / 100; }
+};
+constexpr Usual kRelease = {0.062, 0.012};  // seconds, of the power gauge
+constexpr Usual kAim = {1.6, 0.3}, kWind = {0.55, 0.05};
+constexpr Usual kPuttSpeed = {0.05, 0.01}, kPuttAim = {0.9, 0.15};
+
+constexpr double kGaugeTop = 1.25;  // at the end of its leg; what is over 1 counts for less
+constexpr double kMostPower = ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT / 100.0;
+constexpr double kFineGauge = 0.5;  // up to here a gauge of half the range is offered
+
+constexpr double kAims[] = {0, 3, -3, 6, -6, 10, -10, 15, -15, 21, -21, 28, -28, 36, -36, 45, -45};
+constexpr double kFarthestAim = 45;
+constexpr double kPaces[] = {1.04, 1.15, 1.3};  // of putts, as parts of what just reaches the hole
+constexpr std::size_t kTried = 8;               // options that are tried with misses, too
+
+double GaugeOf(double power) { return power <= 1 ? power : 1 + (power - 1) * (kGaugeTop - 1) / (kMostPower - 1); }
+double PowerOf(double gauge) {
+    gauge = std::abs(gauge);
+    if (gauge > kGaugeTop) gauge = 2 * kGaugeTop - gauge;  // it is on its way down again
+    return gauge <= 1 ? gauge : 1 + (gauge - 1) * (kMostPower - 1) / (kGaugeTop - 1);
+}
+}  // namespace
+
+// The means of many rounds on the head-to-head holes.
+double StrokesToGo(Ground ground, double yards) {
+    const auto from = [yards](double reach, double harder) {
+        if (yards > reach) return 1 + StrokesToGo(Ground::FAIRWAY, yards - reach);
+        return harder + (yards < 55 ? 1.6 + 0.008 * yards : 2.04 + 0.002 * (yards - 55));
+    };
+    switch (ground) {
+        case Ground::HOLE: return 0;
+        case Ground::GREEN: return 1 + std::min(yards / 45 * yards / 45, 1.0);
+        case Ground::FAIRWAY: return from(215, 0);
+        case Ground::SAND: return from(105, 0.15);
+        case Ground::TEE_BOX: return from(yards > 200 ? 265 : 215, 0.1);
+        default: return from(135, 0);
+    }
+}
+
+AutoGolfer::AutoGolfer(const GolfBallistics::MapInfo& map, const GolferCard& card, std::uint64_t seed)
+    : map_(map), card_(card), random_(seed), stroke_(map) {}
+
+double AutoGolfer::Bell() {
+    double sum = -6;
+    for (int i = 0; i < 12; ++i) sum += random_.Unit();
+    return sum;
+}
+
+AutoGolfer::Misses AutoGolfer::UsualMisses(const Swing& swing) const {
+    if (swing.club == ConfPvpClubEnum::PUTTER) {
+        return {kPuttSpeed.At(card_.skill) * swing.power, kPuttAim.At(card_.skill), 0};
+    }
+    const auto& club = ConfTable<ConfPvpClubAttribute>().Need(static_cast<int>(swing.club) * 100 + card_.star);
+    const double leg = std::min(1.0, (card_.gaugeTime + club.ClubControlMoveTimeDelta) / 1000.0);
+    const double late = kGaugeTop * kRelease.At(card_.skill) / leg;
+    return {swing.power < kFineGauge ? late / 2 : late, kAim.At(card_.skill), kWind.At(card_.skill)};
+}
+
+// `power` and `aim`: in usual misses.
+Swing AutoGolfer::Missed(Swing swing, double power, double aim) const {
+    const Misses misses = UsualMisses(swing);
+    swing.power = swing.club == ConfPvpClubEnum::PUTTER ? std::clamp(swing.power + power * misses.power, 0.0, 1.0)
+                                                        : PowerOf(GaugeOf(swing.power) + power * misses.power);
+    swing.bearing += aim * misses.aim;
+    return swing;
+}
+
+Swing AutoGolfer::Next(const Lie& lie, const Wind& wind) {
+    const Swing plan = Plan(lie, {wind.speed * std::max(0.0, 1 + Bell() * kWind.At(card_.skill)), wind.bearing});
+    const double power = Bell(), aim = Bell();
+    return Missed(plan, power, aim);
+}
+
+Swing AutoGolfer::Plan(const Lie& lie, const Wind& wind) {
+    simulations_ = 0;
+    const Swing swing{
+        .club = ClubFor(map_, lie), .star = card_.star, .ball = card_.ball, .bearing = BearingToHole(map_, lie)};
+    return (swing.club == ConfPvpClubEnum::PUTTER ? PlanPutt(lie, swing) : PlanShot(lie, swing, wind)).swing;
+}
+
+// ── thinking ──
+
+double AutoGolfer::StrokesAfter(const Lie& lie, const Swing& swing, const Wind& wind, double chance) {
+    ++simulations_;
+    const StrokeEnd& end = stroke_.Play(lie, swing, wind, chance);
+    const Lie next = NextLie(lie, end.lie);
+    return StrokesToGo(next.ground, MetersToYards(MetersToHole(map_, next)));
+}
+
+// The mean over the usual misses: none, and 1.7 times each of them to both sides.
+double AutoGolfer::Expected(const Lie& lie, const Swing& swing, const Wind& wind) {
+    constexpr double far = 1.7, chance = 0.8;
+    return (2 * StrokesAfter(lie, swing, wind) + StrokesAfter(lie, Missed(swing, far, 0), wind) +
+            StrokesAfter(lie, Missed(swing, -far, 0), wind) + StrokesAfter(lie, Missed(swing, 0, far), wind, chance) +
+            StrokesAfter(lie, Missed(swing, 0, -far), wind, -chance)) /
+           6;
+}
+
+void AutoGolfer::Better(Option& best, const Lie& lie, const Swing& swing, const Wind& wind) {
+    const double strokes = Expected(lie, swing, wind);
+    if (strokes < best.strokes) best = {swing, strokes};
+}
+
+// The power that brings the ball as far as the hole lies, as the mark on the gauge tells it; 1 when none does.
+double AutoGolfer::PowerToHole(const Lie& lie, Swing swing, const Wind& wind) {
+    const Vector2Double from = PlaceOf(map_, lie);
+    const double wanted = MetersToHole(map_, lie);
+    double low = 0, high = 1;
+    for (int i = 0; i < 8; ++i) {
+        swing.power = (low + high) / 2;
+        ++simulations_;
+        stroke_.Play(lie, swing, wind, 0);
+        const auto& ball = stroke_.Ball();
+        const auto& way = ball.rollingResults.empty() ? ball.flyingResults : ball.rollingResults;
+        const bool far = !way.empty() && Vector2Double::Distance(from, {way.back().x, way.back().y}) > wanted;
+        (far ? high : low) = swing.power;
+    }
+    return high;
+}
+
+AutoGolfer::Option AutoGolfer::PlanShot(const Lie& lie, Swing swing, const Wind& wind) {
+    const double straight = swing.bearing, marked = PowerToHole(lie, swing, wind);
+    const double powers[] = {marked, marked < 0.9 ? marked * 0.93 : 0.92, marked < 0.9 ? 1.0 : 0.82, 0.7};
+    options_.clear();
+    for (const double aim : kAims) {
+        for (const double power : powers) {
+            swing.bearing = straight + aim;
+            swing.power = power;
+            options_.push_back({swing, StrokesAfter(lie, swing, wind)});
+        }
+    }
+    std::stable_sort(options_.begin(), options_.end(),
+                     [](const Option& a, const Option& b) { return a.strokes < b.strokes; });
+    Option best{options_.front().swing, 99};
+    for (std::size_t i = 0; i < kTried; ++i) Better(best, lie, options_[i].swing, wind);
+    // Then its neighbours, closer each time.
+    for (double step = 1; step > 0.2; step /= 2) {
+        const Swing middle = best.swing;
+        for (const auto& [aim, power] : {std::pair(1.5, 0.0), {-1.5, 0.0}, {0.0, 0.04}, {0.0, -0.04}}) {
+            Swing near = middle;
+            near.bearing = std::clamp(middle.bearing + aim * step, straight - kFarthestAim, straight + kFarthestAim);
+            near.power = std::clamp(middle.power + power * step, 0.05, kMostPower);
+            Better(best, lie, near, wind);
+        }
+    }
+    return best;
+}
+
+// The screen shows the line of a putt: it is moved until it leads over the hole.
+AutoGolfer::Option AutoGolfer::PlanPutt(const Lie& lie, Swing swing) {
+    const Vector2Double from = PlaceOf(map_, lie);
+    const double straight = swing.bearing, wanted = MetersToHole(map_, lie), reach = PowerToHole(lie, swing, {});
+    Option best{swing, 99};
+    for (const double pace : kPaces) {
+        swing.power = std::min(reach * pace, 1.0);
+        swing.bearing = straight;
+        for (int i = 0; i < 5; ++i) {
+            ++simulations_;
+            stroke_.Play(lie, swing, {}, 0);
+            const auto& roll = stroke_.Ball().rollingResults;
+            if (roll.empty()) break;
+            const auto beside = std::find_if(roll.begin(), roll.end() - 1, [&](const GolfBallistics::State& state) {
+                return Vector2Double::Distance(from, {state.x, state.y}) >= wanted;
+            });
+            const double led = Angles::ArcTan2(beside->x - from.x, beside->y - from.y) * 180 / Angles::kPi;
+            swing.bearing += std::remainder(straight - led, 360);
+        }
+        Better(best, lie, swing, {});
+    }
+    return best;
+}

@@ -1,0 +1,82 @@
+#include "league/ball/CourseMaps.h"
+
+#include <algorithm>
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "core/GolfDebug.h"
+#include "engine/base/Resources.h"
+
+namespace {
+using Json = nlohmann::json;
+
+double Number(const Json& value) {
+    const double number = value.get<double>();
+    if (!std::isfinite(number)) throw std::invalid_argument("a number is not finite");
+    return number;
+}
+
+Vector2Double Place(const Json& value) { return {Number(value.at(0)), Number(value.at(1))}; }
+
+std::vector<double> Numbers(const Json& values) {
+    std::vector<double> numbers;
+    for (const Json& value : values) numbers.push_back(Number(value));
+    return numbers;
+}
+
+GolfBallistics::GroundInfo Ground(const Json& value) {
+    GolfBallistics::GroundInfo ground;
+    ground.type = static_cast<GolfBallistics::MapType>(value.at("type").get<int>());
+    ground.polyX = Numbers(value.at("polyX"));
+    ground.polyY = Numbers(value.at("polyY"));
+    if (ground.polyX.size() != ground.polyY.size()) throw std::invalid_argument("the corners of a ground do not pair");
+    ground.slopeDir = Place(value.at("slopeDir"));
+    if (value.contains("mu")) ground.mu = Number(value["mu"]);
+    if (value.contains("slopeRate")) ground.slopeRate = Number(value["slopeRate"]);
+    if (value.contains("baseLoss")) ground.baseLoss = Number(value["baseLoss"]);
+    return ground;
+}
+}  // namespace
+
+std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std::string& fault) {
+    try {
+        const Json file = Json::parse(json);
+        GolfBallistics::MapInfo map;
+        map.name = file.value("name", "");
+        map.pixelPerMeter = Number(file.at("pixelPerMeter"));
+        map.holePos = Place(file.at("holePos"));
+        map.teePos = Place(file.at("teePos"));
+        if (file.contains("extraTeePos")) map.extraTeePos = Place(file["extraTeePos"]);
+        const double radius = file.contains("holeRadius") ? Number(file["holeRadius"]) : -1;
+        if (radius >= 0) {
+            map.holeRadius = radius;
+        } else if (map.pixelPerMeter > 0) {
+            map.holeRadius *= map.pixelPerMeter;
+        }
+        for (const Json& ground : file.at("grounds")) map.grounds.push_back(Ground(ground));
+        if (map.grounds.empty()) throw std::invalid_argument("there are no grounds");
+        std::stable_sort(map.grounds.begin(), map.grounds.end(),
+                         [](const auto& a, const auto& b) { return a.type > b.type; });
+        return map;
+    } catch (const std::exception& error) {
+        fault = error.what();
+        return std::nullopt;
+    }
+}
+
+const GolfBallistics::MapInfo* CourseMaps::GetMapInfo(const std::string& mapId) {
+    if (const auto known = maps_.find(mapId); known != maps_.end()) return &known->second;
+    const auto text = Resources::Text("PvpMap/" + mapId);
+    if (!text) {
+        GolfDebug::LogError("LGMatchManager , GetMapInfo , jsonText != null , mapId = ", mapId);
+        return nullptr;
+    }
+    std::string fault;
+    auto map = ReadCourseMap(*text, fault);
+    if (!map) {
+        GolfDebug::LogError("CourseMaps , GetMapInfo , mapId = ", mapId, " , ", fault);
+        return nullptr;
+    }
+    map->convertPixelToMeter();
+    return &maps_.emplace(mapId, std::move(*map)).first->second;
+}

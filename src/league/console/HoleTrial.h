@@ -1,0 +1,11 @@
+// Whether a hole is fair, and worth playing: golfers of four kinds play it many times.
+#pragma once
+
+#include "data/conf/Bands.h"
+#include "league/console/HolePlay.h"
+
+// One value a round for each measure, "hole" and the golfer's skill: strokes `toPar`; `fewer` strokes than a golfer of
+// 50; and as 0 or 1, so that the mean is a share: `greens` hit in regulation, balls `lost` as they are not in after
+// par + 6. With the best clubs: `ties` of two such golfers; `otherLine` when these clubs open another way from the tee
+// of a par 4 or 5.
+std::vector<BalanceValue> TryHole(const GolfBallistics::MapInfo& map, const HoleCard& hole, int rounds);

@@ -1,0 +1,224 @@
+#include "server/web/WebBackend.h"
+
+#include <algorithm>
+#include <map>
+#include <nlohmann/json.hpp>
+
+#include "core/CodecUtils.h"
+#include "core/Text.h"
+#include "core/TimeUtils.h"
+#include "core/i18nManager.h"
+#include "engine/base/Files.h"
+#include "services/LocalAnswers.h"
+#include "services/ServiceFile.h"
+#include "services/Settings.h"
+
+using nlohmann::json;
+
+namespace {
+using Params = std::map<std::string, std::string>;
+constexpr const char* kFile = "Web";
+constexpr int kWelcomeMail = 1;
+constexpr std::int64_t kMailDays = 30;
+
+// The text before the last "&sign=", when the signature after it is right. It is not decoded: a record may hold "&",
+// "=" and "%".
+std::optional<std::string> Signed(const std::string& body, const std::string& key, std::size_t start = 0) {
+    constexpr std::string_view kSign = "&sign=";
+    const auto sign = body.rfind(kSign);
+    if (sign == body.npos || sign < start) return std::nullopt;
+    std::string text = body.substr(start, sign - start);
+    if (CodecUtils::Hex(CodecUtils::Md5(text + key)) != body.substr(sign + kSign.size())) return std::nullopt;
+    return text;
+}
+
+// ── mail ──
+
+// {"next": id of the next mail, "mails": [...], "players": {uuid: {"since": seconds, "read": [ids]}}}
+json ReadMails() {
+    json file = ServiceFile::Read(kFile);
+    if (!file["next"].is_number_integer()) file["next"] = kWelcomeMail + 1;
+    if (!file["mails"].is_array()) file["mails"] = json::array();
+    if (!file["players"].is_object()) file["players"] = json::object();
+    for (const auto& [title, text, rewards] : TheLocalAnswers().mails) {
+        const int id = file["next"];
+        file["mails"].push_back(
+            {{"id", id}, {"title", title}, {"content", text}, {"rewards", rewards}, {"time", TimeUtils::Now()}});
+        file["next"] = id + 1;
+    }
+    return file;
+}
+
+bool WriteMails(const json& file) {
+    if (!ServiceFile::Write(kFile, file)) return false;
+    TheLocalAnswers().mails.clear();
+    return true;
+}
+
+json& PlayerOf(json& file, const std::string& uuid) {
+    json& player = file["players"][uuid];
+    if (!player.is_object()) player = {{"since", TimeUtils::Now()}, {"read", json::array()}};
+    return player;
+}
+
+// All that this player may see, newest last.
+json MailsOf(const json& file, const json& player, const std::string& language) {
+    json mails = json::array();
+    mails.push_back({{"id", kWelcomeMail},
+                     {"title", i18nManager::i18n("cs_mail_welcome_title", language)},
+                     {"content", i18nManager::i18n("cs_mail_welcome_text", language)},
+                     {"rewards", "1:2:30"},
+                     {"time", player["since"]}});
+    for (const json& mail : file["mails"]) mails.push_back(mail);
+    json shown = json::array();
+    for (json& mail : mails) {
+        const std::int64_t end = mail["time"].get<std::int64_t>() + kMailDays * 86400;
+        if (end < TimeUtils::Now()) continue;
+        const json& read = player["read"];
+        mail["expire_time"] = end;
+        mail["state"] = std::ranges::find(read, mail["id"]) == read.end() ? 0 : 1;
+        shown.push_back(mail);
+    }
+    return shown;
+}
+
+json MailList(const Params& params, const std::string& language) {
+    json file = ReadMails();
+    const json player = PlayerOf(file, params.at("uuid"));
+    if (!WriteMails(file)) return {{"code", 1}};
+    return {{"code", 0}, {"mails", MailsOf(file, player, language)}};
+}
+
+// Asked again, it gives the same again: the reply may have been lost, and the game grants it once.
+json MailRead(const Params& params, const std::string& language) {
+    int id = 0;
+    if (!params.contains("mailId") || !TryParse(params.at("mailId"), id)) return {{"code", 1}};
+    json file = ReadMails();
+    json& player = PlayerOf(file, params.at("uuid"));
+    for (const json& mail : MailsOf(file, player, language)) {
+        if (mail["id"] != id) continue;
+        if (mail["state"] == 0) player["read"].push_back(id);
+        if (!WriteMails(file)) return {{"code", 1}};
+        return {{"code", 0}, {"rewards", mail["rewards"]}};
+    }
+    return {{"code", 1}};
+}
+
+// ── what runs at this time of the year ──
+
+DateTime Utc(int year, int month, int day) { return DateTime(year, month, day, 0, 0, 0, TimeKind::Utc); }
+
+json Activities() {
+    std::vector<ActivityData> list = TheLocalAnswers().activities;
+    const DateTime now = TimeUtils::UtcNow();
+    const auto add = [&](ActivityID id, DateTime first, DateTime end) {
+        if (now >= first && now < end) list.push_back({id, TimeUtils::ToUnixStamp(end)});
+    };
+    if (list.empty()) {
+        const int year = now.Year();
+        add(ActivityID::halloween, Utc(year, 10, 24), Utc(year, 11, 3));
+        for (const int winter : {year - 1, year}) {
+            add(ActivityID::christmas, Utc(winter, 12, 10), Utc(winter + 1, 1, 7));
+        }
+    }
+    json activities = json::array();
+    for (const auto& [id, end] : list) activities.push_back({{"id", static_cast<int>(id)}, {"endtime", end}});
+    return activities;
+}
+
+// ── commands ──
+
+bool IsDeveloper(const std::string& uuid) {
+    const auto& ids = TheSettings().developers;
+    return TheLocalAnswers().developerTools || std::ranges::find(ids, uuid) != ids.end();
+}
+
+json Command(int id, const Params& params, const std::string& language) {
+    const LocalAnswers& answers = TheLocalAnswers();
+    switch (id) {
+        case 1:
+            return {
+                {"needUpdate", answers.updateKind}, {"content", answers.updateText}, {"url", answers.updateAddress}};
+        case 2: return {{"allow", IsDeveloper(params.at("uuid")) ? 1 : 0}};
+        case 3: return {{"code", answers.banned ? 1 : 0}};
+        case 5: return {{"code", 0}, {"time", TimeUtils::Now()}};
+        case 14: return {{"openActList", Activities()}};
+        case 100: return {{"is_chinese_ip", answers.blockedRegion}};
+        case 101: return {{"ad_open", answers.adsOff ? 0 : 1}};
+        case 102: return MailList(params, language);
+        case 103: return MailRead(params, language);
+        default: return nullptr;
+    }
+}
+
+HttpReply AnswerCommand(const HttpRequest& request) {
+    const auto text = Signed(request.body, OwnSettings().commandKey);
+    if (!text) return {.status = 403};
+    Params params;
+    for (const std::string& pair : Split(*text, "&")) {
+        const auto equals = pair.find('=');
+        if (equals != pair.npos) params[pair.substr(0, equals)] = pair.substr(equals + 1);
+    }
+    int id = 0;
+    if (!TryParse(params["msgId"], id) || params["uuid"].empty()) return {.status = 400};
+    std::string language = "en";
+    for (const std::string& header : request.headers) {
+        if (header.starts_with("Accept-Language:")) language = Trim(header.substr(header.find(':') + 1));
+    }
+    const json data = Command(id, params, language);
+    return data.is_null() ? HttpReply{.status = 400} : HttpReply{.body = json{{"data", data}}.dump()};
+}
+
+// ── records and countries ──
+
+HttpReply AnswerRecord(const HttpRequest& request) {
+    constexpr std::string_view kData = "data=";
+    if (!request.body.starts_with(kData) || !Signed(request.body, OwnSettings().logKey, kData.size()))
+        return {.status = 403};
+    constexpr std::int64_t kMost = 5'000'000;
+    Files::Append(Files::DataFolder() + "/Reports/records.txt", Replace(request.body, "\n", " ") + "\n", kMost);
+    return {};
+}
+
+HttpReply AnswerCountry(const HttpRequest&) {
+    return {.body = json{{"country_code", TheLocalAnswers().country}}.dump()};
+}
+
+// ── a backend out of order ──
+
+void Spoil(json& value, bool absurd) {
+    if (value.is_structured()) {
+        for (json& part : value) Spoil(part, absurd);
+    } else if (absurd) {
+        if (value.is_number()) value = 9'000'000'000'000'000'000;
+    } else {
+        value = value.is_string() ? json(7) : json("seven");
+    }
+}
+
+std::string Broken(const std::string& body) {
+    static int turn = 0;
+    json value = json::parse(body, nullptr, false);
+    switch (turn++ % 4) {
+        case 0: return body.substr(0, body.size() / 2);
+        case 1: Spoil(value, false); return value.dump();
+        case 2: Spoil(value, true); return value.dump();
+        default: return std::string(2'000'000, 'x');
+    }
+}
+}  // namespace
+
+HttpReply WebBackend::Answer(const HttpRequest& request) {
+    const LocalAnswers& answers = TheLocalAnswers();
+    if (answers.web == ServiceMood::down) return {.status = 0};
+    const struct {
+        const char* path;
+        HttpReply (*answer)(const HttpRequest&);
+    } rows[] = {
+        {"/golf/command.php", &AnswerCommand}, {"/golflog/logging.php", &AnswerRecord}, {"/json/", &AnswerCountry}};
+    const auto row = std::ranges::find(rows, request.url, [](const auto& each) { return std::string(each.path); });
+    HttpReply reply = row == std::end(rows) ? HttpReply{.status = 404} : row->answer(request);
+    reply.seconds = answers.webSeconds;
+    if (answers.web == ServiceMood::broken) reply.body = Broken(reply.body);
+    return reply;
+}

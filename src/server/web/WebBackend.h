@@ -1,0 +1,11 @@
+// The game's own web backend: commands, log records and the country of an address, each under its path. In the game it
+// is called; `./play --serve` puts it behind a socket.
+//     VantorHttpService::Own() = &WebBackend::Answer;
+#pragma once
+
+#include "services/VantorHttpService.h"
+
+namespace WebBackend {
+// On one thread at a time. What it changes is on the disk before it answers.
+HttpReply Answer(const HttpRequest& request);
+}  // namespace WebBackend

@@ -1,0 +1,198 @@
+#include "services/VantorHttpService.h"
+
+#include <httplib.h>
+#include <openssl/crypto.h>
+
+#include <chrono>
+#include <condition_variable>
+#include <mutex>
+#include <optional>
+#include <thread>
+#include <utility>
+
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "engine/base/Clock.h"
+#include "engine/base/WorkQueue.h"
+
+namespace {
+constexpr std::size_t kLongestReply = 1 << 20;
+
+struct Outcome {
+    std::string response, error;  // a blank error is a success
+};
+
+Outcome ByStatus(int status, std::string body) {
+    if (status == 0) return {"", "nobody answers"};
+    if (status < 200 || status > 299) return {"", "HTTP status " + std::to_string(status)};
+    if (body.size() > kLongestReply) return {"", "the reply is too long"};
+    return {std::move(body), ""};
+}
+
+// One request on its way.
+class Exchange {
+public:
+    virtual ~Exchange() = default;
+    virtual std::optional<Outcome> Look() = 0;  // once it is there
+    virtual void Stop() = 0;
+};
+
+class OwnExchange final : public Exchange {
+public:
+    explicit OwnExchange(HttpRequest request) : request_(std::move(request)) {}
+
+    std::optional<Outcome> Look() override {
+        if (!reply_) {
+            asked_ = Clock::RealSeconds();
+            reply_ = VantorHttpService::Own() ? VantorHttpService::Own()(request_) : HttpReply{.status = 0};
+        }
+        if (Clock::RealSeconds() < asked_ + reply_->seconds) return std::nullopt;
+        return ByStatus(reply_->status, std::move(reply_->body));
+    }
+    void Stop() override {}
+
+private:
+    HttpRequest request_;
+    std::optional<HttpReply> reply_;
+    double asked_ = 0;
+};
+
+// What a thread and the frame loop share. A thread that looks up a host's name cannot be stopped: it owns nothing of
+// the game, and outlives whoever asked.
+struct Wire {
+    explicit Wire(const std::string& host) : client(host) {}
+    httplib::Client client;
+    httplib::Request request;
+    std::atomic<bool> stopped = false;
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::optional<Outcome> outcome;
+};
+
+void Run(const std::shared_ptr<Wire>& wire) {
+    std::string body;
+    bool tooLong = false;
+    wire->request.content_receiver = [&](const char* data, std::size_t length, std::uint64_t, std::uint64_t) {
+        tooLong = body.size() + length > kLongestReply;
+        if (!tooLong) body.append(data, length);
+        return !tooLong && !wire->stopped;
+    };
+    httplib::Response response;
+    httplib::Error error = httplib::Error::Success;
+    const bool sent = wire->client.send(wire->request, response, error);
+    const std::lock_guard lock(wire->mutex);
+    wire->outcome = tooLong ? Outcome{"", "the reply is too long"}
+                    : sent  ? ByStatus(response.status, std::move(body))
+                            : Outcome{"", httplib::to_string(error)};
+    wire->changed.notify_all();
+}
+
+class NetExchange final : public Exchange {
+public:
+    NetExchange(const HttpRequest& request, bool post, std::size_t path)
+        : wire_(std::make_shared<Wire>(request.url.substr(0, path))) {
+        const time_t timeout = request.timeout;
+        wire_->client.set_connection_timeout(timeout);
+        wire_->client.set_read_timeout(timeout);
+        wire_->client.set_write_timeout(timeout);
+        httplib::Request& sent = wire_->request;
+        sent.method = post ? "POST" : "GET";
+        sent.path = request.url.substr(path);
+        sent.body = request.body;
+        if (post) sent.set_header("Content-Type", request.contentType);
+        for (const std::string& header : request.headers) {
+            const auto colon = header.find(':');
+            if (colon == header.npos) {
+                GolfDebug::LogWarning("VantorHttpService , header without \":\" left out");
+            } else {
+                sent.set_header(std::string(Trim(header.substr(0, colon))),
+                                std::string(Trim(header.substr(colon + 1))));
+            }
+        }
+        std::thread([wire = wire_] { Run(wire); }).detach();
+    }
+
+    // Driven frames are quicker than any network: one that has a request out gives it a moment.
+    std::optional<Outcome> Look() override {
+        std::unique_lock lock(wire_->mutex);
+        static std::int64_t waitedIn = -1;
+        if (!wire_->outcome && Clock::Driven() && waitedIn != Clock::Frame()) {
+            waitedIn = Clock::Frame();
+            wire_->changed.wait_for(lock, std::chrono::milliseconds(2), [this] { return wire_->outcome.has_value(); });
+        }
+        return std::exchange(wire_->outcome, std::nullopt);
+    }
+    void Stop() override {
+        wire_->stopped = true;
+        wire_->client.stop();
+    }
+
+private:
+    std::shared_ptr<Wire> wire_;
+};
+
+bool IsThisMachine(const std::string& host) {
+    const std::string name = host.substr(0, host.find(':', host.starts_with('[') ? host.find(']') : 0));
+    return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
+}
+
+class Refused final : public Exchange {
+    std::optional<Outcome> Look() override { return Outcome{"", "no address that may be asked"}; }
+    void Stop() override {}
+};
+
+std::unique_ptr<Exchange> Begin(HttpRequest request, bool post) {
+    const std::string& url = request.url;
+    if (url.starts_with('/')) return std::make_unique<OwnExchange>(std::move(request));
+    const bool secure = url.starts_with("https://");
+    const std::size_t host = secure ? 8 : 7;
+    const std::size_t path = std::min(url.find('/', host), url.size());
+    const bool good = secure || (url.starts_with("http://") && IsThisMachine(url.substr(host, path - host)));
+    if (!good || path == host || path == url.size()) return std::make_unique<Refused>();
+    return std::make_unique<NetExchange>(request, post, path);
+}
+
+struct Asked {
+    std::unique_ptr<Exchange> exchange;
+    std::string url;
+    double end;
+    HttpResponseCallback callback;
+};
+
+// Looks again in each frame until the answer is there or its time is over.
+void Watch(std::shared_ptr<Asked> asked) {
+    WorkQueue::Post([asked = std::move(asked)] {
+        auto outcome = asked->exchange->Look();
+        if (!outcome && Clock::RealSeconds() < asked->end) return Watch(asked);
+        if (!outcome) {
+            asked->exchange->Stop();
+            outcome = Outcome{"", "no answer in time"};
+        }
+        const bool success = outcome->error.empty();
+        GolfDebug::Log("Request Url ", asked->url, " Result: ", success ? "Success" : outcome->error);
+        if (asked->callback) asked->callback(success, outcome->response, outcome->error);
+    });
+}
+
+void Send(HttpRequest request, HttpResponseCallback callback, bool post) {
+    GolfDebug::Log("Request Url: ", request.url);
+    auto asked = std::make_shared<Asked>();
+    asked->url = request.url;
+    asked->end = Clock::RealSeconds() + request.timeout;
+    asked->callback = std::move(callback);
+    asked->exchange = Begin(std::move(request), post);
+    Watch(std::move(asked));
+}
+}  // namespace
+
+void VantorHttpService::AsyncGet(HttpRequest request, HttpResponseCallback callback) {
+    Send(std::move(request), std::move(callback), false);
+}
+void VantorHttpService::AsyncPost(HttpRequest request, HttpResponseCallback callback) {
+    Send(std::move(request), std::move(callback), true);
+}
+
+std::function<HttpReply(const HttpRequest&)>& VantorHttpService::Own() {
+    static auto& own = *new std::function<HttpReply(const HttpRequest&)>;
+    return own;
+}

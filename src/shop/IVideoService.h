@@ -1,0 +1,31 @@
+// A service that shows videos for a reward: our own, or that of a platform. `adUnitId` names the place where its videos
+// are sold (Settings::adUnit).
+#pragma once
+
+#include <functional>
+
+#include "services/AdInfo.h"
+
+// May come on any thread.
+struct VideoEvents {
+    std::function<void()> OnInitialized;
+    std::function<void()> OnLoaded;
+    std::function<void(const std::string& error)> OnLoadFailed;
+    std::function<void()> OnDisplayed, OnHidden, OnClicked;
+    std::function<void()> OnRewardReceived;
+    std::function<void(const std::string& error)> OnDisplayFailed;
+    std::function<void(const AdInfo& adInfo)> OnRevenuePaid;
+};
+
+class IVideoService {
+public:
+    virtual ~IVideoService() = default;
+    virtual void Initialize(VideoEvents events) = 0;
+    virtual void LoadRewardedAd(const std::string& adUnitId) = 0;
+    virtual bool IsRewardedAdReady(const std::string& adUnitId) = 0;
+    virtual void ShowRewardedAd(const std::string& adUnitId) = 0;
+};
+
+// Null until the program has set one.
+IVideoService* TheVideoService();
+void SetVideoService(IVideoService* service);

@@ -1,0 +1,24 @@
+#include "ui/common/LanguageList.h"
+
+#include "core/AudioManager.h"
+#include "core/GameConst.h"
+#include "core/GolfDebug.h"
+#include "core/i18nManager.h"
+
+// Entries drop their listeners with each hiding, so this is the place to attach them.
+void LanguageList::OnEnable() {
+    for (int i = 0; i < entries.Count(); ++i) {
+        const std::string code(GameConst::LanguageTypeList.at(i));
+        SelectLangItem* const entry = entries[i];
+        entry->SetData(code, code == i18nManager::GetLanguageType());
+        entry->toggle->onChange.Attach([entry](bool on) { OnChange(entry, on); });
+    }
+}
+
+void LanguageList::OnChange(SelectLangItem* entry, bool on) {
+    AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
+    entry->SetSelect(on);
+    if (!on) return;
+    GolfDebug::Log("currentLang:", entry->LanguageType());
+    if (i18nManager::GetLanguageType() != entry->LanguageType()) i18nManager::SetLanguageType(entry->LanguageType());
+}

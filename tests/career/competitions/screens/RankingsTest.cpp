@@ -1,0 +1,170 @@
+// Rankings: what a row says, who stands in which, and where they open.
+#include <gmock/gmock.h>
+
+#include "../../CareerScreensTest.h"
+#include "career/competitions/screens/CompetitionScreens.h"
+#include "career/competitions/screens/HistoryRank.h"
+#include "career/competitions/screens/SeasonRankUI.h"
+#include "career/competitions/screens/WorldRankUI.h"
+#include "career/flow/Queries.h"
+#include "career/sim/Entrants.h"
+#include "engine/template/Theme.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum ConfMatchEnum;
+
+namespace {
+class Rankings : public CareerScreensTest {
+protected:
+    static constexpr int kClub = 300046;
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterCompetitionScreens();
+    }
+
+    static PlayerData Golfer(int id, int team, int rank, int points) {
+        PlayerData player = MakePlayer(id, team, 0);
+        player.rank = rank;
+        AddMatchData(player.stats, MatchDataId::POINT, points);
+        AddMatchData(player.stats, MatchDataId::WORLD_POINT, 10 * points);
+        AddMatchData(player.stats, MatchDataId::MATCH_COUNT, 4);
+        AddMatchData(player.stats, MatchDataId::TOTAL, -3);
+        player.holeStrokes = {0, 1, 1, 0};
+        return player;
+    }
+
+    // Stripe, own band, medal and badge, then all texts; "!" stands behind what is white.
+    template <class Record>
+    static std::string Row(const char* drawing, int index, Record record, const char* rankT = "") {
+        record.PlayerName = "N";
+        record.RankT = rankT;
+        RankItem& row = *Templates::Make(drawing, Canvas::Main().Content()->GetNode())->Get<RankItem>();
+        row.SetData(index, record);
+        std::string text = row.stripes->isLight ? "light" : "dark";
+        if (Shown(row.ownBand->Get<RectTransform>())) text += " own";
+        for (const auto* image : {&row.medal, &row.badge}) {
+            if (*image && Shown(*image))
+                text += " " + (*image)->sprite.Get()->name.substr(std::string("SpriteAtlas/").size());
+        }
+        const auto add = [&](const Text* part) {
+            text += " " + part->text.Get() + (part->color.Get() == ThemeColor("white") ? "!" : "");
+        };
+        add(row.rank);
+        add(row.playerName);
+        for (const auto& figure : row.figures) add(figure.Get());
+        return text;
+    }
+
+    static std::shared_ptr<MatchBase> Season(ConfMatchEnum matchId, const std::vector<PlayerData>& players) {
+        auto season = std::make_shared<MatchBase>();
+        season->matchId = matchId;
+        season->stage = 1;
+        for (const PlayerData& player : players) season->players[player.playerId] = player;
+        return season;
+    }
+    static std::vector<std::string> Places(const RankRows& rows) {
+        std::vector<std::string> places;
+        for (const auto& row : rows) places.push_back(row->RankT + std::to_string(row->Rank));
+        return places;
+    }
+};
+
+TEST_F(Rankings, ARowSaysWhatItsRecordHolds) {
+    FastLink::RoleMiniData().age = 20;
+    const int me = FastLink::RoleId();
+    const PlayerData second = Golfer(100001, kClub, 2, 1250), mine = Golfer(me, kClub, 12, 50);
+    const std::string flag = "country/" + std::to_string(static_cast<int>(Country(second)));
+    const auto age = std::to_string(Age(second));
+
+    EXPECT_EQ(Row("RankItem", 0, SeasonRankItemData(second), "T"),
+              "dark rankIcon/2_blank " + flag + " T2 N 1,250 4 312.50");
+    EXPECT_EQ(Row("RankItem", 1, WorldRankItemData(mine, 12)), "light own country/840 12! N! 500! 4! 125.00!");
+    EXPECT_EQ(Row("RankItem", 1, SeasonRankCGLItemData(mine, 3), "T"),
+              "light own rankIcon/3_blank ncaaTeam/300046 T3 N! 50! 4! 12.50!");
+    EXPECT_EQ(Row("RankItem", 0, SeasonRankItemData(MakePlayer(100001, 0, 0))), "dark " + flag + " 0 N 0 0 0.00");
+    EXPECT_EQ(Row("ResultMyTeamPlayerItem", 0, ResultMyTeamPlayerData(second)), "dark 2 N " + age + " -3");
+    EXPECT_EQ(Row("DataUICGLTeamPlayerItem", 1, DataUICGLTeamPlayerData(mine)), "light own 12! N! Third year!");
+    EXPECT_EQ(Row("ScheduleEndPlayerRankItem", 0, ScheduleEndPlayerRankData(second, CGL)),
+              "light rankIcon/2_blank ncaaTeam/300046 2 N " + age + " 2");
+    EXPECT_EQ(Row("ScheduleEndPlayerRankItem", 1, ScheduleEndPlayerRankData(mine, Tier_B)),
+              "dark own country/840 12! N! 20! 2!");
+}
+
+TEST_F(Rankings, PastSeasonsAreUncoveredOneAfterAnother) {
+    auto& list = *Templates::Make("HistoryRankOSA", Canvas::Main().Content()->GetNode())->Get<HistoryRankOSA>();
+    HistoryRankOSA::Datas seasons;
+    for (const int rank : {3, 0, 11}) seasons.push_back(std::make_shared<HistoryRankData>(2030, rank, "Tour"));
+    list.SetData(seasons);
+    Run(0.36f);
+    std::vector<std::string> cells;
+    for (const ListRow* row : list.SeenRows()) {
+        const auto& cell = *row->root->Get<HistoryRankItem>();
+        cells.push_back(cell.rankText->text.Get() + (Shown(cell.rankIcon) ? "*" : ""));
+    }
+    EXPECT_THAT(cells, ElementsAre("3rd", "--*", "11th"));
+    EXPECT_EQ(list.HolderOf(0)->Item()->mask->Width(), 220);
+    EXPECT_LT(list.HolderOf(2)->Item()->mask->Width(), 220);
+}
+
+// Four areas without anybody, a golfer whose college plays in none, and one whom the tables do not know.
+TEST_F(Rankings, TheStandingsOfCollegeOpenOnTheOwnArea) {
+    std::vector<PlayerData> players = {Golfer(100001, 1, 1, 90), Golfer(100002, 7, 1, 80), Golfer(7, 1, 2, 70)};
+    for (int i = 0; i < 40; ++i) players.push_back(Golfer(100010 + i, 3, std::max(3, i), 60 - i));
+    players.push_back(Golfer(FastLink::RoleId(), kClub, 30, 30));
+    const auto season = Season(CGL, players);
+    season->groupTeams = {{1, {1, 2}}, {3, {3, kClub}}};
+
+    const auto data = std::make_shared<VOSeasonRankData>(season);
+    EXPECT_THAT(log.Take(), ElementsAre(testing::HasSubstr("conf_npc has no row 7")));
+    EXPECT_EQ(data->RankDatas.size(), 6u);
+    EXPECT_THAT(Places(data->RankDatas[ConfNCAAAreaEnum::East_Region]), ElementsAre("1"));
+    const auto& south = data->RankDatas[ConfNCAAAreaEnum::South_Region];
+    ASSERT_EQ(south.size(), 41u);
+    EXPECT_THAT(Places({south.begin(), south.begin() + 5}), ElementsAre("T1", "T2", "T3", "T4", "5"));
+
+    auto& screen = Open<SeasonRankUI>(data);
+    EXPECT_TRUE(screen.areaToggles[2]->on);
+    EXPECT_EQ(screen.seasonRankOSA->listData().size(), 41u);
+    const auto mine = std::ranges::find_if(south, [](const auto& row) { return row->IsMine; }) - south.begin();
+    EXPECT_TRUE(screen.seasonRankOSA->HolderOf(static_cast<int>(mine))) << "the own row is in sight";
+    screen.areaToggles[0]->on = true;
+    EXPECT_EQ(screen.seasonRankOSA->listData().size(), 1u);
+    screen.areaToggles[5]->on = true;
+    EXPECT_TRUE(Shown(screen.emptyNode->Get<RectTransform>()));
+}
+
+TEST_F(Rankings, ATierMarksEachOfThoseWhoShareARank) {
+    std::vector<PlayerData> players;
+    for (const int rank : {1, 2, 2, 2, 5})
+        players.push_back(Golfer(100001 + static_cast<int>(players.size()), 0, rank, 9));
+    const auto data = std::make_shared<VOSeasonRankData>(Season(Tier_A, players));
+    EXPECT_THAT(Places(data->SeasonRankItemDatas), ElementsAre("1", "T2", "T2", "T2", "5"));
+    auto& screen = Open<SeasonRankUI>(data);
+    EXPECT_FALSE(Shown(screen.cGLAreaTab->Get<RectTransform>()));
+    EXPECT_TRUE(screen.seasonRankOSA->HolderOf(0)) << "without an own row it opens at the top";
+}
+
+TEST_F(Rankings, NobodyToRankIsSaid) {
+    for (const auto& season :
+         {std::shared_ptr<MatchBase>(), Season(The_Masters, {Golfer(100001, 0, 1, 1)}), Season(Tier_B, {})}) {
+        EXPECT_TRUE(
+            Shown(Open<SeasonRankUI>(std::make_shared<VOSeasonRankData>(season)).emptyNode->Get<RectTransform>()));
+    }
+    EXPECT_THAT(log.Take(), ElementsAre(testing::HasSubstr("match.matchId = The_Masters")));
+}
+
+TEST_F(Rankings, TheWorldHasFiftyPlacesAndNoStudents) {
+    auto& world = FastLink::RoleData().worldPointData;
+    world.week = 20;
+    for (int golfer = 1; golfer <= 60; ++golfer) {
+        for (int week = 0; week < 12; ++week) world.pointDic[100000 + golfer][week] = 100 - golfer / 2;
+    }
+    EXPECT_THAT(VOWorldRankData(Season(CGL, {})).WorldRankItemDatas, IsEmpty());
+    EXPECT_THAT(VOWorldRankData(nullptr).WorldRankItemDatas, IsEmpty());
+    const VOWorldRankData data(Season(Tier_B, {}));
+    ASSERT_EQ(data.WorldRankItemDatas.size(), 50u);
+    EXPECT_THAT(Places({data.WorldRankItemDatas.begin(), data.WorldRankItemDatas.begin() + 4}),
+                ElementsAre("1", "2", "2", "4"));
+}
+}  // namespace

@@ -1,0 +1,62 @@
+// Settings: what they change, and the taps that open the developers' tools.
+#include "LobbyStage.h"
+#include "career/lobby/screens/SettingUI.h"
+#include "core/ActionManager.h"
+#include "core/i18nManager.h"
+#include "engine/base/Device.h"
+#include "services/Settings.h"
+#include "ui/common/LanguageList.h"
+
+namespace {
+class SettingsPage : public LobbyStage {
+protected:
+    static bool Shown(const Component* part) { return part->GetNode()->Active(); }
+};
+
+TEST_F(SettingsPage, ACodeOfTapsLeadsToTheDevelopersTools) {
+    const struct {
+        const char* taps;  // a: sounds, b: music; a space shows the page anew
+        bool opens;
+    } rows[] = {{"abbaa", true}, {"ab baa", false}, {"aabbaa", false}, {"b abbaa", true}, {"abbab", false}};
+    for (const auto& [taps, opens] : rows) {
+        const SettingUI* page = &Open<SettingUI>();
+        for (const char tap : std::string(taps)) {
+            if (tap == ' ') {
+                ui().HidePanel<SettingUI>();
+                page = &Open<SettingUI>();
+            } else {
+                (tap == 'a' ? page->soundBtn : page->musicBtn)->button->Click();
+            }
+        }
+        EXPECT_NE(Shown(page), opens) << taps;
+    }
+}
+
+TEST_F(SettingsPage, ALanguageIsChangedOnceAPress) {
+    int changes = 0;
+    const SignalKey key = ActionManager::I18n::OnLoadLanguageI18nFile.Attach([&] { ++changes; });
+    Open<SettingUI>();
+    ui().ShowPanel<SettingUI>();  // once more, while it is open
+    const LanguageList& list = *Scene::Find<LanguageList>();
+    Touch touch;
+    for (int press = 0; press < 2; ++press) {
+        list.entries[4]->toggle->OnClick(touch);
+        EXPECT_EQ(i18nManager::GetLanguageType(), "de");
+        EXPECT_EQ(changes, 1);
+    }
+    EXPECT_TRUE(list.entries[4]->selectBox->Active());
+    EXPECT_FALSE(list.entries[0]->selectBox->Active());
+    ActionManager::I18n::OnLoadLanguageI18nFile.Detach(key);
+    i18nManager::SetLanguageType("en");
+}
+
+TEST_F(SettingsPage, WhatHasNoAddressIsHidden) {
+    EXPECT_FALSE(Shown(Open<SettingUI>().feedbackBtn));
+    TheSettings().feedbackHost = "https://golf.example";
+    EXPECT_TRUE(Shown(Open<SettingUI>().feedbackBtn));
+    EXPECT_EQ(SettingUI::FeedbackUrl(),
+              "https://golf.example/feedbacks/?game=golf&uuid=" + GameLogic::Game().GetUuid() +
+                  "&version=" + Device::Info().version + "&platform=Android");
+    TheSettings().feedbackHost.clear();
+}
+}  // namespace

@@ -1,0 +1,13 @@
+#include "data/conf/Bands.h"
+
+#include <gmock/gmock.h>
+
+TEST(Bands, TellsWhatLiesOutside) {
+    const auto bands = ReadBands(
+        "Of,Key,Measure,Stat,Low,High\nage,20,wins,median,1,2\nage,20,wins,mean,1,2\nage,20,wins,most,0,5\n"
+        "age,21,wins,median,9,9\n");
+    const std::vector<BalanceValue> values = {{"age", 20, "wins", 1}, {"age", 20, "wins", 0}, {"age", 20, "wins", 8}};
+    std::vector<bool> holds;
+    for (const BandResult& result : Compare(bands, values)) holds.push_back(result.Holds());
+    EXPECT_THAT(holds, testing::ElementsAre(true, false, false));
+}

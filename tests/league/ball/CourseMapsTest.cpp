@@ -1,0 +1,131 @@
+#include "league/ball/CourseMaps.h"
+
+#include <gmock/gmock.h>
+
+#include "LogLines.h"
+#include "core/Text.h"
+#include "league/ball/HoleRules.h"
+
+namespace {
+using Ground = ConfPvpGroundTypeEnum;
+
+// Two pixels a metre; every polygon is a box. The lake is a ring around dry land, and a fairway lies under its edge.
+const std::string kMap = R"({"pixelPerMeter":2,"holePos":[100,400],"holeRadius":1,"teePos":[100,20],"grounds":[
+{"type":0,"mu":0.35,"slopeDir":[3,4],"polyX":[0,200,200,0],"polyY":[0,0,600,600]},
+{"type":1,"mu":0.2,"slopeDir":[1,0],"polyX":[80,120,120,80],"polyY":[100,100,300,300]},
+{"type":1,"mu":0.25,"slopeDir":[1,0],"polyX":[80,120,120,80],"polyY":[280,280,320,320]},
+{"type":4,"baseLoss":0,"slopeDir":[1,0],"polyX":[20,100,100,20,20,40,80,80,40,40,20],
+ "polyY":[100,100,200,200,100,120,120,180,180,120,100]},
+{"type":3,"slopeDir":[0,0],"polyX":[90,110,110,90],"polyY":[380,380,390,390]},
+{"type":2,"mu":0.15,"slopeRate":0.03,"slopeDir":[0,-2],"polyX":[80,120,120,80],"polyY":[385,385,420,420]}]})";
+
+GolfBallistics::MapInfo Read(const std::string& json) {
+    std::string fault;
+    auto map = ReadCourseMap(json, fault);
+    EXPECT_TRUE(map) << fault;
+    map->convertPixelToMeter();
+    return *map;
+}
+
+TEST(CourseMaps, TellWhatLiesWhere) {
+    const auto map = Read(kMap);
+    GolfBallistics ball;
+    ball.InitGround(map);
+    const std::tuple<double, double, Ground, const char*> places[] = {
+        {50, 5, Ground::LONG_GRASS, "plain"},
+        {50, 120, Ground::FAIRWAY, "fairway"},
+        {45, 90, Ground::WATER, "water beats the fairway"},
+        {25, 75, Ground::LONG_GRASS, "dry land in the lake"},
+        {50, 194, Ground::SAND, "sand beats the green"},
+        {50, 200, Ground::GREEN, "the hole"},
+    };
+    for (const auto& [x, y, ground, what] : places) EXPECT_EQ(ball.GetGroundInfo(x, y).type, ground) << what;
+    EXPECT_EQ(ball.GetGroundInfo(50, 145).mu, 0.2) << "of one type the first in the file counts";
+    EXPECT_EQ(ball.FindGround(101, 5), nullptr);
+    EXPECT_EQ(ball.GetGroundInfo(101, 5).mu, 0.2f) << "beyond all grounds it rolls as on plain grass";
+
+    EXPECT_EQ(map.grounds.back().slopeDir, (Vector2Double{0.6, 0.8}));
+    EXPECT_EQ(ball.GetGroundInfo(50, 194).slopeDir, Vector2Double::zero);
+    EXPECT_EQ(ball.GetGroundInfo(50, 194).baseLoss, 0.6f);
+    EXPECT_EQ(map.holeRadius, 0.5);
+    EXPECT_TRUE(ball.IsInHole(50.5, 200)) << "its rim belongs to the hole";
+    EXPECT_FALSE(ball.IsInHole(50.51, 200));
+}
+
+TEST(CourseMaps, StayInPixelsWithoutAScale) {
+    const auto map =
+        Read(Replace(Replace(kMap, "\"pixelPerMeter\":2", "\"pixelPerMeter\":0"), "\"holeRadius\":1,", ""));
+    EXPECT_EQ(map.holePos, (Vector2Double{100, 400}));
+    EXPECT_EQ(map.grounds.back().slopeDir, (Vector2Double{3, 4}));
+    EXPECT_EQ(map.holeRadius, 0.1f);
+}
+
+TEST(CourseMaps, RefuseWhatMakesNoSense) {
+    const std::pair<const char*, const char*> faults[] = {
+        {"\"teePos\":[100,20]", "\"tee\":[100,20]"},
+        {"\"teePos\":[100,20]", "\"teePos\":[100]"},
+        {"\"holePos\":[100,400]", "\"holePos\":\"there\""},
+        {"[80,120,120,80]", "[80,120,120]"},
+        {"\"pixelPerMeter\":2", "\"pixelPerMeter\":1e999"},
+        {"\"grounds\"", "\"land\""},
+        {"\"slopeDir\":[3,4],", ""},
+        {"{\"pixel", "\"pixel"},
+    };
+    for (const auto& [from, to] : faults) {
+        std::string json = kMap, fault;
+        json.replace(json.find(from), std::string_view(from).size(), to);
+        EXPECT_FALSE(ReadCourseMap(json, fault)) << to;
+        EXPECT_FALSE(fault.empty()) << to;
+    }
+    std::string fault;
+    EXPECT_FALSE(ReadCourseMap(R"({"pixelPerMeter":2,"holePos":[1,4],"teePos":[1,2],"grounds":[]})", fault));
+}
+
+TEST(CourseMaps, AreReadOnce) {
+    LogLines log;
+    CourseMaps maps;
+    const auto* const map = maps.GetMapInfo("30001");
+    ASSERT_TRUE(map);
+    EXPECT_EQ(maps.GetMapInfo("30001"), map);
+    EXPECT_EQ(maps.GetMapInfo("../Config/I18N/I18N"), nullptr);
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("mapId = ../Config")));
+}
+
+TEST(HoleRules, TargetsOfConquestHoles) {
+    using enum Ground;
+    const std::tuple<const char*, int, std::vector<Ground>, bool> cases[] = {
+        {"1:0", 4, {FAIRWAY, GREEN, GREEN, HOLE}, true},
+        {"1:-1", 4, {FAIRWAY, GREEN, GREEN, HOLE}, false},
+        {"1:2", 4, {FAIRWAY, GREEN, GREEN}, false},  // not holed out
+        {"2:1", 4, {FAIRWAY, GREEN, HOLE}, true},
+        {"2:1", 4, {LONG_GRASS, FAIRWAY, HOLE}, false},
+        {"2:2", 3, {HOLE}, true},
+        {"3:3", 4, {FAIRWAY, SAND, HOLE}, false},
+        {"3:4", 4, {FAIRWAY, SAND, HOLE}, true},
+        {"4:1", 5, {FAIRWAY, GREEN, GREEN, HOLE}, true},
+        {"4:1", 5, {FAIRWAY, FAIRWAY, GREEN, HOLE}, false},
+    };
+    for (const auto& [pass, par, ends, met] : cases) EXPECT_EQ(MeetsTarget(pass, par, ends), met) << pass;
+    LogLines log;
+    EXPECT_FALSE(MeetsTarget("par", 4, std::vector{HOLE}));
+    EXPECT_EQ(log.Take().size(), 1u);
+}
+
+TEST(HoleRules, BirdieStagesChangeACopy) {
+    LogLines log;
+    EXPECT_THAT(ParseBirdieGroundFrictionBonuses("3:50|1:-20|2:x|1:-100|4:1e2|0:1:2|3:40"),
+                testing::ElementsAre(testing::Pair(1, -20), testing::Pair(3, 40), testing::Pair(4, 100)));
+    EXPECT_EQ(log.Take().size(), 3u);
+    EXPECT_TRUE(ParseBirdieGroundFrictionBonuses(" ").empty());
+
+    const auto map = Read(kMap);
+    ConfPvpBirdieCourseMap row;
+    row.GroundFrictionBonus = "2:100";
+    EXPECT_EQ(CreateBirdieOverriddenMapInfo(map, row).teePos, map.teePos);
+    row.TeePosY = 60;
+    const auto stage = CreateBirdieOverriddenMapInfo(map, row);
+    EXPECT_EQ(stage.teePos, (Vector2Double{0, 30}));
+    EXPECT_EQ(stage.grounds[2].mu, 0.3);
+    EXPECT_EQ(stage.grounds[3].mu, map.grounds[3].mu);
+}
+}  // namespace

@@ -1,0 +1,113 @@
+#include "league/ball/GolfBallistics.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <limits>
+
+namespace {
+using Map = GolfBallistics::MapInfo;
+using Ground = GolfBallistics::GroundInfo;
+constexpr double kDigits = 5.1e-7;  // results are given to six decimals
+
+// A square of one ground, 200 m wide around the place (0, 0).
+Map Field(double mu, double slopeRate, Vector2Double slopeDir, double baseLoss = 0.6) {
+    Ground ground;
+    ground.mu = mu;
+    ground.slopeRate = slopeRate;
+    ground.slopeDir = slopeDir;
+    ground.baseLoss = baseLoss;
+    ground.polyX = {-100, 100, 100, -100};
+    ground.polyY = {-100, -100, 100, 100};
+    Map map{.pixelPerMeter = 1, .holePos = {90, 90}, .grounds = {ground}};
+    map.convertPixelToMeter();
+    return map;
+}
+Map Green() { return Field(0.15, 0.03, {1, 0}); }
+
+// Worked out by hand and by a second program.
+TEST(GolfBallistics, FullShotsEndWhereTheyShould) {
+    GolfBallistics ball;
+    auto end = ball.SimulateHit(0, 0, 67.2, 13, 0, 2600, 0, 0, 0);
+    EXPECT_NEAR(end.y, 232.677695, kDigits);
+    EXPECT_NEAR(ball.flyingResults.back().y, 208.059592, kDigits);
+    EXPECT_NEAR(ball.flyingResults.back().t, 6.001848, kDigits);
+    EXPECT_EQ(ball.flyingResults.back().z, 0);
+
+    end = ball.SimulateHit(0, 0, 67.2, 13, 5, 2600, 0, 4, 90);
+    EXPECT_NEAR(end.x, 34.738817, kDigits);
+    EXPECT_NEAR(end.y, 232.340303, kDigits);
+    EXPECT_NEAR(end.t, 11.207489, kDigits);
+
+    end = ball.SimulateHit(0, 0, 41.6, 28, 0, 5000, 10, 0, 0);
+    EXPECT_NEAR(end.x, -9.063722, kDigits);
+    EXPECT_NEAR(end.y, 131.995714, kDigits);
+    EXPECT_NEAR(end.t, 8.699128, kDigits);
+    EXPECT_EQ(end, ball.SimulateHit(0, 0, 41.6, 28, 0, 4000, 10, 0, 0)) << "more spin than there is";
+}
+
+TEST(GolfBallistics, PuttsBreakAndDrop) {
+    Map green = Green();
+    GolfBallistics ball;
+    ball.InitGround(green);
+    ball.rollingStep = 0.05f;
+    auto end = ball.SimulatePutter(0, 0, 5, 0);
+    EXPECT_NEAR(end.x, 0.440471, kDigits);
+    EXPECT_NEAR(end.y, 8.549245, kDigits);
+    EXPECT_NEAR(end.t, 3.354908, kDigits);
+    EXPECT_EQ(ball.rollingResults.size(), 173u);
+    EXPECT_EQ(ball.resultState, 0);
+
+    green.holePos = {0.2, 5};
+    green.holeRadius = 0.26;
+    end = ball.SimulatePutter(0, 0, 4.5, 0);
+    EXPECT_EQ(ball.resultState, 1);
+    EXPECT_NEAR(end.x, 0.115978, kDigits);
+    EXPECT_NEAR(end.y, 4.783255, kDigits);
+    EXPECT_NEAR(std::hypot(end.vx, end.vy), 2.496663, kDigits);
+    EXPECT_EQ(end, ball.rollingResults2.back());
+    EXPECT_NEAR(ball.rollingResults.back().y, 6.927037, kDigits);
+}
+
+// What stops a ball before friction does.
+TEST(GolfBallistics, SomeRollsEndAtOnce) {
+    using State = GolfBallistics::State;
+    GolfBallistics ball;
+    EXPECT_EQ(ball.SimulatePutter(3, 4, 0, 0), (State{.x = 3, .y = 4}));
+    EXPECT_TRUE(ball.rollingResults.empty());
+    const State slow = ball.SimulatePutter(3, 4, 0.005, 0);
+    EXPECT_TRUE(slow.y == 4 && slow.vy == 0.005 && slow.t == 0) << "too slow for a step";
+
+    const Map water = Field(1, 0, {1, 0}, 0);
+    ball.InitGround(water);
+    const State drowned = ball.SimulateHit(0, 0, 20, 45, 0, 0, 0, 0, 0);
+    EXPECT_EQ(drowned.y, ball.flyingResults.back().y);
+    EXPECT_EQ(drowned.vy, 0);
+    const State held = ball.SimulatePutter(0, 0, 5, 0);
+    EXPECT_TRUE(held.y == 0 && held.vy == 5) << "it keeps the speed with which it came";
+    EXPECT_EQ(ball.rollingResults.size(), 1u);
+
+    const Map steep = Field(0.1, 0.1, {0, 1});
+    ball.InitGround(steep);
+    EXPECT_EQ(ball.SimulatePutter(0, 0, 5, 0).y, 0) << "a slope speeds no ball up";
+    EXPECT_GT(ball.SimulatePutter(0, 0, 5, 90).y, 0) << "across it the ball drifts down";
+}
+
+TEST(GolfBallistics, SpeedsWithoutSenseLeaveTheBallWhereItIs) {
+    using Limits = std::numeric_limits<double>;
+    GolfBallistics ball;
+    for (const double speed : {0.0, 501.0, Limits::infinity(), Limits::quiet_NaN()}) {
+        EXPECT_EQ(ball.SimulateHit(3, 4, speed, 20, 0, 3000, 0, 0, 0), (GolfBallistics::State{.x = 3, .y = 4}))
+            << speed;
+        EXPECT_EQ(ball.SimulatePutter(3, 4, speed, 0), (GolfBallistics::State{.x = 3, .y = 4})) << speed;
+    }
+}
+
+TEST(GolfBallistics, AFlightEndsAfterTenSeconds) {
+    GolfBallistics ball;
+    ball.SimulateHit(0, 0, 90, 70, 0, 4000, 0, 0, 0);
+    EXPECT_EQ(ball.flyingResults.size(), 1000u);
+    EXPECT_NEAR(ball.flyingResults.back().t, 10, 1e-9);
+    EXPECT_GT(ball.flyingResults.back().z, 0);
+}
+}  // namespace

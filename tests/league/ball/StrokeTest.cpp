@@ -1,0 +1,142 @@
+#include "league/ball/Stroke.h"
+
+#include <gmock/gmock.h>
+
+#include "LogLines.h"
+#include "data/conf/AutoLoadConf.h"
+#include "league/ball/AutoGolfer.h"
+#include "league/ball/CourseMaps.h"
+#include "league/ball/Yards.h"
+
+namespace {
+using Ground = ConfPvpGroundTypeEnum;
+using enum ConfPvpClubEnum;
+
+// Two pixels a metre, the hole 300 m straight ahead: fairway, from 150 to 170 m water but on the right, from 290 m on
+// the green, behind 310 m nothing.
+class StrokeTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        LogLines log;
+        AutoLoadConf::LoadAll();
+    }
+    StrokeTest() {
+        std::string fault;
+        map_ = *ReadCourseMap(R"({"pixelPerMeter":2,"holePos":[400,700],"holeRadius":0.52,"teePos":[400,100],"grounds":[
+{"type":1,"mu":0.2,"slopeDir":[1,0],"polyX":[0,800,800,0],"polyY":[0,0,720,720]},
+{"type":4,"mu":1,"baseLoss":0,"slopeDir":[1,0],"polyX":[0,500,500,0],"polyY":[400,400,440,440]},
+{"type":2,"mu":0.15,"baseLoss":0.55,"slopeDir":[1,0],"polyX":[0,800,800,0],"polyY":[680,680,720,720]}]})",
+                              fault);
+        map_.convertPixelToMeter();
+    }
+    double Yards(const Swing& swing, const Wind& wind = {}) {
+        const StrokeEnd& end = stroke_.Play(TeeOf(map_), swing, wind, 0);
+        return MetersToYards(Vector2Double::Distance(map_.teePos, end.rest));
+    }
+    Lie OnGreen(double metersShort) { return LieAt(map_, {200, 350 - metersShort}, Ground::GREEN); }
+
+    GolfBallistics::MapInfo map_;
+    Stroke stroke_{map_};
+};
+
+TEST_F(StrokeTest, ClubsReachTheirYards) {
+    const std::tuple<ConfPvpClubEnum, int, int> clubs[] = {{W1, 1, 255}, {W1, 10, 299}, {I5, 1, 210},
+                                                           {I9, 1, 147}, {PW, 10, 151}, {SW, 1, 103}};
+    GolfBallistics preview;
+    for (const auto& [club, star, yards] : clubs) {
+        const Lie dry = LieAt(map_, {300, 5}, Ground::FAIRWAY);
+        const StrokeEnd& end = stroke_.Play(dry, {.club = club, .star = star}, {}, 0);
+        EXPECT_NEAR(MetersToYards(end.rest.y - 5), yards, 1) << EnumName(club);
+        // The preview knows no spin of stars.
+        EXPECT_NEAR(MetersToYards(preview.GetHitDistance(static_cast<int>(club), end.speed)), yards + 1.5, 2.5);
+    }
+    LogLines log;
+    EXPECT_EQ(preview.GetHitDistance(7, 50), 0);
+    EXPECT_THAT(log.Take(), testing::ElementsAre("GOLF: GetHitDistance: Club not found for ID 7"));
+}
+
+TEST_F(StrokeTest, TheGamePicksTheClub) {
+    const std::tuple<Ground, double, ConfPvpClubEnum> lies[] = {
+        {Ground::TEE_BOX, 201, W1},  {Ground::TEE_BOX, 199, I5}, {Ground::FAIRWAY, 101, I5}, {Ground::FAIRWAY, 99, I9},
+        {Ground::LONG_GRASS, 5, PW}, {Ground::SAND, 200, SW},    {Ground::GREEN, 30, PUTTER}};
+    for (const auto& [ground, yards, club] : lies) {
+        EXPECT_EQ(ClubFor(map_, LieAt(map_, {200, 350 - YardsToMeters(yards)}, ground)), club) << yards;
+    }
+}
+
+TEST_F(StrokeTest, PowerCostsAim) {
+    const std::pair<double, double> powers[] = {{1, 2}, {1.05, 7}, {1.06, 12}};  // degrees with half the accuracy
+    for (const auto& [power, degrees] : powers) {
+        EXPECT_NEAR(stroke_.Play(TeeOf(map_), {.power = power, .bearing = 3}, {}, -1).bearing, 3 - degrees, 1e-9);
+    }
+}
+
+TEST_F(StrokeTest, BallsDiffer) {
+    const auto drift = [&](int ball) {
+        return stroke_.Play(TeeOf(map_), {.club = I5, .ball = ball}, {5, 90}, 0).rest.x - map_.teePos.x;
+    };
+    EXPECT_NEAR(drift(300002) / drift(300001), 0.82, 0.03) << "resists a fifth of the wind, and flies longer";
+    EXPECT_NEAR(Yards({.ball = 300002}) - Yards({}), 6, 1);
+    EXPECT_NEAR(Yards({.club = PW, .ball = 300003}) - Yards({.club = PW}), -1, 1);
+}
+
+TEST_F(StrokeTest, WaterAndTheFarSideGiveTheBallBack) {
+    const Lie tee = TeeOf(map_);
+    const Lie wet = stroke_.Play(tee, {.power = 0.85}, {}, 0).lie;
+    EXPECT_EQ(wet.ground, Ground::WATER);
+    EXPECT_EQ(NextLie(tee, wet), tee);
+    const Lie lie = LieAt(map_, {200, 300}, Ground::FAIRWAY);
+    const Lie beyond = stroke_.Play(lie, {.club = I5, .power = 0.8}, {}, 0).lie;
+    EXPECT_EQ(beyond.ground, Ground::OUT_OF_BOUNDS);
+    EXPECT_EQ(NextLie(lie, beyond), lie);
+}
+
+TEST_F(StrokeTest, TellsWhatAScreenShows) {
+    const StrokeEnd& end = stroke_.Play(TeeOf(map_), {}, {}, 0);
+    EXPECT_EQ(end.lie, LieAt(map_, end.rest, Ground::FAIRWAY));
+    EXPECT_NEAR(end.touchdown.y, 50 + 206.5, 1);
+    EXPECT_GT(end.apex.z, 15);
+    EXPECT_GT(end.duration, 6);
+    EXPECT_EQ(end.path.size(), 11u);
+    EXPECT_EQ(end.path.front().y, 50);
+    EXPECT_EQ(end.path[9].y, end.touchdown.y);
+    EXPECT_EQ(end.path.back().y, end.rest.y);
+}
+
+TEST_F(StrokeTest, PuttsGoWhereTheyAreSentAndDropWhenSlow) {
+    const Wind storm{13, 90};
+    const auto putt = [&](double power) {
+        return stroke_.Play(OnGreen(5), {.club = PUTTER, .power = power}, storm, 1);
+    };
+    const StrokeEnd in = putt(0.25);
+    EXPECT_EQ(in.lie, LieAt(map_, map_.holePos, Ground::HOLE));
+    EXPECT_FALSE(in.tooFast);
+    EXPECT_LE(in.path.size(), 12u);
+    const StrokeEnd fast = putt(0.35);
+    EXPECT_EQ(fast.lie.ground, Ground::GREEN);
+    EXPECT_TRUE(fast.tooFast);
+    EXPECT_GT(fast.rest.y, map_.holePos.y + 3);
+    EXPECT_NEAR(fast.rest.x, 200, 1e-9);
+}
+
+// The better golfer needs fewer strokes, and the same seed plays the same round.
+TEST_F(StrokeTest, GolfersPlayAsWellAsTheyCan) {
+    const auto strokes = [&](int skill, std::uint64_t seed) {
+        AutoGolfer golfer(map_, {.skill = skill}, seed);
+        Lie lie = TeeOf(map_);
+        int count = 0;
+        for (; lie.ground != Ground::HOLE && count < 20; ++count) {
+            lie = NextLie(lie, stroke_.Play(lie, golfer.Next(lie, {4, 70}), {4, 70}, 0).lie);
+            EXPECT_LE(golfer.Simulations(), AutoGolfer::kMostSimulations);
+        }
+        return count;
+    };
+    int good = 0, bad = 0;
+    for (std::uint64_t seed = 0; seed < 12; ++seed) {
+        good += strokes(95, seed);
+        bad += strokes(5, seed);
+    }
+    EXPECT_LT(good, bad);
+    EXPECT_EQ(strokes(30, 7), strokes(30, 7));
+}
+}  // namespace

@@ -1,0 +1,82 @@
+// Every hole of the league is played a little. ROUNDS=500 ./test holes plays thoroughly and tells what it found;
+// HOLES=3000 looks only at those whose map begins so.
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include <atomic>
+#include <cmath>
+#include <cstdlib>
+#include <thread>
+
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "league/console/HoleTrial.h"
+
+namespace {
+#if defined(__SANITIZE_ADDRESS__)
+constexpr int kRounds = 1;
+#else
+constexpr int kRounds = 12;
+#endif
+constexpr int kFirstDecider = 30007, kLastDecider = 30012;  // of head-to-head matches: ties decide nothing
+
+// How far the mean of so many values may be off by chance alone. All are strokes or shares, and one that is 1 off may
+// just not have come yet.
+double Luck(const std::vector<double>& values, double mean) {
+    double squares = 1;
+    for (const double value : values) squares += (value - mean) * (value - mean);
+    return 2.5 * std::sqrt(squares) / static_cast<double>(values.size());
+}
+
+TEST(Holes, AreFair) {
+    Log::Quiet(true);
+    AutoLoadConf::LoadAll();
+    const char* const asked = std::getenv("ROUNDS");
+    const int rounds = asked ? std::max(std::atoi(asked), 1) : kRounds;
+    const char* const chosen = std::getenv("HOLES");
+    auto holes = LeagueHoles();
+    std::erase_if(holes, [&](const HoleCard& hole) { return !hole.map.starts_with(chosen ? chosen : ""); });
+    std::vector<std::vector<BalanceValue>> found(holes.size());
+    std::atomic<std::size_t> next = 0;
+    {
+        std::vector<std::jthread> workers;
+        for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i) {
+            workers.emplace_back([&] {
+                CourseMaps maps;
+                for (std::size_t n = next++; n < holes.size(); n = next++) {
+                    if (const auto* const map = maps.GetMapInfo(holes[n].map))
+                        found[n] = TryHole(*map, holes[n], rounds);
+                }
+            });
+        }
+    }
+
+    const auto bands = ReadBands(*Files::Read("content/balance.csv"));
+    std::vector<BalanceValue> lines;
+    for (std::size_t n = 0; n < holes.size(); ++n) {
+        ASSERT_FALSE(found[n].empty()) << holes[n].map;
+        std::string note = fmt::format("note: {:<7}par {}, {} yards ", holes[n].map, holes[n].par, holes[n].yards);
+        for (const BandResult& result : Compare(bands, found[n])) {
+            const BalanceBand& band = *result.band;
+            const auto values = SortedValues(found[n], band.Of, band.Key, band.Measure);
+            note += fmt::format("  {} {} {:.2f}", band.Key, band.Measure, result.value);
+            if (band.Measure == "otherLine") {
+                lines.push_back({band.Of, band.Key, band.Measure, result.value});
+                continue;
+            }
+            const int id = std::atoi(holes[n].map.c_str());
+            if (band.Measure == "ties" && (id < kFirstDecider || id > kLastDecider)) continue;
+            const double luck = Luck(values, result.value);
+            EXPECT_TRUE(result.value >= band.Low - luck && result.value <= band.High + luck)
+                << holes[n].map << ": golfer " << band.Key << ", " << band.Measure << " " << result.value << ", wanted "
+                << band.Low << " to " << band.High;
+        }
+        if (asked) fmt::print("{}\n", note);
+    }
+    if (chosen) return;  // a few holes say nothing of all
+    for (const BandResult& result : Compare(bands, lines)) {
+        EXPECT_TRUE(result.Holds()) << "the best clubs open another line only on " << result.value << " of the holes";
+    }
+}
+}  // namespace

@@ -1,0 +1,69 @@
+// The pages behind the tabs tell of the career that was played, each the same.
+#include <numeric>
+#include <sstream>
+
+#include "career/competitions/screens/SeasonRankUI.h"
+#include "career/console/Console.h"
+#include "career/lobby/screens/DataUI.h"
+#include "career/lobby/screens/UserUI.h"
+#include "core/RandUtil.h"
+#include "engine/base/Files.h"
+#include "road/AtHome.h"
+
+namespace {
+class PagesOfACareer : public AtHome {
+protected:
+    void SetUp() override {
+        AtHome::SetUp();
+        Files::SetSync(false);
+        RandUtil::SeedAll(7);
+    }
+    void TearDown() override {
+        Files::SetSync(true);
+        AtHome::TearDown();
+    }
+    static void Play(const std::string& orders) {
+        std::istringstream lines(orders);
+        EXPECT_TRUE(Console([](const std::string&) {}).Run(lines, "career"));
+    }
+    template <class Page>
+    static Page& Turn(Field<NavigationBtnItem> NavigationUI::*tab) {
+        (Screens().GetPanel<NavigationUI>()->*tab)->selBtn->Click();
+        Run(1);
+        return *Screens().GetPanel<Page>();
+    }
+    static int Number(const Text* text) { return std::atoi(text->text.Get().c_str()); }
+    // The points of all events, as their rows say.
+    static int Points(const DataUI& season) {
+        int sum = 0;
+        for (const Node* row : season.schedulesPanel->Children()) {
+            if (row->ActiveSelf()) sum += Number(row->Get<DataScheduleItem>()->score);
+        }
+        return sum;
+    }
+    static const RankItemData& OwnRow(DataUI& season) {
+        season.seasonDataButton->Click();
+        Run(0.5);
+        SeasonRankUI& standings = *Screens().GetPanel<SeasonRankUI>();
+        const auto& rows = standings.seasonRankOSA->listData();
+        const auto mine = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
+        standings.closeBtn->Click();
+        return **mine;
+    }
+};
+
+TEST_F(PagesOfACareer, SayTheSame) {
+    Show();
+    for (const char* const years : {"next 20", "years 4\nnext\nclock +1d\nnext 20"}) {
+        Play(years);
+        DataUI& season = Turn<DataUI>(&NavigationUI::dataBtn);
+        const int points = Number(season.pointValue);
+        EXPECT_EQ(Points(season), points) << years;
+        EXPECT_EQ(OwnRow(season).Figures.at(0), season.pointValue->text.Get()) << years;
+        const UserUI& profile = Turn<UserUI>(&NavigationUI::userBtn);
+        EXPECT_EQ(profile.pointsValue_->text.Get(), season.pointValue->text.Get()) << years;
+        EXPECT_EQ(profile.seasonName->text.Get(), season.seasonNameValue->text.Get()) << years;
+    }
+    EXPECT_THAT(log_.Take(), testing::IsEmpty());
+}
+}  // namespace
