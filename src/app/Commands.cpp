@@ -13,7 +13,8 @@ int TableCommand(const Arguments&);
 // The first row whose option was given runs; without any, the game. A word that no usage names is wrong.
 const std::vector<Command>& Commands() {
     static const std::vector<Command> commands = {
-        {"--balance", "--balance N [--jobs N]         plays N careers: do they come out as they should?",
+        {"--balance",
+         "--balance N [--jobs N]         N careers of each kind of player: do they come out as they should?",
          &BalanceCommand},
         {"--career", "--career FILE [--seed N] [--data FOLDER]  careers from a text file of orders", &CareerCommand},
         {"--hole",
@@ -22,7 +23,8 @@ const std::vector<Command>& Commands() {
         {"--print-save", "--print-save FILE              a save file as text", &PrintSaveCommand},
         {"--table", "--table [NAME [KEY ...]]       a table of the game, or one row of it", &TableCommand},
         {"--check-templates", "--check-templates              all that is wrong in screens and rows", &CheckTemplates},
-        {"--drive", "--headless --drive FILE        runs a drive file, or those of a folder as one game; --window shows it",
+        {"--drive",
+         "--headless --drive FILE        runs a drive file, or those of a folder as one game; --window shows it",
          &RunDrive},
         {"--picture", "--screen CLASS --picture FILE  saves a picture of a screen", &DrawScreen},
         {"", "[--screen CLASS]               the game, or one screen of it", &PlayInWindow},

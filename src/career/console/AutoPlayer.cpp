@@ -145,17 +145,10 @@ void BuyForMoney() {
     }
 }
 
-// The ball that lifts most; all of them wear out.
+// Any that was bought is better than the normal one, and none lasts.
 void ChooseBall() {
-    auto best = ConfGolfBallEnum::Normal;
-    std::size_t most = 0;
-    for (const ConfGolfBall& ball : ConfTable<ConfGolfBall>().GetList()) {
-        const auto id = static_cast<ConfGolfBallEnum>(ball.Id);
-        if (GameLogic::Ball().GetBallCount(id) < 1 || ball.Abilities.size() <= most) continue;
-        best = id;
-        most = ball.Abilities.size();
-    }
-    GameLogic::Ball().ChangeBall(best);
+    if (GameLogic::Ball().GetUsingBallId() != ConfGolfBallEnum::Normal) return;
+    for (const auto& [id, durability] : FastLink::RoleData().ballData.balls) return GameLogic::Ball().ChangeBall(id);
 }
 }  // namespace
 
@@ -175,9 +168,8 @@ GameState AutoPlayer::Next(double& waited) {
         waited = (end - TimeUtils::UTCNowByStartup()).TotalSeconds() + 1;
         Clock::Advance(waited);
     }
-    if (manner_ == PlayerManner::keen &&
-        FastLink::RoleMiniData().age != std::exchange(age_, FastLink::RoleMiniData().age))
-        Clock::Advance(kDaySeconds);
+    const int age = FastLink::RoleMiniData().age;
+    if (manner_ == PlayerManner::keen && std::exchange(age_, age) != age) Clock::Advance(kDaySeconds);
     Clock::Advance(kPressSeconds);
     return PressNext();
 }

@@ -7,7 +7,7 @@
 
 // `careless` answers what stands between two presses and never looks after energy and form; `sensible` does, and takes
 // what is free; `keen` also hires trainers, claims everything and spends what comes in, a season an evening.
-NAMED_ENUM(PlayerManner, sensible = 0, careless = 1, keen = 2);
+NAMED_ENUM(PlayerManner, careless = 0, sensible = 1, keen = 2);
 
 // What the home screen does behind its Next button.
 GameState PressNext();
