@@ -1,10 +1,13 @@
 // A figure and its yardstick, measured in turn in the same run, so that a noisy machine disturbs both alike.
 #pragma once
 
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <ctime>
+#include <fstream>
 #include <functional>
 #include <vector>
 
@@ -16,6 +19,14 @@ inline double Worked() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
+// What the process holds of the machine's memory.
+inline double ResidentMegabytes() {
+    std::ifstream statm("/proc/self/statm");
+    double all = 0, resident = 0;
+    statm >> all >> resident;
+    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
 // Seconds of one call: the median of `rounds` samples, each long enough to be timed.

@@ -1,35 +1,16 @@
 // The career home beside the bare work that it stands for, and what 600 presses of Next leave in memory.
-#include <unistd.h>
-
-#include <fstream>
-
+#include "PlayedGame.h"
 #include "Ratio.h"
-#include "app/Game.h"
-#include "app/Play.h"
 #include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
 #include "career/lobby/screens/MainUI.h"
-#include "engine/base/Clock.h"
-#include "engine/base/Log.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Layout.h"
-#include "engine/drive/Drive.h"
-#include "engine/scene/Scene.h"
-#include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "ui/framework/UIController.h"
 
 namespace {
 UIController& Screens() { return UIController::Instance(); }
-void Frame() { Scene::RunFrame(1 / 60.0); }
 bool Working() { return CareerStep::Running() && GameLogic::Round().NextResult() == GameState::None; }
-
-double Megabytes() {
-    std::ifstream statm("/proc/self/statm");
-    double all = 0, resident = 0;
-    statm >> all >> resident;
-    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
-}
 
 double Median(std::vector<double> values) {
     std::nth_element(values.begin(), values.begin() + values.size() / 2, values.end());
@@ -37,7 +18,7 @@ double Median(std::vector<double> values) {
 }
 
 // Both kinds of frame in turn, over forty presses.
-bool FramesBesideAStep(Drive& drive) {
+bool FramesBesideAStep(PlayedGame& game) {
     std::vector<double> atRest, beside;
     const auto time = [](std::vector<double>& samples) {
         std::vector<double> one;
@@ -49,15 +30,15 @@ bool FramesBesideAStep(Drive& drive) {
             one, 1));
     };
     for (int press = 0; press < 40; ++press) {
-        drive.Do("clock +1800");
-        drive.Do("reach MainUI.nextBtn");
-        drive.Do("run 2");
+        game.Do("clock +1800");
+        game.Do("reach MainUI.nextBtn");
+        game.Do("run 2");
         for (int frame = 0; frame < 10; ++frame) time(atRest);
-        drive.Do("press MainUI.nextBtn");
+        game.Do("press MainUI.nextBtn");
         while (Working()) time(beside);
-        drive.Do("wait idle");
+        game.Do("wait idle");
     }
-    drive.Do("reach MainUI.nextBtn");
+    game.Do("reach MainUI.nextBtn");
     if (beside.empty()) {
         std::puts("no career step lasted a frame");
         return false;
@@ -108,14 +89,10 @@ bool ScrollingTheFeed() {
     return Judge("a scrolled frame with 1,000 entries", many * 1e6, "us", "... with 20", few * 1e6, 1.3);
 }
 
-bool SixHundredPresses(Drive& drive) {
+bool SixHundredPresses(PlayedGame& game) {
     const auto press = [&](int times) {
-        for (int i = 0; i < times; ++i) {
-            for (const char* step : {"clock +1800", "press MainUI.nextBtn", "wait idle 600", "reach MainUI.nextBtn"}) {
-                drive.Do(step);
-            }
-        }
-        return Megabytes();
+        game.PressNext(times);
+        return ResidentMegabytes();
     };
     const double early = press(300), late = press(300);
     return Judge("resident memory after 600 presses of Next", late, "MB", "after 300", early, 1.1);
@@ -123,24 +100,10 @@ bool SixHundredPresses(Drive& drive) {
 }  // namespace
 
 int main() {
-    Log::Quiet(true);
-    const Setup setup({}, true);
-    Clock::Drive();
-    Platform::StartHeadless();
-    Canvas::SetWindow(720, 1280);
-    Game::Start();
-    Game::Begin();
-    DrivePorts ports = GamePorts(false);
-    ports.frame = &Frame;  // without a pause: a short step would be over
-    Drive drive(ports);
-    for (const char* step : {"seed 7", "wait LoadingUI.enterButton 20", "tell \"role Ann BALANCED GB 300074\"",
-                             "press LoadingUI.enterButton", "wait SelectRoleUI", "run 1", "press SelectRoleUI.enterBtn",
-                             "wait MainUI", "run 2"}) {
-        drive.Do(step);
-    }
+    PlayedGame game;
     bool good = OpeningTheHome();
     good &= ScrollingTheFeed();
-    good &= FramesBesideAStep(drive);
-    good &= SixHundredPresses(drive);
+    good &= FramesBesideAStep(game);
+    good &= SixHundredPresses(game);
     return good ? 0 : 1;
 }

@@ -1,6 +1,5 @@
 // The screens after a round, with real fields of golfers.
-#include "Alive.h"
-#include "Ratio.h"
+#include "OpenScreens.h"
 #include "ShownPainter.h"
 #include "app/Game.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
@@ -14,16 +13,13 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Log.h"
-#include "engine/base/Signal.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Layout.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
-#include "engine/template/Templates.h"
 
 namespace {
 using Event = std::shared_ptr<MatchSchedule>;
-UIController& Screens() { return UIController::Instance(); }
 
 VOScheduleData Shown(const Event& event) { return {event, event->battleDatas.back()}; }
 
@@ -110,10 +106,6 @@ bool JourneyFrames(const Event& event) {
 
 // ── the four screens ──
 
-struct Screen {
-    const char* name;
-    std::function<ScreenPropertiesPtr()> data;
-};
 std::vector<Screen> RoundScreens(const Event& event, const Event& college) {
     const auto result = std::make_shared<BattleResult>(event, event->battleDatas.back(), 0, BattleExp{.BaseExp = 450});
     return {{"BattleStrokePlayHolesUI",
@@ -126,40 +118,6 @@ std::vector<Screen> RoundScreens(const Event& event, const Event& college) {
             {"CGLBattleTeamsDataUI", [=] { return std::make_shared<VOCGLBattleTeamsData>(Shown(college)); }}};
 }
 
-bool OpeningAgain(const std::vector<Screen>& screens) {
-    bool good = true;
-    for (const Screen& screen : screens) {
-        const std::string name = screen.name;
-        good &= Compare(("opening " + name + " again").c_str(),
-                        [&] {
-                            Screens().ShowPanel(name, screen.data());
-                            Scene::RunFrame(1 / 60.0);
-                            Screens().HidePanel(name);
-                            Scene::RunFrame(1 / 60.0);
-                        },
-                        "laying out its bare template",
-                        [&] {
-                            Node* page = Templates::Make(name, Canvas::Main().Content()->GetNode());
-                            Scene::RunFrame(1 / 60.0);
-                            page->Destroy();
-                            Scene::RunFrame(1 / 60.0);
-                        },
-                        3);
-    }
-    return good;
-}
-
-bool ThreeHundredRounds(const std::vector<Screen>& screens) {
-    return LeavesNothing(
-        [&](int round) {
-            for (const Screen& screen : screens) {
-                Screens().ShowPanel(screen.name, screen.data());
-                for (int frame = 0; frame < 2 + round % 20; ++frame) Scene::RunFrame(1 / 20.0);
-                Screens().HidePanel(screen.name);
-            }
-        },
-        30, 300);
-}
 }  // namespace
 
 int main() {

@@ -199,7 +199,9 @@ void CheckPlaces(Report& report) {
         if (event.RankBattlePassPointId && StepRows<ConfRankBattlePassPoint>(event.RankBattlePassPointId).empty()) {
             report.Add(event, "RankBattlePassPointId", "there is no such group");
         }
-        if (event.MatchId == 1001 && event.RankErningId) report.Add(event, "RankErningId", "a college would be paid");
+        if (event.MatchId == 1001 && event.Participant == 1 && event.RankErningId) {
+            report.Add(event, "RankErningId", "every college would win the first prize");
+        }
         for (const auto& [column, list] : {std::pair("Winds", &event.Winds), std::pair("Temps", &event.Temps)}) {
             if (list->Length() != 2 || (*list)[0] > (*list)[1])
                 report.Add(event, column, "should be lowest and highest");

@@ -18,8 +18,7 @@ struct Class {
 };
 const Class kClasses[] = {
     {9999, 0, 0, 0, 500, 0, 0, 0, 0, 100, 500, 201, 1},
-    // Without a money group: with one, the single event of the playoffs would pay every team the first prize.
-    {1001, -0.10f, 150, 6, 300, 0, 1, 0, 1, 100, 400, 101, 6},
+    {1001, -0.10f, 150, 6, 300, 25000, 1, 1, 1, 100, 400, 101, 6},
     {1002, -0.14f, 250, 8, 1000, 600000, 2, 1, 1, 100, 500, 201, 6},
     {1003, -0.07f, 350, 9, 3000, 1500000, 3, 1, 1, 100, 600, 301, 7},
     {1004, 0.05f, 450, 10, 8000, 8000000, 4, 1, 1, 100, 600, 401, 8},
@@ -117,8 +116,10 @@ void AddEvent(World& world, const Event& event, const Class& type, const Class& 
     const int warmth = row.Courses % 5 - 2;  // some places are milder than others
     const auto& [low, high] = kTemperatures[event.month - 1];
     row.Temps = {std::clamp(low + warmth, 8, 32), std::clamp(high + warmth, 8, 32)};
-    row.Purse = type.purse;
-    row.RankErningId = type.money;
+    // In college only teams are paid: the single event of the playoffs would give each of them the first prize.
+    const bool pays = event.match != 1001 || row.Participant == 2;
+    row.Purse = pays ? type.purse : 0;
+    row.RankErningId = pays ? type.money : 0;
     row.RankPointId = type.points;
     row.RankBattlePassPointId = type.pass;
     row.DiffRate = type.difficulty;

@@ -8,6 +8,7 @@ int HoleCommand(const Arguments&);
 int PlayInWindow(const Arguments&);
 int PrintSaveCommand(const Arguments&);
 int RunDrive(const Arguments&);
+int ServeCommand(const Arguments&);
 int TableCommand(const Arguments&);
 
 // The first row whose option was given runs; without any, the game. A word that no usage names is wrong.
@@ -21,6 +22,7 @@ const std::vector<Command>& Commands() {
          "--hole [MAP] [--strokes FILE] [--picture FILE] [--star N] [--wind 3:90] [--seed N]  a hole of the league",
          &HoleCommand},
         {"--print-save", "--print-save FILE              a save file as text", &PrintSaveCommand},
+        {"--serve", "--serve [PORT] [--data FOLDER]  the game's own servers, for games on this machine", &ServeCommand},
         {"--table", "--table [NAME [KEY ...]]       a table of the game, or one row of it", &TableCommand},
         {"--check-templates", "--check-templates              all that is wrong in screens and rows", &CheckTemplates},
         {"--drive",

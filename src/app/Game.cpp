@@ -1,9 +1,11 @@
 #include "app/Game.h"
 
 #include "app/StartUp.h"
+#include "career/college/screens/CollegeScreens.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/flow/screens/FlowScreens.h"
 #include "career/lobby/screens/LobbyScreens.h"
+#include "career/mail/screens/MailScreens.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "core/ActionManager.h"
 #include "core/UpdateManager.h"
@@ -14,6 +16,10 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/screens/LeagueScreens.h"
+#include "shop/AdManager.h"
+#include "shop/screens/ShopScreens.h"
 #include "ui/common/CommonWidgets.h"
 #include "ui/common/Samples.h"
 #include "ui/common/screens/CommonScreens.h"
@@ -62,8 +68,17 @@ void Game::Start() {
     RegisterCompetitionScreens();
     RegisterCompetitionSamples();
     RegisterBoardSamples();
+    RegisterCollegeScreens();
+    RegisterCollegeSamples();
     RegisterProgressionScreens();
     RegisterProgressionSamples();
+    RegisterMailScreens();
+    RegisterMailSamples();
+    RegisterShopScreens();
+    RegisterShopSamples();
+    RegisterLeagueWidgets();
+    RegisterLGLobbyScreens();
+    RegisterLGLobbySamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();
@@ -96,6 +111,7 @@ bool Game::Open(const std::string& name) {
     if (!begun && !Screens().Frame()) {
         Screens().defaultUISettings.firstScreen.clear();
         UpdateManager::Instance();  // countdowns go on
+        AdManager::InitAd();        // videos pay
         OpenPage("GalleryHome");    // something to lie under a pop-up
     }
     Later::NextFrame([name, screen] {  // the frame is there by then

@@ -13,6 +13,7 @@
 #include <thread>
 
 #include "app/Game.h"
+#include "app/OwnLeague.h"
 #include "career/console/Console.h"
 #include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
@@ -20,6 +21,8 @@
 #include "core/RandUtil.h"
 #include "core/Text.h"
 #include "core/i18nManager.h"
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
@@ -36,6 +39,7 @@
 #include "services/LocalAnswers.h"
 #include "services/Settings.h"
 #include "ui/common/Samples.h"
+#include "ui/framework/Screen.h"
 
 namespace {
 constexpr double kFrame = 1.0 / 60;
@@ -46,19 +50,6 @@ bool ReadSize(const std::string& word, WindowSize& size) {
     return cross != word.npos && TryParse(word.substr(0, cross), size.width) &&
            TryParse(word.substr(cross + 1), size.height) && size.width >= 90 && size.height >= 160 &&
            std::max(size.width, size.height) <= 8000;
-}
-
-bool ReadSettings(const std::string& file, std::string& fault) {
-    Settings settings;
-    const auto text = Files::Read(file);
-    if (!text) {
-        fault = "it cannot be read";
-    } else if (settings.Read(*text, fault)) {
-        TheSettings() = settings;
-        return true;
-    }
-    fault = "--services " + file + ": " + fault;
-    return false;
 }
 
 int WrongWords(const std::string& fault) {
@@ -109,6 +100,16 @@ bool TellConsole(const std::string& orders) {
     return Console([](const std::string& line) { std::printf("%s\n", line.c_str()); }).Run(lines, "tell");
 }
 
+// Which screens are open, and where the golfer is in life.
+std::string StateOfGame() {
+    std::string state;
+    for (const auto* screen : Canvas::Main().GetNode()->AllBelow<IUIScreenController>())
+        state += screen->ScreenId + " ";
+    const auto& role = DataManager::Instance().roleData;
+    if (role && !CareerStep::Running()) state += role->today.ToShortChString();
+    return state;
+}
+
 // Another run of this program; its exit code.
 int RunAgain(std::vector<std::string> words) {
     std::vector<char*> argv{const_cast<char*>("puttora")};
@@ -126,10 +127,39 @@ int RunAgain(std::vector<std::string> words) {
     return child > 0 && WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
 
+// The files of a folder are one game with pauses: the program starts anew for each, on the saves of the one before.
+int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
+    std::set<std::string> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        if (entry.path().extension() == ".drive") files.insert(entry.path().string());
+    }
+    if (files.empty()) return WrongWords("There is no drive file in " + folder);
+    for (const std::string& file : files) {
+        std::vector<std::string> words = arguments.words;
+        std::replace(words.begin(), words.end(), folder, file);
+        words.insert(words.end(), {"--data", Files::DataFolder()});
+        if (const int code = RunAgain(words); code != 0) return code;
+    }
+    return 0;
+}
+
 void RunFrames(double seconds) {
     for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
 }
 }  // namespace
+
+bool ReadSettings(const std::string& file, std::string& fault) {
+    Settings settings;
+    const auto text = Files::Read(file);
+    if (!text) {
+        fault = "it cannot be read";
+    } else if (settings.Read(*text, fault)) {
+        TheSettings() = settings;
+        return true;
+    }
+    fault = "--services " + file + ": " + fault;
+    return false;
+}
 
 Setup::Setup(const Arguments& arguments, bool apart) {
     if (const auto word = arguments.Value("--size"); word && !ReadSize(*word, size))
@@ -186,16 +216,24 @@ bool SavePicture(const std::string& file) {
 
 DrivePorts GamePorts(bool window) {
     DrivePorts ports;
-    ports.frame = [window] { window ? Platform::Frame(kFrame) : FrameBesideWork(); };
+    ports.frame = [window] {
+        window ? Platform::Frame(kFrame) : FrameBesideWork();
+        OwnLeague::Turn();
+    };
     ports.busy = &CareerStep::Running;
     ports.open = &Game::Open;
     ports.language = &i18nManager::SetLanguageType;
     ports.seed = &RandUtil::SeedAll;
-    ports.answer = [](const auto& words) { return TheLocalAnswers().Set(words); };
+    ports.answer = [](const auto& words) { return OwnLeague::Answer(words) || TheLocalAnswers().Set(words); };
     ports.size = [](int width, int height) { Canvas::SetWindow(width, height); };
     ports.tell = &TellConsole;
     ports.picture = &SavePicture;
     ports.pictures = PictureFolder();
+    for (const auto code : GameConst::LanguageTypeList) ports.whims.push_back("language " + std::string(code));
+    ports.whims.insert(ports.whims.end(),
+                       {"size 720 1280", "size 720 1560", "size 1280 720", "size 360 640", "clock +60", "clock +7200",
+                        "clock +86400", "answer video none", "answer video rewarded", "answer video closed"});
+    ports.state = &StateOfGame;
     return ports;
 }
 
@@ -233,22 +271,6 @@ int DrawScreen(const Arguments& arguments) {
     if (SavePicture(*file)) return 0;
     std::fprintf(stderr, "%s cannot be written\n", file->c_str());
     return 1;
-}
-
-// The files of a folder are one game with pauses: the program starts anew for each, on the saves of the one before.
-static int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
-    std::set<std::string> files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        if (entry.path().extension() == ".drive") files.insert(entry.path().string());
-    }
-    if (files.empty()) return WrongWords("There is no drive file in " + folder);
-    for (const std::string& file : files) {
-        std::vector<std::string> words = arguments.words;
-        std::replace(words.begin(), words.end(), folder, file);
-        words.insert(words.end(), {"--data", Files::DataFolder()});
-        if (const int code = RunAgain(words); code != 0) return code;
-    }
-    return 0;
 }
 
 int RunDrive(const Arguments& arguments) {

@@ -29,6 +29,9 @@ private:
     std::string fault_, folder_;
 };
 
+// The file of partners in place of Config/Servers. False: `fault` says in one line what is wrong with it.
+bool ReadSettings(const std::string& file, std::string& fault);
+
 // Draws what is seen, and names each text that had to be cut short or leaves its card.
 bool SavePicture(const std::string& file);
 // Folder for pictures that nobody gave a place; beside the program.

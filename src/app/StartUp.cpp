@@ -1,5 +1,6 @@
 #include "app/StartUp.h"
 
+#include "app/OwnLeague.h"
 #include "career/facade/GameLogic.h"
 #include "career/flow/GuideManager.h"
 #include "career/progression/Progression.h"
@@ -19,6 +20,9 @@
 #include "data/save/FastLink.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Device.h"
+#include "net/LGLoginManager.h"
+#include "server/store/LocalStore.h"
+#include "server/store/LocalVideos.h"
 #include "server/web/WebBackend.h"
 #include "services/BuglyLogManager.h"
 #include "services/OutsideServices.h"
@@ -26,6 +30,7 @@
 #include "services/ServerValidator.h"
 #include "shop/AdManager.h"
 #include "shop/PurchaseManager.h"
+#include "shop/VantorIAPManager.h"
 
 namespace {
 StartStep Step(const char* name, void (*run)()) {
@@ -43,6 +48,12 @@ StartStep Step(const char* name, Steps (*make)()) {
             }};
 }
 
+bool IsInScene(PurchaseConfigEnum table) {
+    using GameScene = LGLoginManager::GameScene;
+    const bool league = table == PurchaseConfigEnum::LGShop;
+    return LGLoginManager::Instance().nowScene == (league ? GameScene::League : GameScene::PVE);
+}
+
 void ShowAdError(int errorId) {
     ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_ad_error"), std::to_string(errorId)));
 }
@@ -52,10 +63,15 @@ void StartUp::FillPorts() {
     InstallProgression();
     InstallSimulation();
     InstallGuides();
+    OwnLeague::FillPorts();
     Ports& ports = ThePorts();
     VantorHttpService::Own() = &WebBackend::Answer;
+    static LocalStore& store = *new LocalStore;
+    static LocalVideos& videos = *new LocalVideos;
+    SetStore(&store);
+    SetVideoService(&videos);
+    PurchaseManager::Start({.IsInScene = &IsInScene});
     ports.Today = &FastLink::Today;
-    ports.GetServerTime = [](const auto& success, const auto& fail) { ServerValidator::GetServerTime(success, fail); };
     ports.AddCrashException = &BuglyLogManager::AddCrashException;
     ports.OpenGooglePlayReview = &GooglePlayManager::OpenGooglePlayReview;
     ports.LogSaveData = &ReportLogManager::LogSaveData;
@@ -74,7 +90,7 @@ void StartUp::FillSteps() {
         Step("i18nManager", &i18nManager::Initial),
         Step("InitAd", &AdManager::InitAd),
         Step("StartLogOnlineTime", &ReportLogManager::StartLogOnlineTime),
-        Step("GetServerTime", [] { TimeUtils::GetServerTime(nullptr, nullptr); }),
+        Step("GetServerTime", &ServerValidator::GetServerTime),
         Step("NeverSleep", [] { Device::SetNeverSleep(true); }),
         // The music is silent while a video plays.
         Step("OnOpen", [] { ActionManager::RewardVideoAd::OnOpen.Attach([] { AudioManager::Instance().StopBgm(); }); }),

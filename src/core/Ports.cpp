@@ -9,9 +9,10 @@ Ports::Ports()
       OpenForbidAccountUI([] { Log::Information("the banned-account window is asked for"); }),
       OpenNetworkMaskUI([](bool, float, const std::string&) { Log::Information("the wait mask is asked for"); }),
       CloseNetworkMaskUI([] {}),
+      Ask([](const Question& question) { Log::Information("question: " + question.content); }),
+      OwnGameServer([] { return std::string(); }),
       Today(&Date::Today),
       SumUpAbilities([] {}),
-      GetServerTime([](const auto&, const auto&) { Log::Information("the server's time is asked for"); }),
       AddCrashException([](const std::exception&) {}),
       OpenGooglePlayReview([] { Log::Information("the store's review is asked for"); }),
       LogSaveData([](const std::string&, std::int64_t) {}) {}

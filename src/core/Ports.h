@@ -8,6 +8,12 @@
 
 #include "core/Date.h"
 
+// With two answers. A blank text is the usual one, and either action may be empty.
+struct Question {
+    std::string title, content, confirm, cancel;
+    std::function<void()> onConfirm, onCancel;
+};
+
 struct Ports {
     std::function<void(const std::string& message)> ShowTip;
     std::function<void()> ShowLoadingUI;
@@ -16,10 +22,11 @@ struct Ports {
     // Keeps the player waiting, with a text, for this many seconds at most; a short wait may stay unseen.
     std::function<void(bool waitNetwork, float hideTimeInSeconds, const std::string& tipContent)> OpenNetworkMaskUI;
     std::function<void()> CloseNetworkMaskUI;
-    std::function<Date()> Today;  // the career's current day
+    std::function<void(const Question& question)> Ask;
+    std::function<std::string()> OwnGameServer;  // starts it at the first call; "host:port", blank when it cannot
+    std::function<Date()> Today;                 // the career's current day
     // Writes into the current golfer's summary what rounds are played with: abilities with style, clubs, ball, talents.
     std::function<void()> SumUpAbilities;
-    std::function<void(const std::function<void(DateTime)>& success, const std::function<void()>& fail)> GetServerTime;
     std::function<void(const std::exception&)> AddCrashException;
     std::function<void()> OpenGooglePlayReview;
     std::function<void(const std::string& file, std::int64_t bytes)> LogSaveData;  // a save file was read

@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "core/Ports.h"
 #include "core/Utility.h"
 #include "engine/base/Clock.h"
 
@@ -32,14 +31,6 @@ bool TimeUtils::IsDayOver(DateTime end) { return end < UTCNowByStartup() || end 
 DateTime TimeUtils::AddMMWhithUtcStart(std::int64_t ms) { return kUnixStart + TimeSpan::FromMilliseconds(ms); }
 
 DateTime TimeUtils::ServerNow() { return UTCNowByStartup() + serverLocalTimeSpan.load(); }
-
-void TimeUtils::GetServerTime(const std::function<void(DateTime)>& onSuccess, const std::function<void()>& onFail) {
-    if (!isGetServertime) {
-        ThePorts().GetServerTime(onSuccess, onFail);
-    } else if (onSuccess) {
-        onSuccess(ServerNow());
-    }
-}
 
 std::int64_t TimeUtils::Now() { return ToUnixStamp(UtcNow()); }
 std::int64_t TimeUtils::NowEx() { return ToUnixStampEx(UtcNow()); }

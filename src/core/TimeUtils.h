@@ -4,7 +4,6 @@
 #pragma once
 
 #include <atomic>
-#include <functional>
 #include <string>
 
 #include "core/Date.h"
@@ -33,8 +32,6 @@ bool IsDayOver(DateTime end);
 DateTime AddMMWhithUtcStart(std::int64_t ms);
 // The server's UTC time, as far as its offset is known; else the start-up clock.
 DateTime ServerNow();
-// Once the server's offset is known the answer comes in the call. Both may be empty.
-void GetServerTime(const std::function<void(DateTime)>& onSuccess, const std::function<void()>& onFail);
 
 // ── Unix stamps, in seconds and with Ex in milliseconds; an unmarked time counts as local ──
 std::int64_t Now();

@@ -1,6 +1,6 @@
 // What the game and its server say to each other: one row for each exchange, one for each push, one for each of the
 // player's records. Types, ids, masks, log names and the dispatch of both ends come from these rows.
-//     Exchange<proto::ChangeNameReq>::kId, ::Reply      Push<proto::NotifyMatch1V1End>::kId
+//     Exchange<proto::ChangeNameReq>::kId, ::Reply      PushOf<proto::NotifyMatch1V1End>::kId
 #pragma once
 
 #include "protocol/Messages.h"
@@ -107,7 +107,7 @@
 template <class Request>
 struct Exchange;
 template <class Message>
-struct Push;
+struct PushOf;
 
 #define ROW(Id, Name, Masked)                          \
     template <>                                        \
@@ -120,7 +120,7 @@ LEAGUE_EXCHANGES(ROW)
 
 #define ROW(Id, Name)                                  \
     template <>                                        \
-    struct Push<proto::Name> {                         \
+    struct PushOf<proto::Name> {                       \
         static constexpr proto::MsgId kId = proto::Id; \
     };
 LEAGUE_PUSHES(ROW)

@@ -6,6 +6,7 @@
 #include <algorithm>
 
 #include "core/GolfDebug.h"
+#include "core/TovraUtil.h"
 
 namespace {
 using google::protobuf::FieldDescriptor;
@@ -16,7 +17,7 @@ void AppendUnknownFields(const Message& message, std::string& bytes) {
     const auto& reflection = *message.GetReflection();
     std::string own;
     reflection.GetUnknownFields(message).SerializeToString(&own);
-    bytes += std::to_string(own.size()) + ':' + own;
+    if (!own.empty()) bytes += message.GetTypeName() + std::to_string(own.size()) + ':' + own;
     std::vector<const FieldDescriptor*> fields;
     reflection.ListFields(message, &fields);
     for (const FieldDescriptor* const field : fields) {
@@ -74,4 +75,8 @@ ConfCountryEnum CountryEnum(const proto::Role& role) {
     if (!EnumName(country).empty()) return country;
     GolfDebug::LogWarning("Role , get CountryEnum , no enmu , country = ", role.country());
     return ConfCountryEnum::US;
+}
+
+std::string ScrambleAccount(const std::string& accountId, const std::string& key) {
+    return key.empty() ? accountId : Tovra::Utils::XorEncrypt(accountId, key);
 }

@@ -15,6 +15,7 @@
 #include <proto/proto_shop.pb.h>
 #include <proto/proto_user.pb.h>
 
+#include <memory>
 #include <string>
 
 #include "data/conf/ConfEnums.h"
@@ -26,6 +27,19 @@ using Message = google::protobuf::Message;
 bool Equal(const Message& one, const Message& other);
 // One line for the log. Account ids, receipts and the like are left out.
 std::string LogText(const Message& message);
+// A part of a message, null when it is absent. It keeps the whole message alive.
+//     PartOf(reply, &proto::LoginResp::has_match1v1, &proto::LoginResp::mutable_match1v1)
+template <class Whole, class Part>
+std::shared_ptr<Part> PartOf(const std::shared_ptr<Whole>& message, bool (Whole::*has)() const, Part* (Whole::*get)()) {
+    return (*message.*has)() ? std::shared_ptr<Part>(message, (*message.*get)()) : nullptr;
+}
 
 // The United States, with a warning, for a number that is no country.
 ConfCountryEnum CountryEnum(const proto::Role& role);
+
+// Up to this uid a player is played by the machine.
+constexpr std::int64_t MAX_NPC_ID = 10'000'000;
+
+// An account id as it travels, and back. The result holds control characters and zeros: it is no C text. A blank key
+// leaves the id as it is.
+std::string ScrambleAccount(const std::string& accountId, const std::string& key);

@@ -24,7 +24,7 @@ struct SocketData {
 
 // What ends a link. The game tells its players nothing of the numbers, but its logs and trails do.
 enum class SocketError {
-    NotConnected = 1,
+    Write = 1,  // nothing can be sent
     Read = 3,
     Closed = 4,    // by the other side
     Type = 5,      // a frame of no known kind

@@ -4,11 +4,24 @@
 #include <mutex>
 
 #include "core/GolfDebug.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/base/Device.h"
+#include "engine/base/Utf8.h"
+#include "services/CrashKeeper.h"
+#include "services/IpInfoUtils.h"
 
 namespace {
+constexpr std::size_t upLineCountLimit = 5;    // keys that hold the trail
+constexpr std::size_t upLineWordLimit = 1000;  // bytes in each, before its last separator
+constexpr std::size_t upLogLimit = 200;
+constexpr const char* listSplitStr = " , ";
+
 struct State {
     std::mutex mutex;
     std::deque<std::string> logList;  // newest first
+    std::string line;                 // keeps its memory from entry to entry
 };
 
 State& TheState() {
@@ -16,16 +29,50 @@ State& TheState() {
     return state;
 }
 
+// All keys are written anew with each entry; those that the trail does not reach keep what they held.
+void KeepTrail(State& state) {
+    static const char* const keys[upLineCountLimit] = {"LogList1", "LogList2", "LogList3", "LogList4", "LogList5"};
+    std::size_t key = 0;
+    std::string& line = state.line;
+    line.clear();
+    for (const std::string& entry : state.logList) {
+        if (line.size() + entry.size() > upLineWordLimit) {
+            CrashKeeper::SetKey(keys[key], line);
+            line.clear();
+            if (++key == upLineCountLimit) return;
+        }
+        line += entry;
+        line += listSplitStr;
+    }
+    if (!line.empty()) CrashKeeper::SetKey(keys[key], line);
+}
+
 void AddToLogList(std::string entry) {
-    constexpr std::size_t upLogLimit = 200;
     State& state = TheState();
     const std::lock_guard lock(state.mutex);
     state.logList.push_front(std::move(entry));
     if (state.logList.size() > upLogLimit) state.logList.pop_back();
+    KeepTrail(state);
 }
 
 void AddMarked(const std::string& text, const char* sign) {
     if (!text.empty()) AddToLogList(text + sign);
+}
+
+std::string FirstCharacters(const std::string& text, int count) {
+    std::size_t at = 0;
+    for (std::size_t length = 0; count > 0 && at < text.size(); --count, at += length) CharacterAt(text, at, length);
+    return text.substr(0, at);
+}
+
+// "name:Ann|age:18"
+std::string Join(std::initializer_list<std::pair<const char*, FormatValue>> items) {
+    std::string text;
+    for (const auto& [label, value] : items) {
+        text.append(text.empty() ? "" : "|").append(label).append(":");
+        value.AppendTo(text);
+    }
+    return text;
 }
 }  // namespace
 
@@ -37,22 +84,78 @@ void BuglyLogManager::LogWindowClose(const std::string& windowId) { AddMarked(wi
 void BuglyLogManager::LogTip() { AddToLogList("m"); }
 void BuglyLogManager::LogSocketUp(const std::string& msgName) { AddToLogList(msgName + "↑↑"); }
 void BuglyLogManager::LogSocketDown(const std::string& msgName) { AddToLogList(msgName + "↓↓"); }
+void BuglyLogManager::LogSendCommond(const std::string& command) { AddToLogList(command + "↑"); }
+void BuglyLogManager::LogCommondBack(const std::string& command) { AddToLogList(command + "↓"); }
 void BuglyLogManager::LogOther(const std::string& msg) { AddMarked(msg, "→"); }
-
-// Without a crash reporter there is nobody to carry these.
-void BuglyLogManager::AddSceneData(const std::string&, const std::string&) {}
-void BuglyLogManager::LogUserInfo() {}
-
-void BuglyLogManager::AddCrashLog(const std::string& message) {
-    GolfDebug::Log("BuglyLogManager , AddCrashLog , message = ", message);
-}
-
-void BuglyLogManager::AddCrashException(const std::exception& exception) {
-    GolfDebug::LogWarning("BuglyLogManager , AddCrashException , exception = ", exception.what());
-}
 
 std::vector<std::string> BuglyLogManager::Trail() {
     State& state = TheState();
     const std::lock_guard lock(state.mutex);
     return {state.logList.begin(), state.logList.end()};
+}
+
+void BuglyLogManager::AddSceneData(const std::string& key, const std::string& value) {
+    CrashKeeper::SetKey(key, value);
+}
+
+void BuglyLogManager::LogSystemInfo() { AddSceneData("deviceInfo", GetDeviceInfo()); }
+
+std::string BuglyLogManager::GetDeviceInfo() {
+    const DeviceInfo& device = Device::Info();
+    return Join({{"设备", device.model},
+                 {"名", device.name},
+                 {"ID", Device::UniqueId()},
+                 {"显", device.graphics},
+                 {"厂", device.graphicsVendor},
+                 {"SOC", device.processor},
+                 {"系统", device.system},
+                 {"内存", device.memoryMegabytes},
+                 {"显存", device.graphicsMegabytes},
+                 {"API", device.graphicsInterface}}) +
+           "|";
+}
+
+void BuglyLogManager::LogUserInfo() {
+    try {
+        const DeviceInfo& device = Device::Info();
+        GameData& account = FastLink::GameData();
+        const RoleMiniData& summary = FastLink::RoleMiniData();
+        const RoleData& role = FastLink::RoleData();
+        AddSceneData("UserInfoName", Join({{"systemLanguage", device.language},
+                                           {"localCountryCode", device.country},
+                                           {"ipCountryCode", IpInfoUtils::CountryCode()},
+                                           {"playerName", summary.name},
+                                           {"playerAge", summary.age},
+                                           {"gameDiamond", account.Diamond()},
+                                           {"gameRebirth", account.rebirthCount},
+                                           {"gameAdFree", account.adFree},
+                                           {"roleMmatchId", summary.matchId},
+                                           {"roleToday", role.today.ToShortEnString()},
+                                           {"roleMoney", role.money},
+                                           {"roleEnergy", role.energy},
+                                           {"roleStatus", role.status},
+                                           {"clubId", summary.clubId},
+                                           {"isRetire", summary.isRetire},
+                                           {"createTime", summary.createTime}}));
+    } catch (const std::exception& error) {
+        GolfDebug::LogWarning("LogUserInfo error : ", error.what());
+    }
+}
+
+void BuglyLogManager::LogSendCommondDetail(const std::string& command, const std::string& content) {
+    AddSceneData("SendCommondDetailName", command + ":" + content);
+}
+void BuglyLogManager::LogCommondBackDetail(const std::string& command, const std::string& response) {
+    AddSceneData("CommondBackDetailName", command + ":" + response);
+}
+
+void BuglyLogManager::AddCrashLog(const std::string& message) {
+    constexpr int kLongest = 400;  // characters
+    GolfDebug::Log("BuglyLogManager , AddCrashLog , message = ", message);
+    AddSceneData("crashLog", FirstCharacters(message, kLongest));
+}
+
+void BuglyLogManager::AddCrashException(const std::exception& exception) {
+    GolfDebug::LogWarning("BuglyLogManager , AddCrashException , exception = ", exception.what());
+    AddSceneData("crashException", exception.what());
 }

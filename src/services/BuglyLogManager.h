@@ -1,4 +1,5 @@
-// The trail of the player's last actions, for crash reports. Any thread may add to it.
+// The trail of the player's last actions and a few snapshots, for crash reports: CrashKeeper holds them. Any thread may
+// add to it.
 #pragma once
 
 #include <exception>
@@ -6,18 +7,25 @@
 #include <vector>
 
 struct BuglyLogManager {
+    // ── the trail, newest first ──
     static void LogButtonTrig(const std::string& windowName, const std::string& buttonName);
     static void LogWindowOpen(const std::string& windowId);
     static void LogWindowClose(const std::string& windowId);
     static void LogTip();
-    static void LogSocketUp(const std::string& msgName);    // a message to the game server
-    static void LogSocketDown(const std::string& msgName);  // ... from it
+    static void LogSocketUp(const std::string& msgName);     // a message to the game server
+    static void LogSocketDown(const std::string& msgName);   // ... from it
+    static void LogSendCommond(const std::string& command);  // to the web backend
+    static void LogCommondBack(const std::string& command);
     static void LogOther(const std::string& msg);
+    static std::vector<std::string> Trail();  // the last 200 entries
 
-    static void AddSceneData(const std::string& key, const std::string& value);  // a named text that a report carries
-    static void LogUserInfo();  // the golfer being played, as such a text
+    // ── named texts beside it ──
+    static void AddSceneData(const std::string& key, const std::string& value);
+    static void LogSystemInfo();
+    static std::string GetDeviceInfo();
+    static void LogUserInfo();  // the golfer being played
+    static void LogSendCommondDetail(const std::string& command, const std::string& content);
+    static void LogCommondBackDetail(const std::string& command, const std::string& response);
     static void AddCrashLog(const std::string& message);
     static void AddCrashException(const std::exception& exception);
-
-    static std::vector<std::string> Trail();  // the last 200 entries, newest first
 };

@@ -1,9 +1,137 @@
 #include "services/OutsideServices.h"
 
-#include "core/GolfDebug.h"
+#include <algorithm>
 
-void FirebaseManager::InitFirebase() { GolfDebug::Log("FirebaseManager , InitFirebase"); }
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "engine/base/Device.h"
+#include "engine/base/Files.h"
+#include "services/AdInfo.h"
+#include "services/BuglyLogManager.h"
+#include "services/CrashKeeper.h"
+#include "services/PurchaseData.h"
+#include "services/Settings.h"
+
+namespace {
+constexpr const char *kAttribution = "attribution", *kAnalytics = "analytics", *kSocial = "social";
+
+using Parameter = std::pair<const char*, FormatValue>;
+
+void Send(const char* service, const std::string& event, std::initializer_list<Parameter> parameters = {}) {
+    std::string line = std::string(service) + " " + event;
+    for (const auto& [key, value] : parameters) {
+        line.append(" ").append(key).append("=");
+        value.AppendTo(line);
+    }
+    constexpr std::int64_t kMost = 5'000'000;
+    Files::Append(Files::DataFolder() + "/Reports/events.txt", Replace(line, "\n", " ") + "\n", kMost);
+}
+
+// The amount of a price such as "$4.99": what stands between the first "$" and the next one. None without a "$".
+std::optional<std::string> Dollars(const std::string& price) {
+    const auto sign = price.find('$');
+    if (sign == price.npos) return std::nullopt;
+    return price.substr(sign + 1, price.find('$', sign + 1) - sign - 1);
+}
+
+void SendShownAds(const char* service, int count) {
+    if (count >= 10 && count <= 100 && count % 10 == 0) Send(service, "show_ads_" + std::to_string(count));
+}
+
+void SendStage(const char* service, int count) {
+    if (count >= 1 && count <= 8) Send(service, "stage_pass_" + std::to_string(count));
+}
+
+bool IsRealRevenue(double revenue, const std::string& precision) {
+    return revenue > 0 && (precision == "publisher_defined" || precision == "exact" || precision == "estimated");
+}
+}  // namespace
+
+// ── attribution ──
+
 void AppsFlyerManager::InitAppsFlyer() { GolfDebug::Log("AppsFlyerManager , InitAppsFlyer"); }
+
+void AppsFlyerManager::LogLogin() {
+    static bool isSendLogLogin = false;
+    if (!std::exchange(isSendLogLogin, true)) Send(kAttribution, "af_login");
+}
+
+void AppsFlyerManager::LogPay(const PurchaseData& purchaseData) {
+    const auto revenue = Dollars(purchaseData.price);
+    if (!revenue) return;
+    Send(kAttribution, "af_purchase",
+         {{"af_currency", "USD"},
+          {"af_revenue", *revenue},
+          {"af_quantity", 1},
+          {"af_content_type", purchaseData.purchaseConfigId}});
+}
+
+void AppsFlyerManager::LogShowAds(int adCount) { SendShownAds(kAttribution, adCount); }
+
+void AppsFlyerManager::LogAdRevenue(double revenue, const std::string& revenuePrecision) {
+    if (IsRealRevenue(revenue, revenuePrecision))
+        Send(kAttribution, "max_ad_impression", {{"value", revenue}, {"af_revenue", revenue}});
+}
+
+void AppsFlyerManager::TrackStep(int step) { Send(kAttribution, "af_step", {{"step", step}}); }
+
+// ── analytics and crash reports ──
+
+void FirebaseManager::InitFirebase() {
+    GolfDebug::Log("FirebaseManager , InitFirebase");
+    CrashKeeper::Start();
+    BuglyLogManager::LogSystemInfo();
+}
+
+void FirebaseManager::LogStagePass(int count) { SendStage(kAnalytics, count); }
+void FirebaseManager::LogPlayerRetire() { Send(kAnalytics, "player_retire"); }
+void FirebaseManager::LogShowAds(int adCount) { SendShownAds(kAnalytics, adCount); }
+
+void FirebaseManager::LogPay(const PurchaseData& purchaseData) {
+    if (!IsBlank(purchaseData.logStr)) Send(kAnalytics, "pay_" + purchaseData.logStr);
+}
+
+void FirebaseManager::LogAdRevenue(double revenue, const std::string& revenuePrecision) {
+    if (IsRealRevenue(revenue, revenuePrecision))
+        Send(kAnalytics, "ads_revenue", {{"value", revenue}, {"currency", "USD"}});
+}
+
+void FirebaseManager::LogAdImpression(const AdInfo& adInfo) {
+    Send(kAnalytics, "ad_impression",
+         {{"ad_platform", "own"},
+          {"ad_source", adInfo.networkName},
+          {"ad_unit_name", adInfo.adUnitId},
+          {"ad_format", adInfo.adFormat},
+          {"value", adInfo.revenue},
+          {"currency", "USD"}});
+}
+
+// ── social ──
+
 void FaceBookManager::InitFaceBook() { GolfDebug::Log("FaceBookManager , InitFaceBook"); }
-void GooglePlayManager::OpenGooglePlayReview() { GolfDebug::Log("GooglePlayManager , OpenGooglePlayReview"); }
-bool EmailManager::HasEmailUnread() { return false; }
+void FaceBookManager::LogStagePass(int count) { SendStage(kSocial, count); }
+void FaceBookManager::LogPlayerRetire() { Send(kSocial, "player_retire"); }
+
+void FaceBookManager::LogPay(const PurchaseData& purchaseData) {
+    if (IsBlank(purchaseData.logStr)) return;
+    Send(kSocial, "pay_" + purchaseData.logStr);
+    float amount = 0;
+    if (TryParse(Dollars(purchaseData.price).value_or(""), amount)) {
+        Send(kSocial, "purchase", {{"amount", amount}});
+    } else {
+        GolfDebug::LogWarning("FaceBookManager , LogPay , error = no amount in the price of ",
+                              purchaseData.purchaseConfigId);
+    }
+}
+
+void FaceBookManager::LogAdRevenue(double revenue, const std::string& revenuePrecision) {
+    if (IsRealRevenue(revenue, revenuePrecision))
+        Send(kSocial, "ads_revenue", {{"value", revenue}, {"currency", "USD"}});
+}
+
+// ── the store's page ──
+
+void GooglePlayManager::OpenGooglePlayReview() {
+    const std::string& page = TheSettings().storePage;
+    page.empty() ? Send("store", "review") : Device::OpenAddress(page);
+}

@@ -1,19 +1,76 @@
 #include "services/ReportLogManager.h"
 
+#include <algorithm>
 #include <atomic>
+#include <charconv>
 
-#include "core/Date.h"
+#include "core/GameManager.h"
 #include "core/GolfDebug.h"
 #include "core/LocaleSaveUtil.h"
+#include "core/TimeUtils.h"
 #include "core/Utility.h"
+#include "data/conf/ItemChangeReason.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/base/Preferences.h"
+#include "engine/base/WorkQueue.h"
+#include "engine/scene/Tween.h"
+#include "services/BuglyLogManager.h"
+#include "services/OutsideServices.h"
+#include "services/PurchaseData.h"
+#include "services/ServerLogManager.h"
 
 namespace {
+constexpr int logOnlineTimeInMinutes = 3;
+
 void Line(const char* operation) { GolfDebug::Log("ReportLogManager , ", operation); }
+
+// A report that is one record: its operation, the record's type, and the record's own fields.
+template <class... Values>
+void Record(const char* operation, const char* type, const Values&... values) {
+    Line(operation);
+    ServerLogManager::AddLog(type, {FormatValue(values)...});
+}
+
+std::string PayTimeKey(const std::string& productId) { return "PayTime_" + productId; }
+
+// What is owned for good comes again at each start of the store: only the purchase itself counts.
+bool IsReportedPurchase(const WaitCheckProduct& product) {
+    constexpr std::int64_t kLongest = 86400;
+    if (!product.purchaseData || product.purchaseData->productType != static_cast<int>(ProductKind::NonConsumable))
+        return true;
+    const std::string key = PayTimeKey(product.productId), text = Preferences::GetText(key);
+    Preferences::Delete(key);
+    std::int64_t begun = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), begun);
+    return error == std::errc() && end == text.data() + text.size() && TimeUtils::Now() - begun <= kLongest;
+}
+
+std::string JoinNumbers(const std::vector<int>& numbers) {
+    std::string text;
+    for (const int number : numbers) text += (text.empty() ? "" : ",") + std::to_string(number);
+    return text;
+}
 }  // namespace
 
-void ReportLogManager::StartSendLog() {}
-void ReportLogManager::StartLogOnlineTime() {}
-void ReportLogManager::LogOnlineTime() {}
+// ── start and time played ──
+
+void ReportLogManager::StartSendLog() { ServerLogManager::StartSendLog(); }
+
+void ReportLogManager::StartLogOnlineTime() {
+    static Sequence& secondUpdateSequence = *new Sequence;
+    if (secondUpdateSequence.Alive()) return;
+    secondUpdateSequence = Tweens::NewSequence();
+    secondUpdateSequence.Interval(logOnlineTimeInMinutes * 60).Call(&LogOnlineTime).SetLoops(kEndless).SetUnscaled();
+}
+
+void ReportLogManager::LogOnlineTime() {
+    const auto& game = ::GameManager::Instance();
+    if (game.IsApplicationPause() || !game.IsApplicationFocus()) return;
+    ServerLogManager::AddLog("log_online_time", {logOnlineTimeInMinutes});
+}
 
 std::string ReportLogManager::TrackStepKey(GameTrackStep step) {
     return Utility::SafeFormat("af_step_{0}", static_cast<int>(step));
@@ -21,65 +78,214 @@ std::string ReportLogManager::TrackStepKey(GameTrackStep step) {
 
 void ReportLogManager::TrackStep(GameTrackStep step) {
     const std::string key = TrackStepKey(step);
-    if (!LocaleSaveUtil::LoadBool(key)) LocaleSaveUtil::SaveBool(key);
+    if (LocaleSaveUtil::LoadBool(key)) return;
+    LocaleSaveUtil::SaveBool(key);
+    AppsFlyerManager::TrackStep(static_cast<int>(step));
+    ServerLogManager::AddLog("log_steps", {static_cast<int>(step)});
 }
 
-void ReportLogManager::LogShowEnterButton() { Line("LogShowEnterButton"); }
-void ReportLogManager::LogReg() { Line("LogReg"); }
-void ReportLogManager::LogCreateRole(const std::vector<FormatValue>&) { Line("LogCreateRole"); }
-void ReportLogManager::LogLogin() { Line("LogLogin"); }
-void ReportLogManager::LogPlayerRetire() { Line("LogPlayerRetire"); }
+// ── account and golfer ──
 
-void ReportLogManager::LogSaveData(const std::string&, std::int64_t) {
+void ReportLogManager::LogShowEnterButton() {
+    Line("LogShowEnterButton");
+    AppsFlyerManager::LogLogin();
+}
+
+void ReportLogManager::LogReg() {
+    Record("LogReg", "log_reg");
+    BuglyLogManager::LogOther("Reg");
+}
+
+void ReportLogManager::LogCreateRole(const std::vector<FormatValue>& param) {
+    Line("LogCreateRole");
+    ServerLogManager::AddLog("log_create_role", param);
+    BuglyLogManager::LogOther("CreateRole");
+}
+
+void ReportLogManager::LogLogin() {
+    Record("LogLogin", "log_login", 0);
+    BuglyLogManager::LogOther("Login");
+}
+
+void ReportLogManager::LogPlayerRetire() {
+    Line("LogPlayerRetire");
+    FirebaseManager::LogPlayerRetire();
+    FaceBookManager::LogPlayerRetire();
+    if (const auto& account = DataManager::Instance().gameData)
+        ServerLogManager::AddLog("log_retire", {account->rebirthCount + 1});
+    BuglyLogManager::LogOther("PlayerRetire");
+}
+
+void ReportLogManager::LogSaveData(const std::string& file, std::int64_t size) {
     static std::atomic<std::int64_t> last = 0;  // ticks
     const std::int64_t now = DateTime::Now().ticks;
     if (now - last < 180 * TimeSpan::kSecond) return;
     last = now;
-    Line("LogSaveData");
+    Record("LogSaveData", "log_save_data", file, size);
 }
 
-void ReportLogManager::LogAgeInfo() { Line("LogCoreSkill"); }
+void ReportLogManager::LogAgeInfo() {
+    Line("LogCoreSkill");
+    WorkQueue::Post([] {
+        const DataManager& data = DataManager::Instance();
+        if (!data.roleMiniData || !data.roleData) return;
+        std::vector<FormatValue> values = {data.roleMiniData->age, static_cast<int>(data.roleMiniData->matchId)};
+        for (int ability = 1; ability <= 12; ++ability) {
+            const UserAbility* const own = data.roleData->abilityDic.Find(static_cast<ConfAbilityEnum>(ability));
+            values.emplace_back(own ? own->Level : 0);
+        }
+        values.emplace_back(data.roleData->money);
+        ServerLogManager::AddLog("log_age_skill", values);
+    });
+}
 
 void ReportLogManager::CheckLogAgeSkillOnSeasonStart(int matchId, int stage) {
     Line("CheckLogAgeSkillOnSeasonStart");
     if (matchId >= 1001 && matchId <= 1004 && stage == 1) LogAgeInfo();
 }
 
-void ReportLogManager::LogLoadAdTrig() { Line("LogLoadAdTrig"); }
-void ReportLogManager::LogLoadAdSuccess() { Line("LogLoadAdSuccess"); }
-void ReportLogManager::LogShowAdTrig(const std::string&) { Line("LogShowAdTrig"); }
-void ReportLogManager::LogShowAdSuccess(const std::string&) { Line("LogShowAdSuccess"); }
-void ReportLogManager::LogAdRevenue(double, const std::string&, const std::string&, const std::string&) {
+// ── videos, purchases, diamonds ──
+
+void ReportLogManager::LogLoadAdTrig() {
+    Record("LogLoadAdTrig", "log_ad_pull", 0);
+    BuglyLogManager::LogOther("LoadAdTrig");
+}
+
+void ReportLogManager::LogLoadAdSuccess() {
+    Record("LogLoadAdSuccess", "log_ad_pull", 1);
+    BuglyLogManager::LogOther("LoadAdSuccess");
+}
+
+void ReportLogManager::LogShowAdTrig(const std::string& adPosition) {
+    Record("LogShowAdTrig", "log_ad_show", adPosition, 0);
+    BuglyLogManager::LogOther("ShowAdTrig");
+}
+
+void ReportLogManager::LogShowAdSuccess(const std::string& adPosition) {
+    Record("LogShowAdSuccess", "log_ad_show", adPosition, 1);
+    const auto& account = DataManager::Instance().gameData;
+    if (!account) return;
+    AppsFlyerManager::LogShowAds(account->adPlaySuccessCount);
+    FirebaseManager::LogShowAds(account->adPlaySuccessCount);
+    BuglyLogManager::LogOther("ShowAdSuccess");
+}
+
+void ReportLogManager::LogAdRevenue(double revenue, const std::string& revenuePrecision, const std::string& countryCode,
+                                    const std::string& networkName) {
     Line("LogAdRevenue");
-}
-void ReportLogManager::LogPayTrig(const std::string&, int, const std::string&) { Line("LogPayTrig"); }
-void ReportLogManager::LogDiamond(ItemChangeReason, int) { Line("LogDiamond"); }
-
-void ReportLogManager::LogRanking(int, int, int, int) { Line("LogRanking"); }
-void ReportLogManager::LogStagePass() { Line("LogStagePass"); }
-void ReportLogManager::LogEnterSlam(int, int, int, int) { Line("LogEnterSlam"); }
-void ReportLogManager::LogClubUpgrade(int, int) { Line("LogClubUpgrade"); }
-void ReportLogManager::LogUseBall(int, int) { Line("LogUseBall"); }
-void ReportLogManager::LogCourseStroke(int, int) { Line("LogCourseStroke"); }
-void ReportLogManager::LogGolfCourseOccupy(int, int, int, int, int, int) { Line("LogGolfCourseOccupy"); }
-void ReportLogManager::LogPersonTour(int, int, int, int, int) { Line("LogPersonTour"); }
-void ReportLogManager::LogBattlePass(int, int, int) { Line("LogBattlePass"); }
-void ReportLogManager::LogSignCoach(int, int, int, int, int, std::int64_t) { Line("LogSignCoach"); }
-void ReportLogManager::LogCrossStarRank(int) { Line("LogCrossStarRank"); }
-void ReportLogManager::LogCrossStarCondition(bool, bool) { Line("LogCrossStarCondition"); }
-void ReportLogManager::LogXmasLight(int) { Line("LogXmasLight"); }
-void ReportLogManager::LogXmasTask(int) { Line("LogXmasTask"); }
-void ReportLogManager::LogXmasExchange(int) { Line("LogXmasExchange"); }
-
-void ReportLogManager::LogPvpLogin() { Line("LogPvpLogin"); }
-void ReportLogManager::LogPvpReg() { Line("LogPvpReg"); }
-void ReportLogManager::LogPvpTourMatch(int, int, int, int, int, int) { Line("LogPvpTourMatch"); }
-void ReportLogManager::LogPvpTourWeeklyBegin(int) { Line("LogPvpTourWeeklyBegin"); }
-void ReportLogManager::LogPvpTourWeeklyEnd(int, int, int, int, int) { Line("LogPvpTourWeeklyEnd"); }
-void ReportLogManager::LogPvpClubUpgrade(int, int) { Line("LogPvpClubUpgrade"); }
-void ReportLogManager::LogPvpGreenCourse(std::int64_t, int, int, int, int, int, int) {}
-void ReportLogManager::LogBirdieChallenge(int, int, bool, int, const std::vector<int>&, const std::vector<int>&) {
-    Line("LogBirdieChallenge");
+    AppsFlyerManager::LogAdRevenue(revenue, revenuePrecision);
+    FirebaseManager::LogAdRevenue(revenue, revenuePrecision);
+    FaceBookManager::LogAdRevenue(revenue, revenuePrecision);
+    ServerLogManager::AddLog("log_ad_revenue", {revenue, revenuePrecision, countryCode, networkName});
 }
 
-void ServerLogManager::LogTalentUnlock(int) { GolfDebug::Log("ServerLogManager , LogTalentUnlock"); }
+void ReportLogManager::LogAdImpression(const AdInfo& adInfo) {
+    Line("LogAdImpression");
+    FirebaseManager::LogAdImpression(adInfo);
+}
+
+void ReportLogManager::LogPayTrig(const std::string& productId, int productType, const std::string& priceStr) {
+    constexpr auto plain = &ServerLogManager::ChangedataPointStrToOther;
+    Record("LogPayTrig", "log_pay", plain(productId), plain(priceStr), 0, 0);
+    if (productType == static_cast<int>(ProductKind::NonConsumable))
+        Preferences::SetText(PayTimeKey(productId), std::to_string(TimeUtils::Now()));
+    BuglyLogManager::LogOther("PayTrig");
+}
+
+void ReportLogManager::LogPaySuccess(const WaitCheckProduct& product, const std::string& priceStr) {
+    Line("LogPaySuccess");
+    if (!IsReportedPurchase(product)) return;
+    if (product.cartItem && product.purchaseData) {
+        FirebaseManager::LogPay(*product.purchaseData);
+        FaceBookManager::LogPay(*product.purchaseData);
+        AppsFlyerManager::LogPay(*product.purchaseData);
+    }
+    constexpr auto plain = &ServerLogManager::ChangedataPointStrToOther;
+    ServerLogManager::AddLog("log_pay", {plain(product.productId), plain(priceStr), 1, 0});
+    BuglyLogManager::LogOther("PaySuccess");
+}
+
+void ReportLogManager::LogDiamond(ItemChangeReason changeReason, int changeCount) {
+    Line("LogDiamond");
+    if (changeCount == 0) return;
+    ServerLogManager::AddLog("log_diamond", {changeReason, changeCount});
+    BuglyLogManager::LogOther("Diamond");
+}
+
+// ── the career ──
+
+void ReportLogManager::LogStagePass() {
+    Line("LogStagePass");
+    constexpr const char* kKey = "LogStagePass";
+    const int passed = Preferences::GetInt(kKey) + 1;
+    Preferences::SetInt(kKey, passed);
+    FirebaseManager::LogStagePass(passed);
+    FaceBookManager::LogStagePass(passed);
+    BuglyLogManager::LogOther("StagePass");
+}
+
+void ReportLogManager::LogEnterSlam(int slamId, int age, int worldPts, int worldRank) {
+    Record("LogEnterSlam", "log_enter_slam", slamId, age, worldPts, worldRank);
+    BuglyLogManager::LogOther("EnterSlam");
+}
+
+void ReportLogManager::LogRanking(int matchId, int ranking, int totalGolfers, int age) {
+    Record("LogRanking", "log_ranking", matchId, ranking, totalGolfers, age);
+}
+void ReportLogManager::LogClubUpgrade(int shaftId, int level) {
+    Record("LogClubUpgrade", "log_club_upgrade", shaftId, level);
+}
+void ReportLogManager::LogUseBall(int ballType, int count) { Record("LogUseBall", "log_use_ball", ballType, count); }
+void ReportLogManager::LogCourseStroke(int courseId, int totalStroke) {
+    Record("LogCourseStroke", "log_course_stroke", courseId, totalStroke);
+}
+void ReportLogManager::LogGolfCourseOccupy(int courseId, int hole, int stroke, int par, int isPass, int hasReward) {
+    Record("LogGolfCourseOccupy", "log_golf_course_occupy", courseId, hole, stroke, par, isPass, hasReward);
+}
+void ReportLogManager::LogPersonTour(int mapId, int rank, int albatross, int hioCount, int ticketNum) {
+    Record("LogPersonTour", "log_person_tour", mapId, rank, albatross, hioCount, ticketNum);
+}
+void ReportLogManager::LogBattlePass(int level, int maxLevel, int side) {
+    Record("LogBattlePass", "log_battle_pass", level, maxLevel, side);
+}
+void ReportLogManager::LogSignCoach(int age, int matchId, int level, int type, int moneyCost, std::int64_t moneyLeft) {
+    Record("LogSignCoach", "log_sign_coach", age, matchId, level, type, moneyCost, moneyLeft);
+}
+void ReportLogManager::LogCrossStarRank(int rank) { Record("LogCrossStarRank", "log_cross_star_rank", rank); }
+void ReportLogManager::LogCrossStarCondition(bool clubOk, bool abilityOk) {
+    Record("LogCrossStarCondition", "log_cross_star_condition", int{clubOk}, int{abilityOk});
+}
+void ReportLogManager::LogXmasLight(int poolId) { Record("LogXmasLight", "log_xmas_light", poolId); }
+void ReportLogManager::LogXmasTask(int taskId) { Record("LogXmasTask", "log_xmas_task", taskId); }
+void ReportLogManager::LogXmasExchange(int exchangeId) { Record("LogXmasExchange", "log_xmas_exchange", exchangeId); }
+
+// ── the league ──
+
+void ReportLogManager::LogPvpLogin() {
+    Record("LogPvpLogin", "log_pvp_login");
+    BuglyLogManager::LogOther("PvpLogin");
+}
+void ReportLogManager::LogPvpReg() { Record("LogPvpReg", "log_pvp_reg"); }
+void ReportLogManager::LogPvpTourMatch(int level, int startOrEnd, int SuccOrFail, int myStrokes, int enemyStrokes,
+                                       int isRobot) {
+    Record("LogPvpTourMatch", "log_pvp_tour_match", level, startOrEnd, SuccOrFail, myStrokes, enemyStrokes, isRobot);
+}
+void ReportLogManager::LogPvpTourWeeklyBegin(int playTimestamp) {
+    Record("LogPvpTourWeeklyBegin", "log_pvp_tour_weekly_begin", playTimestamp);
+}
+void ReportLogManager::LogPvpTourWeeklyEnd(int playTimestamp, int map1, int map2, int map3, int rank) {
+    Record("LogPvpTourWeeklyEnd", "log_pvp_tour_weekly_end", playTimestamp, map1, map2, map3, rank);
+}
+void ReportLogManager::LogPvpClubUpgrade(int clubId, int level) {
+    Record("LogPvpClubUpgrade", "log_pvp_club_upgrade", clubId, level);
+}
+void ReportLogManager::LogPvpGreenCourse(std::int64_t vsId, int courseId, int putterLevel, int usePutterGuide,
+                                         int strokes, int duration, int state) {
+    ServerLogManager::AddLog("log_pvp_green_course",
+                             {vsId, courseId, putterLevel, usePutterGuide, strokes, duration, state});
+}
+void ReportLogManager::LogBirdieChallenge(int mapid, int stage, bool passed, int useBallId,
+                                          const std::vector<int>& clubIds, const std::vector<int>& clubLevels) {
+    Record("LogBirdieChallenge", "log_birdie_challenge", mapid, stage, int{passed}, useBallId, JoinNumbers(clubIds),
+           JoinNumbers(clubLevels));
+}

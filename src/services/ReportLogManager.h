@@ -13,6 +13,8 @@ NAMED_ENUM(GameTrackStep, LoadingConfig = 1, LoadingUI, CreateUI, TeamSelectUI, 
            AllotExpUI, ClickNext2, ClickNext3);
 
 enum class ItemChangeReason : int;
+struct AdInfo;
+struct WaitCheckProduct;
 
 struct ReportLogManager {
     static constexpr bool isLogEnable = true;
@@ -31,7 +33,7 @@ struct ReportLogManager {
     static void LogLogin();
     static void LogPlayerRetire();
     static void LogSaveData(const std::string& file, std::int64_t size);  // at most once in three minutes
-    static void LogAgeInfo();
+    static void LogAgeInfo();  // age, season, abilities and money, as they are in the next frame
     static void CheckLogAgeSkillOnSeasonStart(int matchId, int stage);
 
     // ── videos, purchases, diamonds ──
@@ -41,7 +43,10 @@ struct ReportLogManager {
     static void LogShowAdSuccess(const std::string& adPosition);
     static void LogAdRevenue(double revenue, const std::string& revenuePrecision, const std::string& countryCode,
                              const std::string& networkName);
+    static void LogAdImpression(const AdInfo& adInfo);
     static void LogPayTrig(const std::string& productId, int productType, const std::string& priceStr);
+    // A product that is owned for good is reported only within a day of the press that bought it here.
+    static void LogPaySuccess(const WaitCheckProduct& product, const std::string& priceStr);
     static void LogDiamond(ItemChangeReason changeReason, int changeCount);
 
     // ── the career ──
@@ -73,9 +78,4 @@ struct ReportLogManager {
                                   int duration, int state);
     static void LogBirdieChallenge(int mapid, int stage, bool passed, int useBallId, const std::vector<int>& clubIds,
                                    const std::vector<int>& clubLevels);
-};
-
-// Records that go to the log server alone.
-struct ServerLogManager {
-    static void LogTalentUnlock(int talentId);
 };

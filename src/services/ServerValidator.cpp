@@ -1,55 +1,209 @@
 #include "services/ServerValidator.h"
 
-#include "core/FibraUtil.h"
+#include <map>
+
+#include "core/CodecUtils.h"
+#include "core/GolfDebug.h"
 #include "core/Ports.h"
-#include "core/TimeUtils.h"
-#include "services/LocalAnswers.h"
+#include "core/Text.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "engine/base/Device.h"
+#include "engine/scene/Steps.h"
+#include "services/ActivityManager.h"
+#include "services/BuglyLogManager.h"
+#include "services/EmailManager.h"
+#include "services/Installation.h"
+#include "services/ReplyReading.h"
+#include "services/Settings.h"
+#include "services/VantorHttpService.h"
+
+using nlohmann::json;
 
 namespace {
-void Answer(std::function<void(bool)> callback, bool LocalAnswers::*answer, bool wanted = true) {
-    if (!callback) return;
-    FibraUtil::RunNextFrame(
-        [callback = std::move(callback), answer, wanted] { callback(TheLocalAnswers().*answer == wanted); });
+using Params = std::map<std::string, std::string>;  // sorted, as they are signed
+
+Params Own() { return {{"uuid", Installation::Id()}}; }
+Params OwnWithVersion() {
+    Params params = Own();
+    params["platform"] = Device::Info().platform == "Android" ? "Android" : "iOS";
+    params["version"] = Device::Info().version;
+    return params;
+}
+
+// For log lines and crash reports.
+std::string WithoutId(const std::string& text) { return Replace(text, Installation::Id(), Installation::ShortId()); }
+
+// `onData` gets the reply's "data"; what it throws is logged, and it is `onFail` that the caller hears of it.
+void SendCommand(CommandMessageID id, Params params, std::function<void(const json& data)> onData,
+                 std::function<void()> onFail = nullptr, std::string Settings::*host = &Settings::webBackend) {
+    const std::string name(EnumName(id));
+    const std::string& address = TheSettings().*host;
+    const std::string& key = KeyFor(address, &Settings::commandKey);
+    params["msgId"] = std::to_string(static_cast<int>(id));
+    std::string text;
+    for (const auto& [param, value] : params) text += (text.empty() ? "" : "&") + param + "=" + value;
+    BuglyLogManager::LogSendCommond(name);
+    BuglyLogManager::LogSendCommondDetail(name, WithoutId(text));
+    GolfDebug::Log("CommandManager , 发送请求到服务器：MsgId=", name, " , 发送内容=", WithoutId(text));
+    if (key.empty()) {
+        if (onFail) onFail();
+        return;
+    }
+
+    const auto onReply = [name, onData = std::move(onData), onFail = std::move(onFail)](
+                             bool result, const std::string& response, const std::string& error) {
+        constexpr std::size_t kShown = 400;
+        const std::string shown = WithoutId(response.substr(0, kShown));
+        GolfDebug::Log("CommandManager , 收到了服务器发来的消息：MsgId=", name, " , result=", result,
+                       " , error=", error, " , 收到内容=", shown);
+        BuglyLogManager::LogCommondBack(name);
+        if (result) {
+            BuglyLogManager::LogCommondBackDetail(name, shown);
+            try {
+                return onData(Reply::Member(json::parse(response), "data"));
+            } catch (const std::exception& fault) {
+                GolfDebug::Log("prase result fail: ", fault.what());
+            }
+        }
+        if (onFail) onFail();
+    };
+    const std::string signature = CodecUtils::Hex(CodecUtils::Md5(text + key));
+    VantorHttpService::AsyncPost({.url = address + "/golf/command.php",
+                                  .body = text + "&sign=" + signature,
+                                  .contentType = VantorHttpService::kForm,
+                                  .headers = {"Accept-Language: " + i18nManager::GetLanguageType()}},
+                                 onReply);
+}
+
+void SendSwitch(CommandMessageID id, const char* member, std::function<void(bool)> callback) {
+    SendCommand(id, OwnWithVersion(), [member, callback = std::move(callback)](const json& data) {
+        const bool on = Reply::Number(data, member) == 1;
+        GolfDebug::Log(on ? "open gm success" : "open gm fail", data.dump());
+        if (callback) callback(on);
+    });
+}
+
+// True when the gap since `last` is over, which then becomes now.
+bool GapIsOver(DateTime& last) {
+    const DateTime now = TimeUtils::UTCNowByStartup();
+    const double left = ServerValidator::CHECK_TIME_GAP - (now - last).TotalSeconds();
+    if (last.ticks != 0 && left > 0) {
+        GolfDebug::Log(Utility::SafeFormat("下次检测时间{0}秒后", left));
+        return false;
+    }
+    last = now;
+    return true;
 }
 }  // namespace
 
+// ── the start ──
+
 void ServerValidator::CheckGameUpdate(std::function<void(int, std::string, std::string)> callback) {
-    FibraUtil::RunNextFrame([callback = std::move(callback)] {
-        const LocalAnswers& answers = TheLocalAnswers();
-        if (callback && answers.updateKind >= 1)
-            callback(answers.updateKind, answers.updateText, answers.updateAddress);
+    SendCommand(CommandMessageID::GameUpdate, OwnWithVersion(), [callback = std::move(callback)](const json& data) {
+        const int needUpdate = Reply::Number(data, "needUpdate");
+        GolfDebug::Log("CheckGameUpdate , needUpdate = ", needUpdate);
+        if (needUpdate >= 1 && callback) callback(needUpdate, Reply::Text(data, "content"), Reply::Text(data, "url"));
     });
 }
 
 void ServerValidator::OpenGm(std::function<void(bool)> callback) {
-    Answer(std::move(callback), &LocalAnswers::developerTools);
+    SendSwitch(CommandMessageID::VersionCheck, "allow", std::move(callback));
 }
 void ServerValidator::SthFunction(std::function<void(bool)> callback) {
-    Answer(std::move(callback), &LocalAnswers::adsOff, false);
+    SendSwitch(CommandMessageID::SthFunction, "ad_open", std::move(callback));
 }
+
 void ServerValidator::CheckChineseIp(std::function<void(bool)> callback) {
-    Answer(std::move(callback), &LocalAnswers::blockedRegion);
+    SendCommand(CommandMessageID::IsChineseIp, OwnWithVersion(), [callback = std::move(callback)](const json& data) {
+        const bool isChineseIp = Reply::Flag(data, "is_chinese_ip");
+        GolfDebug::Log("IsChineseIp , isChineseIp = ", isChineseIp);
+        if (callback) callback(isChineseIp);
+    });
 }
 
 void ServerValidator::CheckActivityList() {
-    FibraUtil::RunNextFrame([] { ActivityManager::RefreshActivityList(TheLocalAnswers().activities); });
-}
-
-void ServerValidator::CheckEmail(std::function<void(bool)> checkCallback) {
-    FibraUtil::RunNextFrame([callback = std::move(checkCallback)] {
-        if (callback) callback(false);
+    SendCommand(CommandMessageID::ActivityList, OwnWithVersion(), [](const json& data) {
+        std::vector<ActivityData> activities;
+        for (const json& activity : Reply::List(data, "openActList")) {
+            activities.push_back(
+                {static_cast<ActivityID>(Reply::Number(activity, "id")), Reply::UnixSeconds(activity, "endtime")});
+        }
+        GolfDebug::Log("CheckActivityList , dataArray.Count = ", activities.size());
+        ActivityManager::RefreshActivityList(activities);
     });
 }
+
+void ServerValidator::GetServerTime() {
+    constexpr float kAgain = 300;
+    SendCommand(
+        CommandMessageID::ServerTime, Own(),
+        [](const json& data) {
+            if (Reply::Number(data, "code") != 0) return;
+            const DateTime server = TimeUtils::AddMMWhithUtcStart(Reply::UnixSeconds(data, "time") * 1000);
+            TimeUtils::serverLocalTimeSpan = server - TimeUtils::UTCNowByStartup();
+            TimeUtils::isGetServertime = true;
+            GolfDebug::Log("GetServerTime,serverDateTime:", server.ToString());
+        },
+        [] { GolfDebug::Log("获取服务器时间失败"); }, &Settings::timeServer);
+    Later::After(
+        kAgain,
+        [] {
+            if (!TimeUtils::isGetServertime) GetServerTime();
+        },
+        true);
+}
+
+// ── bans ──
 
 void ServerValidator::UserValidCheck() {
-    FibraUtil::RunNextFrame([] {
-        if (TheLocalAnswers().banned) ThePorts().OpenForbidAccountUI();
+    if (syncState == 1) return ThePorts().OpenForbidAccountUI();
+    if (syncState == -1) lastCheckTime = {};
+    if (!GapIsOver(lastCheckTime)) return;
+    SendCommand(CommandMessageID::ValidUserCheck, Own(), [](const json& data) {
+        syncState = Reply::Number(data, "code") != 0 ? 1 : 0;
+        GolfDebug::Log("forbid: ", syncState == 1 ? "是" : "否");
+        if (syncState == 1) ThePorts().OpenForbidAccountUI();
     });
 }
 
-// Tours and passes open only through this answer, so the device's own clock gives it.
-void ServerValidator::GetServerTime(const std::function<void(DateTime)>& successCallback, const std::function<void()>&,
-                                    const std::string&) {
-    TimeUtils::isGetServertime = true;
-    if (successCallback) successCallback(TimeUtils::UTCNowByStartup() + TimeUtils::serverLocalTimeSpan.load());
+// ── mail ──
+
+void ServerValidator::CheckEmail(std::function<void(bool)> checkCallback) {
+    if (EmailManager::HasEmailUnread()) return checkCallback(true);
+    if (!GapIsOver(lastCheckEmailTime)) return;
+    SendCommand(
+        CommandMessageID::MailList, Own(),
+        [checkCallback](const json& data) {
+            const bool hasMail = Reply::Number(data, "code") == 0 && !Reply::List(data, "mails").empty();
+            if (hasMail) EmailManager::PaserEmailDatas(data["mails"]);
+            checkCallback(hasMail);
+        },
+        [checkCallback] { checkCallback(false); });
+}
+
+void ServerValidator::GetEmailList(std::function<void(std::vector<EmailData>)> successCallback,
+                                   std::function<void()> failCallback) {
+    lastCheckEmailTime = TimeUtils::UTCNowByStartup();
+    SendCommand(
+        CommandMessageID::MailList, Own(),
+        [successCallback = std::move(successCallback)](const json& data) {
+            if (Reply::Number(data, "code") != 0) throw MissingData("no mail list");
+            EmailManager::PaserEmailDatas(Reply::List(data, "mails"));
+            successCallback(EmailManager::GetEmailDatas());
+        },
+        std::move(failCallback));
+}
+
+void ServerValidator::ReadEmail(int mailId, std::function<void(std::string)> successCallback,
+                                std::function<void(bool)> failCallback) {
+    Params params = Own();
+    params["mailId"] = std::to_string(mailId);
+    SendCommand(
+        CommandMessageID::MailRead, std::move(params),
+        [successCallback = std::move(successCallback), failCallback](const json& data) {
+            if (Reply::Number(data, "code") != 0) return failCallback(true);
+            successCallback(Reply::Text(data, "rewards"));
+        },
+        [failCallback] { failCallback(false); });
 }

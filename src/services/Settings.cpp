@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
+#include <utility>
 
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
@@ -12,6 +13,8 @@ constexpr std::pair<const char*, std::string Settings::*> kTexts[] = {
     {"feedbackHost", &Settings::feedbackHost},
     {"supportMail", &Settings::supportMail},
     {"storePage", &Settings::storePage},
+    {"gameServer", &Settings::gameServer},
+    {"accountKey", &Settings::accountKey},
     {"webBackend", &Settings::webBackend},
     {"timeServer", &Settings::timeServer},
     {"logServer", &Settings::logServer},
@@ -55,6 +58,8 @@ std::string Settings::Write() const {
     return json.dump(2) + "\n";
 }
 
+std::string Settings::NewKey() { return CodecUtils::NewGuid(); }
+
 Settings& TheSettings() {
     static Settings& settings = *[] {
         auto* const made = new Settings;
@@ -69,12 +74,16 @@ Settings& TheSettings() {
 const Settings& OwnSettings() {
     static const Settings& own = *[] {
         auto* const made = new Settings;
-        for (const auto key : {&Settings::commandKey, &Settings::logKey}) made->*key = CodecUtils::NewGuid();
+        for (const auto key : {&Settings::commandKey, &Settings::logKey}) made->*key = Settings::NewKey();
         return made;
     }();
     return own;
 }
 
 const std::string& KeyFor(const std::string& host, std::string Settings::*key) {
-    return (host.empty() ? OwnSettings() : TheSettings()).*key;
+    const std::string& found = (host.empty() ? OwnSettings() : TheSettings()).*key;
+    static bool told = false;
+    if (found.empty() && !std::exchange(told, true))
+        GolfDebug::LogWarning("Settings , KeyFor , nothing is sent to ", host, ": its key is not set");
+    return found;
 }

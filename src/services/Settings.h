@@ -11,6 +11,9 @@ struct Settings {
     std::string supportMail;
     std::string storePage;  // where players leave a review
 
+    std::string gameServer;  // of the league: "host:port"; blank: the game's own
+    std::string accountKey;  // scrambles account ids on their way there; plain ASCII
+
     // Hosts, as "https://…"; a blank one is our own.
     std::string webBackend, timeServer, logServer, countryServer;
 
@@ -23,6 +26,7 @@ struct Settings {
     // Reads what `text` names and keeps the rest as it was. On a fault nothing changes, and `fault` says what is wrong.
     bool Read(const std::string& text, std::string& fault);
     std::string Write() const;
+    static std::string NewKey();
 };
 
 // Filled from Config/Servers at the first call.

@@ -13,17 +13,34 @@
 #include "data/save/FastLink.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
-#include "services/LocalAnswers.h"
+#include "services/BuglyLogManager.h"
+#include "services/ReportLogManager.h"
+#include "shop/MaxManager.h"
 
 namespace {
+using Events = ActionManager::RewardVideoAd;
 constexpr double TAKT_TIME = 3;
+constexpr int retryMaxTimes = 3;
+constexpr float retryCD = 1;
+
+struct Request {
+    int number = 0;  // what belongs to an earlier one does nothing
+    VideoId videoId{};
+    std::function<void()> reward;  // gone once it was paid
+    int retryTimes = 0;
+    bool shown = false;
+};
+Request& TheRequest() {
+    static Request& request = *new Request;
+    return request;
+}
 std::optional<double> accepted;  // game time of the last accepted request
 
 bool HasAccount() { return DataManager::Instance().gameData != nullptr; }
 
 // Never while the career's worker writes the very records that the reward changes.
-void CountAndReward(bool shown, const std::function<void()>& reward) {
-    CareerStep::WhenIdle([shown, reward] {
+void CountAndReward(bool shown, const std::function<void()>& reward, const std::function<void()>& then = {}) {
+    CareerStep::WhenIdle([=] {
         if (HasAccount()) {
             GameLogic::Role().AddAds();
             GameData& account = FastLink::GameData();
@@ -31,24 +48,86 @@ void CountAndReward(bool shown, const std::function<void()>& reward) {
             SaveData(account);
         }
         if (reward) reward();
+        if (then) then();
     });
 }
 
-// Opened in one frame, closed in the next, rewarded in the third.
-void PlayVideo(std::function<void()> reward) {
-    FibraUtil::RunNextFrame([reward = std::move(reward)] {
-        const VideoOutcome video = TheLocalAnswers().video.value_or(VideoOutcome::rewarded);
-        if (video == VideoOutcome::none) return ActionManager::RewardVideoAd::OnShowError.Raise(2);
-        FibraUtil::RunNextFrame([reward, video] {
-            if (video != VideoOutcome::closed) FibraUtil::RunNextFrame([reward] { CountAndReward(true, reward); });
-            ActionManager::RewardVideoAd::OnClose.Raise();
+void LoadRewardedAd(std::function<void()> onLoadEnd) {
+    ReportLogManager::LogLoadAdTrig();
+    // An event that comes twice ends a load once.
+    const auto loadEnd = std::make_shared<std::function<void()>>(std::move(onLoadEnd));
+    const auto end = [loadEnd] {
+        if (const auto run = std::exchange(*loadEnd, nullptr)) run();
+    };
+    MaxManager::LoadAd(
+        [end] {
+            ReportLogManager::LogLoadAdSuccess();
+            FibraUtil::RunNextFrame([end] {
+                if (!MaxManager::IsCanShowReward()) return;
+                Events::OnReady.Raise();
+                end();
+            });
+        },
+        [end](const std::string& error) {
+            GolfDebug::Log("AdManager , LoadRewardedAd , Rewarded ad failed");
+            BuglyLogManager::AddCrashLog("AdManager , LoadRewardedAd , error : " + error);
+            FibraUtil::RunNextFrame(end);
         });
-        ActionManager::RewardVideoAd::OnOpen.Raise();
+}
+
+void Pay(int number) {
+    Request& request = TheRequest();
+    if (number != request.number || !request.reward) return;
+    FibraUtil::RunNextFrame([reward = std::exchange(request.reward, nullptr), videoId = request.videoId] {
+        CountAndReward(true, reward, [videoId] { ReportLogManager::LogShowAdSuccess(std::string(EnumName(videoId))); });
     });
+}
+
+void RealShowReward(int number) {
+    TheRequest().shown = true;
+    MaxManager::PlayAd({
+        .onOpen = [] { Events::OnOpen.Raise(); },
+        .onClose =
+            [] {
+                Events::OnClose.Raise();
+                LoadRewardedAd(nullptr);
+            },
+        .success = [number] { Pay(number); },
+        .fail =
+            [](const std::string& error) {
+                BuglyLogManager::AddCrashLog("AdManager , ShowRewardedAd , error : " + error);
+                Events::OnShowError.Raise(1);
+                LoadRewardedAd(nullptr);
+            },
+        .onRevenuePaid =
+            [](const AdInfo& adInfo) {
+                ReportLogManager::LogAdRevenue(adInfo.revenue, adInfo.revenuePrecision, adInfo.countryCode,
+                                               adInfo.networkName);
+                ReportLogManager::LogAdImpression(adInfo);
+            },
+    });
+}
+
+// Shows the video that is ready, or has one loaded: at once, and after 1, 2 and 3 seconds again.
+void ShowRewardedAd(int number) {
+    Request& request = TheRequest();
+    if (number != request.number || request.shown) return;
+    if (request.retryTimes > retryMaxTimes) return Events::OnShowError.Raise(2);
+    if (MaxManager::IsCanShowReward()) return RealShowReward(number);
+    const float wait = retryCD * static_cast<float>(request.retryTimes);
+    const auto load = [number] {
+        if (number != TheRequest().number) return;
+        ++TheRequest().retryTimes;
+        LoadRewardedAd([number] { ShowRewardedAd(number); });
+    };
+    wait > 0 ? FibraUtil::RunAfterSec(load, wait) : load();
 }
 }  // namespace
 
-void AdManager::InitAd() { GolfDebug::Log("AdManager , InitAd"); }
+void AdManager::InitAd() {
+    GolfDebug::Log("AdManager , InitAd");
+    MaxManager::InitAdSdk();
+}
 
 void AdManager::ShowRewardAd(VideoId videoId, std::function<void()> rewardCallback) {
     GolfDebug::Log("AdManager , ShowRewardAd , videoId = ", videoId);
@@ -59,5 +138,11 @@ void AdManager::ShowRewardAd(VideoId videoId, std::function<void()> rewardCallba
     const double now = Clock::Time();
     if (accepted && now >= *accepted && now < *accepted + TAKT_TIME) return;
     accepted = now;
-    PlayVideo(std::move(rewardCallback));
+
+    ReportLogManager::LogShowAdTrig(std::string(EnumName(videoId)));
+    if (!MaxManager::IsAdInitedSuccess()) Events::OnShowError.Raise(3);
+    const int number = TheRequest().number + 1;
+    if (!rewardCallback) rewardCallback = [] {};
+    TheRequest() = {.number = number, .videoId = videoId, .reward = std::move(rewardCallback)};
+    ShowRewardedAd(number);
 }

@@ -12,7 +12,7 @@ NAMED_ENUM(VideoId, Unknow = 0, CREATE_ROLE_SLOT, TRAIN_SPECIAL, RECOVER_STATUS,
 
 struct AdManager {
     static void InitAd();
-    // The reward comes at once for an account without ads, else after the video; a second request within three seconds
-    // is dropped.
+    // The reward comes at once for an account without ads, else after the video: seconds later, wherever the player has
+    // gone meanwhile. A second request within three seconds is dropped; a later one ends the one before.
     static void ShowRewardAd(VideoId videoId, std::function<void()> rewardCallback);
 };

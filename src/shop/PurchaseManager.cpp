@@ -1,25 +1,268 @@
 #include "shop/PurchaseManager.h"
 
+#include <algorithm>
+#include <cmath>
+#include <deque>
+#include <map>
+#include <memory>
+
+#include "career/facade/CareerStep.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
+#include "core/Ports.h"
+#include "core/Text.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/DataManager.h"
+#include "engine/scene/Steps.h"
+#include "services/ReportLogManager.h"
+#include "shop/PurchaseGoods.h"
+#include "shop/VantorIAPManager.h"
 
-// There is no store: every purchase fails, and the screens say so.
-void PurchaseManager::InitPurchase() { GolfDebug::Log("PurchaseManager , InitPurchase"); }
-bool PurchaseManager::IsPurchaseInitializedSuccess() { return false; }
+namespace {
+constexpr double InitialInitRetryDelaySeconds = 5;
+constexpr double RetryDelayChunkSeconds = 86400;
+
+// A league product that waits for the server's check.
+struct WaitingCheck {
+    WaitCheckProduct product;
+    StoreOrder order;
+    std::string mark;
+};
+
+struct State {
+    PurchasePorts ports;
+    std::vector<PurchaseData> purchaseDataList;          // in table order
+    std::map<std::string, std::size_t> purchaseDataDic;  // places in that list, by the store's id
+    bool isInitPurchaseOnce = false;
+    bool isInitRetryScheduled = false;
+    int initRetryCount = 0;
+    std::deque<WaitingCheck> waitCheckProductQueue;  // the first one is out while `isProcessWait`
+    bool isProcessWait = false;
+    int checks = 0;  // tells the answer to the present check from those to earlier ones
+    Listening listening;
+};
+
+std::unique_ptr<State>& Holder() {
+    static auto& holder = *new std::unique_ptr<State>(std::make_unique<State>());
+    return holder;
+}
+State& TheState() { return *Holder(); }
+
+// ── products ──
+
+template <class Row>
+void AddProducts() {
+    for (const Row& row : ConfTable<Row>().GetList()) TheState().purchaseDataList.emplace_back(row);
+}
+
+const PurchaseData* FindProduct(PurchaseConfigEnum table, int id) {
+    const auto& list = TheState().purchaseDataList;
+    const auto found = std::ranges::find_if(list, [&](const PurchaseData& product) {
+        return product.purchaseConfigEnum == table && product.purchaseConfigId == id;
+    });
+    return found == list.end() ? nullptr : &*found;
+}
+
+// ── the store's start ──
+
+void DelayInitRetry(double seconds) {
+    if (VantorIAPManager::IsPurchaseInitializedSuccess()) {
+        TheState().isInitRetryScheduled = false;
+    } else if (seconds > 0) {
+        const double chunk = std::min(seconds, RetryDelayChunkSeconds);
+        Later::After(
+            static_cast<float>(chunk), [left = seconds - chunk] { DelayInitRetry(left); }, true);
+    } else {
+        TheState().isInitRetryScheduled = false;
+        GolfDebug::Log("PurchaseManager , RetryInitPurchaseAsync , retry InitPurchase");
+        PurchaseManager::InitPurchase();
+    }
+}
+
+void OnSdkInitFail(bool isRetryable) {
+    State& state = TheState();
+    state.isInitPurchaseOnce = false;
+    GolfDebug::LogWarning("PurchaseManager , OnSdkInitFail , isRetryable = ", isRetryable);
+    if (!isRetryable || state.isInitRetryScheduled) return;
+    state.isInitRetryScheduled = true;
+    const double delay = std::ldexp(InitialInitRetryDelaySeconds, state.initRetryCount++);
+    GolfDebug::LogWarning("PurchaseManager , RetryInitPurchaseAsync , retryCount = ", state.initRetryCount,
+                          " , retry after ", delay);
+    DelayInitRetry(delay);
+}
+
+// ── the league's check ──
+
+void OnChecked(const WaitingCheck& check, int code, const std::function<void()>& showRewards) {
+    GolfDebug::Log("PurchaseManager , ProcessWaitCheckProduct , After LG.Network.SendCheckGift , checkGiftResp.code = ",
+                   code, " , debugName = ", check.product.productId);
+    if (code == PurchaseManager::kCheckGiftTimeOut) return;
+    if (check.product.pendingOrder) {
+        if (!GrantOnce(check.mark, [] {})) return;
+        if (!PurchaseManager::OnPurchaseProcess(check.order)) VantorIAPManager::ConfirmPendingPurchase(check.order);
+    }
+    if (code != 0) return;
+    ReportLogManager::LogPaySuccess(check.product, PurchaseManager::GetPriceStr(*check.product.purchaseData));
+    if (showRewards) showRewards();
+}
+
+void ProcessNextWaitCheckProduct() {
+    State& state = TheState();
+    while (!state.isProcessWait && !state.waitCheckProductQueue.empty()) {
+        state.isProcessWait = true;
+        const auto reply = [number = ++state.checks](int code, const std::function<void()>& showRewards) {
+            State& state = TheState();
+            if (number != state.checks || !state.isProcessWait) return;  // of a check that was given up
+            CareerStep::WhenIdle([check = std::move(state.waitCheckProductQueue.front()), code, showRewards] {
+                Border("PurchaseManager , ProcessWaitCheckProduct", [&] { OnChecked(check, code, showRewards); });
+            });
+            state.waitCheckProductQueue.pop_front();
+            state.isProcessWait = false;
+            ProcessNextWaitCheckProduct();
+        };
+        const WaitCheckProduct& product = state.waitCheckProductQueue.front().product;
+        GolfDebug::Log("PurchaseManager , ProcessWaitCheckProduct , Before NetApi.CheckGift , debugName = ",
+                       product.productId);
+        if (Border("PurchaseManager , SendCheckGift", [&] { state.ports.CheckGift(product, reply); })) return;
+        state.waitCheckProductQueue.pop_front();  // its order stays open, and the store brings it again
+        state.isProcessWait = false;
+    }
+}
+
+void AddWaitCheckProduct(WaitingCheck check) {
+    State& state = TheState();
+    const bool waits = std::ranges::any_of(state.waitCheckProductQueue,
+                                           [&](const WaitingCheck& other) { return other.mark == check.mark; });
+    if (waits || !state.ports.CheckGift) return;
+    state.waitCheckProductQueue.push_back(std::move(check));
+    ProcessNextWaitCheckProduct();
+}
+
+// ── the career's goods ──
+
+// False: the order stays open.
+bool GrantCareerProduct(const WaitCheckProduct& product, const std::string& mark) {
+    const std::optional<PurchaseGoods> goods = PurchaseGoods::Of(*product.purchaseData);
+    if (!goods || !GrantOnce(mark, goods->add)) return false;
+    Border("PurchaseManager , show", goods->show);
+    ReportLogManager::LogPaySuccess(product, PurchaseManager::GetPriceStr(*product.purchaseData));
+    return true;
+}
+}  // namespace
+
+void PurchaseManager::Start(PurchasePorts ports) {
+    using Events = ActionManager::Purchase;
+    Holder() = nullptr;  // its listeners go first
+    Holder() = std::make_unique<State>();
+    State& state = TheState();
+    state.ports = std::move(ports);
+    const auto tip = [](const char* text) { return [text] { ThePorts().ShowTip(text); }; };
+    state.listening.Add(Events::OnPurchaseProcess, &PurchaseManager::OnPurchaseProcess);
+    state.listening.Add(Events::OnRestoreStart, tip("OnRestoreStart"));
+    state.listening.Add(Events::OnRestoreFail, tip("OnRestoreFail"));
+    state.listening.Add(Events::OnRestoreSuccess, tip("OnRestoreSuccess"));
+    state.listening.Add(Events::OnSdkInitSuccess, [] { TheState().initRetryCount = 0; });
+    state.listening.Add(Events::OnSdkInitFail, &OnSdkInitFail);
+}
+
+void PurchaseManager::InitPurchase() {
+    State& state = TheState();
+    if (std::exchange(state.isInitPurchaseOnce, true)) return;
+    GolfDebug::Log("PurchaseManager , InitPurchase");
+    state.purchaseDataList.clear();
+    state.purchaseDataDic.clear();
+    AddProducts<ConfShop>();
+    AddProducts<ConfTriggerShop>();
+    AddProducts<ConfPvpShop>();
+
+    std::vector<VantorIAPManager::PurchaseInitParam> sold;
+    for (std::size_t i = 0; i < state.purchaseDataList.size(); ++i) {
+        const PurchaseData& product = state.purchaseDataList[i];
+        if (IsBlank(product.googlePlayId)) continue;
+        sold.push_back({product.productType, product.googlePlayId, product.appleAppStoreId});
+        if (!state.purchaseDataDic.emplace(product.googlePlayId, i).second) {
+            GolfDebug::LogWarning("PurchaseManager , InitPurchase , productId must unique , productId = ",
+                                  product.googlePlayId, " , purchaseConfigEnum = ", product.purchaseConfigEnum,
+                                  " , purchaseConfigId = ", product.purchaseConfigId);
+        }
+    }
+    VantorIAPManager::InitPurchaseAsync(sold);
+}
+
+bool PurchaseManager::IsPurchaseInitializedSuccess() { return VantorIAPManager::IsPurchaseInitializedSuccess(); }
 
 void PurchaseManager::Purchase(PurchaseConfigEnum purchaseConfigEnum, int purchaseConfigId) {
+    const PurchaseData* const product = FindProduct(purchaseConfigEnum, purchaseConfigId);
+    if (!product) {
+        return GolfDebug::LogError("PurchaseManager , Purchase , purchaseConfigEnum = ", purchaseConfigEnum,
+                                   " , purchaseConfigId = ", purchaseConfigId);
+    }
     GolfDebug::Log("PurchaseManager , Purchase , purchaseConfigEnum = ", purchaseConfigEnum,
                    " , purchaseConfigId = ", purchaseConfigId);
-    ActionManager::Purchase::OnPurchaseStart.Raise();
-    ActionManager::Purchase::OnPurchaseFail.Raise();
+    ReportLogManager::LogPayTrig(product->googlePlayId, product->productType, GetPriceStr(*product));
+    VantorIAPManager::Purchase(product->googlePlayId);
 }
 
 void PurchaseManager::Restore() {
-    ActionManager::Purchase::OnRestoreStart.Raise();
-    ActionManager::Purchase::OnRestoreFail.Raise();
+    GolfDebug::Log("PurchaseManager , Restore");
+    VantorIAPManager::Restore();
 }
 
-std::string PurchaseManager::GetPriceStr(PurchaseConfigEnum, int) { return {}; }
-const ConfShop* PurchaseManager::BattlePassShopConfig() { return nullptr; }
+std::string PurchaseManager::GetPriceStr(PurchaseConfigEnum purchaseConfigEnum, int purchaseConfigId) {
+    const PurchaseData* const product = FindProduct(purchaseConfigEnum, purchaseConfigId);
+    return product ? GetPriceStr(*product) : std::string();
+}
 
-void VantorIAPManager::InitVantorServices() { GolfDebug::LogWarning("VantorIAPManager , InitVantorServices"); }
+std::string PurchaseManager::GetPriceStr(const PurchaseData& product) {
+    const std::string price = VantorIAPManager::GetPriceStr(product.googlePlayId);
+    return IsBlank(price) ? product.price : price;
+}
+
+const ConfShop* PurchaseManager::BattlePassShopConfig() {
+    const auto& rows = ConfTable<ConfShop>().GetList();
+    const auto row = std::ranges::find_if(rows, [](const ConfShop& row) {
+        return row.Type == 1 && row.PurchaseType == static_cast<int>(PurchaseType::BuyBattlePass);
+    });
+    return row == rows.end() ? nullptr : &*row;
+}
+
+bool PurchaseManager::OnPurchaseProcess(const StoreOrder& order) {
+    GolfDebug::Log("PurchaseManager , OnPurchaseProcess , order = ", order.id);
+    const State& state = TheState();
+    const bool pending = order.state == StoreOrderState::Pending;
+    bool staysOpen = false;
+    for (std::size_t place = 0; place < order.cart.size(); ++place) {
+        const StoreCartItem& item = order.cart[place];
+        const std::string mark = order.id + "/" + std::to_string(place);
+        if (pending && IsGranted(mark)) continue;
+        // Of an order that is long done only what was bought for good comes again.
+        if (!pending && item.kind != ProductKind::NonConsumable) continue;
+
+        const auto known = state.purchaseDataDic.find(item.productId);
+        if (known == state.purchaseDataDic.end()) {
+            GolfDebug::LogWarning("PurchaseManager , OnPurchaseProcess , unknown productId = ", item.productId);
+            continue;
+        }
+        const PurchaseData& data = state.purchaseDataList[known->second];
+        const WaitCheckProduct product{item.productId, order.receipt, pending ? std::optional(order) : std::nullopt,
+                                       item, data};
+        // The scene is the career's before a golfer is chosen.
+        const bool league = data.purchaseConfigEnum == PurchaseConfigEnum::LGShop;
+        if (!state.ports.IsInScene(data.purchaseConfigEnum) || (!league && !DataManager::Instance().roleData)) {
+            GolfDebug::Log("PurchaseManager , OnPurchaseProcess , not the scene for purchaseConfigId = ",
+                           data.purchaseConfigId);
+            return true;
+        }
+        if (league) {
+            AddWaitCheckProduct({product, order, mark});
+            return true;
+        }
+        staysOpen |= !GrantCareerProduct(product, mark);
+    }
+    return staysOpen;
+}
+
+void PurchaseManager::OnLeagueLogin() {
+    TheState().isProcessWait = false;
+    ProcessNextWaitCheckProduct();
+}

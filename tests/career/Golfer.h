@@ -52,7 +52,6 @@ public:
         TimeUtils::Startup();
         ThePorts() = Ports();
         ThePorts().ShowTip = [this](const std::string& tip) { tips.push_back(tip); };
-        ThePorts().GetServerTime = [](const auto& success, const auto&) { success(TimeUtils::UTCNowByStartup()); };
         InstallProgression();
         InstallSimulation();
         SetSmallTables();

@@ -53,24 +53,9 @@ TEST_F(TimeUtilsTest, TheStartupClockIsNotMovedByTheDevicesClock) {
     EXPECT_NEAR((TimeUtils::UTCNowByStartup() - start).TotalSeconds(), 90 + 30 * 86400., 0.002);
 }
 
-TEST_F(TimeUtilsTest, TheServerIsAskedUntilItsOffsetIsKnown) {
-    int asked = 0;
-    ThePorts().GetServerTime = [&](const auto&, const auto& fail) {
-        ++asked;
-        fail();
-    };
-    int failed = 0;
-    std::string answer;
-    const auto ask = [&] {
-        TimeUtils::GetServerTime([&](DateTime time) { answer = time.ToString(); }, [&] { ++failed; });
-    };
-    ask();
-    EXPECT_EQ(failed, 1);
-    TimeUtils::isGetServertime = true;
+TEST_F(TimeUtilsTest, TheServersTimeIsOursUntilItsOffsetIsKnown) {
+    EXPECT_NEAR((TimeUtils::ServerNow() - TimeUtils::UTCNowByStartup()).TotalSeconds(), 0, 0.002);
     TimeUtils::serverLocalTimeSpan = TimeSpan::FromSeconds(3600);
-    ask();
-    TimeUtils::GetServerTime(nullptr, nullptr);
-    EXPECT_EQ(asked, 1);
-    EXPECT_EQ(answer.substr(0, 13), "2025/07/01 13");
+    EXPECT_NEAR((TimeUtils::ServerNow() - TimeUtils::UTCNowByStartup()).TotalSeconds(), 3600, 0.002);
 }
 }  // namespace

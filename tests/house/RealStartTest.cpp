@@ -5,6 +5,7 @@
 #include "TempFolder.h"
 #include "app/StartUp.h"
 #include "career/facade/GameLogic.h"
+#include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/LoadManager.h"
 #include "core/Ports.h"
@@ -12,6 +13,7 @@
 #include "engine/base/Resources.h"
 #include "engine/scene/Scene.h"
 #include "shop/AdManager.h"
+#include "shop/LocalFaces.h"
 
 namespace {
 class RealStart : public testing::Test {
@@ -42,18 +44,23 @@ protected:
 TEST_F(RealStart, AVideoStopsTheSoundOfMusicAndStartsItAgain) {
     const SoundChannel& music = AudioManager::Instance().GetChannel(AudioManager::kMusic);
     AudioManager::Instance().PlayBgm(MusicId::ANNUAL_REWARD);
-    AdManager::ShowRewardAd(VideoId::MATCH_CD, nullptr);
-    EXPECT_TRUE(music.Playing());
-    Scene::RunFrame(1 / 60.);
-    EXPECT_FALSE(music.Playing());
-    Scene::RunFrame(1 / 60.);
-    EXPECT_TRUE(music.Playing());
+    TheLocalFaces().ShowPoster = nullptr;
+    const auto run = [](double seconds) {
+        for (double done = 0; done < seconds; done += 0.1) Scene::RunFrame(0.1);
+    };
+    run(1);
+    std::string heard;
+    Listening listening;
+    listening.Add(ActionManager::RewardVideoAd::OnOpen, [&] { heard += music.Playing() ? "music " : "silence "; });
+    AdManager::ShowRewardAd(VideoId::MATCH_CD, [&] { heard += music.Playing() ? "music " : "silence "; });
+    run(1);
+    EXPECT_EQ(heard, "silence music ");
     EXPECT_EQ(music.Clip()->name, MusicId::MAIN_BGM);
     for (const char* name : {SoundId::HIT, SoundId::LG_WIND_STRONG}) AudioManager::Instance().PlaySound(name);
-    EXPECT_EQ(log_.Take().size(), 1u) << "only the store's line";
+    EXPECT_EQ(log_.Take(), std::vector<std::string>());
 }
 
-TEST_F(RealStart, RunsItsStepsInOrderAndComplainsOnlyOfTheStore) {
+TEST_F(RealStart, RunsItsStepsInOrderWithoutComplaint) {
     std::vector<std::string> steps, tables;
     for (const LogLine& line : Log::Lines()) {
         for (const std::string start : {"GOLF: LoadManager , InitGame , ", "GOLF: LoadManager , LoadAllDatas , "}) {
@@ -84,7 +91,7 @@ TEST_F(RealStart, RunsItsStepsInOrderAndComplainsOnlyOfTheStore) {
                                                "LoadData",
                                                "CheckVersionUpdate"}));
     EXPECT_EQ(tables.size(), 120u);
-    EXPECT_EQ(log_.Take(), std::vector<std::string>{"GOLF: VantorIAPManager , InitVantorServices"});
+    EXPECT_EQ(log_.Take(), std::vector<std::string>());
     EXPECT_TRUE(TimeUtils::isGetServertime);
     EXPECT_EQ(Preferences::GetText("af_step_1"), "1");
     EXPECT_EQ(GameLogic::Game().GetUuid().size(), 36u);

@@ -1,5 +1,5 @@
-// A college year through the buttons, to the playoff's event for single golfers in June: what the screens after a round
-// say must agree to the stroke, and a player who presses everything at once gets the same career.
+// A college year through the buttons, from the first banner to the last word of the coach: what its screens say must
+// agree to the stroke, and a player who presses everything at once gets the same career.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -9,13 +9,24 @@
 #include <sstream>
 
 #include "app/Play.h"
+#include "career/college/screens/CGLBattleTeamsDataUI.h"
+#include "career/college/screens/CGLChampionUI.h"
+#include "career/college/screens/CGLMatchEndResultUI.h"
+#include "career/college/screens/CGLSpiderChartUI.h"
+#include "career/college/screens/CGLTeamRankUI.h"
+#include "career/college/screens/SeasonEndUI.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
-#include "career/competitions/screens/CGLBattleTeamsDataUI.h"
+#include "career/competitions/screens/BattleTeamResultUI.h"
+#include "career/flow/SeasonData.h"
+#include "career/flow/screens/RandomChoseUI.h"
+#include "career/flow/screens/SeasonPrompts.h"
 #include "career/progression/screens/AllotExpUI.h"
+#include "career/sim/Seasons.h"
 #include "engine/drive/Drive.h"
 #include "road/AtHome.h"
 #include "ui/common/UIUtil.h"
+#include "ui/common/screens/Notices.h"
 
 namespace {
 // Plays it in this process. A patient player looks at everything and compares; the other one presses each button in the
@@ -32,9 +43,9 @@ public:
     void TestBody() override {}
 
     void Play() {
-        while (FastLink::RoleData().today < Date(2026, 6, 22)) Next();
+        while (FastLink::RoleData().today < Date(2026, 7, 27)) Next();
+        EXPECT_EQ(Told(walks_), Told(Year()));
         EXPECT_EQ(rounds_, 33);
-        EXPECT_EQ(playoffs_, 2);  // others play it: two days a press
         EXPECT_GT(journeys_, patient_ ? 5 : -1);
         EXPECT_EQ(blankFrames_, 0);
         int features = 0;
@@ -49,6 +60,37 @@ public:
     }
 
 private:
+    // What each press brought, before the home | over it; how often, in the order of the first.
+    using Walks = std::vector<std::pair<std::string, int>>;
+    static void Add(Walks& walks, const std::string& walk) {
+        const auto known = std::ranges::find(walks, walk, &Walks::value_type::first);
+        known == walks.end() ? void(walks.emplace_back(walk, 1)) : void(++known->second);
+    }
+    static std::string Told(const Walks& walks) {
+        std::string text;
+        for (const auto& [walk, count] : walks) text += std::to_string(count) + " x " + walk + "\n";
+        return text;
+    }
+    // The same for any college year. How far the own team comes in July is up to its golfers.
+    static Walks Year() {
+        Walks walks;
+        Add(walks, " | banner, welcome, target");
+        for (int event = 1; event <= 11; ++event) {
+            for (int round = 1; round < 3; ++round) Add(walks, "card, experience, teams");
+            Add(walks, std::string("card, experience, teams, champion, standings") + (event < 11 ? "" : ", summary"));
+        }
+        Add(walks, "golfers' ranks, teams' ranks, promotion | banner");
+        for (int press = 0; press < 2; ++press) Add(walks, "golfers");  // others play: two days a press
+        const TeamData* mine = MyTeam(*GetMatch(FastLink::RoleData().matchData, ConfMatchEnum::CGL, 2));
+        for (std::size_t round = 1; round <= 4; ++round) {
+            const bool plays = mine && mine->roundScores.contains(static_cast<int>(round));
+            Add(walks, std::string(plays ? "experience, bracket, duels" : "bracket") + (round < 4 ? ""
+                                                                                        : mine    ? ", summary | target"
+                                                                                                  : " | target"));
+        }
+        return walks;
+    }
+
     // Null while it is not seen.
     template <class T>
     static T* Shown() {
@@ -108,39 +150,62 @@ private:
         while (Shown<T>()) Frame();
     }
 
+    // A screen that waits for the player: its name goes into the walk, and the player leaves it.
+    template <class T>
+    bool Meet(const char* name, void (Season::*leave)()) {
+        if (!Shown<T>()) return false;
+        if (*name) names_ += (names_.empty() ? "" : ", ") + std::string(name);
+        (this->*leave)();
+        return true;
+    }
+    bool MeetResult() {
+        return Meet<BattleStrokePlayHolesUI>("card", &Season::Card) || Meet<AllotExpUI>("experience", &Season::Allot) ||
+               Meet<CGLBattleTeamsDataUI>("teams", &Season::Teams) ||
+               Meet<BattlePlayersDataUI>("golfers", &Season::Golfers) ||
+               Meet<CGLChampionUI>("champion", &Season::Champion) ||
+               Meet<CGLTeamRankUI>("standings", &Season::Standings) ||
+               Meet<CGLMatchEndResultUI>("summary", &Season::Summary) ||
+               Meet<CGLPlayerRankUI>("golfers' ranks", &Season::Page<CGLPlayerRankUI>) ||
+               Meet<CGLMatchEndTeamRankUI>("teams' ranks", &Season::Page<CGLMatchEndTeamRankUI>) ||
+               Meet<CGLPromotionUI>("promotion", &Season::Page<CGLPromotionUI>) ||
+               Meet<CGLPersonlChampionUI>("golfer's title", &Season::Page<CGLPersonlChampionUI>) ||
+               Meet<CGLSpiderChartUI>("bracket", &Season::Bracket) || Meet<BattleTeamResultUI>("duels", &Season::Duels);
+    }
+    bool MeetPrompt() {
+        return Meet<MatchStartBannerUI>("banner", &Season::Banner) ||
+               Meet<WelcomeStarterUI>("welcome", &Season::Welcome) || Meet<SeasonTargetUI>("target", &Season::Target) ||
+               Meet<RandomChoseUI>("", &Season::Life);
+    }
+
     // One press of the home's Next, and all that it brings.
     void Next() {
-        std::string seen;
         wiped_ = false;
         Press("MainUI.nextBtn");
         drive_.Do("wait idle 600");
-        for (bool home = false; !home;) {
-            if (Shown<BattleStrokePlayHolesUI>()) {
-                seen += "card, ";
-                Card();
-            } else if (Shown<AllotExpUI>()) {
-                seen += "experience, ";
-                Allot();
-            } else if (Shown<CGLBattleTeamsDataUI>()) {
-                seen += "teams, ";
-                Teams();
-            } else if (Shown<BattlePlayersDataUI>()) {
-                seen += "golfers, ";
-                Golfers();
-            } else {
-                try {
-                    drive_.Do("reach MainUI.nextBtn 0.01");
-                    home = true;
-                } catch (const std::runtime_error&) {
-                }
+        std::string results, prompts;
+        bool home = false;
+        while (!home) {
+            if (MeetResult()) continue;
+            results += std::exchange(names_, "");
+            if (MeetPrompt()) {
+                if (!prompts.empty() && !names_.empty()) prompts += ", ";
+                prompts += std::exchange(names_, "");
+                continue;
+            }
+            try {
+                drive_.Do("reach MainUI.nextBtn 0.01");
+                home = true;
+            } catch (const std::runtime_error&) {
             }
         }
         Look(1);
-        if (seen.empty()) return;
+        const std::string walk = results + (prompts.empty() ? "" : " | " + prompts);
+        if (walk.empty()) return;
         Picture("home");
-        if (seen == "golfers, ") return;
-        EXPECT_EQ(seen, "card, experience, teams, ");
-        EXPECT_EQ(wiped_, round_ < 3) << "the home comes with the wipe while the event goes on";
+        Add(walks_, walk);
+        if (walk.starts_with("card")) {
+            EXPECT_EQ(wiped_, round_ < 3) << "the home comes with the wipe while the event goes on";
+        }
     }
 
     // ── screens ──
@@ -216,7 +281,7 @@ private:
     }
 
     void Golfers() {
-        ++playoffs_, ++event_;
+        ++event_;
         Look(2);
         Picture("golfers");
         int shown = 0;
@@ -227,15 +292,114 @@ private:
         Leave<BattlePlayersDataUI>();
     }
 
+    static std::string Plain(const Text* text) {
+        std::string plain;
+        bool tag = false;
+        for (const char letter : text->text.Get()) {
+            tag |= letter == '<';
+            if (!tag) plain += letter;
+            tag &= letter != '>';
+        }
+        return plain;
+    }
+    static int Number(const Text* text) {
+        std::string digits = Plain(text);
+        std::erase(digits, ',');
+        return std::stoi(digits);
+    }
+
+    template <class T>
+    void Page() {
+        Look(2);
+        Picture(std::string(TypeName<T>()));
+        Leave<T>();
+    }
+
+    void Champion() {
+        Look(3);
+        Picture("champion");
+        if (patient_) shares_ += Number(Shown<CGLChampionUI>()->myBonusValue);
+        Leave<CGLChampionUI>();
+    }
+    void Standings() {
+        if (patient_) {
+            const CGLTeamRankOSA& list = *Shown<CGLTeamRankUI>()->cGLTeamRankOSA;
+            do Frame();
+            while (list.BusyWithAnimation());
+            Look(0.5);
+            Picture("standings");
+            const CGLTeamRankData& mine = *list.listData().at(static_cast<std::size_t>(list.MyIndex()));
+            EXPECT_EQ(mine.Rank, VODataUIData().MyTeamRankingValue()) << "as on the season's page";
+            EXPECT_EQ(list.RowAt(list.MyIndex())->rank->text.Get(),
+                      (mine.IsEquel ? "T" : "") + std::to_string(mine.Rank));
+        }
+        Leave<CGLTeamRankUI>();
+    }
+    void Summary() {
+        Look(3);
+        Picture("summary");
+        if (shares_ > 0) {  // of the regular season
+            EXPECT_EQ(Number(Shown<CGLMatchEndResultUI>()->seasonSummaryItem->bonusValue), std::exchange(shares_, 0));
+        }
+        Leave<CGLMatchEndResultUI>();
+    }
+
+    // The own pairing of the last round that was played, as "3-2".
+    void Bracket() {
+        Look(4);
+        Picture("bracket");
+        const auto& screen = *Shown<CGLSpiderChartUI>();
+        const std::string me = ConfTable<ConfTeam>().Need(FastLink::RoleMiniData().clubId).ShortName;
+        for (const auto* round :
+             {&screen.roundOneTeams, &screen.roundTwoTeams, &screen.roundThreeTeams, &screen.finalTeams}) {
+            for (const auto& pair : *round) {
+                const bool mine = pair->leftTeam->nameText->text == me || pair->rightTeam->nameText->text == me;
+                if (mine && !pair->pointText->text->empty()) score_ = Plain(pair->pointText);
+            }
+        }
+        Leave<CGLSpiderChartUI>();
+    }
+    void Duels() {
+        Look(3);
+        Picture("duels");
+        if (patient_) {
+            float blue = 0, red = 0;
+            std::sscanf(Plain(Shown<BattleTeamResultUI>()->pointText).c_str(), "%f -- %f", &blue, &red);
+            EXPECT_EQ(score_, Utility::ToFloatStr1(blue) + "-" + Utility::ToFloatStr1(red)) << "as in the bracket";
+        }
+        Leave<BattleTeamResultUI>();
+    }
+
+    // ── over the home ──
+
+    void Banner() {
+        while (Shown<MatchStartBannerUI>()) Frame();
+    }
+    void Welcome() {
+        Press("WelcomeStarterUI.enterBtn");
+        while (Shown<WelcomeStarterUI>()) Frame();
+    }
+    void Target() {
+        Look(1);
+        Picture("target");
+        Press("SeasonTargetUI.okBtn");
+        while (Shown<SeasonTargetUI>()) Frame();
+    }
+    // One event a call: the answer must be the same for both players.
+    void Life() { Press("RandomChoseUI.greenButtonChoose[0]"); }
+
     const bool patient_;
     Drive drive_;
     // Of this press.
+    std::string names_;  // of the screens met
     bool wiped_ = false, travelled_ = false;
     // Of this event.
     int event_ = 0, round_ = 0, place_ = 0;
     std::vector<int> cards_;  // against par
     // Of the season.
-    int rounds_ = 0, playoffs_ = 0, journeys_ = 0, blankFrames_ = 0, hints_ = 0, ability_ = 0;
+    Walks walks_;
+    std::string score_;
+    int shares_ = 0, rounds_ = 0, journeys_ = 0, blankFrames_ = 0, hints_ = 0, ability_ = 0;
     bool hint_ = false;
 };
 

@@ -106,6 +106,9 @@ TEST_F(Home, NewsSlideInOnce) {
     EXPECT_FLOAT_EQ(row(0)->movePanel->AnchoredPosition().x, 0);
     EXPECT_FALSE(Shown(row(0)->processButton));
     EXPECT_TRUE(Shown(row(1)->processButton));
+    const std::string first = row(0)->messageText->text;
+    home.mainMessageOSA->SetDataAgain();
+    EXPECT_EQ(row(0)->messageText->text.Get(), first);
     row(1)->processButton->Click();
     Run(1);
     EXPECT_TRUE(Screens().IsPanelShow<RecoverUI>());

@@ -1,7 +1,7 @@
 // A round whose record or tables have been damaged: its screens show what they can or stay away, and each can be left.
 #include "../career/SmallTables.h"
+#include "career/college/screens/CGLBattleTeamsDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
-#include "career/competitions/screens/CGLBattleTeamsDataUI.h"
 #include "career/flow/Queries.h"
 #include "career/flow/RoundController.h"
 #include "career/sim/DayResultKinds.h"

@@ -115,7 +115,7 @@ TEST(World, EachBrokenCellIsNamed) {
         {"conf_rank_point", "2,3", "", "", "conf_rank_point 2,4 Order: 3 should follow here"},
         {"conf_rank_point", "2,3", "Rank", "1", "should be above the one before"},
         {"conf_match", "1004", "Purse", "200000000", "more than an amount can hold"},
-        {"conf_schedule", "31", "RankErningId", "1", "a college would be paid"},
+        {"conf_schedule", "31", "RankErningId", "1", "every college would win the first prize"},
         {"conf_schedule", "31", "Winds", "400|100", "lowest and highest"},
         // courses
         {"conf_course", "101", "Bg", "8|6|5", "has 3 values, not 18"},

@@ -95,9 +95,9 @@ std::int64_t ItemData::GetNowCount() const {
     }
 }
 
-void ItemData::SetDiscount(int offPercent) {
+void IItemData::SetDiscount(int offPercent) {
     if (offPercent == 0) return;
-    count = std::max(0, FloorToInt(static_cast<float>(100 - offPercent) * static_cast<float>(count) / 100.0f));
+    SetCount(std::max(0, FloorToInt(static_cast<float>(100 - offPercent) * static_cast<float>(Count()) / 100.0f)));
 }
 
 std::string ItemData::GetLackOfStr() const { return Utility::SafeFormat(i18nManager::i18n("cs_lack_item"), itemName); }

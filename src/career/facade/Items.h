@@ -32,7 +32,7 @@ public:
     virtual std::int64_t GetNowCount() const = 0;  // how many the player holds now
     virtual void AddCount(std::int64_t count) = 0;
     virtual void SetCount(std::int64_t count) = 0;
-    virtual void SetDiscount(int offPercent) = 0;
+    void SetDiscount(int offPercent);
 };
 
 // An item of the career.
@@ -59,7 +59,6 @@ public:
     std::int64_t GetNowCount() const override;
     void AddCount(std::int64_t n) override { count += n; }
     void SetCount(std::int64_t n) override { count = n; }
-    void SetDiscount(int offPercent) override;
 
     bool IsEnough() const { return GetNowCount() >= count; }
     std::string GetLackOfStr() const;  // "not enough ..." with the item's name

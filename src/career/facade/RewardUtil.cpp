@@ -1,5 +1,7 @@
 #include "career/facade/RewardUtil.h"
 
+#include <span>
+
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "data/save/FastLink.h"
@@ -17,7 +19,7 @@ std::optional<std::vector<int>> Numbers(const std::vector<std::string>& pieces) 
     return numbers;
 }
 
-ItemData Item(const std::vector<int>& numbers) {
+ItemData Item(std::span<const int> numbers) {
     return ItemData(static_cast<ConfItemTypeEnum>(numbers[0]), numbers[1], numbers[2]);
 }
 void LogBad(const std::string& entry) { GolfDebug::LogError("StrToReward error, str = ", entry); }
@@ -28,11 +30,15 @@ ItemData Resource(ConfResourceEnum resource, int count) {
 }  // namespace
 
 namespace RewardUtil {
+std::optional<std::array<int, 3>> ReadEntry(const std::string& entry) {
+    const auto numbers = Numbers(Split(entry, ":"));
+    if (!numbers || numbers->size() != 3) return std::nullopt;
+    return std::array{(*numbers)[0], (*numbers)[1], (*numbers)[2]};
+}
+
 std::optional<ItemData> StrToReward(const std::string& str) {
     if (str.empty()) return std::nullopt;
-    const auto pieces = Split(str, ":");
-    const auto numbers = pieces.size() == 3 ? Numbers(pieces) : std::nullopt;
-    if (numbers) return Item(*numbers);
+    if (const auto entry = ReadEntry(str)) return Item(*entry);
     LogBad(str);
     return std::nullopt;
 }
@@ -71,6 +77,11 @@ std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std:
         }
     }
     return items;
+}
+
+std::function<void(const std::vector<ItemData>&)>& ShowRewards() {
+    static auto& show = *new std::function<void(const std::vector<ItemData>&)>([](const auto&) {});
+    return show;
 }
 
 ItemData DiamondToData(int diamond) { return Resource(ConfResourceEnum::DIAMOND, diamond); }

@@ -6,13 +6,17 @@
 
 #include "career/facade/NoticeData.h"
 #include "career/flow/CareerScreens.h"
+#include "career/flow/CollegeBracket.h"
+#include "career/flow/CollegeChampions.h"
 #include "career/flow/CollegeData.h"
+#include "career/flow/CollegeRanks.h"
 #include "career/flow/PromptData.h"
 #include "career/flow/Queries.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
+#include "career/sim/Seasons.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "core/Utility.h"
@@ -154,10 +158,21 @@ bool IsMyEventOver(bool college) {
     return event && InCollege() == college && event->isOver && !event->IsTeamDuel();
 }
 
-bool HasDuelPlan() {
+// Most colleges are not in the playoffs: those end without a summary then.
+bool IsMyCollegeSeasonOver() {
+    const auto season = EndedSeason();
+    return InCollege() && season && season->matchId == CGL && HasPlayer(*season) && MyTeam(*season);
+}
+
+std::shared_ptr<BattleResult> FirstDuels() {
     const auto results = GetActionResultList<BattleResult>(ConfEventEnum::Battle);
-    return InCollege() && GetMatch(CGL, 2) &&
-           std::ranges::any_of(results, [](const auto& r) { return !Event(*r->ScheduleData).isStrokePlay; });
+    const auto duels =
+        std::ranges::find_if(results, [](const auto& r) { return !Event(*r->ScheduleData).isStrokePlay; });
+    return duels == results.end() ? nullptr : *duels;
+}
+ScreenPropertiesPtr Bracket() {
+    const auto duels = FirstDuels();
+    return New<VOCGLSpiderChartData>(*GetMatch(CGL, 2), VOScheduleData(duels->ScheduleData, duels->battleData));
 }
 
 bool HasBonusPool() {
@@ -179,6 +194,19 @@ bool IsTierOver() {
 }
 
 // ── prompts ──
+
+ScreenPropertiesPtr LifeEvents() {
+    std::vector<int> ids;
+    for (const auto& event : GetActionResultList<UserChooseResult>(ConfEventEnum::UserChoose)) {
+        ids.push_back(event->GameEventUserId);
+    }
+    return New<VORandomChoseData>(ids, true);
+}
+ScreenPropertiesPtr Judged() {
+    const auto target = GetActionResult<TargetAchieveResult>(ConfEventEnum::TargetAchieve)->targetData;
+    using enum SeasonTargetUIProperties::Verdict;
+    return New<SeasonTargetUIProperties>(target, target.targetAchieve ? Met : Missed);
+}
 
 bool HasStartBanner() {
     const auto start = SeasonStart();
@@ -251,33 +279,44 @@ const Gate kGates[] = {
     {NextPopId::BattleEveryRoundPlayerDatas, HasPlayerBoard, PlayerBoard, "BattlePlayersDataUI"},
     {NextPopId::CGLBattleEveryRoundTeamDatas, HasTeamBoard,
      [] { return New<VOCGLBattleTeamsData>(*GetNowVOScheduleDataWithBattleData(false)); }, "CGLBattleTeamsDataUI"},
-    {NextPopId::CGLScheduleEndTeam, [] { return IsMyEventOver(true) && MyEvent()->forTeams; }},
+    {NextPopId::CGLScheduleEndTeam, [] { return IsMyEventOver(true) && MyEvent()->forTeams; },
+     [] { return New<VOCGLTeamRankData>(*GetMatch(CGL, 0)); }, "CGLTeamRankUI"},
     {NextPopId::HonorGetUI, [] { return Has<HonorResult>(ConfEventEnum::Honor); }, Honors, "HonorGetUI"},
     {NextPopId::ShowMain, kAlways},
     {NextPopId::FullScreenToMain, [] { return CareerScreens().CanWipeHome(); }},
-    {NextPopId::CGLPlayoffStart, [] { return InCollege() && SeasonStart() && GetMatch(CGL, 2) && GetMatch(CGL, 1); }},
+    {NextPopId::CGLPlayoffStart, [] { return InCollege() && SeasonStart() && GetMatch(CGL, 2) && GetMatch(CGL, 1); },
+     [] { return New<VOCGLPlayerRankData>(GetMatch(CGL, 1)); }, "CGLPlayerRankUI"},
     {NextPopId::CGLBattleTeam, [] { return InCollege() && MyEvent() && !MyEvent()->isStrokePlay; },
      [] { return New<VOBattleTeamResultData>(VOBattleData(GetLatestBattleActionResult(true)->battleData)); },
      "BattleTeamResultUI"},
-    {NextPopId::CGLSpiderChart, HasDuelPlan},
+    {NextPopId::CGLSpiderChart, [] { return InCollege() && GetMatch(CGL, 2) && FirstDuels(); }, Bracket,
+     "CGLSpiderChartUI"},
     {NextPopId::SpecialTrainComplete, [] { return Has<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete); },
      [] {
          const auto train = GetActionResult<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete);
          return New<VOTrainSpecialFinishData>(train->SkillId, train->TotalExp, train->LastLevel, train->NowLevel);
      },
      "TrainSpecialFinishUI"},
-    {NextPopId::MatchStart, HasStartBanner},
+    {NextPopId::MatchStart, HasStartBanner,
+     [] { return New<VOMatchStartBannerData>(StartedStage()->MatchId, StartedStage()->Stage); }, "MatchStartBannerUI"},
     {NextPopId::UpMatchWelcone, [] { return WelcomeTier() != nullptr; }, Welcome, "WelcomeStarterUI"},
-    {NextPopId::SeasonTargetStart, [] { return Has<TargetPublishResult>(ConfEventEnum::TargetPublish); }},
-    {NextPopId::CGLRegularChampion, [] { return IsMyEventOver(true) && MyEvent()->row.Stage == 1; }},
-    {NextPopId::CGLPersonalChampion,
+    {NextPopId::SeasonTargetStart, [] { return Has<TargetPublishResult>(ConfEventEnum::TargetPublish); },
      [] {
-         return IsMyEventOver(true) && !MyEvent()->forTeams && MyEvent()->isStrokePlay && MyEvent()->row.Stage == 2;
-     }},
-    {NextPopId::CGLMatchEnd, [] { return InCollege() && SeasonEnd() && SeasonEnd()->MatchId == CGL; }},
+         const auto published = GetActionResult<TargetPublishResult>(ConfEventEnum::TargetPublish);
+         return New<SeasonTargetUIProperties>(published->targetData, SeasonTargetUIProperties::Verdict::Open);
+     },
+     "SeasonTargetUI"},
+    {NextPopId::CGLRegularChampion, [] { return IsMyEventOver(true) && MyEvent()->row.Stage == 1; },
+     [] { return New<VOCGLChampionData>(*GetNowVOScheduleDataWithBattleData(true)); }, "CGLChampionUI"},
+    {NextPopId::CGLPersonalChampion,
+     [] { return IsMyEventOver(true) && !MyEvent()->forTeams && MyEvent()->isStrokePlay && MyEvent()->row.Stage == 2; },
+     [] { return New<VOCGLPersonlChampionData>(*GetNowVOScheduleDataWithBattleData(true)); }, "CGLPersonlChampionUI"},
+    {NextPopId::CGLMatchEnd, IsMyCollegeSeasonOver, [] { return New<VOCGLMatchEndResultData>(*EndedSeason()); },
+     "CGLMatchEndResultUI"},
     {NextPopId::BonusPool, HasBonusPool, BonusPool, "BonusPoolUI"},
     {NextPopId::MatchEnd, IsTierOver},
-    {NextPopId::RandomChooseEvent, [] { return Has<UserChooseResult>(ConfEventEnum::UserChoose); }},
+    {NextPopId::RandomChooseEvent, [] { return Has<UserChooseResult>(ConfEventEnum::UserChoose); }, LifeEvents,
+     "RandomChoseUI"},
     {NextPopId::RecoverEnergy,
      [] { return Unhandled(MessageKind::HpNotEnoughMessage) && GameLogic::Role().GetEnergy() < kLowEnergy; },
      Recover<MessageKind::HpNotEnoughMessage>, "RecoverUI"},
@@ -307,7 +346,8 @@ const Gate kGates[] = {
     {NextPopId::OtherMatchInvite, IsInvited<ConfMatchTypeEnum::OTHER_MAJOR>},
     {NextPopId::PresidentCupInvite, IsInvited<ConfMatchTypeEnum::NATIONNAL>},
     {NextPopId::NormalChampion, [] { return IsMyEventOver(false); }},
-    {NextPopId::SeasonTargetEnd, [] { return Has<TargetAchieveResult>(ConfEventEnum::TargetAchieve); }},
+    {NextPopId::SeasonTargetEnd, [] { return Has<TargetAchieveResult>(ConfEventEnum::TargetAchieve); }, Judged,
+     "SeasonTargetUI"},
     {NextPopId::ChooseGiftEvent,
      [] {
          return std::ranges::any_of(

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "career/facade/RewardUtil.h"
 #include "career/flow/Queries.h"
 #include "career/sim/DayResultKinds.h"
 #include "core/GolfDebug.h"
@@ -15,6 +16,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Random.h"
+#include "services/ReportLogManager.h"
 
 PlayerStateType ToPlayerState(int status) {
     return status > 80 ? PlayerStateType::UP : status < 61 ? PlayerStateType::DOWN : PlayerStateType::NORMAL;
@@ -98,4 +100,45 @@ void LeaguePromoteRegUIProperties::SetData(int minAge, int rank) {
 
 bool LeaguePromoteRegUIProperties::Register() const {
     return AvaiableReg && (GameLogic::Draft().ConfirmDraftSignUp() || FastLink::RoleData().draftSignUp == MatchId);
+}
+
+// ── the season's start and target ──
+
+VOMatchStartBannerData::VOMatchStartBannerData(int matchId, int stage) : MatchId(matchId), Stage(stage) {
+    ReportLogManager::CheckLogAgeSkillOnSeasonStart(matchId, stage);
+}
+
+SeasonTargetUIProperties::SeasonTargetUIProperties(const TargetData& target, Verdict verdict) : verdict(verdict) {
+    const ConfTarget* row = target.Cfg();
+    if (!row) {
+        GolfDebug::LogError("SeasonTargetUI , ConfTarget is null, id = ", target.targetId);
+        return;
+    }
+    Dialogue = verdict == Verdict::Open  ? row->Dialogue.Text()
+               : verdict == Verdict::Met ? row->OnSuccess.Text()
+                                         : row->OnFail.Text();
+    TargetTexts = row->TargetTexts.Text();
+    const auto rewards = RewardUtil::StrToRewardList(row->Reward);
+    if (!rewards.empty()) Reward = rewards.front();
+}
+
+// ── life events ──
+
+VORandomChoseData::VORandomChoseData(const std::vector<int>& eventIds, bool needCheckNext)
+    : userEventIds_(eventIds.begin(), eventIds.end()), needCheckNext_(needCheckNext) {}
+
+bool VORandomChoseData::Dequeue() {
+    for (now_ = nullptr; !now_ && !userEventIds_.empty(); userEventIds_.pop_front()) {
+        now_ = ConfTable<ConfGameEventUser>().GetByID(userEventIds_.front());
+        if (!now_) GolfDebug::LogError("RandomChoseUI , ConfGameEventUser is null, id = ", userEventIds_.front());
+    }
+    return now_ != nullptr;
+}
+
+std::vector<const ConfGameEventUserChoose*> VORandomChoseData::ConfChooseList() const {
+    std::vector<const ConfGameEventUserChoose*> answers;
+    for (const ConfGameEventUserChoose& answer : ConfTable<ConfGameEventUserChoose>().GetList()) {
+        if (now_ && answer.GameEventId == now_->Id) answers.push_back(&answer);
+    }
+    return answers;
 }

@@ -2,16 +2,22 @@
 // career/facade/NoticeData.h.
 #pragma once
 
+#include <deque>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "career/facade/Items.h"
 #include "core/IScreenProperties.h"
 #include "data/conf/ConfEnums.h"
 #include "data/save/Messages.h"
 #include "shop/AdManager.h"
 
 class DraftSignUpResult;
+struct ConfGameEventUser;
+struct ConfGameEventUserChoose;
 struct ConfSpecialTrain;
+struct TargetData;
 struct UserAbility;
 
 // The golfer's form, as screens tell it.
@@ -71,4 +77,41 @@ struct LeaguePromoteRegUIProperties : IScreenProperties {
 
 private:
     void SetData(int minAge, int rank);  // 0: no such condition
+};
+
+// MatchStartBannerUI: a season's stage begins.
+struct VOMatchStartBannerData : IScreenProperties {
+    VOMatchStartBannerData() = default;
+    VOMatchStartBannerData(int matchId, int stage);  // goes on record
+    int MatchId = 0, Stage = 1;
+};
+
+// SeasonTargetUI: what the coach wants this season, and later whether she got it.
+struct SeasonTargetUIProperties : IScreenProperties {
+    enum class Verdict { Open, Met, Missed };
+
+    SeasonTargetUIProperties() = default;
+    SeasonTargetUIProperties(const TargetData& target, Verdict verdict);  // a missing row leaves the texts blank
+
+    Verdict verdict = Verdict::Open;
+    std::string Dialogue, TargetTexts;
+    std::optional<ItemData> Reward;
+};
+
+// RandomChoseUI: life events that want an answer, one after another.
+class VORandomChoseData : public IScreenProperties {
+public:
+    VORandomChoseData() = default;
+    // `needCheckNext`: leaving the screen continues the walk.
+    VORandomChoseData(const std::vector<int>& eventIds, bool needCheckNext);
+
+    bool Dequeue();  // the next event; false when there is none. Events without a row are passed over
+    const ConfGameEventUser* ConfEvent() const { return now_; }  // null before the first
+    std::vector<const ConfGameEventUserChoose*> ConfChooseList() const;
+    bool NeedCheckNext() const { return needCheckNext_; }
+
+private:
+    std::deque<int> userEventIds_;
+    const ConfGameEventUser* now_ = nullptr;
+    bool needCheckNext_ = false;
 };

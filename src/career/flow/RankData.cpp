@@ -1,6 +1,7 @@
 #include "career/flow/RankData.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "career/facade/GameLogic.h"
 #include "career/sim/Entrants.h"
@@ -32,7 +33,7 @@ RankRows RowsOf(const std::vector<PlayerData*>& players, const MakeRow& makeRow)
     return rows;
 }
 
-std::map<ConfNCAAAreaEnum, RankRows> RowsOfAreas(MatchBase& match) {
+AreaRanks RowsOfAreas(MatchBase& match) {
     std::map<ConfNCAAAreaEnum, std::vector<PlayerData*>> areas;
     for (const auto& [name, area] : EnumList<ConfNCAAAreaEnum>()) areas[ConfNCAAAreaEnum(area)];
     for (PlayerData* const player : GetPlayerRanks(match)) {
@@ -43,7 +44,7 @@ std::map<ConfNCAAAreaEnum, RankRows> RowsOfAreas(MatchBase& match) {
         const auto area = areas.find(ConfNCAAAreaEnum(group->key));
         if (area != areas.end()) area->second.push_back(player);
     }
-    std::map<ConfNCAAAreaEnum, RankRows> rows;
+    AreaRanks rows;
     for (const auto& [area, players] : areas) {
         rows[area] = RowsOf(players, [](const PlayerData& player, int place) {
             return std::make_shared<SeasonRankCGLItemData>(player, place);
@@ -85,6 +86,22 @@ DataUICGLTeamPlayerData::DataUICGLTeamPlayerData(const PlayerData& player) : Tea
 ResultMyTeamPlayerData::ResultMyTeamPlayerData(const PlayerData& player) : TeamMemberData(player) {
     Figures = {std::to_string(Age(player)), Utility::GetStrokesStr(Grade)};
 }
+
+template <class Row>
+RankRows MyTeamRows(MatchBase& season) {
+    const TeamData* team = MyTeam(season);
+    if (!team) return {};
+    std::vector<std::shared_ptr<Row>> members;
+    for (const int id : team->playerIds) {
+        const PlayerData* player = season.players.Find(id);
+        if (!player) continue;
+        SkipMissing("My team , golfer", id, [&] { members.push_back(std::make_shared<Row>(*player)); });
+    }
+    std::ranges::stable_sort(members, {}, [](const auto& member) { return std::tuple(member->Rank, member->Grade); });
+    return {members.begin(), members.end()};
+}
+template RankRows MyTeamRows<DataUICGLTeamPlayerData>(MatchBase&);
+template RankRows MyTeamRows<ResultMyTeamPlayerData>(MatchBase&);
 
 ScheduleEndPlayerRankData::ScheduleEndPlayerRankData(const PlayerData& player, ConfMatchEnum matchId)
     : RankItemData(player) {

@@ -21,11 +21,13 @@ struct RankItemData {
     std::vector<std::string> Figures;  // the columns after the name
     bool IsMine = false;
     bool IsTagged = false;  // moves on; the template says what that means
-    std::string Title;      // a line that parts the rows; nothing else is shown then
+    std::string Title;      // a line that parts the others; such a row has nothing else
 
     bool IsTop3() const { return Rank >= 1 && Rank <= 3; }
+    bool IsTitle() const { return !Title.empty(); }
 };
 using RankRows = std::vector<std::shared_ptr<RankItemData>>;
+using AreaRanks = std::map<ConfNCAAAreaEnum, RankRows>;  // all six areas, some perhaps empty
 
 // Points, events and points an event: of a tier, and of the world, whose events are weeks.
 struct SeasonRankItemData : RankItemData {
@@ -51,6 +53,9 @@ struct DataUICGLTeamPlayerData : TeamMemberData {  // with the year of college
 struct ResultMyTeamPlayerData : TeamMemberData {  // with age and strokes
     explicit ResultMyTeamPlayerData(const PlayerData& player);
 };
+// Empty when the college is not in the season.
+template <class Row>
+RankRows MyTeamRows(MatchBase& season);
 
 // ── an event that is over: age and strokes against par; college shows crests ──
 
@@ -73,8 +78,8 @@ struct VOSeasonRankData : IScreenProperties {
 
     ConfMatchEnum MatchId{};
     bool HasData = false;
-    std::map<ConfNCAAAreaEnum, RankRows> RankDatas;  // in college: all six areas, some perhaps empty
-    RankRows SeasonRankItemDatas;                    // in a tier
+    AreaRanks RankDatas;           // in college
+    RankRows SeasonRankItemDatas;  // in a tier
 };
 
 struct VOWorldRankData : IScreenProperties {

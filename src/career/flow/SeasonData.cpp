@@ -87,17 +87,7 @@ std::string VODataUIData::MyTeamRegionValue() const {
 
 RankRows VODataUIData::MyTeamPlayerDatas() const {
     const auto season = Match();
-    const TeamData* team = season ? MyTeam(*season) : nullptr;
-    if (!team) return {};
-    std::vector<std::shared_ptr<DataUICGLTeamPlayerData>> members;
-    for (const int id : team->playerIds) {
-        const PlayerData* player = season->players.Find(id);
-        if (!player) continue;
-        SkipMissing("My team , golfer", id,
-                    [&] { members.push_back(std::make_shared<DataUICGLTeamPlayerData>(*player)); });
-    }
-    std::ranges::stable_sort(members, {}, [](const auto& member) { return std::tuple(member->Rank, member->Grade); });
-    return {members.begin(), members.end()};
+    return season ? MyTeamRows<DataUICGLTeamPlayerData>(*season) : RankRows();
 }
 
 std::vector<std::shared_ptr<DataScheduleItemData>> VODataUIData::GetSchedulesDatas() const {

@@ -81,15 +81,10 @@ void BattlePassManager::AddPoint(int point, bool save) {
 }
 
 void BattlePassManager::GetBattlePass(std::function<void(BattlePassData&)> successCallback) {
-    TimeUtils::GetServerTime(
-        [this, successCallback = std::move(successCallback)](const DateTime& now) {
-            // The reply may come while a career step adds points.
-            CareerStep::WhenIdle([this, successCallback, now] {
-                CheckRound(now);
-                if (successCallback) successCallback(Data());
-            });
-        },
-        nullptr);
+    CareerStep::WhenIdle([this, successCallback = std::move(successCallback)] {  // a career step adds points
+        CheckRound(TimeUtils::ServerNow());
+        if (successCallback) successCallback(Data());
+    });
 }
 
 void BattlePassManager::CheckRound(const DateTime& now) {

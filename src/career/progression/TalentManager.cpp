@@ -16,7 +16,7 @@
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "services/ReportLogManager.h"
+#include "services/ServerLogManager.h"
 
 namespace GameLogic {
 namespace {

@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "core/GolfDebug.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
@@ -59,8 +60,7 @@ std::string AgeTh(const PlayerData& player) { return AgeToTh(Age(player)); }
 
 std::string AgeToTh(int age) {
     if (age < 18) GolfDebug::LogError("PromotionPlayerItem , AgeToTh , age < 18, age = ", age);
-    if (age <= 18) return "First year";
-    return age == 19 ? "Second year" : age == 20 ? "Third year" : "Fourth year";
+    return i18nManager::i18n("cs_college_year_" + std::to_string(std::clamp(age - 17, 1, 4)));
 }
 
 const ConfTeam* TeamCfg(const PlayerData& player) { return ConfTable<ConfTeam>().GetByID(player.teamId); }

@@ -2,31 +2,84 @@
 
 #include <sys/utsname.h>
 
+#include <cctype>
 #include <cstdlib>
+#include <fstream>
 #include <random>
+#include <string_view>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
 
 namespace {
 std::string LanguageName(const std::string& locale) {
-    static const struct {
-        const char *start, *name;
-    } names[] = {{"zh_TW", "ChineseTraditional"},
-                 {"zh_HK", "ChineseTraditional"},
-                 {"zh", "ChineseSimplified"},
-                 {"fr", "French"},
-                 {"de", "German"},
-                 {"it", "Italian"},
-                 {"ja", "Japanese"},
-                 {"ko", "Korean"},
-                 {"th", "Thai"},
-                 {"pt", "Portuguese"},
-                 {"es", "Spanish"}};
-    for (const auto& row : names) {
-        if (locale.starts_with(row.start)) return row.name;
+    static constexpr std::pair<std::string_view, const char*> names[] = {{"zh_TW", "ChineseTraditional"},
+                                                                         {"zh_HK", "ChineseTraditional"},
+                                                                         {"zh", "ChineseSimplified"},
+                                                                         {"af", "Afrikaans"},
+                                                                         {"ar", "Arabic"},
+                                                                         {"eu", "Basque"},
+                                                                         {"be", "Belarusian"},
+                                                                         {"bg", "Bulgarian"},
+                                                                         {"ca", "Catalan"},
+                                                                         {"cs", "Czech"},
+                                                                         {"da", "Danish"},
+                                                                         {"nl", "Dutch"},
+                                                                         {"en", "English"},
+                                                                         {"et", "Estonian"},
+                                                                         {"fo", "Faroese"},
+                                                                         {"fi", "Finnish"},
+                                                                         {"fr", "French"},
+                                                                         {"de", "German"},
+                                                                         {"el", "Greek"},
+                                                                         {"he", "Hebrew"},
+                                                                         {"hu", "Hungarian"},
+                                                                         {"is", "Icelandic"},
+                                                                         {"id", "Indonesian"},
+                                                                         {"it", "Italian"},
+                                                                         {"ja", "Japanese"},
+                                                                         {"ko", "Korean"},
+                                                                         {"lv", "Latvian"},
+                                                                         {"lt", "Lithuanian"},
+                                                                         {"nb", "Norwegian"},
+                                                                         {"nn", "Norwegian"},
+                                                                         {"no", "Norwegian"},
+                                                                         {"pl", "Polish"},
+                                                                         {"pt", "Portuguese"},
+                                                                         {"ro", "Romanian"},
+                                                                         {"ru", "Russian"},
+                                                                         {"sr", "SerboCroatian"},
+                                                                         {"hr", "SerboCroatian"},
+                                                                         {"bs", "SerboCroatian"},
+                                                                         {"sk", "Slovak"},
+                                                                         {"sl", "Slovenian"},
+                                                                         {"es", "Spanish"},
+                                                                         {"sv", "Swedish"},
+                                                                         {"th", "Thai"},
+                                                                         {"tr", "Turkish"},
+                                                                         {"uk", "Ukrainian"},
+                                                                         {"vi", "Vietnamese"},
+                                                                         {"hi", "Hindi"},
+                                                                         {"C", "English"},
+                                                                         {"POSIX", "English"}};
+    for (const auto& [start, name] : names) {
+        if (locale.starts_with(start) && (locale.size() == start.size() || !std::isalpha(locale[start.size()])))
+            return name;
     }
-    return "English";
+    return "Unknown";
+}
+
+// The value behind "model name : ..." or the like.
+std::string FactOf(const char* file, std::string_view name) {
+    std::ifstream lines(file);
+    for (std::string line; std::getline(lines, line);) {
+        const auto colon = line.find(':');
+        if (!line.starts_with(name) || colon == line.npos) continue;
+        const auto value = line.find_first_not_of(" 	", colon + 1);
+        return value == line.npos ? "" : line.substr(value);
+    }
+    return {};
 }
 
 DeviceInfo Look() {
@@ -43,7 +96,10 @@ DeviceInfo Look() {
     if (uname(&machine) == 0) {
         info.model = machine.machine;
         info.system = std::string(machine.sysname) + " " + machine.release;
+        info.name = machine.nodename;
     }
+    info.processor = FactOf("/proc/cpuinfo", "model name");
+    info.memoryMegabytes = std::atoi(FactOf("/proc/meminfo", "MemTotal").c_str()) / 1024;
     return info;
 }
 

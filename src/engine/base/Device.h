@@ -9,7 +9,12 @@ enum class Reach { None = 0, Mobile = 1, Local = 2 };
 struct DeviceInfo {
     std::string version = "1.0.0";  // of the game
     std::string model, system;
-    std::string language = "English";  // the system's, by its English name: "German", "ChineseTraditional"
+    std::string name, processor;  // of the machine
+    int memoryMegabytes = 0;
+    // What draws: its name, its maker and the interface to it; the window layer fills them in.
+    std::string graphics, graphicsVendor, graphicsInterface;
+    int graphicsMegabytes = 0;         // 0: nobody says
+    std::string language = "English";  // the system's, by its English name: "German", "ChineseTraditional", "Unknown"
     std::string country = "US";
     std::string platform = "Android";
     double refreshRate = 60;

@@ -79,6 +79,7 @@ void InputField::OnClick(Touch&) { Focus(); }
 bool InputField::Takes(char32_t character) const {
     const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
     if (category == UTF8PROC_CATEGORY_CC) return false;  // new lines, tabs
+    if (!CanvasPorts::TheMeter().Has(character)) return false;
     const bool digit = character >= '0' && character <= '9';
     switch (kind) {
         case InputKind::Whole: return digit || (character == '-' && cursor_ == 0);

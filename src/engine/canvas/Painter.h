@@ -103,6 +103,7 @@ public:
     virtual float Width(std::string_view text, float size, bool bold) = 0;
     virtual float Ascent(float size, bool bold) = 0;      // of the first face of the chain
     virtual float LineHeight(float size, bool bold) = 0;  // the same for all lines of a size
+    virtual bool Has(char32_t) { return true; }           // else the letter is drawn as a box
 };
 
 // Finds sprites: "Icons/default" alone, or atlas and name.

@@ -44,6 +44,7 @@ constexpr Form kForms[] = {
     {"tap", 1, 1, false, "tap WIDGET"},
     {"hold", 2, 2, false, "hold WIDGET seconds"},
     {"drag", 4, 4, false, "drag WIDGET dx dy seconds"},
+    {"finger", 1, 2, false, "finger presses [seed]"},
     {"type", 2, 2, false, "type WIDGET \"text\""},
     {"run", 1, 1, false, "run seconds"},
     {"clock", 1, 1, true, "clock 2025-10-14T09:00:00Z|+seconds|hold"},
@@ -379,6 +380,10 @@ void Drive::Do(const Step& step) {
         const float unit = Canvas::Camera().PixelsPerUnit();
         const Vec2 way{static_cast<float>(Number(words[1])), static_cast<float>(Number(words[2]))};
         touch(Reach(words[0]), way * unit, Number(words[3]));
+    } else if (name == "finger") {
+        if (!ports_.state) Fail("nobody tells what changes");
+        PlayFinger(static_cast<int>(Number(words[0])),
+                   static_cast<std::uint64_t>(words.size() > 1 ? Number(words[1]) : 1));
     } else if (name == "type") {
         touch(Reach(words[0]), {}, 0);
         if (!InputField::Current()) Fail(words[0] + " takes no text");

@@ -23,6 +23,10 @@ struct DrivePorts {
     std::function<bool()> busy;                       // work beside the frames goes on, which takes real time
     std::function<bool(const std::string&)> picture;  // saves what is seen
     std::string pictures;                             // folder for pictures without one
+    // For the step `finger`: steps that a restless player may do at any time, and what is shown and reached by now, in
+    // words that do not change by themselves.
+    std::vector<std::string> whims;
+    std::function<std::string()> state;
 };
 
 class Drive {
@@ -48,6 +52,7 @@ public:
 
 private:
     void Do(const Step& step);
+    void PlayFinger(int presses, std::uint64_t seed);
     DrivePorts ports_;
     std::string file_;
     std::vector<Step> steps_;

@@ -10,15 +10,22 @@
 #include "engine/base/Utf8.h"
 
 namespace {
-constexpr int kFaces = 3, kThai = 1, kCjk = 2;
+// Each is asked for the letters between its first and last one only.
+struct Face {
+    const char* files[2];  // the second one is bold
+    char32_t first = 0, last = kNoCharacter;
+    const char* script = nullptr;  // whose letters change beside each other
+    bool leftward = false;
+};
+constexpr Face kFaces[] = {{{"RobotoCondensed-Regular.ttf", "RobotoCondensed-Bold.ttf"}},
+                           {{"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf"}, 0x0E00, 0x0E7F, "Thai"},
+                           {{"NotoSansHebrew-Regular.ttf", "NotoSansHebrew-Bold.ttf"}, 0x0590, 0x05FF, "Hebr", true},
+                           {{"NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf"}, 0x0600, 0x08FF, "Arab", true},
+                           {{"NotoSansDevanagari-Regular.ttf", "NotoSansDevanagari-Bold.ttf"}, 0x0900, 0x097F, "Deva"},
+                           {{"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"}}};
+constexpr int kFaceCount = std::size(kFaces), kCjk = kFaceCount - 1;
 constexpr std::size_t kOpenFonts = 64;
-
-const char* FileOf(int face, bool bold) {
-    static const char* const files[kFaces][2] = {{"RobotoCondensed-Regular.ttf", "RobotoCondensed-Bold.ttf"},
-                                                 {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf"},
-                                                 {"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"}};
-    return files[face][bold];
-}
+constexpr int kOpenCjk = 4;  // of a megabyte each
 
 struct OpenFont {
     int face;
@@ -30,7 +37,7 @@ struct State {
     int cjk = 0;
     std::list<OpenFont> fonts;  // last used first
     std::unordered_map<char32_t, int> faceOf[2];
-    bool broken[kFaces][2] = {};
+    bool broken[kFaceCount][2] = {};
 };
 
 State& TheState() {
@@ -43,39 +50,74 @@ TTF_Font* Load(int face, const Fonts::Style& style) {
     if (broken || (!TTF_WasInit() && TTF_Init() != 0)) return nullptr;
     TTF_Font* font = nullptr;
     for (const auto& root : Resources::Roots()) {
-        const std::string file = root + "/Fonts/" + FileOf(face, style.bold);
+        const std::string file = root + "/Fonts/" + kFaces[face].files[style.bold];
         // A size of q points at 18 dots an inch is q quarters of a pixel.
         font = TTF_OpenFontIndexDPI(file.c_str(), style.quarters, face == kCjk ? style.cjk : 0, 18, 18);
         if (font) break;
     }
     if (!font) {
-        Log::Warning(std::string("Missing or damaged font: ") + FileOf(face, style.bold));
+        Log::Warning(std::string("Missing or damaged font: ") + kFaces[face].files[style.bold]);
         broken = true;
         return nullptr;
     }
     TTF_SetFontHinting(font, TTF_HINTING_LIGHT);
-    if (face == kThai) TTF_SetFontScriptName(font, "Thai");
+    if (kFaces[face].script) TTF_SetFontScriptName(font, kFaces[face].script);
+    if (kFaces[face].leftward) TTF_SetFontDirection(font, TTF_DIRECTION_RTL);
     if (style.italic) TTF_SetFontStyle(font, TTF_STYLE_ITALIC);
     if (style.outline > 0) TTF_SetFontOutline(font, style.outline);
     return font;
 }
 
+constexpr int kNone = -1;
+
 int FaceOf(char32_t letter, bool bold) {
     if (letter < 0x80) return Fonts::FirstFace(bold);
     const auto [known, added] = TheState().faceOf[bold].try_emplace(letter, 0);
     if (!added) return known->second;
-    for (int face = 0; face < kFaces; ++face) {
+    for (int face = 0; face < kFaceCount; ++face) {
+        if (letter < kFaces[face].first || letter > kFaces[face].last) continue;
         TTF_Font* const font = Fonts::Open(face, Fonts::StyleOf(26, bold));
         if (font && TTF_GlyphIsProvided32(font, letter)) return known->second = face;
     }
-    return known->second = Fonts::FirstFace(bold);
+    return known->second = kNone;
+}
+
+// Tells its neighbours how to stand beside each other, and is never seen itself.
+bool IsJoiner(char32_t letter) { return letter == 0x200C || letter == 0x200D; }
+
+// A space between two words that run from right to left: they change places only when they are drawn as one.
+bool IsGapInside(int face, std::string_view text, std::size_t at, bool bold) {
+    if (text[at] != ' ' || !kFaces[face].leftward || at + 1 >= text.size()) return false;
+    std::size_t length;
+    return FaceOf(CharacterAt(text, at + 1, length), bold) == face;
 }
 }  // namespace
+
+bool Fonts::Has(char32_t letter) { return IsJoiner(letter) || FaceOf(letter, false) != kNone; }
 
 void Fonts::SetLanguage(std::string_view code) { TheState().cjk = code == "kr" ? 1 : code == "zh-TW" ? 3 : 0; }
 
 Fonts::Style Fonts::StyleOf(float pixels, bool bold, bool italic, int outline) {
     return {std::clamp(static_cast<int>(std::lround(pixels * 4)), 4, 4000), bold, italic, outline, TheState().cjk};
+}
+
+// Another size empties a font's letters, which costs less than another font of so many.
+static TTF_Font* Resized(const Fonts::Style& style) {
+    auto& fonts = TheState().fonts;
+    auto oldest = fonts.end();
+    int open = 0;
+    for (auto font = fonts.begin(); font != fonts.end(); ++font) {
+        if (font->face != kCjk) continue;
+        ++open;
+        Fonts::Style sized = font->style;
+        sized.quarters = style.quarters;
+        if (sized == style) oldest = font;
+    }
+    if (open < kOpenCjk || oldest == fonts.end()) return nullptr;
+    if (TTF_SetFontSizeDPI(oldest->font, style.quarters, 18, 18) != 0) return nullptr;
+    oldest->style = style;
+    fonts.splice(fonts.begin(), fonts, oldest);
+    return oldest->font;
 }
 
 TTF_Font* Fonts::Open(int face, const Style& style) {
@@ -85,6 +127,7 @@ TTF_Font* Fonts::Open(int face, const Style& style) {
         fonts.splice(fonts.begin(), fonts, open);
         return open->font;
     }
+    if (TTF_Font* const resized = face == kCjk ? Resized(style) : nullptr) return resized;
     TTF_Font* const font = Load(face, style);
     if (!font) return nullptr;
     fonts.push_front({face, style, font});
@@ -95,7 +138,7 @@ TTF_Font* Fonts::Open(int face, const Style& style) {
     return font;
 }
 
-// The Thai font has no Latin letters, the one after it has.
+// Between the first and the last font none has Latin letters.
 int Fonts::FirstFace(bool bold) { return TheState().broken[0][bold] ? kCjk : 0; }
 
 std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
@@ -104,7 +147,11 @@ std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
     for (std::size_t at = 0; at < text.size(); at += length) {
         const char32_t letter = CharacterAt(text, at, length);
         if (letter == 0x200B) continue;  // only says where a line may break
-        const int face = FaceOf(letter, bold);
+        int face = FaceOf(letter, bold);
+        if (face == kNone) face = FirstFace(bold);
+        if (!pieces.empty() && (IsJoiner(letter) || IsGapInside(pieces.back().face, text, at, bold))) {
+            face = pieces.back().face;
+        }
         if (pieces.empty() || pieces.back().face != face) pieces.push_back({face, {}});
         pieces.back().text += text.substr(at, length);
     }

@@ -17,10 +17,11 @@ struct Piece {
     std::string text;
 };
 std::vector<Piece> Split(std::string_view text, bool bold);
-int FirstFace(bool bold);  // of plain letters
+int FirstFace(bool bold);   // of plain letters
+bool Has(char32_t letter);  // else it is drawn as a box
 
-// Pixel sizes count in quarters, so that a text shrinks evenly. A font object serves one size only: changing it would
-// empty its letters.
+// Pixel sizes count in quarters, so that a text shrinks evenly. A font object serves one size: changing it empties its
+// letters.
 struct Style {
     int quarters = 0;
     bool bold = false, italic = false;

@@ -39,6 +39,8 @@ public:
         return font ? static_cast<float>(TTF_FontLineSkip(font)) : size * 1.2f;
     }
 
+    bool Has(char32_t letter) override { return Fonts::Has(letter); }
+
 private:
     std::unordered_map<std::string, float> widths_;
     std::string key_;

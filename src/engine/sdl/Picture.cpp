@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <unordered_set>
 
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
@@ -13,6 +14,14 @@ namespace {
 constexpr std::size_t kMostRuns = 12;  // more boxes than this cost more than a copy
 constexpr std::size_t kMostChanged = 64;
 constexpr int kLevels = 32;  // of grey and glow
+
+constexpr std::int64_t kKeptFrames = 120, kForever = 1ll << 60;  // that pixels outlive their last use
+std::int64_t now = 0;                                            // frames
+
+std::unordered_set<const Picture*>& WithPixels() {  // that could be read again
+    static auto& pictures = *new std::unordered_set<const Picture*>;
+    return pictures;
+}
 
 std::uint64_t KeyOf(const SDL_Rect& part) {
     return std::uint64_t(part.x) << 48 | std::uint64_t(part.y) << 32 | std::uint64_t(part.w) << 16 |
@@ -73,12 +82,29 @@ Picture::Picture(SdlTexturePtr drawn) {
     pages_[0].drawn = std::move(drawn);
 }
 
+Picture::~Picture() { WithPixels().erase(this); }
+
+void Picture::DropOldPixels() {
+    if (++now % 64 != 0) return;
+    std::erase_if(WithPixels(), [](const Picture* picture) {
+        bool left = false;
+        for (Page& page : picture->pages_) {
+            if (page.used + kKeptFrames < now) page.pixels = nullptr;
+            left |= page.pixels != nullptr;
+        }
+        return !left;
+    });
+}
+
 SDL_Surface* Picture::Pixels(int size) const {
     Page& page = pages_[size - 1];
+    page.used = std::max(page.used, now);
     if (page.pixels || page.file.empty()) return page.pixels.get();
     page.pixels = LoadPicture(page.file);
+    WithPixels().insert(this);
     if (!page.pixels || page.pixels->w != width * size || page.pixels->h != height * size) {
         Log::Warning("Missing or damaged picture: " + page.file);
+        page.used = kForever;
         page.pixels.reset(SDL_CreateRGBSurfaceWithFormat(0, width * size, height * size, 32, SDL_PIXELFORMAT_ARGB8888));
         const SurfacePtr instead = LoadPicture(Resources::Find("Icons/default", ResourceKind::Sprite));
         if (instead) SDL_BlitScaled(instead.get(), nullptr, page.pixels.get(), nullptr);
@@ -88,6 +114,7 @@ SDL_Surface* Picture::Pixels(int size) const {
 
 float Picture::Alpha(int x, int y) const {
     SDL_Surface* const pixels = Pixels(1);
+    pages_[0].used = kForever;  // the next finger shall not wait for it
     if (!pixels || x < 0 || y < 0 || x >= pixels->w || y >= pixels->h) return pixels ? 0 : 1;
     return static_cast<float>(PixelRow(pixels, y)[x] >> 24) / 255;
 }
@@ -120,13 +147,13 @@ const Region& Picture::Look(const SDL_Rect& part, int size) {
 
 SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
                               float glow) {
-    SDL_Surface* const from = Pixels(size);
-    if (!from) return nullptr;
     const int greyLevel = static_cast<int>(std::lround(std::clamp(grey, 0.f, 1.f) * kLevels));
     const int glowLevel = static_cast<int>(std::lround(std::clamp(glow, 0.f, 1.f) * kLevels));
     auto& changed = pages_[size - 1].changed;
     const std::array<int, 8> key = {part.x, part.y, part.w, part.h, pixels.x, pixels.y, greyLevel, glowLevel};
     if (const auto found = changed.find(key); found != changed.end()) return found->second.get();
+    SDL_Surface* const from = Pixels(size);
+    if (!from) return nullptr;
     if (changed.size() >= kMostChanged) changed.clear();
     const SurfacePtr copy =
         Resize(from, part, pixels, static_cast<float>(greyLevel) / kLevels, static_cast<float>(glowLevel) / kLevels);

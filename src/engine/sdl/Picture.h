@@ -39,13 +39,14 @@ struct Region {
     std::vector<Run> rows, columns;
 };
 
-// A picture that comes from files is read when its pixels are first needed. The file of double size has the same places
-// with all numbers doubled; places are always given in the single size.
+// A picture that comes from files is read when its pixels are needed, and again when they were not for a while. The
+// file of double size has the same places with all numbers doubled; places are always given in the single size.
 class Picture final : public Texture {
 public:
     Picture(std::string file, std::string doubleFile, int width, int height);
     explicit Picture(SurfacePtr pixels);
     explicit Picture(SdlTexturePtr drawn);  // a target that was drawn into
+    ~Picture() override;
 
     float Alpha(int x, int y) const override;
 
@@ -59,10 +60,14 @@ public:
     SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
                          float glow);
 
+    // The painter, at the end of each frame: textures stay, but most pixels are never looked at again.
+    static void DropOldPixels();
+
 private:
     struct Page {
         std::string file;
         SurfacePtr pixels;
+        std::int64_t used = 0;  // the last frame that needed them
         SdlTexturePtr drawn;
         std::unordered_map<std::uint64_t, Region> regions;
         std::map<std::array<int, 8>, SdlTexturePtr> changed;

@@ -167,10 +167,21 @@ void FillDevice() {
     ports.openAddress = [](const std::string& address) {
         if (SDL_OpenURL(address.c_str()) != 0) Log::Warning("Cannot open " + address);
     };
+    DeviceInfo& device = Device::Info();
+    SDL_RendererInfo renderer{};
+    if (SDL_GetRendererInfo(TheState().painter->Renderer(), &renderer) == 0) device.graphicsInterface = renderer.name;
+    using GetText = const unsigned char* (*)(unsigned);
+    if (const auto text = reinterpret_cast<GetText>(SDL_GL_GetProcAddress("glGetString"));
+        text && device.graphicsInterface.starts_with("opengl")) {
+        constexpr unsigned kVendor = 0x1F00, kRenderer = 0x1F01;
+        for (const auto& [kind, value] : {std::pair{kVendor, &device.graphicsVendor}, {kRenderer, &device.graphics}}) {
+            if (const auto* const found = text(kind)) *value = reinterpret_cast<const char*>(found);
+        }
+    }
     SDL_DisplayMode mode{};
     const int display = std::max(SDL_GetWindowDisplayIndex(TheState().window), 0);
     if (SDL_GetDesktopDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0) {
-        Device::Info().refreshRate = mode.refresh_rate;
+        device.refreshRate = mode.refresh_rate;
     }
 }
 }  // namespace

@@ -12,7 +12,7 @@
 
 namespace {
 constexpr int kLevels = 8;                             // of a mask's edge
-constexpr std::size_t kLineMemory = 48 * 1024 * 1024;  // bytes of drawn texts that are kept
+constexpr std::size_t kLineMemory = 12 * 1024 * 1024;  // bytes of drawn texts that are kept
 
 constexpr int kSmoothPixels = 600'000;  // more than this would take too long
 
@@ -86,6 +86,7 @@ void SdlPainter::Begin(int width, int height, bool picture) {
 void SdlPainter::End() {
     UseTarget(0);
     DropOldLines();
+    Picture::DropOldPixels();
     if (picture_ || !window_) return;
     SDL_SetRenderTarget(renderer_, nullptr);
     SDL_SetTextureBlendMode(Target(0), SDL_BLENDMODE_NONE);
@@ -240,7 +241,7 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
         const float taken = std::hypot((vertices[1].uv.x - vertices[0].uv.x) * static_cast<float>(picture->width),
                                        (vertices[1].uv.y - vertices[0].uv.y) * static_cast<float>(picture->height));
         const int size = picture->SizeFor(taken > 0 && across > 0 ? shown / taken : 1);
-        if (DrawSmoothly(picture->Pixels(size), vertices_, indices, paint.grey, paint.glow)) return;
+        if (software_ && DrawSmoothly(picture->Pixels(size), vertices_, indices, paint.grey, paint.glow)) return;
         if (paint.grey > 0 || paint.glow > 0) {
             const auto w = static_cast<float>(picture->width * size), h = static_cast<float>(picture->height * size);
             SDL_Rect part = Rounded({left * w, top * h, (right - left) * w, (bottom - top) * h});
@@ -272,7 +273,8 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
 
 // ── texts: a line is drawn once in its colour and then copied ──
 
-const SdlPainter::Line* SdlPainter::FindLine(const TextRun& run, float scale, int outline, const Color& color) {
+const SdlPainter::Line* SdlPainter::FindLine(const TextRun& run, float scale, int outline, const Color& color,
+                                             bool turned) {
     const Fonts::Style style = Fonts::StyleOf(run.size * scale, run.bold, run.italic, outline);
     const SDL_Color drawn = ToSdl({color.r, color.g, color.b, 1});
     const int head[] = {style.quarters, (outline * 4 + style.cjk) * 4 + style.bold * 2 + style.italic,
@@ -282,14 +284,15 @@ const SdlPainter::Line* SdlPainter::FindLine(const TextRun& run, float scale, in
     const auto [known, added] = lines_.try_emplace(key_);
     Line& line = known->second;
     line.frame = frame_;
-    if (!added) return &line;
+    const bool needsPixels = turned && software_ && !line.pixels;
+    if (!added && !needsPixels) return &line;
     SurfacePtr surface(Fonts::Draw(run.text, style, drawn, line.ascent));
     if (!surface) return &line;
     line.width = surface->w;
     line.height = surface->h;
-    line.texture.reset(SDL_CreateTextureFromSurface(renderer_, surface.get()));
-    lineBytes_ += std::size_t{4} * line.width * line.height;
-    if (software_) line.pixels = std::move(surface);
+    if (!line.texture) line.texture.reset(SDL_CreateTextureFromSurface(renderer_, surface.get()));
+    if (needsPixels) line.pixels = std::move(surface);
+    lineBytes_ += line.Bytes();
     return &line;
 }
 
@@ -320,9 +323,10 @@ void SdlPainter::Text(const TextRun& run, Vec2 baseline, float scale, const Affi
     if (run.text.empty() || run.size * scale < 1) return;
     if (run.outlineWidth > 0 && run.outline.a > 0) {
         const int outline = std::max(1, Round(run.outlineWidth * scale));
-        DrawLine(FindLine(run, scale, outline, run.outline), outline, run.outline.a * run.color.a, baseline, turn);
+        DrawLine(FindLine(run, scale, outline, run.outline, turn), outline, run.outline.a * run.color.a, baseline,
+                 turn);
     }
-    if (run.color.a > 0) DrawLine(FindLine(run, scale, 0, run.color), 0, run.color.a, baseline, turn);
+    if (run.color.a > 0) DrawLine(FindLine(run, scale, 0, run.color, turn), 0, run.color.a, baseline, turn);
 }
 
 TexturePtr SdlPainter::Letters(const TextRun& run, float scale, float& ascent) {
@@ -339,7 +343,7 @@ void SdlPainter::DropOldLines() {
     lineBytes_ = 0;
     std::erase_if(lines_, [&](const auto& entry) {
         const Line& line = entry.second;
-        if (line.frame >= oldest) lineBytes_ += std::size_t{4} * line.width * line.height;
+        if (line.frame >= oldest) lineBytes_ += line.Bytes();
         return line.frame < oldest;
     });
 }

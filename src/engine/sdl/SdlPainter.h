@@ -36,6 +36,7 @@ private:
         SurfacePtr pixels;  // of the software renderer, for turned texts
         int width = 0, height = 0, ascent = 0;
         std::int64_t frame = 0;  // last used
+        std::size_t Bytes() const { return std::size_t{4} * width * height * (pixels ? 2 : 1); }
     };
     struct Mask {
         SDL_Rect region;  // all that can change
@@ -52,7 +53,7 @@ private:
     void FillBox(const SDL_Rect& target, std::uint32_t color, const Color& tint);
     void FillRuns(const std::vector<Region::Run>& runs, int length, bool rows, bool mirrored, const SDL_Rect& target,
                   const Color& tint);
-    const Line* FindLine(const TextRun& run, float scale, int outline, const Color& color);
+    const Line* FindLine(const TextRun& run, float scale, int outline, const Color& color, bool turned);
     void DrawLine(const Line* line, int outline, float alpha, Vec2 baseline, const Affine* turn);
     // Through DrawTriangles; false when the renderer does it better.
     bool DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,

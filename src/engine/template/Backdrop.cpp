@@ -3,42 +3,70 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <vector>
 
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Canvas.h"
 
+namespace {
+struct Turf {
+    const Painter* painter;
+    Color plain, light;
+    int across, high;    // pixels
+    float left, top;     // where the first stripe begins
+    float stripe, lean;  // pixels; radians
+    bool operator==(const Turf&) const = default;
+};
+
+TexturePtr Paint(const Turf& turf) {
+    // A step of one width across the stripes leads to the next one.
+    const float stepX = std::cos(turf.lean) / turf.stripe, stepY = std::sin(turf.lean) / turf.stripe;
+    const float edge = 1 / turf.stripe;  // stripes, of one pixel
+    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(turf.across) * static_cast<std::size_t>(turf.high));
+    for (int y = 0; y < turf.high; ++y) {
+        for (int x = 0; x < turf.across; ++x) {
+            const float at = (static_cast<float>(x) - turf.left) * stepX + (static_cast<float>(y) - turf.top) * stepY;
+            const float in = (at / 2 - std::floor(at / 2)) * 2;  // 0 to 2: plain, then light
+            const float share = std::clamp(std::min(in - 1, 2 - in) / edge + 0.5f, 0.0f, 1.0f);
+            const auto part = [&](float a, float b) {
+                return static_cast<std::uint32_t>(std::lround((a + (b - a) * share) * 255));
+            };
+            pixels[static_cast<std::size_t>(y) * turf.across + x] =
+                0xFF000000u | part(turf.plain.r, turf.light.r) << 16 | part(turf.plain.g, turf.light.g) << 8 |
+                part(turf.plain.b, turf.light.b);
+        }
+    }
+    TexturePtr picture = CanvasPorts::ThePainter()->MakeTexture(turf.across, turf.high, pixels);
+    if (picture) picture->opaque = true;
+    return picture;
+}
+
+// One picture of the window's size for each mood, whatever number of screens has it.
+TexturePtr PictureOf(const Turf& turf) {
+    struct Painted {
+        Turf turf;
+        TexturePtr picture;
+    };
+    static std::vector<Painted>& all = *new std::vector<Painted>;
+    auto known = std::ranges::find_if(
+        all, [&](const Painted& one) { return one.turf.plain == turf.plain && one.turf.light == turf.light; });
+    if (known == all.end()) known = all.insert(known, {turf, nullptr});
+    if (!known->picture || !(known->turf == turf)) *known = {turf, Paint(turf)};
+    return known->picture;
+}
+}  // namespace
+
 void Backdrop::Draw(Brush& brush) {
     const auto& camera = Canvas::Camera();
-    const int across = camera.Width(), high = camera.Height();
-    if (!picture_ || picture_->width != across || picture_->height != high) {
-        const float unit = camera.PixelsPerUnit(), lean = (angle - 90) * std::numbers::pi_v<float> / 180;
-        // A step of one width across the stripes leads to the next one. The first begins in the content's left-top
-        // corner.
-        const float stepX = std::cos(lean) / (width * unit), stepY = std::sin(lean) / (width * unit);
-        const float left = (static_cast<float>(across) - Rect()->Width() * unit) / 2;
-        const float top = (static_cast<float>(high) - Rect()->Height() * unit) / 2;
-        const float edge = 1 / (width * unit);  // stripes, of one pixel
-        const Color plain = color, light = stripe;
-        std::vector<std::uint32_t> pixels(static_cast<std::size_t>(across) * static_cast<std::size_t>(high));
-        for (int y = 0; y < high; ++y) {
-            for (int x = 0; x < across; ++x) {
-                const float at = (static_cast<float>(x) - left) * stepX + (static_cast<float>(y) - top) * stepY;
-                const float in = (at / 2 - std::floor(at / 2)) * 2;  // 0 to 2: plain, then light
-                const float share = std::clamp(std::min(in - 1, 2 - in) / edge + 0.5f, 0.0f, 1.0f);
-                const auto part = [&](float a, float b) {
-                    return static_cast<std::uint32_t>(std::lround((a + (b - a) * share) * 255));
-                };
-                pixels[static_cast<std::size_t>(y) * across + x] =
-                    0xFF000000u | part(plain.r, light.r) << 16 | part(plain.g, light.g) << 8 | part(plain.b, light.b);
-            }
-        }
-        picture_ = CanvasPorts::ThePainter()->MakeTexture(across, high, pixels);
-        if (!picture_) return;
-        picture_->opaque = true;
-    }
-    const Vec2 size = Vec2{static_cast<float>(across), static_cast<float>(high)} * (1 / camera.PixelsPerUnit());
+    const auto across = static_cast<float>(camera.Width()), high = static_cast<float>(camera.Height());
+    const float unit = camera.PixelsPerUnit();
+    // The first stripe begins in the content's left-top corner.
+    const TexturePtr picture = PictureOf({CanvasPorts::ThePainter(), color, stripe, camera.Width(), camera.Height(),
+                                          (across - Rect()->Width() * unit) / 2, (high - Rect()->Height() * unit) / 2,
+                                          width * unit, (angle - 90) * std::numbers::pi_v<float> / 180});
+    if (!picture) return;
+    const Vec2 size = Vec2{across, high} * (1 / unit);
     const Vec2 middle = {Rect()->LocalBox().x + Rect()->Width() / 2, Rect()->LocalBox().y + Rect()->Height() / 2};
     brush.paint = {};
-    brush.Picture(picture_, {0, 0, static_cast<float>(across), static_cast<float>(high)},
-                  {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y});
+    brush.Picture(picture, {0, 0, across, high}, {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y});
 }

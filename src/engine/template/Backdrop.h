@@ -10,8 +10,4 @@ public:
     Value<float> angle{this, "angle", 115};
 
     void Draw(Brush& brush) override;
-    void OnValue() override { picture_ = nullptr; }
-
-private:
-    TexturePtr picture_;  // of the window's size
 };

@@ -30,6 +30,7 @@ void RegisterCommonWidgets() {
     Templates::Add<SelectLangItem>();
     Templates::Add<LanguageList>();
     Templates::Add<GrossItem>();
+    Templates::Add<SeasonTargetItem>();
     Templates::Add<RewardItem>();
     Templates::Add<RewardItemEmail>();
     Templates::Add<CostPanelGoodsItem>();

@@ -20,7 +20,7 @@ class SponsorUI;
 namespace {
 SpritePtr Picture(const IItemData& item) {
     const SpriteName name = item.GetSprite();
-    return IconUtil::GetPackedIcon(name.atlas, name.name);
+    return IconUtil::Getter{name.atlas.c_str(), "{0}"}(name.name);
 }
 
 void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }

@@ -52,6 +52,15 @@ struct ObtainItemsUIProperties : WindowProperties {
     std::function<void()> closeCallback;  // the player has closed it
 };
 
+// A bag of balls is opened: what was in it has been granted already.
+struct BallBagOpenUIProperties : WindowProperties {
+    BallBagOpenUIProperties() = default;
+    BallBagOpenUIProperties(std::vector<ItemData> itemDatas, std::function<void()> closeCallback)
+        : itemDatas(std::move(itemDatas)), closeCallback(std::move(closeCallback)) {}
+    std::vector<ItemData> itemDatas;
+    std::function<void()> closeCallback;  // may be empty
+};
+
 // ── the wait mask ──
 struct NetworkMaskUIProperties : WindowProperties {
     explicit NetworkMaskUIProperties(bool waitNetwork = false, float hideTimeInSeconds = 5, std::string tipContent = {})
@@ -128,4 +137,10 @@ struct GameUpdateUIProperties : WindowProperties {
 struct ForbidAccountUIProperties : WindowProperties {
     explicit ForbidAccountUIProperties(bool isChineseIp = false) : IsChineseIp(isChineseIp) {}
     bool IsChineseIp;  // a blocked region, else a banned account
+};
+
+// EmailUI: with the backend's list, or with the one it gave last.
+struct EmailUIProperties : PanelProperties {
+    explicit EmailUIProperties(bool needSendRequest = true) : needSendRequest(needSendRequest) {}
+    bool needSendRequest;
 };

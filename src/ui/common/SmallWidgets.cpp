@@ -163,7 +163,13 @@ void GrossItem::Show(const std::string& text, int diff) {
 void GrossItem::SetData(int strokes, int diff) { Show(std::to_string(strokes), diff); }
 void GrossItem::SetEmpty() { Show("--", 0); }
 
-// ── dates, looks, touches ──
+// ── goals, dates, looks, touches ──
+
+void SeasonTargetItem::SetData(const std::string& text, std::optional<bool> isMet) {
+    descText->text = text;
+    successImage->SetActive(isMet == true);
+    failImage->SetActive(isMet == false);
+}
 
 void DateItem::SetDate(Date time) { dateText->text = time.ToString(); }
 void DateItem::SetDate(std::int64_t dateStamp) { dateText->text = TimeUtils::ToDateTime(dateStamp).ToString(); }

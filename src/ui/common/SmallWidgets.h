@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "career/facade/NewFeatureManager.h"
@@ -116,6 +117,14 @@ public:
 
 private:
     void Show(const std::string& text, int diff);
+};
+
+// A goal or a condition, and whether it was met.
+class SeasonTargetItem final : public Component {
+public:
+    Field<Text> descText{this, "descText"};
+    Field<Node> successImage{this, "successImage"}, failImage{this, "failImage"};
+    void SetData(const std::string& text, std::optional<bool> isMet);  // none: nobody has judged it yet
 };
 
 class DateItem final : public Component {

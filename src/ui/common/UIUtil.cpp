@@ -2,11 +2,13 @@
 
 #include <deque>
 
+#include "career/facade/GameLogic.h"
 #include "career/facade/UIDataManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Text.h"
+#include "engine/scene/Steps.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/PopUpData.h"
 #include "ui/common/Radar.h"
@@ -14,6 +16,7 @@
 class GoodsTipsUI;
 class HelpTipsUI;
 class ObtainItemsUI;
+class ReviewRateUI;
 class SecondaryConfirmUI;
 class TipsUI;
 
@@ -132,6 +135,14 @@ bool UIUtil::IsThere(const std::string& screenId, const std::string& label) {
     if (UIController::Instance().Exists(screenId)) return true;
     ShowTip(Utility::SafeFormat(Local("cs_not_there_yet"), label));
     return false;
+}
+
+// ── the review ──
+void UIUtil::AskForReview(float delay) {
+    if (delay > 0)
+        return Later::After(
+            delay, [] { AskForReview(); }, true);
+    if (!GameLogic::Game().HasOpenedReviewRate()) UIController::Instance().OpenWindow<ReviewRateUI>();
 }
 
 // ── strokes ──

@@ -40,6 +40,9 @@ void ClearAllRewardInQueue();  // one that is open stays open
 // The pop-up says when it is shown and when it hides, whoever closes it.
 void SetObtainItemsUIShow(bool isShow);
 
+// The request for a review, unless the player has dealt with it; `delay` in real seconds.
+void AskForReview(float delay = 0);
+
 // Asked by whatever leads to a screen, before anything is closed: one that this version lacks says so and stays.
 bool IsThere(const std::string& screenId, const std::string& label);
 template <class T>

@@ -256,7 +256,7 @@ void ShowItemAnim::PlayAmin() {
     std::vector<RectTransform*> items;
     for (const auto& item : showItemList) items.push_back(item.Get());
     rise_.Take(items);
-    rising_ = Start(rise_.Run(0.05f, 0.2f, {}));
+    rising_ = Start(rise_.Run(wait, 0.2f, {}));
 }
 void ShowItemAnim::OnDisable() { rise_.Rest(); }
 

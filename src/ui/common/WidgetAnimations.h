@@ -125,6 +125,7 @@ private:
 // The listed elements rise in one after another.
 class ShowItemAnim final : public Component {
 public:
+    Value<float> wait{this, "wait", 0.05f};  // seconds before the first
     FieldList<RectTransform> showItemList{this, "showItemList", kOptional};
 
     void PlayAmin();

@@ -4,6 +4,7 @@
 
 #include "../sim/Career.h"
 #include "career/console/AutoPlayer.h"
+#include "career/facade/BesideCareer.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
 
@@ -17,11 +18,21 @@ bool IsRecord(ConfAchvTriggerEnum trigger) {
     return std::ranges::find(kRecords, trigger) != std::end(kRecords);
 }
 
-// These competitions are not open yet.
-bool IsClosed(const ConfAchv& award) {
-    using enum ConfAchvTriggerEnum;
-    const auto trigger = static_cast<ConfAchvTriggerEnum>(award.TriggrId);
-    return trigger == CELEBRITY_CHAMPION || trigger == CELEBRITY_TEAM_CHAMPION || trigger == INDIVIDUAL_MATCH;
+// A tour and a celebrity cup a day, by somebody who is good enough from the first day on.
+void PlayBeside(Career& career) {
+    career.NewRole();
+    for (int day = 0; day < 40; ++day) {
+        GameLogic::Item().AddGood(static_cast<int>(ConfGoodsEnum::TOUR_TICKETS), 1, false);
+        GameLogic::IndividualTour().GetSchedules([](auto&) {});
+        GameLogic::IndividualTour().StartSchedule(0);
+        auto& cup = GameLogic::Celebrity();
+        cup.InitMatch([] {});
+        if (const auto guests = cup.GetPlayerDataList(); !guests.empty()) cup.SelectTeammate(guests[0]->playerId);
+        while (cup.Next()) {
+        }
+        cup.Settle();
+        Clock::Advance(86'400);
+    }
 }
 
 // Who stays on a tour signs up for no qualifying there.
@@ -68,9 +79,10 @@ TEST_F(Awards, AreWithinReach) {
     Note("a career that stays on a lower tour");
     for (int i = 0; i < 20; ++i) PlayCareer(career, 20);
     Note("one of twenty times in college");
+    PlayBeside(career);
+    Note("forty days beside the career");
 
     for (const ConfAchv& award : ConfTable<ConfAchv>().GetList()) {
-        if (IsClosed(award)) continue;
         EXPECT_TRUE(met_.contains(award.Id)) << award.Id << " " << award.Name.Text();
         fmt::print("{} {}: {}\n", award.Id, award.Name.Text(), met_[award.Id]);
     }

@@ -28,9 +28,10 @@ struct RoundOf {
     ConfMatchEnum matchId;
     int stage = 1;
     ConfScheduleTypeEnum type = ConfScheduleTypeEnum::Stroke_Play;
-    bool withMe = true, isOver = false;
+    bool withMe = true, isOver = false, forGolfers = false;
 };
 
+// A round of one golfer.
 std::shared_ptr<MatchSchedule> PlayRound(const RoundOf& what) {
     for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
         if (row.MatchId != static_cast<int>(what.matchId) || row.Stage != what.stage) continue;
@@ -70,6 +71,7 @@ protected:
     Gates() {
         InstallGuides();
         i18nManager::LoadTxtByLanguage();
+        PlayCollege();
         Reset(CGL);
     }
     void Reset(ConfMatchEnum tier) {
@@ -77,6 +79,7 @@ protected:
         career_.Summary().matchId = tier;
         role.messageList.clear();
         role.matchData.seasons.clear();
+        if (tier == CGL) role.matchData.seasons[CGL] = college_;
         role.freeExp = 0;
         role.energy = 200;
         career_.Account().trigGuideList.clear();
@@ -92,8 +95,42 @@ protected:
         return ids;
     }
 
+    // A college year that was played to its end, with the user's team in the playoffs.
+    void PlayCollege() {
+        auto& seasons = FastLink::RoleData().matchData;
+        do {
+            seasons.seasons.clear();
+            for (const int stage : {1, 2}) {
+                const auto season = CreateMatch(seasons, CGL, stage);
+                StartSeason(*season, true);
+                KindOf(*season).EndSeason(*season);
+            }
+        } while (!MyTeam(*seasons.seasons[CGL].back()));
+        college_ = seasons.seasons[CGL];
+    }
+    // The last round of an event of that year.
+    void CollegeRound(const RoundOf& what) const {
+        const auto& events = college_.at(static_cast<std::size_t>(what.stage) - 1)->schedules;
+        const auto mine = [&](const auto& event) {
+            return Cfg(*event).ScheduleType == static_cast<int>(what.type) &&
+                   (what.forGolfers ? Cfg(*event).Participant == 1 : HasMyTeam(*event));
+        };
+        const auto event = std::make_shared<MatchSchedule>(**std::ranges::find_if(events, mine));
+        event->state = what.isOver ? MatchState::END : MatchState::PLAYING;
+        const auto round = std::make_shared<BattleData>(*event->battleDatas.back());
+        event->battleDatas.back() = round;
+        PlayerData me = round->players.begin()->value;
+        me.playerId = FastLink::RoleId();
+        what.withMe ? void(round->players[me.playerId] = me) : void(round->players.Remove(me.playerId));
+        File<BattleResult>(event, round, 0, BattleExp());
+    }
+    static bool HasMyTeam(const MatchSchedule& event) {
+        return event.battleDatas.back()->teams.contains(FastLink::RoleMiniData().clubId);
+    }
+
     Career career_;
     Recorder screens_;
+    std::vector<std::shared_ptr<MatchBase>> college_;
 };
 
 TEST_F(Gates, OpenForWhatTheStepBrought) {
@@ -119,33 +156,49 @@ TEST_F(Gates, OpenForWhatTheStepBrought) {
     const std::vector<Case> cases = {
         {"a quiet week", CGL, [] {}, {}},
 
-        {"college, a round", CGL, [] { PlayRound({CGL}); }, {BattleStrokePlayHoles, CGLBattleEveryRoundTeamDatas}},
+        {"college, a round",
+         CGL,
+         [this] { CollegeRound({CGL}); },
+         {BattleStrokePlayHoles, CGLBattleEveryRoundTeamDatas}},
         {"college, its last round",
          CGL,
-         [] { PlayRound({.matchId = CGL, .isOver = true}); },
+         [this] { CollegeRound({.matchId = CGL, .isOver = true}); },
          {BattleStrokePlayHoles, CGLBattleEveryRoundTeamDatas, CGLRegularChampion, CGLScheduleEndTeam}},
         {"college, only others played",
          CGL,
-         [] { PlayRound({.matchId = CGL, .withMe = false, .isOver = true}); },
+         [this] { CollegeRound({.matchId = CGL, .withMe = false, .isOver = true}); },
          {CGLBattleEveryRoundTeamDatas}},
+        {"college, the last of the season",
+         CGL,
+         [this] {
+             CollegeRound({.matchId = CGL, .isOver = true});
+             File<SeasonEndResult>(SeasonEnd, CGL, 1, true);
+         },
+         {BattleStrokePlayHoles, CGLBattleEveryRoundTeamDatas, CGLRegularChampion, CGLScheduleEndTeam, CGLMatchEnd}},
         {"college playoff, golfers",
          CGL,
-         [] { PlayRound({.matchId = CGL, .stage = 2, .isOver = true}); },
+         [this] { CollegeRound({.matchId = CGL, .stage = 2, .isOver = true, .forGolfers = true}); },
          {BattleStrokePlayHoles, BattleEveryRoundPlayerDatas, CGLPersonalChampion}},
         {"college playoff, teams",
          CGL,
-         [] {
-             Season(CGL, 2);
-             PlayRound({.matchId = CGL, .stage = 2, .type = kMatchPlay, .withMe = false, .isOver = true});
-         },
+         [=, this] { CollegeRound({.matchId = CGL, .stage = 2, .type = kMatchPlay, .isOver = true}); },
+         {CGLSpiderChart, CGLBattleTeam}},
+        {"college playoff, other teams",
+         CGL,
+         [=, this] { CollegeRound({.matchId = CGL, .stage = 2, .type = kMatchPlay, .withMe = false, .isOver = true}); },
          {CGLSpiderChart}},
+        {"college, the playoff ends without the own team",
+         CGL,
+         [this] {
+             const auto season = std::make_shared<MatchBase>(*college_.back());
+             season->teams.Remove(FastLink::RoleMiniData().clubId);
+             career_.Role().matchData.seasons[CGL].back() = season;
+             File<SeasonEndResult>(SeasonEnd, CGL, 2, true);
+         },
+         {}},
         {"the playoff begins",
          CGL,
-         [] {
-             Season(CGL, 1);
-             Season(CGL, 2);
-             File<SeasonStartResult>(SeasonStart, CGL, 2);
-         },
+         [] { File<SeasonStartResult>(SeasonStart, CGL, 2); },
          {CGLPlayoffStart, MatchStart, UpMatchWelcone}},
 
         {"tier, a round", Tier_B, [] { PlayRound({Tier_B}); }, {BattleStrokePlayHoles, BattleEveryRoundPlayerDatas}},
@@ -217,8 +270,8 @@ TEST_F(Gates, OpenForWhatTheStepBrought) {
              File<DraftSignUpResult>(ConfEventEnum::DraftSignUp, CGL, 20, 0);
              File<SkillTrainCompleteResult>(SkillTrainComplete, 1, 10, 1, 2);
              File<UserChooseResult>(UserChoose, 1);
-             File<TargetPublishResult>(TargetPublish, TargetData());
-             File<TargetAchieveResult>(TargetAchieve, TargetData());
+             File<TargetPublishResult>(TargetPublish, TargetData{.targetId = 100101});
+             File<TargetAchieveResult>(TargetAchieve, TargetData{.targetId = 100101});
              File<EventInfoResult>(Retire, "A notice", "");
              File<GiftSaleStrategyResult>(GiftSale, ConfTriggerShopTypeEnum::GolfShaftSale);
          },

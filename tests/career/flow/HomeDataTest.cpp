@@ -145,7 +145,7 @@ TEST_F(Home, TheSeasonsPageAddsUpEachEvent) {
     std::vector<std::string> members;
     for (const auto& member : page.MyTeamPlayerDatas())
         members.push_back(member->PlayerName + " " + member->Figures.at(0));
-    EXPECT_THAT(members, ElementsAre(" First year", "Bob Third year", "Ann First year"));
+    EXPECT_THAT(members, ElementsAre(" cs_college_year_1", "Bob cs_college_year_3", "Ann cs_college_year_1"));
     EXPECT_EQ(page.StageName(), "Season");
     EXPECT_EQ(page.MyTeamRankingValue(), 2);
     EXPECT_EQ(page.MyTeamRegionValue(), "The East");
@@ -217,5 +217,13 @@ TEST_F(Home, SigningUpForADraftNeedsAgeAndPlace) {
     EXPECT_FALSE(data.PopNextPanel);
     EXPECT_TRUE(data.Register());
     EXPECT_TRUE(data.Register()) << "he is on the list already";
+}
+TEST(RandomFloat, LiesBetweenBothAndFollowsItsSeed) {
+    for (int seed = 0; seed < 100; ++seed) {
+        const float drawn = UIDataManager::RandomFloat({3, 5}, seed), any = UIDataManager::RandomFloat({5, 3});
+        EXPECT_TRUE(drawn >= 3 && drawn < 5 && any >= 3 && any < 5) << drawn << " " << any;
+        EXPECT_EQ(drawn, UIDataManager::RandomFloat(3, 5, seed));
+    }
+    EXPECT_EQ(UIDataManager::RandomFloat({3}), 0);
 }
 }  // namespace

@@ -53,19 +53,25 @@ protected:
 TEST_F(Walk, ShowsTheRoundsOfAYearOneScreenAtATime) {
     const Calls quiet = {"close all", "home"};
     const Calls round = {"close all", "BattleStrokePlayHolesUI", "AllotExpUI", "CGLBattleTeamsDataUI", "home"};
+    const Calls lastRound = {"close all",     "BattleStrokePlayHolesUI", "AllotExpUI", "CGLBattleTeamsDataUI",
+                             "CGLChampionUI", "CGLTeamRankUI",           "home"};
     std::map<Calls, int> walks;
     for (int step = 0; step < 45; ++step) {
         career_.Role().energy = 200;
         GameLogic::Round().Next(true);
         ASSERT_EQ(GameLogic::Round().NextResult(), GameState::COMMON);
         if (step == 0) {
-            EXPECT_THAT(WholeWalk(), ElementsAre("close all", "home", "WelcomeStarterUI"));
+            EXPECT_THAT(WholeWalk(),
+                        ElementsAre("close all", "home", "MatchStartBannerUI", "WelcomeStarterUI", "SeasonTargetUI"));
         } else {
-            ++walks[WholeWalk()];
+            Calls walk = WholeWalk();
+            std::erase(walk, "RandomChoseUI");  // life happens at any time
+            ++walks[walk];
         }
     }
     EXPECT_GE(walks[quiet], 15);
-    EXPECT_GE(walks[round], 20);
+    EXPECT_GE(walks[round], 14);
+    EXPECT_GE(walks[lastRound], 7);
     EXPECT_THAT(career_.log.Take(), testing::IsEmpty());
 }
 

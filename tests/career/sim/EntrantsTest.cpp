@@ -33,6 +33,7 @@ TEST(Entrants, RevealATourRoundHoleByHole) {
 }
 
 TEST(Entrants, AreCalledByTheirCollegeYear) {
+    i18nManager::LoadTxtByLanguage();
     LogLines log;
     EXPECT_EQ(AgeToTh(17), "First year");
     EXPECT_EQ(log.Take().size(), 1u);

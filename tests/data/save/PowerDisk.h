@@ -14,6 +14,7 @@ class PowerDisk : public Disk {
 public:
     int stepsLeft = -1;  // until the cut; -1 for never
     bool full = false;   // nothing can be written, but renames and deletions work
+    int refused = -1;    // writes until the one that fails; -1 for none
     int writes = 0;
 
     // How many states of the folder a cut may leave behind.
@@ -40,7 +41,7 @@ public:
     }
     bool Write(const std::string& path, std::string_view bytes, bool sync) override {
         Step();
-        if (full) return false;
+        if (full || (refused >= 0 && refused-- == 0)) return false;
         ++writes;
         if (!folder_.back().contains(path)) Change([&](Folder& folder) { folder[path] = std::make_shared<File>(); });
         File& file = *folder_.back()[path];
@@ -74,7 +75,9 @@ public:
     bool Exists(const std::string& path) override { return folder_.back().contains(path); }
     std::vector<std::string> List(const std::string& folder) override {
         std::vector<std::string> names;
-        for (const auto& [path, file] : folder_.back()) names.push_back(path.substr(folder.size() + 1));
+        for (const auto& [path, file] : folder_.back()) {
+            if (path.starts_with(folder + "/")) names.push_back(path.substr(folder.size() + 1));
+        }
         return names;
     }
     bool MakeFolder(const std::string&) override { return true; }

@@ -1,9 +1,9 @@
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 
-void BattleComTopInfoItem::SetData(Date date, const std::string& matchName, const std::string& stageName, int round) {
-    dateItem->SetDate(date);
-    matchNameText->text = matchName;
-    SetStageName(stageName, round);
+void BattleComTopInfoItem::SetData(const ResultHead& head) {
+    dateItem->SetDate(head.Time);
+    matchNameText->text = head.MatchName;
+    SetStageName(head.StageName, head.Round);
 }
 
 void BattleComTopInfoItem::SetStageName(const std::string& stageName, int round) {

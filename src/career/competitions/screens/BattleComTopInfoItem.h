@@ -1,6 +1,7 @@
 // The head of a competition's results: the date, the match, and its stage with the round.
 #pragma once
 
+#include "career/flow/ResultHead.h"
 #include "ui/common/SmallWidgets.h"
 #include "ui/common/shows/Show.h"
 
@@ -14,7 +15,7 @@ public:
     Value<float> stageBgAnimStartSize{this, "stageBgAnimStartSize", 300},
         stageNameBgAnimEndSize{this, "stageNameBgAnimEndSize", 593};
 
-    void SetData(Date date, const std::string& matchName, const std::string& stageName, int round);
+    void SetData(const ResultHead& head);
     void SetStageName(const std::string& stageName, int round);  // round 0: none
     void PlayShowAnim(float delay = 0) override;
 

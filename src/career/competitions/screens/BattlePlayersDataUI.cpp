@@ -49,18 +49,9 @@ constexpr RankChangeTexts kTexts{
         ", datas.Count = {3} ex = {5}"};
 }  // namespace
 
-BattlePlayersDataOSA::BattlePlayersDataOSA() : rankChange_(*this, kTexts) {
+BattlePlayersDataOSA::BattlePlayersDataOSA() : RankChangeOSA(kTexts) {
     showTime = 0.3f;
     unfoldGap = 0.02f;
-}
-
-bool BattlePlayersDataOSA::SetData(Datas datas, bool) {
-    rankChange_.Stop();
-    rankChange_.TakeInput(true);
-    MakeReady();
-    if (!MyItemOSABase::SetData(std::move(datas))) return false;
-    if (MyIndex() >= 0) JumpTo(MyIndex(), 0.5f, 0);
-    return true;
 }
 
 void BattlePlayersDataOSA::LocateSelf() {
@@ -68,21 +59,6 @@ void BattlePlayersDataOSA::LocateSelf() {
     Stop();
     if (MyIndex() >= 0) ScrollTo(MyIndex(), 0.5f, 0.5f, 0);
 }
-
-void BattlePlayersDataOSA::OnDisable() {
-    MyItemOSABase::OnDisable();
-    rankChange_.Stop();
-}
-
-int BattlePlayersDataOSA::MyIndex() const {
-    const auto mine = std::ranges::find_if(shown_, [](const auto& row) { return row->IsMine; });
-    return mine == shown_.end() ? -1 : static_cast<int>(mine - shown_.begin());
-}
-IRankChangeRow* BattlePlayersDataOSA::RowAt(int index) const {
-    const auto* holder = HolderOf(index);
-    return holder ? holder->Item()->rankRow.Get() : nullptr;
-}
-void BattlePlayersDataOSA::MoveRow(int from, int to) { Utility::MoveElement(shown_, from, to); }
 
 // ── the screen ──
 

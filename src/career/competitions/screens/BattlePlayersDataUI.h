@@ -1,7 +1,7 @@
 // The leaderboard of golfers after a round, and of a draft; in the college playoff a fixed table of its six golfers.
 #pragma once
 
-#include "career/competitions/screens/RankChange.h"
+#include "career/competitions/screens/RankChangeOSA.h"
 #include "career/competitions/screens/RoundBoard.h"
 #include "career/competitions/screens/StandingTexts.h"
 #include "career/flow/RoundData.h"
@@ -16,26 +16,12 @@ public:
     void SetData(int index, BattlePlayerDataItemData& data) override;
 };
 
-class BattlePlayersDataOSA final : public MyItemOSABase<BattlePlayerDataItem, BattlePlayerDataItemData>,
-                                   public IRankChangeList {
+class BattlePlayersDataOSA final : public RankChangeOSA<BattlePlayerDataItem, BattlePlayerDataItemData> {
 public:
-    Field<Group> roundTogglesCanvasGroup{this, "roundTogglesCanvasGroup"};
-
     BattlePlayersDataOSA();
-    bool SetData(Datas datas) override { return SetData(std::move(datas), true); }
-    bool SetData(Datas datas, bool needShowPlayer);  // the flag has no effect: the user's row always comes into view
-    void PlayListAnim(int oldIndex, int newIndex) { rankChange_.Play(oldIndex, newIndex); }
+    using RankChangeOSA::SetData;
+    bool SetData(Datas datas, bool) { return SetData(std::move(datas)); }  // the user's row always comes into view
     void LocateSelf();
-    void OnDisable() override;
-
-    UnfoldingList& Rows() override { return *this; }
-    Group* Tabs() override { return roundTogglesCanvasGroup; }
-    int MyIndex() const override;
-    IRankChangeRow* RowAt(int index) const override;
-    void MoveRow(int from, int to) override;
-
-private:
-    RankChange rankChange_;
 };
 
 class BattlePlayerCGLPlayoffDataItem final : public Component {

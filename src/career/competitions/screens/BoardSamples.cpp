@@ -2,6 +2,7 @@
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/competitions/screens/HistoryRank.h"
+#include "career/competitions/screens/PlayedSamples.h"
 #include "career/competitions/screens/RankItem.h"
 #include "career/flow/CollegeData.h"
 #include "career/flow/RankData.h"
@@ -21,95 +22,23 @@
 
 namespace {
 using enum ConfMatchEnum;
-using Event = std::shared_ptr<MatchSchedule>;
-
-// The season with the user's golfer in its field; a playoff follows the season before it.
-std::shared_ptr<MatchBase> Season(ConfMatchEnum matchId, int stage) {
-    Samples::MakeGolfer();
-    FastLink::RoleMiniData().matchId = matchId;
-    FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
-    FastLink::RoleMiniData().clubId = 300046;
-    FastLink::RoleMiniData().country = ConfCountryEnum::US;
-    FastLink::RoleData().today = Date(2027, 8, 26);
-    MatchData& seasons = FastLink::RoleData().matchData;
-    for (int before = 1; before < stage; ++before) {
-        const auto match = CreateMatch(seasons, matchId, before);
-        StartSeason(*match, true);
-        KindOf(*match).EndSeason(*match);
-    }
-    const auto match = CreateMatch(seasons, matchId, stage);
-    StartSeason(*match, true);
-    return match;
-}
-
-// The first event of strokes in which the user's golfer or college plays, else the first of all.
-const MatchSchedule& FirstEvent(const MatchBase& match) {
-    const auto mine = std::ranges::find_if(match.schedules, [&](const Event& event) {
-        return Cfg(*event).ScheduleType == static_cast<int>(ConfScheduleTypeEnum::Stroke_Play) &&
-               PlaysNext(match, *event);
-    });
-    return **(mine == match.schedules.end() ? match.schedules.begin() : mine);
-}
-
-// How much better than the field the user's golfer is in each round, in levels.
-Event Play(const MatchBase& match, const std::vector<int>& lead) {
-    const MatchSchedule& first = FirstEvent(match);
-    const Event event = MakeSchedule(Cfg(first), first.group, first.matchRound);
-    event->state = MatchState::PLAYING;
-    for (const int better : lead) {
-        const BattleWeather weather = Weather(*event);
-        const int round = static_cast<int>(event->battleDatas.size()) + 1;
-        event->battleDatas.push_back(Create(match.matchId, event->scheduleId,
-                                            KindOf(match).GetBattlePlayers(match, *event), round, weather.windSpeed,
-                                            weather.windDirection, weather.temp));
-        BattleData& played = *event->battleDatas.back();
-        if (PlayerData* me = Player(played)) {
-            int sum = 0;
-            for (auto& [id, player] : played.players) sum += AvgAbility(player);
-            const int ability = sum / static_cast<int>(played.players.size()) + better;
-            me->_abilities.fill(ability);
-            me->_avgAbility = ability;
-            me->_abilitiesBuilt = true;
-        }
-        Battle::DoBattle(played);
-    }
-    return event;
-}
-
-VOScheduleData Shown(const Event& event) { return {event, event->battleDatas.back()}; }
-
+using namespace Samples;
 using Board = std::shared_ptr<VOBattlePlayersData>;
 bool HasTie(const Board& board, int place) {
     return std::ranges::any_of(board->RoundPlayerDatas[RankAnim::kAll],
                                [&](const auto& row) { return row->Rank == place && row->IsEquel; });
 }
 
-int Climb(const RankAnim& anim) { return anim.OldIndex - anim.NewIndex; }
-
 // A large field: ties for the third and the tenth place, and a last round that the golfer will talk about for years.
 Board Tour() {
     const auto season = Season(Tier_S, 1);
     for (;;) {
         const auto board = std::make_shared<VOBattlePlayersData>(Shown(Play(*season, {20, 10, 0, 90})), nullptr);
-        if (HasTie(board, 3) && HasTie(board, 10) && Climb(board->RankAnim) > 20 && board->RankAnim.NewIndex < 10) {
+        if (HasTie(board, 3) && HasTie(board, 10) && board->RankAnim.OldIndex - board->RankAnim.NewIndex > 20 &&
+            board->RankAnim.NewIndex < 10) {
             return board;
         }
     }
-}
-
-std::shared_ptr<VOCGLBattleTeamsData> College() {
-    const auto season = Season(CGL, 1);
-    for (;;) {
-        auto board = std::make_shared<VOCGLBattleTeamsData>(Shown(Play(*season, {-20, 60})));
-        if (Climb(board->RankAnim) > 2) return board;
-    }
-}
-
-// A season that was played to its end.
-std::shared_ptr<MatchBase> Over(ConfMatchEnum matchId) {
-    const auto season = Season(matchId, 1);
-    KindOf(*season).EndSeason(*season);
-    return season;
 }
 
 std::shared_ptr<RankItemData> RankRow(int rank, std::vector<std::string> figures) {
@@ -155,16 +84,15 @@ void RegisterBoardSamples() {
             std::make_shared<DraftResult>(ConfEventEnum::Draft, Tier_B, std::vector<PlayerData>(), 25, event));
     });
     Samples::Add("BattleComTopInfoItem", [] {
+        ResultHead data;
+        data.Time = Date(2027, 10, 16);
+        data.MatchName = "Silver Pin Playoffs";
+        data.StageName = "Copper Pin Tour to Silver Pin Tour";
+        data.Round = 2;
         auto* const head = Scene::Find<BattleComTopInfoItem>();
-        head->SetData(Date(2027, 10, 16), "Silver Pin Playoffs", "Copper Pin Tour to Silver Pin Tour", 2);
+        head->SetData(data);
         head->PlayShowAnim();
         return nullptr;
-    });
-    Samples::Add("CGLBattleTeamsDataUI:journey", [] { return College(); });
-    Samples::Add("CGLBattleTeamsDataUI", [] {
-        const auto board = College();
-        board->RankAnim = {};
-        return board;
     });
     Samples::Add("SeasonRankUI", [] { return std::make_shared<VOSeasonRankData>(Over(Tier_S)); });
     Samples::Add("SeasonRankUI:college", [] { return std::make_shared<VOSeasonRankData>(Over(CGL)); });

@@ -3,12 +3,13 @@
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
-#include "career/competitions/screens/CGLBattleTeamsDataUI.h"
+#include "career/competitions/screens/BattleTeamResultUI.h"
 #include "career/competitions/screens/CourseInfoUI.h"
 #include "career/competitions/screens/HistoryRank.h"
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/competitions/screens/SeasonRankUI.h"
+#include "career/competitions/screens/SeasonSummaryItem.h"
 #include "career/competitions/screens/WorldRankUI.h"
 #include "engine/template/Templates.h"
 
@@ -16,10 +17,10 @@ void RegisterCompetitionScreens() {
     Classes::Add<HoleGrossOSA>();
     Classes::Add<IRankChangeRow>();
     Classes::Add<BattlePlayersDataOSA>();
-    Classes::Add<CGLBattleTeamItem>();
-    Classes::Add<CGLBattlePlayerItem>();
-    Classes::Add<CGLBattleTeamsOSA>();
     Classes::Add<RankOSA>();
+    Classes::Add<DuelSides>();
+    Classes::Add<BattleTeamPlayerResultOSA>();
+    Classes::Add<BlueRedResultOSA>();
     Classes::Add<HistoryRankOSA>();
 
     Templates::Add<PlaceInfoItem>();
@@ -34,11 +35,16 @@ void RegisterCompetitionScreens() {
     Templates::Add<BattlePlayerDataItem>();
     Templates::Add<BattlePlayerCGLPlayoffDataItem>();
     Templates::Add<BattlePlayersDataUI>();
-    Templates::Add<CGLBattleTeamPlayerItem>();
-    Templates::Add<CGLBattleTeamsDataUI>();
     Templates::Add<BattleComTopInfoItem>();
     Templates::Add<RankItem>();
     Templates::Add<HistoryRankItem>();
     Templates::Add<SeasonRankUI>();
     Templates::Add<WorldRankUI>();
+    Templates::Add<PointInfoItem>();
+    Templates::Add<HoleUpItem>();
+    Templates::Add<BattleTeamPlayerResultItem>();
+    Templates::Add<BattleTeamResultUI>();
+    Templates::Add<BlueRedResultItem>();
+    Templates::Add<BattleTeamRecordUI>();
+    Templates::Add<SeasonSummaryItem>();
 }

@@ -29,8 +29,8 @@ void IRankChangeRow::ClearAnim() {
 }
 
 void IRankChangeRow::SetRank(Place shown) {
-    const bool medal = shown.rank >= 1 && shown.rank <= 3;
-    rankIcon->GetNode()->SetActive(medal);
+    const bool medal = rankIcon && shown.rank >= 1 && shown.rank <= 3;
+    if (rankIcon) rankIcon->GetNode()->SetActive(medal);
     rankNumBg->SetActive(!medal);
     if (medal) {
         rankIcon->sprite = IconUtil::GetRankIcon(shown.rank);

@@ -11,7 +11,7 @@ class IRankChangeRow final : public Component {
 public:
     Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};  // odd and even rows
     Field<Node> ownBand{this, "ownBand"};                                       // over the user's row, also at rest
-    Field<Image> rankIcon{this, "rankIcon"};                                    // places 1 to 3
+    Field<Image> rankIcon{this, "rankIcon", kOptional};                         // places 1 to 3, else numbers too
     Field<Node> rankNumBg{this, "rankNumBg"};                                   // all others
     Field<Text> rank{this, "rank"};
     Field<RectTransform> rankPanel{this, "rankPanel"};                        // pulses

@@ -1,8 +1,15 @@
 #include "career/competitions/screens/RankItem.h"
 
+#include "engine/template/Theme.h"
 #include "ui/common/IconUtil.h"
 
 void RankItem::SetData(int index, RankItemData& data) {
+    if (title) {
+        title->GetNode()->SetActive(data.IsTitle());
+        title->text = data.Title;
+        content->SetActive(!data.IsTitle());
+    }
+    if (tag) tag->SetActive(data.IsTagged);
     stripes->SetLight((index % 2 == 0) == lightFirst);
     ownBand->SetActive(data.IsMine);
     const Color color = data.IsMine ? greenColor : normalColor;
@@ -18,7 +25,11 @@ void RankItem::SetData(int index, RankItemData& data) {
             data.TeamId != 0 ? IconUtil::GetNCAATeamIcon(data.TeamId) : IconUtil::GetCountryIcon(data.CountryId);
     }
     for (int i = 0; i < figures.Count(); ++i) {
-        figures[i]->text = data.Figures.at(i);
-        figures[i]->color = color;
+        const bool isThere = i < static_cast<int>(data.Figures.size());
+        figures[i]->GetNode()->SetActive(isThere);
+        if (!isThere) continue;
+        figures[i]->text = data.Figures[i];
+        const bool isBelowPar = marksStrokes && data.Figures[i].starts_with('-');
+        figures[i]->color = !isBelowPar ? color : ThemeColor(data.IsMine ? "ice" : "flag");  // red fades on green
     }
 }

@@ -17,8 +17,12 @@ public:
     Field<Image> medal{this, "medal", kOptional};  // behind ranks 1 to 3
     Field<Image> badge{this, "badge", kOptional};  // flag or crest
     Field<Text> rank{this, "rank"}, playerName{this, "playerName"};
+    Field<Node> tag{this, "tag", kOptional};          // of who moves on
+    Field<Text> title{this, "title", kOptional};      // a row that parts the others shows this alone ...
+    Field<Node> content{this, "content", kOptional};  // ... instead of this
     FieldList<Text> figures{this, "figures", kOptional};
-    Value<bool> lightFirst{this, "lightFirst", false};  // the first row is the lighter one
+    Value<bool> lightFirst{this, "lightFirst", false};      // the first row is the lighter one
+    Value<bool> marksStrokes{this, "marksStrokes", false};  // figures below par have their own colour
     // Of the user's row, of all others, and of the number on a medal.
     Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}},
         top3RankColor{this, "top3RankColor", {1, 1, 1, 1}};

@@ -29,6 +29,16 @@ ScreenPropertiesPtr SignUp(const char* title, int matchId, int players, int prom
     return draft;
 }
 
+ScreenPropertiesPtr Wish(int targetId, SeasonTargetUIProperties::Verdict verdict) {
+    TargetData target;
+    target.targetId = targetId;
+    return std::make_shared<SeasonTargetUIProperties>(target, verdict);
+}
+ScreenPropertiesPtr Life(const std::vector<int>& events) {
+    Samples::MakeGolfer();
+    return std::make_shared<VORandomChoseData>(events, false);
+}
+
 PlayerData Me() {
     Samples::MakeGolfer();
     FastLink::RoleMiniData().clubId = 300046;
@@ -55,6 +65,17 @@ ScreenPropertiesPtr KnockedOut(int roundsAgo) {
 }  // namespace
 
 void RegisterFlowSamples() {
+    for (const auto& [stage, match, number] : {std::tuple("", 1001, 1), {":playoffs", 1001, 2}, {":major", 2003, 1}}) {
+        Samples::Add(
+            std::string("MatchStartBannerUI") + stage,
+            [=] { return std::make_shared<VOMatchStartBannerData>(match, number); }, 1.3f);
+    }
+    using enum SeasonTargetUIProperties::Verdict;
+    Samples::Add("SeasonTargetUI", [] { return Wish(100101, Open); });
+    Samples::Add("SeasonTargetUI:met", [] { return Wish(100103, Met); });
+    Samples::Add("SeasonTargetUI:missed", [] { return Wish(100107, Missed); });
+    Samples::Add("RandomChoseUI", [] { return Life({1001}); });
+    Samples::Add("RandomChoseUI:two", [] { return Life({1002, 1003}); });
     Samples::Add("MatchCdUI", [] { return CoolDown(19); });
     Samples::Add("MatchCdUI:late", [] { return CoolDown(30); });
     Samples::Add("HonorGetUI", [] { return std::make_shared<VOHonorGetData>(std::vector{1}); });

@@ -6,6 +6,8 @@
 #include "career/flow/screens/HonorUI.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
+#include "career/flow/screens/RandomChoseUI.h"
+#include "career/flow/screens/SeasonPrompts.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
 #include "engine/template/Templates.h"
 #include "ui/common/PopUpData.h"
@@ -45,6 +47,9 @@ void RegisterFlowScreens() {
     Templates::Add<MatchCdUI>();
     Templates::Add<MatchCdListUI>();
     Templates::Add<LeaguePromoteRegUI>();
+    Templates::Add<MatchStartBannerUI>();
+    Templates::Add<SeasonTargetUI>();
+    Templates::Add<RandomChoseUI>();
     Templates::Add<HonorGetUI>();
     Classes::Add<HonorRoomOSA>();
     Templates::Add<HonorItem>();

@@ -95,9 +95,11 @@ std::vector<int> HonorUI::GetEnumValues() {
 }
 
 std::string HonorUI::GetToggleName(int toggleType) {
-    const auto type = static_cast<HonorType>(toggleType);
-    const char* const key = type == HonorType::Personal ? "cs_personal_honor" : "cs_team_honor";
-    return EnumName(type).empty() ? "" : ToUpper(UIUtil::Local(key));
+    switch (static_cast<HonorType>(toggleType)) {
+        case HonorType::Personal: return ToUpper(UIUtil::Local("cs_personal_honor"));
+        case HonorType::Team: return ToUpper(UIUtil::Local("cs_team_honor"));
+    }
+    return {};
 }
 
 void HonorUI::ChangePanel(int toggleType, bool) { honorRoomOSA->SetData(static_cast<HonorType>(toggleType), false); }

@@ -8,13 +8,13 @@
 #include "career/progression/LuckyWheelManager.h"
 #include "career/progression/RedDotManager.h"
 #include "core/AudioManager.h"
-#include "core/TimeUtils.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Log.h"
 #include "services/ActivityManager.h"
 #include "services/BuglyLogManager.h"
+#include "ui/common/PopUpData.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/screens/LoadingUI.h"
 
@@ -35,10 +35,9 @@ UIController& Screens() { return UIController::Instance(); }
 
 void ShowRecover(MessageKind kind) { Screens().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(kind)); }
 
-// With the server's time known; without an answer nothing opens.
-void ShowInTime(const char* screen) {
-    TimeUtils::GetServerTime([screen](DateTime) { CareerStep::WhenIdle([screen] { Screens().ShowPanel(screen); }); },
-                             nullptr);
+// What reads the golfer's records as it opens waits for a career step that runs.
+void ShowWhenIdle(const char* screen) {
+    CareerStep::WhenIdle([screen] { Screens().ShowPanel(screen); });
 }
 
 const HomeEntry kEntries[] = {
@@ -55,7 +54,8 @@ const HomeEntry kEntries[] = {
 
     // ── at the top and on the right ──
     {&MainUI::settingBtn, "OnClickSettingBtn", "cs_home_settings", "SettingUI"},
-    {&MainUI::mailBtn, "OnClickEmailBtn", "cs_home_mail", "EmailUI"},
+    {&MainUI::mailBtn, "OnClickEmailBtn", "cs_home_mail", "EmailUI",
+     [](MainUI&) { Screens().ShowPanel("EmailUI", std::make_shared<EmailUIProperties>(true)); }},
     {&MainUI::cheeringBtn, "", "cs_home_lucky_ball", "", [](MainUI& home) { home.OnClickCheeringBtn(); }},
     {&MainUI::sponsorBtn, "", "cs_home_sponsor", "SponsorUI"},
     {&MainUI::adFreeBtn, "OnClickAdFreeBtn", "cs_home_ad_free", "AdFreeUI"},
@@ -78,14 +78,14 @@ const HomeEntry kEntries[] = {
      .trail = "OnClickBattlePassBtn",
      .label = "cs_home_pass",
      .screen = "BattlePassUI",
-     .open = [](MainUI&) { ShowInTime("BattlePassUI"); },
+     .open = [](MainUI&) { ShowWhenIdle("BattlePassUI"); },
      .dot = &MainUI::battlePassRedDot,
      .due = [](auto show) { GameLogic::BattlePass().IsBattlePassAllCanGet(show, true, nullptr); }},
     {.button = &MainUI::tourBtn,
      .trail = "OnClickTourBtn",
      .label = "cs_home_tour",
      .screen = "TourUI",
-     .open = [](MainUI&) { ShowInTime("TourUI"); },
+     .open = [](MainUI&) { ShowWhenIdle("TourUI"); },
      .gate = ConfMatchEnum::Individual_Tour,
      .dot = &MainUI::tourRedDot,
      .due =

@@ -106,7 +106,7 @@ void MainMessageOSA::SetData(const std::vector<MessageBase*>& datas) {
     }
     MakeReady();
     FitRows();
-    Reset(static_cast<int>(datas_.size()));
+    SetDataAgain();
 }
 
 bool MainMessageOSA::FitRows() {

@@ -44,6 +44,7 @@ class MainMessageOSA final : public List {
 public:
     // All of these count as shown from now on; the rows of new ones still slide in when they are first seen.
     void SetData(const std::vector<MessageBase*>& datas);
+    void SetDataAgain() { Reset(static_cast<int>(datas_.size())); }
 
     void Bind(ListRow& row) override;
     void OnLate() override;

@@ -15,7 +15,7 @@ constexpr float kBesideVideo = 162.6f;  // where the diamond button stands when 
 void RecoverUI::AddListeners() {
     On(closeBtn, [this] { OnClose(); });
     On(diamondBtn, [this] { OnCost(); });
-    videoBtn->InitCallback(Properties().videoId, [this] { OnVideo(); });
+    videoBtn->InitCallback(Properties().videoId, [this, asked = SharedProperties()] { OnVideo(asked); });
 }
 
 void RecoverUI::RemoveListeners() { videoBtn->RemoveListener(); }
@@ -39,16 +39,21 @@ void RecoverUI::AfterActive() {
     iconImageEnergy->SetActive(data.IsEnergy);
 }
 
-void RecoverUI::OnVideo() { Recover(ConfConst::HP_ADD_FOR_VIDEO, ConfConst::STATUS_FOR_VIDEO, ""); }
+// Seconds after the press: the player may have left the screen, and opened it for something else.
+void RecoverUI::OnVideo(const std::shared_ptr<VORecoverData>& asked) {
+    Recover(asked->IsEnergy, ConfConst::HP_ADD_FOR_VIDEO, ConfConst::STATUS_FOR_VIDEO, "");
+    if (GetNode()->Active() && asked == SharedProperties()) OnClose();
+}
 
 void RecoverUI::OnCost() {
     const std::string price = GameLogic::Item().GetRecoverDiamond(Properties().IsEnergy);
     if (!GameLogic::Item().CheckDiamondEnough(price)) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
-    Recover(ConfConst::INIT_MAX_HP, ConfConst::STATUS_FOR_DIAMOND, price);
+    Recover(Properties().IsEnergy, ConfConst::INIT_MAX_HP, ConfConst::STATUS_FOR_DIAMOND, price);
+    OnClose();
 }
 
-void RecoverUI::Recover(int energy, int form, const std::string& price) {
-    const bool isEnergy = Properties().IsEnergy, isPaid = !price.empty();
+void RecoverUI::Recover(bool isEnergy, int energy, int form, const std::string& price) {
+    const bool isPaid = !price.empty();
     // The reminders in the feed first: what follows saves the golfer.
     GameLogic::Message().SetHandleMessageByType(isEnergy ? MessageType::HP_NOT_ENOUGH : MessageType::STATUS_BAD, true);
     if (isEnergy) {
@@ -62,7 +67,6 @@ void RecoverUI::Recover(int energy, int form, const std::string& price) {
     }
     ActionManager::Common::RefreshMainUI.Raise();
     UIUtil::ShowTip(UIUtil::Local(isEnergy ? "cs_hp_recove" : "cs_state_recove"));
-    OnClose();
 }
 
 void RecoverUI::OnClose() {

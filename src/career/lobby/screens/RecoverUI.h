@@ -25,7 +25,7 @@ public:
 
 private:
     void OnClose();
-    void OnVideo();
+    void OnVideo(const std::shared_ptr<VORecoverData>& asked);
     void OnCost();
-    void Recover(int energy, int form, const std::string& price);  // a blank price: nothing is paid
+    void Recover(bool isEnergy, int energy, int form, const std::string& price);  // a blank price: nothing is paid
 };

@@ -33,7 +33,7 @@ void SelectRoleItem::SetData(const VOSelectRoleItemData* model, int selectedRole
 }
 
 void SelectRoleItem::OnEnable() {
-    createSlotBtn->InitCallback(VideoId::CREATE_ROLE_SLOT, [this] { OnClickCreateSlotBtn(); });
+    createSlotBtn->InitCallback(VideoId::CREATE_ROLE_SLOT, &SelectRoleItem::OnClickCreateSlotBtn);
     listening_.Add(createRoleBtn->onClick, [this] { OnClickCreateRoleBtn(); });
     listening_.Add(selectBtn->onClick, [this] { OnClickSelectBtn(); });
     listening_.Add(ActionManager::SelectRoleUIAction::selectRole, this, &SelectRoleItem::OnSelectRoleChanged);

@@ -26,7 +26,7 @@ public:
 
 private:
     void OnSelectRoleChanged(int roleId) { SetSelect(modelData_ && roleId == modelData_->roleId); }
-    void OnClickCreateSlotBtn();
+    static void OnClickCreateSlotBtn();  // the list may be gone when the video ends
     void OnClickCreateRoleBtn();
     void OnClickSelectBtn();
 

@@ -1,6 +1,7 @@
 #include "ui/common/screens/CommonScreens.h"
 
 #include "career/facade/CareerStep.h"
+#include "career/facade/RewardUtil.h"
 #include "core/Ports.h"
 #include "engine/template/Templates.h"
 #include "ui/common/UIUtil.h"
@@ -34,6 +35,7 @@ void RegisterCommonScreens() {
 void FillScreenPorts() {
     Ports& ports = ThePorts();
     ports.ShowTip = &UIUtil::ShowTip;
+    RewardUtil::ShowRewards() = [](const std::vector<ItemData>& items) { UIUtil::ShowRewards(items); };
     // After a career step and its calendar: the walk would close the screen again.
     ports.ShowLoadingUI = [] { CareerStep::WhenIdle([] { UIController::Instance().ShowPanel<LoadingUI>(); }); };
     ports.OpenReviewRateUI = [] { UIController::Instance().OpenWindow<ReviewRateUI>(); };
@@ -45,4 +47,16 @@ void FillScreenPorts() {
             std::make_shared<NetworkMaskUIProperties>(waitNetwork, hideTimeInSeconds, tipContent));
     };
     ports.CloseNetworkMaskUI = [] { UIController::Instance().CloseWindow<NetworkMaskUI>(); };
+    ports.Ask = [](const Question& question) {
+        auto asked = std::make_shared<SecondaryConfirmUIProperties>();
+        asked->content = question.content;
+        for (const auto& [text, own] : {std::pair{&asked->title, &question.title},
+                                        {&asked->confirmText, &question.confirm},
+                                        {&asked->cancelText, &question.cancel}}) {
+            if (!own->empty()) *text = *own;
+        }
+        asked->confirmAction = question.onConfirm;
+        asked->cancelAction = question.onCancel;
+        UIController::Instance().OpenWindow<SecondaryConfirmUI>(asked);
+    };
 }

@@ -13,7 +13,7 @@
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
 #include "engine/base/Preferences.h"
-#include "net/LGLoginManager.h"
+#include "league/LGLoginManager.h"
 #include "services/ActivityManager.h"
 #include "services/ReportLogManager.h"
 #include "services/ServerValidator.h"
@@ -44,7 +44,7 @@ void CheckRegion() {
 void LoadingUI::OnCreate() { TimeUtils::Startup(); }
 
 void LoadingUI::OnPropertiesSet() {
-    LGLoginManager::Instance().nowScene = GameScene::Loading;
+    LGLoginManager::Instance().EnterScene(GameScene::Loading);
     loadingAnimation_.Kill();
     RefreshBg();
     PlayMusic();
@@ -177,7 +177,7 @@ void LoadingUI::OnClickEnterBtn() {
     UIController::Instance().CloseAll();
     i18nManager::Initial();
     hasRole ? UIController::Instance().ShowPanel<SelectRoleUI>() : UIController::Instance().ShowPanel<CreateUI>();
-    LGLoginManager::Instance().nowScene = GameScene::PVE;
+    LGLoginManager::Instance().EnterScene(GameScene::PVE);
     ReportLogManager::LogLogin();
     NetworkManager::Instance().StartNetworkHeart();
     ServerValidator::UserValidCheck();

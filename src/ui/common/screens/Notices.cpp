@@ -5,11 +5,17 @@
 #include "data/conf/ConfConst.h"
 #include "engine/base/Application.h"
 #include "engine/base/Device.h"
+#include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
 #include "ui/framework/UIController.h"
 
 namespace {
 void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
+
+// The address comes from outside and goes to the system's opener: only pages and stores.
+bool MayBeOpened(const std::string& url) {
+    return url.starts_with("https://") || url.starts_with("http://") || url.starts_with("market://");
+}
 }  // namespace
 
 // ── a newer version ──
@@ -26,7 +32,8 @@ void GameUpdateUI::AddListeners() {
     for (Button* button : {confirmBtn.Get(), confirmBtnSingle.Get()}) {
         On(button, [this] {
             Click();
-            Device::OpenAddress(Properties().appUrl);
+            const std::string& url = Properties().appUrl;
+            MayBeOpened(url) ? Device::OpenAddress(url) : Log::Warning("no address to open: " + url);
         });
     }
     On(cancelBtn, [] {

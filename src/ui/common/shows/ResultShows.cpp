@@ -122,15 +122,17 @@ void CGLPromotionUIAnim::PlayShowAnim() {
     PlayPromotionTeamsShowAnim();
 }
 
-static std::vector<ShowStep> PopInOneByOne(const RectTransform* parent) {
+static std::vector<ShowStep> PopInOneByOne(const Node* parent) {
     std::vector<ShowStep> steps;
-    for (Node* child : parent->GetNode()->Children()) {
+    for (Node* child : parent->Children()) {
         const float start = 0.1f * static_cast<float>(steps.size());
         steps.push_back({RectTransform::Of(child), Scale, 0, 1, start, 0.3f, Ease::OutCubic});
     }
     return steps;
 }
 void CGLPromotionUIAnim::PlayPromotionPlayersShowAnim() {
-    PlayShow(playersSeq_, this, PopInOneByOne(promotionPlayers));
+    PlayShow(playersSeq_, this, PopInOneByOne(promotionPlayers->GetNode()));
 }
-void CGLPromotionUIAnim::PlayPromotionTeamsShowAnim() { PlayShow(teamsSeq_, this, PopInOneByOne(promotionTeams)); }
+void CGLPromotionUIAnim::PlayPromotionTeamsShowAnim() {
+    PlayShow(teamsSeq_, this, PopInOneByOne(promotionTeams->GetNode()));
+}

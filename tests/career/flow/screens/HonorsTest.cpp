@@ -75,6 +75,27 @@ TEST_F(Honors, OfAYearStandInARow) {
     EXPECT_FALSE(row.entries[2]->Active());
 }
 
+TEST_F(Honors, TellWhoseTheyAre) {
+    const auto shown = [](auto& row) {
+        return row.playerName->text.Get() + (row.playerName->color == row.mineColor.Get() ? ", mine" : "");
+    };
+    auto& candidate = Make<TorvaneMvpPlayerItem>();
+    auto& professional = Make<ProSeasonMvpPlayerItem>();
+    auto& drafted = Make<DraftItem>();
+    const PlayerData golfers[] = {MakePlayer(FastLink::RoleId(), 300046, 0), MakePlayer(100001, 300046, 0)};
+    for (const PlayerData& golfer : golfers) {
+        const std::string expected = Name(golfer) + (IsPlayer(golfer) ? ", mine" : "");
+        candidate.SetData(golfer);
+        professional.SetData(golfer);
+        DraftItemData entrant(golfer.playerId, Name(golfer), golfer.teamId, "");
+        drafted.SetData(0, entrant);
+        EXPECT_EQ(shown(candidate), expected);
+        EXPECT_EQ(shown(professional), expected);
+        EXPECT_EQ(shown(drafted), expected);
+        EXPECT_THAT(candidate.teamIcon->sprite.Get()->name, HasSubstr("300046"));
+    }
+}
+
 TEST_F(Honors, FlyThroughThePicture) {
     auto& row = Make<HofFlyPlayerItem>();
     const auto shown = [&](int id) {

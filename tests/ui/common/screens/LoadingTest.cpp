@@ -5,7 +5,8 @@
 #include "data/save/Role.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
-#include "net/LGLoginManager.h"
+#include "league/LGLoginManager.h"
+#include "server/web/WebBackend.h"
 #include "ui/common/screens/LoadingUI.h"
 #include "ui/common/screens/Notices.h"
 #include "ui/common/screens/TipsUI.h"
@@ -17,7 +18,7 @@ namespace {
 class CreateUI final : public APanelController<> {
 public:
     void OnPropertiesSet() override {
-        scene = LGLoginManager::Instance().nowScene;
+        scene = LGLoginManager::Instance().nowScene();
         othersSeen = ui().IsPanelShow<LoadingUI>();
     }
     LGLoginManager::GameScene scene{};
@@ -90,18 +91,19 @@ TEST_F(Start, TheCareerEntryOpensWhatThisVersionHas) {
     LoadingUI* loading = Show(0);
     Run(4);
     AddRole(1, 20);
+    VantorHttpService::Own() = &WebBackend::Answer;
+    TheLocalAnswers().banned = true;
     loading->enterButton->Click();
     EXPECT_TRUE(Seen<LoadingUI>()) << "there is no role selection: nothing was closed";
     EXPECT_EQ(Tip(), "cs_not_there_yet");
     DataManager::Instance().roleMinDict.clear();
 
     Templates::Add<CreateUI>();
-    TheLocalAnswers().banned = true;
     loading->enterButton->Click();
     ASSERT_TRUE(Seen<CreateUI>());
     EXPECT_FALSE(Get<CreateUI>()->othersSeen);
     EXPECT_EQ(Get<CreateUI>()->scene, LGLoginManager::GameScene::Loading);
-    EXPECT_EQ(LGLoginManager::Instance().nowScene, LGLoginManager::GameScene::PVE);
+    EXPECT_EQ(LGLoginManager::Instance().nowScene(), LGLoginManager::GameScene::PVE);
 
     Run(1);
     auto* refusal = Get<ForbidAccountUI>();

@@ -1,0 +1,53 @@
+// What it costs to open screens again, and what many openings leave behind.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "Alive.h"
+#include "Ratio.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/template/Templates.h"
+#include "ui/framework/UIController.h"
+
+struct Screen {
+    const char* name;
+    std::function<ScreenPropertiesPtr()> data;
+};
+inline UIController& Screens() { return UIController::Instance(); }
+
+inline bool OpeningAgain(const std::vector<Screen>& screens) {
+    bool good = true;
+    for (const Screen& screen : screens) {
+        const std::string name = screen.name;
+        good &= Compare(("opening " + name + " again").c_str(),
+                        [&] {
+                            Screens().ShowPanel(name, screen.data());
+                            Scene::RunFrame(1 / 60.0);
+                            Screens().HidePanel(name);
+                            Scene::RunFrame(1 / 60.0);
+                        },
+                        "laying out its bare template",
+                        [&] {
+                            Node* page = Templates::Make(name, Canvas::Main().Content()->GetNode());
+                            Scene::RunFrame(1 / 60.0);
+                            page->Destroy();
+                            Scene::RunFrame(1 / 60.0);
+                        },
+                        3);
+    }
+    return good;
+}
+
+inline bool ThreeHundredRounds(const std::vector<Screen>& screens) {
+    return LeavesNothing(
+        [&](int round) {
+            for (const Screen& screen : screens) {
+                Screens().ShowPanel(screen.name, screen.data());
+                for (int frame = 0; frame < 2 + round % 20; ++frame) Scene::RunFrame(1 / 20.0);
+                Screens().HidePanel(screen.name);
+            }
+        },
+        30, 300);
+}

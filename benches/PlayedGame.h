@@ -1,0 +1,51 @@
+// The whole game without a window, played by its buttons up to the career home of a new golfer.
+#pragma once
+
+#include "app/Game.h"
+#include "app/Play.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/drive/Drive.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
+
+inline void Frame() { Scene::RunFrame(1 / 60.0); }
+
+class PlayedGame {
+public:
+    // Frames are run without a pause: a short career step would be over otherwise.
+    explicit PlayedGame(std::function<void()> frame = &Frame) {
+        ports_.frame = std::move(frame);
+        drive_ = std::make_unique<Drive>(ports_);
+        for (const char* step : {"seed 7", "wait LoadingUI.enterButton 20", "tell \"role Ann BALANCED GB 300074\"",
+                                 "press LoadingUI.enterButton", "wait SelectRoleUI", "run 1",
+                                 "press SelectRoleUI.enterBtn", "wait MainUI", "run 2"}) {
+            Do(step);
+        }
+    }
+    void Do(const char* step) { drive_->Do(step); }
+    void PressNext(int times) {
+        for (int i = 0; i < times; ++i) {
+            for (const char* step : {"clock +1800", "press MainUI.nextBtn", "wait idle 600", "reach MainUI.nextBtn"}) {
+                Do(step);
+            }
+        }
+    }
+
+private:
+    struct Begun {
+        Begun() {
+            Log::Quiet(true);
+            Clock::Drive();
+            Platform::StartHeadless();
+            Canvas::SetWindow(720, 1280);
+            Game::Start();
+            Game::Begin();
+        }
+    };
+    Setup setup_{{}, true};
+    Begun begun_;
+    DrivePorts ports_ = GamePorts(false);
+    std::unique_ptr<Drive> drive_;
+};

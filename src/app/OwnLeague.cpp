@@ -1,0 +1,76 @@
+#include "app/OwnLeague.h"
+
+#include <optional>
+#include <thread>
+
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/Ports.h"
+#include "core/i18nManager.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "engine/base/Files.h"
+#include "server/LeagueServer.h"
+#include "services/GooglePlayGamesManager.h"
+#include "services/Settings.h"
+
+namespace {
+struct Own {
+    std::optional<LeagueServer> server;
+    std::jthread thread;
+};
+
+Own& TheOwn() {
+    static Own& own = *new Own;  // the end of the game ends it, not that of main()
+    return own;
+}
+
+std::string Start() {
+    Own& own = TheOwn();
+    try {
+        if (!own.server) {
+            own.server.emplace(LeagueServer::Options{.folder = Files::DataFolder() + "/League",
+                                                     .accountKey = TheSettings().accountKey});
+            if (own.server->WasDamaged()) ThePorts().ShowTip(i18nManager::i18n("cs_lg_server_file_damaged"));
+            if (!Clock::Driven()) own.thread = std::jthread([&](std::stop_token stop) { own.server->Run(stop); });
+        }
+        return "127.0.0.1:" + std::to_string(own.server->Port());
+    } catch (const std::exception& error) {
+        GolfDebug::LogError("OwnLeague , ", error.what());
+        return {};
+    }
+}
+
+void End() {
+    TheOwn().thread = {};  // waits for it
+    TheOwn().server.reset();
+}
+}  // namespace
+
+void OwnLeague::FillPorts() {
+    ThePorts().OwnGameServer = &Start;
+    ActionManager::Common::ApplicationQuit.Attach(&End);
+}
+
+void OwnLeague::Turn() {
+    if (TheOwn().server) TheOwn().server->Work();
+}
+
+bool OwnLeague::Answer(const std::vector<std::string>& words) {
+    if (words.size() < 2) return false;
+    const std::vector<std::string> rest(words.begin() + 1, words.end());
+    if (words[0] == "sign-in") return GooglePlayGamesManager::Instance().Set(rest);
+    if (words[0] == "reach") {
+        for (const auto& [name, reach] :
+             {std::pair{"none", Reach::None}, {"mobile", Reach::Mobile}, {"local", Reach::Local}}) {
+            if (words[1] != name) continue;
+            Device::Info().reach = reach;
+            return true;
+        }
+        return false;
+    }
+    if (words[0] != "league" || Start().empty()) return false;
+    std::string order;
+    for (const std::string& word : rest) order += (order.empty() ? "" : " ") + word;
+    return TheOwn().server->Order(order);
+}

@@ -1,0 +1,240 @@
+#include "career/college/screens/CGLBattleTeamsDataUI.h"
+
+#include "engine/canvas/Motion.h"
+#include "engine/template/Theme.h"
+#include "ui/common/IconUtil.h"
+
+// ── rows ──
+
+namespace {
+StandingTexts::Values ValuesOf(const CGLBattleTeamPlayerData& data) {
+    return {data.ItemName, data.Strokes(), data.DriveAvg(), data.GIRAvg(), data.PuttingAvg(), data.IsMine};
+}
+}  // namespace
+
+void CGLBattleTeamItem::SetData(int index, const CGLBattleTeamPlayerData::Ptr& data) {
+    const bool isSame = data == std::exchange(data_, data);
+    rankRow->Bind(index, {data->Rank, data->IsEquel}, data->IsMine);
+    teamIcon->sprite = IconUtil::GetNCAATeamIcon(data->TeamIcon);
+    texts->Show(ValuesOf(*data));
+    arrow->color = ThemeColor(data->IsMine ? "white" : "muted");
+    DoArrowAnim(data->expanded, isSame);  // a row that was another team's does not turn
+}
+
+void CGLBattleTeamItem::DoArrowAnim(bool isExpand, bool anim) {
+    const float angle = isExpand ? 90 : 0;
+    RectTransform* const rect = arrow->Rect();
+    Tweens::Kill(rect);
+    if (!anim) {
+        rect->SetRotation(angle);
+    } else if (rect->Rotation() != angle) {
+        Motion::TurnTo(rect, angle, 0.2f);
+    }
+}
+
+void CGLBattlePlayerItem::SetData(int index, const CGLBattleTeamPlayerData& data) {
+    lightBg->SetActive(index % 2 == 0);
+    darkBg->SetActive(index % 2 != 0);
+    ownBand->SetActive(data.IsMine);
+    texts->Show(ValuesOf(data));
+}
+
+void CGLBattleTeamPlayerItem::SetData(int index, const CGLBattleTeamPlayerData::Ptr& data) {
+    Tweens::Kill(views);
+    views->SetScale({1, 1, 1});
+    cGLBattleTeamItem->GetNode()->SetActive(data->IsTeam());
+    cGLBattlePlayerItem->GetNode()->SetActive(!data->IsTeam());
+    if (data->IsTeam()) {
+        cGLBattleTeamItem->SetData(index, data);
+    } else {
+        cGLBattlePlayerItem->SetData(index, *data);
+    }
+}
+
+// ── the list ──
+
+namespace {
+constexpr RankChangeTexts kTexts{
+    .start = "CGLBattleTeamsOSA , PlayListAnim , oldIndex:{1} , newIndex:{2} , listData.Count:{3}",
+    .noRow =
+        "CGLBattleTeamsOSA , PlayListAnim start1 , myCGLBattleTeamPlayerItem == null , myIndex = {0} , oldIndex = "
+        "{1} , newIndex = {2} , datas.Count = {3}",
+    .noRowAbove =
+        "CGLBattleTeamsOSA , PlayListAnim start2 , myCGLBattleTeamPlayerItemLast?.cGLBattleTeamItem?.data == "
+        "null , myIndex = {0} , oldIndex = {1} , newIndex = {2} , listData.Count = {3}",
+    .endNoRow =
+        "CGLBattleTeamsOSA , moveOnce ending , endCGLBattleTeamPlayerItem?.cGLBattleTeamItem == null , myIndex "
+        "= {0} , oldIndex = {1} , newIndex = {2} , listData.Count = {3}",
+    .endError =
+        "CGLBattleTeamsOSA , moveOnce ending , Exception , myIndex = {0} , oldIndex = {1} , newIndex = {2} , "
+        "listData.Count = {3} , ex = {5}",
+    .swapNoRow =
+        "CGLBattleTeamsOSA , moveOnce doing , itemViewsHolder1?.item == null || itemViewsHolder2?.item == null "
+        ", myIndex = {0} , oldIndex = {1} , newIndex = {2} , listData.Count = {3}",
+    .swapError =
+        "CGLBattleTeamsOSA , moveOnce doing , Exception , {0} , myIndex = {0} , oldIndex = {1} , newIndex = "
+        "{2} , listData.Count = {3} , ex = {5}"};
+
+template <class List, class Test>
+int IndexOf(const List& list, Test test) {
+    const auto found = std::ranges::find_if(list, test);
+    return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+}
+}  // namespace
+
+struct CGLBattleTeamsOSA::Row final : ListRow {
+    void CollectViews() override {
+        item = root->Get<CGLBattleTeamPlayerItem>();
+        item->clickBtn->onClick.Attach([this] {
+            static_cast<CGLBattleTeamsOSA*>(root->GetAbove<CGLBattleTeamsOSA>())->OnDirectoryFoldOutClicked(index);
+        });
+    }
+    Ref<CGLBattleTeamPlayerItem> item;
+};
+
+CGLBattleTeamsOSA::CGLBattleTeamsOSA() : rankChange_(*this, kTexts) {
+    showTime = 0.4f;
+    unfoldGap = 0.03f;
+}
+
+void CGLBattleTeamsOSA::SetData(Entries datas, bool needShowPlayer) {
+    MakeReady();
+    Stop();
+    StopSteps();  // golfers that still come or go belong to the old rows
+    rankChange_.Stop();
+    EndAnimation();
+    rankChange_.TakeInput(true);
+    listData_ = std::move(datas);
+    for (const Entry& team : listData_) team->expanded = false;
+    Show(listData_);
+    if (needShowPlayer) ShowMinePlayer();
+}
+
+void CGLBattleTeamsOSA::Show(Entries rows) {
+    shown_ = std::move(rows);
+    Reset(static_cast<int>(shown_.size()));
+}
+
+void CGLBattleTeamsOSA::ShowMinePlayer() {
+    constexpr float kInView = 0.3f;
+    const int index = IndexOf(shown_, [](const Entry& node) { return node->IsTeam() && node->IsMine; });
+    if (index < 0) return;
+    JumpTo(index, kInView);
+    const Entry team = shown_[index];
+    if (!RowOf(index) || team->expanded || team->Players.empty()) return;
+    team->expanded = true;
+    team->SortPlayer();
+    Add(index + 1, team->Players);
+    JumpTo(index, kInView);
+}
+
+void CGLBattleTeamsOSA::CollapseAll() {
+    if (BusyWithAnimation()) return;
+    for (const Entry& team : listData_) team->expanded = false;
+    Show(listData_);
+}
+
+void CGLBattleTeamsOSA::ExpandAll() {
+    if (BusyWithAnimation()) return;
+    CGLBattleTeamPlayerData root;
+    root.Players = listData_;
+    Show(root.GetFlattenedHierarchyAndExpandAll());
+}
+
+void CGLBattleTeamsOSA::OnDirectoryFoldOutClicked(int index) {
+    if (BusyWithAnimation() || index < 0 || index >= static_cast<int>(shown_.size())) return;
+    const Entry node = shown_[index];
+    if (node->Players.empty()) return;
+    const int first = index + 1;
+    node->expanded = !node->expanded;
+    if (node->expanded) {
+        node->SortPlayer();
+        animatedFoldOut ? void(Start(GradualAdd(first, node->Players))) : Add(first, node->Players);
+    } else {
+        const int count = IndexOf(std::span(shown_).subspan(first), [](const Entry& below) { return below->IsTeam(); });
+        const int golfers = count < 0 ? static_cast<int>(shown_.size()) - first : count;
+        animatedFoldOut ? void(Start(GradualRemove(first, golfers))) : Remove(first, golfers);
+    }
+}
+
+void CGLBattleTeamsOSA::Add(int index, const Entries& nodes) {
+    shown_.insert(shown_.begin() + index, nodes.begin(), nodes.end());
+    Insert(index, static_cast<int>(nodes.size()));
+}
+
+void CGLBattleTeamsOSA::Remove(int index, int count) {
+    shown_.erase(shown_.begin() + index, shown_.begin() + index + count);
+    List::Remove(index, count);
+}
+
+namespace {
+constexpr float kFoldGap = 0.01f;                                           // seconds between two steps of a fold
+int Portion(int count) { return count / std::max(1, std::min(count, 7)); }  // rows a step
+}  // namespace
+
+Steps CGLBattleTeamsOSA::GradualAdd(int index, Entries nodes) {
+    SetBusy(true);
+    const int count = static_cast<int>(nodes.size()), portion = Portion(count);
+    for (int done = 0; done < count;) {
+        const int end = std::min(count, done + portion);
+        Add(index + done, Entries(nodes.begin() + done, nodes.begin() + end));
+        done = end;
+        co_await Wait::Seconds(kFoldGap);
+    }
+    SetBusy(false);
+}
+
+Steps CGLBattleTeamsOSA::GradualRemove(int index, int count) {
+    SetBusy(true);
+    const int portion = Portion(count);
+    while (count > 0) {
+        const int gone = std::min(count, portion);
+        count -= gone;
+        Remove(index + count, gone);
+        co_await Wait::Seconds(kFoldGap);
+    }
+    SetBusy(false);
+}
+
+// ── its rows ──
+
+std::unique_ptr<ListRow> CGLBattleTeamsOSA::MakeRow(int) { return std::make_unique<Row>(); }
+
+void CGLBattleTeamsOSA::Bind(ListRow& row) {
+    const Entry& node = shown_.at(row.index);
+    const auto isIt = [&](const Entry& other) { return other->Id == node->Id; };
+    int sibling = IndexOf(listData_, isIt);
+    if (!node->IsTeam()) {
+        const int team = IndexOf(listData_, [&](const Entry& other) { return other->Id == node->TeamId; });
+        sibling = team < 0 ? -1 : IndexOf(listData_[team]->Players, isIt);
+    }
+    static_cast<Row&>(row).item->SetData(sibling, node);
+}
+
+const CGLBattleTeamsOSA::Row* CGLBattleTeamsOSA::HolderOf(int index) const {
+    return static_cast<const Row*>(RowOf(index));
+}
+RectTransform* CGLBattleTeamsOSA::ViewsOf(int index) const {
+    const Row* const row = HolderOf(index);
+    return row ? row->item->views.Get() : nullptr;
+}
+
+void CGLBattleTeamsOSA::OnDisable() { rankChange_.Stop(); }
+
+// ── the team's journey, while all are folded ──
+
+int CGLBattleTeamsOSA::MyIndex() const {
+    return IndexOf(listData_, [](const Entry& team) { return team->IsMine; });
+}
+IRankChangeRow* CGLBattleTeamsOSA::RowAt(int index) const {
+    const Row* const row = HolderOf(index);
+    return row ? row->item->cGLBattleTeamItem->rankRow.Get() : nullptr;
+}
+void CGLBattleTeamsOSA::MoveRow(int from, int to) {
+    Utility::MoveElement(listData_, from, to);
+    shown_ = listData_;
+}
+void CGLBattleTeamsOSA::OnRankChangeEnd() {
+    OnDirectoryFoldOutClicked(MyIndex());
+    ScrollTo(MyIndex(), 0.3f, 0.3f);  // so that its golfers are seen
+}

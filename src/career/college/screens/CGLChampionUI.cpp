@@ -1,0 +1,100 @@
+#include "career/college/screens/CGLChampionUI.h"
+
+#include "core/Utility.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/common/IconUtil.h"
+
+namespace {
+std::string Thousands(int number) { return Utility::SafeFormat("{0:N0}", number); }
+
+void ShowBonus(const FieldList<Node>& panels, int bonus) {
+    for (const auto& panel : panels) panel->SetActive(bonus > 0);
+}
+}  // namespace
+
+// ── teams ──
+
+void CGLChampionUI::AddListeners() {
+    ResultScreen::AddListeners();
+    On(moreRank, [this] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().ShowPanel<CGLChampionTeamRankUI>(
+            std::make_shared<CGLChampionTeamRankUIProperties>(Properties().TeamDatas));
+    });
+}
+
+void CGLChampionUI::AfterActive() {
+    const VOCGLChampionData& data = Properties();
+    battleComTopInfoItem->SetData(data);
+
+    meBgImage->SetActive(data.IsMeChampion);
+    otherBgImage->SetActive(!data.IsMeChampion);
+    teamIcon->sprite = IconUtil::GetNCAATeamIcon(data.Champion.TeamId);
+    teamName->text = data.Champion.Name;
+    strokesValue->text = Utility::GetStrokesStr(data.Champion.Strokes);
+    pointValue->text = Thousands(data.Champion.Point);
+    bonusValue->text = Thousands(data.Champion.Bonus);
+    ShowBonus(bonusPanels, data.Champion.Bonus);
+
+    myTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.MyTeam.TeamId);
+    myTeamName->text = data.MyTeam.Name;
+    myTeamRankingValue->text = std::to_string(data.MyTeam.Rank);
+    myTeamPointsValue->text = Thousands(data.MyTeam.Point);
+    cGLChampionTeamPlayerOSA->MakeReady();
+    cGLChampionTeamPlayerOSA->SetData(data.ResultMyTeamPlayerDatas);
+    cGLChampionTeamPlayerOSA->PlayReverseAnim();
+
+    myRankValue->text = std::to_string(data.MyRank);
+    myPointsValue->text = Thousands(data.MyPoint);
+    myBirdieValue->text = std::to_string(data.MyBridie);
+    myEagleValue->text = std::to_string(data.MyEagle);
+    myFansValue->text = "+" + Thousands(data.MyFans);
+
+    anim->PlayShowAnim();
+    enterSeq_.Kill(true);
+    myBonusValue->text = "0";
+    enterSeq_ = Tweens::NewSequence(this);
+    enterSeq_.Interval(0.3f).Append(AnimationExtensions::DOChangeNumberEx(myBonusValue, data.MyBonus, 1.5f, 2, 0));
+}
+
+void CGLChampionTeamRankUI::AddListeners() {
+    On(closeBtn, [] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().HidePanel<CGLChampionTeamRankUI>();
+    });
+}
+
+void CGLChampionTeamRankUI::AfterActive() {
+    cGLChampionTeamRankOSA->MakeReady();
+    cGLChampionTeamRankOSA->SetData(Properties().datas);
+    OSAAnim::MoveToMine(cGLChampionTeamRankOSA.Get());
+}
+
+// ── golfers ──
+
+void CGLPersonlChampionUI::AfterActive() {
+    const VOCGLPersonlChampionData& data = Properties();
+    battleComTopInfoItem->SetData(data);
+
+    teamIcon->sprite = IconUtil::GetNCAATeamIcon(data.TeamId);
+    championName->text = data.ChampionName;
+    strokesValue->text = Thousands(data.ChampionStrokes);
+    pointValue->text = Thousands(data.ChampionPoint);
+    bonusValue->text = Thousands(data.ChampionBonus);
+    ShowBonus(bonusPanels, data.ChampionBonus);
+
+    for (const auto& [text, count] : {std::pair(doubleEagleValue.Get(), data.MyHoles.DoubleEagle),
+                                      {eagleValue.Get(), data.MyHoles.Eagle},
+                                      {birdieValue.Get(), data.MyHoles.Birdie},
+                                      {parValue.Get(), data.MyHoles.Par},
+                                      {bogeyValue.Get(), data.MyHoles.Bogey}}) {
+        text->text = Thousands(count);
+    }
+    fansValue->text = "+" + Thousands(data.MyFans);
+
+    osa->MakeReady();
+    osa->SetData(data.PersonalChampionDatas);
+    OSAAnim::MoveToMine(osa.Get());
+    osa->PlayReverseAnim();
+    anim->PlayShowAnim();
+}

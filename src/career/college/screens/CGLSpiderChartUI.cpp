@@ -1,0 +1,124 @@
+#include "career/college/screens/CGLSpiderChartUI.h"
+
+#include "core/Utility.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/RectTransformExtensions.h"
+#include "ui/common/Typewriter.h"
+
+namespace {
+constexpr float kStep = 0.3f;  // seconds between two rounds, and of each move
+}
+
+// ── a team ──
+
+void SpiderChartItem::SetData(const VOTeamBattleData* data, float delay) {
+    using enum SpiderChartAnimState;
+    RectTransform* const rect = RectTransform::Of(GetNode());
+    const SpiderChartAnimState state = data ? data->AnimState : None;
+    const std::string rank = data ? Utility::ToTH(data->Rank, false) : "";
+    const bool arrives = state == Rise;
+    sequence_.Kill();
+    rect->SetScale({1, 1, 1});
+    selectFrame->SetActive(false);
+    if (darkFrame) Group::Of(darkFrame)->alpha = 0;
+    icon->GetNode()->SetActive(data);
+    emptyIcon->GetNode()->SetActive(!data || arrives);
+    RectTransformExtensions::SetAnchoredPositionX(emptyIcon->Rect(), 0);
+    RectTransformExtensions::SetAnchoredPositionX(icon->Rect(), arrives ? iconWay : 0);
+    nameText->text = data && !arrives ? data->ShortName : "";
+    if (rankText) rankText->text = arrives ? "" : rank;
+    if (!data) return;
+    icon->sprite = IconUtil::GetNCAATeamIcon(data->TeamId);
+    nameText->color = data->IsMine ? greenColor : normalColor;
+
+    sequence_ = Tweens::NewSequence(this);
+    if (arrives) {
+        sequence_.Insert(delay, Motion::AnchoredX(emptyIcon->Rect(), -iconWay, kStep));
+        sequence_.Insert(delay, Motion::AnchoredX(icon->Rect(), 0, kStep));
+        sequence_.Insert(delay, AnimationExtensions::DOTypewriter(nameText, data->ShortName, kStep));
+        if (rankText) sequence_.Insert(delay, AnimationExtensions::DOTypewriter(rankText, rank, kStep));
+    } else if (state == Promotion) {
+        sequence_.Insert(delay, Motion::Scale(rect, 1.1f, kStep));
+        sequence_.Insert(delay + kStep, Motion::Scale(rect, 1, 0.2f));
+        sequence_.InsertCall(delay + kStep, [this] { selectFrame->SetActive(true); });
+    } else if (darkFrame) {
+        sequence_.Insert(delay, Motion::Alpha(Group::Of(darkFrame), 1, kStep));
+    } else {
+        sequence_.Insert(delay, Motion::Tint(nameText, loseColor, kStep));
+    }
+}
+
+// ── its way on ──
+
+void SpiderChartLinesItem::Show(bool left, bool right) {
+    sequence_.Kill();
+    for (const RectTransform* line : {lightLeftVertical.Get(), lightLeftHorizontal.Get()}) {
+        line->GetNode()->SetActive(left);
+    }
+    for (const RectTransform* line : {lightRightVertical.Get(), lightRightHorizontal.Get()}) {
+        line->GetNode()->SetActive(right);
+    }
+    lightMidVertical->GetNode()->SetActive(left || right);
+    greyLines->SetActive(!left && !right);
+}
+
+void SpiderChartLinesItem::SetGray() { Show(false, false); }
+
+void SpiderChartLinesItem::SetLight(bool isLeft, float delay) {
+    Show(isLeft, !isLeft);
+    RectTransform* const vertical = isLeft ? lightLeftVertical : lightRightVertical;
+    RectTransform* const horizontal = isLeft ? lightLeftHorizontal : lightRightHorizontal;
+    vertical->SetHeight(0);
+    horizontal->SetWidth(0);
+    lightMidVertical->SetHeight(0);
+    sequence_ = Tweens::NewSequence(this);
+    sequence_.Insert(delay, Motion::Height(vertical, verticalHeight, kStep));
+    sequence_.Insert(delay + kStep, Motion::Width(horizontal, RectTransform::Of(GetNode())->Width() / 2, kStep));
+    sequence_.Insert(delay + 2 * kStep, Motion::Height(lightMidVertical, verticalHeight, kStep));
+}
+
+// ── a pairing ──
+
+void SpiderChartGroupItem::OnCreate() {
+    if (!fromBelow) return;
+    RectTransform::Of(spiderChartLinesItem->GetNode())->SetScale({1, -1, 1});
+    RectTransformExtensions::SetAnchoredPositionY(pointText->Rect(), -pointText->Rect()->AnchoredPosition().y);
+}
+
+void SpiderChartGroupItem::SetData(const VOTeamBattleDataGroup* data, float delay) {
+    leftTeam->SetData(data ? &data->BlueTeam : nullptr, delay);
+    rightTeam->SetData(data ? &data->RedTeam : nullptr, delay);
+    const bool isPlayed = data && data->IsPlayed();
+    if (championIcon) championIcon->SetActive(!isPlayed);
+    pointText->text = "";
+    if (!isPlayed) {
+        if (spiderChartLinesItem) spiderChartLinesItem->SetGray();
+        return;
+    }
+    const bool blueWins = data->BlueWins();
+    if (spiderChartLinesItem) spiderChartLinesItem->SetLight(blueWins, delay);
+    // The dash goes with the winner's score.
+    const std::string win = Utility::ColorToHex(winColor), lose = Utility::ColorToHex(loseColor);
+    pointText->text = Utility::SafeFormat(blueWins ? "<color=#{0}>{2}-</color><color=#{1}>{3}</color>"
+                                                   : "<color=#{1}>{2}</color><color=#{0}>-{3}</color>",
+                                          win, lose, Utility::ToFloatStr1(data->BlueTeam.Score),
+                                          Utility::ToFloatStr1(data->RedTeam.Score));
+    RectTransformExtensions::SetAnchoredPositionX(pointText->Rect(), blueWins ? pointAside : -pointAside);
+}
+
+// ── all of them ──
+
+void CGLSpiderChartUI::AfterActive() {
+    const VOCGLSpiderChartData& data = Properties();
+    topInfoItem->SetData(data);
+    int round = 0;
+    for (const auto* items : {&roundOneTeams, &roundTwoTeams, &roundThreeTeams, &finalTeams}) {
+        const auto found = data.VORoundGroups.find(++round);
+        const int count = found == data.VORoundGroups.end() ? 0 : static_cast<int>(found->second.size());
+        for (int i = 0; i < items->Count(); ++i) {
+            (*items)[i]->SetData(i < count ? &found->second[i] : nullptr, kStep * static_cast<float>(round));
+        }
+    }
+    anim->PlayShowAnim();
+}

@@ -1,0 +1,54 @@
+#include "career/college/screens/CGLTeamRankUI.h"
+
+#include "ui/common/IconUtil.h"
+
+void CGLTeamRankItem::SetData(int index, CGLTeamRankData& data) {
+    rankRow->Bind(index, {data.Rank, data.IsEquel}, data.IsMine);
+    teamIcon->sprite = IconUtil::GetNCAATeamIcon(data.TeamId);
+    teamName->text = data.TeamName;
+    allPoint->text = std::to_string(data.Point);
+    for (Text* text : {teamName.Get(), allPoint.Get()}) text->color = data.IsMine ? isMineColor : normalColor;
+}
+
+namespace {
+constexpr RankChangeTexts kTexts{
+    .start = "CGLTeamRankOSA , PlayListAnim , oldIndex:{1} , newIndex:{2} , datas.Count:{3}",
+    .noRow =
+        "CGLTeamRankOSA , PlayListAnim start1 , myCGLBattleTeamPlayerItem == null , myIndex = {0} , oldIndex = {1} , "
+        "newIndex = {2} , datas.Count = {3}",
+    .noRowAbove =
+        "CGLTeamRankOSA , PlayListAnim start2 , myCGLTeamRankItemLast?.rankData == null , myIndex = {0} , oldIndex = "
+        "{1} , newIndex = {2} , listData.Count = {3}",
+    .endNoRow =
+        "CGLTeamRankOSA , moveOnce ending , endCGLTeamRankItem == null , myIndex = {0} , oldIndex = {1} , newIndex = "
+        "{2} , listData.Count = {3}",
+    .endError =
+        "CGLTeamRankOSA , moveOnce ending , Exception , myIndex = {0} , oldIndex = {1} , newIndex = {2} , "
+        "listData.Count = {3} , ex = {5}",
+    .swapNoRow =
+        "CGLTeamRankOSA , moveOnce doing , itemViewsHolder1?.Item == null || itemViewsHolder2?.Item == null , myIndex "
+        "= {0} , oldIndex = {1} , newIndex = {2} , listData.Count = {3}",
+    .swapError =
+        "CGLTeamRankOSA , moveOnce doing , Exception , {0} , myIndex = {0} , oldIndex = {1} , newIndex = {2} , "
+        "listData.Count = {3} , ex = {5}"};
+}  // namespace
+
+CGLTeamRankOSA::CGLTeamRankOSA() : RankChangeOSA(kTexts) {}
+
+void CGLTeamRankUI::OnPropertiesSet() {
+    AreaRankUI::OnPropertiesSet();
+    isShowUpAnim_ = false;
+}
+
+// The first area shown is the own one.
+void CGLTeamRankUI::ShowRows(Rows rows) {
+    const RankAnim& way = Properties().RankAnim;
+    const bool travels =
+        !std::exchange(isShowUpAnim_, true) && way.IsNeeded() && Utility::MoveElement(rows, way.NewIndex, way.OldIndex);
+    cGLTeamRankOSA->SetData(std::move(rows));
+    if (travels) {
+        cGLTeamRankOSA->PlayListAnim(way.OldIndex, way.NewIndex);
+    } else {
+        cGLTeamRankOSA->PlayReverseAnim();
+    }
+}

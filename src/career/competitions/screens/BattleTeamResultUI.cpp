@@ -1,0 +1,139 @@
+#include "career/competitions/screens/BattleTeamResultUI.h"
+
+#include "core/Utility.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/RectTransformExtensions.h"
+
+// ── what a duel's row and its record share ──
+
+void PointInfoItem::SetData(int lead, int holesLeft) {
+    GetNode()->SetActive(lead >= 0);
+    tied->SetActive(lead == 0);
+    andNode->SetActive(lead > 0 && holesLeft > 0);
+    upNode->SetActive(lead > 0 && holesLeft == 0);
+    if (lead <= 0) return;
+    andLeft->sprite = upLeft->sprite = IconUtil::GetPointNums(lead);
+    if (holesLeft > 0) andRight->sprite = IconUtil::GetPointNums(holesLeft);
+}
+
+void DuelSides::SetData(const BattleTeamPlayerResultData& duel) {
+    const int holesLeft = duel.HolesNum - duel.BattleCount();
+    bluePlayerName->text = duel.BluePlayerName;
+    bluePlayerName->color = duel.BlueIsYou ? greenColor : normalColor;
+    bluePointInfo->SetData(duel.WinCount(), holesLeft);
+    redPlayerName->text = duel.RedPlayerName;
+    redPlayerName->color = duel.RedIsYou ? greenColor : normalColor;
+    redPointInfo->SetData(-duel.WinCount(), holesLeft);
+}
+
+namespace {
+// `side` 1: the bars grow up, -1: down.
+void ShowLead(int up, Image* fiveBars, Image* tenBars, Text* figure, float side) {
+    constexpr float kBar = 6;  // units; ten bars are as high as five
+    fiveBars->GetNode()->SetActive(up > 0 && up <= 5);
+    tenBars->GetNode()->SetActive(up > 5);
+    fiveBars->fill = static_cast<float>(up) / 5;
+    tenBars->fill = static_cast<float>(up) / 10;
+    figure->text = up > 0 ? std::to_string(up) + "up" : "";
+    RectTransformExtensions::SetAnchoredPositionY(figure->Rect(), side * kBar * static_cast<float>(std::min(up, 5)));
+}
+}  // namespace
+
+void HoleUpItem::SetData(int index, int up) {
+    holeNum->text = std::to_string(index + 1);
+    ShowLead(up, blueLine5, blueLine10, blueUp, 1);
+    ShowLead(-up, redLine5, redLine10, redUp, -1);
+}
+
+// ── the duels ──
+
+void BattleTeamPlayerResultItem::SetData(int index, BattleTeamPlayerResultData& data) {
+    itemSeq_.Kill(true);  // it may have left in the middle of its entrance
+    index_ = index;
+    battleIndex->text = "Match " + std::to_string(index + 1);
+    sides->SetData(data);
+    for (int hole = 0; hole < holesInfo.Count(); ++hole) {
+        holesInfo[hole]->GetNode()->SetActive(hole < data.HolesNum);
+        holesInfo[hole]->SetData(hole, data.GetHolePoint(hole));
+    }
+}
+
+void BattleTeamPlayerResultItem::PlayShowAnim(float delay) {
+    using enum ShowProperty;
+    std::vector<ShowStep> steps = {{views, Y, -100, 0, delay, 1, Ease::OutBack}, {views, Alpha, 0, 1, delay, 0.7f}};
+    delay += 0.1f;
+    for (const auto& [side, from] : {std::pair(blueSide.Get(), 300.0f), {redSide.Get(), -300.0f}}) {
+        steps.push_back({side, X, from, 0, delay, 0.5f});
+        steps.push_back({side, Alpha, 0, 1, delay, 0.5f});
+    }
+    for (const auto& hole : holesInfo) {
+        steps.push_back({hole->views, Y, 50, 0, delay, 0.2f});
+        steps.push_back({hole->views, Alpha, 0, 1, delay, 0.2f});
+        delay += 0.05f;
+    }
+    PlayShow(itemSeq_, this, steps);
+}
+
+void BattleTeamPlayerResultItem::OnClickRecordBtn() {
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    const auto& duels = GetNode()->GetAbove<BattleTeamPlayerResultOSA>()->listData();
+    UIController::Instance().ShowPanel<BattleTeamRecordUI>(
+        std::make_shared<VOBattleTeamRecordData>(index_, duels.at(index_)));
+}
+
+bool BattleTeamPlayerResultOSA::SetData(Datas datas) {
+    MakeReady();
+    if (!MyItemOSABase::SetData(std::move(datas))) return false;
+    const auto mine = std::ranges::find_if(shown_, [](const auto& duel) { return duel->BlueIsYou || duel->RedIsYou; });
+    if (mine != shown_.end()) JumpTo(static_cast<int>(mine - shown_.begin()), 0.5f, 0.5f);
+    float delay = 0;
+    for (const ListRow* const row : SeenRows()) {
+        row->root->Need<BattleTeamPlayerResultItem>()->PlayShowAnim(delay);
+        delay += 0.1f;
+    }
+    return true;
+}
+
+void BattleTeamResultUI::AfterActive() {
+    const VOBattleTeamResultData& data = Properties();
+    dateItem->SetDate(data.Date);
+    expDotsItem->GetNode()->SetActive(data.FreeExp() > 0);
+    if (data.FreeExp() > 0) expDotsItem->SetData(data.ExpTimes(), data.FreeExp(), true);
+    blueTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.BlueTeamId);
+    blueTeamName->text = data.BlueTeamName;
+    redTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.RedTeamId);
+    redTeamName->text = data.RedTeamName;
+    pointText->text = Utility::SafeFormat("{0:N1} -- {1:N1}", data.BlueTeamPoint, data.RedTeamPoint);
+    battleTeamPlayerOSA->SetData(data.PlayerDatas);
+    UIAnimUtil::FadeShowBottomBtn(nextBtn, 0.5f, 0.5f);
+}
+
+// ── a duel, hole by hole ──
+
+void BlueRedResultItem::SetData(int index, BlueRedResultItemData& data) {
+    bgDarkLightItemItem->SetLight(index % 2 != 0);
+    const int winner = data.UpNumOneHole();
+    holeBlueWinImage->SetActive(winner > 0);
+    holeRedWinImage->SetActive(winner < 0);
+    holeSameImage->SetActive(winner == 0);
+    holeNumText->text = std::to_string(index + 1);
+    parNumText->text = std::to_string(data.Par);
+    blueGrossItem->SetData(data.BlueStrokes, data.BlueStrokes - data.Par);
+    redGrossItem->SetData(data.RedStrokes, data.RedStrokes - data.Par);
+    upNumItem->SetData(data.upNum);
+}
+
+void BattleTeamRecordUI::AddListeners() {
+    On(closeBtn, [] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().HidePanel<BattleTeamRecordUI>();
+    });
+}
+
+void BattleTeamRecordUI::AfterActive() {
+    const VOBattleTeamRecordData& record = Properties();
+    title->text = record.Title();
+    sides->SetData(*record.data);
+    blueRedResultOSA->SetData(record.blueRedPlayerDatas);
+}

@@ -1,0 +1,47 @@
+// A list of standings that opens on the own row and can show its journey. An item holds the moving parts as `rankRow`;
+// its data say IsMine.
+#pragma once
+
+#include <algorithm>
+
+#include "career/competitions/screens/RankChange.h"
+#include "core/Utility.h"
+
+template <class Item, class Data>
+class RankChangeOSA : public MyItemOSABase<Item, Data>, public IRankChangeList {
+public:
+    using Datas = typename MyItemOSABase<Item, Data>::Datas;
+
+    Field<Group> roundTogglesCanvasGroup{this, "roundTogglesCanvasGroup"};
+
+    explicit RankChangeOSA(const RankChangeTexts& texts) : rankChange_(*this, texts) {}
+
+    bool SetData(Datas datas) override {
+        rankChange_.Stop();
+        rankChange_.TakeInput(true);
+        this->MakeReady();
+        if (!MyItemOSABase<Item, Data>::SetData(std::move(datas))) return false;
+        if (MyIndex() >= 0) this->JumpTo(MyIndex(), 0.5f, 0);
+        return true;
+    }
+    void PlayListAnim(int oldIndex, int newIndex) { rankChange_.Play(oldIndex, newIndex); }
+    void OnDisable() override {
+        MyItemOSABase<Item, Data>::OnDisable();
+        rankChange_.Stop();
+    }
+
+    UnfoldingList& Rows() override { return *this; }
+    Group* Tabs() override { return roundTogglesCanvasGroup; }
+    int MyIndex() const override {
+        const auto mine = std::ranges::find_if(this->shown_, [](const auto& row) { return row->IsMine; });
+        return mine == this->shown_.end() ? -1 : static_cast<int>(mine - this->shown_.begin());
+    }
+    IRankChangeRow* RowAt(int index) const override {
+        const auto* holder = this->HolderOf(index);
+        return holder ? holder->Item()->rankRow.Get() : nullptr;
+    }
+    void MoveRow(int from, int to) override { Utility::MoveElement(this->shown_, from, to); }
+
+protected:
+    RankChange rankChange_;
+};

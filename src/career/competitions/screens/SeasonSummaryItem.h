@@ -1,0 +1,30 @@
+// What every competition says about a season that is over: money, averages, kinds of holes, and how much the golfer has
+// grown, with a button to the growth of each ability.
+#pragma once
+
+#include "career/flow/SeasonSummary.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Text.h"
+
+class SeasonSummaryItem final : public Component {
+public:
+    Field<Text> bonusValue{this, "bonusValue"};
+    Field<Text> dirveValue{this, "dirveValue"}, gIRValue{this, "gIRValue"}, puttingValue{this, "puttingValue"};
+    Field<Text> doubleEagleValue{this, "doubleEagleValue"}, holeInOneValue{this, "holeInOneValue"},
+        eagleValue{this, "eagleValue"}, birdieValue{this, "birdieValue"}, parValue{this, "parValue"},
+        bogeyValue{this, "bogeyValue"};
+    Field<Text> skillChangeNameText{this, "skillChangeNameText"};
+    Field<Button> lookSkillChangeButton{this, "lookSkillChangeButton"};
+
+    void SetData(const SeasonSummary& summary);
+    void OnEnable() override {
+        lookSkillChangeButton->onClick.Attach(this, &SeasonSummaryItem::OnClickLookSkillChange);
+    }
+    void OnDisable() override {
+        lookSkillChangeButton->onClick.Detach(this, &SeasonSummaryItem::OnClickLookSkillChange);
+    }
+
+private:
+    void OnClickLookSkillChange();
+    OrderedMap<ConfAbilityEnum, UserAbility> oldAbilityDic_;
+};

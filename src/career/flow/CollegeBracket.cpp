@@ -1,0 +1,62 @@
+#include "career/flow/CollegeBracket.h"
+
+#include <algorithm>
+
+#include "career/flow/VOScheduleData.h"
+#include "career/sim/Entrants.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+
+VOTeamBattleData::VOTeamBattleData(int round, const TeamData& team, int rank)
+    : TeamId(team.teamId), MatchIndex(team.matchIndex), Rank(rank), IsMine(IsMe(team)) {
+    const ConfTeam* row = ConfTable<ConfTeam>().GetByID(TeamId);
+    if (!row) GolfDebug::LogError("VOTeamBattleData , ConfTeam is null, id = ", TeamId);
+    ShortName = row ? row->ShortName : "--";
+    const float* score = team.roundScores.Find(round);
+    if (score) Score = *score;
+    AnimState = !score            ? SpiderChartAnimState::Rise
+                : team.eliminated ? SpiderChartAnimState::Eliminate
+                                  : SpiderChartAnimState::Promotion;
+}
+
+VOTeamBattleData VOTeamBattleData::InNextRound() const {
+    VOTeamBattleData next = *this;
+    next.Score = -1;
+    next.AnimState = SpiderChartAnimState::Rise;
+    return next;
+}
+
+namespace {
+// First against second, third against fourth. One who has no opponent is left out.
+std::vector<VOTeamBattleDataGroup> Pair(const std::vector<VOTeamBattleData>& teams) {
+    std::vector<VOTeamBattleDataGroup> groups;
+    for (std::size_t i = 0; i + 1 < teams.size(); i += 2) groups.push_back({teams[i], teams[i + 1]});
+    return groups;
+}
+}  // namespace
+
+VOCGLSpiderChartData::VOCGLSpiderChartData(const MatchBase& playoff, const VOScheduleData& event)
+    : ResultHead(event.EndDate(), playoff.matchId, playoff.stage) {
+    std::map<int, std::vector<VOTeamBattleData>> rounds;
+    const auto add = [&](int round, const TeamData& team) {
+        auto& line = rounds[round];
+        line.emplace_back(round, team, static_cast<int>(line.size()) + 1);
+    };
+    for (const auto& [id, team] : playoff.teams) {
+        for (const auto& [round, score] : team.roundScores) add(round, team);
+    }
+    Round = static_cast<int>(rounds.size());
+    if (Round == 0) {
+        for (const auto& [id, team] : playoff.teams) add(1, team);
+    }
+    for (auto& [round, line] : rounds) {
+        std::ranges::stable_sort(line, {}, &VOTeamBattleData::MatchIndex);
+        VORoundGroups[round] = Pair(line);
+    }
+    if (VORoundGroups.empty() || VORoundGroups.rbegin()->first >= kFinal) return;
+    const auto& [last, groups] = *VORoundGroups.rbegin();
+    std::vector<VOTeamBattleData> next;
+    for (const auto& group : groups) next.push_back(group.PromotedTeam().InNextRound());
+    VORoundGroups[last + 1] = Pair(next);
+}

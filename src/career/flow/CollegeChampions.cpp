@@ -1,0 +1,103 @@
+#include "career/flow/CollegeChampions.h"
+
+#include <algorithm>
+
+#include "career/flow/VOScheduleData.h"
+#include "career/sim/Entrants.h"
+#include "core/GolfDebug.h"
+#include "core/MissingData.h"
+#include "core/Numbers.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+std::string Thousands(int number) { return Utility::SafeFormat("{0:N0}", number); }
+
+VOCGLChampionData::Team Summary(const TeamData& team) {
+    const ConfTeam* row = ConfTable<ConfTeam>().GetByID(team.teamId);
+    if (!row) GolfDebug::LogError("VOCGLChampionData , ConfTeam is null, id = ", team.teamId);
+    const auto count = [&](MatchDataId id) { return GetMatchData(team.stats, id); };
+    return {team.teamId,
+            row ? row->Name : "--",
+            team.rank,
+            count(MatchDataId::TOTAL),
+            count(MatchDataId::POINT),
+            count(MatchDataId::ERNING)};
+}
+
+ResultHead HeadOf(const VOScheduleData& event, Date time) {
+    const ConfSchedule* row = event.ConfSchedule();
+    if (!row) throw MissingData("an event without its row");
+    return ResultHead(time, static_cast<ConfMatchEnum>(row->MatchId), row->Stage);
+}
+}  // namespace
+
+VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event)
+    : ResultHead(HeadOf(event, event.MyBattleData()->Date())) {
+    StageName = Utility::SafeFormat(i18nManager::i18n("cs_name_round_text"), StageName, event.Round());
+
+    const auto teams = event.GetTeamTotalRanks();
+    const auto mine = std::ranges::find_if(teams, [](const TeamData& team) { return IsMe(team); });
+    if (mine == teams.end()) throw MissingData("an event without the user's team");
+    Champion = Summary(teams.front());
+    MyTeam = Summary(*mine);
+    IsMeChampion = mine == teams.begin();
+    for (std::size_t i = 0; i < teams.size(); ++i) {
+        const auto ties = [&](std::size_t other) { return other < teams.size() && teams[other].rank == teams[i].rank; };
+        const Team team = Summary(teams[i]);
+        auto row = std::make_shared<RankItemData>();
+        row->Rank = team.Rank;
+        if (ties(i - 1) || ties(i + 1)) row->RankT += 'T';
+        row->TeamId = team.TeamId;
+        row->PlayerName = team.Name;
+        row->Figures = {Utility::GetStrokesStr(team.Strokes), Thousands(team.Point)};
+        row->IsMine = IsMe(teams[i]);
+        TeamDatas.push_back(std::move(row));
+    }
+
+    for (const PlayerData& player : event.GetPlayerStrokesRanks()) {
+        if (player.teamId == MyTeam.TeamId) {
+            ResultMyTeamPlayerDatas.push_back(std::make_shared<ResultMyTeamPlayerData>(player));
+        }
+        if (!IsPlayer(player)) continue;
+        MyRank = player.rank;
+        MyPoint = GetMatchData(player.stats, MatchDataId::POINT);
+    }
+    if (!ResultMyTeamPlayerDatas.empty()) {
+        MyBonus = RoundToInt(static_cast<double>(MyTeam.Bonus) / static_cast<double>(ResultMyTeamPlayerDatas.size()));
+    }
+    HoleKinds holes;
+    holes.CountMine(*event.Schedule());
+    MyBridie = holes.Birdie;
+    MyEagle = holes.Eagle + holes.DoubleEagle;
+    for (const auto& round : event.BattleDatas()) {
+        if (round->players.contains(FastLink::RoleId())) MyFans += round->fans;
+    }
+}
+
+VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& event)
+    : ResultHead(HeadOf(event, FastLink::Today())), MyFans(FastLink::RoleData().prestige) {
+    MatchName = i18nManager::i18n("cs_personal_match");  // above the stage
+    const auto ranks = event.GetPlayerStrokesRanks();
+    if (ranks.empty()) throw MissingData("an event without golfers");
+    const auto count = [](const PlayerData& player, MatchDataId id) { return GetMatchData(player.stats, id); };
+    const PlayerData& champion = ranks.front();
+    TeamId = champion.teamId;
+    ChampionName = Name(champion);
+    ChampionStrokes = count(champion, MatchDataId::TOTAL);
+    ChampionPoint = count(champion, MatchDataId::POINT);
+    ChampionBonus = count(champion, MatchDataId::ERNING);
+    MyHoles.CountMine(*event.Schedule());
+    for (const PlayerData& player : ranks) {
+        auto row = std::make_shared<RankItemData>(player);
+        row->TeamId = player.teamId;
+        row->Figures = {Thousands(count(player, MatchDataId::TOTAL)), Thousands(count(player, MatchDataId::POINT))};
+        if (ChampionBonus > 0) row->Figures.push_back(Thousands(count(player, MatchDataId::ERNING)));
+        PersonalChampionDatas.push_back(std::move(row));
+    }
+}

@@ -1,0 +1,140 @@
+#include "career/flow/CollegeRanks.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "career/sim/Entrants.h"
+#include "career/sim/Seasons.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+int PointsOf(const TeamData& team) { return GetMatchData(team.stats, MatchDataId::POINT); }
+
+const ConfTeam* RowOf(int teamId) {
+    const ConfTeam* row = ConfTable<ConfTeam>().GetByID(teamId);
+    if (!row) GolfDebug::LogError("CollegeRanks , ConfTeam is null, id = ", teamId);
+    return row;
+}
+std::string TeamNameOf(int teamId) {
+    const ConfTeam* row = RowOf(teamId);
+    return row ? row->Name : "--";
+}
+
+using Teams = std::vector<const TeamData*>;
+
+// Best first, by area.
+std::map<ConfNCAAAreaEnum, Teams> TeamsByArea(MatchBase& season) {
+    std::map<ConfNCAAAreaEnum, Teams> areas;
+    for (const auto& [name, area] : EnumList<ConfNCAAAreaEnum>()) areas[ConfNCAAAreaEnum(area)];
+    for (const TeamData* team : GetTeamRanks(season)) {
+        const auto area = areas.find(ConfNCAAAreaEnum(team->group));
+        if (area != areas.end()) area->second.push_back(team);
+    }
+    return areas;
+}
+
+// Neighbours with equal points share a place, and the places after them count on: 1, 1, 3.
+struct Place {
+    int rank;
+    bool tied;
+};
+Place PlaceOf(const Teams& teams, std::size_t index) {
+    const auto sameAs = [&](std::size_t other) { return PointsOf(*teams[other]) == PointsOf(*teams[index]); };
+    std::size_t first = index;
+    while (first > 0 && sameAs(first - 1)) --first;
+    return {static_cast<int>(first) + 1, first < index || (index + 1 < teams.size() && sameAs(index + 1))};
+}
+
+std::shared_ptr<RankItemData> TitleRow(const char* key) {
+    auto row = std::make_shared<RankItemData>();
+    row->Title = i18nManager::i18n(key);
+    return row;
+}
+
+template <class Range>
+int MyIndex(const Range& teams) {
+    const auto mine = std::ranges::find_if(teams, [](const TeamData* team) { return IsMe(*team); });
+    return mine == teams.end() ? -1 : static_cast<int>(mine - teams.begin());
+}
+}  // namespace
+
+// ── after an event ──
+
+VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season) : ResultHead(FastLink::Today(), season.matchId, season.stage) {
+    SetTitle("cs_team_rank");
+    for (auto& [area, teams] : TeamsByArea(season)) {
+        auto& rows = RankDatas[area];
+        for (std::size_t i = 0; i < teams.size(); ++i) {
+            const TeamData& team = *teams[i];
+            const auto [rank, tied] = PlaceOf(teams, i);
+            rows.push_back(std::make_shared<CGLTeamRankData>(
+                CGLTeamRankData{team.teamId, TeamNameOf(team.teamId), rank, tied, PointsOf(team), IsMe(team)}));
+        }
+        const int now = MyIndex(teams);
+        if (now < 0 || teams[now]->lastRank == 0) continue;
+        // Where the row was last seen.
+        std::ranges::sort(teams, {}, [](const TeamData* team) { return std::pair(team->lastRank, team->teamId); });
+        const int before = MyIndex(teams);
+        if (now == before) continue;
+        RankAnim.RoundIndex = static_cast<int>(area);
+        RankAnim.NewIndex = now;
+        RankAnim.OldIndex = before;
+    }
+}
+
+// ── the end of the regular season ──
+
+VOCGLPlayerRankData::VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regular)
+    : ResultHead(FastLink::Today(), regular->matchId, regular->stage), RankDatas(VOSeasonRankData(regular).RankDatas) {
+    SetTitle("cs_personal_rank");
+    for (const auto& [area, rows] : RankDatas) {
+        for (const auto& row : rows) {
+            row->RankT.clear();  // one goes on, also from two who are level
+            row->IsTagged = row->Rank == 1;
+        }
+    }
+}
+
+VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const MatchBase& playoff)
+    : ResultHead(FastLink::Today(), regular.matchId, regular.stage) {
+    SetTitle("cs_team_rank");
+    const auto goesOn = [&](const TeamData* team) { return playoff.teams.contains(team->teamId); };
+    for (auto& [area, teams] : TeamsByArea(regular)) {
+        std::ranges::stable_sort(teams, {}, [&](const TeamData* team) {
+            return std::tuple(!goesOn(team), -PointsOf(*team), GetMatchData(team->stats, MatchDataId::TOTAL));
+        });
+        RankRows& rows = RankDatas[area];
+        for (std::size_t i = 0; i < teams.size(); ++i) {
+            const auto [rank, tied] = PlaceOf(teams, i);
+            auto row = std::make_shared<RankItemData>();
+            row->Rank = rank;
+            if (tied && !row->IsTop3()) row->RankT += 'T';  // a medal says enough
+            row->TeamId = teams[i]->teamId;
+            row->PlayerName = TeamNameOf(teams[i]->teamId);
+            row->Figures = {std::to_string(PointsOf(*teams[i]))};
+            row->IsMine = IsMe(*teams[i]);
+            rows.push_back(std::move(row));
+            const bool isLastThrough = goesOn(teams[i]) && i + 1 < teams.size() && !goesOn(teams[i + 1]);
+            if (i == 1) rows.push_back(TitleRow("cs_above_allteam_promoted"));
+            if (i >= 2 && isLastThrough) rows.push_back(TitleRow("cs_above_all_promoted"));
+        }
+    }
+}
+
+VOCGLPromotionData::VOCGLPromotionData(const MatchBase& playoff)
+    : ResultHead(playoff.startDate, playoff.matchId, playoff.stage) {
+    SetTitle("cs_promote");
+    for (const auto& [id, player] : playoff.topPlayers) {
+        const ConfTeam* team = RowOf(player.teamId);
+        const ConfNCAAArea* area = team ? ConfTable<ConfNCAAArea>().GetByID(team->AreaId) : nullptr;
+        PromotionPlayers.push_back(
+            {Name(player), AgeTh(player), area ? area->Short : "", player.teamId, IsPlayer(player)});
+    }
+    for (const auto& [id, team] : playoff.teams) PromotionPlayersTeams.push_back({id, TeamNameOf(id)});
+}

@@ -1,0 +1,76 @@
+#include "career/flow/SeasonSummary.h"
+
+#include <algorithm>
+
+#include "career/sim/Entrants.h"
+#include "career/sim/Seasons.h"
+#include "core/MissingData.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+void HoleKinds::Count(const std::vector<int>& holeStrokes) {
+    for (const int strokes : holeStrokes) {
+        ++(strokes <= -3 ? DoubleEagle : strokes == -2 ? Eagle : strokes == -1 ? Birdie : strokes == 0 ? Par : Bogey);
+    }
+}
+
+void HoleKinds::CountMine(const MatchSchedule& event) {
+    for (const auto& round : event.battleDatas) {
+        if (const PlayerData* me = round->players.Find(FastLink::RoleId())) Count(me->holeStrokes);
+    }
+}
+
+namespace {
+int SumOfLevels(const OrderedMap<ConfAbilityEnum, UserAbility>& abilities) {
+    int sum = 0;
+    for (const auto& [id, ability] : abilities) sum += ability.Level;
+    return sum;
+}
+}  // namespace
+
+SeasonSummary::SeasonSummary(const MatchBase& season)
+    : ResultHead(FastLink::Today(), season.matchId, season.stage), OldAbilityDic(season.oldAbilityDic) {
+    SkillChangeLevel =
+        Utility::KeepInRange(SumOfLevels(FastLink::RoleData().abilityDic) - SumOfLevels(OldAbilityDic), 0, 10000);
+    for (const auto& event : season.schedules) {
+        if (ConfTable<ConfSchedule>().GetByID(event->scheduleId)) Holes.CountMine(*event);
+    }
+    const PlayerData* me = season.players.Find(FastLink::RoleId());
+    if (!me) return;
+    const auto count = [&](MatchDataId id) { return GetMatchData(me->stats, id); };
+    const auto ratio = [&](MatchDataId sum, MatchDataId of) {
+        return static_cast<float>(count(sum)) / static_cast<float>(std::max(1, count(of)));
+    };
+    SeasonRank = me->rank;
+    Bonus = count(MatchDataId::ERNING);
+    FansChange = count(MatchDataId::FANS_COUNT);
+    DriveAvg = ratio(MatchDataId::DRIVE_DISTANCE, MatchDataId::HOLES);
+    GIRAvg = ratio(MatchDataId::GIR, MatchDataId::HOLES);
+    PuttingAvg = ratio(MatchDataId::GIR_PUTTING, MatchDataId::GIR);
+    HoleInOne = count(MatchDataId::HOLE_IN_ONE);
+}
+
+std::string SeasonSummary::GrowthText() const {
+    const char* const key = SkillChangeLevel <= 30    ? "cs_growth_des1"
+                            : SkillChangeLevel <= 60  ? "cs_growth_des2"
+                            : SkillChangeLevel <= 100 ? "cs_growth_des3"
+                                                      : "cs_growth_des4";
+    return i18nManager::i18n(key);
+}
+
+VOCGLMatchEndResultData::VOCGLMatchEndResultData(MatchBase& season)
+    : SeasonSummary(season), FansNow(FastLink::RoleData().prestige), MyTeamIcon(FastLink::RoleMiniData().clubId) {
+    const PlayerData* me = season.players.Find(FastLink::RoleId());
+    const TeamData* team = MyTeam(season);
+    if (!me || !team) throw MissingData("a college season without the user's golfer or team");
+    MatchStrokes = GetMatchData(me->stats, MatchDataId::TOTAL);
+    MatchPoints = GetMatchData(me->stats, MatchDataId::POINT);
+    const bool inBracket = season.kind == MatchKind::NCAAPlayoffMatch;
+    MyTeamRankingValue = inBracket ? BracketPlace(*team) : team->rank;
+    MyTeamChampionValue = inBracket ? MyTeamRankingValue == 1 : GetMatchData(team->stats, MatchDataId::CHAMPION_COUNT);
+    ResultMyTeamPlayerDatas = MyTeamRows<ResultMyTeamPlayerData>(season);
+}

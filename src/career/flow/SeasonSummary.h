@@ -1,0 +1,46 @@
+// What the user's golfer did in one season, summed up at its end. College and professional tiers add their own lines.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "career/flow/RankData.h"
+#include "career/flow/ResultHead.h"
+#include "data/save/CareerModel.h"
+
+// Holes by their result against par. A hole in one counts as what its value says.
+struct HoleKinds {
+    int DoubleEagle = 0;  // three or more under
+    int Eagle = 0, Birdie = 0, Par = 0, Bogey = 0;
+
+    void Count(const std::vector<int>& holeStrokes);
+    void CountMine(const MatchSchedule& event);  // all its rounds that the user's golfer played
+};
+
+struct SeasonSummary : ResultHead {
+    SeasonSummary() = default;
+    explicit SeasonSummary(const MatchBase& season);  // without the golfer, only holes and growth are counted
+
+    int SeasonRank = 0;
+    int Bonus = 0;  // prize money
+    int FansChange = 0;
+    float DriveAvg = 0, GIRAvg = 0, PuttingAvg = 0;  // yards a hole; 0 to 1; putts on a green reached in time
+    int HoleInOne = 0;
+    HoleKinds Holes;
+    int SkillChangeLevel = 0;                                // ability levels gained, 0 at least
+    OrderedMap<ConfAbilityEnum, UserAbility> OldAbilityDic;  // as the season began
+
+    std::string GrowthText() const;
+    bool AsksForReview() const { return SeasonRank <= 3; }
+};
+
+// CGLMatchEndResultUI: the college's summary, after the regular season and after the playoff.
+struct VOCGLMatchEndResultData : SeasonSummary {
+    VOCGLMatchEndResultData() = default;
+    explicit VOCGLMatchEndResultData(MatchBase& season);  // needs the user's golfer and team in it
+
+    int MatchStrokes = 0, MatchPoints = 0, FansNow = 0;
+    int MyTeamIcon = 0;                                   // its crest
+    int MyTeamRankingValue = 0, MyTeamChampionValue = 0;  // after the playoff: the place in the bracket, and its title
+    RankRows ResultMyTeamPlayerDatas;
+};

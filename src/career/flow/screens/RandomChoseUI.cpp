@@ -1,0 +1,63 @@
+#include "career/flow/screens/RandomChoseUI.h"
+
+#include "career/facade/GameLogic.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/Utility.h"
+#include "data/conf/ConfStory.h"
+#include "engine/canvas/Group.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+void RandomChoseUI::AddListeners() {
+    On(closeBtn, [this] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        PopEvent();
+    });
+    for (int i = 0; i < greenButtonChoose.Count(); ++i) {
+        On(greenButtonChoose[i], [this, i] { OnClickChooseBtn(i); });
+    }
+}
+
+void RandomChoseUI::PopEvent() {
+    if (Properties().Dequeue()) return ShowEvent();
+    const bool goesOn = Properties().NeedCheckNext();
+    UIController::Instance().HidePanel<RandomChoseUI>();
+    if (goesOn) CheckNextPop();
+}
+
+void RandomChoseUI::ShowEvent() {
+    const ConfGameEventUser& event = *Properties().ConfEvent();
+    title->text = event.Name.Text();
+    icon->sprite = IconUtil::GetRandomChoseIcon(event.Pic);
+    content->text = Utility::RandomStr(event.Desc.Text(), "|");
+    const auto answers = Properties().ConfChooseList();
+    for (int i = 0; i < greenButtonChoose.Count(); ++i) {
+        Node* const button = greenButtonChoose[i]->GetNode();
+        const bool isThere = i < static_cast<int>(answers.size());
+        button->SetActive(isThere);
+        button->Parent()->SetActive(isThere);
+        if (isThere) button->GetBelow<Text>()->text = answers[i]->Desc.Text();
+    }
+    anim->PlayShowAnim();
+    Stop(waiting_);
+    waiting_ = Start(TakeTouchesSoon());
+}
+
+// A second tap was meant for what stood there before: nobody answers what they have not seen.
+Steps RandomChoseUI::TakeTouchesSoon() {
+    Group::Of(GetNode())->interactable = false;
+    co_await Wait::Seconds(0.3f);
+    Group::Of(GetNode())->interactable = true;
+}
+
+void RandomChoseUI::OnClickChooseBtn(int index) {
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    const ConfGameEventUserChoose& answer = *Properties().ConfChooseList().at(index);
+    const std::string text = GameLogic::Message().AnswerMessage(answer.GameEventId, answer.Id);
+    if (!text.empty()) {
+        UIUtil::ShowTip(text);
+        ActionManager::Common::RefreshMainMessage.Raise();
+    }
+    PopEvent();
+}

@@ -1,0 +1,27 @@
+// Life asks: an event with one to three answers, and the next one after it.
+#pragma once
+
+#include "career/flow/PromptData.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "ui/common/shows/ResultShows.h"
+#include "ui/framework/ICheckNextPop.h"
+#include "ui/framework/Screen.h"
+
+class RandomChoseUI final : public APanelController<VORandomChoseData>, public ICheckNextPop {
+public:
+    Field<Text> title{this, "title"}, content{this, "content"};
+    Field<Image> icon{this, "icon"};
+    Field<Button> closeBtn{this, "closeBtn"};                        // leaves it unanswered
+    FieldList<Button> greenButtonChoose{this, "greenButtonChoose"};  // each alone in a holder, since they move
+    Field<RandomChoseUIAnim> anim{this, "anim"};
+    void AddListeners() override;
+    void AfterActive() override { PopEvent(); }
+
+private:
+    void PopEvent();
+    void ShowEvent();
+    Steps TakeTouchesSoon();
+    void OnClickChooseBtn(int index);
+    StepsKey waiting_;
+};

@@ -1,0 +1,70 @@
+#include "career/mail/EmailClaims.h"
+
+#include "career/facade/CareerStep.h"
+#include "career/facade/GameLogic.h"
+#include "career/facade/RewardUtil.h"
+#include "core/GolfDebug.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/SaveData.h"
+#include "services/EmailManager.h"
+#include "services/ServerValidator.h"
+
+namespace {
+// The account's, or null before it is loaded.
+GameData* Account() { return DataManager::Instance().gameData.get(); }
+
+// The gift, its mark and the end of the open mail reach the disk together. Without a golfer the mail stays open.
+void Grant(int id, const std::string& rewards) {
+    GameData* const account = Account();
+    if (!account || !account->openEmails.contains(id)) return;
+    const std::string mark = "mail/" + std::to_string(id);
+    std::vector<ItemData> items;
+    if (!account->granted.contains(mark)) items = RewardUtil::StrToItemDataList(rewards, "|", ":");
+    if (!items.empty() && !DataManager::Instance().roleData) return;
+
+    SaveHold hold;
+    if (!items.empty()) GameLogic::Item().AddItem(items, ItemChangeReason::Email, true);
+    account->granted.Add(mark);
+    account->openEmails.Remove(id);
+    SaveData(*account);
+    hold.CommitOrTell();
+    if (!items.empty()) RewardUtil::ShowRewards()(items);
+}
+
+void Refuse(int id) {
+    GameData* const account = Account();
+    if (account && account->openEmails.Remove(id)) SaveData(*account);
+}
+
+// The backend counts the mail as read from here on: so it is asked only once the disk knows that it is open.
+void Ask(int id) {
+    if (!Account() || !SaveData(*Account())) return;
+    ServerValidator::ReadEmail(
+        id, [id](const std::string& rewards) { CareerStep::WhenIdle([id, rewards] { Grant(id, rewards); }); },
+        [id](bool refused) {
+            GolfDebug::LogError("Receive email reward fail");
+            if (refused) CareerStep::WhenIdle([id] { Refuse(id); });
+        });
+}
+
+void AskAgain() {
+    if (!Account()) return;
+    const OrderedSet<int> open = Account()->openEmails;
+    for (const int id : open) {
+        EmailManager::ChangeEmailState(id, 1);
+        CareerStep::WhenIdle([id] { Ask(id); });
+    }
+}
+}  // namespace
+
+void EmailClaims::Install() { EmailManager::OnNewList() = &AskAgain; }
+
+void EmailClaims::Close(int id) {
+    EmailManager::ChangeEmailState(id, 1);
+    CareerStep::WhenIdle([id] {
+        if (!Account()) return;
+        Account()->openEmails.Add(id);
+        Ask(id);
+    });
+}

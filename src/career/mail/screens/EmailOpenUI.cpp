@@ -1,0 +1,65 @@
+#include "career/mail/screens/EmailOpenUI.h"
+
+#include <cmath>
+
+#include "career/facade/RewardUtil.h"
+#include "career/mail/EmailClaims.h"
+#include "career/mail/screens/EmailUI.h"
+#include "core/AudioManager.h"
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/UIUtil.h"
+
+EmailOpenUIProperties::EmailOpenUIProperties(const EmailData& mail)
+    : id(mail.id), title(mail.title), state(mail.state) {
+    const auto& role = DataManager::Instance().roleMiniData;
+    content = "<size=34><b>Dear " + (role ? role->name : "") + "</b></size>\n\n" + mail.content;
+    for (const ItemData& item : RewardUtil::StrToItemDataList(mail.rewards, "|", ":"))
+        itemDatas.push_back({item, mail.state});
+}
+
+void EmailOpenUI::OnPropertiesSet() {
+    const EmailOpenUIProperties& mail = Properties();
+    titleText->text = mail.title;
+    contentText->text = mail.content;
+    const bool gift = !mail.itemDatas.empty();
+    RectTransform::Of(textScrollRect->GetNode())->SetHeight(gift ? REWARD_CONTENT_HEIGHT : NO_REWARD_CONTENT_HEIGHT);
+    osa->GetNode()->SetActive(gift);
+    receiveBtn->GetNode()->SetActive(gift && mail.state == 0);
+    receivedBtn->GetNode()->SetActive(gift && mail.state == 1);
+}
+
+void EmailOpenUI::AfterActive() {
+    contentText->Rect()->SetHeight(std::ceil(contentText->PreferredHeight()));
+    textScrollRect->SetVerticalPosition(1);
+    const auto& rewards = Properties().itemDatas;
+    osa->Show(static_cast<int>(rewards.size()), [&rewards](ListRow& row) {
+        const EmailRewardModel& reward = rewards.at(row.index);
+        row.root->Get<RewardItemEmail>()->SetData(reward.itemData, reward.state == 1);
+    });
+}
+
+void EmailOpenUI::AddListeners() {
+    const auto click = [](const char* button) {
+        BuglyLogManager::LogButtonTrig("EmailOpenUI", button);
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    };
+    On(closeBtn, [this] { OnClose(); });
+    On(receiveBtn, [this, click] {
+        click("OnRecive");
+        OnClose();
+    });
+    On(receivedBtn, [this, click] {
+        click("OnRecived");
+        UIUtil::ShowTip(UIUtil::Local("cs_email_has_got"));
+        OnClose();
+    });
+}
+
+void EmailOpenUI::OnClose() {
+    BuglyLogManager::LogButtonTrig("EmailOpenUI", "OnClose");
+    UIController::Instance().HidePanel<EmailOpenUI>();
+    if (Properties().state == 0) EmailClaims::Close(Properties().id);
+    UIController::Instance().ShowPanel<EmailUI>(std::make_shared<EmailUIProperties>(false));
+}

@@ -1,0 +1,75 @@
+#include "career/mail/screens/EmailUI.h"
+
+#include <cmath>
+
+#include "career/mail/screens/EmailOpenUI.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "services/BuglyLogManager.h"
+#include "services/ServerValidator.h"
+#include "ui/common/UIUtil.h"
+
+// ── a row ──
+
+void EmailItem::SetData(int, EmailData& data) {
+    emailData_ = data;
+    emailDate->text = data.sendDate.ToString("yyyy-MM-dd");
+    emailDesc->text = data.title;
+    const double days = (data.expirationDate - data.sendDate).TotalSeconds() / 86400;
+    const std::string red = "<color=#AB0D0D>" + std::to_string(static_cast<int>(std::ceil(days))) + "</color>";
+    expirationDate->text = Replace(UIUtil::Local("cs_email_expries_days"), "{days}", red);
+
+    const bool unread = data.state == 0, gift = !IsBlank(data.rewards);
+    giftIcon->SetActive(gift && unread);
+    giftOpenIcon->SetActive(gift && !unread);
+    textIcon->SetActive(!gift && unread);
+    textOpenIcon->SetActive(!gift && !unread);
+}
+
+void EmailItem::OnEnable() {
+    itemBtn->onClick.Attach([this] {
+        BuglyLogManager::LogButtonTrig("EmailItem", "OnClickItemBtn");
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        if (!emailData_) return;
+        UIController::Instance().ShowPanel<EmailOpenUI>(std::make_shared<EmailOpenUIProperties>(*emailData_));
+        UIController::Instance().HidePanel<EmailUI>();
+    });
+}
+
+// ── the box ──
+
+void EmailUI::OnPropertiesSet() {
+    const bool ask = Properties().needSendRequest;
+    loadingAnim->SetActive(ask);
+    emptyTip->SetActive(false);
+    osa->GetNode()->SetActive(false);
+    if (!ask) return Show(EmailManager::GetEmailDatas());
+    ServerValidator::GetEmailList(
+        [self = Ref<EmailUI>(this)](const std::vector<EmailData>& mails) {
+            if (self) self->Show(mails);
+        },
+        [self = Ref<EmailUI>(this)] {
+            GolfDebug::LogError("Get email list fail");
+            if (self) self->Show({});
+        });
+}
+
+void EmailUI::Show(const std::vector<EmailData>& mails) {
+    loadingAnim->SetActive(false);
+    emptyTip->SetActive(mails.empty());
+    osa->GetNode()->SetActive(!mails.empty());
+    EmailOSA::Datas rows;
+    for (const EmailData& mail : mails) rows.push_back(std::make_shared<EmailData>(mail));
+    if (!rows.empty()) osa->SetData(std::move(rows));
+}
+
+void EmailUI::AddListeners() {
+    On(closeBtn, [] {
+        BuglyLogManager::LogButtonTrig("EmailUI", "OnClose");
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIController::Instance().HidePanel<EmailUI>();
+        ActionManager::Common::RefreshEmail.Raise(EmailManager::HasEmailUnread());
+    });
+}

@@ -1,0 +1,94 @@
+// The step `finger`: a restless player who presses any place of any screen at any moment. The same seed plays the same.
+#include <algorithm>
+#include <random>
+#include <stdexcept>
+
+#include "engine/base/Application.h"
+#include "engine/base/Clock.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/canvas/Touch.h"
+#include "engine/drive/Drive.h"
+
+namespace {
+constexpr double kFrame = 1.0 / 60;
+constexpr int kPatience = 400;       // presses, and at least a minute, in which something must change
+constexpr int kManyPresses = 20000;  // from here on all screens were seen, and nothing may grow any more
+constexpr int kMoreNodes = 1000;     // of a list that was never as full before
+
+Vec2 MiddleOf(const Node* node) {
+    const auto* rect = node->Get<RectTransform>();
+    const Box box = rect->LocalBox();
+    return Canvas::Camera().WorldToWindow(rect->ToWorld()({box.x + box.width / 2, box.y + box.height / 2}));
+}
+
+template <class Widget>
+void AddPlaces(std::vector<Vec2>& places) {
+    for (const Widget* widget : Canvas::Main().GetNode()->template AllBelow<Widget>()) {
+        if (widget->GetNode()->template Get<RectTransform>()) places.push_back(MiddleOf(widget->GetNode()));
+    }
+}
+}  // namespace
+
+void Drive::PlayFinger(int presses, std::uint64_t seed) {
+    std::mt19937_64 chance(seed);
+    const auto draw = [&](int count) { return static_cast<int>(chance() % static_cast<std::uint64_t>(count)); };
+    const auto run = [&](int frames) {
+        for (; frames > 0 && !Application::Quitting(); --frames) ports_.frame();
+    };
+    const auto anywhere = [&] {
+        const auto& camera = Canvas::Camera();
+        return Vec2{static_cast<float>(draw(camera.Width())), static_cast<float>(draw(camera.Height()))};
+    };
+    const auto widget = [&] {
+        std::vector<Vec2> places;
+        AddPlaces<Button>(places);
+        AddPlaces<Toggle>(places);
+        return places.empty() ? anywhere() : places[static_cast<std::size_t>(draw(static_cast<int>(places.size())))];
+    };
+
+    std::string state;
+    int since = 0;         // presses that changed nothing
+    double seconds = 0;    // ... and how long they took
+    int most[2] = {0, 0};  // nodes, in the third and in the last quarter
+    for (int press = 0; press < presses && !Application::Quitting(); ++press) {
+        const int what = draw(100);
+        const int wait = draw(4) == 0 ? draw(120) : draw(10);
+        if (what < 90) {
+            const Vec2 from = what < 72 ? widget() : anywhere();
+            const Vec2 way = what < 82 ? Vec2{} : anywhere() - from;
+            const int frames = 1 + draw(way.x != 0 ? 20 : 3);
+            Touches::Press(0, from);
+            for (int frame = 1; frame <= frames; ++frame) {
+                run(1);
+                if (way.x != 0) Touches::Move(0, from + way * (static_cast<float>(frame) / static_cast<float>(frames)));
+            }
+            Touches::Release(0, from + way);
+        } else if (what < 92) {
+            Application::SetPaused(true);
+            Clock::Advance(draw(600));
+            Application::SetPaused(false);
+        } else if (!ports_.whims.empty()) {
+            Do(ports_.whims[static_cast<std::size_t>(draw(static_cast<int>(ports_.whims.size())))]);
+        }
+        run(1 + wait);
+
+        seconds += (2 + wait) * kFrame;
+        ++since;
+        if (std::string now = ports_.state(); now != state) {
+            state = std::move(now);
+            since = 0;
+            seconds = 0;
+        } else if (since > kPatience && seconds > 60) {
+            throw std::runtime_error("nothing changes any more after " + std::to_string(press) + " presses: " + state);
+        }
+        if (press >= presses / 2) {
+            int& nodes = most[press >= presses / 4 * 3];
+            nodes = std::max(nodes, static_cast<int>(Canvas::Main().GetNode()->AllBelow<RectTransform>(true).size()));
+        }
+    }
+    if (presses >= kManyPresses && most[1] > most[0] + kMoreNodes) {
+        throw std::runtime_error("nodes grow: " + std::to_string(most[0]) + ", then " + std::to_string(most[1]));
+    }
+}

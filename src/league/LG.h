@@ -1,0 +1,22 @@
+// The way to all that the league rooms share:     LG::Data().UpdateData().user().gold()
+#pragma once
+
+#include "league/LGBagManager.h"
+#include "league/LGLoginManager.h"
+#include "league/LGMatchManager.h"
+#include "net/LGNetworkManager.h"
+#include "net/LGTimeManager.h"
+#include "net/LGUpdateDataManager.h"
+
+struct LG {
+    static SocketManager& Socket() { return SocketManager::Instance(); }
+    static LGLoginManager& Login() { return LGLoginManager::Instance(); }
+    static LGTimeManager& Time() { return LGTimeManager::Instance(); }
+    static LGNetworkManager& Network() { return LGNetworkManager::Instance(); }
+    static LGBagManager& Bag() { return LGBagManager::Instance(); }
+    static LGMatchManager& Match() { return LGMatchManager::Instance(); }
+    static LGUpdateDataManager& Data() { return LGUpdateDataManager::Instance(); }
+
+    static int& SignRewardDay() { return Match().SignRewardDay; }
+    static bool HasBattleGuide() { return Data().HasBattleGuide(); }
+};

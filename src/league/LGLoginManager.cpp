@@ -1,0 +1,303 @@
+#include "league/LGLoginManager.h"
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/FibraUtil.h"
+#include "core/GolfDebug.h"
+#include "core/IScreens.h"
+#include "core/LocaleSaveUtil.h"
+#include "core/Ports.h"
+#include "core/Text.h"
+#include "core/i18nManager.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "league/ConnectTest.h"
+#include "league/LG.h"
+#include "league/Pushes.h"
+#include "league/SocketHeartBeat.h"
+#include "net/LeagueSnapshots.h"
+#include "services/BuglyLogManager.h"
+#include "services/GooglePlayGamesManager.h"
+#include "services/Installation.h"
+#include "services/ReportLogManager.h"
+#include "services/Settings.h"
+
+namespace {
+constexpr float kStepTime = 60;  // seconds until a step has failed
+
+std::string Local(const std::string& key) { return i18nManager::i18n("cs_lg_login_manager_" + key); }
+void Mask(bool waitNetwork, const char* key) { ThePorts().OpenNetworkMaskUI(waitNetwork, kStepTime, Local(key)); }
+void Trail(const std::string& text) { BuglyLogManager::LogOther(text); }
+bool IsReachable() { return Device::Info().reach != Reach::None; }
+
+// What belongs to one login. Whoever keeps answers of the server adds a line.
+void ForgetLastLogin() {
+    LG::Data().ClearAllCacheData();
+    LG::Match().ClearAllCachedData();
+    LG::Match().ClearGreenMatchData();
+}
+
+// The player stays where he is when this version lacks the screen.
+void ShowScreen(const char* screen) {
+    if (!TheScreens().ShowPanel(screen)) GolfDebug::Log("LGLoginManager , there is no screen ", screen);
+}
+void Hide(const char* screen) {
+    if (TheScreens().IsPanelShow(screen)) TheScreens().HidePanel(screen);
+}
+void ShowLoading() {
+    ThePorts().CloseNetworkMaskUI();
+    TheScreens().CloseAll();
+    TheScreens().ShowPanel("LoadingUI");
+}
+}  // namespace
+
+LGLoginManager::LGLoginManager() {
+    ConnectTest::Instance();
+    using Login = ActionManager::Login;
+    using Socket = ActionManager::Socket;
+    listening_.Add(Login::OnPlatformLoginFail, [this] {
+        if (step_ == Step::SignIn) ActionManager::LGLogin::OnLoginFail.Raise(Local("do_platform_login_fail"));
+    });
+    listening_.Add(Login::OnPlatformLoginSuccess, [this] {
+        if (step_ != Step::SignIn) return;
+        Trail("PlatformLoginSuccess");
+        if (!LocaleSaveUtil::LoadBool("pvp_register")) {
+            LocaleSaveUtil::SaveBool("pvp_register");
+            ReportLogManager::LogPvpReg();
+        }
+        platform_ = "Google";
+        accountId_ = GooglePlayGamesManager::Instance().PlayerId();
+        if (IsBlank(accountId_)) return ActionManager::Login::OnPlatformLoginFail.Raise();
+        DoLoginToGameServer();
+    });
+    listening_.Add(Login::OnPlatformLogOut, this, &LGLoginManager::KickPlayerByPlatform);
+    listening_.Add(ActionManager::LGLogin::OnLoginFail, this, &LGLoginManager::OnLoginFail);
+    listening_.Add(Socket::OnConnectSuccess, [this] {
+        Trail("OnConnectSuccess");
+        if (step_ == Step::Connect) AfterSocketConnected();
+    });
+    listening_.Add(Socket::OnConnectFail, this, &LGLoginManager::OnConnectFail);
+    listening_.Add(Socket::OnOccurError, this, &LGLoginManager::OnSocketOccurError);
+}
+
+void LGLoginManager::EnterScene(GameScene scene) {
+    if (scene == GameScene::PVE && step_ != Step::None) LeaveLeague();
+    nowScene_ = scene;
+}
+
+// Each step has its time; the player's own sign-in dialog has no limit.
+void LGLoginManager::Enter(Step step) {
+    step_ = step;
+    stepTime_ = Clock::UnscaledTime();
+    const int attempt = ++attempt_;
+    if (step == Step::None || step == Step::SignIn) return;
+    Later::After(
+        kStepTime,
+        [this, attempt] {
+            if (attempt != attempt_) return;
+            LG::Socket().ClearLoginSocket();
+            OnConnectFail();
+        },
+        true);
+}
+
+void LGLoginManager::DoPlatformLogin(bool jumpPlatformLogin) {
+    Mask(false, "do_platform_login_mask_tip");
+    const bool forgotten = step_ == Step::SignIn && Clock::UnscaledTime() - stepTime_ >= kStepTime;
+    if (isDoingLogin() && !forgotten) {
+        GolfDebug::Log("LGLoginManager , DoPlatformLogin , isDoingLogin == true , return");
+        return;
+    }
+    Enter(Step::SignIn);
+    if (!jumpPlatformLogin) return GooglePlayGamesManager::Instance().Login();
+    platform_ = "GoogleDebug";
+    accountId_ = Installation::Id();
+    DoLoginToGameServer();
+}
+
+void LGLoginManager::DoLoginToGameServer() {
+    if (!IsReachable())
+        return ActionManager::LGLogin::OnLoginFail.Raise(i18nManager::i18n("cs_network_reachability_not_reachable"));
+    Mask(false, "connect_login_socket_mask_tip");
+    if (LG::Socket().IsLoginSocketConnected()) return AfterSocketConnected();
+    Enter(Step::Connect);
+    LG::Socket().ConnectLoginSocket();
+}
+
+void LGLoginManager::AfterSocketConnected() {
+    if (!reconnecting_) Mask(false, "send_login_mask_tip");
+    Enter(Step::Login);
+    const DeviceInfo& device = Device::Info();
+    proto::LoginReq request;
+    request.set_platform(platform_);
+    request.set_accountid(ScrambleAccount(accountId_, TheSettings().accountKey));
+    request.set_version(device.version);
+    request.set_model(device.model);
+    request.set_os(device.system);
+    request.set_devicetoken("");
+    request.set_language(i18nManager::GetLanguageType());
+    request.set_uuid(Installation::Id());
+    request.set_country(static_cast<int>(ConfCountryEnum::US));
+
+    ForgetLastLogin();
+    RegisterNotifications();
+    LG::Network().SendLogin(request, [this, attempt = attempt_](proto::RetCode code, const auto& resp) {
+        if (attempt != attempt_) return;
+        if (code != proto::SUCCESS) {
+            GolfDebug::LogWarning("LGLoginManager , AfterServerLogin , retCode != RetCode.Success , retCode = ",
+                                  proto::RetCode_Name(code));
+            return ActionManager::LGLogin::OnLoginFail.Raise(Local("send_login_not_success_mask_tip"));
+        }
+        SetLoginData(resp);
+        AfterLoginSuccess();
+        ReportLogManager::LogPvpLogin();
+        LeagueSnapshots::LogLeagueLoginInfo(*resp);
+    });
+}
+
+void LGLoginManager::SetLoginData(const std::shared_ptr<proto::LoginResp>& resp) {
+    using proto::LoginResp;
+    LG::Time().SetServerTime(resp->timestamp());
+    LG::Data().DoRefreshUpdateData(resp->updatedata());
+    LG::Data().DoRefreshUpdateListData(resp->updatelistdata());
+    LGMatchManager& match = LG::Match();
+    match.needShowMatch = resp->match1v1level() >= 1;
+    match.loginMatchData = PartOf(resp, &LoginResp::has_match1v1, &LoginResp::mutable_match1v1);
+    match.SignRewardDay = resp->signreward();
+    match.matchWeeklyInfoData = PartOf(resp, &LoginResp::has_matchweekly, &LoginResp::mutable_matchweekly);
+    match.matchWeeklyGameInfoData = PartOf(resp, &LoginResp::has_matchweeklygame, &LoginResp::mutable_matchweeklygame);
+    match.conquestCourseGameInfoData =
+        PartOf(resp, &LoginResp::has_conquestcoursegame, &LoginResp::mutable_conquestcoursegame);
+    match.matchBirdieGameInfoData = PartOf(resp, &LoginResp::has_matchbirdie, &LoginResp::mutable_matchbirdie);
+    match.SetGreenLoginData(PartOf(resp, &LoginResp::has_matchgreen, &LoginResp::mutable_matchgreen));
+}
+
+void LGLoginManager::AfterLoginSuccess() {
+    Trail("AfterLoginSuccess");
+    ThePorts().CloseNetworkMaskUI();
+    nowScene_ = GameScene::League;
+    const bool shown = Border("LGLoginManager , AfterLoginSuccess , show panel error", [this] { ShowScreens(); });
+    Enter(Step::None);
+    const bool reconnected = std::exchange(reconnecting_, false);
+    if (!shown) return ShowLoading();
+    SocketHeartBeat::Instance().StartHeartBeat();
+    if (reconnected) {
+        Trail("ReconnectSuccess");
+        ActionManager::Login::OnReconnectSuccess.Raise();
+    }
+    AudioManager::Instance().PlayBgm(MusicId::MAIN_BGM, true);
+}
+
+void LGLoginManager::ShowScreens() {
+    if (!reconnecting_) {  // else everything stays as it is
+        TheScreens().CloseAll();
+        if (!TheScreens().ShowPanel("LGNavigationUI", std::make_shared<LGNavigationUIProperties>()))
+            throw std::runtime_error("there is no lobby");
+    }
+    const bool searching = TheScreens().IsPanelShow("LGFindMatchUI");
+    if (!std::exchange(LG::Match().needShowMatch, false)) {
+        if (searching) TheScreens().HidePanel("LGFindMatchUI");  // the search has ended meanwhile
+    } else if (searching) {
+        ActionManager::LGMatch::OnRefreshBattleData.Raise();
+    } else {
+        ShowScreen("LGFindMatchUI");
+    }
+    Hide("LGGreenChallengeUI");
+    ResumeGame();
+}
+
+// One unfinished game at most; the others are forgotten, or the shot screen would play the wrong one.
+void LGLoginManager::ResumeGame() {
+    LGMatchManager& match = LG::Match();
+    const CurrentMatch stored = match;
+    Hide("LGFightUI");  // which forgets all games
+    match.ClearAllCachedData();
+    if (match.matchGreenGameInfoData) return ShowScreen("LGGreenChallengeUI");
+    if (stored.conquestCourseGameInfoData) {
+        match.conquestCourseGameInfoData = stored.conquestCourseGameInfoData;
+    } else if (stored.matchBirdieGameInfoData) {
+        match.matchBirdieGameInfoData = stored.matchBirdieGameInfoData;
+    } else if (stored.matchWeeklyGameInfoData) {
+        match.matchWeeklyGameInfoData = stored.matchWeeklyGameInfoData;
+    } else if (stored.loginMatchData) {
+        match.match1V1GameInfoData = stored.loginMatchData;
+    } else {
+        return;
+    }
+    ShowScreen("LGFightUI");
+}
+
+// ── what can go wrong ──
+
+void LGLoginManager::OnLoginFail(const std::string& message) {
+    Trail("OnLoginFail");
+    if (reconnecting_) return OnSocketReconnectError();
+    Enter(Step::None);
+    ThePorts().CloseNetworkMaskUI();
+    if (!IsBlank(message)) ThePorts().ShowTip(message);
+}
+
+void LGLoginManager::OnConnectFail() {
+    Trail("OnConnectFail");
+    if (reconnecting_) return OnSocketReconnectError();
+    if (isDoingLogin()) ActionManager::LGLogin::OnLoginFail.Raise(Local("on_connect_fail"));
+}
+
+void LGLoginManager::OnSocketOccurError(int errorCode) {
+    Trail("OnConnectFail" + std::to_string(errorCode));
+    SocketHeartBeat::Instance().StopHeartBeat();
+    if (step_ == Step::Connect || step_ == Step::Login || reconnecting_) return OnConnectFail();
+    if (nowScene_ != GameScene::League) return;
+    reconnecting_ = true;
+    const int attempt = ++attempt_;
+    FibraUtil::RunNextFrame([this, attempt] {
+        if (attempt != attempt_) return;
+        IsReachable() ? DoSocketReconnect() : OnSocketReconnectError();
+    });
+}
+
+void LGLoginManager::DoSocketReconnect() {
+    Trail("SocketReconnect");
+    Mask(true, "do_socket_reconnect_mask_tip");
+    Enter(Step::Connect);
+    LG::Socket().ConnectLoginSocket();
+}
+
+void LGLoginManager::OnSocketReconnectError() {
+    Trail("ReconnectError");
+    LeaveLeague("on_socket_reconnect_error_tip");
+}
+
+// ── ways out ──
+
+void LGLoginManager::LeaveLeague() {
+    Enter(Step::None);
+    reconnecting_ = false;
+    SocketHeartBeat::Instance().StopHeartBeat();
+    LG::Socket().ClearLoginSocket();
+    ThePorts().CloseNetworkMaskUI();
+}
+
+void LGLoginManager::LeaveLeague(const char* tipKey) {
+    LeaveLeague();
+    if (nowScene_ == GameScene::PVE) return;  // the career goes on, and its worker may be writing
+    ShowLoading();
+    ThePorts().ShowTip(Local(tipKey));
+}
+
+void LGLoginManager::GoToLoading() {
+    LeaveLeague();
+    ShowLoading();
+}
+
+void LGLoginManager::KickPlayerByPlatform() {
+    Trail("KickByPlatform");
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    LeaveLeague("kick_player_by_platform_tip");
+}
+
+void LGLoginManager::KickPlayerByGameServer() {
+    Trail("KickByServer");
+    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    LeaveLeague("kick_player_by_game_server");
+}

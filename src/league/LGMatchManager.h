@@ -1,0 +1,106 @@
+// The online game being played, as the server told it: one game of one kind, the last pushes and answers about it, and
+// the seasons. Every league screen reads it here. Whatever the server sent is held as it came and shares the life of
+// its message.
+#pragma once
+
+#include <memory>
+
+#include "core/Singleton.h"
+#include "protocol/Reports.h"
+
+// Goes with every login, and when the shot screen closes.
+struct CurrentMatch {
+    std::shared_ptr<proto::Match1V1GameInfoData> match1V1GameInfoData;
+    std::shared_ptr<proto::MatchWeeklyGameInfoData> matchWeeklyGameInfoData;
+    std::shared_ptr<proto::MatchBirdieGameInfoData> matchBirdieGameInfoData;
+    std::shared_ptr<proto::ConquestCourseGameInfoData> conquestCourseGameInfoData;
+    std::shared_ptr<proto::Match1V1GameInfoData> loginMatchData;  // unfinished, until the login resumes it
+    bool needShowMatch = false;                                   // a search for an opponent still runs
+
+    // The last push of each kind.
+    std::shared_ptr<proto::NotifyMatch1V1Start> notifyMatch1V1Start;
+    std::shared_ptr<proto::NotifyMatch1V1Cancel> notifyMatch1V1Cancel;
+    std::shared_ptr<proto::NotifyMatch1V1Strike> notifyMatch1V1Strike;  // of the player's own strokes
+    std::shared_ptr<proto::NotifyMatch1V1End> notifyMatch1V1End;
+    std::shared_ptr<proto::NotifyMatch1V1Playoff> notifyMatch1V1Playoff;
+    std::shared_ptr<proto::NotifyMatchWeeklyStrike> notifyMatchWeeklyStrike;
+    std::shared_ptr<proto::NotifyMatchWeeklyHoleEnd> notifyMatchWeeklyHoleEnd;
+    std::shared_ptr<proto::NotifyMatchWeeklyEnd> notifyMatchWeeklyEnd;
+    std::shared_ptr<proto::NotifyMatchBirdieStrike> notifyMatchBirdieStrike;
+    std::shared_ptr<proto::NotifyMatchBirdieEnd> notifyMatchBirdieEnd;
+    std::shared_ptr<proto::NotifyConquestCourseStrike> notifyConquestCourseStrike;
+    std::shared_ptr<proto::NotifyConquestCourseEnd> notifyConquestCourseEnd;
+
+    // The answer to the player's last stroke; the shot screen keeps it here.
+    std::shared_ptr<proto::Match1V1StrikeResp> match1V1StrikeResp;
+    std::shared_ptr<proto::MatchWeeklyStrikeResp> matchWeeklyStrikeResp;
+    std::shared_ptr<proto::MatchBirdieStrikeResp> matchBirdieStrikeResp;
+    std::shared_ptr<proto::ConquestCourseStrikeResp> conquestCourseStrikeResp;
+};
+
+class LGMatchManager : public Singleton<LGMatchManager>, public CurrentMatch {
+public:
+    static constexpr int GameDataScale = 1000;  // of wind speeds and directions
+
+    std::shared_ptr<proto::MatchWeeklyInfoData> matchWeeklyInfoData;
+    std::shared_ptr<proto::MatchBirdieInfoData> matchBirdieInfoData;
+    std::shared_ptr<proto::MatchGreenInfoData> matchGreenInfoData;
+    int SignRewardDay = -1;  // that the last login granted; 0 for none, -1 before the first
+
+    void ClearAllCachedData() { static_cast<CurrentMatch&>(*this) = {}; }
+
+    // ── which game: conquest course before birdie, weekly and head-to-head; asked only while there is one ──
+    bool IsWeekly() const { return bool(matchWeeklyGameInfoData); }
+    bool IsBirdie() const { return bool(matchBirdieGameInfoData); }
+    bool IsConquestCourse() const { return bool(conquestCourseGameInfoData); }
+    bool IsSolo() const { return IsWeekly() || IsBirdie() || IsConquestCourse(); }
+    std::int64_t VsId() const;
+    int CourseId() const;
+    int Hole() const;
+    int Temp() const;
+    int WindSpeed() const;  // thousandths of m/s
+    int WindAngle() const;  // thousandths of a degree
+
+    // ── who, and what he has played; null without a game, the opponent also in games for one ──
+    const proto::Role* MyRole() const;
+    const proto::Role* EnemyRole() const;
+    proto::ReportData* MyReportData();
+    proto::ReportData* EnemyReportData();
+    int GetMyLastGroundType(bool includeWater);  // ConfPvpGroundTypeEnum; the tee before the first stroke
+    const proto::StrikeData* GetMyLastStrikeDataNoWater();
+    Reports::Strikes EnemyStrikes();  // that may be seen by now
+    int GetEnemyLastGroundType();
+
+    bool IsAllEnd() const;
+    bool IsMyEnd() { return GetMyLastGroundType(false) == static_cast<int>(ConfPvpGroundTypeEnum::HOLE) || IsAllEnd(); }
+    bool IsEnemyEnd() {
+        return GetEnemyLastGroundType() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE) || IsAllEnd();
+    }
+    bool IsExtra();                        // both have holed out with as many strokes: one more each decides
+    std::int64_t GetHitEndTimeEx() const;  // when the time for the present stroke ends; 0 when no clock runs
+
+    // ── the green challenge: its game outlives the shot screen ──
+    std::shared_ptr<proto::MatchGreenGameInfoData> matchGreenGameInfoData;
+    std::shared_ptr<proto::NotifyMatchGreenEnd> notifyMatchGreenEnd;
+    void ClearGreenMatchData();
+    void SetGreenLoginData(std::shared_ptr<proto::MatchGreenGameInfoData> info);
+    bool IsGreenEnded() const;
+
+    // ── pushes of the server; only those that succeeded come here ──
+    void OnNotifyMatch1V1Start(const std::shared_ptr<proto::NotifyMatch1V1Start>& notify);
+    void OnNotifyMatch1V1Cancel(const std::shared_ptr<proto::NotifyMatch1V1Cancel>& notify);
+    void OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyMatch1V1Strike>& notify);
+    void OnNotifyMatch1V1End(const std::shared_ptr<proto::NotifyMatch1V1End>& notify);
+    void OnNotifyMatch1V1Playoff(const std::shared_ptr<proto::NotifyMatch1V1Playoff>& notify);
+    void OnNotifyMatchWeeklyStrike(const std::shared_ptr<proto::NotifyMatchWeeklyStrike>& notify);
+    void OnNotifyMatchWeeklyInfo(const std::shared_ptr<proto::NotifyMatchWeeklyInfo>& notify);
+    void OnNotifyMatchWeeklyHoleEnd(const std::shared_ptr<proto::NotifyMatchWeeklyHoleEnd>& notify);
+    void OnNotifyMatchWeeklyEnd(const std::shared_ptr<proto::NotifyMatchWeeklyEnd>& notify);
+    void OnNotifyConquestCourseStrike(const std::shared_ptr<proto::NotifyConquestCourseStrike>& notify);
+    void OnNotifyConquestCourseEnd(const std::shared_ptr<proto::NotifyConquestCourseEnd>& notify);
+    void OnNotifyMatchBirdieInfo(const std::shared_ptr<proto::NotifyMatchBirdieInfo>& notify);
+    void OnNotifyMatchBirdieStrike(const std::shared_ptr<proto::NotifyMatchBirdieStrike>& notify);
+    void OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify);
+    void OnNotifyMatchGreenInfo(const std::shared_ptr<proto::NotifyMatchGreenInfo>& notify);
+    void OnNotifyMatchGreenEnd(const std::shared_ptr<proto::NotifyMatchGreenEnd>& notify);
+};

@@ -1,0 +1,36 @@
+#include "league/Pushes.h"
+
+#include "league/LG.h"
+
+namespace {
+// Of matches only what succeeded counts.
+template <class Notify>
+void Bind(void (LGMatchManager::*receiver)(const std::shared_ptr<Notify>&)) {
+    LG::Network().RegNotify<Notify>([receiver](proto::RetCode code, const auto& notify) {
+        if (code == proto::SUCCESS) (LG::Match().*receiver)(notify);
+    });
+}
+}  // namespace
+
+void RegisterNotifications() {
+    LG::Network().RegNotify<proto::NotifyDataChange>(
+        [](proto::RetCode code, const auto& notify) { LG::Data().OnNotifyDataChange(code, *notify); });
+    LG::Socket().RegisterNotificationHandler(proto::ID_NOTIFY_KICK_OUT,
+                                             [](auto&&...) { LG::Login().KickPlayerByGameServer(); });
+    Bind(&LGMatchManager::OnNotifyMatch1V1Start);
+    Bind(&LGMatchManager::OnNotifyMatch1V1Cancel);
+    Bind(&LGMatchManager::OnNotifyMatch1V1Strike);
+    Bind(&LGMatchManager::OnNotifyMatch1V1End);
+    Bind(&LGMatchManager::OnNotifyMatch1V1Playoff);
+    Bind(&LGMatchManager::OnNotifyMatchWeeklyStrike);
+    Bind(&LGMatchManager::OnNotifyMatchWeeklyInfo);
+    Bind(&LGMatchManager::OnNotifyMatchWeeklyHoleEnd);
+    Bind(&LGMatchManager::OnNotifyMatchWeeklyEnd);
+    Bind(&LGMatchManager::OnNotifyConquestCourseStrike);
+    Bind(&LGMatchManager::OnNotifyConquestCourseEnd);
+    Bind(&LGMatchManager::OnNotifyMatchBirdieInfo);
+    Bind(&LGMatchManager::OnNotifyMatchBirdieStrike);
+    Bind(&LGMatchManager::OnNotifyMatchBirdieEnd);
+    Bind(&LGMatchManager::OnNotifyMatchGreenInfo);
+    Bind(&LGMatchManager::OnNotifyMatchGreenEnd);
+}

@@ -1,0 +1,32 @@
+#include "league/SocketHeartBeat.h"
+
+#include "core/ActionManager.h"
+#include "league/LG.h"
+
+void SocketHeartBeat::StartHeartBeat() {
+    heartBeatCount = 0;
+    if (heartBeatSeq.Alive()) return;
+    heartBeatSeq = Tweens::NewSequence();
+    heartBeatSeq.Interval(kInterval).Call([this] { CheckHeartBeat(); }).SetLoops(kEndless).SetUnscaled();
+}
+
+void SocketHeartBeat::StopHeartBeat() {
+    heartBeatSeq.Kill();
+    heartBeatCount = 0;
+}
+
+void SocketHeartBeat::CheckHeartBeat() {
+    if (++heartBeatCount < kSilentTicks) {
+        LG::Network().SendHeartbeat([this](const proto::HeartbeatResp& reply) {
+            heartBeatCount = 0;
+            LG::Time().SetServerTime(reply.timestamp());
+        });
+        return;
+    }
+    StopHeartBeat();
+    if (LG::Login().nowScene() == LGLoginManager::GameScene::League) {
+        ActionManager::Socket::OnOccurError.Raise(static_cast<int>(SocketError::NoHeartbeat));
+    } else {
+        LG::Socket().ClearLoginSocket();  // the next login must not talk to a dead line
+    }
+}

@@ -1,0 +1,24 @@
+// The league's lobby: who the player is, and the ways on from here.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "league/screens/LGAllResourceItem.h"
+#include "ui/framework/Screen.h"
+
+class LGMainUI final : public APanelController<> {
+public:
+    Field<LGAllResourceItem> lGAllResourceItem{this, "lGAllResourceItem"};
+    Field<Button> settingButton{this, "settingButton"}, returnBtn{this, "returnBtn"},
+        changeModeBtn{this, "changeModeBtn"};
+    Field<Image> playerIcon{this, "playerIcon"}, nationalIcon{this, "nationalIcon"};
+    Field<Text> palyerName{this, "palyerName"}, myCupNumText{this, "myCupNumText"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    void RefreshPlayerInfo();
+    void OnClickSettingButton();
+    void OnClickReturnBtn();
+    void OnClickChangeModeBtn();
+};

@@ -1,0 +1,52 @@
+#include "league/lobby/screens/LGSettingRows.h"
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "league/LG.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/IconUtil.h"
+
+namespace {
+const proto::Role& MyRole() { return LG::Data().UpdateData().role(); }
+
+void Chosen(const char* row, std::string_view what) {
+    AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
+    BuglyLogManager::LogButtonTrig(row, "OnClick" + std::string(what));
+}
+}  // namespace
+
+void LGSettingAvartaItem::SetData(int, LGSettingAvartaItemData& data) {
+    avatarId_ = data.AvatarId;
+    head->sprite = IconUtil::GetRoleIcon(avatarId_);
+    RefreshSelect();
+}
+void LGSettingAvartaItem::RefreshSelect() { selectedImg->GetNode()->SetActive(MyRole().icon() == avatarId_); }
+void LGSettingAvartaItem::OnEnable() {
+    listening_.Add(lGSettingAvartaItem->onClick, this, &LGSettingAvartaItem::OnClick);
+    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &LGSettingAvartaItem::RefreshSelect);
+}
+void LGSettingAvartaItem::OnClick() {
+    Chosen("LGSettingAvartaItem", avatarId_);
+    if (MyRole().icon() == avatarId_) return;
+    LG::Data().SetIcon(avatarId_);
+    LG::Network().SendChangeIcon(avatarId_, nullptr);
+}
+
+void LGSettingCountryItem::SetData(int, LGSettingCountryItemData& data) {
+    countryCode_ = data.CountryCode;
+    countryImage->sprite = IconUtil::GetCountryIcon(static_cast<int>(countryCode_));
+    RefreshSelect();
+}
+void LGSettingCountryItem::RefreshSelect() {
+    selectedImg->GetNode()->SetActive(MyRole().country() == static_cast<int>(countryCode_));
+}
+void LGSettingCountryItem::OnEnable() {
+    listening_.Add(lGSettingCountryItem->onClick, this, &LGSettingCountryItem::OnClick);
+    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &LGSettingCountryItem::RefreshSelect);
+}
+void LGSettingCountryItem::OnClick() {
+    Chosen("LGSettingCountryItem", EnumName(countryCode_));
+    if (MyRole().country() == static_cast<int>(countryCode_)) return;
+    LG::Data().SetCountry(countryCode_);
+    LG::Network().SendChangeCountry(static_cast<int>(countryCode_), nullptr);
+}

@@ -1,0 +1,4 @@
+// Makes the widgets that league screens share known to templates.
+#pragma once
+
+void RegisterLeagueWidgets();

@@ -1,0 +1,144 @@
+// Every request to the game server: one function each, with the answer's callback at the end.
+//     LG::Network().SendChangeName(name, {this, [this](proto::RetCode code, const auto& reply) { ... }});
+// The callback gets the code and the reply whatever the code is, in a later frame or never; of two requests of a kind
+// the later one's callback gets both answers. One that names its component is dropped when that dies.
+#pragma once
+
+#include <concepts>
+#include <stdexcept>
+
+#include "engine/scene/Object.h"
+#include "net/SocketManager.h"
+
+// The callback of a request; nullptr for an answer that nobody reads. Whoever keeps a reply, or a game inside it,
+// shares its life.
+template <class Request>
+class Reply {
+public:
+    using Message = typename Exchange<Request>::Reply;
+    using Call = std::function<void(proto::RetCode retCode, const std::shared_ptr<Message>& reply)>;
+
+    Reply(std::nullptr_t) {}
+    template <class F>
+    requires std::constructible_from<Call, F> Reply(F call) : call_(std::move(call)) {}
+    template <class Component, class F>
+    Reply(Component* owner, F call)
+        : call_([owner = Ref<Component>(owner), call = std::move(call)](proto::RetCode code, const auto& reply) {
+              if (owner) call(code, reply);
+          }) {}
+
+    explicit operator bool() const { return bool(call_); }
+    void operator()(proto::RetCode code, const std::shared_ptr<Message>& reply) const { call_(code, reply); }
+
+private:
+    Call call_;
+};
+
+class LGNetworkManager : public Singleton<LGNetworkManager> {
+public:
+    // Binds a push to its one receiver.
+    template <class Notify>
+    void RegNotify(std::function<void(proto::RetCode retCode, const std::shared_ptr<Notify>& notify)> receiver) {
+        SocketManager::Instance().RegisterNotificationHandler(
+            PushOf<Notify>::kId, [receiver = std::move(receiver)](proto::RetCode code, const std::string& bytes) {
+                receiver(code, Parse<Notify>("推送", code, bytes));
+            });
+    }
+
+    // The two that prove the line alive: their code does not matter.
+    void SendTest(std::function<void()> callback);
+    void SendHeartbeat(std::function<void(const proto::HeartbeatResp& reply)> callback);
+    void SendLogin(const proto::LoginReq& request, Reply<proto::LoginReq> callback) {
+        Send(request, std::move(callback));
+    }
+
+    void SendSetPushToken(const std::string& deviceToken, Reply<proto::SetPushTokenReq> callback);
+    void SendSetPushReq(bool push, Reply<proto::SetPushReq> callback);
+    void SendSetLanguage(const std::string& language, Reply<proto::SetLanguageReq> callback);
+    void SendChangeName(const std::string& name, Reply<proto::ChangeNameReq> callback);
+    void SendChangeIcon(const std::string& icon, Reply<proto::ChangeIconReq> callback);
+    void SendChangeCountry(int country, Reply<proto::ChangeCountryReq> callback);
+
+    void SendCheckGift(const std::string& receipt, const std::string& purchaseKey, int giftId,
+                       Reply<proto::CheckGiftReq> callback);
+    void SendBuyShopGoods(int shopId, Reply<proto::BuyShopGoodsReq> callback);
+    void SendOpenBox(int boxId, bool isTen, Reply<proto::OpenBoxReq> callback);
+    void SendBuyGoods(int goodsId, int count, Reply<proto::BuyGoodsReq> callback);
+
+    void SendOpenDevelop(Reply<proto::OpenDevelopReq> callback);
+    void SendDevelop(const std::string& command, const std::string& paramStrs,
+                     Reply<proto::DevelopCommandReq> callback);
+
+    void SendGetAchvReward(int achvId, Reply<proto::GetAchvRewardReq> callback);
+    void SendGetAchvPointReward(int pointId, Reply<proto::GetAchvPointRewardReq> callback);
+    void SendUpgradeClubStar(int clubId, Reply<proto::UpgradeClubStarReq> callback);
+    void SendGetCupRank(Reply<proto::GetCupRankReq> callback);
+    void SendGetStatRank(proto::RankType rankType, proto::RankMatchType matchType,
+                         Reply<proto::GetStatRankReq> callback);
+    void SendGetQuestReward(int questId, Reply<proto::GetQuestRewardReq> callback);
+    void SendClaimBattlePassReward(int level, Reply<proto::ClaimBattlePassRewardReq> callback);
+    void SendUpgradeBattlePass(Reply<proto::UpgradeBattlePassReq> callback);
+
+    void SendMatch1V1Start(int level, Reply<proto::Match1V1StartReq> callback);
+    void SendMatch1V1Cancel(Reply<proto::Match1V1CancelReq> callback);
+    void SendMatch1V1GameInfo(bool isGuide, Reply<proto::Match1V1GameInfoReq> callback);
+    void SendMatch1V1Strike(const proto::Match1V1StrikeReq& request, Reply<proto::Match1V1StrikeReq> callback) {
+        Send(request, std::move(callback));
+    }
+    void SendMatch1V1LevelReward(int matchId, Reply<proto::Match1V1LevelRewardReq> callback);
+
+    void SendMatchWeeklyStart(Reply<proto::MatchWeeklyStartReq> callback);
+    void SendMatchWeeklyInfo(Reply<proto::MatchWeeklyInfoReq> callback);
+    void SendMatchWeeklyGameInfo(Reply<proto::MatchWeeklyGameInfoReq> callback);
+    void SendMatchWeeklyStrike(const proto::MatchWeeklyStrikeReq& request,
+                               Reply<proto::MatchWeeklyStrikeReq> callback) {
+        Send(request, std::move(callback));
+    }
+    void SendMatchWeeklyLevelReward(int season, Reply<proto::MatchWeeklyLevelRewardReq> callback);
+    void SendGetMatchWeeklyRank(int season, Reply<proto::GetMatchWeeklyRankReq> callback);
+
+    void SendConquestCourseStart(int courseId, int hole, Reply<proto::ConquestCourseStartReq> callback);
+    void SendConquestCourseGameInfo(Reply<proto::ConquestCourseGameInfoReq> callback);
+    void SendConquestCourseStrike(const proto::ConquestCourseStrikeReq& request,
+                                  Reply<proto::ConquestCourseStrikeReq> callback) {
+        Send(request, std::move(callback));
+    }
+    void SendConquestCourseReward(int courseId, Reply<proto::ConquestCourseRewardReq> callback);
+    void SendGetConquestCourseRank(Reply<proto::GetConquestCourseRankReq> callback);
+    void SendConquestCourseSpeedup(Reply<proto::ConquestCourseSpeedupReq> callback);
+
+    void SendMatchBirdieStart(int hole, int ballId, Reply<proto::MatchBirdieStartReq> callback);
+    void SendMatchBirdieInfo(Reply<proto::MatchBirdieInfoReq> callback);
+    void SendMatchBirdieGameInfo(Reply<proto::MatchBirdieGameInfoReq> callback);
+    void SendMatchBirdieStrike(const proto::MatchBirdieStrikeReq& request,
+                               Reply<proto::MatchBirdieStrikeReq> callback) {
+        Send(request, std::move(callback));
+    }
+    void SendGetMatchBirdieRank(int season, Reply<proto::GetMatchBirdieRankReq> callback);
+
+    void SendMatchGreenStart(Reply<proto::MatchGreenStartReq> callback);
+    void SendMatchGreenInfo(Reply<proto::MatchGreenInfoReq> callback);
+    void SendMatchGreenGameInfo(Reply<proto::MatchGreenGameInfoReq> callback);
+    void SendMatchGreenStrike(const proto::MatchGreenStrikeReq& request, Reply<proto::MatchGreenStrikeReq> callback) {
+        Send(request, std::move(callback));
+    }
+    void SendMatchGreenReward(int season, Reply<proto::MatchGreenRewardReq> callback);
+    void SendGetMatchGreenRank(int season, Reply<proto::GetMatchGreenRankReq> callback);
+
+private:
+    template <class Request>
+    void Send(const Request& request, Reply<Request> callback) {
+        auto handler = [callback = std::move(callback)](proto::RetCode code, const std::string& bytes) {
+            if (callback) callback(code, Parse<typename Exchange<Request>::Reply>("回调", code, bytes));
+        };
+        SocketManager::Instance().HandleProcess(Exchange<Request>::kId, request, std::move(handler));
+    }
+    template <class T>
+    static std::shared_ptr<T> Parse(const char* what, proto::RetCode code, const std::string& bytes) {
+        auto message = std::make_shared<T>();
+        if (!message->ParseFromString(bytes)) throw std::invalid_argument("no " + message->GetTypeName());
+        LogArrival(what, code, *message);
+        return message;
+    }
+    static void LogArrival(const char* what, proto::RetCode code, const ::Message& message);
+};

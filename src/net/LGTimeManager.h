@@ -1,0 +1,16 @@
+// The league's clock: the device's, put right by what the game server says. Milliseconds are since 1970.
+#pragma once
+
+#include <cstdint>
+
+#include "core/Singleton.h"
+
+class LGTimeManager : public Singleton<LGTimeManager> {
+public:
+    void SetServerTime(std::int64_t nowServerTimeEx);  // 0 and less say nothing
+    std::int64_t ServerTimeEx() const;
+    std::int64_t OffsetTimeEx() const { return offsetTimeEx; }
+
+private:
+    std::int64_t offsetTimeEx = 0;
+};

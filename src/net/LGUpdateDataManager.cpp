@@ -1,0 +1,70 @@
+#include "net/LGUpdateDataManager.h"
+
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "net/LeagueSnapshots.h"
+
+namespace {
+void Raise(PlayerRecord record) {
+    switch (record) {
+#define ROW(Field, Event) \
+    case PlayerRecord::Field: ActionManager::UpdateData::Event.Raise(); break;
+        PLAYER_RECORDS(ROW)
+#undef ROW
+#define ROW(Field, Key, Event) \
+    case PlayerRecord::Field: ActionManager::UpdateData::Event.Raise(); break;
+        PLAYER_LISTS(ROW)
+#undef ROW
+    }
+}
+}  // namespace
+
+void LGUpdateDataManager::ClearAllCacheData() {
+    updateData_.Clear();
+    updateListData_.Clear();
+}
+
+void LGUpdateDataManager::OnNotifyDataChange(proto::RetCode, const proto::NotifyDataChange& notifyDataChange) {
+    DoRefreshUpdateData(notifyDataChange.updatedata());
+    DoRefreshUpdateListData(notifyDataChange.updatelistdata());
+    PlayerRecords::Delete(updateListData_, notifyDataChange.deletelistdata(), &Raise);
+}
+
+void LGUpdateDataManager::DoRefreshUpdateData(const proto::UpdateData& newData) {
+    PlayerRecords::Update(updateData_, newData, [this](PlayerRecord record) {
+        Raise(record);
+        if (record == PlayerRecord::user) LeagueSnapshots::LogLeagueUserInfo(updateData_.user());
+        if (record == PlayerRecord::role) LeagueSnapshots::LogLeagueRoleInfo(updateData_.role());
+    });
+}
+
+void LGUpdateDataManager::DoRefreshUpdateListData(const proto::UpdateListData& newData) {
+    PlayerRecords::Update(updateListData_, newData, &Raise);
+}
+
+void LGUpdateDataManager::SetIcon(const std::string& icon) {
+    updateData_.mutable_role()->set_icon(icon);
+    ActionManager::UpdateData::RefreshRole.Raise();
+}
+void LGUpdateDataManager::SetCountry(ConfCountryEnum country) {
+    updateData_.mutable_role()->set_country(static_cast<int>(country));
+    ActionManager::UpdateData::RefreshRole.Raise();
+}
+
+std::int64_t LGUpdateDataManager::GetResouceCount(ConfPvpResourceEnum confPvpResourceEnum) const {
+    switch (confPvpResourceEnum) {
+        case ConfPvpResourceEnum::GOLD: return updateData_.user().gold();
+        case ConfPvpResourceEnum::DIAMOND: return updateData_.user().diamond();
+        case ConfPvpResourceEnum::CUP: return updateData_.role().cup();
+        case ConfPvpResourceEnum::EXP: return updateData_.role().exp();
+        case ConfPvpResourceEnum::BS_POINT: return updateData_.battlepass().point();
+    }
+    GolfDebug::LogWarning("LGUpdateDataManager , GetResouceCount , default , confPvpResourceEnum = ",
+                          confPvpResourceEnum);
+    return 0;
+}
+
+bool LGUpdateDataManager::HasBattleGuide() const {
+    const proto::Role& role = updateData_.role();
+    return role.guidebattle() <= 0 && role.win() + role.lose() < 1;
+}

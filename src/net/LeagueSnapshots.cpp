@@ -1,0 +1,42 @@
+#include "net/LeagueSnapshots.h"
+
+#include "core/Format.h"
+#include "services/BuglyLogManager.h"
+
+namespace {
+// "gold:200|diamond:20"
+void Write(const char* key, std::initializer_list<std::pair<const char*, FormatValue>> items) {
+    std::string text;
+    for (const auto& [label, value] : items) {
+        if (!text.empty()) text += '|';
+        text.append(label).append(":");
+        value.AppendTo(text);
+    }
+    BuglyLogManager::AddSceneData(key, text);
+}
+}  // namespace
+
+void LeagueSnapshots::LogLeagueLoginInfo(const proto::LoginResp& loginResp) {
+    Write("leagueLoginInfo", {{"status", loginResp.status() == proto::LoginResp::FIRST_LOGIN ? "FirstLogin" : "Normal"},
+                              {"timestamp", loginResp.timestamp()}});
+}
+
+void LeagueSnapshots::LogLeagueUserInfo(const proto::User& user) {
+    Write("leagueUserInfo", {{"uid", user.uid()},
+                             {"gold", user.gold()},
+                             {"diamond", user.diamond()},
+                             {"amount", user.amount()},
+                             {"createTime", user.createtime()},
+                             {"push", user.push()},
+                             {"language", user.language()},
+                             {"changeName", user.changename()},
+                             {"changeIcon", user.changeicon()}});
+}
+
+void LeagueSnapshots::LogLeagueRoleInfo(const proto::Role& role) {
+    Write("leagueUserInfo", {{"name", role.name()},
+                             {"icon", role.icon()},
+                             {"country", role.country()},
+                             {"level", role.level()},
+                             {"cup", role.cup()}});
+}

@@ -1,0 +1,192 @@
+#include "net/SocketClient.h"
+
+#include <array>
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "engine/base/Clock.h"
+#include "services/BuglyLogManager.h"
+
+using asio::ip::tcp;
+
+namespace {
+// Never destroyed: a name that is being looked up would hold back the end of the program.
+asio::io_context& Context() {
+    static asio::io_context& context = *new asio::io_context(1);
+    return context;
+}
+
+// The last IPv6 address, else the first IPv4 one.
+std::optional<tcp::endpoint> GetTrueIp(const tcp::resolver::results_type& found) {
+    std::optional<tcp::endpoint> chosen;
+    for (const auto& entry : found) {
+        if (!chosen || entry.endpoint().address().is_v6()) chosen = entry.endpoint();
+    }
+    return chosen;
+}
+}  // namespace
+
+// The background and the system write here and not into the client, which may be gone by then.
+struct SocketClient::Attempt : std::enable_shared_from_this<Attempt> {
+    tcp::socket socket{Context()};
+    tcp::resolver resolver{Context()};
+    double begun = Clock::UnscaledTime();
+    std::optional<std::string> result;  // what went wrong, or blank
+
+    void Connect(const tcp::endpoint& server) {
+        socket.async_connect(server, [self = shared_from_this()](std::error_code error) {
+            self->result = error ? error.message() : "";
+        });
+    }
+    void LookUp(const std::string& host, const std::string& port) {
+        resolver.async_resolve(host, port, [self = shared_from_this()](std::error_code error, const auto& found) {
+            const auto server = GetTrueIp(found);
+            if (error || !server) {
+                self->result = error ? error.message() : "no address";
+            } else {
+                self->Connect(*server);
+            }
+        });
+    }
+};
+
+SocketClient::SocketClient() = default;
+SocketClient::~SocketClient() { Close(); }
+
+void SocketClient::ConnectServer(const std::string& endpoint) {
+    endpoint_ = endpoint;
+    state_ = State::Connecting;
+    TryConnect();
+}
+
+void SocketClient::TryConnect() {
+    BuglyLogManager::LogOther("SocketClient,TryConnect");
+    GolfDebug::Log("SocketClient , TryConnect , start connect to ", endpoint_);
+    attempt_ = std::make_shared<Attempt>();
+    const auto parts = Split(endpoint_, ":");
+    int port = 0;
+    if (parts.size() != 2 || !TryParse(parts[1], port) || port < 1 || port > 65535) {
+        attempt_->result = "\"" + endpoint_ + "\" is no address";
+        return;
+    }
+    std::error_code noNumber;
+    const auto address = asio::ip::make_address(parts[0], noNumber);
+    if (noNumber) {
+        attempt_->LookUp(parts[0], parts[1]);
+    } else {
+        attempt_->Connect({address, static_cast<asio::ip::port_type>(port)});
+    }
+}
+
+void SocketClient::Attempted(std::string fault) {
+    if (fault.empty()) {
+        GolfDebug::Log("SocketClient , ++++++++++++++++++++server connected");
+        std::error_code none;
+        attempt_->socket.non_blocking(true, none);
+        attempt_->socket.set_option(tcp::no_delay(true), none);
+        state_ = State::Connected;
+        return Happened(Event::ConnectSuccess);
+    }
+    GolfDebug::Log("SocketClient , ++++++++++++++++++++连接服务器异常：", fault);
+    if (++connectTryTimes_ < TRY_MAX_COUNT) return TryConnect();
+    Close();
+    Happened(Event::ConnectFail);
+}
+
+void SocketClient::Update() {
+    if (state_ == State::Connecting) {
+        Context().restart();
+        Context().poll();
+        if (attempt_->result) {
+            Attempted(*attempt_->result);
+        } else if (Clock::UnscaledTime() - attempt_->begun >= kTryTime) {
+            Attempted("连接超时！");
+        }
+    }
+    if (state_ != State::Connected) return;
+    Flush();
+    Read();
+}
+
+void SocketClient::Read() {
+    static std::array<char, 64 * 1024> buffer;
+    if (answerIsDue_ && patience > 0) {
+        attempt_->socket.async_wait(tcp::socket::wait_read, [](std::error_code) {});
+        Context().restart();
+        Context().run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(patience * 1e6)));
+        attempt_->socket.cancel();
+    }
+    // What is not dispatched yet holds the other side back.
+    while (state_ == State::Connected && reader_.Waiting() < kWireLimit + SocketData::kHead) {
+        std::error_code error;
+        const std::size_t size = attempt_->socket.read_some(asio::buffer(buffer), error);
+        if (error == asio::error::would_block) return;
+        if (error) return Fail(error == asio::error::eof ? SocketError::Closed : SocketError::Read);
+        reader_.Add({buffer.data(), size});
+        answerIsDue_ = false;
+    }
+}
+
+void SocketClient::Write(const SocketData& frame) {
+    if (state_ == State::Connecting) {
+        GolfDebug::Log("SocketClient , Write , not connected yet , dropped ", frame.MsgName());
+        return;
+    }
+    if (state_ != State::Connected) {
+        GolfDebug::Log("SocketClient , Write , Connected == false");
+        return Fail(SocketError::Write);
+    }
+    BuglyLogManager::LogSocketUp(frame.MsgName());
+    if (out_.empty()) progress_ = Clock::UnscaledTime();
+    out_ += frame.ToWire();
+    answerIsDue_ = true;
+    Flush();
+}
+
+void SocketClient::Flush() {
+    if (out_.empty()) return;
+    std::error_code error;
+    const std::size_t size = attempt_->socket.write_some(asio::buffer(out_), error);
+    if (error && error != asio::error::would_block) return Fail(SocketError::Write);
+    out_.erase(0, size);
+    const double now = Clock::UnscaledTime();
+    if (size > 0) progress_ = now;
+    if (!out_.empty() && now - progress_ >= kWriteTime) Fail(SocketError::Write);
+}
+
+std::optional<SocketData> SocketClient::Next() {
+    auto frame = reader_.Next();
+    if (reader_.Error()) Fail(*reader_.Error());
+    if (frame && !frame->pbByteDatas.empty()) BuglyLogManager::LogSocketDown(frame->MsgName());
+    return frame;
+}
+
+void SocketClient::Fail(SocketError error) {
+    const bool first = state_ != State::Closed;
+    Close();
+    if (!first) return;
+    error_ = error;
+    Happened(Event::Error);
+}
+
+void SocketClient::Close() {
+    state_ = State::Closed;
+    if (!attempt_) return;
+    std::error_code none;
+    attempt_->resolver.cancel();
+    attempt_->socket.close(none);
+    attempt_ = nullptr;
+    BuglyLogManager::LogOther("SocketClient,Close");
+}
+
+void SocketClient::Happened(Event event) {
+    event_ = event;
+    eventFrame_ = Clock::Frame();
+}
+
+std::optional<SocketClient::Event> SocketClient::TakeEvent() {
+    if (!event_ || Clock::Frame() == eventFrame_) return {};
+    return std::exchange(event_, std::nullopt);
+}

@@ -1,0 +1,155 @@
+#include "net/SocketManager.h"
+
+#include <stdexcept>
+
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/IScreens.h"
+#include "core/Ports.h"
+#include "core/i18nManager.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "services/BuglyLogManager.h"
+#include "services/Settings.h"
+
+namespace {
+constexpr float kRepeatTime = 0.3f, kNoRepeat = -1;  // it is counted down from the one to below the other
+constexpr float kMaskTime = 5;
+
+const char* Meaning(int msgCode) {
+    switch (msgCode) {
+        case proto::CONFIG_NO_CHANGE: return "配置无变化";
+        case proto::VERSION_UPGRADE_FORCE: return "强制版本更新";
+        case proto::VERSION_UPGRADE_NOTICE: return "提示版本更新";
+        case proto::REQUIRE_LATEST_VERSION: return "客户端版本过低";
+        case proto::REQUIRE_LOGIN_AGAIN: return "账号退出";
+        case proto::CHECK_GIFT_TIME_OUT: return "校验礼包超时";
+        case proto::FAIL: return "失败";
+        case proto::SERVER_FAIL: return "服务器异常";
+        default: return nullptr;
+    }
+}
+
+std::string Local(const std::string& key) { return i18nManager::i18n("cs_lg_socket_manager_" + key); }
+
+// Whatever the player answers, he cannot stay.
+void AskAndLeave(const std::string& key) {
+    const auto leave = [] {
+        TheScreens().CloseAll();
+        TheScreens().ShowPanel("LoadingUI");
+    };
+    ThePorts().Ask({.content = Local(key), .onConfirm = leave, .onCancel = leave});
+}
+}  // namespace
+
+SocketManager::SocketManager() {
+    listening_.Add(ActionManager::Update::OnUpdate, this, &SocketManager::Update);
+    listening_.Add(ActionManager::Common::ApplicationQuit, this, &SocketManager::ClearLoginSocket);
+}
+
+void SocketManager::ConnectLoginSocket() {
+    loginSocketClient = std::make_shared<SocketClient>();
+    const std::string& server = TheSettings().gameServer;
+    loginSocketClient->ConnectServer(server.empty() ? ThePorts().OwnGameServer() : server);
+}
+
+void SocketManager::RegisterMsgHandler(int msgId, NetMsgHandlerFunc netMsgHandlerFunc) {
+    netMsgHandlerDict[msgId] = std::make_shared<NetMsgHandlerFunc>(std::move(netMsgHandlerFunc));
+}
+void SocketManager::RegisterNotificationHandler(int msgId, NetMsgHandlerFunc netMsgHandlerFunc) {
+    notificationHandlerDict[msgId] = std::make_shared<NetMsgHandlerFunc>(std::move(netMsgHandlerFunc));
+}
+
+void SocketManager::HandleProcess(proto::MsgId msgId, const Message& request, NetMsgHandlerFunc netMsgHandlerFunc) {
+    if (!loginSocketClient) return;
+    const bool masked = IsMasked(msgId);
+    if (masked && msgId == lastMsgId && _requestDisableTime > kNoRepeat) return;
+    _requestDisableTime = kRepeatTime;
+    lastMsgId = msgId;
+    RegisterMsgHandler(msgId, std::move(netMsgHandlerFunc));
+    const SocketData frame{msgId, 0, request.SerializeAsString()};
+    if (GolfDebug::IsLogEnabled()) {
+        GolfDebug::Log("SocketClient , 发送请求到服务器：MsgId=", frame.MsgName(), " , 长度=", frame.pbByteDatas.size(),
+                       " , Data=", LogText(request));
+    }
+    loginSocketClient->Write(frame);
+    if (masked) ThePorts().OpenNetworkMaskUI(true, kMaskTime, "");
+}
+
+void SocketManager::Update() {
+    if (_requestDisableTime > kNoRepeat) _requestDisableTime -= Clock::Delta();
+    RaiseEvent();
+    if (!loginSocketClient) return;
+    loginSocketClient->Update();
+    HandleNetMsg();
+}
+
+void SocketManager::RaiseEvent() {
+    using Event = SocketClient::Event;
+    const auto client = loginSocketClient;
+    const auto event = client ? client->TakeEvent() : std::nullopt;
+    if (!event) return;
+    if (*event == Event::ConnectSuccess) return ActionManager::Socket::OnConnectSuccess.Raise();
+    if (*event == Event::ConnectFail) return ActionManager::Socket::OnConnectFail.Raise();
+    // What the server said before the line broke comes first: a kick must not look like a broken line.
+    while (loginSocketClient == client && HandleNetMsg()) {
+    }
+    if (loginSocketClient != client) return;
+    const int code = static_cast<int>(client->Error());
+    GolfDebug::Log("SocketClient , OnOccurError , errorCode=", code);
+    ActionManager::Socket::OnOccurError.Raise(code);
+}
+
+bool SocketManager::HandleNetMsg() {
+    const auto socketData = loginSocketClient ? loginSocketClient->Next() : std::nullopt;
+    if (socketData) Dispatch(*socketData);
+    return socketData.has_value();
+}
+
+void SocketManager::Dispatch(const SocketData& socketData) {
+    const int msgId = socketData.msgId;
+    LogRetCodeMessage(socketData);
+    ProcessRetCode(socketData.msgCode);
+    if (IsMasked(msgId)) ThePorts().CloseNetworkMaskUI();
+    if (msgId == lastMsgId) _requestDisableTime = kNoRepeat;
+
+    for (const auto* const handlers : {&netMsgHandlerDict, &notificationHandlerDict}) {
+        const auto found = handlers->find(msgId);
+        if (found == handlers->end()) continue;
+        const auto handler = found->second;  // it may send the same again, and so take its own place
+        Border("SocketManager , " + socketData.MsgName(),
+               [&] { (*handler)(static_cast<proto::RetCode>(socketData.msgCode), socketData.pbByteDatas); });
+        return;
+    }
+    GolfDebug::Log("no function for net msg:", msgId);
+    if (!socketData.MsgName().empty()) HandleNetMsg();
+}
+
+void SocketManager::LogRetCodeMessage(const SocketData& socketData) {
+    const int code = socketData.msgCode;
+    if (code == proto::SUCCESS) return;
+    const std::string name = proto::RetCode_Name(static_cast<proto::RetCode>(code));
+    const char* const meaning = Meaning(code);
+    const std::string message =
+        socketData.MsgName() + " : " + (meaning ? meaning : "未知错误" + (name.empty() ? std::to_string(code) : name));
+    if (code == proto::SAME_NAME) ThePorts().ShowTip(i18nManager::i18n("error_code_same_name"));
+    Log::Error(message);
+    BuglyLogManager::AddCrashLog(message);
+    if (code == proto::SERVER_FAIL) BuglyLogManager::AddCrashException(std::runtime_error(message));
+}
+
+void SocketManager::ProcessRetCode(int msgCode) {
+    switch (msgCode) {
+        case proto::VERSION_UPGRADE_FORCE: return AskAndLeave("version_upgrade_force_confirm_text");
+        case proto::REQUIRE_LATEST_VERSION: return AskAndLeave("require_latest_version_confirm_text");
+        case proto::REQUIRE_LOGIN_AGAIN: return AskAndLeave("require_login_again_confirm_text");
+        case proto::CHECK_GIFT_TIME_OUT: return ThePorts().ShowTip(Local("check_gift_time_out_confirm_text"));
+        case proto::VERSION_UPGRADE_NOTICE:
+            return ThePorts().Ask({.title = Local("version_upgrade_notice_confirm_title"),
+                                   .content = Local("version_upgrade_notice_confirm_text"),
+                                   .confirm = Local("version_upgrade_notice_confirm_yes_button_text"),
+                                   .cancel = Local("version_upgrade_notice_confirm_no_button_text"),
+                                   .onConfirm = [] { Device::OpenAddress(TheSettings().storePage); }});
+        default: return;
+    }
+}

@@ -1,0 +1,11 @@
+#include "server/LeagueServer.h"
+
+void AddLogin(LeagueServer& server);
+void AddSettings(LeagueServer& server);
+void AddNotYet(LeagueServer& server);
+
+void AddFeatures(LeagueServer& server) {
+    AddNotYet(server);  // what follows takes its place
+    AddLogin(server);
+    AddSettings(server);
+}

@@ -1,0 +1,164 @@
+#include "server/LeagueServer.h"
+
+#include <algorithm>
+
+#include "core/GolfDebug.h"
+#include "core/TimeUtils.h"
+#include "engine/base/Clock.h"
+
+namespace {
+constexpr double kLoginTime = 30, kSilence = 90;  // seconds
+constexpr double kLongestWait = 0.5;
+constexpr double kLongestTurn = 1;  // what is over it, the machine has slept
+
+constexpr proto::MsgId kAlwaysAnswered[] = {proto::ID_TEST, proto::ID_HEART_BEAT, proto::ID_LOGIN};
+}  // namespace
+
+LeagueServer::LeagueServer(Options options) : options_(std::move(options)), seen_(Clock::RealSeconds()) {
+    if (!options_.say) options_.say = [](const std::string& line) { GolfDebug::Log("LeagueServer , ", line); };
+    Open();
+    options_.port = Port();
+    AddFeatures(*this);
+    CheckSilence();
+}
+
+void LeagueServer::Open() {
+    links_ = nullptr;
+    store_ = nullptr;
+    players_.clear();
+    store_ = std::make_unique<Store>(options_.folder);
+    links_ = std::make_unique<Links>(
+        options_.port, Links::Events{.opened = [this](Link& link) { link.since = link.heard = lived_; },
+                                     .frame = [this](Link& link, const SocketData& frame) { Take(link, frame); },
+                                     .closed =
+                                         [this](Link& link, const std::string& why) {
+                                             if (!link.player) return;
+                                             link.player->link = nullptr;
+                                             Say(link.player->Name() + ' ' + why);
+                                         }});
+}
+
+std::int64_t LeagueServer::Now() { return TimeUtils::NowEx(); }
+
+void LeagueServer::Work(double seconds) {
+    if (!timers_.empty()) seconds = std::clamp(timers_.begin()->first - lived_, 0.0, seconds);
+    links_->Run(seconds);
+    const double now = Clock::RealSeconds();
+    lived_ += std::clamp(now - std::exchange(seen_, now), 0.0, kLongestTurn);
+
+    std::vector<std::function<void(Turn&)>> due;
+    while (!timers_.empty() && timers_.begin()->first <= lived_)
+        due.push_back(std::move(timers_.extract(timers_.begin()).mapped()));
+    for (const auto& work : due) {
+        Run(std::make_unique<Turn>(), [&](Turn& turn) {
+            work(turn);
+            return proto::SUCCESS;
+        });
+    }
+    RunOrders();
+    Finish();
+}
+
+void LeagueServer::Run(std::stop_token stop) {
+    const std::stop_callback wake(stop, [this] { links_->Wake(); });
+    while (!stop.stop_requested()) Work(kLongestWait);
+}
+
+void LeagueServer::After(double seconds, std::function<void(Turn&)> work) {
+    timers_.emplace(lived_ + seconds, std::move(work));
+}
+
+std::shared_ptr<Player> LeagueServer::Find(std::int64_t uid) {
+    if (const auto found = players_.find(uid); found != players_.end()) {
+        if (auto player = found->second.lock()) return player;
+    }
+    return Wake(store_->Find(uid));
+}
+
+std::shared_ptr<Player> LeagueServer::Wake(const std::optional<Account>& account) {
+    if (!account) return nullptr;
+    auto& known = players_[account->uid];
+    auto player = known.lock();
+    if (!player) known = player = Player::FromAccount(*account);
+    return player;
+}
+
+// ── turns ──
+
+void LeagueServer::Take(Link& link, const SocketData& frame) {
+    link.heard = lived_;
+    Run(std::make_unique<Turn>(link), [&](Turn& turn) {
+        std::string reply;
+        proto::RetCode code = proto::SERVER_FAIL;
+        try {
+            code = AnswerTo(turn, frame, reply);
+        } catch (...) {
+            turn.Answer({frame.msgId, code, {}});
+            throw;
+        }
+        turn.Answer({frame.msgId, code, std::move(reply)});
+        return code;
+    });
+}
+
+proto::RetCode LeagueServer::AnswerTo(Turn& turn, const SocketData& frame, std::string& reply) {
+    if (const int ordered = TakeOrderedCode(turn, frame.msgId)) return static_cast<proto::RetCode>(ordered);
+    const auto answer = answers_.find(frame.msgId);
+    const bool allowed = turn.Me() || std::ranges::count(kAlwaysAnswered, frame.msgId);
+    const proto::RetCode code =
+        allowed && answer != answers_.end() ? answer->second(turn, frame.pbByteDatas, reply) : proto::FAIL;
+    if (code != proto::SUCCESS) GolfDebug::Log("LeagueServer , refused ", frame.MsgName(), " , code = ", code);
+    return code;
+}
+
+int LeagueServer::TakeOrderedCode(const Turn& turn, int msgId) {
+    const auto found = std::ranges::find_if(codes_, [&](const OrderedCode& ordered) {
+        return ordered.msgId == msgId && (ordered.player.empty() || (turn.Me() && turn.Me()->Name() == ordered.player));
+    });
+    if (found == codes_.end()) return 0;
+    const int code = found->code;
+    codes_.erase(found);
+    return code;
+}
+
+void LeagueServer::Run(std::unique_ptr<Turn> turn, const std::function<proto::RetCode(Turn&)>& work) {
+    try {
+        if (work(*turn) == proto::SUCCESS) {
+            turn->Settle();
+            turn->Save(*store_);
+        } else {
+            turn->Undo();
+        }
+    } catch (const std::exception& error) {
+        GolfDebug::LogError("LeagueServer , ", error.what());
+        turn->Fail();
+    }
+    turns_.push_back(std::move(turn));
+}
+
+void LeagueServer::Finish() {
+    if (!store_->Commit()) {
+        GolfDebug::LogError("LeagueServer , league.db takes no changes");
+        for (auto turn = turns_.rbegin(); turn != turns_.rend(); ++turn) {
+            if ((*turn)->HasChanges()) (*turn)->Fail();
+        }
+    }
+    const auto turns = std::exchange(turns_, {});
+    for (const auto& turn : turns) turn->Tell([this](Link& link, const SocketData& frame) { Deliver(link, frame); });
+}
+
+void LeagueServer::Deliver(Link& link, const SocketData& frame) {
+    if (link.delay <= 0) return link.Send(frame.ToWire());
+    After(link.delay, [late = link.shared_from_this(), bytes = frame.ToWire()](Turn&) { late->Send(bytes); });
+}
+
+void LeagueServer::CheckSilence() {
+    std::vector<std::shared_ptr<Link>> silent;
+    for (const auto& link : links_->All()) {
+        if (link->IsMute()) link->since = link->heard = lived_;
+        if (link->player ? lived_ - link->heard > kSilence : lived_ - link->since > kLoginTime) silent.push_back(link);
+    }
+    for (const auto& link : silent) link->Close("has fallen silent");
+    std::erase_if(players_, [](const auto& player) { return player.second.expired(); });
+    After(1, [this](Turn&) { CheckSilence(); });
+}

@@ -1,0 +1,100 @@
+// The league on one machine: one player without any set-up, several games side by side, and the peer of every test.
+// README.md beside this file shows how a feature is added.
+//
+// Everything happens on the thread that calls Work: a game turns the server with its frames, or gives it a thread.
+#pragma once
+
+#include <map>
+#include <mutex>
+#include <stop_token>
+
+#include "server/Turn.h"
+
+class LeagueServer {
+public:
+    struct Options {
+        std::string folder;                                // for league.db
+        std::string accountKey;                            // the same as the games'
+        int port = 0;                                      // 0: any free one
+        std::function<void(const std::string& line)> say;  // who comes and goes; the log when empty
+    };
+    // Throws std::runtime_error with one clear line for a taken port and for a file in use.
+    explicit LeagueServer(Options options);
+
+    int Port() const { return links_->Port(); }
+    // The players' file could not be read and was put aside: everybody starts anew.
+    bool WasDamaged() const { return store_->WasDamaged(); }
+
+    // Handles all that is ready; when nothing is, waits this many seconds at most.
+    void Work(double seconds = 0);
+    void Run(std::stop_token stop);  // until it is asked to stop
+    // Has a line or the server itself misbehave, or a player receive something: "help" lists the orders. Any thread; it
+    // happens during the next Work. False for what is no order.
+    bool Order(const std::string& line);
+
+    // ── for features ──
+    // The code that `work` returns goes out with the reply; any but SUCCESS takes back what it changed.
+    //     server.On<ChangeIconReq>([](Turn& turn, const ChangeIconReq& request, ChangeIconResp&) { ... });
+    template <class Request, class Work_>
+    void On(Work_ work) {
+        answers_[Exchange<Request>::kId] = [work](Turn& turn, const std::string& body, std::string& reply) {
+            Request request;
+            typename Exchange<Request>::Reply answer;
+            if (!request.ParseFromString(body)) return proto::FAIL;
+            const proto::RetCode code = work(turn, request, answer);
+            answer.SerializeToString(&reply);
+            return code;
+        };
+    }
+    // Adds to the reply of every login, before the records go into it.
+    void OnLogin(std::function<void(Turn&, proto::LoginResp&)> work) { onLogin_.push_back(std::move(work)); }
+    void RunOnLogin(Turn& turn, proto::LoginResp& reply) const {
+        for (const auto& work : onLogin_) work(turn, reply);
+    }
+    // A turn of its own, this many seconds later. Time that the server did not live through does not count.
+    void After(double seconds, std::function<void(Turn&)> work);
+
+    std::shared_ptr<Player> Find(std::int64_t uid);                       // also one who is away; null for a stranger
+    std::shared_ptr<Player> Wake(const std::optional<Account>& account);  // there is one object for each player
+    Store& TheStore() { return *store_; }
+    const std::string& AccountKey() const { return options_.accountKey; }
+    static std::int64_t Now();  // Unix milliseconds
+    void Say(const std::string& line) const { options_.say(line); }
+
+private:
+    friend struct ServerOrder;
+    using Answer = std::function<proto::RetCode(Turn&, const std::string& body, std::string& reply)>;
+
+    void Open();
+    void Take(Link& link, const SocketData& frame);
+    proto::RetCode AnswerTo(Turn& turn, const SocketData& frame, std::string& reply);
+    // Runs a turn as far as it goes before the disk has spoken.
+    void Run(std::unique_ptr<Turn> turn, const std::function<proto::RetCode(Turn&)>& work);
+    void Finish();
+    void Deliver(Link& link, const SocketData& frame);
+    void CheckSilence();
+    int TakeOrderedCode(const Turn& turn, int msgId);  // 0 for none
+    void RunOrders();
+
+    Options options_;
+    std::unique_ptr<Store> store_;
+    std::unique_ptr<Links> links_;
+    std::map<int, Answer> answers_;
+    std::vector<std::function<void(Turn&, proto::LoginResp&)>> onLogin_;
+
+    double lived_ = 0, seen_ = 0;  // seconds: lived through; of the clock when it was last read
+    std::multimap<double, std::function<void(Turn&)>> timers_;
+    std::unordered_map<std::int64_t, std::weak_ptr<Player>> players_;  // those in memory
+    std::vector<std::unique_ptr<Turn>> turns_;                         // done, not yet on the disk
+    struct OrderedCode {
+        int msgId, code;
+        std::string player;  // blank: anybody
+    };
+    std::vector<OrderedCode> codes_;  // for the next answer to an id
+
+    std::mutex ordersMutex_;
+    std::vector<std::string> orders_;
+};
+
+// One function for each file of features; Features.cpp lists them.
+void AddFeatures(LeagueServer& server);

@@ -1,0 +1,141 @@
+#include "server/Links.h"
+
+#include <array>
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+#include <asio/post.hpp>
+#include <stdexcept>
+
+using asio::ip::tcp;
+
+struct Links::Sockets {
+    asio::io_context context{1};
+    tcp::acceptor acceptor{context};
+    std::array<char, 64 * 1024> buffer;  // one for all: only one line is read at a time
+};
+
+class Links::Line final : public Link {
+public:
+    Line(Links& links, tcp::socket socket) : links_(links), socket_(std::move(socket)) {
+        std::error_code none;
+        socket_.non_blocking(true, none);
+        socket_.set_option(tcp::no_delay(true), none);
+    }
+
+    void Read() {
+        if (!open_ || mute_ || std::exchange(reading_, true)) return;
+        socket_.async_wait(tcp::socket::wait_read, [self = Self()](std::error_code) {
+            self->reading_ = false;
+            if (self->open_ && !self->mute_) self->TakeIn();
+        });
+    }
+
+    void Send(std::string_view bytes) override {
+        if (!open_) return;
+        out_ += bytes;
+        if (!writing_) Write();
+        if (out_.size() > kLimit) End("does not read");
+    }
+
+    void Close(const std::string& why) override { End(why); }
+
+    void Mute(bool on) override {
+        mute_ = on;
+        if (on) return;
+        Read();
+        if (!writing_) Write();
+    }
+
+private:
+    std::shared_ptr<Line> Self() { return std::static_pointer_cast<Line>(shared_from_this()); }
+
+    void TakeIn() {
+        std::error_code error;
+        const std::size_t size = socket_.read_some(asio::buffer(links_.sockets_->buffer), error);
+        if (error && error != asio::error::would_block) return End(error == asio::error::eof ? "has left" : "is gone");
+        reader_.Add({links_.sockets_->buffer.data(), size});
+        while (open_) {
+            const auto frame = reader_.Next();
+            if (!frame) break;
+            links_.events_.frame(*this, *frame);
+        }
+        if (reader_.Error()) return End("sends nonsense");
+        Read();
+    }
+
+    void Write() {
+        if (!open_ || mute_ || out_.empty()) return;
+        std::error_code error;
+        const std::size_t size = socket_.write_some(asio::buffer(out_), error);
+        if (error && error != asio::error::would_block) return End("is gone");
+        out_.erase(0, size);
+        if (out_.empty()) return std::string().swap(out_);
+        writing_ = true;
+        socket_.async_wait(tcp::socket::wait_write, [self = Self()](std::error_code) {
+            self->writing_ = false;
+            self->Write();
+        });
+    }
+
+    void End(const std::string& why) {
+        if (!std::exchange(open_, false)) return;
+        const auto self = Self();
+        std::error_code none;
+        socket_.close(none);
+        links_.events_.closed(*this, why);
+        links_.all_.erase(self);
+    }
+
+    Links& links_;
+    tcp::socket socket_;
+    SocketReader reader_{kLimit, kLimit};
+    std::string out_;
+    bool reading_ = false, writing_ = false;
+};
+
+Links::Links(int port, Events events) : events_(std::move(events)), sockets_(std::make_unique<Sockets>()) {
+    const tcp::endpoint here(asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port));
+    tcp::acceptor& acceptor = sockets_->acceptor;
+    std::error_code error;
+    acceptor.open(here.protocol());
+    acceptor.set_option(tcp::acceptor::reuse_address(true));  // lines of an earlier run may still be closing
+    acceptor.bind(here, error);
+    if (!error) acceptor.listen(tcp::socket::max_listen_connections, error);
+    if (error) throw std::runtime_error("Port " + std::to_string(port) + " cannot be used: " + error.message());
+    Accept();
+}
+
+Links::~Links() {
+    const auto all = std::move(all_);
+    events_ = {[](auto&&...) {}, [](auto&&...) {}, [](auto&&...) {}};
+    for (const auto& link : all) link->Close("");
+}
+
+int Links::Port() const { return sockets_->acceptor.local_endpoint().port(); }
+
+void Links::Accept() {
+    sockets_->acceptor.async_accept([this](std::error_code error, tcp::socket socket) {
+        if (error == asio::error::operation_aborted) return;
+        if (!error) {
+            const auto line = std::make_shared<Line>(*this, std::move(socket));
+            all_.insert(line);
+            events_.opened(*line);
+            line->Read();
+        }
+        Accept();
+    });
+}
+
+void Links::Run(double seconds) {
+    asio::io_context& context = sockets_->context;
+    context.restart();
+    if (seconds > 0) context.run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(seconds * 1e6)));
+    if (seconds > 0 && all_.size() == 1) return;  // an only player gets his answer at once
+    // What comes while these are handled waits for its turn: nobody may keep the others from their answers.
+    for (int i = 0; i < 1000 && context.poll_one(); ++i) {
+    }
+}
+
+void Links::Wake() {
+    asio::post(sockets_->context, [] {});
+}

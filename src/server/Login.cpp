@@ -1,0 +1,97 @@
+// Who comes, and what he is told about himself.
+#include <algorithm>
+
+#include "core/CodecUtils.h"
+#include "data/conf/ConfPvpProgress.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/base/Utf8.h"
+#include "server/LeagueServer.h"
+
+using namespace proto;
+
+namespace {
+constexpr double kKickTime = 5;  // seconds until a game that was told to go is shown out
+constexpr std::int64_t kDay = 86'400'000;
+
+std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& login) {
+    const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheStore().LastUid()) + 1, server.Now());
+    player->login = login;
+    Role& role = *player->records.mutable_role();
+    while (server.TheStore().IsNameTaken(ToLower(role.name()))) role.set_name(role.name() + "*");
+    return server.Wake(player->ToAccount());
+}
+
+// The first login of a day is worth a row of the table; after the last row comes the first again.
+int SignIn(Turn& turn, std::int64_t now) {
+    Player& player = *turn.Me();
+    if (now < player.records.userdaily().expiredtime()) return 0;
+    turn.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime((now / kDay + 1) * kDay);
+    const auto& rows = ConfTable<ConfPvpDailyReward>().GetList();
+    const int day = player.days++;
+    if (rows.empty()) return 0;
+    const ConfPvpDailyReward& row = rows[static_cast<std::size_t>(day) % rows.size()];
+    turn.Grant(row.Reward);
+    return row.Id;
+}
+
+// The game takes what is absent for not yet known, so a whole record has all its fields, zeros too. A quest's end is
+// the exception: only one that lapses has any.
+void FillIn(Message& record) {
+    const auto& reflection = *record.GetReflection();
+    const auto& type = *record.GetDescriptor();
+    for (int i = 0; i < type.field_count(); ++i) {
+        const auto* const field = type.field(i);
+        using Field = google::protobuf::FieldDescriptor;
+        if (field->is_repeated()) {
+            for (int n = 0; n < reflection.FieldSize(record, field); ++n)
+                FillIn(*reflection.MutableRepeatedMessage(&record, field, n));
+        } else if (field->cpp_type() == Field::CPPTYPE_MESSAGE) {
+            FillIn(*reflection.MutableMessage(&record, field));
+        } else if (!reflection.HasField(record, field) && field->full_name() != "com.yorvi.proto.Quest.expiredTime") {
+            switch (field->cpp_type()) {
+                case Field::CPPTYPE_INT32: reflection.SetInt32(&record, field, 0); break;
+                case Field::CPPTYPE_INT64: reflection.SetInt64(&record, field, 0); break;
+                case Field::CPPTYPE_DOUBLE: reflection.SetDouble(&record, field, 0); break;
+                case Field::CPPTYPE_STRING: reflection.SetString(&record, field, ""); break;
+                default: break;  // records have no other kinds
+            }
+        }
+    }
+}
+}  // namespace
+
+void AddLogin(LeagueServer& server) {
+    server.On<TestReq>([](auto&&...) { return SUCCESS; });
+    server.On<HeartbeatReq>([&server](Turn&, const HeartbeatReq&, HeartbeatResp& reply) {
+        reply.set_timestamp(server.Now());
+        return SUCCESS;
+    });
+    server.On<LoginReq>([&server](Turn& turn, const LoginReq& request, LoginResp& reply) {
+        if (request.accountid().empty()) return FAIL;
+        const std::string account = ScrambleAccount(request.accountid(), server.AccountKey());
+        const std::string login = CodecUtils::HmacSha256(server.AccountKey(), request.platform() + '\n' + account);
+        auto player = server.Wake(server.TheStore().FindLogin(login));
+        reply.set_status(player ? LoginResp::NORMAL : LoginResp::FIRST_LOGIN);
+        if (!player) player = MakePlayer(server, login);
+
+        if (player != turn.Me()) {
+            if (Link* const other = player->link) {  // the same account in another game: that one has to go
+                other->player = nullptr;
+                turn.Send(*other, {ID_NOTIFY_KICK_OUT, 0, {}});
+                server.After(kKickTime, [other = other->shared_from_this()](Turn&) { other->Close(""); });
+            }
+            turn.Enter(player);
+            server.Say(player->Name() + " is here");
+        }
+        const std::int64_t now = server.Now();
+        reply.set_timestamp(now);
+        reply.set_signreward(SignIn(turn, now));
+        server.RunOnLogin(turn, reply);
+        turn.Settle();
+        *reply.mutable_updatedata() = player->records;
+        *reply.mutable_updatelistdata() = player->lists;
+        FillIn(*reply.mutable_updatedata());
+        FillIn(*reply.mutable_updatelistdata());
+        return SUCCESS;
+    });
+}

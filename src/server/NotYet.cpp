@@ -1,0 +1,30 @@
+// What is not on offer yet. Nothing is faked: seasons are absent, boards are empty, and whatever has no answer anywhere
+// is refused. A row goes when its feature comes.
+#include "server/LeagueServer.h"
+
+using namespace proto;
+
+namespace {
+template <class... Requests>
+void AnswerEmpty(LeagueServer& server) {
+    (server.On<Requests>([](auto&&...) { return SUCCESS; }), ...);
+}
+}  // namespace
+
+void AddNotYet(LeagueServer& server) {
+    AnswerEmpty<MatchWeeklyInfoReq, MatchBirdieInfoReq, MatchGreenInfoReq>(server);
+    AnswerEmpty<GetCupRankReq, GetMatchWeeklyRankReq, GetConquestCourseRankReq, GetMatchBirdieRankReq,
+                GetMatchGreenRankReq>(server);
+    server.On<GetStatRankReq>([](Turn&, const GetStatRankReq& request, GetStatRankResp& reply) {
+        reply.set_type(request.type());
+        reply.set_matchtype(request.matchtype());
+        return SUCCESS;
+    });
+    // The search screen closes on nothing but this push.
+    server.On<Match1V1CancelReq>([](Turn& turn, const Match1V1CancelReq&, Match1V1CancelResp&) {
+        turn.Push(NotifyMatch1V1Cancel());
+        return SUCCESS;
+    });
+    // Every other code makes the game drop an order that was paid for.
+    server.On<CheckGiftReq>([](auto&&...) { return CHECK_GIFT_TIME_OUT; });
+}

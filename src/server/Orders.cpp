@@ -1,0 +1,117 @@
+// Orders have the line or the server do whatever can happen to them. They come from the server's own console or from a
+// drive file, never over the network.
+#include <algorithm>
+
+#include "core/Text.h"
+#include "server/LeagueServer.h"
+
+using Words = std::vector<std::string>;
+
+struct ServerOrder {
+    const char *name, *arguments, *help;
+    void (*run)(LeagueServer& server, Link& link, const Words& words);  // for each player concerned
+    void (*runOnce)(LeagueServer& server, const Words& words, const std::string& player) = nullptr;
+
+    std::size_t Length() const { return 1 + (*arguments ? Split(arguments, " ").size() : 0); }
+    bool Fits(const Words& words) const {
+        if (words[0] != name || words.size() < Length()) return false;
+        return std::all_of(
+            words.begin() + 1, words.begin() + static_cast<std::ptrdiff_t>(Length()),
+            [](const auto& word) { return !word.empty() && word.find_first_not_of("0123456789.:|-") == word.npos; });
+    }
+
+    // ── the orders ──
+    static void Who(LeagueServer& server, const Words&, const std::string&) {
+        for (const auto& link : server.links_->All()) {
+            const Player* const player = link->player.get();
+            server.Say(player ? std::to_string(player->uid) + "  " + player->Name() : "somebody before his login");
+        }
+        if (server.links_->All().empty()) server.Say("nobody is here");
+    }
+    static void Give(LeagueServer& server, Link& link, const Words& words) {
+        if (!link.player) return;
+        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
+            turn.Grant(link.player, words[1]);
+            return proto::SUCCESS;
+        });
+    }
+    static void Code(LeagueServer& server, const Words& words, const std::string& player) {
+        server.codes_.push_back({ParseInt(words[1]), ParseInt(words[2]), player});
+    }
+    static void Restart(LeagueServer& server, const Words&, const std::string&) {
+        server.Finish();
+        server.Open();
+    }
+    static void Help(LeagueServer& server, const Words&, const std::string&);
+
+    static const ServerOrder kAll[];
+};
+
+const ServerOrder ServerOrder::kAll[] = {
+    {"who", "", "who is here", nullptr, &Who},
+    {"give", "1:1:500", "gold and the like, as rewards stand in tables", &Give},
+    {"kick", "", "another game has taken the place",
+     [](LeagueServer&, Link& link, const Words&) {
+         link.Send(SocketData{proto::ID_NOTIFY_KICK_OUT, 0, {}}.ToWire());
+     }},
+    {"drop", "", "closes the line without a word",
+     [](LeagueServer&, Link& link, const Words&) { link.Close("was dropped"); }},
+    {"half", "", "half a message, then the line closes",
+     [](LeagueServer&, Link& link, const Words&) {
+         link.Send(SocketData{proto::ID_TEST, 0, "more"}.ToWire().substr(0, 15));
+         link.Close("was cut off");
+     }},
+    {"mute", "", "keeps the line and says nothing", [](LeagueServer&, Link& link, const Words&) { link.Mute(true); }},
+    {"unmute", "", "goes on where it fell silent", [](LeagueServer&, Link& link, const Words&) { link.Mute(false); }},
+    {"delay", "3", "seconds until an answer leaves; 0 ends it",
+     [](LeagueServer&, Link& link, const Words& words) { link.delay = std::stod(words[1]); }},
+    {"code", "5 100", "the next answer to message 5 bears the code 100", nullptr, &Code},
+    {"garbage", "", "bytes that mean nothing",
+     [](LeagueServer&, Link& link, const Words&) { link.Send(std::string(64, '*')); }},
+    {"restart", "", "the server ends and begins anew", nullptr, &Restart},
+    {"help", "", "this list; a name behind an order means that player, none means all", nullptr, &Help},
+};
+
+void ServerOrder::Help(LeagueServer& server, const Words&, const std::string&) {
+    for (const ServerOrder& order : kAll) {
+        std::string line = std::string(order.name) + ' ' + order.arguments;
+        line.resize(std::max<std::size_t>(line.size() + 1, 16), ' ');
+        server.Say(line + order.help);
+    }
+}
+
+bool LeagueServer::Order(const std::string& line) {
+    const Words words = Split(Trim(line), " ");
+    if (std::ranges::none_of(ServerOrder::kAll, [&](const ServerOrder& order) { return order.Fits(words); }))
+        return false;
+    const std::lock_guard lock(ordersMutex_);
+    orders_.push_back(line);
+    return true;
+}
+
+void LeagueServer::RunOrders() {
+    Words lines;
+    {
+        const std::lock_guard lock(ordersMutex_);
+        lines.swap(orders_);
+    }
+    for (const std::string& line : lines) {
+        const Words words = Split(Trim(line), " ");
+        const ServerOrder& order =
+            *std::ranges::find_if(ServerOrder::kAll, [&](const auto& known) { return known.Fits(words); });
+        std::string name;
+        for (std::size_t i = order.Length(); i < words.size(); ++i) name += (name.empty() ? "" : " ") + words[i];
+        if (order.runOnce) {
+            order.runOnce(*this, words, name);
+            continue;
+        }
+        const auto all = links_->All();
+        bool found = false;
+        for (const auto& link : all) {
+            if (!name.empty() && (!link->player || link->player->Name() != name)) continue;
+            order.run(*this, *link, words);
+            found = true;
+        }
+        if (!found) Say(name.empty() ? "nobody is here" : "nobody here is called " + name);
+    }
+}

@@ -1,0 +1,54 @@
+// What a player says about himself.
+#include <algorithm>
+
+#include "engine/base/Utf8.h"
+#include "server/LeagueServer.h"
+
+using namespace proto;
+
+namespace {
+constexpr std::size_t kShortestName = 3, kLongestName = 16;  // characters
+
+bool IsName(const std::string& name) {
+    const std::size_t count = CharacterCount(name);
+    const bool control = std::ranges::any_of(name, [](unsigned char c) { return c < ' ' || c == 0x7F; });
+    return count >= kShortestName && count <= kLongestName && !control;
+}
+
+bool IsAvatar(const std::string& icon) { return icon.size() == 1 && icon >= "1" && icon <= "5"; }
+
+User& MyUser(Turn& turn) { return *turn.Change().mutable_updatedata()->mutable_user(); }
+Role& MyRole(Turn& turn) { return *turn.Change().mutable_updatedata()->mutable_role(); }
+}  // namespace
+
+void AddSettings(LeagueServer& server) {
+    server.On<SetPushTokenReq>([](Turn& turn, const SetPushTokenReq& request, SetPushTokenResp&) {
+        MyUser(turn).set_devicetoken(request.devicetoken());
+        return SUCCESS;
+    });
+    server.On<SetPushReq>([](Turn& turn, const SetPushReq& request, SetPushResp&) {
+        MyUser(turn).set_push(request.push());
+        return SUCCESS;
+    });
+    server.On<SetLanguageReq>([](Turn& turn, const SetLanguageReq& request, SetLanguageResp&) {
+        MyUser(turn).set_language(request.language());
+        return SUCCESS;
+    });
+    server.On<ChangeNameReq>([&server](Turn& turn, const ChangeNameReq& request, ChangeNameResp&) {
+        const std::string key = ToLower(request.name());
+        if (!IsName(request.name())) return FAIL;
+        if (key != ToLower(turn.Me()->Name()) && server.TheStore().IsNameTaken(key)) return SAME_NAME;
+        MyRole(turn).set_name(request.name());
+        return SUCCESS;
+    });
+    server.On<ChangeIconReq>([](Turn& turn, const ChangeIconReq& request, ChangeIconResp&) {
+        if (!IsAvatar(request.icon())) return FAIL;
+        MyRole(turn).set_icon(request.icon());
+        return SUCCESS;
+    });
+    server.On<ChangeCountryReq>([](Turn& turn, const ChangeCountryReq& request, ChangeCountryResp&) {
+        if (EnumName(static_cast<ConfCountryEnum>(request.country())).empty()) return FAIL;
+        MyRole(turn).set_country(request.country());
+        return SUCCESS;
+    });
+}

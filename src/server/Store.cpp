@@ -1,0 +1,154 @@
+#include "server/Store.h"
+
+#include <sqlite3.h>
+
+#include <filesystem>
+#include <stdexcept>
+#include <utility>
+
+#include "engine/base/Files.h"
+
+namespace {
+constexpr const char* kAccount = "SELECT uid, login, name, days, records FROM account ";
+
+[[noreturn]] void Fail(sqlite3* file) { throw std::runtime_error(std::string("league.db: ") + sqlite3_errmsg(file)); }
+
+bool Execute(sqlite3* file, const char* sql) { return sqlite3_exec(file, sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
+}  // namespace
+
+void Store::End::operator()(sqlite3* file) const { sqlite3_close(file); }
+void Store::End::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+
+// One use of a prepared statement.
+class Store::Query {
+public:
+    explicit Query(const Statement& statement) : statement_(statement.get()) {}
+    Query(const Query&) = delete;
+    Query& operator=(const Query&) = delete;
+    ~Query() {
+        sqlite3_reset(statement_);
+        sqlite3_clear_bindings(statement_);
+    }
+    Query& Bind(std::int64_t number) {
+        sqlite3_bind_int64(statement_, ++bound_, number);
+        return *this;
+    }
+    Query& Bind(const std::string& text) {  // which the caller keeps until the query ends
+        sqlite3_bind_blob64(statement_, ++bound_, text.data(), text.size(), SQLITE_STATIC);
+        return *this;
+    }
+    bool Next() {
+        const int state = sqlite3_step(statement_);
+        if (state != SQLITE_ROW && state != SQLITE_DONE) Fail(sqlite3_db_handle(statement_));
+        return state == SQLITE_ROW;
+    }
+    std::int64_t Number(int column) const { return sqlite3_column_int64(statement_, column); }
+    std::string Text(int column) const {
+        const auto* const bytes = static_cast<const char*>(sqlite3_column_blob(statement_, column));
+        return {bytes ? bytes : "", static_cast<std::size_t>(sqlite3_column_bytes(statement_, column))};
+    }
+
+private:
+    sqlite3_stmt* statement_;
+    int bound_ = 0;
+};
+
+Store::Store(const std::string& folder) {
+    const std::string path = folder + "/league.db";
+    if (!Files::TheDisk().MakeFolder(folder)) throw std::runtime_error("Nothing can be written in " + folder);
+    std::string fault = Open(path);
+    if (damaged_) {
+        file_ = nullptr;
+        std::error_code none;
+        std::filesystem::remove(path + ".bad-wal", none);
+        std::filesystem::rename(path, path + ".bad", none);
+        std::filesystem::rename(path + "-wal", path + ".bad-wal", none);  // else the new file would take it for its own
+        fault = Open(path);
+    }
+    if (!fault.empty()) throw std::runtime_error(fault);
+}
+
+Store::~Store() = default;
+
+std::string Store::Open(const std::string& path) {
+    sqlite3* file = nullptr;
+    const int state = sqlite3_open_v2(path.c_str(), &file, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
+    file_.reset(file);
+    if (state != SQLITE_OK) return path + " cannot be opened: " + sqlite3_errmsg(file);
+    // Taking the file for writing at once is what tells a second server that there is a first.
+    const bool sound =
+        Execute(file,
+                "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;"
+                "BEGIN IMMEDIATE;"
+                "CREATE TABLE IF NOT EXISTS account (uid INTEGER PRIMARY KEY, login BLOB UNIQUE NOT NULL,"
+                " name BLOB UNIQUE NOT NULL, days INTEGER NOT NULL, records BLOB NOT NULL);"
+                "COMMIT;");
+    const int error = sound ? SQLITE_OK : sqlite3_errcode(file);
+    if (error == SQLITE_BUSY || error == SQLITE_LOCKED) return "Another server plays with " + path + " already.";
+    bool damaged = error == SQLITE_NOTADB || error == SQLITE_CORRUPT;
+    if (sound) {
+        const Statement check = Prepare("PRAGMA quick_check(1)");
+        try {
+            Query query(check);
+            damaged = !query.Next() || query.Text(0) != "ok";
+        } catch (const std::runtime_error&) {
+            damaged = true;
+        }
+    }
+    if (damaged && !std::exchange(damaged_, true)) return {};  // the constructor begins a new one
+    if (!sound) return path + " cannot be used: " + sqlite3_errmsg(file);
+    byUid_ = Prepare((std::string(kAccount) + "WHERE uid = ?").c_str());
+    byLogin_ = Prepare((std::string(kAccount) + "WHERE login = ?").c_str());
+    byName_ = Prepare("SELECT 1 FROM account WHERE name = ?");
+    lastUid_ = Prepare("SELECT max(uid) FROM account");
+    save_ = Prepare(
+        "INSERT INTO account VALUES (?, ?, ?, ?, ?) ON CONFLICT (uid) DO UPDATE SET"
+        " name = excluded.name, days = excluded.days, records = excluded.records");
+    return {};
+}
+
+Store::Statement Store::Prepare(const char* sql) {
+    sqlite3_stmt* statement = nullptr;
+    if (sqlite3_prepare_v3(file_.get(), sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr) != SQLITE_OK)
+        Fail(file_.get());
+    return Statement(statement);
+}
+
+std::optional<Account> Store::Read(Query& query) {
+    if (!query.Next()) return {};
+    return Account{query.Number(0), query.Text(1), query.Text(2), static_cast<int>(query.Number(3)), query.Text(4)};
+}
+
+std::optional<Account> Store::Find(std::int64_t uid) {
+    Query query(byUid_);
+    return Read(query.Bind(uid));
+}
+std::optional<Account> Store::FindLogin(const std::string& login) {
+    Query query(byLogin_);
+    return Read(query.Bind(login));
+}
+bool Store::IsNameTaken(const std::string& name) {
+    Query query(byName_);
+    return query.Bind(name).Next();
+}
+std::int64_t Store::LastUid() {
+    Query query(lastUid_);
+    return query.Next() ? query.Number(0) : 0;
+}
+
+void Store::Save(const Account& account) {
+    // After a fault the transaction may be gone, and a later record would be kept without those before it.
+    if (std::exchange(broken_, true)) throw std::runtime_error("league.db: an earlier record was not kept");
+    if (!open_ && !Execute(file_.get(), "BEGIN")) Fail(file_.get());
+    open_ = true;
+    Query query(save_);
+    query.Bind(account.uid).Bind(account.login).Bind(account.name).Bind(account.days).Bind(account.records).Next();
+    broken_ = false;
+}
+
+bool Store::Commit() {
+    const bool kept = !broken_ && (!open_ || Execute(file_.get(), "COMMIT"));
+    if (!kept && !sqlite3_get_autocommit(file_.get())) Execute(file_.get(), "ROLLBACK");
+    open_ = broken_ = false;
+    return kept;
+}

@@ -1,0 +1,57 @@
+// The server's players on the disk: one SQLite file, league.db. What Commit has taken survives a kill at any moment.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+struct Account {
+    std::int64_t uid = 0;
+    std::string login;    // a digest; the account's own id is kept nowhere
+    std::string name;     // in small letters: no two players may differ by letter case alone
+    int days = 0;         // on which he has signed in
+    std::string records;  // a NotifyDataChange with everything in it
+};
+
+class Store {
+public:
+    // Throws std::runtime_error with one clear line when another server has the file or the folder cannot be written.
+    explicit Store(const std::string& folder);
+    ~Store();
+    Store(const Store&) = delete;
+    Store& operator=(const Store&) = delete;
+
+    // The file could not be read: it was put aside as league.db.bad, and a new one begun.
+    bool WasDamaged() const { return damaged_; }
+
+    std::optional<Account> Find(std::int64_t uid);
+    std::optional<Account> FindLogin(const std::string& login);
+    bool IsNameTaken(const std::string& name);
+    std::int64_t LastUid();  // 0 without any
+
+    // Counts only with the Commit that follows; throws when the disk refuses.
+    void Save(const Account& account);
+    bool Commit();  // false: nothing since the last one was kept
+
+private:
+    struct End {
+        void operator()(sqlite3* file) const;
+        void operator()(sqlite3_stmt* statement) const;
+    };
+    class Query;
+    using Statement = std::unique_ptr<sqlite3_stmt, End>;
+
+    std::string Open(const std::string& path);  // what is wrong, or blank
+    Statement Prepare(const char* sql);
+    static std::optional<Account> Read(Query& query);
+
+    std::unique_ptr<sqlite3, End> file_;
+    Statement byUid_, byLogin_, byName_, lastUid_, save_;
+    bool damaged_ = false;
+    bool open_ = false, broken_ = false;  // the present transaction
+};

@@ -1,0 +1,141 @@
+#include "server/Turn.h"
+
+#include <algorithm>
+#include <limits>
+#include <ranges>
+#include <stdexcept>
+
+#include "core/Utility.h"
+
+namespace {
+// The sum, kept between 0 and what the field can hold.
+template <class Number>
+Number Add(Number held, int count) {
+    const auto sum = static_cast<long double>(held) + count;
+    return static_cast<Number>(std::clamp<long double>(sum, 0, std::numeric_limits<Number>::max()));
+}
+
+template <class Record>
+std::int64_t NextId(const google::protobuf::RepeatedPtrField<Record>& list) {
+    std::int64_t last = 0;
+    for (const Record& record : list) last = std::max(last, record.id());
+    return last + 1;
+}
+
+// The record that holds this kind, in the words of a change; a new one when there is none yet.
+template <class Record, class Change>
+Record& Entry(const google::protobuf::RepeatedPtrField<Record>& held, Change* change, int kind,
+              std::int32_t (Record::*getKind)() const, void (Record::*setKind)(std::int32_t)) {
+    const auto found = std::ranges::find_if(held, [&](const Record& record) { return (record.*getKind)() == kind; });
+    Record& entry = *change;
+    if (found != held.end()) {
+        entry = *found;
+    } else {
+        entry.set_id(NextId(held));
+        (entry.*setKind)(kind);
+    }
+    return entry;
+}
+}  // namespace
+
+Turn::Touched& Turn::Touch(const std::shared_ptr<Player>& player) {
+    const auto found = std::ranges::find(touched_, player, [](const auto& touched) { return touched->player; });
+    if (found != touched_.end()) return **found;
+    return *touched_.emplace_back(new Touched{player, *player, {}, {}});
+}
+
+void Turn::Settle() {
+    for (const auto& touched : touched_) {
+        PlayerRecords::Apply(touched->player->records, touched->player->lists, touched->change);
+        touched->all.MergeFrom(touched->change);
+        touched->change.Clear();
+    }
+}
+
+void Turn::Grant(const std::shared_ptr<Player>& player, const std::string& rewards) {
+    for (const auto& [type, id, count] : Utility::SplitToItems(rewards, "|", ":")) {
+        Touched& touched = Touch(player);
+        Settle();  // the same thing may come twice
+        const auto& records = player->records;
+        const auto& lists = player->lists;
+        auto& single = *touched.change.mutable_updatedata();
+        auto& list = *touched.change.mutable_updatelistdata();
+        switch (static_cast<ConfPvpItemTypeEnum>(type)) {
+            case ConfPvpItemTypeEnum::RESOURCE:
+                switch (static_cast<ConfPvpResourceEnum>(id)) {
+                    case ConfPvpResourceEnum::GOLD:
+                        single.mutable_user()->set_gold(Add(records.user().gold(), count));
+                        continue;
+                    case ConfPvpResourceEnum::DIAMOND:
+                        single.mutable_user()->set_diamond(Add(records.user().diamond(), count));
+                        continue;
+                    case ConfPvpResourceEnum::CUP:
+                        single.mutable_role()->set_cup(Add(records.role().cup(), count));
+                        continue;
+                    case ConfPvpResourceEnum::EXP:
+                        single.mutable_role()->set_exp(Add(records.role().exp(), count));
+                        continue;
+                    case ConfPvpResourceEnum::BS_POINT:
+                        single.mutable_battlepass()->set_point(Add(records.battlepass().point(), count));
+                        continue;
+                }
+                break;
+            case ConfPvpItemTypeEnum::GOODS: {
+                auto& goods = Entry(lists.goods(), list.add_goods(), id, &proto::Goods::gid, &proto::Goods::set_gid);
+                goods.set_count(Add(goods.count(), count));
+                continue;
+            }
+            case ConfPvpItemTypeEnum::BALL: {
+                auto& ball = Entry(lists.ball(), list.add_ball(), id, &proto::Ball::bid, &proto::Ball::set_bid);
+                ball.set_count(Add(ball.count(), count));
+                continue;
+            }
+            case ConfPvpItemTypeEnum::SHAFT: {
+                auto& club = Entry(lists.club(), list.add_club(), id, &proto::Club::cid, &proto::Club::set_cid);
+                if (!club.has_star()) club.set_star(1);
+                continue;
+            }
+        }
+        throw std::invalid_argument("Nobody can hold " + rewards);
+    }
+}
+
+void Turn::Enter(std::shared_ptr<Player> player) {
+    if (me_) me_->link = nullptr;
+    me_ = std::move(player);
+    me_->link = link_.get();
+    link_->player = me_;
+    entered_ = true;
+}
+
+void Turn::Save(Store& store) {
+    for (const auto& touched : touched_) store.Save(touched->player->ToAccount());
+}
+
+void Turn::Undo() {
+    for (const auto& touched : touched_ | std::views::reverse) {
+        Link* const link = touched->player->link;
+        *touched->player = touched->before;
+        touched->player->link = link;
+    }
+    touched_.clear();
+    pushes_.clear();
+    if (!std::exchange(entered_, false)) return;
+    link_->player = nullptr;
+    me_->link = nullptr;
+}
+
+void Turn::Fail() {
+    Undo();
+    if (answer_) answer_ = {answer_->msgId, proto::SERVER_FAIL, {}};
+}
+
+void Turn::Tell(const std::function<void(Link&, const SocketData&)>& send) const {
+    for (const auto& touched : touched_) {
+        Link* const link = touched->player->link;
+        if (!link || (entered_ && touched->player == me_) || touched->all.ByteSizeLong() == 0) continue;
+        send(*link, {proto::ID_NOTIFY_DATA_CHANGE, 0, touched->all.SerializeAsString()});
+    }
+    if (answer_) send(*link_, *answer_);
+    for (const auto& [link, frame] : pushes_) send(*link, frame);
+}

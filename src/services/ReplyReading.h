@@ -1,0 +1,52 @@
+// Members of a reply from outside. One that is missing, of another kind or absurd throws MissingData: whoever reads a
+// reply stops there.
+#pragma once
+
+#include <limits>
+#include <nlohmann/json.hpp>
+#include <string>
+
+#include "core/MissingData.h"
+#include "core/TimeUtils.h"
+
+namespace Reply {
+inline const nlohmann::json& Member(const nlohmann::json& json, const char* name) {
+    const auto found = json.is_object() ? json.find(name) : json.end();
+    if (found == json.end()) throw MissingData(std::string("no member ") + name);
+    return *found;
+}
+
+inline std::int64_t Number(const nlohmann::json& json, const char* name, std::int64_t least, std::int64_t most) {
+    const nlohmann::json& value = Member(json, name);
+    if (!value.is_number_integer() || value < least || value > most)
+        throw MissingData(std::string(name) + " is no such number");
+    return value;
+}
+inline int Number(const nlohmann::json& json, const char* name) {
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(Number(json, name, Limits::min(), Limits::max()));
+}
+
+// From 2000 to 2100.
+inline std::int64_t UnixSeconds(const nlohmann::json& json, const char* name) {
+    return Number(json, name, 946'684'800, 4'102'444'800);
+}
+
+inline std::string Text(const nlohmann::json& json, const char* name) {
+    const nlohmann::json& value = Member(json, name);
+    if (!value.is_string()) throw MissingData(std::string(name) + " is no text");
+    return value;
+}
+
+inline bool Flag(const nlohmann::json& json, const char* name) {
+    const nlohmann::json& value = Member(json, name);
+    if (!value.is_boolean()) throw MissingData(std::string(name) + " is no flag");
+    return value;
+}
+
+inline const nlohmann::json& List(const nlohmann::json& json, const char* name) {
+    const nlohmann::json& value = Member(json, name);
+    if (!value.is_array()) throw MissingData(std::string(name) + " is no list");
+    return value;
+}
+}  // namespace Reply

@@ -1,0 +1,107 @@
+#include "services/ServerLogManager.h"
+
+#include <algorithm>
+#include <atomic>
+#include <deque>
+
+#include "core/CodecUtils.h"
+#include "core/GolfDebug.h"
+#include "engine/base/Device.h"
+#include "engine/base/WorkQueue.h"
+#include "engine/scene/Tween.h"
+#include "services/Installation.h"
+#include "services/IpInfoUtils.h"
+#include "services/Settings.h"
+#include "services/VantorHttpService.h"
+
+namespace {
+struct State {
+    std::deque<std::string> logStrList;  // finished bodies, oldest first; the main thread's
+    std::atomic<bool> full = false;      // so that a career without a sender builds none in vain
+    Sequence secondUpdateSequence;
+};
+
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+
+std::string BuildBody(const char* type, const std::string& others) {
+    const DeviceInfo& device = Device::Info();
+    std::string body = "data=";
+    const std::size_t start = body.size();
+    body.reserve(400);
+    body += type;
+    for (const std::string& value : {Installation::Id(), device.version, device.model, device.system, device.language,
+                                     device.country, IpInfoUtils::CountryCode()}) {
+        body += '|';
+        const std::size_t from = body.size();
+        body += value;
+        std::replace(body.begin() + static_cast<std::ptrdiff_t>(from), body.end(), '|', '~');
+    }
+    body += others;
+    const std::string& key = KeyFor(TheSettings().logServer, &Settings::logKey);
+    const std::string signature = CodecUtils::Hex(CodecUtils::Md5(body.substr(start) + key));
+    return body += "&sign=" + signature;
+}
+
+void Ask(const char* type, std::string others) {
+    if (TheState().full) return;
+    WorkQueue::Post([type, others = std::move(others)] {
+        State& state = TheState();
+        if (state.logStrList.size() >= ServerLogManager::maxLogCacheCount) {
+            if (!state.full.exchange(true)) GolfDebug::Log("too much log");
+            return;
+        }
+        state.logStrList.push_back(BuildBody(type, others));
+    });
+}
+
+template <class Values>
+std::string Join(const Values& values) {
+    std::string text;
+    for (const FormatValue& value : values) {
+        text += '|';
+        value.AppendTo(text);
+    }
+    return text;
+}
+}  // namespace
+
+void ServerLogManager::AddLog(const char* type, std::initializer_list<FormatValue> others) {
+    if (!TheState().full) Ask(type, Join(others));
+}
+void ServerLogManager::AddLog(const char* type, const std::vector<FormatValue>& others) {
+    if (!TheState().full) Ask(type, Join(others));
+}
+
+std::string ServerLogManager::ChangedataPointStrToOther(std::string oldStr) {
+    std::replace(oldStr.begin(), oldStr.end(), '|', '~');
+    return oldStr;
+}
+
+void ServerLogManager::StartSendLog() {
+    State& state = TheState();
+    if (state.secondUpdateSequence.Alive()) return;
+    state.secondUpdateSequence = Tweens::NewSequence();
+    state.secondUpdateSequence.Interval(1).Call(&CallUpdateAction).SetLoops(kEndless).SetUnscaled();
+    IpInfoUtils::ReadSavedCountryCode();
+    IpInfoUtils::RequestCountryCodeByIp();
+}
+
+void ServerLogManager::CallUpdateAction() {
+    State& state = TheState();
+    if (state.logStrList.empty()) return;
+    const std::string body = std::move(state.logStrList.front());
+    state.logStrList.pop_front();
+    state.full = false;
+    const std::string& server = TheSettings().logServer;
+    if (KeyFor(server, &Settings::logKey).empty()) return;
+    VantorHttpService::AsyncPost(
+        {.url = server + "/golflog/logging.php", .body = body, .contentType = VantorHttpService::kForm}, nullptr);
+}
+
+void ServerLogManager::LogTalentUnlock(int talentId) {
+    GolfDebug::Log("ServerLogManager , LogTalentUnlock");
+    AddLog("log_talent_unlock", {talentId});
+}

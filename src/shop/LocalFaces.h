@@ -1,0 +1,18 @@
+// The faces of our own store and of our own videos: server/store asks here, and shop/screens shows them.
+#pragma once
+
+#include <functional>
+#include <string>
+
+struct StoreOffer {
+    std::string name, icon, price;
+};
+
+struct LocalFaces {
+    // The player decides. Without a sheet everybody buys.
+    std::function<void(const StoreOffer& offer, std::function<void(bool buys)> answer)> AskToBuy;
+    // `watched`: to its end. Without a poster everybody watches.
+    std::function<void(std::function<void(bool watched)> end)> ShowPoster;
+};
+
+LocalFaces& TheLocalFaces();

@@ -1,0 +1,24 @@
+// The binding to the video service (IVideoService.h). Its events may come on any thread; the callbacks run on the main
+// thread, in a following frame. Those of the last LoadAd and the last PlayAd stay in force.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "services/AdInfo.h"
+
+struct MaxManager {
+    using Done = std::function<void()>;
+    using Failed = std::function<void(const std::string& error)>;
+    struct PlayCallbacks {
+        Done onOpen, onClose, success;
+        Failed fail;
+        std::function<void(const AdInfo& adInfo)> onRevenuePaid;
+    };
+
+    static void InitAdSdk();
+    static bool IsAdInitedSuccess();
+    static bool IsCanShowReward();
+    static void LoadAd(Done success, Failed fail);
+    static void PlayAd(PlayCallbacks callbacks);
+};

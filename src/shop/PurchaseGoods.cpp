@@ -1,0 +1,114 @@
+#include "shop/PurchaseGoods.h"
+
+#include "career/facade/GameLogic.h"
+#include "career/facade/RewardUtil.h"
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/IScreens.h"
+#include "core/Ports.h"
+#include "core/i18nManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+
+namespace {
+using Items = std::vector<ItemData>;
+
+void AddItems(const Items& items) { GameLogic::Item().AddItem(items, ItemChangeReason::ProcessPurchase, true); }
+void Hide(const char* screen) {
+    if (TheScreens().IsPanelShow(screen)) TheScreens().HidePanel(screen);
+}
+void ShowTip(const char* key) { ThePorts().ShowTip(i18nManager::i18n(key)); }
+
+PurchaseGoods Diamonds(const Items& items) {
+    return {[items] { AddItems(items); },
+            [items] {
+                ActionManager::Common::RefreshMainUI.Raise();
+                RewardUtil::ShowRewards()(items);
+            }};
+}
+
+PurchaseGoods AdFree() {
+    return {[] { GameLogic::Game().SetAdFree(); },
+            [] {
+                Hide("AdFreeUI");
+                ActionManager::Common::RefreshMainUI.Raise();
+                ShowTip("cs_remove_ad_tip");
+            }};
+}
+
+PurchaseGoods BattlePass(const Items& items) {
+    return {[items] {
+                AddItems(items);
+                GameLogic::BattlePass().UnlockBattlePassPremium();
+            },
+            [items] {
+                RewardUtil::ShowRewards()(items);
+                ActionManager::BattlePass::OnPointChange.Raise();
+                ActionManager::BattlePass::AfterBuyLevel.Raise();
+                ShowTip("cs_battlepass_already_purchase");
+            }};
+}
+
+PurchaseGoods FestivalPack(const Items& items) {
+    return {[items] {
+                AddItems(items);
+                FastLink::RoleData().XmasGiftBought = true;
+                SaveData(FastLink::RoleData());
+            },
+            [items] {
+                RewardUtil::ShowRewards()(items);
+                ActionManager::ChristmasTreeUI::AfterPurchasePack.Raise();
+                ActionManager::Common::RefreshRedDot.Raise();
+            }};
+}
+
+// What comes depends on the golfer's choice, and is known only when it has come.
+PurchaseGoods TriggerGift(int id, const char* screen, const std::function<void()>& alsoAdd) {
+    const auto items = std::make_shared<Items>();
+    return {[=] {
+                *items = GameLogic::Role().BuyTriggerGift(id);
+                if (items->empty()) throw std::runtime_error("an offer without goods");
+                if (alsoAdd) alsoAdd();
+            },
+            [=] {
+                RewardUtil::ShowRewards()(*items);
+                Hide(screen);
+                ActionManager::Common::RefreshMainMessage.Raise();
+            }};
+}
+
+std::optional<PurchaseGoods> OfShop(const ConfShop& row) {
+    const auto type = static_cast<PurchaseType>(row.PurchaseType);
+    if (type == PurchaseType::BuyAdFree) return AdFree();
+    const Items items = RewardUtil::StrToRewardList(row.Reward);
+    if (items.empty()) return std::nullopt;
+    switch (type) {
+        case PurchaseType::BuyDiamond: return Diamonds(items);
+        case PurchaseType::BuyBattlePass: return BattlePass(items);
+        case PurchaseType::FestivalPack: return FestivalPack(items);
+        default: return std::nullopt;
+    }
+}
+
+std::optional<PurchaseGoods> OfTriggerShop(const ConfTriggerShop& row) {
+    if (!row.IsPurchase) return std::nullopt;
+    switch (static_cast<ConfTriggerShopTypeEnum>(row.Type)) {
+        case ConfTriggerShopTypeEnum::GolfShaftSale: return TriggerGift(row.Id, "ChooseGiftUI", nullptr);
+        case ConfTriggerShopTypeEnum::Growth:
+            return TriggerGift(row.Id, "GrowthPackUI", [] { GameLogic::Game().SaveGrowthGiftPackBuyTime(); });
+    }
+    return std::nullopt;
+}
+}  // namespace
+
+std::optional<PurchaseGoods> PurchaseGoods::Of(const PurchaseData& product) {
+    std::optional<PurchaseGoods> goods;
+    if (const auto* const row = product.As<ConfShop>()) goods = OfShop(*row);
+    if (const auto* const row = product.As<ConfTriggerShop>()) goods = OfTriggerShop(*row);
+    if (!goods) {
+        GolfDebug::LogError("PurchaseManager , OnPurchaseProcess , nothing can be granted for ",
+                            product.purchaseConfigEnum, " ", product.purchaseConfigId);
+    }
+    return goods;
+}

@@ -1,0 +1,19 @@
+// The career goods behind one product.
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "career/facade/GrantOnce.h"
+#include "data/conf/ConfEnums.h"
+#include "services/PurchaseData.h"
+
+NAMED_ENUM(PurchaseType, Other = 0, BuyDiamond, BuyAdFree, BuyBattlePass, FestivalPack);  // ConfShop.PurchaseType
+
+struct PurchaseGoods {
+    std::function<void()> add;   // into the records; throws when nothing came of it
+    std::function<void()> show;  // pop-up, screens and events, once the goods are saved
+
+    // None, after a line in the log, for a row that makes no sense.
+    static std::optional<PurchaseGoods> Of(const PurchaseData& product);
+};

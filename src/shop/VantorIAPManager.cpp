@@ -1,0 +1,177 @@
+#include "shop/VantorIAPManager.h"
+
+#include <algorithm>
+#include <map>
+
+#include "career/facade/CareerStep.h"
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "shop/IStoreController.h"
+
+namespace {
+using Events = ActionManager::Purchase;
+
+struct State {
+    IStoreController* storeController = nullptr;  // whose events are subscribed
+    bool isInitializing = false;
+    bool isPurchaseInitializedSuccess = false;
+    std::map<std::string, std::string> priceStrDic;  // by product id
+};
+State state;
+
+void HandleInitializationFailed(bool isRetryable, const std::string& message) {
+    state.isInitializing = state.isPurchaseInitializedSuccess = false;
+    GolfDebug::LogError("VantorIAPManager , initialization failed , ", message);
+    Events::OnSdkInitFail.Raise(isRetryable);
+}
+
+void ProcessPriceStr() {
+    state.priceStrDic.clear();
+    for (const StoreProduct& product : state.storeController->GetProducts()) {
+        if (IsBlank(product.id)) {
+            GolfDebug::LogError("VantorIAPManager , ProcessPriceStr , a product without an id");
+        } else {
+            state.priceStrDic.emplace(product.id, product.localizedPrice);
+        }
+    }
+}
+
+void OnProductsFetched(const std::vector<StoreProduct>& products) {
+    GolfDebug::Log("VantorIAPManager , OnProductsFetched , isPurchaseInitializedSuccess = true , productList.Count = ",
+                   products.size());
+    state.isInitializing = false;
+    state.isPurchaseInitializedSuccess = true;
+    const bool handled = Border("VantorIAPManager , OnProductsFetched", [] {
+        ProcessPriceStr();
+        state.storeController->FetchPurchases();
+        Events::OnSdkInitSuccess.Raise();
+    });
+    if (!handled) HandleInitializationFailed(true, "OnProductsFetched exception");
+}
+
+// What was bought for good comes again at each start, so that a lost account gets it back.
+void OnPurchasesFetched(const StorePurchases& purchases) {
+    GolfDebug::Log("VantorIAPManager , OnPurchasesFetched , pending = ", purchases.pending.size(),
+                   " , confirmed = ", purchases.confirmed.size(), " , deferred = ", purchases.deferred.size());
+    for (const StoreOrder& order : purchases.confirmed) {
+        const bool forGood = std::ranges::any_of(
+            order.cart, [](const StoreCartItem& item) { return item.kind == ProductKind::NonConsumable; });
+        if (forGood) CareerStep::WhenIdle([order] { Events::OnPurchaseProcess.Raise(order); });
+    }
+}
+
+// Goods never come into records that the career's worker is writing.
+void OnPurchasePending(const StoreOrder& order) {
+    GolfDebug::Log("VantorIAPManager , ProcessPurchase");
+    CareerStep::WhenIdle([order] {
+        bool staysOpen = true;
+        Border("VantorIAPManager , ProcessPurchase", [&] {
+            if (Events::OnPurchaseProcess.Count() == 0) throw std::logic_error("nobody handles orders");
+            staysOpen = Events::OnPurchaseProcess.Raise(order);
+        });
+        if (!staysOpen) VantorIAPManager::ConfirmPendingPurchase(order);
+    });
+}
+
+void SubscribeStoreEventsOnce() {
+    if (state.storeController == TheStore()) return;
+    state.storeController = TheStore();
+    if (!state.storeController) return;
+    state.storeController->Subscribe({
+        .OnProductsFetched = &OnProductsFetched,
+        .OnProductsFetchFailed =
+            [](const std::string& reason, int failed) {
+                HandleInitializationFailed(false, "ProductFetchFailed , FailureReason: " + reason +
+                                                      " , FailedFetchProducts.Count: " + std::to_string(failed));
+            },
+        .OnPurchasesFetched = &OnPurchasesFetched,
+        .OnPurchasesFetchFailed =
+            [](const std::string& reason, const std::string& message) {
+                GolfDebug::LogWarning("VantorIAPManager , OnPurchasesFetchFailed , FailureReason : ", reason,
+                                      " , Message : ", message);
+            },
+        .OnStoreDisconnected =
+            [](const std::string& message, bool isRetryable) {
+                HandleInitializationFailed(isRetryable, "OnStoreDisconnected , Message: " + message);
+            },
+        .OnPurchasePending = &OnPurchasePending,
+        .OnPurchaseFailed =
+            [](const StoreOrder& order) {
+                GolfDebug::Log("VantorIAPManager , OnPurchaseFailed , failedOrder.FailureReason = ",
+                               order.failureReason, " , failedOrder.Details = ", order.details);
+                Events::OnPurchaseFail.Raise();
+            },
+        .OnPurchaseConfirmed =
+            [](const StoreOrder& order) { GolfDebug::Log("VantorIAPManager , OnPurchaseConfirmed , ", order.id); },
+        .OnPurchaseDeferred =
+            [](const StoreOrder& order) { GolfDebug::Log("VantorIAPManager , OnPurchaseDeferred , ", order.id); },
+        .OnCheckEntitlement =
+            [](const std::string& productId) { GolfDebug::Log("VantorIAPManager , OnCheckEntitlement , ", productId); },
+    });
+}
+}  // namespace
+
+void VantorIAPManager::InitVantorServices() {
+    GolfDebug::Log("VantorIAPManager , InitVantorServices");
+    state = State();
+}
+
+void VantorIAPManager::InitPurchaseAsync(const std::vector<PurchaseInitParam>& products) {
+    if (state.isInitializing || state.isPurchaseInitializedSuccess) return;
+    SubscribeStoreEventsOnce();
+    if (!state.storeController) return GolfDebug::Log("VantorIAPManager , InitPurchase , there is no store");
+    GolfDebug::Log("VantorIAPManager , OnInitialized , InitPurchase");
+    state.isInitializing = true;
+    Events::OnSdkInitStart.Raise();
+
+    std::vector<StoreProduct> wanted;
+    for (const PurchaseInitParam& product : products) {
+        if (!IsBlank(product.googlePlayId))
+            wanted.push_back({product.googlePlayId, static_cast<ProductKind>(product.productType), {}});
+    }
+    const auto fail = [](const std::string& fault) {
+        HandleInitializationFailed(true, "Connect or FetchProducts exception: " + fault);
+    };
+    state.storeController->Connect([wanted, fail](bool connected, const std::string& fault) {
+        if (!connected) return fail(fault);
+        if (wanted.empty()) return fail("No valid IAP products configured.");
+        state.storeController->FetchProducts(wanted);
+    });
+}
+
+bool VantorIAPManager::IsPurchaseInitializedSuccess() { return state.isPurchaseInitializedSuccess; }
+
+void VantorIAPManager::Purchase(const std::string& productId) {
+    GolfDebug::Log("VantorIAPManager , Purchase , productId = ", productId);
+    Events::OnPurchaseStart.Raise();
+    if (!state.storeController) {
+        GolfDebug::LogWarning("VantorIAPManager , Purchase , storeController == null");
+        return Events::OnPurchaseFail.Raise();
+    }
+    if (!state.isPurchaseInitializedSuccess)
+        GolfDebug::LogWarning("VantorIAPManager , Purchase , isPurchaseInitializedSuccess == false");
+    if (!Border("VantorIAPManager , Purchase", [&] { state.storeController->Purchase(productId); }))
+        Events::OnPurchaseFail.Raise();
+}
+
+void VantorIAPManager::Restore() {
+    GolfDebug::Log("VantorIAPManager , Restore");
+    Events::OnRestoreStart.Raise();
+    const auto end = [](bool restored, const std::string& fault) {
+        if (restored) return Events::OnRestoreSuccess.Raise();
+        GolfDebug::LogWarning("VantorIAPManager , Restore , fail , error = ", fault);
+        Events::OnRestoreFail.Raise();
+    };
+    if (!state.storeController) return end(false, "there is no store");
+    state.storeController->RestoreTransactions(end);
+}
+
+std::string VantorIAPManager::GetPriceStr(const std::string& productId) {
+    const auto price = state.priceStrDic.find(productId);
+    return price == state.priceStrDic.end() ? std::string() : price->second;
+}
+
+void VantorIAPManager::ConfirmPendingPurchase(const StoreOrder& order) {
+    if (state.storeController) state.storeController->ConfirmPurchase(order);
+}

@@ -1,0 +1,26 @@
+// The one place that talks to the store (IStoreController.h). It knows nothing of goods: each paid order goes to
+// ActionManager::Purchase::OnPurchaseProcess, which says whether the order stays open, and is confirmed only then.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "services/PurchaseData.h"
+
+struct VantorIAPManager {
+    struct PurchaseInitParam {
+        int productType = 0;  // a ProductKind
+        std::string googlePlayId;
+        std::string appleAppStoreId;
+    };
+
+    static void InitVantorServices();  // at the start of the program
+    // Connects and fetches the products; OnSdkInitSuccess or OnSdkInitFail follows. Nothing happens while that goes on,
+    // or when the store is ready.
+    static void InitPurchaseAsync(const std::vector<PurchaseInitParam>& products);
+    static bool IsPurchaseInitializedSuccess();
+    static void Purchase(const std::string& productId);
+    static void Restore();
+    static std::string GetPriceStr(const std::string& productId);  // the store's own text, or ""
+    static void ConfirmPendingPurchase(const StoreOrder& order);
+};

@@ -1,0 +1,74 @@
+#include "shop/screens/LocalStoreUI.h"
+
+#include "core/AudioManager.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/template/Templates.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+#include "ui/common/shows/Show.h"
+
+namespace {
+constexpr int kPosters = 4;
+constexpr float kVideoSeconds = 5, kSlide = 0.25f;
+
+void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
+
+template <class Face>
+Face* Make() {
+    Node* const node = Templates::Make(std::string(TypeName<Face>()), Canvas::Main().Content()->GetNode());
+    return node ? node->Get<Face>() : nullptr;
+}
+}  // namespace
+
+// ── the store ──
+
+void LocalStoreUI::Ask(const StoreOffer& offer, std::function<void(bool buys)> answer) {
+    answer_ = std::move(answer);
+    icon->sprite = IconUtil::GetShopDiamondIcon(offer.icon);
+    nameText->text = offer.name;
+    priceText->text = offer.price;
+    buyBtn->onClick.Attach([this] { Click(), Answer(true); });
+    cancelBtn->onClick.Attach([this] { Click(), Answer(false); });
+    PlayShow(slide_, this, {{sheet, ShowProperty::Y, -sheet->Height(), 0, 0, kSlide, Ease::OutCubic}});
+}
+
+void LocalStoreUI::Answer(bool buys) {
+    if (!answer_) return;
+    PlayShow(slide_, this, {{sheet, ShowProperty::Y, 0, -sheet->Height(), 0, kSlide, Ease::InCubic}});
+    slide_.OnComplete([this, buys, answer = std::exchange(answer_, nullptr)] {
+        GetNode()->Destroy();
+        answer(buys);
+    });
+}
+
+// ── videos ──
+
+void LocalVideoUI::Play(std::function<void(bool watched)> end) {
+    static int shown = 0;
+    const std::string number = std::to_string(shown++ % kPosters + 1);
+    end_ = std::move(end);
+    poster->sprite = IconUtil::GetIcon("Icons/poster/", number);
+    line->text = UIUtil::Local("cs_video_" + number);
+    closeBtn->onClick.Attach([this] { Click(), End(false); });
+    time_ = Tweens::To(
+        this, [this] { return ring->fill.Get(); }, [this](float left) { ring->fill = left; }, 0.0f, kVideoSeconds);
+    time_.OnComplete([this] { End(true); });
+}
+
+void LocalVideoUI::End(bool watched) {
+    if (!end_) return;
+    const auto end = std::exchange(end_, nullptr);
+    GetNode()->Destroy();
+    end(watched);
+}
+
+void FillLocalFaces() {
+    TheLocalFaces().AskToBuy = [](const StoreOffer& offer, std::function<void(bool)> answer) {
+        if (auto* const face = Make<LocalStoreUI>()) return face->Ask(offer, std::move(answer));
+        answer(false);
+    };
+    TheLocalFaces().ShowPoster = [](std::function<void(bool)> end) {
+        if (auto* const face = Make<LocalVideoUI>()) return face->Play(std::move(end));
+        end(false);
+    };
+}

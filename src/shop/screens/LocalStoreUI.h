@@ -1,0 +1,44 @@
+// The faces of our own store and of our own videos. They lie above the screen frame: no screen takes them away, and no
+// touch goes through.
+#pragma once
+
+#include <functional>
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Tween.h"
+#include "shop/LocalFaces.h"
+
+// A sheet that asks whether to buy.
+class LocalStoreUI final : public Component {
+public:
+    Field<RectTransform> sheet{this, "sheet"};
+    Field<Image> icon{this, "icon"};
+    Field<Text> nameText{this, "nameText"}, priceText{this, "priceText"};
+    Field<Button> buyBtn{this, "buyBtn"}, cancelBtn{this, "cancelBtn"};
+
+    void Ask(const StoreOffer& offer, std::function<void(bool buys)> answer);
+
+private:
+    void Answer(bool buys);
+    std::function<void(bool buys)> answer_;
+    Sequence slide_;
+};
+
+// A poster of our own, shown for five seconds.
+class LocalVideoUI final : public Component {
+public:
+    Field<Image> poster{this, "poster"}, ring{this, "ring"};  // the ring runs out
+    Field<Text> line{this, "line"};
+    Field<Button> closeBtn{this, "closeBtn"};
+
+    void Play(std::function<void(bool watched)> end);
+
+private:
+    void End(bool watched);
+    std::function<void(bool watched)> end_;
+    Tween time_;
+};
+
+void FillLocalFaces();

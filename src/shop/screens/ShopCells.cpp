@@ -1,0 +1,111 @@
+#include "shop/screens/ShopCells.h"
+
+#include "career/facade/GameLogic.h"
+#include "career/facade/RewardUtil.h"
+#include "career/facade/Together.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "data/conf/ConfItems.h"
+#include "services/BuglyLogManager.h"
+#include "shop/AdManager.h"
+#include "shop/PurchaseManager.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/PopUpData.h"
+#include "ui/common/UIUtil.h"
+
+class BallBagOpenUI;
+
+namespace {
+std::string Count(const std::string& reward) {
+    const auto item = RewardUtil::StrToReward(reward);
+    return Utility::SafeFormat("{0:N0}", item ? item->count : 0);
+}
+
+void ShowBalls(const std::vector<ItemData>& items) {
+    if (!UIController::Instance().Exists<BallBagOpenUI>()) return UIUtil::ShowRewards(items);
+    UIController::Instance().OpenWindow<BallBagOpenUI>(std::make_shared<BallBagOpenUIProperties>(items, nullptr));
+}
+}  // namespace
+
+void ShopCell::OnEnable() {
+    for (Button* const button : GetNode()->AllBelow<Button>(true)) {
+        listening_.Add(button->onClick, [this] {
+            AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+            OnClickBuyBtn();
+        });
+    }
+}
+
+// ── diamonds ──
+
+void ShopDiamondItem::SetData(const ConfShop& row) {
+    confShop_ = &row;
+    count->text = "+" + Count(row.Reward);
+    price->text = PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, row.Id);
+    icon->sprite = IconUtil::GetShopDiamondIcon(row.Icon);
+}
+
+void ShopDiamondItem::OnClickBuyBtn() {
+    BuglyLogManager::LogButtonTrig("ShopDiamondItem", "OnClickBuyBtn" + count->text.Get());
+    if (confShop_) PurchaseManager::Purchase(PurchaseConfigEnum::Shop, confShop_->Id);
+}
+
+// ── the day's offers ──
+
+void ShopDailyItem::SetData(const ConfShop& row) {
+    confShop_ = &row;
+    off->SetActive(row.Discount != 0);
+    dicsountPec->text = std::to_string(row.Discount) + "%OFF";
+    itemName->text = row.Name.Text();
+    icon->sprite = IconUtil::GetShopDiamondIcon(row.Icon);
+    const auto reward = RewardUtil::StrToReward(row.Reward), cost = RewardUtil::StrToReward(row.Price);
+    itemCount->text = std::to_string(reward ? reward->count : 0);
+    price->text = "x" + Count(row.Price);
+    if (cost) costIcon->sprite = IconUtil::GetGoodsIcon(cost->id);
+    RefreshLimit();
+}
+
+bool ShopDailyItem::IsSoldOut() const {
+    return GameLogic::Game().CheckShopLimit(confShop_->Id, confShop_->DailyLimit, 1);
+}
+
+void ShopDailyItem::RefreshLimit() {
+    const bool soldOut = IsSoldOut();
+    darkBtn->GetNode()->SetActive(soldOut);
+    buyBtn->GetNode()->SetActive(!soldOut);
+}
+
+void ShopDailyItem::OnClickBuyBtn() {
+    BuglyLogManager::LogButtonTrig("ShopDailyItem", "OnClickBuyBtn");
+    if (!confShop_) return;
+    if (IsSoldOut()) return UIUtil::ShowTip(UIUtil::Local("cs_shop_daily_limit"));
+    const auto reward = RewardUtil::StrToReward(confShop_->Reward), cost = RewardUtil::StrToReward(confShop_->Price);
+    {
+        const Together together;
+        if (!reward || !cost || !GameLogic::Item().ExchangeItem(*cost, *reward, ItemChangeReason::BuyShop))
+            return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
+        if (confShop_->DailyLimit > 0) GameLogic::Game().AddShopLimit(confShop_->Id, 1, true);
+    }
+    UIUtil::ShowRewards(*reward);
+    RefreshLimit();
+}
+
+// ── the free bag ──
+
+void ShopDailyAdItem::SetData() {
+    const bool isFree = GameLogic::Game().IsHaveFreeBallBox();
+    adBtn->GetNode()->SetActive(isFree);
+    redDot->SetActive(isFree);
+    darkBtn->GetNode()->SetActive(!isFree);
+}
+
+void ShopDailyAdItem::OnClickBuyBtn() {
+    BuglyLogManager::LogButtonTrig("ShopDailyAdItem", "OnClickBuyBtn");
+    if (!GameLogic::Game().IsHaveFreeBallBox()) return UIUtil::ShowTip(UIUtil::Local("cs_shop_daily_limit"));
+    AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [cell = Ref(this)] {
+        const auto items = GameLogic::Game().OpenFreeBallBox();  // none: another video was quicker
+        if (items) ShowBalls(*items);
+        if (cell) cell->SetData();
+    });
+}

@@ -1,0 +1,66 @@
+// The cells of the career's shop, one row of its table each. A touch anywhere on a cell buys.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+struct ConfShop;
+
+// What they share: every button of a cell does the same.
+class ShopCell : public Component {
+public:
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+protected:
+    virtual void OnClickBuyBtn() = 0;
+
+private:
+    Listening listening_;
+};
+
+// Diamonds for money.
+class ShopDiamondItem final : public ShopCell {
+public:
+    Field<Button> buyBtn{this, "buyBtn"};
+    Field<Text> count{this, "count"}, price{this, "price"};
+    Field<Image> icon{this, "icon"};
+
+    void SetData(const ConfShop& row);
+
+private:
+    void OnClickBuyBtn() override;
+    const ConfShop* confShop_ = nullptr;
+};
+
+// An offer of the day.
+class ShopDailyItem final : public ShopCell {
+public:
+    Field<Button> buyBtn{this, "buyBtn"}, darkBtn{this, "darkBtn"};  // dark: sold out for today
+    Field<Node> off{this, "off"};
+    Field<Text> dicsountPec{this, "dicsountPec"}, itemName{this, "itemName"}, itemCount{this, "itemCount"};
+    Field<Text> price{this, "price"};
+    Field<Image> icon{this, "icon"}, costIcon{this, "costIcon"};
+
+    void SetData(const ConfShop& row);
+
+private:
+    bool IsSoldOut() const;
+    void RefreshLimit();
+    void OnClickBuyBtn() override;
+    const ConfShop* confShop_ = nullptr;
+};
+
+// The day's free bag of balls, for a video.
+class ShopDailyAdItem final : public ShopCell {
+public:
+    Field<Button> adBtn{this, "adBtn"}, darkBtn{this, "darkBtn"};
+    Field<Node> redDot{this, "redDot"};
+
+    void SetData();
+
+private:
+    void OnClickBuyBtn() override;
+};

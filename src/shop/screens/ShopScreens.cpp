@@ -1,0 +1,52 @@
+#include "shop/screens/ShopScreens.h"
+
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/scene/Scene.h"
+#include "engine/template/Templates.h"
+#include "shop/PurchaseManager.h"
+#include "shop/screens/GiftScreens.h"
+#include "shop/screens/LocalStoreUI.h"
+#include "shop/screens/PackScreens.h"
+#include "shop/screens/ShopUI.h"
+#include "ui/common/Samples.h"
+
+void RegisterShopScreens() {
+    Templates::Add<ShopUI>();
+    Templates::Add<ShopDiamondItem>();
+    Templates::Add<ShopDailyItem>();
+    Templates::Add<ShopDailyAdItem>();
+    Templates::Add<ChooseGiftUI>();
+    Templates::Add<ChooseGiftUINormalItem>();
+    Templates::Add<ChooseGiftUISpecialItem>();
+    Templates::Add<ChooseGiftEventUI>();
+    Templates::Add<GrowthPackUI>();
+    Templates::Add<AdFreeUI>();
+    Templates::Add<LocalStoreUI>();
+    Templates::Add<LocalVideoUI>();
+    FillLocalFaces();
+}
+
+void RegisterShopSamples() {
+    for (const char* const screen : {"ShopUI", "ChooseGiftUI", "GrowthPackUI", "AdFreeUI"}) {
+        Samples::Add(screen, [] {
+            Samples::MakeGolfer();
+            PurchaseManager::InitPurchase();
+            return nullptr;
+        });
+    }
+    Samples::Add("ShopUI:rich", [] {  // a professional, who plays with balls of choice
+        Samples::MakeGolfer();
+        PurchaseManager::InitPurchase();
+        FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_S;
+        FastLink::RoleData().money = 1'234'567'890;
+        FastLink::GameData().SetDiamond(1'234'567'890);
+        return nullptr;
+    });
+    Samples::Add("LocalStoreUI", [] {
+        Scene::Find<LocalStoreUI>()->Ask({"A glove full", "shop_diamonds_2", "CHF 109.00"}, [](bool) {});
+        return nullptr;
+    });
+    Samples::Add("LocalVideoUI", [] { return Scene::Find<LocalVideoUI>()->Play([](bool) {}), nullptr; });
+}

@@ -1,0 +1,189 @@
+// The screens of a college season through their buttons: areas, the own team's journey, the bracket, the way on.
+#include <gmock/gmock.h>
+
+#include "../../CareerScreensTest.h"
+#include "career/college/screens/CGLChampionUI.h"
+#include "career/college/screens/CGLMatchEndResultUI.h"
+#include "career/college/screens/CGLSpiderChartUI.h"
+#include "career/college/screens/CGLTeamRankUI.h"
+#include "career/college/screens/CollegeScreens.h"
+#include "career/college/screens/SeasonEndUI.h"
+#include "career/competitions/screens/CompetitionScreens.h"
+#include "career/flow/VOScheduleData.h"
+#include "career/progression/screens/AbilityItems.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Seasons.h"
+#include "ui/common/screens/Notices.h"
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+class CollegeScreens : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterProgressionScreens();
+        RegisterCompetitionScreens();
+        RegisterCollegeScreens();
+        ICheckNextPop::Continue() = [this] { ++left_; };
+    }
+    int left_ = 0;
+};
+
+// Eight teams in each area, by the table's ids; the user's stands third in the South.
+std::shared_ptr<VOCGLTeamRankData> TeamStandings() {
+    auto data = std::make_shared<VOCGLTeamRankData>();
+    for (const auto& [name, area] : EnumList<ConfNCAAAreaEnum>()) {
+        for (int place = 1; place <= 8; ++place) {
+            auto row = std::make_shared<CGLTeamRankData>();
+            row->TeamId = 300046;
+            row->TeamName = std::string(name) + std::to_string(place);
+            row->Rank = place;
+            row->IsMine = area == 3 && place == 3;
+            data->RankDatas[ConfNCAAAreaEnum(area)].push_back(row);
+        }
+    }
+    return data;
+}
+std::string OpenTab(const FieldList<Toggle>& tabs) {
+    for (const auto& tab : tabs) {
+        if (tab->on) return tab->GetNode()->Find("LightBg/Name")->Get<Text>()->text;
+    }
+    return "";
+}
+}  // namespace
+
+TEST_F(CollegeScreens, TheOwnTeamClimbsOnceAndOtherAreasAreATabAway) {
+    const auto data = TeamStandings();
+    data->RankAnim = RankAnim(2, 2, 6);
+    auto& screen = Open<CGLTeamRankUI>(data);
+    const CGLTeamRankOSA& list = *screen.cGLTeamRankOSA;
+    EXPECT_EQ(OpenTab(screen.areaToggles), "South");
+    EXPECT_EQ(list.MyIndex(), 6);
+    Run(4);
+    EXPECT_EQ(list.MyIndex(), 2);
+    EXPECT_EQ(list.RowAt(0)->rank->text.Get(), "1") << "no medals here";
+
+    screen.areaToggles[0]->on = true;
+    Run(1);
+    EXPECT_EQ(list.listData()[0]->TeamName, "East_Region1");
+    screen.areaToggles[2]->on = true;
+    EXPECT_EQ(list.MyIndex(), 2);
+    Run(1);
+    screen.nextBtn->Click();
+    screen.nextBtn->Click();
+    EXPECT_EQ(left_, 1) << "one press counts for one showing";
+    EXPECT_FALSE(Shown(&screen));
+    EXPECT_THAT(log.Take(), IsEmpty());
+}
+
+// The pages that end the regular season lead to each other. One that cannot be made is left out.
+TEST_F(CollegeScreens, TheSeasonEndsOnThreePages) {
+    MatchData& seasons = career_->Role().matchData;
+    for (const int stage : {1, 2}) {
+        const auto season = CreateMatch(seasons, ConfMatchEnum::CGL, stage);
+        StartSeason(*season, true);
+        if (stage == 1) KindOf(*season).EndSeason(*season);
+    }
+    const auto regular = GetMatch(seasons, ConfMatchEnum::CGL, 1), playoff = GetMatch(seasons, ConfMatchEnum::CGL, 2);
+    log.Take();
+    const auto leaf = [&] {
+        std::string pages;
+        Open<CGLPlayerRankUI>(std::make_shared<VOCGLPlayerRankData>(regular)).nextBtn->Click();
+        Run(0.5);
+        if (ui().IsPanelShow<CGLMatchEndTeamRankUI>()) {
+            pages += "teams ";
+            ui().GetPanel<CGLMatchEndTeamRankUI>()->nextBtn->Click();
+            Run(0.5);
+        }
+        if (ui().IsPanelShow<CGLPromotionUI>()) {
+            pages += "promotion ";
+            ui().GetPanel<CGLPromotionUI>()->nextBtn->Click();
+        }
+        return pages + std::to_string(std::exchange(left_, 0));
+    };
+    EXPECT_EQ(leaf(), "teams promotion 1");
+    EXPECT_THAT(log.Take(), IsEmpty());
+
+    const auto sound = playoff->topPlayers;
+    playoff->topPlayers[99'999] = MakePlayer(99'999, 300046, 0);  // nobody knows this golfer
+    EXPECT_EQ(leaf(), "teams 1");
+    EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("99999")));
+    playoff->topPlayers = sound;
+    seasons.seasons[ConfMatchEnum::CGL].pop_back();
+    EXPECT_EQ(leaf(), "1");
+}
+
+TEST_F(CollegeScreens, TheBracketComesToLifeRoundByRound) {
+    MatchBase playoff;
+    playoff.stage = 2;
+    playoff.matchId = ConfMatchEnum::CGL;
+    int index = 0;
+    for (const ConfTeam& row : ConfTable<ConfTeam>().GetList()) {
+        if (row.MatchId != 1001 || ++index > 16) continue;
+        TeamData& team = playoff.teams[row.Id] = MakeTeam(row.Id, 0);
+        team.matchIndex = index;
+        team.roundScores[1] = index % 2 == 1 ? 3.5f : 1.5f;
+        team.eliminated = index % 2 == 0;
+    }
+    auto& screen = Open<CGLSpiderChartUI>(std::make_shared<VOCGLSpiderChartData>(playoff, VOScheduleData()));
+    const SpiderChartGroupItem &first = *screen.roundOneTeams[0], &next = *screen.roundTwoTeams[0];
+    EXPECT_THAT(first.pointText->text.Get(), HasSubstr("3.5-<"));
+    Run(1);
+    EXPECT_TRUE(first.leftTeam->selectFrame->Active());
+    EXPECT_FALSE(first.rightTeam->selectFrame->Active());
+    EXPECT_TRUE(first.spiderChartLinesItem->lightLeftVertical->GetNode()->Active());
+    EXPECT_EQ(next.leftTeam->nameText->text.Get(), first.leftTeam->nameText->text.Get()) << "who goes on";
+    EXPECT_EQ(next.pointText->text.Get(), "");
+    EXPECT_TRUE(next.spiderChartLinesItem->greyLines->Active());
+    EXPECT_EQ(screen.roundThreeTeams[0]->leftTeam->nameText->text.Get(), "");
+    EXPECT_TRUE(screen.finalTeams[0]->championIcon->Active());
+}
+
+TEST_F(CollegeScreens, TheWinnersCardTellsWhoWonAndWhatWasPaid) {
+    const auto data = std::make_shared<VOCGLChampionData>();
+    data->Champion = {300046, "Tamber Falls Tech", 1, -21, 100, 4500};
+    data->MyTeam = data->Champion;
+    data->IsMeChampion = true;
+    data->MyBonus = 900;
+    auto& screen = Open<CGLChampionUI>(data);
+    EXPECT_TRUE(screen.meBgImage->Active() && !screen.otherBgImage->Active());
+    EXPECT_EQ(screen.strokesValue->text.Get(), "-21");
+    Run(3);
+    EXPECT_EQ(screen.myBonusValue->text.Get(), "900");
+    screen.moreRank->Click();
+    Run(0.5);
+    ui().GetPanel<CGLChampionTeamRankUI>()->closeBtn->Click();
+    EXPECT_TRUE(Shown(&screen));
+    screen.nextBtn->Click();
+    EXPECT_EQ(left_, 1);
+
+    data->Champion.Bonus = 0;
+    data->IsMeChampion = false;
+    Open<CGLChampionUI>(data);
+    EXPECT_FALSE(screen.meBgImage->Active());
+    for (const auto& panel : screen.bonusPanels) EXPECT_FALSE(panel->Active()) << "nobody was paid";
+}
+
+TEST_F(CollegeScreens, TheSummaryLeadsToTheAbilities) {
+    const auto data = std::make_shared<VOCGLMatchEndResultData>();
+    data->SeasonRank = 4;
+    data->FansNow = 12345;
+    data->FansChange = 1200;
+    auto& screen = Open<CGLMatchEndResultUI>(data);
+    Run(1.5);
+    EXPECT_EQ(screen.matchFansValue->text.Get(), "<color=#00693E>12,345(1,200)</color>");
+    EXPECT_FALSE(ui().IsWindowOpen<ReviewRateUI>());
+    screen.seasonSummaryItem->lookSkillChangeButton->Click();
+    Run(0.5);
+    ui().GetPanel<AbilityChangeUI>()->closeBtn->Click();
+    screen.nextBtn->Click();
+    EXPECT_EQ(left_, 1);
+
+    data->SeasonRank = 3;
+    Open<CGLMatchEndResultUI>(data);
+    Run(1);
+    EXPECT_TRUE(ui().IsWindowOpen<ReviewRateUI>());
+}

@@ -1,0 +1,269 @@
+// What the screens of the college season show: standings, who goes on, the bracket, champions, the season summed up.
+#include <gmock/gmock.h>
+
+#include "../Golfer.h"
+#include "career/flow/CollegeBracket.h"
+#include "career/flow/CollegeChampions.h"
+#include "career/flow/CollegeRanks.h"
+#include "career/flow/VOScheduleData.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "core/MissingData.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfCalendar.h"
+
+namespace {
+using testing::ElementsAre;
+using testing::HasSubstr;
+using enum ConfNCAAAreaEnum;
+constexpr int kClub = 5;
+
+// Teams A, B, C ... with the ids 1, 2, 3 ...; the user's is E. Golfer N1 plays for A, N2 for B.
+class College : public testing::Test {
+protected:
+    College() {
+        std::string teams = "Id,Name,ShortName,AreaId\n", golfers = "Id,Name,Country\n";
+        for (int id = 1; id <= 16; ++id) {
+            const std::string name(1, static_cast<char>('A' + id - 1));
+            teams += std::to_string(id) + "," + name + "," + name + "," + std::to_string(1 + id % 2) + "\n";
+            golfers += std::to_string(100000 + id) + ",N" + std::to_string(id) + ",840\n";
+        }
+        SetTable<ConfTeam>(teams);
+        SetTable<ConfNpc>(golfers);
+        SetTable<ConfNCAAArea>("Id,Name,Short\n1,East,E\n2,Midwest,MW\n");
+        SetTable<ConfMatch>("Id,Name\n1001,League\n");
+        SetTable<ConfScheduleStage>("MatchId,Stage,Name\n1001,1,Season\n1001,2,Playoffs\n");
+        SetTable<ConfSchedule>("Id,MatchId,Stage,Participant,ScheduleType\n7,1001,1,2,1\n8,1001,2,1,1\n");
+        FastLink::RoleMiniData().clubId = kClub;
+        FastLink::RoleMiniData().name = "Me";
+        golfer_.log.Take();
+    }
+
+    struct Standing {
+        int points, lastRank = 0;
+    };
+    // Area by area, with places as the season gives them.
+    static std::shared_ptr<MatchBase> Season(const std::vector<std::vector<Standing>>& areas) {
+        auto season = std::make_shared<MatchBase>();
+        season->matchId = ConfMatchEnum::CGL;
+        season->stage = 1;
+        season->kind = MatchKind::NCAARegularMatch;
+        int id = 0, area = 0;
+        for (const auto& teams : areas) {
+            ++area;
+            for (const Standing& standing : teams) {
+                TeamData team = MakeTeam(++id, area);
+                AddMatchData(team.stats, MatchDataId::POINT, standing.points);
+                team.rank = 1 + static_cast<int>(std::ranges::count_if(
+                                    teams, [&](const Standing& other) { return other.points > standing.points; }));
+                team.lastRank = standing.lastRank;
+                season->teams[id] = team;
+                season->groupTeams[area].push_back(id);
+            }
+        }
+        return season;
+    }
+
+    Golfer golfer_;
+};
+
+std::string Text(const RankRows& rows) {
+    std::string text;
+    for (const auto& row : rows) {
+        text += (text.empty() ? "" : " ") +
+                (row->IsTitle() ? "|" : row->RankT + std::to_string(row->Rank) + row->PlayerName);
+    }
+    return text;
+}
+
+TEST_F(College, TeamsWithEqualPointsShareAPlaceOfTheirArea) {
+    const auto season = Season({{{9}, {9}, {7}, {7}, {7}, {4}}, {{3}}});
+    const VOCGLTeamRankData data(*season);
+    std::string places;
+    for (const auto& row : data.RankDatas.at(East_Region)) {
+        places += (row->IsEquel ? " T" : " ") + std::to_string(row->Rank) + row->TeamName;
+    }
+    EXPECT_EQ(places, " T1A T1B T3C T3D T3E 6F");
+    EXPECT_FALSE(data.RankDatas.at(Midwest_Region).front()->IsEquel);
+    EXPECT_TRUE(data.RankDatas.at(West_Region).empty());
+    EXPECT_EQ(data.MatchName, "Season");
+}
+
+TEST_F(College, TheOwnTeamTravelsFromWhereItWasSeen) {
+    struct Case {
+        const char* name;
+        std::vector<Standing> area;  // A to F; the own one is E
+        std::vector<int> way;        // index before and now
+    };
+    const std::vector<int> kStays = {RankAnim::kNone, RankAnim::kNone};
+    const std::vector<Case> cases = {
+        {"the first event", {{9}, {8}, {7}, {6}, {5}, {4}}, kStays},
+        {"the same place", {{9, 1}, {8, 2}, {7, 3}, {6, 4}, {5, 5}, {4, 6}}, kStays},
+        {"up", {{5, 1}, {4, 2}, {3, 3}, {2, 4}, {9, 6}, {1, 5}}, {5, 0}},
+        {"down, from a shared place", {{9, 1}, {8, 2}, {7, 2}, {6, 6}, {5, 2}, {4, 5}}, {3, 4}},
+        {"no own team", {{9, 2}, {8, 1}}, kStays},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        const RankAnim way = VOCGLTeamRankData(*Season({c.area})).RankAnim;
+        EXPECT_THAT(c.way, ElementsAre(way.OldIndex, way.NewIndex));
+        EXPECT_EQ(way.RoundIndex, c.way == kStays ? RankAnim::kNone : 1);
+    }
+}
+
+TEST_F(College, ALinePartsThoseWhoGoOn) {
+    struct Case {
+        std::vector<Standing> area;
+        std::set<int> through;
+        const char* rows;
+    };
+    for (const Case& c : {Case{{{12}, {12}, {10}, {10}, {8}}, {1, 2, 3}, "1A 1B | 3C | 3D 5E"},
+                          {{{9}, {8}, {7}, {7}, {7}}, {1, 2}, "1A 2B | 3C 3D 3E"},
+                          {{{9}, {8}, {7}}, {1, 2, 3}, "1A 2B | 3C"},
+                          {{{9}, {8}, {7}, {6}, {6}}, {1, 2, 5}, "1A 2B | 3E | 4C 5D"},
+                          {{{9}, {8}}, {1, 2}, "1A 2B |"},
+                          {{{9}}, {1}, "1A"}}) {
+        MatchBase playoff;
+        for (const int id : c.through) playoff.teams[id] = MakeTeam(id, 0);
+        EXPECT_EQ(Text(VOCGLMatchEndTeamRankData(*Season({c.area}), playoff).RankDatas.at(East_Region)), c.rows);
+    }
+}
+
+TEST_F(College, OneGolferOfEachAreaGoesOn) {
+    const auto season = Season({{{1}, {1}}, {{1}}});
+    for (const int team : {1, 2, 3, 16}) {  // the last one's is in no area
+        PlayerData player = MakePlayer(100000 + team, team, 0);
+        player.rank = 1;
+        season->players[player.playerId] = player;
+    }
+    const VOCGLPlayerRankData data(season);
+    EXPECT_EQ(Text(data.RankDatas.at(East_Region)), "1N1 2N2");
+    EXPECT_TRUE(data.RankDatas.at(East_Region)[0]->IsTagged);
+    EXPECT_FALSE(data.RankDatas.at(East_Region)[1]->IsTagged);
+    EXPECT_EQ(Text(data.RankDatas.at(Midwest_Region)), "1N3");
+}
+
+// ── the bracket ──
+
+// Sixteen teams, of which the first of each pair wins; those of the last pair are level.
+MatchBase Playoff(int rounds) {
+    MatchBase playoff;
+    playoff.matchId = ConfMatchEnum::CGL;
+    playoff.stage = 2;
+    playoff.kind = MatchKind::NCAAPlayoffMatch;
+    std::vector<int> left;
+    for (int id = 1; id <= 16; ++id) {
+        playoff.teams[id] = MakeTeam(id, 0);
+        playoff.teams[id].matchIndex = id;
+        playoff.teams[id].roundScores.clear();
+        left.push_back(id);
+    }
+    for (int round = 1; round <= rounds; ++round) {
+        std::vector<int> next;
+        for (std::size_t i = 0; i < left.size(); i += 2) {
+            const bool level = i + 2 == left.size();
+            playoff.teams[left[i]].roundScores[round] = level ? 2.5f : 4;
+            playoff.teams[left[i + 1]].roundScores[round] = level ? 2.5f : 1;
+            playoff.teams[left[i + level]].round = round + 1;
+            playoff.teams[left[i + !level]].eliminated = true;
+            next.push_back(left[i + level]);
+        }
+        left = next;
+    }
+    return playoff;
+}
+
+// "A1+4:B2-1": name, number and state of both, with their scores; "A1..:C2..": not played yet.
+std::string Text(const std::vector<VOTeamBattleDataGroup>& groups) {
+    const auto side = [](const VOTeamBattleData& team) {
+        const char* const states[] = {"?", "..", "-", "+"};
+        return team.ShortName + std::to_string(team.Rank) + states[static_cast<int>(team.AnimState)] +
+               (team.Score < 0 ? "" : Utility::ToFloatStr1(team.Score));
+    };
+    std::string text;
+    for (const auto& group : groups) {
+        text += (text.empty() ? "" : " ") + side(group.BlueTeam) + ":" + side(group.RedTeam);
+    }
+    return text;
+}
+
+TEST_F(College, TheBracketLeadsOnToTheNextRound) {
+    const auto bracket = [](int rounds) { return VOCGLSpiderChartData(Playoff(rounds), VOScheduleData()); };
+    const auto one = bracket(1), three = bracket(3), four = bracket(4);
+    EXPECT_EQ(one.VORoundGroups.size(), 2u);
+    EXPECT_EQ(one.Round, 1);
+    EXPECT_THAT(Text(one.VORoundGroups.at(1)), testing::StartsWith("A1+4:B2-1 C3+4:D4-1 "));
+    EXPECT_THAT(Text(one.VORoundGroups.at(1)), testing::EndsWith(" O15-2.5:P16+2.5")) << "a level pairing";
+    EXPECT_EQ(Text(one.VORoundGroups.at(2)), "A1..:C3.. E5..:G7.. I9..:K11.. M13..:P16..");
+    EXPECT_TRUE(one.VORoundGroups.at(1)[2].BlueTeam.IsMine);
+
+    EXPECT_EQ(Text(three.VORoundGroups.at(3)), "A1+4:E2-1 I3-2.5:P4+2.5") << "numbers count anew in each round";
+    EXPECT_EQ(Text(three.VORoundGroups.at(4)), "A1..:P4..");
+    EXPECT_EQ(four.VORoundGroups.size(), 4u);
+    EXPECT_EQ(Text(four.VORoundGroups.at(4)), "A1-2.5:P2+2.5");
+    EXPECT_EQ(bracket(0).VORoundGroups.at(1).size(), 8u) << "not begun";
+}
+
+// ── champions and summaries ──
+
+PlayerData Golf(int id, int team, std::vector<int> holes) {
+    PlayerData player = MakePlayer(id, team, 0);
+    player.holeStrokes = std::move(holes);
+    return player;
+}
+
+std::shared_ptr<MatchSchedule> Event(int id, std::vector<PlayerData> players) {
+    auto round = std::make_shared<BattleData>();
+    round->matchId = ConfMatchEnum::CGL;
+    round->scheduleId = id;
+    round->round = 1;
+    round->fans = 30;
+    for (PlayerData& player : players) round->players[player.playerId] = std::move(player);
+    auto event = std::make_shared<MatchSchedule>();
+    event->scheduleId = id;
+    event->matchRound = 3;
+    event->battleDatas = {round};
+    return event;
+}
+
+TEST_F(College, HolesCountByTheirResult) {
+    const auto season = Season({{{9}, {8}, {7}, {6}, {5}}});
+    season->players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), kClub, 0);
+    season->teams[kClub].playerIds = {100001, FastLink::RoleId()};
+    season->schedules = {Event(7, {Golf(FastLink::RoleId(), kClub, {-4, -3, -2, -1, 0, 0, 1, 2, 3})}),
+                         Event(999, {Golf(FastLink::RoleId(), kClub, {-1})})};  // an event without a row
+    const VOCGLMatchEndResultData data(*season);
+    EXPECT_THAT(
+        (std::vector{data.Holes.DoubleEagle, data.Holes.Eagle, data.Holes.Birdie, data.Holes.Par, data.Holes.Bogey}),
+        ElementsAre(2, 1, 1, 2, 3));
+    EXPECT_EQ(data.PuttingAvg, 0) << "no green in regulation";
+    EXPECT_EQ(data.MyTeamRankingValue, 5);
+    EXPECT_EQ(data.ResultMyTeamPlayerDatas.size(), 1u) << "who is not in the season is left out";
+}
+
+TEST_F(College, AfterThePlayoffsTheBracketTellsThePlace) {
+    for (const auto& [club, place, titles] : {std::tuple(16, 1, 1), {1, 2, 0}, {5, 4, 0}, {3, 8, 0}, {2, 16, 0}}) {
+        FastLink::RoleMiniData().clubId = club;
+        MatchBase season = Playoff(4);
+        season.players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), club, 0);
+        season.teams[club].rank = 3;
+        AddMatchData(season.teams[club].stats, MatchDataId::CHAMPION_COUNT, 2);
+        const VOCGLMatchEndResultData data(season);
+        EXPECT_EQ(data.MyTeamRankingValue, place);
+        EXPECT_EQ(data.MyTeamChampionValue, titles);
+    }
+}
+
+TEST_F(College, GrowthHasFourWords) {
+    SeasonSummary season;
+    for (const auto& [levels, word] : {std::pair(30, "1"), {31, "2"}, {60, "2"}, {61, "3"}, {100, "3"}, {101, "4"}}) {
+        season.SkillChangeLevel = levels;
+        EXPECT_EQ(season.GrowthText(), i18nManager::i18n(std::string("cs_growth_des") + word)) << levels;
+    }
+}
+
+TEST_F(College, ASeasonWithoutTheUserHasNoSummary) {
+    EXPECT_THROW(VOCGLMatchEndResultData{*Season({{{9}}})}, MissingData);
+}
+}  // namespace

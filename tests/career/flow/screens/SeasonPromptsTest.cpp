@@ -1,0 +1,144 @@
+// The start of a season and the events of a golfer's life, over the career home.
+#include <gmock/gmock.h>
+
+#include "../../CareerScreensTest.h"
+#include "career/flow/screens/FlowScreens.h"
+#include "career/flow/screens/RandomChoseUI.h"
+#include "career/flow/screens/SeasonPrompts.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "ui/common/screens/Notices.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+class SeasonPrompts : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterFlowScreens();
+        ICheckNextPop::Continue() = [this] { ++left_; };
+        log.Take();
+    }
+    int left_ = 0;
+};
+
+TEST_F(SeasonPrompts, TheBannerLeavesByItself) {
+    Listening listening;
+    int refreshed = 0;
+    listening.Add(ActionManager::Common::RefreshMainUI, [&] { ++refreshed; });
+    const auto& banner = Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1001, 2));
+    EXPECT_FALSE(banner.bgShiny->shine);
+    Run(1);
+    EXPECT_TRUE(banner.bgShiny->shine);
+    EXPECT_EQ(banner.textImage->sprite.Get()->name, "Icons/matchStartText/1001_2");
+    EXPECT_EQ(left_, 0);
+    Run(1.3);
+    EXPECT_FALSE(Shown(&banner));
+    EXPECT_EQ(left_, 1);
+    EXPECT_EQ(refreshed, 1);
+    EXPECT_FALSE(ui().IsWindowOpen<ReviewRateUI>());
+
+    // The walk may go on with the next banner at once: the first one still knows its own tier.
+    ICheckNextPop::Continue() = [this] {
+        if (++left_ == 2) ui().ShowPanel<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1003, 1));
+    };
+    Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1002, 1));
+    Run(2.4);
+    EXPECT_TRUE(ui().IsWindowOpen<ReviewRateUI>());
+    EXPECT_TRUE(Shown(&banner));
+    Run(3);
+    EXPECT_EQ(left_, 3);
+
+    // Closed from outside, it ends without a word.
+    Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1001, 1));
+    ui().CloseAll();
+    Run(3);
+    EXPECT_EQ(left_, 3);
+}
+
+TEST_F(SeasonPrompts, TheCoachWantsSomethingAndJudges) {
+    using Verdict = SeasonTargetUIProperties::Verdict;
+    SetTable<ConfTarget>(
+        "Id,TargetTexts,Dialogue,OnSuccess,OnFail,Reward\n1,Win,Please,Thanks,Oh,1:2:20\n2,Win,Please,a,b,\n");
+    const auto open = [&](int id, Verdict verdict) -> SeasonTargetUI& {
+        TargetData target;
+        target.targetId = id;
+        return Open<SeasonTargetUI>(std::make_shared<SeasonTargetUIProperties>(target, verdict));
+    };
+    struct Case {
+        Verdict verdict;
+        const char *says, *button;
+        bool met, missed;
+    };
+    for (const Case& c : {Case{Verdict::Missed, "Oh", "Next year, then", false, true},
+                          {Verdict::Open, "Please", "Yes", false, false},
+                          {Verdict::Met, "Thanks", "Yes", true, false}}) {
+        SeasonTargetUI& screen = open(1, c.verdict);
+        EXPECT_EQ(screen.dialogText->text.Get(), c.says);
+        EXPECT_EQ(screen.btnText->text.Get(), c.button);
+        EXPECT_EQ(screen.targetItem->successImage->Active(), c.met);
+        EXPECT_EQ(screen.targetItem->failImage->Active(), c.missed);
+        EXPECT_EQ(screen.rewardText->text.Get(), "20");
+        screen.okBtn->Click();
+        screen.okBtn->Click();
+        EXPECT_FALSE(Shown(&screen));
+    }
+    EXPECT_EQ(left_, 3);
+    EXPECT_FALSE(open(2, Verdict::Open).rewardPanel->Active());
+    open(3, Verdict::Open).okBtn->Click();
+    EXPECT_EQ(left_, 4);
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("ConfTarget is null, id = 3")).Times(1));
+}
+
+class Choices : public SeasonPrompts {
+protected:
+    void SetUp() override {
+        SeasonPrompts::SetUp();
+        SetTable<ConfGameEventUser>(
+            "Id,Name,Desc,Pic\n1,One,Text,event_bus\n2,Two,Text,event_bus\n3,Three,Text,event_bus\n");
+        SetTable<ConfGameEventUserChoose>(
+            "Id,GameEventId,Desc,Reward,Message\n11,1,Yes,1:1:100,Well done\n12,1,No,,\n21,2,Fine,1:1:7,So it is\n");
+        log.Take();
+    }
+    static std::string Buttons(const RandomChoseUI& screen) {
+        std::string text;
+        for (const auto& button : screen.greenButtonChoose) {
+            if (Shown(button.Get())) text += button->GetNode()->GetBelow<Text>()->text.Get() + " ";
+        }
+        return text;
+    }
+    std::int64_t Money() { return career_->Role().money; }
+};
+
+TEST_F(Choices, BringWhatTheyPromise) {
+    const std::int64_t before = Money();
+    auto& screen = Open<RandomChoseUI>(std::make_shared<VORandomChoseData>(std::vector{1, 99, 2, 3}, true));
+    EXPECT_EQ(screen.title->text.Get() + ": " + Buttons(screen), "One: Yes No ");
+    screen.greenButtonChoose[0]->Click();
+    EXPECT_EQ(Money() - before, 100);
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("ConfGameEventUser is null, id = 99")).Times(1));
+    screen.greenButtonChoose[0]->Click();  // the second tap of two quick ones
+    EXPECT_EQ(Money() - before, 100) << "nobody has read the second event yet";
+    Run(0.5);
+    EXPECT_THAT(Tip(), HasSubstr("Well done"));
+
+    EXPECT_EQ(screen.title->text.Get() + ": " + Buttons(screen), "Two: Fine ");
+    screen.closeBtn->Click();
+    Run(0.5);
+    EXPECT_EQ(Money() - before, 100) << "the cross gives nothing";
+    EXPECT_EQ(screen.title->text.Get() + ": " + Buttons(screen), "Three: ");
+    screen.closeBtn->Click();
+    EXPECT_FALSE(Shown(&screen));
+    EXPECT_EQ(left_, 1);
+}
+
+TEST_F(Choices, WithoutAWalkBehindThemJustClose) {
+    auto& screen = Open<RandomChoseUI>(std::make_shared<VORandomChoseData>(std::vector{1}, false));
+    screen.greenButtonChoose[1]->Click();
+    EXPECT_FALSE(Shown(&screen));
+    EXPECT_EQ(left_, 0);
+    EXPECT_EQ(Tip(), "");
+}
+}  // namespace

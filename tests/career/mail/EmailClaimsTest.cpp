@@ -1,0 +1,98 @@
+// A mail's gift comes exactly once, whatever breaks off in between.
+#include "career/mail/EmailClaims.h"
+
+#include <gmock/gmock.h>
+
+#include "../Golfer.h"
+#include "career/facade/RewardUtil.h"
+#include "engine/scene/Scene.h"
+#include "server/web/WebBackend.h"
+#include "services/EmailManager.h"
+#include "services/LocalAnswers.h"
+#include "services/ServerValidator.h"
+
+namespace {
+constexpr int kMail = 1;  // the welcome mail: thirty diamonds
+
+class EmailClaimsTest : public testing::Test {
+protected:
+    EmailClaimsTest() {
+        VantorHttpService::Own() = &WebBackend::Answer;
+        EmailClaims::Install();
+        RewardUtil::ShowRewards() = [this](const auto& items) { shown_ += static_cast<int>(items.size()); };
+    }
+    ~EmailClaimsTest() override {
+        VantorHttpService::Own() = nullptr;
+        EmailManager::OnNewList() = nullptr;
+        RewardUtil::ShowRewards() = [](const auto&) {};
+        TheLocalAnswers() = LocalAnswers();
+    }
+    void Run() {
+        for (int frame = 0; frame < 8; ++frame) WorkQueue::RunFrame();
+    }
+    void Fetch() {
+        ServerValidator::GetEmailList([](const auto&) {}, [] {});
+        Run();
+    }
+    int Diamonds() { return golfer_.Account().Diamond(); }
+
+    Golfer golfer_;
+    int shown_ = 0;
+};
+
+TEST_F(EmailClaimsTest, WaitsForTheBackendAlsoOverARestart) {
+    Fetch();
+    TheLocalAnswers().Set({"web", "down"});
+    EmailClaims::Close(kMail);
+    Run();
+    EXPECT_FALSE(EmailManager::HasEmailUnread());
+    golfer_.Reload();
+    EXPECT_EQ(Diamonds(), 0);
+
+    TheLocalAnswers().Set({"web", "up"});
+    DataManager::Instance().roleData.reset();  // nobody is played
+    Fetch();
+    EXPECT_EQ(shown_, 0);
+    DataManager::Instance().ChangeRole(1);
+    for (int times = 0; times < 3; ++times) Fetch();
+    EXPECT_EQ(Diamonds(), 30);
+    EXPECT_EQ(shown_, 1);
+    golfer_.Reload();
+    EXPECT_EQ(Diamonds(), 30);
+    EmailClaims::Close(kMail);  // a backend that forgot the player offers it again
+    Run();
+    EXPECT_EQ(Diamonds(), 30);
+}
+
+// The power goes at every step in turn; the account and the backend's file lie on the same disk.
+TEST_F(EmailClaimsTest, SurvivesAStopAtEveryStep) {
+    Fetch();
+    const auto saves = *golfer_.disk;
+    for (int steps = 0;; ++steps) {
+        *golfer_.disk = saves;
+        golfer_.disk->Restart(0);
+        golfer_.Reload();
+        golfer_.disk->stepsLeft = steps;
+        Border("the press", [] { EmailClaims::Close(kMail); });
+        Run();
+        const bool cut = golfer_.disk->stepsLeft == 0;
+        WorkQueue::Clear();
+        const std::size_t outcomes = golfer_.disk->Outcomes();
+        const auto after = *golfer_.disk;
+        for (std::size_t outcome = 0; outcome < outcomes; ++outcome) {
+            *golfer_.disk = after;
+            golfer_.disk->Restart(outcome);
+            golfer_.Reload();
+            Fetch();
+            if (EmailManager::HasEmailUnread()) {  // the press itself was lost: the player presses again
+                EmailClaims::Close(kMail);
+                Run();
+            }
+            Fetch();
+            EXPECT_EQ(Diamonds(), 30) << steps << " steps, outcome " << outcome;
+        }
+        if (!cut) break;
+        ASSERT_LT(steps, 500);
+    }
+}
+}  // namespace

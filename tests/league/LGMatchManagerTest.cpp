@@ -1,0 +1,142 @@
+#include "league/LGMatchManager.h"
+
+#include "league/LGItemData.h"
+#include "league/LeagueGame.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using namespace proto;
+
+namespace {
+template <class T>
+std::shared_ptr<T> Of(std::int64_t vsId) {
+    auto made = std::make_shared<T>();
+    made->set_vsid(vsId);
+    return made;
+}
+
+class MatchTest : public LeagueGame {
+protected:
+    MatchTest() {
+        UpdateData me;
+        me.mutable_role()->set_uid(7);
+        LG::Data().DoRefreshUpdateData(me);
+        match.ClearAllCachedData();
+        match.ClearGreenMatchData();
+    }
+    void Play1V1() {
+        match.match1V1GameInfoData = Of<Match1V1GameInfoData>(1);
+        match.match1V1GameInfoData->mutable_role1()->set_uid(8);
+        match.match1V1GameInfoData->mutable_role2()->set_uid(7);
+    }
+    LGMatchManager& match = LG::Match();
+};
+}  // namespace
+
+TEST_F(MatchTest, OneGameIsTheCurrentOne) {
+    EXPECT_EQ(match.GetHitEndTimeEx(), 0);
+    EXPECT_FALSE(match.MyRole() || match.EnemyRole() || match.IsAllEnd());
+    Play1V1();
+    EXPECT_EQ(match.Hole(), 1);
+    EXPECT_EQ(match.MyRole()->uid(), 7);
+    EXPECT_EQ(match.EnemyRole()->uid(), 8);
+    match.matchWeeklyGameInfoData = Of<MatchWeeklyGameInfoData>(2);
+    match.matchWeeklyGameInfoData->set_hitendtime(500);
+    match.conquestCourseGameInfoData = Of<ConquestCourseGameInfoData>(3);
+    match.conquestCourseGameInfoData->set_hole(12);
+    match.conquestCourseGameInfoData->set_hitendtime(-1);
+    match.conquestCourseGameInfoData->set_windspeed(4500);
+    EXPECT_EQ(match.VsId(), 3);
+    EXPECT_EQ(match.Hole(), 12);
+    EXPECT_EQ(match.WindSpeed(), 4500);
+    EXPECT_TRUE(match.IsSolo());
+    EXPECT_FALSE(match.EnemyRole());
+    EXPECT_EQ(match.GetHitEndTimeEx(), 500);
+    match.matchWeeklyInfoData = std::make_shared<MatchWeeklyInfoData>();
+    match.ClearAllCachedData();
+    EXPECT_FALSE(match.IsSolo());
+    EXPECT_TRUE(match.matchWeeklyInfoData);  // the season stays
+}
+
+TEST_F(MatchTest, ATieAfterTheHoleGoesToAnotherStroke) {
+    const struct {
+        std::vector<int> mine, other;
+        bool extra;
+    } rows[] = {
+        {{1, 2, 99}, {0, 2, 99, 1}, true}, {{1, 99}, {1, 2, 99}, false}, {{1, 99}, {1, 2}, false}, {{}, {}, false}};
+    for (const auto& row : rows) {
+        Play1V1();
+        for (const int ground : row.mine) match.MyReportData()->add_strikes()->set_m(ground);
+        for (const int ground : row.other) match.EnemyReportData()->add_strikes()->set_m(ground);
+        EXPECT_EQ(match.IsExtra(), row.extra) << testing::PrintToString(row.mine);
+    }
+    Play1V1();
+    EXPECT_EQ(match.GetMyLastGroundType(true), -1);
+    for (const int ground : {1, 4, -99}) match.MyReportData()->add_strikes()->set_m(ground);
+    EXPECT_EQ(match.GetMyLastGroundType(false), 1);
+    EXPECT_EQ(match.GetMyLastGroundType(true), -99);
+}
+
+TEST_F(MatchTest, PushesOfOtherGamesAreDropped) {
+    Listening listening;
+    std::vector<std::string> heard;
+    listening.Add(ActionManager::LGMatch::OnNotifyMatchWeeklyEnd, [&](const auto&) { heard.push_back("weekly end"); });
+    listening.Add(ActionManager::LGMatch::OnNotifyMatch1V1Strike, [&](const auto&) { heard.push_back("strike"); });
+    listening.Add(ActionManager::LGMatch::OnNotifyMatchGreenEnd, [&](const auto&) { heard.push_back("green end"); });
+
+    const auto strike = Of<NotifyMatch1V1Strike>(1);
+    strike->set_uid(8);
+    match.OnNotifyMatch1V1Strike(strike);  // no game
+    match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(2));
+    match.OnNotifyMatchGreenEnd(Of<NotifyMatchGreenEnd>(5));
+    EXPECT_THAT(heard, IsEmpty());
+
+    Play1V1();
+    match.OnNotifyMatch1V1Strike(strike);
+    EXPECT_FALSE(match.notifyMatch1V1Strike);  // it is the opponent's
+    match.matchWeeklyGameInfoData = Of<MatchWeeklyGameInfoData>(2);
+    match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(1));
+    match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(2));
+    match.SetGreenLoginData(Of<MatchGreenGameInfoData>(5));
+    for (int i = 0; i < 2; ++i) match.OnNotifyMatchGreenEnd(Of<NotifyMatchGreenEnd>(5));
+    EXPECT_THAT(heard, ElementsAre("strike", "weekly end", "green end"));
+}
+
+TEST_F(MatchTest, EveryPushReachesItsReceiver) {
+    ASSERT_TRUE(Login());
+    log.Take(LogLevel::Information);
+    const auto player = server->Find(LG::Data().UpdateData().role().uid());
+#define ROW(Id, Name) server->After(0, [player](Turn& turn) { turn.Push(player, proto::Name()); });
+    LEAGUE_PUSHES(ROW)
+#undef ROW
+    Pass(2);
+    std::vector<std::string> arrived;
+    for (const auto& line : log.Take(LogLevel::Information)) {
+        EXPECT_EQ(line.find("no function for net msg"), line.npos) << line;
+        if (line.find("服务器推送") != line.npos) arrived.push_back(line);
+    }
+    EXPECT_EQ(arrived.size(), 17u);
+}
+
+TEST_F(MatchTest, LeagueItemsSayWhatTheyAreAndHowManyThereAre) {
+    ASSERT_TRUE(Login());
+    const auto items = LGRewardUtil::StrToRewardList("1:1:500|2:300002:1|3:100001:1|4:300002:5");
+    ASSERT_EQ(items.size(), 4u);
+    std::vector<std::int64_t> held;
+    for (const auto& item : items) {
+        EXPECT_FALSE(item.itemName.empty() || item.icon.empty());
+        held.push_back(item.GetNowCount());
+    }
+    EXPECT_THAT(held, ElementsAre(200, 3, 1, 2));
+    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_EQ(LGRewardUtil::StrToRewardList("1:1|1:2:x|").size(), 0u);
+    EXPECT_THAT(log.Take(),
+                ElementsAre("GOLF: LGStrToReward error, str = 1:1", "GOLF: LGStrToReward error, str = 1:2:x"));
+    EXPECT_EQ(LGItemData(ConfPvpItemTypeEnum::SHAFT, 5, 1).tier, 3);
+    EXPECT_EQ(LGItemData(static_cast<ConfPvpItemTypeEnum>(9), 5, 1).GetNowCount(), 0);
+
+    EXPECT_TRUE(LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::GOLD, 200, true));
+    Events();
+    EXPECT_FALSE(LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::GOLD, 201, true));
+    EXPECT_EQ(Events().size(), 1u);
+}

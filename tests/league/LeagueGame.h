@@ -1,0 +1,96 @@
+// The league's side of a game on the league's own server, both turned by the same frames; its screens are only noted.
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "core/ActionManager.h"
+#include "core/IScreens.h"
+#include "core/Ports.h"
+#include "core/UpdateManager.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "engine/scene/Scene.h"
+#include "league/LG.h"
+#include "league/SocketHeartBeat.h"
+#include "server/LeagueServer.h"
+#include "services/GooglePlayGamesManager.h"
+#include "services/Settings.h"
+
+class LeagueGame : public testing::Test, public IScreens {
+protected:
+    using Scenes = LGLoginManager::GameScene;
+
+    LeagueGame() {
+        AutoLoadConf::LoadAll();
+        Clock::Drive();
+        UpdateManager::Instance();
+        SetScreens(this);
+        TheSettings().accountKey = "key";
+        ThePorts().ShowTip = [this](const std::string& text) { events.push_back("tip " + text); };
+        ThePorts().OpenNetworkMaskUI = [this](bool, float seconds, auto&&...) { maskEnd = Clock::Time() + seconds; };
+        ThePorts().CloseNetworkMaskUI = [this] { maskEnd = 0; };
+        ThePorts().OwnGameServer = [this] { return "127.0.0.1:" + std::to_string(server ? server->Port() : 1); };
+        LG::Login().EnterScene(Scenes::Loading);
+        StartServer();
+    }
+    ~LeagueGame() override {
+        LG::Login().GoToLoading();
+        LG::Login().EnterScene(Scenes::Loading);
+        GooglePlayGamesManager::Instance().Set({"usual"});
+        SetScreens(nullptr);
+        ThePorts() = Ports();
+        Device::Info() = DeviceInfo();
+        Scene::Clear();
+        Clock::Reset();
+    }
+
+    void StartServer() {
+        server.reset();
+        server.emplace(LeagueServer::Options{.folder = folder / "League", .accountKey = "key"});
+    }
+    virtual void Frame(double seconds = 0.02) {
+        Scene::RunFrame(seconds);
+        if (server) server->Work();
+    }
+    void Pass(double seconds, double frame = 0.1) {
+        for (double passed = 0; passed < seconds; passed += frame) Frame(frame);
+    }
+    bool Login() {
+        LG::Login().DoPlatformLogin(false);
+        for (int i = 0; i < 100 && LG::Login().isDoingLogin(); ++i) Frame();
+        return LG::Login().nowScene() == Scenes::League;
+    }
+    std::vector<std::string> Events() { return std::exchange(events, {}); }
+
+    // ── the screens ──
+    bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr&) override {
+        if (!exists.contains(screen)) return false;
+        shown.insert(screen);
+        events.push_back("show " + screen);
+        if (screen == "LoadingUI") LG::Login().EnterScene(Scenes::Loading);
+        return true;
+    }
+    void HidePanel(const std::string& screen) override {
+        shown.erase(screen);
+        events.push_back("hide " + screen);
+        if (screen == "LGFightUI") LG::Match().ClearAllCachedData();
+    }
+    void CloseAll() override {
+        shown.clear();
+        events.push_back("close all");
+    }
+    bool IsPanelShow(const std::string& screen) override { return shown.contains(screen); }
+
+    LogLines log;
+    TempFolder folder;
+    std::optional<LeagueServer> server;
+    std::set<std::string> exists{"LoadingUI", "LGNavigationUI"}, shown;
+    std::vector<std::string> events;
+    double maskEnd = 0;
+    bool IsMasked() const { return Clock::Time() < maskEnd; }
+};

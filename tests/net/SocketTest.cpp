@@ -1,0 +1,220 @@
+// The line to the game server, request by request and fault by fault.
+#include <gmock/gmock.h>
+
+#include "LogLines.h"
+#include "core/CodecUtils.h"
+#include "core/Ports.h"
+#include "net/Host.h"
+#include "net/LGNetworkManager.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+class Socket : public testing::Test {
+protected:
+    Socket() {
+        Clock::Drive();
+        listening_.Add(ActionManager::Socket::OnConnectSuccess, [this] { events.push_back("connected"); });
+        listening_.Add(ActionManager::Socket::OnConnectFail, [this] { events.push_back("failed"); });
+        listening_.Add(ActionManager::Socket::OnOccurError,
+                       [this](int code) { events.push_back("error " + std::to_string(code)); });
+        ThePorts().OpenNetworkMaskUI = [this](auto&&...) { events.push_back("mask"); };
+        ThePorts().CloseNetworkMaskUI = [this] { events.push_back("no mask"); };
+        ThePorts().ShowTip = [this](const std::string& text) { events.push_back(text); };
+        ThePorts().Ask = [this](const Question& question) { events.push_back(question.content + "?"); };
+    }
+    ~Socket() override {
+        SocketManager::Instance().ClearLoginSocket();
+        Host::Frames(100);  // an earlier request no longer stands in the way
+        ThePorts() = Ports();
+        Clock::Reset();
+    }
+    std::vector<std::string> Events() { return std::exchange(events, {}); }
+
+    LogLines log;
+    std::vector<std::string> events;
+    Listening listening_;
+};
+
+LGNetworkManager& Net() { return LGNetworkManager::Instance(); }
+}  // namespace
+
+TEST_F(Socket, ThreeRefusalsAreOneFailure) {
+    for (const std::string address : {"nonsense", "127.0.0.1:none", "127.0.0.1:1"}) {
+        TheSettings().gameServer = address;
+        SocketManager::Instance().ConnectLoginSocket();
+        EXPECT_THAT(Events(), ElementsAre()) << address;  // never inside the call
+        Host::Frames(10);
+        EXPECT_THAT(Events(), ElementsAre("failed")) << address;
+    }
+}
+
+TEST_F(Socket, ALineHasOneErrorAndWhatCameBeforeItCounts) {
+    const struct {
+        const char* what;
+        std::string bytes;
+        bool close;
+        const char* error;
+    } rows[] = {
+        {"closed", "", true, "error 4"},
+        {"half a message", SocketData{1, 0, "more"}.ToWire().substr(0, 15), true, "error 4"},
+        {"nonsense", "****", false, "error 5"},
+        {"an impossible length", CodecUtils::UnHex("000000000100000000ffffffff"), false, "error 6"},
+        {"broken gzip", CodecUtils::UnHex("08000000010000000000000001ff"), false, "error 8"},
+    };
+    for (const auto& row : rows) {
+        Host host;
+        host.Connect();
+        EXPECT_THAT(Events(), ElementsAre("connected"));
+        std::vector<std::string> heard;
+        for (const int id : {770, 771, 772}) {
+            SocketManager::Instance().RegisterNotificationHandler(
+                id, [&](auto, const std::string& bytes) { heard.push_back(bytes); });
+            host.Say({id, 0, std::to_string(id)});
+        }
+        host.Say(row.bytes);
+        if (row.close) host.Close();
+        Host::Frames(20);
+        EXPECT_THAT(heard, ElementsAre("770", "771", "772")) << row.what;
+        EXPECT_THAT(Events(), ElementsAre(row.error)) << row.what;
+        Net().SendTest([] {});
+        Host::Frames(3);
+        EXPECT_THAT(Events(), ElementsAre()) << row.what;
+        EXPECT_FALSE(SocketManager::Instance().IsLoginSocketConnected());
+    }
+}
+
+TEST_F(Socket, AReplacedLineIsSilent) {
+    Host host;
+    host.Connect();
+    host.Close();
+    Host::Frames(1);  // the error is to be told in the next frame
+    host.Connect();
+    Host::Frames(3);
+    EXPECT_THAT(Events(), ElementsAre("connected", "connected"));
+
+    host.Close();
+    SocketManager::Instance().RegisterNotificationHandler(
+        49, [](auto&&...) { SocketManager::Instance().ClearLoginSocket(); });
+    host.Connect();
+    Events();
+    host.Say({49, 0, ""});
+    host.Close();
+    Host::Frames(5);
+    EXPECT_THAT(Events(), ElementsAre());  // a kick is no broken line
+}
+
+TEST_F(Socket, AFrameThatComesTooEarlyIsNoError) {
+    Host host;
+    SocketManager::Instance().ConnectLoginSocket();
+    Net().SendTest([] {});
+    host.Accept();
+    Host::Frames(5);
+    EXPECT_THAT(Events(), ElementsAre("connected"));
+    EXPECT_THAT(host.Heard(), ElementsAre());
+}
+
+TEST_F(Socket, AMaskedRequestIsNotRepeatedAtOnce) {
+    Host host;
+    host.Connect();
+    Events();
+    int answers = 0;
+    const auto buy = [&] { Net().SendBuyGoods(1, 1, [&](auto&&...) { ++answers; }); };
+    buy();
+    buy();
+    EXPECT_THAT(Events(), ElementsAre("mask"));
+    Host::Frames(60);  // 1.2 s
+    buy();
+    EXPECT_THAT(host.Heard(), ElementsAre(35));
+    Host::Frames(10);  // 1.4 s
+    buy();
+    EXPECT_THAT(host.Heard(), ElementsAre(35));
+    Net().SendTest([] {});  // another request lies between
+    buy();
+    host.Say({35, 0, ""});
+    Host::Frames();
+    buy();  // the answer has come
+    EXPECT_THAT(host.Heard(), ElementsAre(0, 35, 35));
+    EXPECT_THAT(Events(), ElementsAre("mask", "mask", "no mask", "mask"));
+    EXPECT_EQ(answers, 1);
+    Net().SendChangeIcon("2", nullptr);  // never masked, never dropped
+    Net().SendChangeIcon("3", nullptr);
+    EXPECT_THAT(host.Heard(), ElementsAre(6, 6));
+    EXPECT_THAT(Events(), ElementsAre());
+}
+
+TEST_F(Socket, EveryCodeOfTheServerHasItsWords) {
+    Host host;
+    host.Connect();
+    Events();
+    const struct {
+        int code;
+        std::vector<std::string> shown;
+        const char* logged;
+    } rows[] = {
+        {0, {}, ""},
+        {1, {}, "ID_GET_CUP_RANK : 配置无变化"},
+        {2, {"cs_lg_socket_manager_version_upgrade_force_confirm_text?"}, "ID_GET_CUP_RANK : 强制版本更新"},
+        {3, {"cs_lg_socket_manager_version_upgrade_notice_confirm_text?"}, "ID_GET_CUP_RANK : 提示版本更新"},
+        {4, {"cs_lg_socket_manager_require_latest_version_confirm_text?"}, "ID_GET_CUP_RANK : 客户端版本过低"},
+        {5, {"cs_lg_socket_manager_require_login_again_confirm_text?"}, "ID_GET_CUP_RANK : 账号退出"},
+        {6, {"cs_lg_socket_manager_check_gift_time_out_confirm_text"}, "ID_GET_CUP_RANK : 校验礼包超时"},
+        {-1, {}, "ID_GET_CUP_RANK : 失败"},
+        {-2, {}, "ID_GET_CUP_RANK : 服务器异常"},
+        {100, {"error_code_same_name"}, "ID_GET_CUP_RANK : 未知错误SAME_NAME"},
+        {77, {}, "ID_GET_CUP_RANK : 未知错误77"},
+    };
+    for (const auto& row : rows) {
+        int code = -99;
+        Net().SendGetCupRank([&](proto::RetCode answered, const auto& reply) {
+            code = answered;
+            EXPECT_EQ(reply->topranks_size(), 0);
+        });
+        log.Take();
+        host.Say({proto::ID_GET_CUP_RANK, row.code, ""});
+        Host::Frames();
+        EXPECT_EQ(code, row.code);  // the callback hears of it whatever it is
+        EXPECT_THAT(Events(), testing::ElementsAreArray(row.shown)) << row.code;
+        const auto lines = log.Take();
+        EXPECT_EQ(lines.empty() ? "" : lines[0], row.logged) << row.code;
+    }
+}
+
+TEST_F(Socket, TheNewestHandlerOfAnIdIsCalled) {
+    Host host;
+    host.Connect();
+    std::string heard;
+    SocketManager::Instance().RegisterNotificationHandler(proto::ID_GET_CUP_RANK, [&](auto&&...) { heard += 'p'; });
+    Net().SendGetCupRank([&](auto&&...) {
+        heard += '1';
+        Net().SendGetCupRank([&](auto&&...) { heard += '2'; });  // takes the place of the one that runs
+    });
+    for (int i = 0; i < 3; ++i) host.Say({proto::ID_GET_CUP_RANK, 0, ""});
+    Host::Frames();
+    EXPECT_EQ(heard, "1");  // one message a frame
+    Host::Frames(2);
+    EXPECT_EQ(heard, "122");
+
+    log.Take();
+    host.Say({proto::ID_GET_CUP_RANK, 0, "\x0a\x05"});  // not a whole message
+    host.Say({proto::ID_GET_CUP_RANK, 0, ""});
+    Host::Frames(2);
+    EXPECT_EQ(heard, "1222");
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("no com.yorvi.proto.GetCupRankResp")));
+}
+
+TEST_F(Socket, ACallbackEndsWithItsComponent) {
+    Host host;
+    host.Connect();
+    struct Screen : Object {};
+    auto screen = std::make_unique<Screen>();
+    int answers = 0;
+    for (int i = 0; i < 2; ++i) {
+        Net().SendGetCupRank({screen.get(), [&](auto&&...) { ++answers; }});
+        host.Say({proto::ID_GET_CUP_RANK, 0, ""});
+        if (i == 1) screen = nullptr;
+        Host::Frames();
+    }
+    EXPECT_EQ(answers, 1);
+}

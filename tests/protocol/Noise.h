@@ -1,0 +1,69 @@
+// Damaged streams of frames, for both ends of the line. FRAMES=1000000 ./test noise runs long.
+#pragma once
+
+#include <malloc.h>
+
+#include <cstdlib>
+#include <random>
+
+#include "protocol/Messages.h"
+#include "protocol/SocketData.h"
+
+inline int NoiseFrames() {
+    const char* const wanted = std::getenv("FRAMES");
+    return wanted ? std::atoi(wanted) : 20'000;
+}
+
+// What the program holds.
+inline std::size_t Memory() { return mallinfo2().uordblks + mallinfo2().hblkhd; }
+
+// Streams of some frames, nearly all of them spoilt in one way or another.
+class Noise {
+public:
+    std::string Stream() {
+        std::string stream;
+        for (int frames = 1 + Below(5); frames > 0; --frames) stream += Spoil(Frame());
+        return stream;
+    }
+    int Below(int end) { return static_cast<int>(random_() % static_cast<unsigned>(end)); }
+
+private:
+    std::string Bytes(int count) {
+        std::string bytes(static_cast<std::size_t>(count), '\0');
+        for (char& byte : bytes) byte = static_cast<char>(random_());
+        return bytes;
+    }
+    std::string Frame() {
+        static const std::string bomb = [] {
+            std::string packed = SocketData::Compress(std::string(100 << 20, 'a'));
+            packed.shrink_to_fit();
+            return packed;
+        }();
+        const int ids = proto::MsgId_descriptor()->value_count();
+        SocketData frame{proto::MsgId_descriptor()->value(Below(ids))->number(), 0, Bytes(Below(40))};
+        if (Below(10) == 0) frame.pbByteDatas = std::string(2000, 'x');
+        std::string wire = frame.ToWire();
+        if (Below(200) == 0) {  // unpacks without end
+            wire = std::string("\x08\0\0\0\1\0\0\0\0", 9);
+            for (const int shift : {24, 16, 8, 0}) wire += static_cast<char>(bomb.size() >> shift);
+            wire += bomb;
+        }
+        return wire;
+    }
+    std::string Spoil(std::string wire) {
+        switch (Below(7)) {
+            case 0:
+                wire[static_cast<std::size_t>(Below(static_cast<int>(wire.size())))] = static_cast<char>(random_());
+                break;
+            case 1: wire.resize(static_cast<std::size_t>(Below(static_cast<int>(wire.size())))); break;
+            case 2: wire.erase(0, static_cast<std::size_t>(Below(12))); break;
+            case 3: wire.insert(9, Bytes(4)); break;                // a length of chance
+            case 4: wire.replace(9, 4, "\x7f\xff\xff\xff"); break;  // ... that never comes
+            case 5: wire += Bytes(Below(3000)); break;
+            default: break;  // whole
+        }
+        return wire;
+    }
+
+    std::minstd_rand random_{std::random_device{}()};
+};

@@ -1,0 +1,24 @@
+// A restless finger on the real program, which is started again and again on the same saves.
+// PRESSES=500000 ./test finger takes its time.
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "road/Program.h"
+
+namespace {
+TEST(Finger, MayPressAnything) {
+    const char* const wanted = std::getenv("PRESSES");
+    constexpr int kAStart = 25000;
+    const Program program;
+    for (int left = wanted ? std::atoi(wanted) : 1500, start = 1; left > 0; left -= kAStart, ++start) {
+        const Ended ended =
+            program.Drive("seed " + std::to_string(start) + "\nwait LoadingUI.enterButton 20\n" +
+                          (start == 1 ? "tell \"role Ann BALANCED GB 300074\"\n" : "") +
+                          "expect log \"InitVantorServices\"\nfinger " + std::to_string(std::min(left, kAStart)) + " " +
+                          std::to_string(start) + "\nexpect log none\n");
+        ASSERT_EQ(ended.code, 0) << "start " << start << "\n" << ended.text;
+    }
+}
+}  // namespace

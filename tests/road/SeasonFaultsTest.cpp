@@ -1,0 +1,130 @@
+// A college season whose record or tables have been damaged: its screens show what they can or stay away, each can be
+// left, and the walk always arrives at the home.
+#include "../career/SmallTables.h"
+#include "career/flow/RoundController.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/Seasons.h"
+#include "road/AtHome.h"
+
+namespace {
+using enum ConfMatchEnum;
+
+// The last day of an event, and of its season.
+struct Day {
+    std::shared_ptr<MatchBase> season;
+    std::shared_ptr<MatchSchedule> event;
+    BattleData& Round() const { return *event->battleDatas.back(); }
+};
+struct Fault {
+    const char* name;
+    int stage;
+    void (*damage)(const Day& day);
+    const char* seen;
+    const char* log;
+};
+int MyClub() { return FastLink::RoleMiniData().clubId; }
+
+const Fault kFaults[] = {
+    {"sound", 1, [](const Day&) {}, "CGLChampionUI CGLTeamRankUI CGLMatchEndResultUI", ""},
+    {"the own team is not in the season", 1, [](const Day& day) { day.season->teams.Remove(MyClub()); },
+     "CGLChampionUI CGLTeamRankUI", ""},
+    {"nor the own golfer", 1, [](const Day& day) { day.season->players.Remove(FastLink::RoleId()); },
+     "CGLChampionUI CGLTeamRankUI", ""},
+    {"an unknown team", 1, [](const Day& day) { day.season->teams[99'999] = MakeTeam(99'999, 1); },
+     "CGLChampionUI CGLTeamRankUI CGLMatchEndResultUI", "ConfTeam is null, id = 99999"},
+    {"an unknown golfer in the own team", 1,
+     [](const Day& day) {
+         day.season->players[99'999] = MakePlayer(99'999, MyClub(), 0);
+         day.season->teams[MyClub()].playerIds.push_back(99'999);
+     },
+     "CGLChampionUI CGLTeamRankUI CGLMatchEndResultUI", "99999"},
+    {"the own team was not in the event", 1,
+     [](const Day& day) {
+         for (const auto& round : day.event->battleDatas) round->teams.Remove(MyClub());
+     },
+     "CGLTeamRankUI CGLMatchEndResultUI", "without the user's team"},
+    {"the playoffs, sound", 2, [](const Day&) {}, "CGLSpiderChartUI BattleTeamResultUI CGLMatchEndResultUI", ""},
+    {"a team less in the bracket", 2, [](const Day& day) { day.season->teams.Remove(day.season->teams.begin()->key); },
+     "CGLSpiderChartUI BattleTeamResultUI CGLMatchEndResultUI", ""},
+    {"no teams at all", 2, [](const Day& day) { day.season->teams.clear(); }, "CGLSpiderChartUI BattleTeamResultUI",
+     ""},
+    {"no stages, from here on", 2, [](const Day&) { SetTable<ConfScheduleStage>("MatchId,Stage,Name\n1,1,a\n"); },
+     "CGLSpiderChartUI BattleTeamResultUI CGLMatchEndResultUI", "ConfScheduleStage is null"},
+    {"no areas, from here on", 1, [](const Day&) { SetTable<ConfNCAAArea>("Id,Name\n99,a\n"); },
+     "CGLChampionUI CGLTeamRankUI CGLMatchEndResultUI", "ConfNCAAArea is null"},
+    {"no teams known, from here on", 1, [](const Day&) { SetTable<ConfTeam>("Id,Name\n99,a\n"); },
+     "CGLChampionUI CGLTeamRankUI CGLMatchEndResultUI", "ConfTeam is null"},
+};
+
+class SeasonFaults : public AtHome {
+protected:
+    // A year with the own team in the playoffs.
+    void PlayCollege() {
+        auto& seasons = FastLink::RoleData().matchData.seasons;
+        do {
+            seasons.clear();
+            for (const int stage : {1, 2}) {
+                const auto season = CreateMatch(FastLink::RoleData().matchData, CGL, stage);
+                StartSeason(*season, true);
+                KindOf(*season).EndSeason(*season);
+            }
+        } while (!MyTeam(*seasons[CGL].back()));
+        college_ = seasons[CGL];
+    }
+    // Copies of the record, with the last event in which the own team played.
+    Day LastDay(int stage) const {
+        auto& seasons = FastLink::RoleData().matchData.seasons[CGL];
+        seasons.assign(college_.begin(), college_.begin() + stage);
+        Day day;
+        day.season = seasons[static_cast<std::size_t>(stage) - 1] =
+            std::make_shared<MatchBase>(*college_[static_cast<std::size_t>(stage) - 1]);
+        for (const auto& event : day.season->schedules) {
+            if (event->battleDatas.back()->teams.contains(MyClub()))
+                day.event = std::make_shared<MatchSchedule>(*event);
+        }
+        for (auto& round : day.event->battleDatas) round = std::make_shared<BattleData>(*round);
+        return day;
+    }
+    // Of the result that is shown; null at the home.
+    static Button* NextButton() {
+        for (Button* button : Canvas::Main().GetNode()->AllBelow<Button>()) {
+            if (button->GetNode()->Name() == "nextBtn" && !button->GetNode()->GetAbove<MainUI>()) return button;
+        }
+        return nullptr;
+    }
+    std::vector<std::shared_ptr<MatchBase>> college_;
+};
+
+TEST_F(SeasonFaults, CostNoMoreThanTheirScreen) {
+    Show();
+    PlayCollege();
+    for (const Fault& fault : kFaults) {
+        SCOPED_TRACE(fault.name);
+        const Day day = LastDay(fault.stage);
+        FastLink::Result().Reset();
+        FastLink::Result().SafeAdd(
+            std::make_shared<BattleResult>(day.event, day.event->battleDatas.back(), 0, BattleExp()));
+        FastLink::Result().SafeAdd(std::make_shared<SeasonEndResult>(ConfEventEnum::SeasonEnd, CGL, fault.stage, true));
+        FastLink::RoleData().freeExp = 0;
+        fault.damage(day);
+        log_.Take();
+        RoundController::Instance().GotoNextRound();
+        std::string seen;
+        for (int screens = 0; screens < 12; ++screens) {
+            Run(0.5);
+            Button* const next = NextButton();
+            if (!next) break;
+            const std::string screen(next->GetNode()->GetAbove<IUIScreenController>()->ClassName());
+            if (screen != "BattleStrokePlayHolesUI" && screen != "CGLBattleTeamsDataUI") {
+                seen += (seen.empty() ? "" : " ") + screen;
+            }
+            next->Click();
+        }
+        EXPECT_EQ(seen, fault.seen);
+        EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
+        EXPECT_THAT(testing::PrintToString(log_.Take()), testing::HasSubstr(fault.log));
+    }
+}
+}  // namespace

@@ -1,0 +1,106 @@
+// A server whose players change things without pause is killed again and again. KILLS=5000 ./test league_kill runs
+// longer.
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <random>
+#include <thread>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "data/conf/AutoLoadConf.h"
+#include "server/Peer.h"
+
+namespace {
+[[noreturn]] void Serve(const std::string& folder, std::atomic<int>& port) {
+    LeagueServer server({.folder = folder});
+    port = server.Port();
+    for (;;) server.Work(1);
+}
+
+// Asks for one change after another, each with a greater number.
+struct Changer {
+    explicit Changer(int number) : account("player " + std::to_string(number)) {}
+
+    void Ask(Peer& peer) {
+        ++asked;
+        if (asked % 2) {
+            proto::SetPushReq request;
+            request.set_push(asked);
+            peer.Send(request);
+        } else {
+            proto::ChangeNameReq request;
+            request.set_name(account + ' ' + std::to_string(asked));
+            peer.Send(request);
+        }
+    }
+    // The last change that is there.
+    int Kept(const proto::UpdateData& records) const {
+        const std::string& name = records.role().name();
+        const int named = name.starts_with(account) ? std::stoi(name.substr(account.size())) : 0;
+        return std::max(named, records.user().push());
+    }
+
+    std::string account;
+    int asked = 0, answered = 0;
+};
+}  // namespace
+
+TEST(LeagueKill, NothingThatWasAnsweredIsLost) {
+    LogLines log;
+    AutoLoadConf::LoadAll();
+    const TempFolder folder;
+    auto& port =
+        *new (mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0))
+            std::atomic<int>(0);
+    std::minstd_rand random(std::random_device{}());
+    const char* const wanted = std::getenv("KILLS");
+    const int kills = wanted ? std::atoi(wanted) : 100;
+    std::vector<Changer> players;
+    for (int i = 1; i <= 4; ++i) players.emplace_back(i);
+    int changes = 0, losses = 0;
+    for (int kill = 0; kill <= kills; ++kill) {
+        port = 0;
+        const pid_t child = fork();
+        if (child == 0) Serve(folder / "League", port);
+        ASSERT_GT(child, 0);
+        const auto wait = [] { std::this_thread::sleep_for(std::chrono::microseconds(20)); };
+        while (port == 0) {
+            ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the server has ended";
+            wait();
+        }
+        std::vector<std::unique_ptr<Peer>> peers;
+        for (Changer& player : players) {
+            peers.push_back(std::make_unique<Peer>(port, "", player.account, wait));
+            ASSERT_TRUE(peers.back()->Login().arrived);
+            const int kept = player.Kept(peers.back()->records);
+            losses += kept < player.answered;
+            EXPECT_GE(kept, player.answered);
+            EXPECT_LE(kept, player.asked);
+            player.answered = kept;
+            player.Ask(*peers.back());
+        }
+        const auto end = std::chrono::steady_clock::now() + std::chrono::microseconds(random() % 20'000);
+        while (std::chrono::steady_clock::now() < end) {
+            for (std::size_t i = 0; i < players.size(); ++i) {
+                peers[i]->Hear();
+                for (const SocketData& frame : std::exchange(peers[i]->frames, {})) {
+                    if (frame.msgId == proto::ID_NOTIFY_DATA_CHANGE) continue;
+                    ASSERT_EQ(frame.msgCode, 0);
+                    players[i].answered = players[i].asked;
+                    players[i].Ask(*peers[i]);
+                    ++changes;
+                }
+            }
+        }
+        ::kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+    }
+    munmap(&port, sizeof port);
+    EXPECT_GT(changes, kills);
+    std::printf("note: %d kills, %d answered changes, %d losses\n", kills, changes, losses);
+}

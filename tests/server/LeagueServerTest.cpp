@@ -1,0 +1,234 @@
+#include "server/LeagueServer.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Clock.h"
+#include "server/Peer.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+class League : public testing::Test {
+protected:
+    League() {
+        AutoLoadConf::LoadAll();
+        Clock::Drive();
+        Start();
+    }
+    ~League() override { Clock::Reset(); }
+    void Start() {
+        server.reset();
+        server.emplace(LeagueServer::Options{.folder = folder / "League",
+                                             .accountKey = "key",
+                                             .say = [this](const auto& line) { said.push_back(line); }});
+    }
+    void Pass(double seconds, std::initializer_list<Peer*> peers = {}) {
+        for (; seconds > 0; seconds -= 0.5) {
+            Clock::NextFrame(0.5);
+            server->Work();
+            for (Peer* const peer : peers) peer->Hear();
+        }
+    }
+
+    LogLines log;
+    TempFolder folder;
+    std::vector<std::string> said;
+    std::optional<LeagueServer> server;
+};
+
+proto::ChangeNameReq Name(const std::string& name) {
+    proto::ChangeNameReq request;
+    request.set_name(name);
+    return request;
+}
+}  // namespace
+
+TEST_F(League, ANewPlayerHasWhatTheTableSays) {
+    Peer ann(*server, "ann");
+    const auto login = ann.Login();
+    EXPECT_EQ(login.reply.status(), proto::LoginResp::FIRST_LOGIN);
+    EXPECT_EQ(LogText(ann.records.role()),
+              "uid: 10000001 name: \"Golfer 1\" icon: \"1\" country: 840 level: 1 cup: 0 exp: 0 win: 0 lose: 0 "
+              "guideBattle: 0 ");
+    EXPECT_EQ(ann.records.user().gold(), 200);
+    EXPECT_EQ(ann.lists.club_size(), 11);
+    EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300006), 5);
+    EXPECT_TRUE(ann.records.achvpoint().has_reward());  // zeros are told too
+
+    Start();
+    Peer again(*server, "ann"), other(*server, "ben");
+    EXPECT_EQ(again.Login().reply.status(), proto::LoginResp::NORMAL);
+    EXPECT_TRUE(Equal(again.records, ann.records));
+    EXPECT_TRUE(Equal(again.lists, ann.lists));
+    other.Login();
+    EXPECT_EQ(other.records.role().uid(), 10'000'002);
+}
+
+TEST_F(League, EveryRequestIsAnswered) {
+    Peer stranger(*server, "who"), ann(*server, "ann");
+    ann.Login();
+    std::vector<std::string> before, after;
+#define ROW(Id, Name, ...)                                                                                       \
+    if (const auto answered = stranger.Ask(proto::Name##Req()); answered.code == proto::SUCCESS)                 \
+        before.push_back(#Name);                                                                                 \
+    if (const auto answered = ann.Ask(proto::Name##Req()); answered.code != proto::FAIL) after.push_back(#Name); \
+    EXPECT_FALSE(stranger.closed || ann.closed) << #Name;
+    LEAGUE_EXCHANGES(ROW)
+#undef ROW
+    EXPECT_THAT(before, ElementsAre("Test", "Heartbeat"));
+    EXPECT_THAT(after, ElementsAre("Test", "Heartbeat", "SetPushToken", "SetPush", "SetLanguage", "ChangeCountry",
+                                   "CheckGift", "GetCupRank", "GetStatRank", "Match1V1Cancel", "MatchWeeklyInfo",
+                                   "GetMatchWeeklyRank", "GetConquestCourseRank", "MatchBirdieInfo",
+                                   "GetMatchBirdieRank", "MatchGreenInfo", "GetMatchGreenRank"));
+    EXPECT_THAT(log.Take(), ElementsAre());  // a refusal is no fault of the server
+}
+
+TEST_F(League, APlayerHearsOfAChangeBeforeTheAnswer) {
+    Peer ann(*server, "ann"), ben(*server, "ben");
+    ann.Login();
+    ben.Login();
+    const struct {
+        const char* name;
+        int code;
+    } rows[] = {{"An", proto::FAIL},
+                {"Ann\n", proto::FAIL},
+                {"Seventeen letters", proto::FAIL},
+                {"Änne", proto::SUCCESS},
+                {"änne", proto::SUCCESS},
+                {"Golfer 2", proto::SAME_NAME},
+                {"gOLFER 2", proto::SAME_NAME},
+                {"ゴルファーゴルファーゴルファー", proto::SUCCESS}};
+    for (const auto& row : rows) {
+        ann.pushes.clear();
+        EXPECT_EQ(ann.Ask(Name(row.name)).code, row.code) << row.name;
+        EXPECT_EQ(ann.pushes.size(), row.code == proto::SUCCESS ? 1u : 0u);
+        if (row.code != proto::SUCCESS) continue;
+        EXPECT_EQ(ann.records.role().name(), row.name);
+    }
+    EXPECT_EQ(ben.Ask(Name("GOLFER 1")).code, proto::SUCCESS);  // free again
+}
+
+TEST_F(League, TheSecondLoginSendsTheFirstAway) {
+    Peer first(*server, "ann"), second(*server, "ann");
+    first.Login();
+    first.Login();  // over the open line: nobody has to go
+    EXPECT_TRUE(first.pushes.empty());
+    second.Login();
+    EXPECT_TRUE(first.Await(proto::ID_NOTIFY_KICK_OUT));
+    EXPECT_EQ(first.Ask(Name("Thief")).code, proto::FAIL);
+    Pass(4, {&first});
+    EXPECT_FALSE(first.closed);
+    Pass(2, {&first, &second});
+    EXPECT_TRUE(first.closed);
+    EXPECT_EQ(second.Ask(Name("Owner")).code, proto::SUCCESS);
+}
+
+TEST_F(League, SilenceEndsALineButSleepDoesNot) {
+    Peer stranger(*server, "who"), ann(*server, "ann");
+    ann.Login();
+    Clock::Advance(3600);  // the device slept
+    Pass(1, {&stranger, &ann});
+    EXPECT_FALSE(stranger.closed || ann.closed);
+    Pass(31, {&stranger, &ann});
+    EXPECT_TRUE(stranger.closed);
+    Pass(55, {&ann});
+    EXPECT_FALSE(ann.closed);
+    Pass(5, {&ann});
+    EXPECT_TRUE(ann.closed);
+}
+
+TEST_F(League, AHandlerThatThrowsChangesNothing) {
+    server->On<proto::OpenDevelopReq>([](Turn& turn, auto&&...) -> proto::RetCode {
+        turn.Grant("1:1:500|2:300002:1");
+        throw std::runtime_error("a fault");
+    });
+    server->On<proto::UpgradeBattlePassReq>([](Turn& turn, auto&&...) {
+        turn.Grant("1:1:500|1:1:1|2:300002:1|2:300001:4|3:100001:1|4:300003:1");
+        return proto::SUCCESS;
+    });
+    Peer ann(*server, "ann"), ben(*server, "ben");
+    ann.Login();
+    ben.Login();
+    EXPECT_EQ(ann.Ask(proto::OpenDevelopReq()).code, proto::SERVER_FAIL);
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("a fault")));
+    EXPECT_EQ(ann.records.user().gold(), 200);
+    EXPECT_EQ(ann.Ask(proto::UpgradeBattlePassReq()).code, proto::SUCCESS);
+    EXPECT_EQ(ann.records.user().gold(), 701);
+    EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300002), 4);
+    EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300001), 4);
+    EXPECT_EQ(PlayerRecords::GetBallCount(ann.lists, 300003), 3);
+    EXPECT_EQ(ann.lists.club_size(), 11);
+    EXPECT_EQ(ben.records.user().gold(), 200);
+
+    const auto records = ann.records;
+    const auto lists = ann.lists;
+    Start();  // what was answered is there again
+    Peer again(*server, "ann");
+    again.Login();
+    EXPECT_TRUE(Equal(again.records, records));
+    EXPECT_TRUE(Equal(again.lists, lists));
+}
+
+TEST_F(League, OneServerHasTheFileAndADamagedOneIsPutAside) {
+    try {
+        LeagueServer second({.folder = folder / "League"});
+        FAIL();
+    } catch (const std::runtime_error& error) {
+        EXPECT_THAT(error.what(), HasSubstr("Another server plays with"));
+    }
+    try {
+        LeagueServer second({.folder = folder / "Other", .port = server->Port()});
+        FAIL();
+    } catch (const std::runtime_error& error) {
+        EXPECT_THAT(error.what(), HasSubstr("cannot be used"));
+    }
+    EXPECT_FALSE(server->WasDamaged());
+    server.reset();
+    std::ofstream(folder / "League/league.db") << "nonsense, and enough of it to be no empty file";
+    Start();
+    EXPECT_TRUE(server->WasDamaged());
+    EXPECT_TRUE(std::filesystem::exists(folder / "League/league.db.bad"));
+    Peer ann(*server, "ann");
+    EXPECT_EQ(ann.Login().code, proto::SUCCESS);
+}
+
+TEST_F(League, OrdersDoToTheLineWhateverCanHappen) {
+    Peer ann(*server, "ann"), ben(*server, "ben");
+    ann.Login();
+    ben.Login();
+    for (const char* nonsense : {"", "hello", "give", "give gold", "code 5"})
+        EXPECT_FALSE(server->Order(nonsense)) << nonsense;
+
+    EXPECT_TRUE(server->Order("give 1:1:500 Golfer 2"));
+    Pass(0.5, {&ann, &ben});
+    EXPECT_EQ(ann.records.user().gold(), 200);
+    EXPECT_EQ(ben.records.user().gold(), 700);
+
+    EXPECT_TRUE(server->Order("code 5 100"));
+    Pass(0.5);
+    EXPECT_EQ(ann.Ask(Name("Ann")).code, 100);
+    EXPECT_EQ(ann.Ask(Name("Ann")).code, 0);
+
+    server->Order("mute Ann");
+    Pass(0.5);
+    EXPECT_FALSE(ann.Ask(proto::TestReq()).arrived);
+    EXPECT_TRUE(ben.Ask(proto::TestReq()).arrived);
+    Pass(100, {&ann});
+    EXPECT_FALSE(ann.closed);
+    server->Order("unmute");
+    EXPECT_TRUE(ann.Await(proto::ID_TEST));
+
+    server->Order("drop Ann");
+    Pass(1, {&ann});
+    EXPECT_TRUE(ann.closed);
+    server->Order("who");
+    Pass(0.5);
+    EXPECT_THAT(said, ElementsAre("Golfer 1 is here", "Golfer 2 is here", "Golfer 2 has fallen silent",
+                                  "Ann was dropped", "nobody is here"));
+}

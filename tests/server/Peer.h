@@ -1,0 +1,109 @@
+// A player without a game: a bare line to a server. One in the same program is turned together with it.
+//     Peer ann(server, "ann");            ann.Login();
+//     ann.Ask(request).code               ann.records
+#pragma once
+
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+#include <deque>
+
+#include "protocol/PlayerRecords.h"
+#include "server/LeagueServer.h"
+
+class Peer {
+public:
+    Peer(LeagueServer& server, std::string account)
+        : Peer(server.Port(), server.AccountKey(), std::move(account), [&server] { server.Work(); }) {}
+    Peer(int port, std::string key, std::string account, std::function<void()> wait)
+        : port_(port), key_(std::move(key)), account_(std::move(account)), wait_(std::move(wait)) {
+        socket_.connect({asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port_)});
+        socket_.non_blocking(true);
+        socket_.set_option(asio::ip::tcp::no_delay(true));
+    }
+
+    template <class Reply>
+    struct Answered {
+        int code = 0;
+        bool arrived = false;
+        Reply reply;
+    };
+    template <class Request>
+    auto Ask(const Request& request) {
+        Answered<typename Exchange<Request>::Reply> answered;
+        Send(request);
+        if (const auto frame = Await(Exchange<Request>::kId)) {
+            answered.arrived = true;
+            answered.code = frame->msgCode;
+            EXPECT_TRUE(answered.reply.ParseFromString(frame->pbByteDatas));
+        }
+        return answered;
+    }
+
+    auto Login() {
+        proto::LoginReq request;
+        request.set_platform("Google");
+        request.set_accountid(ScrambleAccount(account_, key_));
+        auto answered = Ask(request);
+        records = answered.reply.updatedata();
+        lists = answered.reply.updatelistdata();
+        return answered;
+    }
+
+    template <class Request>
+    void Send(const Request& request) {
+        SendBytes(SocketData{Exchange<Request>::kId, 0, request.SerializeAsString()}.ToWire());
+    }
+    void SendBytes(std::string_view bytes) {
+        std::error_code error;
+        while (!bytes.empty()) {
+            const auto size = socket_.write_some(asio::buffer(bytes), error);
+            if (error && error != asio::error::would_block) return;
+            bytes.remove_prefix(size);
+            if (error) wait_();
+        }
+    }
+
+    // Takes in what the server says; data changes are applied.
+    void Hear() {
+        wait_();
+        char buffer[4096];
+        std::error_code error;
+        while (const auto size = socket_.read_some(asio::buffer(buffer), error)) reader_.Add({buffer, size});
+        closed = closed || (error && error != asio::error::would_block);
+        while (auto frame = reader_.Next()) {
+            if (frame->msgId == proto::ID_NOTIFY_DATA_CHANGE) {
+                proto::NotifyDataChange change;
+                EXPECT_TRUE(change.ParseFromString(frame->pbByteDatas));
+                PlayerRecords::Apply(records, lists, change);
+            }
+            frames.push_back(std::move(*frame));
+        }
+    }
+
+    // Everything before it goes to `pushes`.
+    std::optional<SocketData> Await(int msgId) {
+        for (int turn = 0; turn < 1000 && !closed; ++turn) {
+            while (!frames.empty()) {
+                SocketData frame = std::move(frames.front());
+                frames.pop_front();
+                if (frame.msgId == msgId) return frame;
+                pushes.push_back(std::move(frame));
+            }
+            Hear();
+        }
+        return {};
+    }
+
+    proto::UpdateData records;
+    proto::UpdateListData lists;
+    std::deque<SocketData> frames, pushes;
+    bool closed = false;
+
+private:
+    int port_;
+    std::string key_, account_;
+    std::function<void()> wait_;
+    asio::io_context context_;
+    asio::ip::tcp::socket socket_{context_};
+    SocketReader reader_{1 << 24, 1 << 24};
+};

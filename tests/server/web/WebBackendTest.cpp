@@ -1,0 +1,230 @@
+// The game's questions and the backend's answers, over the whole way: signed, sent, parsed.
+#include "server/web/WebBackend.h"
+
+#include <gmock/gmock.h>
+
+#include <nlohmann/json.hpp>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "core/ActionManager.h"
+#include "core/Ports.h"
+#include "core/Text.h"
+#include "core/TimeUtils.h"
+#include "core/i18nManager.h"
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/Scene.h"
+#include "services/EmailManager.h"
+#include "services/IpInfoUtils.h"
+#include "services/LocalAnswers.h"
+#include "services/ServerValidator.h"
+#include "services/Settings.h"
+
+using Strings = std::vector<std::string>;
+using testing::ElementsAre;
+using V = ServerValidator;
+
+namespace {
+class Backend : public testing::Test {
+protected:
+    void SetUp() override {
+        Scene::Clear();
+        Clock::Reset();
+        Clock::Drive();
+        SetDay(2025, 6, 1);
+        i18nManager::LoadTxtByLanguage();
+        VantorHttpService::Own() = &WebBackend::Answer;
+        ThePorts().OpenForbidAccountUI = [this] { Note("forbidden"); };
+        listening_.Add(ActionManager::Common::RefreshActivity, [this] { Note("activities"); });
+        DataManager::Instance().roleData = std::make_shared<RoleData>();
+        log_.Take();
+    }
+    void TearDown() override {
+        ThePorts() = Ports();
+        TheLocalAnswers() = LocalAnswers();
+        TheSettings() = Settings();
+        VantorHttpService::Own() = nullptr;
+        DataManager::Instance().roleData.reset();
+        TimeUtils::isGetServertime = false;
+        TimeUtils::serverLocalTimeSpan = TimeSpan();
+        ActivityManager::RefreshActivityList({});
+        Scene::Clear();
+        Clock::Reset();
+    }
+    static void SetDay(int year, int month, int day) {
+        Clock::SetUtcTicks(DateTime(year, month, day, 12).ticks);
+        TimeUtils::Startup();
+    }
+    static void Forget() {
+        V::syncState = -1;
+        V::lastCheckTime = V::lastCheckEmailTime = {};
+        EmailManager::PaserEmailDatas(nlohmann::json::array());
+    }
+    void Note(const std::string& what) { heard_ += what + " "; }
+    std::function<void(bool)> NoteAnswer() {
+        return [this](bool answer) { Note(answer ? "yes" : "no"); };
+    }
+    std::string Hear(const std::function<void()>& ask, double seconds = 0.1) {
+        heard_.clear();
+        ask();
+        EXPECT_EQ(heard_, "") << "never inside the call";
+        for (double passed = 0; passed < seconds; passed += 0.05) Scene::RunFrame(0.05);
+        return heard_;
+    }
+
+    TempFolder folder_;
+    LogLines log_;
+    Listening listening_;
+    std::string heard_;
+};
+
+TEST_F(Backend, AnswersEachCommand) {
+    const auto update = [&] {
+        V::CheckGameUpdate([&](int kind, const std::string& text, const std::string& url) {
+            Note(std::to_string(kind) + text + url);
+        });
+    };
+    const auto mails = [&] {
+        V::GetEmailList([&](const std::vector<EmailData>& list) { Note("mails" + std::to_string(list.size())); },
+                        [&] { Note("fail"); });
+    };
+    const auto time = [&] {
+        V::GetServerTime();
+        TimeUtils::isGetServertime = false;
+    };
+    const struct {
+        const char* answer;
+        std::function<void()> ask;
+        const char *heard, *broken;  // in turn: half a reply, wrong kinds, absurd numbers, endless text
+    } rows[] = {
+        {"", update, "", ""},
+        {"update 2 new there", update, "2newthere ", ""},
+        {"", [&] { V::OpenGm(NoteAnswer()); }, "no ", ""},
+        {"developer-tools", [&] { V::OpenGm(NoteAnswer()); }, "yes ", ""},
+        {"", [&] { V::SthFunction(NoteAnswer()); }, "yes ", ""},
+        {"ads-off", [&] { V::SthFunction(NoteAnswer()); }, "no ", ""},
+        {"", [&] { V::CheckChineseIp(NoteAnswer()); }, "no ", "no "},  // a flag is never absurd
+        {"blocked-region", [&] { V::CheckChineseIp(NoteAnswer()); }, "yes ", "yes "},
+        {"", [&] { V::CheckEmail(NoteAnswer()); }, "yes ", "no no no no "},
+        {"mail Hello Text 1:2:10", mails, "mails2 ", "fail fail fail fail "},
+        {"", [&] { V::UserValidCheck(); }, "", ""},
+        {"banned", [&] { V::UserValidCheck(); }, "forbidden ", ""},
+        {"", [&] { V::CheckActivityList(); }, "activities ", "activities activities "},
+        {"", time, "", ""},
+    };
+    for (const auto& row : rows) {
+        TheLocalAnswers() = LocalAnswers();
+        if (*row.answer) {
+            EXPECT_TRUE(TheLocalAnswers().Set(Split(row.answer, " "))) << row.answer;
+        }
+        Forget();
+        EXPECT_EQ(Hear(row.ask), row.heard) << row.answer;
+        EXPECT_THAT(log_.Take(), ElementsAre()) << row.answer;
+
+        for (const char* mood : {"down", "slow 20"}) {
+            Forget();
+            TheLocalAnswers().Set(Split(std::string("web ") + mood, " "));
+            const std::string heard = Hear(row.ask, 16);
+            EXPECT_TRUE(heard.empty() || heard == "no " || heard == "fail ") << row.answer << mood << heard;
+        }
+        TheLocalAnswers().Set({"web", "broken"});
+        std::string heard;
+        for (int turn = 0; turn < 4; ++turn) {
+            Forget();
+            heard += Hear(row.ask);
+        }
+        log_.Take();
+        if (row.broken != std::string("activities activities ")) {
+            EXPECT_EQ(heard, row.broken) << &row - rows << row.answer;
+        }
+    }
+}
+
+TEST_F(Backend, RefusesWhatIsNotSigned) {
+    const auto status = [](const std::string& path, const std::string& body) {
+        return WebBackend::Answer({.url = path, .body = body}).status;
+    };
+    EXPECT_EQ(status("/golf/command.php", "msgId=3&uuid=me&sign=0"), 403);
+    EXPECT_EQ(status("/golf/command.php", ""), 403);
+    EXPECT_EQ(status("/golflog/logging.php", "data=log_reg&sign=0"), 403);
+    EXPECT_EQ(status("/etc/passwd", ""), 404);
+    EXPECT_FALSE(Files::Read(folder_ / "Services/Web.dat"));
+    EXPECT_FALSE(Files::Read(folder_ / "Reports/records.txt"));
+}
+
+TEST_F(Backend, SeasonsComeByTheCalendar) {
+    const struct {
+        int month, day;
+        const char* open;
+    } days[] = {{10, 23, ""}, {10, 24, "halloween"}, {11, 2, "halloween"}, {11, 3, ""},
+                {12, 9, ""},  {12, 10, "christmas"}, {1, 6, "christmas"},  {1, 7, ""}};
+    for (const auto& [month, day, open] : days) {
+        SetDay(2025, month, day);
+        Hear([] { V::CheckActivityList(); });
+        std::string found;
+        for (const auto& activity : ActivityManager::GetActivityList()) found += EnumName(activity.activityID);
+        EXPECT_EQ(found, open) << month << "/" << day;
+    }
+}
+
+TEST_F(Backend, MailsAreKeptAndReadOnce) {
+    Forget();
+    TheSettings().developers = {"x"};
+    const auto list = [&] {
+        std::string mails;
+        Hear([&] {
+            V::GetEmailList(
+                [&](const std::vector<EmailData>& all) {
+                    for (const EmailData& mail : all)
+                        mails += std::to_string(mail.id) + ":" + std::to_string(mail.state) + " ";
+                },
+                nullptr);
+        });
+        return mails;
+    };
+    const auto read = [&](int id) {
+        return Hear([&, id] {
+            V::ReadEmail(
+                id, [&](const std::string& rewards) { Note(rewards); },
+                [&](bool refused) { Note(refused ? "refused" : "failed"); });
+        });
+    };
+    EXPECT_EQ(list(), "1:0 ");
+    EXPECT_EQ(EmailManager::GetEmailDatas().at(0).title, i18nManager::i18n("cs_mail_welcome_title"));
+    TheLocalAnswers().Set({"mail", "Title", "Text", "1:2:10"});
+    EXPECT_EQ(read(2), "1:2:10 ");
+    EXPECT_EQ(read(2), "1:2:10 ") << "the first answer may have been lost";
+    EXPECT_EQ(read(3), "refused ");
+    EXPECT_EQ(list(), "1:0 2:1 ");
+    SetDay(2025, 7, 2);
+    EXPECT_EQ(list(), "") << "after thirty days they are gone";
+    EXPECT_THAT(log_.Take(), ElementsAre());
+}
+
+TEST_F(Backend, GapsCountOnAClockThatNobodySets) {
+    Forget();
+    const auto check = [&] {
+        TheLocalAnswers().banned = true;
+        V::syncState = 0;
+        return Hear([] { V::UserValidCheck(); });
+    };
+    EXPECT_EQ(check(), "forbidden ");
+    Clock::Advance(298);
+    Clock::SetUtcTicks(Clock::UtcTicks() - 365 * TimeSpan::kDay);
+    EXPECT_EQ(check(), "");
+    Clock::Advance(2);
+    EXPECT_EQ(check(), "forbidden ");
+
+    TheLocalAnswers().country = "CH";
+    Hear(&IpInfoUtils::RequestCountryCodeByIp);
+    EXPECT_EQ(IpInfoUtils::CountryCode(), "CH");
+    TheLocalAnswers().country = "DE";
+    Hear(&IpInfoUtils::RequestCountryCodeByIp);
+    EXPECT_EQ(IpInfoUtils::CountryCode(), "CH") << "within a minute";
+    Clock::SetUtcTicks(Clock::UtcTicks() - TimeSpan::kDay);
+    Hear(&IpInfoUtils::RequestCountryCodeByIp);
+    EXPECT_EQ(IpInfoUtils::CountryCode(), "DE");
+}
+}  // namespace

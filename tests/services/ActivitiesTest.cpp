@@ -1,0 +1,54 @@
+// Activities that the backend named: open until their end, on a clock that nobody sets.
+#include <gtest/gtest.h>
+
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "core/Text.h"
+#include "core/TimeUtils.h"
+#include "engine/base/Clock.h"
+#include "services/ActivityManager.h"
+#include "services/LocalAnswers.h"
+
+using Strings = std::vector<std::string>;
+
+TEST(ActivitiesTest, AreOpenUntilTheirEnd) {
+    const TempFolder folder;
+    LogLines log_;
+    Clock::Reset();
+    Clock::Drive();
+    Clock::SetUtcTicks(DateTime(2025, 12, 25, 12, 0, 0).ticks);
+    TimeUtils::Startup();
+    const std::int64_t now = TimeUtils::UTCTimeStampByStartup() / 1000;
+    EXPECT_FALSE(ActivityManager::IsActivityOpen(ActivityID::christmas));
+    ActivityManager::RefreshActivityList({{ActivityID::halloween, now + 100}, {ActivityID::christmas, now + 50}});
+    EXPECT_EQ(ActivityManager::LoadingBgType(), LoadingBgTypeEnum::Christmas);
+    EXPECT_NEAR(ActivityManager::GetActivityRemainSeconds(ActivityID::christmas), 49, 1);
+    Clock::Advance(60);
+    EXPECT_FALSE(ActivityManager::IsActivityOpen(ActivityID::christmas));
+    EXPECT_EQ(ActivityManager::GetActivityRemainSeconds(ActivityID::christmas), 0);
+    ActivityManager::SaveLoadingBgByActivity();
+    EXPECT_EQ(ActivityManager::LoadingBgType(), LoadingBgTypeEnum::Halloween);
+    EXPECT_NEAR(ActivityManager::GetSecondsToNextUTCZero(), 12 * 3600 - 60, 2);
+    EXPECT_EQ(log_.Take(), Strings());
+
+    ActivityManager::RefreshActivityList({{ActivityID::weekend, now + 100}, {ActivityID::weekend, now - 100}});
+    EXPECT_TRUE(ActivityManager::IsActivityOpen(ActivityID::weekend));
+    EXPECT_EQ(ActivityManager::GetActivityData(ActivityID::christmas), nullptr);
+    EXPECT_EQ(log_.Take().size(), 2u);
+    ActivityManager::RefreshActivityList({});
+    EXPECT_EQ(ActivityManager::LoadingBgType(), LoadingBgTypeEnum::Normal);
+    Clock::Reset();
+}
+
+TEST(LocalAnswersTest, KnowItsWords) {
+    LocalAnswers answers;
+    for (const char* good : {"web slow 20", "web up", "store later", "store paid", "video twice", "country CH",
+                             "mail a b 1:2:3", "banned", "activity christmas 5", "update 2 a b"}) {
+        EXPECT_TRUE(answers.Set(Split(good, " "))) << good;
+    }
+    for (const Strings& wrong :
+         {Strings{""}, Strings{"video"}, Strings{"activity", "easter", "5"}, Strings{"update", "x"},
+          Strings{"web", "slow", "soon"}, Strings{"store", "broken"}, Strings{"nonsense"}}) {
+        EXPECT_FALSE(answers.Set(wrong)) << wrong.front();
+    }
+}

@@ -1,0 +1,200 @@
+// Whatever happens between payment and goods: they come exactly once.
+#include "core/IScreens.h"
+#include "shop/ShopTest.h"
+
+using Strings = std::vector<std::string>;
+
+namespace {
+TEST_F(ShopTest, WhatEachProductBrings) {
+    const struct {
+        const char *product, *scene, *goods;
+        int open, popUps;
+    } rows[] = {
+        {"gems", "career", "60 diamonds", 0, 1},
+        {"gems", "loading", "0 diamonds", 1, 0},
+        {"gems", "league", "0 diamonds", 1, 0},
+        {"noads", "career", "0 diamonds, no ads", 0, 0},
+        {"pass", "career", "100 diamonds, pass", 0, 1},
+        {"season", "career", "5 diamonds, season", 0, 1},
+        {"clubs", "career", "0 diamonds, 50 of 500001", 0, 1},
+        {"growth", "career", "0 diamonds, growth", 0, 1},
+        {"odd", "career", "0 diamonds", 1, 0},     // of a kind that nobody knows
+        {"hollow", "career", "0 diamonds", 1, 0},  // a row without goods
+        {"league", "career", "0 diamonds", 1, 0},
+        {"league", "league", "0 diamonds", 1, 0},  // waits for the server
+    };
+    const GameData account = golfer_.Account();
+    const RoleData role = golfer_.Role();
+    for (const auto& row : rows) {
+        SCOPED_TRACE(std::string(row.product) + " in " + row.scene);
+        golfer_.Account() = account;
+        golfer_.Role() = role;
+        popUps_ = 0;
+        scene_ = row.scene;
+        const int open = Open();
+        Buy(row.product);
+        EXPECT_EQ(Goods(), row.goods);
+        EXPECT_EQ(popUps_, row.popUps);
+        EXPECT_EQ(Open() - open, row.open);
+    }
+    EXPECT_EQ(golfer_.log.Take().size(), 2u);
+    EXPECT_EQ(PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, 1), "$0.99");
+    EXPECT_EQ(PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, 99), "");
+    EXPECT_EQ(PurchaseManager::BattlePassShopConfig()->Id, 1002);
+}
+
+TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {
+    TheLocalAnswers().Set({"store", "twice"});
+    Buy("gems");
+    EXPECT_EQ(Goods(), "60 diamonds");
+    EXPECT_EQ(popUps_, 1);
+    TheLocalAnswers() = LocalAnswers();
+
+    // Paid in the league, and granted to whoever plays the career then: the clock does not matter.
+    scene_ = "league";
+    Buy("gems");
+    Clock::SetUtcTicks(DateTime(2024, 1, 1).ticks);
+    StartProgram();
+    EXPECT_EQ(Open(), 1);
+    golfer_.Create();
+    scene_ = "career";
+    Run(61);
+    EXPECT_EQ(Goods(), "120 diamonds");
+    EXPECT_EQ(Open(), 0);
+
+    // A promise is none yet.
+    TheLocalAnswers().Set({"store", "later"});
+    Buy("gems");
+    Run(61);
+    EXPECT_EQ(Goods(), "120 diamonds");
+    TheLocalAnswers().Set({"store", "paid"});
+    Run(61);
+    EXPECT_EQ(Goods(), "180 diamonds");
+
+    // While days are played it waits for their end.
+    CareerStep::Start([] {});
+    Buy("gems");
+    EXPECT_EQ(Open(), 1);
+    CareerStep::Finish();
+    Run(1);
+    EXPECT_EQ(Goods(), "240 diamonds");
+
+    TheLocalFaces().AskToBuy = [](const StoreOffer&, const auto& answer) { answer(false); };
+    Buy("gems");
+    EXPECT_EQ(Goods(), "240 diamonds");
+}
+
+TEST_F(ShopTest, OnlyWhatWasBoughtForGoodComesAgain) {
+    Buy("noads");
+    Buy("gems");
+    *DataManager::Instance().gameData = GameData();
+    golfer_.tips.clear();
+    StartProgram();
+    EXPECT_EQ(Goods(), "0 diamonds, no ads");
+    EXPECT_EQ(golfer_.tips.size(), 1u);
+    golfer_.Account().adFreeTime = 0;
+    PurchaseManager::Restore();
+    Run(1);
+    EXPECT_EQ(Goods(), "0 diamonds, no ads");
+}
+
+// The power goes at one step after the other.
+TEST_F(ShopTest, GoodsAndPaymentsAreEqualAfterAnyStop) {
+    golfer_.Reload();
+    for (int step = 0; step < 120; ++step) {
+        SCOPED_TRACE(step);
+        const int before = golfer_.Account().Diamond();
+        const int paid = Orders();
+        golfer_.disk->stepsLeft = step;
+        try {
+            Buy("gems");  // from the cut on nothing reaches the disk
+        } catch (const PowerCut&) {
+        }
+        golfer_.disk->Restart(step % golfer_.disk->Outcomes());
+        golfer_.Reload();
+        StartProgram();
+        Run(61);
+        EXPECT_EQ(golfer_.Account().Diamond() - before, 60 * (Orders() - paid));
+        EXPECT_EQ(Open(), 0);
+        golfer_.log.Take();
+    }
+}
+
+TEST_F(ShopTest, GoodsAndPaymentsAreEqualWhenAnyOneWriteFails) {
+    for (int write = 0; write < 12; ++write) {
+        SCOPED_TRACE(write);
+        const int before = golfer_.Account().Diamond();
+        const int paid = Orders();
+        golfer_.disk->refused = write;
+        Buy("gems");
+        Run(61);
+        golfer_.disk->refused = -1;
+        Run(61);
+        golfer_.Reload();
+        EXPECT_EQ(golfer_.Account().Diamond() - before, 60 * (Orders() - paid));
+        EXPECT_EQ(Open(), 0);
+    }
+    EXPECT_GE(Orders(), 11);
+}
+
+TEST_F(ShopTest, AFullDiskKeepsTheOrderOpen) {
+    scene_ = "loading";
+    Buy("season");
+    scene_ = "career";
+    golfer_.disk->full = true;
+    Run(125);
+    EXPECT_EQ(Goods(), "0 diamonds");
+    EXPECT_FALSE(golfer_.Role().XmasGiftBought);
+    EXPECT_EQ(popUps_, 0);
+    EXPECT_FALSE(golfer_.tips.empty());
+    golfer_.disk->full = false;
+    Run(61);
+    EXPECT_EQ(Goods(), "5 diamonds, season");
+    golfer_.Reload();
+    EXPECT_EQ(Goods(), "5 diamonds, season");
+}
+
+TEST_F(ShopTest, TheLeagueChecksOneOrderAtATime) {
+    int shown = 0;
+    const auto show = [&] { ++shown; };
+    scene_ = "league";
+    Buy("league");
+    Buy("league");
+    Run(125);  // delivered again twice, and still two orders
+    ASSERT_EQ(checks_.size(), 1u);
+    checks_[0].second(0, show);
+    checks_[0].second(0, show);  // an answer counts once
+    Run(1);
+    EXPECT_EQ(shown, 1);
+    EXPECT_EQ(Open(), 1);
+    ASSERT_EQ(checks_.size(), 2u);
+    checks_[1].second(PurchaseManager::kCheckGiftTimeOut, show);  // asked again with the next delivery
+    EXPECT_EQ(Open(), 1);
+    Run(61);
+    ASSERT_EQ(checks_.size(), 3u);
+
+    PurchaseManager::OnLeagueLogin();  // the answer was lost; when it comes after all, nobody hears it
+    ASSERT_EQ(checks_.size(), 4u);
+    checks_[2].second(0, show);
+    EXPECT_EQ(shown, 1);
+    checks_[3].second(-1, show);  // refused: done, and nothing shown
+    Run(61);
+    EXPECT_EQ(shown, 1);
+    EXPECT_EQ(Open(), 0);
+    EXPECT_EQ(checks_.size(), 4u);
+}
+
+TEST_F(ShopTest, AClosedStoreIsAskedAgain) {
+    TheLocalAnswers().Set({"store", "down"});
+    StartProgram();
+    EXPECT_FALSE(PurchaseManager::IsPurchaseInitializedSuccess());
+    EXPECT_EQ(PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, 1), "$0.99");
+    Run(16);  // tried again after 5 and after 10 more seconds
+    EXPECT_EQ(golfer_.log.Take().size(), 9u);
+    TheLocalAnswers() = LocalAnswers();
+    Run(21);
+    EXPECT_TRUE(PurchaseManager::IsPurchaseInitializedSuccess());
+    Buy("gems");
+    EXPECT_EQ(Goods(), "60 diamonds");
+}
+}  // namespace

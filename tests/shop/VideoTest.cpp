@@ -1,0 +1,83 @@
+#include "core/GameConst.h"
+#include "core/Text.h"
+#include "shop/ShopTest.h"
+
+namespace {
+class VideoTest : public ShopTest {
+protected:
+    VideoTest() {
+        using Events = ActionManager::RewardVideoAd;
+        listening_.Add(Events::OnOpen, [this] { heard_ += "open "; });
+        listening_.Add(Events::OnClose, [this] { heard_ += "close "; });
+        listening_.Add(Events::OnShowError, [this](int error) { heard_ += "error" + std::to_string(error) + " "; });
+        AdManager::InitAd();
+    }
+    ~VideoTest() override { GameServerSetting::AD_IS_OPEN = true; }
+    void Ask(const std::string& reward = "reward ") {
+        AdManager::ShowRewardAd(VideoId::MATCH_CD, [this, reward] { heard_ += reward; });
+    }
+    std::string Hear(double seconds) {
+        Run(seconds);
+        return std::exchange(heard_, {});
+    }
+
+    Listening listening_;
+    std::string heard_;
+};
+
+TEST_F(VideoTest, EachEndOfAVideo) {
+    Run(1);
+    const struct {
+        const char *answer, *heard;
+    } rows[] = {
+        {"rewarded", "open close reward "},
+        {"closed", "open close "},
+        {"twice", "open open close close reward "},
+        {"broken", "error1 "},
+    };
+    for (const auto& row : rows) {
+        TheLocalAnswers().Set({"video", row.answer});
+        Ask();
+        EXPECT_EQ(Hear(4), row.heard) << row.answer;
+    }
+    EXPECT_EQ(golfer_.Account().adPlaySuccessCount, 2);
+    EXPECT_EQ(golfer_.log.Take(), std::vector<std::string>());
+}
+
+TEST_F(VideoTest, NoVideoIsLookedForFourTimes) {
+    TheLocalAnswers().Set({"video", "none"});
+    Run(1);
+    Ask();
+    EXPECT_EQ(Hear(7.5), "");  // four loads of half a second, with 1, 2 and 3 seconds between them
+    EXPECT_EQ(Hear(2), "error2 ");
+
+    // A newer request ends the one that is still looking.
+    Ask("first ");
+    Run(3.2);
+    TheLocalAnswers().Set({"video", "rewarded"});
+    Ask("second ");
+    EXPECT_EQ(Hear(8), "open close second ");
+}
+
+TEST_F(VideoTest, DroppedSkippedAndLate) {
+    Ask();  // before the service has answered: a tip, and the video all the same
+    Ask();
+    EXPECT_EQ(Hear(4), "error3 open close reward ");
+    GameServerSetting::AD_IS_OPEN = false;
+    Ask(), Ask();
+    EXPECT_EQ(std::exchange(heard_, {}), "reward reward ");
+    EXPECT_EQ(golfer_.Account().adJumpCount, 2);
+    GameServerSetting::AD_IS_OPEN = true;
+
+    // Next is pressed while the video is shown: the reward comes after the days.
+    std::function<void(bool)> end;
+    TheLocalFaces().ShowPoster = [&](const auto& poster) { end = poster; };
+    Ask();
+    EXPECT_EQ(Hear(2), "open ");
+    CareerStep::Start([] {});
+    end(true);
+    EXPECT_EQ(Hear(1), "close ");
+    CareerStep::Finish();
+    EXPECT_EQ(Hear(1), "reward ");
+}
+}  // namespace

@@ -1,0 +1,168 @@
+// The shop's screens on the game's own templates and tables.
+#include "../../career/CareerScreensTest.h"
+#include "core/ActionManager.h"
+#include "data/save/Account.h"
+#include "server/store/LocalStore.h"
+#include "shop/PurchaseManager.h"
+#include "shop/VantorIAPManager.h"
+#include "shop/screens/GiftScreens.h"
+#include "shop/screens/LocalStoreUI.h"
+#include "shop/screens/PackScreens.h"
+#include "shop/screens/ShopScreens.h"
+#include "shop/screens/ShopUI.h"
+#include "ui/common/screens/ObtainItemsUI.h"
+
+namespace {
+class ShopScreens : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterShopScreens();
+        SetStore(&store_);
+        PurchaseManager::Start({.IsInScene = [](PurchaseConfigEnum) { return true; }});
+        VantorIAPManager::InitVantorServices();
+        PurchaseManager::InitPurchase();
+        Run(1);
+        career_->Account().SetDiamond(1000);
+    }
+    void TearDown() override {
+        PurchaseManager::Start({});
+        VantorIAPManager::InitVantorServices();
+        SetStore(nullptr);
+        TheLocalFaces() = LocalFaces();
+        CareerScreensTest::TearDown();
+    }
+    // The store's sheet or a poster, or null.
+    template <class T>
+    static T* Face() {
+        return Canvas::Main().Content()->GetNode()->GetBelow<T>();
+    }
+    int Diamonds() { return career_->Account().Diamond(); }
+    void Answer(bool buys) {
+        Run(0.5);
+        auto* const sheet = Face<LocalStoreUI>();
+        ASSERT_TRUE(sheet);
+        (buys ? sheet->buyBtn : sheet->cancelBtn)->Click();
+        Run(1);
+        EXPECT_FALSE(Face<LocalStoreUI>());
+    }
+
+    LocalStore store_;
+};
+
+TEST_F(ShopScreens, DiamondsForMoneyAndGoodsForDiamonds) {
+    ShopUI& shop = Open<ShopUI>();
+    EXPECT_FALSE(shop.golfBall->Active()) << "a college golfer plays with what there is";
+    EXPECT_EQ(shop.tenDicsountPec->text.Get(), "10%OFF");
+    EXPECT_EQ(shop.shopDiamondItems[1]->price->text.Get(), "$4.99");
+    shop.shopDiamondItems[1]->buyBtn->Click();
+    Answer(false);
+    EXPECT_EQ(Diamonds(), 1000);
+    shop.shopDiamondItems[1]->buyBtn->Click();
+    Answer(true);
+    EXPECT_EQ(Diamonds(), 1320);
+
+    shop.buyTenBtn->Click();
+    shop.buyTenBtn->Click();  // while the bag opens
+    Run(1);
+    EXPECT_EQ(Diamonds(), 1050);
+    career_->Account().SetDiamond(20);
+    shop.buyOneBtn->Click();
+    EXPECT_EQ(Diamonds(), 20);
+    EXPECT_EQ(Tip(), "Not enough: Diamonds.");
+}
+
+TEST_F(ShopScreens, ADaysOffersEnd) {
+    career_->Summary().matchId = ConfMatchEnum::Tier_S;
+    GameLogic::Game().GetDailyShopData();
+    career_->Account().dailyShopData.shopIds = {2008, 2007, 2001};
+    career_->Account().dailyShopData.ballShopIds = {3002, 3003};
+    ShopUI& shop = Open<ShopUI>();
+    ShopDailyItem& once = *shop.shopDailyItems[0];
+    once.buyBtn->Click();
+    EXPECT_EQ(Diamonds(), 960);
+    EXPECT_TRUE(Shown(once.darkBtn) && !Shown(once.buyBtn));
+    once.darkBtn->Click();
+    EXPECT_EQ(Diamonds(), 960);
+    Run(0.5);
+    EXPECT_EQ(Tip(), "Sold out until tomorrow.");
+
+    ShopDailyAdItem& free = *shop.dailyBallBoxAdItem;
+    EXPECT_TRUE(Shown(free.adBtn) && free.redDot->Active());
+    free.adBtn->Click();  // videos pay at once here
+    EXPECT_TRUE(Shown(free.darkBtn) && !free.redDot->Active());
+    EXPECT_FALSE(GameLogic::Game().IsHaveFreeBallBox());
+}
+
+TEST_F(ShopScreens, TheSaleGoesByDateAndStars) {
+    ChooseGiftUI& sale = Open<ChooseGiftUI>();
+    const auto& rows = ConfTable<ConfTriggerShop>().GetList();
+    for (const int day : {1, 2, 3, 4, 5}) {
+        Clock::SetUtcTicks(DateTime(2025, 1, day, 12, 0, 0).ticks);
+        EXPECT_EQ(sale.GetNormalConfig()->Id, rows[(20250100 + day) % 4].Id);
+    }
+    GolfShaftData& club = career_->Account().golfShaft.allShaft.begin()->value;
+    for (const auto& [stars, id] : {std::pair{29, 1101}, {30, 1102}}) {
+        club.starCount2 = stars;
+        EXPECT_EQ(sale.GetSpecialConfig()->Id, id);
+    }
+}
+
+TEST_F(ShopScreens, TheChosenClubsAreBought) {
+    ChooseGiftUI& sale = Open<ChooseGiftUI>();
+    const auto press = [&](int item) { sale.chooseGiftUISpecialItemList[item]->chooseGiftUISpecialItem->Click(); };
+    const auto saved = [] { return GameLogic::Role().GetTriggerGiftIndexSet(1101); };
+    EXPECT_EQ(saved(), (OrderedSet<int>{0, 1}));
+    press(4);
+    Run(0.5);
+    EXPECT_EQ(Tip(), "2 is all you can carry. Put one back first.");
+    press(0);
+    EXPECT_EQ(saved(), (OrderedSet<int>{0, 1})) << "half a choice is none";
+    sale.buySpecialButton->Click();
+    Run(0.5);
+    EXPECT_EQ(Tip(), "Choose 2 first.");
+    press(4);
+    EXPECT_EQ(saved(), (OrderedSet<int>{1, 4}));
+    const auto chips = career_->Account().golfShaft.shaftChip;
+    sale.buySpecialButton->Click();
+    Answer(true);
+    EXPECT_FALSE(Shown(&sale));
+    EXPECT_EQ(career_->Account().golfShaft.shaftChip.Get(500002), chips.Get(500002) + 50);
+    EXPECT_EQ(career_->Account().golfShaft.shaftChip.Get(500005), chips.Get(500005) + 50);
+
+    ChooseGiftUI& again = Open<ChooseGiftUI>();
+    again.buyNormalButton->Click();
+    EXPECT_EQ(Diamonds(), 940);
+}
+
+TEST_F(ShopScreens, PacksCloseWhenTheyAreBought) {
+    GrowthPackUI& pack = Open<GrowthPackUI>();
+    Run(2);
+    EXPECT_TRUE(Shown(pack.rewardItemList[2]));
+    pack.buyBtn->Click();
+    Answer(true);
+    EXPECT_FALSE(Shown(&pack) || GameLogic::Game().IsGrowthGiftPackAvailable());
+
+    AdFreeUI& noAds = Open<AdFreeUI>();
+    EXPECT_EQ(noAds.priceText->text.Get(), "$4.99");
+    noAds.buyBtn->Click();
+    Answer(true);
+    EXPECT_TRUE(!Shown(&noAds) && GameLogic::Game().IsAdFree());
+    EXPECT_EQ(Tip(), "No more breaks. Play on.");
+}
+
+TEST_F(ShopScreens, APosterPaysAtItsEnd) {
+    std::string ends;
+    const auto play = [&] {
+        TheLocalFaces().ShowPoster([&](bool watched) { ends += watched ? "watched " : "closed "; });
+        Run(4.5);
+    };
+    play();
+    Face<LocalVideoUI>()->closeBtn->Click();
+    Run(2);
+    play();
+    EXPECT_EQ(ends, "closed ");
+    Run(1);
+    EXPECT_EQ(ends, "closed watched ");
+}
+}  // namespace
