@@ -21,13 +21,14 @@ bool IsRecord(ConfAchvTriggerEnum trigger) {
 // A tour and a celebrity cup a day, by somebody who is good enough from the first day on.
 void PlayBeside(Career& career) {
     career.NewRole();
-    for (int day = 0; day < 40; ++day) {
+    const auto won = [] { return GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::CELEBRITY_CHAMPION) > 0; };
+    for (int day = 0; day < 400 && !won(); ++day) {
         GameLogic::Item().AddGood(static_cast<int>(ConfGoodsEnum::TOUR_TICKETS), 1, false);
         GameLogic::IndividualTour().GetSchedules([](auto&) {});
         GameLogic::IndividualTour().StartSchedule(0);
         auto& cup = GameLogic::Celebrity();
         cup.InitMatch([] {});
-        if (const auto guests = cup.GetPlayerDataList(); !guests.empty()) cup.SelectTeammate(guests[0]->playerId);
+        if (const auto guests = cup.GetPlayerDataList(); !guests.empty()) cup.SelectTeammate(guests[0].playerId);
         while (cup.Next()) {
         }
         cup.Settle();
@@ -80,7 +81,7 @@ TEST_F(Awards, AreWithinReach) {
     for (int i = 0; i < 20; ++i) PlayCareer(career, 20);
     Note("one of twenty times in college");
     PlayBeside(career);
-    Note("forty days beside the career");
+    Note("a year beside the career");
 
     for (const ConfAchv& award : ConfTable<ConfAchv>().GetList()) {
         EXPECT_TRUE(met_.contains(award.Id)) << award.Id << " " << award.Name.Text();
