@@ -28,6 +28,7 @@ std::map<std::string, std::string> Saves(const std::string& look) {
     return files;
 }
 
+// But for the shop: the first look of a day brings the day's offers.
 TEST(SameCareer, LookingAroundChangesNothing) {
     const auto plain = Saves("");
     const auto curious = Saves(R"(tap MainUI.windSpeedBtn
@@ -36,9 +37,6 @@ press MainUI.arrowBtn
 run 1
 press MainUI.arrowBtn
 run 1
-press MainUI.shopButton
-run 1
-press ShopUI.returnBtn
 press NavigationUI.userBtn.selBtn
 run 1
 press UserUI.worldRankBtn
