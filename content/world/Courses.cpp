@@ -18,7 +18,7 @@ struct Class {
     int fairway, save;
 };
 const Class kClasses[] = {
-    {101, 6, 2, 2, 2, 2, 2, 9, 1, 2, 15},   // college
+    {101, 6, 3, 2, 2, 2, 2, 9, 1, 2, 15},   // college
     {201, 6, 3, 3, 3, 3, 3, 10, 0, 2, 15},  // Copper Pin
     {301, 7, 3, 4, 4, 3, 4, 11, 0, 1, 15},  // Silver Pin
     {401, 8, 3, 5, 4, 4, 5, 12, 0, 1, 20},  // Golden Pin
@@ -218,9 +218,9 @@ void MakeCourses(World& world) {
     }
     // Fewest and most strokes, spread of good and bad holes. The good side must stay narrow: at 1.0 nearly every round
     // has an eagle. +0.05 there is about -0.3 strokes a round.
-    world.Rows<ConfSigleHoleRange>() = {{{}, 3, 1, 7, 0.55f, 1.75f, 150, 230},
-                                        {{}, 4, 2, 9, 0.65f, 2.05f, 340, 490},
-                                        {{}, 5, 2, 10, 0.85f, 2.15f, 510, 620}};
+    world.Rows<ConfSigleHoleRange>() = {{{}, 3, 1, 7, 0.505f, 1.75f, 150, 230},
+                                        {{}, 4, 2, 9, 0.63f, 2.05f, 340, 490},
+                                        {{}, 5, 2, 10, 0.83f, 2.15f, 510, 620}};
     MakePlays(world);
     MakeOffers(world);
 }

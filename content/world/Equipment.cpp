@@ -1,13 +1,16 @@
 // Clubs with their steps, fragments and balls.
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "World.h"
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ConfItems.h"
 
 namespace {
 constexpr int kSteps = 50;
-constexpr int kStepCost = 4;  // fragments, and one more for each step
+constexpr int kStepCost = 4;                   // fragments, and one more for each step
+constexpr int kFineSteps = 10, kFineCost = 2;  // so many more for each step above
 constexpr int kFirstClub = 400001, kFirstChip = 500001;
 
 // Of each kind of club: the abilities that it lifts, and the figures shown at the first step. No ability under two
@@ -50,7 +53,8 @@ void MakeEquipment(World& world) {
         row.Abilities = ball.abilities;
     }
     for (int step = 1; step <= kSteps; ++step) {
-        world.Rows<ConfGolfShaftStar>().push_back({{}, step, step, kStepCost + step});
+        world.Rows<ConfGolfShaftStar>().push_back(
+            {{}, step, step, kStepCost + step + kFineCost * std::max(step - kFineSteps, 0)});
     }
     int number = 0;
     for (const Kind& kind : kKinds) {

@@ -22,16 +22,16 @@ struct Group {
     double strongest, weakest;
 };
 const Group kGroups[] = {
-    {1002, 102001, 80, 145, 112},
-    {1003, 103001, 90, 172, 138},
-    {1004, 104009, 92, 215, 168},
+    {1002, 102001, 80, 150, 116},
+    {1003, 103001, 90, 182, 146},
+    {1004, 104009, 92, 238, 180},
 };
 struct Star {
     int ability;
     float worldPoint;
 };
-const Star kStars[] = {{240, 5},    {237, 4.6f}, {234, 4.3f}, {231, 4},
-                       {228, 3.8f}, {226, 3.6f}, {223, 3.4f}, {220, 3.2f}};
+const Star kStars[] = {{252, 6.6f}, {250, 5.8f}, {248, 5},    {246, 4.4f},
+                       {244, 3.8f}, {243, 3.6f}, {241, 3.4f}, {240, 3.2f}};
 constexpr int kFirstStar = 104001;
 constexpr int kRankedSilver = 30;  // golfers of 1003 that gather world points
 constexpr int kTourGolfers = 150, kFirstTourGolfer = 105001;

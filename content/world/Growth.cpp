@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "World.h"
 #include "core/Numbers.h"
@@ -23,14 +24,13 @@ const Ability kAbilities[] = {
 };
 
 constexpr int kLevels = 300;
-constexpr int kFirstNeed = 30;      // experience of the first level
-constexpr int kNeedPerSquare = 45;  // thousandths for each level x level
+constexpr int kFirstNeed = 30;         // experience of the first level
+constexpr double kNeedRises = 4.8e-5;  // with the level to the power of 3.5
 
 // The most that an ability counts for, by age; straight lines between.
-constexpr std::pair<int, int> kAgeLevels[] = {{18, 150}, {20, 160}, {22, 190}, {24, 220}, {26, 240},
-                                              {28, 255}, {30, 265}, {32, 275}, {37, 277}, {40, 270},
-                                              {45, 240}, {50, 212}, {60, 150}};
-constexpr int kFadesFrom = 35, kFadePerYear = 16;  // tenths of a percent
+constexpr std::pair<int, int> kAgeLevels[] = {{18, 150}, {20, 170}, {22, 200}, {24, 230}, {26, 255},
+                                              {28, 275}, {30, 290}, {32, 300}, {60, 300}};
+constexpr int kFadesFrom = 33, kFadePerYear = 16;  // tenths of a percent
 constexpr int kTiresFrom = 30, kTiresPerYear = 2;  // percent
 
 constexpr int kCareers = 31;  // rows of starting values: 0 to 30 earlier careers
@@ -48,7 +48,7 @@ const Trainer kTrainers[] = {
     // a longer term than a week would print money for the first two kinds
     {101, 1001, 20, 400, 7}, {102, 1002, 40, 1500, 7}, {103, 1003, 70, 6000, 7}, {104, 1004, 100, 30000, 7},
     {201, 1001, 15, 400, 7}, {202, 1002, 30, 1500, 7}, {203, 1003, 50, 6000, 7}, {204, 1004, 80, 30000, 7},
-    {301, 0, 20, 60, 30},    {302, 0, 35, 150, 90},    {303, 0, 50, 250, 180},
+    {301, 0, 20, 60, 30},    {302, 0, 35, 200, 90},    {303, 0, 50, 400, 180},
 };
 
 const std::pair<int, const char*> kTalentAbilities[] = {
@@ -79,7 +79,7 @@ void MakeAbilities(World& world) {
     }
     int total = 0;
     for (int level = 1; level <= kLevels; ++level) {
-        const int need = RoundToInt(kFirstNeed + kNeedPerSquare * level * level / 1000.0);
+        const int need = RoundToInt(kFirstNeed + kNeedRises * std::pow(level, 3.5));
         total += need;
         world.Rows<ConfAbilityLevel>().push_back({{}, level, level, total, need, 0, 0});
     }

@@ -1,4 +1,5 @@
-// ./play --balance N: plays N careers on all cores and compares them with the bands of content/balance.csv.
+// ./play --balance N: careless, sensible and keen players, N of each, and how their careers compare with the bands of
+// content/balance.csv.
 #include <fmt/format.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -18,8 +19,6 @@
 #include "engine/base/WorkQueue.h"
 
 namespace {
-constexpr int kIdle = 10;  // one idle career for so many sensible ones
-
 std::vector<BalanceValue> PlayCareer(PlayerManner manner) {
     const auto count = static_cast<int>(std::size(ConfConst::INIT_TEAMS));
     GameLogic::Role().CreateRole("Test", "1", ConfPlayStyleEnum::BALANCED, ConfCountryEnum::US,
@@ -32,7 +31,7 @@ std::vector<BalanceValue> PlayCareer(PlayerManner manner) {
         player.TendTheGolfer();
         WorkQueue::RunFrame();
     }
-    return Measure(log.Seasons(), manner == PlayerManner::idle ? "idle" : "career");
+    return Measure(log.Seasons(), manner);
 }
 
 // In a process of its own: the managers are single, and each career begins with everything as new.
@@ -53,9 +52,10 @@ pid_t StartCareer(int number, std::uint64_t seed, PlayerManner manner, const std
 }
 }  // namespace
 
-std::vector<BalanceValue> PlayCareers(int sensible, int idle, std::uint64_t seed, int jobs, const CareerFolder& folder,
+std::vector<BalanceValue> PlayCareers(int ofEach, std::uint64_t seed, int jobs, const CareerFolder& folder,
                                       int& failed) {
-    const int all = sensible + idle;
+    const auto manners = EnumList<PlayerManner>();
+    const int all = ofEach * static_cast<int>(manners.size());
     int running = 0;
     const auto waitForOne = [&] {
         int status = 0;
@@ -65,7 +65,7 @@ std::vector<BalanceValue> PlayCareers(int sensible, int idle, std::uint64_t seed
     };
     for (int i = 0; i < all; ++i) {
         if (running == jobs) waitForOne();
-        const PlayerManner manner = i < sensible ? PlayerManner::sensible : PlayerManner::idle;
+        const auto manner = static_cast<PlayerManner>(manners[i % manners.size()].value);
         const pid_t started = StartCareer(i, seed + static_cast<std::uint64_t>(i), manner, folder.Path());
         ++(started > 0 ? running : failed);
     }
@@ -92,7 +92,7 @@ int BalanceCommand(const Arguments& arguments) {
     if (!StartCareers(folder.Path(), seed)) return 1;
 
     int failed = 0;
-    const auto values = PlayCareers(careers, careers / kIdle, seed, std::max(jobs, 1), folder, failed);
+    const auto values = PlayCareers(careers, seed, std::max(jobs, 1), folder, failed);
     const bool good =
         PrintBalance(ReadBands(*bands), values, [](const std::string& line) { fmt::print("{}\n", line); });
     if (failed > 0) fmt::print("{} careers broke off\n", failed);

@@ -14,7 +14,8 @@ int TableCommand(const Arguments&);
 // The first row whose option was given runs; without any, the game. A word that no usage names is wrong.
 const std::vector<Command>& Commands() {
     static const std::vector<Command> commands = {
-        {"--balance", "--balance N [--jobs N]         plays N careers: do they come out as they should?",
+        {"--balance",
+         "--balance N [--jobs N]         N careers of each kind of player: do they come out as they should?",
          &BalanceCommand},
         {"--career", "--career FILE [--seed N] [--data FOLDER]  careers from a text file of orders", &CareerCommand},
         {"--hole",

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "career/facade/CareerStep.h"
+#include "career/facade/RewardUtil.h"
 #include "career/facade/UIDataManager.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/MessageManager.h"
@@ -10,6 +11,9 @@
 #include "core/TimeUtils.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfPeople.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
@@ -20,7 +24,8 @@
 #include "engine/base/Clock.h"
 
 namespace {
-constexpr double kPressSeconds = 60;
+constexpr double kPressSeconds = 60, kDaySeconds = 86'400;
+constexpr int kWeeks = 52;
 
 // The experience of the last round, each step to the lowest ability.
 void AllotExp() {
@@ -70,10 +75,12 @@ void AnswerLifeEvent() {
 void Recover() {
     auto& messages = GameLogic::MessageManager::Instance();
     if (messages.MessageExist(MessageType::HP_NOT_ENOUGH)) {
+        GameLogic::Role().AddAds();
         GameLogic::Item().AddEnergy(ConfConst::HP_ADD_FOR_VIDEO, true);
         messages.SetHandleMessageByType(MessageType::HP_NOT_ENOUGH, true);
     }
     if (messages.MessageExist(MessageType::STATUS_BAD)) {
+        GameLogic::Role().AddAds();
         GameLogic::Role().Recover2Status(ConfConst::STATUS_FOR_VIDEO, false);
         messages.SetHandleMessageByType(MessageType::STATUS_BAD, true);
     }
@@ -89,6 +96,59 @@ void SignUpForDraft() {
         if (!me || me->rank > invitation->Rank) return;
     }
     GameLogic::Draft().ConfirmDraftSignUp();
+}
+
+void ClaimEverything() {
+    GameLogic::BattlePass().GetBattlePass([](auto&) { GameLogic::BattlePass().ClaimAllBattlePassReward(); });
+    GameLogic::Game().OpenFreeBallBox();
+    auto& achievements = GameLogic::Achv();
+    for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
+        if (achievements.IsAchvPointCanGet(&row)) achievements.ClaimAchvPoint(&row);
+    }
+    for (const ConfAchvPointReward& row : ConfTable<ConfAchvPointReward>().GetList()) {
+        if (achievements.IsAchvRewardCanGet(&row)) achievements.ReceivePointReward(&row);
+    }
+}
+
+// Of each kind the best one who can be paid for a season; of courses the next one.
+void Train() {
+    auto& train = GameLogic::Train();
+    const ConfPersonalTrian* best[4] = {};
+    for (const ConfPersonalTrian& row : ConfTable<ConfPersonalTrian>().GetList()) {
+        const bool diamonds = row.Type == static_cast<int>(PersonalTrainType::AdvancedExp);
+        const bool paid = diamonds ? GameLogic::Item().CheckDiamondEnough(row.WeekCost)
+                                   : GameLogic::Item().CheckMoneyEnough(std::int64_t{row.WeekCost} * kWeeks);
+        if (paid) best[row.Type] = &row;
+    }
+    for (const ConfPersonalTrian* row : best) {
+        const auto* hired = row ? train.GetPersonalTrainData(static_cast<PersonalTrainType>(row->Type)) : nullptr;
+        if (row && (!hired || hired->Id < row->Id)) train.LearnPersonalSkill(row);
+    }
+    for (const ConfSpecialTrain& row : ConfTable<ConfSpecialTrain>().GetList()) {
+        if (!train.GetTrainingSpecialData() && train.CheckSkillCanTrain(&row) == 0) train.LearnSpecialSkill(row.Id);
+    }
+}
+
+void BuyForMoney() {
+    const DailyShopData& shop = *GameLogic::Game().GetDailyShopData();
+    for (const auto* offers : {&shop.shopIds, &shop.ballShopIds}) {
+        for (const int id : *offers) {
+            const ConfShop& offer = ConfTable<ConfShop>().Need(id);
+            const auto price = RewardUtil::StrToRewardList(offer.Price),
+                       goods = RewardUtil::StrToRewardList(offer.Reward);
+            if (price.at(0).id != static_cast<int>(ConfResourceEnum::MONEY)) continue;
+            while (!GameLogic::Game().CheckShopLimit(id, offer.DailyLimit, 1) &&
+                   GameLogic::Item().ExchangeItem(price, goods, ItemChangeReason::BuyShop)) {
+                GameLogic::Game().AddShopLimit(id, 1, true);
+            }
+        }
+    }
+}
+
+// Any that was bought is better than the normal one, and none lasts.
+void ChooseBall() {
+    if (GameLogic::Ball().GetUsingBallId() != ConfGolfBallEnum::Normal) return;
+    for (const auto& [id, durability] : FastLink::RoleData().ballData.balls) return GameLogic::Ball().ChangeBall(id);
 }
 }  // namespace
 
@@ -108,18 +168,27 @@ GameState AutoPlayer::Next(double& waited) {
         waited = (end - TimeUtils::UTCNowByStartup()).TotalSeconds() + 1;
         Clock::Advance(waited);
     }
+    const int age = FastLink::RoleMiniData().age;
+    if (manner_ == PlayerManner::keen && std::exchange(age_, age) != age) Clock::Advance(kDaySeconds);
     Clock::Advance(kPressSeconds);
     return PressNext();
 }
 
 void AutoPlayer::TendTheGolfer() {
-    if (manner_ == PlayerManner::idle) return;
     SaveHold hold;
     AllotExp();
-    PlaceTrainingPoints();
-    Upgrade();
     AnswerLifeEvent();
-    Recover();
     SignUpForDraft();
+    if (manner_ != PlayerManner::careless) {
+        PlaceTrainingPoints();
+        Recover();
+    }
+    if (manner_ == PlayerManner::keen) {
+        ClaimEverything();
+        Train();
+        BuyForMoney();
+        ChooseBall();
+    }
+    if (manner_ != PlayerManner::careless) Upgrade();
     hold.Commit();
 }

@@ -5,8 +5,9 @@
 #include "career/facade/GameLogic.h"
 #include "engine/base/NamedEnum.h"
 
-// `sensible` does between two presses what the screens invite to; `idle` only presses.
-NAMED_ENUM(PlayerManner, sensible = 0, idle = 1);
+// `careless` answers what stands between two presses and never looks after energy and form; `sensible` does, and takes
+// what is free; `keen` also hires trainers, claims everything and spends what comes in, a season an evening.
+NAMED_ENUM(PlayerManner, careless = 0, sensible = 1, keen = 2);
 
 // What the home screen does behind its Next button.
 GameState PressNext();
@@ -21,4 +22,5 @@ public:
 
 private:
     PlayerManner manner_;
+    int age_ = 0;  // at the last press
 };

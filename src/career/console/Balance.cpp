@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "career/console/EventTrial.h"
-#include "career/facade/GameLogic.h"
 
 namespace {
 constexpr int kNever = 99;  // an age that no golfer reaches
@@ -21,60 +20,56 @@ std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& p) {
     return values;
 }
 
-std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, const std::string& of) {
+std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, PlayerManner manner) {
     std::vector<BalanceValue> values;
-    const auto add = [&](const std::string& whose, int key, const char* measure, double value) {
-        values.push_back({whose, key, measure, value});
+    const auto add = [&, of = std::string(EnumName(manner))](int key, const char* measure, double value) {
+        values.push_back({of, key, measure, value});
     };
     const auto firstAge = [&](const auto& holds) {
         const auto season = std::find_if(seasons.begin(), seasons.end(), holds);
         return season == seasons.end() ? kNever : season->age;
     };
-    const auto worldRank = [](int rank) {
-        return [rank](const SeasonLog& s) { return s.bestWorldRank > 0 && s.bestWorldRank <= rank; };
-    };
-    const SeasonLog& last = seasons.back();
-    if (of == "idle") {
-        add(of, 0, "lastTier", static_cast<int>(last.tier));
-        add(of, 0, "lastPlace", last.field > 0 ? 100.0 * last.regularPlace / last.field : 0);
-        add(of, 0, "top50", firstAge(worldRank(50)) == kNever ? 0 : 1);
-        return values;
-    }
-    int empty = 0;
+    const auto isTop = [](const SeasonLog& s) { return s.tier == ConfMatchEnum::Tier_S; };
+    int empty = 0, rounds = 0, aces = 0;
     for (const SeasonLog& s : seasons) {
-        add("age", s.age, "ability", s.ability);
-        add("age", s.age, "presses", s.presses);
-        add("age", s.age, "wins", s.wins);
-        add("age", s.age, "winShare", s.events > 0 ? 100.0 * s.wins / s.events : 0);
-        add("age", s.age, "worldRank", s.worldRank > 0 ? s.worldRank : 999);
-        add(of, static_cast<int>(s.tier), "presses", s.presses);
+        add(s.age, "ability", s.ability);
+        add(s.age, "wins", s.wins);
+        add(s.age, "world", s.worldRank > 0 ? s.worldRank : 999);
+        add(static_cast<int>(s.tier), "presses", s.presses);
         empty += s.events == 0;
+        rounds += s.rounds;
+        aces += s.aces;
     }
-    add(of, 0, "emptySeasons", empty);
-    add(of, 0, "lastCollegeAge", firstAge([](const SeasonLog& s) { return s.tier != ConfMatchEnum::CGL; }) - 1);
-    add(of, 0, "topTierAge", firstAge([](const SeasonLog& s) { return s.tier == ConfMatchEnum::Tier_S; }));
-    add(of, 0, "top50Age", firstAge(worldRank(50)));
-    add(of, 0, "top10Age", firstAge(worldRank(10)));
-    add(of, 0, "numberOneAge", firstAge(worldRank(1)));
-    add(of, 0, "wasNumberOne", firstAge(worldRank(1)) == kNever ? 0 : 100);
-    add(of, 0, "hallOfFame", GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::HOF_PLAYER)) ? 100 : 0);
+    const CareerSum sum = Sum(seasons);
+    add(0, "emptySeasons", empty);
+    add(0, "aces", aces > 0 ? rounds / aces : 0);
+    add(0, "topTierAge", firstAge(isTop));
+    add(0, "firstWinAge", firstAge([&](const SeasonLog& s) { return isTop(s) && s.wins > 0; }));
+    add(0, "titles", sum.titles);
+    add(0, "majors", sum.majors);
+    add(0, "numberOne", sum.seasonsAtTop);
+    add(0, "hallOfFame", sum.inHall ? 100 : 0);
     return values;
 }
 
 bool PrintBalance(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values, const SayLine& say) {
-    const char* const measures[] = {"ability", "presses", "wins", "winShare", "worldRank"};
-    std::string head = "age";
-    for (const char* measure : measures) head += fmt::format("{:>20}", measure);
+    const char* const measures[] = {"ability", "wins", "world"};
+    std::string who = "   ", head = "age";
+    for (const EnumEntry& manner : EnumList<PlayerManner>()) {
+        who += fmt::format("{:>24}", manner.name);
+        for (const char* measure : measures) head += fmt::format("{:>8}", measure);
+    }
+    say(who);
     say(head);
     for (int age = 18; age <= 60; ++age) {
-        if (SortedValues(values, "age", age, "ability").empty()) continue;
         std::string line = fmt::format("{:>3}", age);
-        for (const char* measure : measures) {
-            const auto sorted = SortedValues(values, "age", age, measure);
-            line += fmt::format("{:>8.0f}{:>6.0f}{:>6.0f}", ValueAt(sorted, 0.1), ValueAt(sorted, 0.5),
-                                ValueAt(sorted, 0.9));
+        for (const EnumEntry& manner : EnumList<PlayerManner>()) {
+            for (const char* measure : measures) {
+                const auto sorted = SortedValues(values, manner.name, age, measure);
+                if (!sorted.empty()) line += fmt::format("{:>8.0f}", ValueAt(sorted, 0.5));
+            }
         }
-        say(line);
+        if (line.size() > 3) say(line);
     }
     return PrintBands(Compare(bands, values), say);
 }

@@ -82,6 +82,7 @@ void CareerLog::AddResults() {
         if (!player) continue;
         ++running_.rounds;
         running_.ability += (player->_avgAbility - running_.ability) / running_.rounds;
+        running_.aces += GetMatchData(player->stats, MatchDataId::HOLE_IN_ONE);
         const MatchSchedule& event = *result->ScheduleData;
         if (event.state != MatchState::END || LastBattleData(event) != result->battleData.get()) continue;
         const int place = GetMatchData(player->stats, MatchDataId::RANK);
@@ -141,17 +142,26 @@ void PrintSeason(const SeasonLog& s, const SayLine& say) {
     if (!s.honours.empty()) say("    honours" + Listed(s.honours));
 }
 
-void PrintCareer(const std::vector<SeasonLog>& seasons, const SayLine& say) {
-    int wins = 0, majors = 0, best = 0, atTop = 0;
+CareerSum Sum(const std::vector<SeasonLog>& seasons) {
+    CareerSum sum;
     for (const SeasonLog& season : seasons) {
-        wins += season.wins;
-        majors += season.majorsWon;
-        atTop += season.worldRank == 1;
+        if (season.tier != ConfMatchEnum::CGL) sum.titles += season.wins;
+        sum.majors += season.majorsWon;
+        sum.seasonsAtTop += season.worldRank == 1;
+    }
+    sum.inHall = GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::HOF_PLAYER));
+    return sum;
+}
+
+void PrintCareer(const std::vector<SeasonLog>& seasons, const SayLine& say) {
+    int best = 0;
+    for (const SeasonLog& season : seasons) {
         if (season.bestWorldRank > 0 && (best == 0 || season.bestWorldRank < best)) best = season.bestWorldRank;
     }
-    const bool inHall = GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::HOF_PLAYER));
+    const CareerSum sum = Sum(seasons);
     say(fmt::format("career of {}: {}, {}, best world rank {}, {} at number one, {}", FastLink::RoleMiniData().name,
-                    Counted(wins, "title", "titles"), Counted(majors, "major", "majors"), Place(best),
-                    Counted(atTop, "year", "years"), inHall ? "in the hall of fame" : "not in the hall of fame"));
+                    Counted(sum.titles, "title", "titles"), Counted(sum.majors, "major", "majors"), Place(best),
+                    Counted(sum.seasonsAtTop, "year", "years"),
+                    sum.inHall ? "in the hall of fame" : "not in the hall of fame"));
     say("    honours" + Listed(FastLink::RoleData().honorData.dataDic));
 }

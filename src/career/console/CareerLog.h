@@ -16,7 +16,7 @@ struct SeasonLog {
     int presses = 0;
     double waited = 0;  // seconds of cool-downs
     // Of the golfer's rounds and events:
-    int rounds = 0, events = 0, wins = 0, best = 0;
+    int rounds = 0, events = 0, wins = 0, best = 0, aces = 0;
     double ability = 0;  // the mean over all rounds
     int majors = 0, majorsWon = 0;
     // Final places; 0 for none. In college the team's: in its area, and 1, 2, 4, 8 or 16 in the bracket.
@@ -48,6 +48,13 @@ private:
     SeasonLog running_;
     std::size_t honours_ = 0;  // of earlier seasons
 };
+
+// Titles are those of professionals, the season's last world rank decides who ended it as number one.
+struct CareerSum {
+    int titles = 0, majors = 0, seasonsAtTop = 0;
+    bool inHall = false;
+};
+CareerSum Sum(const std::vector<SeasonLog>& seasons);  // of the current golfer
 
 void PrintSeason(const SeasonLog& season, const SayLine& say);
 void PrintCareer(const std::vector<SeasonLog>& seasons, const SayLine& say);

@@ -56,7 +56,7 @@ private:
 // A play-off makes its entrants anew and asks the role for what they can do.
 void Teach(int ability) {
     RoleData& role = FastLink::RoleData();
-    FastLink::RoleMiniData().age = 35;  // no other age allows more
+    FastLink::RoleMiniData().age = 33;  // allows the most, and nothing has faded yet
     role.status = ConfConst::NORMAL_STATE_NUM;
     const auto style = static_cast<int>(FastLink::RoleMiniData().style);
     const ListInt& talent = ConfTable<ConfPlayStyle>().Need(style).BaseAbilityLevel;
@@ -151,6 +151,7 @@ std::shared_ptr<MatchSchedule> EventTrial::Play() {
     Settle(*schedule, ranks, teamRanks);
     for (const PlayerData& player : ranks) {
         if (!IsPlayer(player)) continue;
+        sums.total += GetMatchData(player.stats, MatchDataId::TOTAL);
         sums.place += player.rank;
         sums.wins += player.rank == 1;
     }
@@ -160,7 +161,8 @@ std::shared_ptr<MatchSchedule> EventTrial::Play() {
 EventPicture EventTrial::Picture() const {
     const State& s = *state_;
     EventPicture picture = s.sums;
-    for (double* value : {&picture.winner, &picture.tenth, &picture.middle, &picture.last, &picture.place}) {
+    for (double* value :
+         {&picture.winner, &picture.tenth, &picture.middle, &picture.last, &picture.total, &picture.place}) {
         *value /= s.events;
     }
     for (double* value : {&picture.ties, &picture.wins}) *value *= 100 / s.events;

@@ -19,7 +19,7 @@ struct EventPicture {
     double greens = 0;  // percent hit
     double drive = 0;   // yards
     // Of the golfer who was added:
-    double place = 0;
+    double total = 0, place = 0;
     double wins = 0;  // percent
 };
 

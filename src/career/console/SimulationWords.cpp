@@ -128,7 +128,8 @@ private:
             p.birdies, p.eagles, p.bogeys, p.worse, p.aces));
         say(fmt::format("ties for the title {:.0f} %  greens {:.0f} %  drives {:.0f} yards", p.ties, p.greens,
                         p.drive));
-        if (added) say(fmt::format("the golfer who was added: place {:.1f}, wins {:.0f} %", p.place, p.wins));
+        if (!added) return;
+        say(fmt::format("the golfer who was added: {:+.1f}, place {:.1f}, wins {:.0f} %", p.total, p.place, p.wins));
     }
 
     // Of the golfer who plays now.
@@ -185,7 +186,8 @@ std::vector<ConsoleWord> SimulationWords() {
     return {
         {"next", "[N]", "presses Next: result, date, what the days brought, and the feed", call(&Session::Next)},
         {"years", "[N]", "an automatic player goes on for N seasons, or until retirement", call(&Session::Years)},
-        {"player", "sensible|idle", "what the automatic player does beside pressing Next", call(&Session::Player)},
+        {"player", "careless|sensible|keen", "what the automatic player does beside pressing Next",
+         call(&Session::Player)},
         {"reload", "on|off", "writes and reads all records after every press", call(&Session::Reload)},
         {"watch", "MATCH|all", "prints every event of the match when it is settled", call(&Session::WatchMatch)},
         {"card", "ID", "adds that golfer's scorecard to printed events", call(&Session::Card)},

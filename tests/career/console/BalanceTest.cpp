@@ -4,8 +4,10 @@
 
 #include "../sim/Career.h"
 #include "career/console/EventTrial.h"
+#include "career/facade/DayResults.h"
 #include "career/sim/Abilities.h"
 #include "career/sim/Entrants.h"
+#include "data/conf/ConfAbilities.h"
 
 #if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
 constexpr int kEvents = 0;  // takes minutes there, and shows nothing new
@@ -34,6 +36,37 @@ TEST(Golf, LooksLikeGolf) {
     }
     EXPECT_EQ(std::to_string(career.Role().money) + FastLink::Today().ToString(), before);
     EXPECT_EQ(FastLink::RoleId(), role.roleId) << "the golfer's own career goes on";
+}
+
+// Nothing caps what an old golfer buys and learns: the same one at 42, with and without.
+TEST(Golf, ClubsBallsAndTrainersCountToTheEnd) {
+    if (kEvents == 0) GTEST_SKIP();
+    double total[2] = {};
+    for (const bool rich : {false, true}) {
+        Career career(5);
+        const WithoutSaves quick;
+        career.Summary().age = 42;
+        career.Summary().matchId = ConfMatchEnum::Tier_S;
+        for (auto& [id, ability] : career.Role().abilityDic) ability = UserAbility::Create(id, 185);
+        if (rich) {
+            career.Role().money = 10'000'000;
+            GameLogic::Train().LearnPersonalSkill(ConfTable<ConfPersonalTrian>().GetByID(204));
+            for (auto& [id, club] : career.Account().golfShaft.allShaft) club.starCount2 = 25;
+            GameLogic::Ball().AddBall(ConfGolfBallEnum::Sand, 1);
+            GameLogic::Ball().ChangeBall(ConfGolfBallEnum::Sand);
+        }
+        for (int week = 0; week < 52; ++week) {
+            FastLink::Result().Reset();
+            for (int day = 0; day < 7; ++day) FastLink::Result().AddDay();
+            career.Role().today = career.Role().today.AddDays(7);
+            GameLogic::Train().CheckTrain();
+        }
+        PlayerData me = MakePlayer(FastLink::RoleId(), 0, 0);
+        EventTrial trial(ConfMatchEnum::Tier_S, 1, AvgAbility(me));
+        for (int i = 0; i < kEvents; ++i) trial.Play();
+        total[rich] = trial.Picture().total;
+    }
+    EXPECT_LT(total[true], total[false] - 2);
 }
 
 // What is asked of a golfer who is made anew, as for a play-off.

@@ -139,7 +139,7 @@ TEST(CareerWords, NameWhatTheyDoNotKnow) {
     };
     EXPECT_THAT(last("next 1\n\nevent 1234 1 1"),
                 testing::StartsWith("file:3: there is no match 1234; there are 1001"));
-    EXPECT_THAT(last("player lazy"), testing::HasSubstr("none of sensible idle"));
+    EXPECT_THAT(last("player lazy"), testing::HasSubstr("none of careless sensible keen"));
     EXPECT_THAT(last("role Ann BALANCED US 5"), testing::HasSubstr("no team 5"));
     EXPECT_THAT(last("card 1"), testing::HasSubstr("no golfer 1"));
     EXPECT_THAT(last("reload maybe"), testing::HasSubstr("file:1: "));

@@ -5,6 +5,7 @@
 #include "core/RandUtil.h"
 #include "core/i18nManager.h"
 #include "data/save/FastLink.h"
+#include "data/save/RecordUtil.h"
 
 // Undoes SetTable.
 inline void SetGameTables() {
@@ -14,6 +15,13 @@ inline void SetGameTables() {
         ConfigManger::Instance().Replace(std::move(table));
     }
 }
+
+// Careers that nobody goes on with are several times as quick.
+class WithoutSaves {
+public:
+    WithoutSaves() { RecordUtil::LocalSaveEnable = false; }
+    ~WithoutSaves() { RecordUtil::LocalSaveEnable = true; }
+};
 
 class Career : public Golfer {
 public:

@@ -1,0 +1,90 @@
+// No award is out of reach: careers that anybody can play meet every condition.
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "../sim/Career.h"
+#include "career/console/AutoPlayer.h"
+#include "career/facade/BesideCareer.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoals.h"
+
+namespace {
+// The largest value counts, not the sum over careers.
+bool IsRecord(ConfAchvTriggerEnum trigger) {
+    using enum ConfAchvTriggerEnum;
+    constexpr ConfAchvTriggerEnum kRecords[] = {KICKOFF_YARDS, SEASON_BIRD,      SEASON_EAGLE,  SEASON_DOUBLE_EAGLE,
+                                                B_MATCH_POINT, A_MATCH_POINT,    S_MATCH_POINT, CGL_TEAM_POINT,
+                                                ABILITY_LEVEL, ALL_ABILITY_LEVEL};
+    return std::ranges::find(kRecords, trigger) != std::end(kRecords);
+}
+
+// A tour and a celebrity cup a day, by somebody who is good enough from the first day on.
+void PlayBeside(Career& career) {
+    career.NewRole();
+    const auto won = [] { return GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::CELEBRITY_CHAMPION) > 0; };
+    for (int day = 0; day < 400 && !won(); ++day) {
+        GameLogic::Item().AddGood(static_cast<int>(ConfGoodsEnum::TOUR_TICKETS), 1, false);
+        GameLogic::IndividualTour().GetSchedules([](auto&) {});
+        GameLogic::IndividualTour().StartSchedule(0);
+        auto& cup = GameLogic::Celebrity();
+        cup.InitMatch([] {});
+        if (const auto guests = cup.GetPlayerDataList(); !guests.empty()) cup.SelectTeammate(guests[0].playerId);
+        while (cup.Next()) {
+        }
+        cup.Settle();
+        Clock::Advance(86'400);
+    }
+}
+
+// Who stays on a tour signs up for no qualifying there.
+void PlayCareer(Career& career, int lastAge, ConfMatchEnum stays = {}) {
+    career.NewRole();
+    AutoPlayer player(PlayerManner::keen);
+    for (double waited = 0; player.Next(waited) == GameState::COMMON && career.Summary().age <= lastAge;) {
+        player.TendTheGolfer();
+        if (career.Summary().matchId == stays) career.Role().draftSignUp = 0;
+        WorkQueue::RunFrame();
+    }
+}
+
+class Awards : public testing::Test {
+protected:
+    // Notes all awards that this career has brought, and those that more like it would.
+    void Note(const std::string& career) {
+        for (const ConfAchv& award : ConfTable<ConfAchv>().GetList()) {
+            const int value = GameLogic::Achv().GetAchvSaveValue(&award), target = std::stoi(award.Condition);
+            if (GameLogic::Achv().IsAchvFinish(&award)) {
+                met_.emplace(award.Id, career);
+            } else if (value > 0 && !IsRecord(static_cast<ConfAchvTriggerEnum>(award.TriggrId))) {
+                met_.emplace(award.Id, fmt::format("{}, and {} more", career, (target - 1) / value));
+            }
+        }
+    }
+    std::map<int, std::string> met_;  // by award: how
+};
+}  // namespace
+
+TEST_F(Awards, AreWithinReach) {
+#if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
+    GTEST_SKIP() << "takes minutes there, and shows nothing new";
+#endif
+    Career career(3);
+    const WithoutSaves quick;
+    PlayCareer(career, 50);
+    GameLogic::Role().Recover2Status(ConfConst::STATUS_FOR_DIAMOND, true);  // as the recovery screen sells it
+    Note("a first career");
+    career.Account().rebirthCount = 30;
+    PlayCareer(career, 50);
+    Note("a career after thirty others");
+    for (const auto tour : {ConfMatchEnum::Tier_B, ConfMatchEnum::Tier_A}) PlayCareer(career, 30, tour);
+    Note("a career that stays on a lower tour");
+    for (int i = 0; i < 20; ++i) PlayCareer(career, 20);
+    Note("one of twenty times in college");
+    PlayBeside(career);
+    Note("a year beside the career");
+
+    for (const ConfAchv& award : ConfTable<ConfAchv>().GetList()) {
+        EXPECT_TRUE(met_.contains(award.Id)) << award.Id << " " << award.Name.Text();
+        fmt::print("{} {}: {}\n", award.Id, award.Name.Text(), met_[award.Id]);
+    }
+}

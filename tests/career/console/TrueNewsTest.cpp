@@ -1,0 +1,77 @@
+// Ten careers: what a message says of the golfer's round is what the card and the boards say.
+#include <gmock/gmock.h>
+
+#include <regex>
+
+#include "../sim/Career.h"
+#include "career/console/AutoPlayer.h"
+#include "career/facade/UIDataManager.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/Schedules.h"
+#include "data/conf/ConfConst.h"
+
+namespace {
+int Count(const PlayerData& me, MatchDataId counter) { return GetMatchData(me.stats, counter); }
+
+int PlaceInEvent(const BattleResult& result) {
+    for (const PlayerData& player : GetPlayerTotalRanks(*result.ScheduleData, 0)) {
+        if (IsPlayer(player)) return player.rank;
+    }
+    return 0;
+}
+
+struct Claim {
+    const char* words;
+    bool (*holds)(const PlayerData& me, const BattleResult& result);
+};
+const Claim kClaims[] = {
+    {"[Bb]irdie|red number", [](auto& me, auto&) { return Count(me, MatchDataId::BIRDIE) > 0; }},
+    {"[Ee]agle", [](auto& me, auto&) { return Count(me, MatchDataId::EAGLE) > 0; }},
+    {"\\bace\\b|Hole in one|One swing|from the tee",
+     [](auto& me, auto&) { return Count(me, MatchDataId::HOLE_IN_ONE) > 0; }},
+    {"[Tt]he best (card|round)|lowest score|nobody was better|Nobody went round in fewer",
+     [](auto& me, auto&) { return me.rank == 1; }},
+    {"ten best", [](auto& me, auto&) { return me.rank <= 10; }},
+    {"[Yy]esterday", [](auto& me, auto&) { return me.lastRoundRank > 0 && me.rank > me.lastRoundRank; }},
+    {"\\b[Ww]indy?\\b|blew",
+     [](auto&, auto& result) { return result.battleData->windSpeed >= ConfConst::STRONG_WIND_SPEED; }},
+    {"\\b[Ll]eader|\\bthe lead\\b|Ann leads|\\b[Bb]oard\\b",
+     [](auto&, auto& result) { return PlaceInEvent(result) == 1; }},
+};
+}  // namespace
+
+class News : public testing::TestWithParam<int> {};
+
+TEST_P(News, IsTrue) {
+#if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
+    GTEST_SKIP() << "takes minutes there, and shows nothing new";
+#endif
+    std::vector<std::pair<std::regex, const Claim*>> claims;
+    for (const Claim& claim : kClaims) claims.emplace_back(std::regex(claim.words), &claim);
+    Career career(GetParam());
+    const WithoutSaves quick;
+    AutoPlayer player(PlayerManner::sensible);
+    int told = 0;
+    for (double waited = 0; player.Next(waited) == GameState::COMMON; player.TendTheGolfer()) {
+        for (const auto& result : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
+            const PlayerData* me = Player(*result->battleData);
+            if (!me) continue;
+            for (const MessageBase& message : career.Role().messageList) {
+                if (message.MsgType != MessageType::BATTLE_MESSAGE || message.Ctime != result->battleData->date)
+                    continue;
+                for (const auto& [words, claim] : claims) {
+                    if (!std::regex_search(message.Message, words)) continue;
+                    ++told;
+                    EXPECT_TRUE(claim->holds(*me, *result))
+                        << message.Message << " Place " << me->rank << " of the day, " << PlaceInEvent(*result)
+                        << " of the event.";
+                }
+            }
+        }
+        WorkQueue::RunFrame();
+    }
+    EXPECT_GT(told, 500);
+}
+INSTANTIATE_TEST_SUITE_P(TenCareers, News, testing::Range(1, 11));
