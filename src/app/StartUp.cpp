@@ -20,7 +20,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Device.h"
-#include "net/LGLoginManager.h"
+#include "league/LGLoginManager.h"
 #include "server/store/LocalStore.h"
 #include "server/store/LocalVideos.h"
 #include "server/web/WebBackend.h"
@@ -51,7 +51,7 @@ StartStep Step(const char* name, Steps (*make)()) {
 bool IsInScene(PurchaseConfigEnum table) {
     using GameScene = LGLoginManager::GameScene;
     const bool league = table == PurchaseConfigEnum::LGShop;
-    return LGLoginManager::Instance().nowScene == (league ? GameScene::League : GameScene::PVE);
+    return LGLoginManager::Instance().nowScene() == (league ? GameScene::League : GameScene::PVE);
 }
 
 void ShowAdError(int errorId) {
