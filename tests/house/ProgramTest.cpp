@@ -101,6 +101,10 @@ TEST(Program, LivesWithADamagedInstallation) {
         {"Widgets/GolfShaftItem.xml", nullptr, "--screen UserUI --picture screen.png", "No template is drawn for"},
         {"Config/Auto/conf_rank_erning.csv", "RankErningId,Order,Rank,PursePercent\n1,1,1000000000,18\n",
          "--career event.career", "mean round"},
+        {"Config/Auto/conf_schedule.csv",
+         "Id,MatchId,Stage,Participant,ScheduleType,Month,Day,MatchDays,Courses,Person,Winds,Temps\n"
+         "11,1001,1,2,1,9,18,1000000000,101,40,100|400,17|27\n12,1001,1,2,1,10,9,3,102,40,100|400,14|24\n",
+         "--career event.career", "mean round"},
     };
     namespace fs = std::filesystem;
     const TempFolder folder;
