@@ -36,6 +36,7 @@ const Page kSeason{"DataUI", []() -> ScreenPropertiesPtr { return std::make_shar
 const Page kRecord{"UserRecordUI", []() -> ScreenPropertiesPtr { return nullptr; }};
 const Page kStandings{
     "SeasonRankUI", []() -> ScreenPropertiesPtr { return std::make_shared<VOSeasonRankData>(VODataUIData().Match()); }};
+const Page kShop{"ShopUI", []() -> ScreenPropertiesPtr { return nullptr; }};
 const Page kWorld{"WorldRankUI", []() -> ScreenPropertiesPtr { return UIDataManager::GetWorldRankData(); }};
 
 void Open(const Page& page) {
@@ -98,6 +99,7 @@ int main() {
     good &= BesideItsTemplate("opening the season page", kSeason);
     good &= BesideItsTemplate("opening the record", kRecord);
     good &= BesideItsTemplate("opening the standings", kStandings);
+    good &= BesideItsTemplate("opening the shop", kShop);
 
     Play("years 29");
     RoleData& golfer = FastLink::RoleData();

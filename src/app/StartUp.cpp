@@ -20,7 +20,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Device.h"
-#include "league/LGLoginManager.h"
+#include "league/LG.h"
+#include "league/LGItemData.h"
 #include "server/store/LocalStore.h"
 #include "server/store/LocalVideos.h"
 #include "server/web/WebBackend.h"
@@ -31,6 +32,7 @@
 #include "shop/AdManager.h"
 #include "shop/PurchaseManager.h"
 #include "shop/VantorIAPManager.h"
+#include "ui/common/UIUtil.h"
 
 namespace {
 StartStep Step(const char* name, void (*run)()) {
@@ -54,6 +56,22 @@ bool IsInScene(PurchaseConfigEnum table) {
     return LGLoginManager::Instance().nowScene() == (league ? GameScene::League : GameScene::PVE);
 }
 
+// What a paid order of the league is worth says the league's server.
+void CheckGift(const WaitCheckProduct& product, const PurchasePorts::CheckReply& reply) {
+    LG::Network().SendCheckGift(product.receipt, product.productId, product.purchaseData->purchaseConfigId,
+                                [reply](proto::RetCode code, const std::shared_ptr<proto::CheckGiftResp>& resp) {
+                                    reply(code, [resp] {
+                                        std::vector<std::shared_ptr<const IItemData>> items;
+                                        for (const auto& gift : resp->giftrewards()) {
+                                            for (const auto& item : gift.gameitems()) {
+                                                items.push_back(std::make_shared<LGItemData>(item));
+                                            }
+                                        }
+                                        UIUtil::ShowRewards(std::move(items));
+                                    });
+                                });
+}
+
 void ShowAdError(int errorId) {
     ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_ad_error"), std::to_string(errorId)));
 }
@@ -70,7 +88,7 @@ void StartUp::FillPorts() {
     static LocalVideos& videos = *new LocalVideos;
     SetStore(&store);
     SetVideoService(&videos);
-    PurchaseManager::Start({.IsInScene = &IsInScene});
+    PurchaseManager::Start({.IsInScene = &IsInScene, .CheckGift = &CheckGift});
     ports.Today = &FastLink::Today;
     ports.AddCrashException = &BuglyLogManager::AddCrashException;
     ports.OpenGooglePlayReview = &GooglePlayManager::OpenGooglePlayReview;

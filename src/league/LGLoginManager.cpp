@@ -21,6 +21,7 @@
 #include "services/Installation.h"
 #include "services/ReportLogManager.h"
 #include "services/Settings.h"
+#include "shop/PurchaseManager.h"
 
 namespace {
 constexpr float kStepTime = 60;  // seconds until a step has failed
@@ -150,6 +151,7 @@ void LGLoginManager::AfterSocketConnected() {
         }
         SetLoginData(resp);
         AfterLoginSuccess();
+        PurchaseManager::OnLeagueLogin();
         ReportLogManager::LogPvpLogin();
         LeagueSnapshots::LogLeagueLoginInfo(*resp);
     });

@@ -69,7 +69,7 @@ void LoadRewardedAd(std::function<void()> onLoadEnd) {
             });
         },
         [end](const std::string& error) {
-            GolfDebug::Log("AdManager , LoadRewardedAd , Rewarded ad failed");
+            GolfDebug::LogError("AdManager , LoadRewardedAd , Rewarded ad failed");
             BuglyLogManager::AddCrashLog("AdManager , LoadRewardedAd , error : " + error);
             FibraUtil::RunNextFrame(end);
         });

@@ -133,11 +133,13 @@ void VantorIAPManager::InitPurchaseAsync(const std::vector<PurchaseInitParam>& p
     const auto fail = [](const std::string& fault) {
         HandleInitializationFailed(true, "Connect or FetchProducts exception: " + fault);
     };
-    state.storeController->Connect([wanted, fail](bool connected, const std::string& fault) {
+    const auto fetch = [wanted, fail](bool connected, const std::string& fault) {
         if (!connected) return fail(fault);
         if (wanted.empty()) return fail("No valid IAP products configured.");
-        state.storeController->FetchProducts(wanted);
-    });
+        if (!Border("VantorIAPManager , FetchProducts", [&] { state.storeController->FetchProducts(wanted); }))
+            fail("FetchProducts");
+    };
+    if (!Border("VantorIAPManager , Connect", [&] { state.storeController->Connect(fetch); })) fail("Connect");
 }
 
 bool VantorIAPManager::IsPurchaseInitializedSuccess() { return state.isPurchaseInitializedSuccess; }
@@ -164,7 +166,8 @@ void VantorIAPManager::Restore() {
         Events::OnRestoreFail.Raise();
     };
     if (!state.storeController) return end(false, "there is no store");
-    state.storeController->RestoreTransactions(end);
+    if (!Border("VantorIAPManager , Restore", [&] { state.storeController->RestoreTransactions(end); }))
+        end(false, "RestoreTransactions");
 }
 
 std::string VantorIAPManager::GetPriceStr(const std::string& productId) {

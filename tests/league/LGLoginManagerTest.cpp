@@ -18,7 +18,7 @@ TEST_F(LoginTest, OnePressLeadsToTheLobby) {
     EXPECT_THAT(Events(), IsEmpty());  // nothing is planned any more
     EXPECT_TRUE(Login());
     EXPECT_EQ(LG::Data().UpdateData().role().name(), "Golfer 1");
-    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_THAT(Troubles(), IsEmpty());
 }
 
 // Whatever ends a login: one tip, no mask, and the next press works.

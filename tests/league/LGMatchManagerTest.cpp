@@ -128,7 +128,7 @@ TEST_F(MatchTest, LeagueItemsSayWhatTheyAreAndHowManyThereAre) {
         held.push_back(item.GetNowCount());
     }
     EXPECT_THAT(held, ElementsAre(200, 3, 1, 2));
-    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_THAT(Troubles(), IsEmpty());
     EXPECT_EQ(LGRewardUtil::StrToRewardList("1:1|1:2:x|").size(), 0u);
     EXPECT_THAT(log.Take(),
                 ElementsAre("GOLF: LGStrToReward error, str = 1:1", "GOLF: LGStrToReward error, str = 1:2:x"));

@@ -65,6 +65,12 @@ protected:
         for (int i = 0; i < 100 && LG::Login().isDoingLogin(); ++i) Frame();
         return LG::Login().nowScene() == Scenes::League;
     }
+    // Warnings and errors; builds for the sanitizers have no sounds.
+    std::vector<std::string> Troubles() {
+        auto lines = log.Take();
+        std::erase_if(lines, [](const std::string& line) { return line.starts_with("ResManager"); });
+        return lines;
+    }
     std::vector<std::string> Events() { return std::exchange(events, {}); }
 
     // ── the screens ──

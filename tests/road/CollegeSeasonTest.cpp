@@ -421,7 +421,7 @@ public:
         waitpid(process_, &status, 0);
         EXPECT_EQ(status, 0);
         std::map<std::string, std::string> files;
-        for (const auto& file : std::filesystem::recursive_directory_iterator(saves_ / "")) {
+        for (const auto& file : std::filesystem::directory_iterator(saves_ / "GameSave")) {
             if (file.path().extension() != ".dat") continue;
             std::ostringstream bytes;
             bytes << std::ifstream(file.path()).rdbuf();

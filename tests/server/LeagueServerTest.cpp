@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
+#include <thread>
 
 #include "LogLines.h"
 #include "TempFolder.h"
@@ -231,4 +232,16 @@ TEST_F(League, OrdersDoToTheLineWhateverCanHappen) {
     Pass(0.5);
     EXPECT_THAT(said, ElementsAre("Golfer 1 is here", "Golfer 2 is here", "Golfer 2 has fallen silent",
                                   "Ann was dropped", "nobody is here"));
+}
+
+TEST_F(League, AThreadOfItsOwnMayComeAndGo) {
+    Clock::Reset();  // the machine's time, as in a window
+    server.reset();
+    for (int start = 0; start < 100; ++start) {
+        LeagueServer own({.folder = folder / "Own", .accountKey = "key"});
+        std::jthread thread([&](std::stop_token stop) { own.Run(stop); });
+        Peer ann(own.Port(), "key", "ann", [] { std::this_thread::sleep_for(std::chrono::microseconds(50)); });
+        ASSERT_TRUE(ann.Login().arrived);
+        own.Order("give 1:1:1");
+    }
 }

@@ -47,7 +47,7 @@ TEST_F(PurchaseKill, GoodsAndPaymentsAreEqual) {
         close(pressed[1]);
         ASSERT_EQ(read(pressed[0], &sign, 1), 1) << "the game has ended";
         close(pressed[0]);
-        usleep(random() % 20000);
+        usleep(random() % 50000);
         ::kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 

@@ -1,5 +1,6 @@
+#include <thread>
+
 #include "core/GameConst.h"
-#include "core/Text.h"
 #include "shop/ShopTest.h"
 
 namespace {
@@ -57,6 +58,38 @@ TEST_F(VideoTest, NoVideoIsLookedForFourTimes) {
     TheLocalAnswers().Set({"video", "rewarded"});
     Ask("second ");
     EXPECT_EQ(Hear(8), "open close second ");
+}
+
+// A platform's service has threads of its own.
+class VideosOnThreads final : public IVideoService {
+public:
+    void Initialize(VideoEvents events) override {
+        events_ = std::move(events);
+        Tell([this] { events_.OnInitialized(); });
+    }
+    void LoadRewardedAd(const std::string&) override {
+        Tell([this] { events_.OnLoaded(); });
+    }
+    bool IsRewardedAdReady(const std::string&) override { return true; }
+    void ShowRewardedAd(const std::string&) override {
+        Tell([this] {
+            events_.OnDisplayed(), events_.OnRevenuePaid({}), events_.OnRewardReceived(), events_.OnHidden();
+        });
+    }
+
+private:
+    static void Tell(const std::function<void()>& event) { std::thread(event).join(); }
+    VideoEvents events_;
+};
+
+TEST_F(VideoTest, EventsComeFromAnyThread) {
+    VideosOnThreads videos;
+    SetVideoService(&videos);
+    AdManager::InitAd();
+    Run(1);
+    Ask();
+    EXPECT_EQ(heard_, "");
+    EXPECT_EQ(Hear(1), "open close reward ");
 }
 
 TEST_F(VideoTest, DroppedSkippedAndLate) {

@@ -132,6 +132,7 @@ bool GameManager::CheckShopLimit(int shopId, int limit, int count) {
 void GameManager::CheckRefreshDailyShop() {
     ::GameData& account = FastLink::GameData();
     if (!TimeUtils::IsDayOver(account.dailyShopData.expiredTime)) return;
+    const RandUtil::Aside aside;  // a career does not depend on when one looks at the shop
     account.dailyShopData = {.shopIds = DrawOffers(2, ConfConst::DAILY_SHOP_ITEM_COUNT),
                              .expiredTime = TimeUtils::TomorrowZeroByStartup(),
                              .freeBallBoxCount = 0,

@@ -12,7 +12,7 @@
 
 namespace {
 constexpr std::size_t kMostRuns = 12;  // more boxes than this cost more than a copy
-constexpr std::size_t kMostChanged = 64;
+constexpr std::size_t kMostChanged = 64, kMostAsked = 1000;
 constexpr int kLevels = 32;  // of grey and glow
 
 constexpr std::int64_t kKeptFrames = 120, kForever = 1ll << 60;  // that pixels outlive their last use
@@ -143,6 +143,14 @@ const Region& Picture::Look(const SDL_Rect& part, int size) {
         region.columns = Runs(part.w, part.h, [&](int x, int y) { return PixelRow(pixels, part.y + y)[part.x + x]; });
     }
     return region;
+}
+
+bool Picture::Rests(const SDL_Rect& part, int size, SDL_Point pixels) {
+    Page& page = pages_[size - 1];
+    if (page.asked.size() >= kMostAsked) page.asked.clear();
+    Asked& last = page.asked[{part.x, part.y, part.w, part.h, pixels.x, pixels.y}];
+    if (last.frame != now) last = {now, last.frame == now - 1};
+    return last.again || page.changed.contains({part.x, part.y, part.w, part.h, pixels.x, pixels.y, 0, 0});
 }
 
 SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,

@@ -55,6 +55,9 @@ public:
     SDL_Surface* Pixels(int size) const;
     SDL_Texture* Drawn(SDL_Renderer* renderer, int size);
     const Region& Look(const SDL_Rect& part, int size);
+    // Whether the last frame drew the part at this size, too, or a copy is there. One that grows is not worth a good
+    // copy each time.
+    bool Rests(const SDL_Rect& part, int size, SDL_Point pixels);
     // The part at this size in pixels, without its colours, or with white over them, both 0 to 1. Kept until there are
     // many.
     SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
@@ -64,6 +67,10 @@ public:
     static void DropOldPixels();
 
 private:
+    struct Asked {
+        std::int64_t frame = -2;  // the last one that wanted this size
+        bool again = false;       // and the one before it
+    };
     struct Page {
         std::string file;
         SurfacePtr pixels;
@@ -71,6 +78,7 @@ private:
         SdlTexturePtr drawn;
         std::unordered_map<std::uint64_t, Region> regions;
         std::map<std::array<int, 8>, SdlTexturePtr> changed;
+        std::map<std::array<int, 6>, Asked> asked;
     };
     mutable Page pages_[2];
 };

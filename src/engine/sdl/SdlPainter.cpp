@@ -147,7 +147,8 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
     if (!changed && !region.rows.empty()) return FillRuns(region.rows, part.h, true, mirrorY, to, paint.tint);
     if (!changed && !region.columns.empty()) return FillRuns(region.columns, part.w, false, mirrorX, to, paint.tint);
 
-    const bool resized = software_ && (to.w != part.w || to.h != part.h) && to.w * to.h <= kSmoothPixels;
+    const bool resized = software_ && (to.w != part.w || to.h != part.h) && to.w * to.h <= kSmoothPixels &&
+                         (picture_ || changed || picture->Rests(part, size, {to.w, to.h}));
     const SDL_Point pixels = resized ? SDL_Point{to.w, to.h} : SDL_Point{part.w, part.h};
     SDL_Texture* const drawn = changed || resized
                                    ? picture->Changed(renderer_, part, size, pixels, paint.grey, paint.glow)

@@ -94,6 +94,20 @@ TEST_F(ShopScreens, ADaysOffersEnd) {
     EXPECT_FALSE(GameLogic::Game().IsHaveFreeBallBox());
 }
 
+TEST_F(ShopScreens, TheNoticeOfASaleLetsTheWalkGoOn) {
+    int steps = 0;
+    const auto before = std::exchange(ICheckNextPop::Continue(), [&] { ++steps; });
+    ChooseGiftEventUI& notice = Open<ChooseGiftEventUI>();
+    notice.greenButtonMid21->Click();
+    EXPECT_EQ(steps, 1);
+    EXPECT_FALSE(ui().IsPanelShow<ChooseGiftUI>());
+    Open<ChooseGiftEventUI>().greenButtonMid22->Click();
+    Run(0.5);
+    EXPECT_EQ(steps, 2);
+    EXPECT_TRUE(ui().IsPanelShow<ChooseGiftUI>() && !Shown(&notice));
+    ICheckNextPop::Continue() = before;
+}
+
 TEST_F(ShopScreens, TheSaleGoesByDateAndStars) {
     ChooseGiftUI& sale = Open<ChooseGiftUI>();
     const auto& rows = ConfTable<ConfTriggerShop>().GetList();

@@ -73,7 +73,8 @@ const HomeEntry kEntries[] = {
      .label = "cs_home_shop",
      .screen = "ShopUI",
      .dot = &MainUI::shopRedDot,
-     .due = [](auto show) { show(GameLogic::Ball().IsBallUnlock() && GameLogic::Game().IsHaveFreeBallBox()); }},
+     // The day's offers are drawn here, whoever plays: a first look into the shop then changes nothing.
+     .due = [](auto show) { show(GameLogic::Game().IsHaveFreeBallBox() && GameLogic::Ball().IsBallUnlock()); }},
     {.button = &MainUI::battlePassButton,
      .trail = "OnClickBattlePassBtn",
      .label = "cs_home_pass",

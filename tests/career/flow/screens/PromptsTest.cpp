@@ -163,6 +163,20 @@ TEST_F(Recovery, WithoutEnoughDiamondsChangesNothing) {
     EXPECT_EQ(Diamonds(), 97);
 }
 
+// A video takes seconds, and the player may have moved on.
+TEST_F(Recovery, IsThatForWhichTheVideoWasWatched) {
+    Lower(5, 50);
+    RecoverUI& screen = Open<RecoverUI>(Ask(MessageKind::HpNotEnoughMessage));
+    const auto reward = screen.videoBtn->rewardCallback;
+    screen.closeBtn->Click();
+    Run(0.5);
+    Open<RecoverUI>(Ask(MessageKind::StatusBadMessage));
+    reward();
+    EXPECT_EQ(GameLogic::Role().GetEnergy(), 185);
+    EXPECT_EQ(career_->Role().status, 50);
+    EXPECT_TRUE(Shown(&screen));
+}
+
 TEST_F(Recovery, OfEnergyAndFormFollowEachOther) {
     Lower(5, 50);
     Tell(Messages::HpNotEnough());
