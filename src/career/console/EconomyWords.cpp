@@ -32,7 +32,7 @@ void SayRefusal(Console& console, const std::string& text) {
     console.Say({text.empty() ? "done" : "refused: " + text});
 }
 
-// To take is an order of its own, which asks whether there is enough.
+// Below 0, giving would take without asking whether there is enough, and taking would give.
 const std::string& Amounts(const OrderWords& words) {
     for (const ItemData& item : RewardUtil::StrToRewardList(words.Text(0))) {
         if (item.count < 0) throw BadOrder("an amount is never below 0");
