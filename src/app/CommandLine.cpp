@@ -58,6 +58,11 @@ int RunProgram(const Arguments& arguments) {
         std::fprintf(stderr, "Nobody knows the word %s\n", word.c_str());
         return PrintUsage();
     }
+    // No folder would mean the player's own.
+    if (arguments.Has("--data") && arguments.Value("--data").value_or("").empty()) {
+        std::fputs("--data needs a folder\n", stderr);
+        return PrintUsage();
+    }
     for (const Command& command : Commands()) {
         if (!*command.option || arguments.Has(command.option)) return command.run(arguments);
     }

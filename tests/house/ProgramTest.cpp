@@ -3,6 +3,7 @@
 #include <sys/wait.h>
 
 #include <cstdio>
+#include <filesystem>
 #include <fstream>
 #include <regex>
 #include <sstream>
@@ -61,6 +62,8 @@ TEST(Program, SaysWhatIsWrong) {
         {"open GalleryHome\npress GalleryHome.news[77].line", 1, "row 77 of GalleryHome.news is not seen"},
         {"open GalleryHome\nexpect GalleryHome.energy \"1%\"", 1, "GalleryHome.energy reads \"72%\""},
         {"open GalleryHome\nwait GalleryBoard 2", 1, "waited 2 s: there is no GalleryBoard"},
+        {"open GalleryHome\npause\nwait GalleryBoard", 1, "the game is paused"},
+        {"open GalleryHome\npause\nreach GalleryHome.nothing", 1, "the game is paused"},
         {"open GalleryList\npress GalleryList.cells", 1, "GalleryList.cells is hidden"},
         {"open GalleryCover\npress GalleryCover.under", 1, "GalleryCover.under is covered by"},
         {"open GalleryCover\npress GalleryCover.dead", 1, "GalleryCover.dead is dead"},
@@ -76,11 +79,48 @@ TEST(Program, SaysWhatIsWrong) {
     EXPECT_EQ(Play("--size large").code, 2);
     EXPECT_EQ(Play("--balance many").code, 2);
     EXPECT_EQ(Play("--drive some.drive").code, 2);
+    for (const char* words : {"--data ''", "--data --offline"})
+        EXPECT_THAT(Play(words).text, HasSubstr("--data needs a folder")) << words;
     EXPECT_THAT(Play("--headless --drive tests/house").text, HasSubstr("There is no drive file in tests/house"));
     const std::string unreachable = "DISPLAY=:77 " BUILD_FOLDER "/puttora --window --drive tests/drive/practice.drive";
     for (const Ended& blind : {Play(""), Shell(unreachable)}) {
         EXPECT_EQ(blind.code, 1);
         EXPECT_THAT(blind.text, HasSubstr("There is no display"));
+    }
+}
+
+TEST(Program, LivesWithADamagedInstallation) {
+    const struct {
+        const char* file;
+        const char* text;  // that stands in it; null: the file is missing
+        const char* plays;
+        const char* says;
+    } rows[] = {
+        {"Widgets/Radar.xml", nullptr, "--screen SelectRoleUI --picture screen.png", "has no widget"},
+        {"Widgets/ExpDotsItem.xml", nullptr, "--screen AllotExpUI --picture screen.png", "No template is drawn for"},
+        {"Widgets/GolfShaftItem.xml", nullptr, "--screen UserUI --picture screen.png", "No template is drawn for"},
+        {"Config/Auto/conf_rank_erning.csv", "RankErningId,Order,Rank,PursePercent\n1,1,1000000000,18\n",
+         "--career event.career", "mean round"},
+        {"Config/Auto/conf_schedule.csv",
+         "Id,MatchId,Stage,Participant,ScheduleType,Month,Day,MatchDays,Courses,Person,Winds,Temps\n"
+         "11,1001,1,2,1,9,18,1000000000,101,40,100|400,17|27\n12,1001,1,2,1,10,9,3,102,40,100|400,14|24\n",
+         "--career event.career", "mean round"},
+    };
+    namespace fs = std::filesystem;
+    const TempFolder folder;
+    fs::create_directory(folder / "bin");
+    fs::copy(BUILD_FOLDER "/puttora", folder / "bin/puttora");
+    fs::create_directory_symlink(fs::absolute(BUILD_FOLDER "/assets"), folder / "bin/assets");
+    std::ofstream(folder / "event.career") << "event 1001 1 2\n";
+    for (const auto& row : rows) {
+        fs::remove_all(folder / "assets");
+        fs::copy("assets", folder / "assets", fs::copy_options::recursive);
+        const std::string file = folder / ("assets/" + std::string(row.file));
+        ASSERT_TRUE(fs::remove(file)) << row.file;
+        if (row.text) std::ofstream(file) << row.text;
+        const Ended ended = Shell("cd " + (folder / "") + " && timeout 60 bin/puttora " + row.plays);
+        EXPECT_EQ(ended.code, 0) << row.file << "\n" << ended.text;
+        EXPECT_THAT(ended.text, HasSubstr(row.says));
     }
 }
 

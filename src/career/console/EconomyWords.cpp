@@ -32,12 +32,20 @@ void SayRefusal(Console& console, const std::string& text) {
     console.Say({text.empty() ? "done" : "refused: " + text});
 }
 
+// Below 0, giving would take without asking whether there is enough, and taking would give.
+const std::string& Amounts(const OrderWords& words) {
+    for (const ItemData& item : RewardUtil::StrToRewardList(words.Text(0))) {
+        if (item.count < 0) throw BadOrder("an amount is never below 0");
+    }
+    return words.Text(0);
+}
+
 void Grant(Console& console, const OrderWords& words) {
-    SayItems(console, Item().AddReward(words.Text(0), ItemChangeReason::DevelopTest, true));
+    SayItems(console, Item().AddReward(Amounts(words), ItemChangeReason::DevelopTest, true));
 }
 
 void Pay(Console& console, const OrderWords& words) {
-    const auto costs = RewardUtil::StrToRewardList(words.Text(0));
+    const auto costs = RewardUtil::StrToRewardList(Amounts(words));
     const std::string lack = ItemDataExtensions::GetLackOfStr(costs);
     const bool paid = Item().CostItem(costs, ItemChangeReason::DevelopTest);
     if (!paid && !lack.empty()) ThePorts().ShowTip(lack);

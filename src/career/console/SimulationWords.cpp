@@ -106,6 +106,8 @@ public:
         const ConfMatchEnum match = Match(words, 0);
         const int stage = words.Number(1, 1), times = words.Number(2, 1);
         const auto ability = words.Count() > 3 ? std::optional(words.Number(3)) : std::nullopt;
+        if (!ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(match), stage}))
+            throw BadOrder("match " + words.Text(0) + " has no stage " + std::to_string(stage));
         if (times < 1) throw BadOrder("an event is played once at least");
         EventTrial trial(match, stage, ability);
         for (int i = 0; i < times; ++i) {

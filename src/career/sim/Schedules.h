@@ -1,6 +1,7 @@
 // One event of a season: its days, weather and rounds, and what its places are worth.
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -29,20 +30,24 @@ std::vector<PlayerData> GetPlayerTotalRanks(const MatchSchedule& schedule, int a
 std::vector<TeamData> GetTeamTotalRanks(const MatchSchedule& schedule, int allRound);
 std::vector<TeamData> GetTeamPointRanks(const MatchSchedule& schedule);
 
-// What each place brings: the value of place 1 comes first; later places than the last one bring nothing.
+// What each place brings; later places than the last one bring nothing.
 template <class Value>
 class PlaceTable {
 public:
     Value operator[](int place) const {
-        return place >= 1 && place <= static_cast<int>(values_.size()) ? values_[place - 1] : Value();
+        const auto band = std::ranges::lower_bound(bands_, place, {}, &Band::last);
+        return place >= 1 && band != bands_.end() ? band->value : Value();
     }
-    int Places() const { return static_cast<int>(values_.size()); }
     void FillUpTo(int place, Value value) {
-        if (place > Places()) values_.resize(place, value);
+        if (bands_.empty() || place > bands_.back().last) bands_.push_back({place, value});
     }
 
 private:
-    std::vector<Value> values_;
+    struct Band {
+        int last;  // place that this value goes to
+        Value value;
+    };
+    std::vector<Band> bands_;
 };
 struct PlacePoints {
     int Pts = 0, WorldPts = 0;

@@ -373,7 +373,12 @@ std::vector<PlayerData> GetPlayerRanksWithSeasonErnings(const MatchBase& playoff
 std::vector<const ConfSchedule*> ScheduleRows(const MatchBase& match) {
     std::vector<const ConfSchedule*> rows;
     for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
-        if (row.MatchId == static_cast<int>(match.matchId) && row.Stage == match.stage) rows.push_back(&row);
+        if (row.MatchId != static_cast<int>(match.matchId) || row.Stage != match.stage) continue;
+        if (row.MatchDays > 365) {  // its season would never end
+            GolfDebug::LogError("ConfSchedule , event ", row.Id, " is left out: it lasts ", row.MatchDays, " days");
+            continue;
+        }
+        rows.push_back(&row);
     }
     return rows;
 }

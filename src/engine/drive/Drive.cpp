@@ -334,6 +334,10 @@ void Drive::Do(const Step& step) {
     };
 
     const auto busy = [&] { return ports_.busy && ports_.busy(); };
+    const auto giveUp = [&](double waited, double most) {
+        if (Application::Paused()) Fail("the game is paused: nothing changes before it resumes");
+        return waited >= most || Application::Quitting();
+    };
     const auto longest = [&](double otherwise) { return words.size() > 1 ? Number(words[1]) : otherwise; };
 
     if (name == "open") {
@@ -347,7 +351,7 @@ void Drive::Do(const Step& step) {
             } catch (const std::runtime_error& error) {
                 reason = error.what();
             }
-            if (waited >= longest(10) || Application::Quitting()) {
+            if (giveUp(waited, longest(10))) {
                 Fail("waited " + std::to_string(std::lround(longest(10))) + " s: " + reason);
             }
             run(kFrame);
@@ -359,7 +363,7 @@ void Drive::Do(const Step& step) {
                 Reach(words[0]);
                 return;
             } catch (const std::runtime_error& error) {
-                if (waited >= longest(60) || Application::Quitting()) throw;
+                if (giveUp(waited, longest(60))) throw;
             }
             if (const Button* way = WayOut(words[0], pressed)) {
                 ++pressed[way->GetNode()];

@@ -153,8 +153,9 @@ void UIUtil::SetStrokesTextColor(Text* text, int strokes, bool onlySetLightColor
 }
 
 // ── radar ──
-void UIUtil::DrawPolygon(const OrderedMap<ConfAbilityEnum, int>& abilityDic, RegularPolygonDraw* regularPolygonDraw,
-                         PropertyGraph* propertyGraph) {
+void UIUtil::DrawPolygon(const OrderedMap<ConfAbilityEnum, int>& abilityDic,
+                         const Field<RegularPolygonDraw>& regularPolygonDraw,
+                         const Field<PropertyGraph>& propertyGraph) {
     const auto radar = UIDataManager::GetRadarDataDict(abilityDic);
     const int count = static_cast<int>(radar.size());
     if (regularPolygonDraw->Sides() != count) regularPolygonDraw->DrawPolygonWithRadarLine(count);

@@ -56,7 +56,7 @@ using Utility::GetStrokesStr;
 const char* GetStrokesColor(int strokes);  // light below par
 void SetStrokesTextColor(Text* text, int strokes, bool onlySetLightColor);
 
-// The radar of a golfer's abilities.
-void DrawPolygon(const OrderedMap<ConfAbilityEnum, int>& abilityDic, RegularPolygonDraw* regularPolygonDraw,
-                 PropertyGraph* propertyGraph);
+// The radar of a golfer's abilities. It takes the fields themselves: they tell when their template lacks a widget.
+void DrawPolygon(const OrderedMap<ConfAbilityEnum, int>& abilityDic,
+                 const Field<RegularPolygonDraw>& regularPolygonDraw, const Field<PropertyGraph>& propertyGraph);
 }  // namespace UIUtil

@@ -46,6 +46,8 @@ TEST(Console, NamesTheLineOfWhatItDoesNotUnderstand) {
                                            {"box 1 many", "'many' is no whole number"},
                                            {"club Spoon", "'Spoon' is none of Driver Long_Iron"},
                                            {"claim luck 1", "'luck' is none of achievement box"},
+                                           {"grant 1:2:5|1:1:-5", "an amount is never below 0"},
+                                           {"event 1001 3 1", "match 1001 has no stage 3"},
                                            {"clock 5m", "'5m' is no time"},
                                            {"expect rain", "that was not the answer"}}) {
         SCOPED_TRACE(c.order);

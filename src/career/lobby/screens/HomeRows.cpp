@@ -164,8 +164,8 @@ void GolfShaftItem::SetData(const GolfShaftData& club) {
     int lit = club.starCount2 / kStepsOfStar;
     for (Node* const star : stars->Children()) {
         const bool isLit = lit-- > 0;
-        star->Find("Light")->SetActive(isLit);
-        star->Find("Dark")->SetActive(!isLit);
+        star->NeedChild("Light")->SetActive(isLit);
+        star->NeedChild("Dark")->SetActive(!isLit);
     }
     RefreshRedDot();
 }

@@ -32,7 +32,7 @@ void ExpDotsItem::SetExpDot(int allDot, bool needAnim) {
     dotSeq_.Kill();
     if (needAnim) dotSeq_ = Tweens::NewSequence(this);
     for (int i = 0; i < expDots.Count(); ++i) {
-        Node* const light = expDots[i]->Find("ExpDotLight");
+        Node* const light = expDots[i]->NeedChild("ExpDotLight");
         RectTransform* const rect = RectTransform::Of(light);
         const bool lit = i < allDot;
         light->SetActive(lit);
