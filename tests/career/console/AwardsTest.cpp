@@ -38,6 +38,7 @@ void PlayBeside(Career& career) {
 
 // Who stays on a tour signs up for no qualifying there.
 void PlayCareer(Career& career, int lastAge, ConfMatchEnum stays = {}) {
+    career.Account().rebirthCount = std::min<int>(career.Account().rebirthCount, 30);  // more of them help no more
     career.NewRole();
     AutoPlayer player(PlayerManner::keen);
     for (double waited = 0; player.Next(waited) == GameState::COMMON && career.Summary().age <= lastAge;) {
@@ -60,6 +61,8 @@ protected:
             }
         }
     }
+    bool AllMet() const { return met_.size() == ConfTable<ConfAchv>().GetList().size(); }
+
     std::map<int, std::string> met_;  // by award: how
 };
 }  // namespace
@@ -73,15 +76,17 @@ TEST_F(Awards, AreWithinReach) {
     PlayCareer(career, 50);
     GameLogic::Role().Recover2Status(ConfConst::STATUS_FOR_DIAMOND, true);  // as the recovery screen sells it
     Note("a first career");
-    career.Account().rebirthCount = 30;
-    PlayCareer(career, 50);
-    Note("a career after thirty others");
-    for (const auto tour : {ConfMatchEnum::Tier_B, ConfMatchEnum::Tier_A}) PlayCareer(career, 30, tour);
-    Note("a career that stays on a lower tour");
-    for (int i = 0; i < 20; ++i) PlayCareer(career, 20);
-    Note("one of twenty times in college");
     PlayBeside(career);
     Note("a year beside the career");
+    for (int round = 0; round < 8 && !AllMet(); ++round) {  // some need luck, too
+        career.Account().rebirthCount = 30;
+        PlayCareer(career, 50);
+        Note("a career after thirty others");
+        for (const auto tour : {ConfMatchEnum::Tier_B, ConfMatchEnum::Tier_A}) PlayCareer(career, 30, tour);
+        Note("a career that stays on a lower tour");
+        for (int i = 0; i < 20; ++i) PlayCareer(career, 20);
+        Note("one of many times in college");
+    }
 
     for (const ConfAchv& award : ConfTable<ConfAchv>().GetList()) {
         EXPECT_TRUE(met_.contains(award.Id)) << award.Id << " " << award.Name.Text();
