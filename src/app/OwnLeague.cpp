@@ -1,5 +1,7 @@
 #include "app/OwnLeague.h"
 
+#include <fmt/ranges.h>
+
 #include <optional>
 #include <thread>
 
@@ -70,7 +72,5 @@ bool OwnLeague::Answer(const std::vector<std::string>& words) {
         return false;
     }
     if (words[0] != "league" || Start().empty()) return false;
-    std::string order;
-    for (const std::string& word : rest) order += (order.empty() ? "" : " ") + word;
-    return TheOwn().server->Order(order);
+    return TheOwn().server->Order(fmt::format("{}", fmt::join(rest, " ")));
 }

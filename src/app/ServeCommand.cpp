@@ -1,12 +1,13 @@
 // ./play --serve [PORT]: the game's own servers as a program of their own, for games on this machine. PORT is the
-// league's; the web backend listens on the next one. The console takes the words of `answer`.
-#include <fmt/format.h>
+// league's; the web backend listens on the next one. The console takes the words of `answer`, also without it.
+#include <fmt/ranges.h>
 #include <httplib.h>
 #include <sys/stat.h>
 
 #include <iomanip>
 #include <iostream>
 #include <mutex>
+#include <optional>
 #include <sstream>
 #include <thread>
 
@@ -15,6 +16,7 @@
 #include "core/i18nManager.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "server/LeagueServer.h"
 #include "server/web/WebBackend.h"
 #include "services/LocalAnswers.h"
 #include "services/Settings.h"
@@ -42,28 +44,37 @@ void Answer(const httplib::Request& request, httplib::Response& response) {
     response.set_content(reply.body, "application/json");
 }
 
-// A file as the game reads it. Receipts outlive a start of the servers, so their key does too.
-Settings GameSettings(const std::string& file, int webPort) {
+// A file as the game reads it. What is kept under two of the keys outlives a start of the servers, so they do too.
+Settings GameSettings(const std::string& file, int port) {
     Settings settings = OwnSettings(), before;
     std::string fault;
-    if (const auto text = Files::Read(file); text && before.Read(*text, fault)) settings.receiptKey = before.receiptKey;
-    if (settings.receiptKey.empty()) settings.receiptKey = settings.NewKey();
+    if (const auto text = Files::Read(file)) before.Read(*text, fault);
+    for (const auto key : {&Settings::receiptKey, &Settings::accountKey})
+        settings.*key = (before.*key).empty() ? Settings::NewKey() : before.*key;
+    settings.gameServer = fmt::format("{}:{}", kHost, port);
     for (const auto host :
          {&Settings::webBackend, &Settings::timeServer, &Settings::logServer, &Settings::countryServer})
-        settings.*host = fmt::format("http://{}:{}", kHost, webPort);
+        settings.*host = fmt::format("http://{}:{}", kHost, port + 1);
     return settings;
 }
 
-void TakeAnswers() {
+void Say(const std::string& line) {
+    fmt::print("{}\n", line);
+    std::fflush(stdout);
+}
+
+void TakeAnswers(LeagueServer& league) {
     for (std::string line; std::getline(std::cin, line);) {
         std::istringstream text(line);
         std::vector<std::string> words;
         for (std::string word; text >> std::quoted(word);) words.push_back(word);
         if (!words.empty() && words.front() == "answer") words.erase(words.begin());
         if (words.empty()) continue;
+        if (words.front() == "league") words.erase(words.begin());
+        if (league.Order(fmt::format("{}", fmt::join(words, " "))))
+            continue;  // the league says itself what comes of it
         const std::lock_guard lock(TheMutex());
-        fmt::print("{}\n", TheLocalAnswers().Set(words) ? "so it is" : "Nobody knows " + line);
-        std::fflush(stdout);
+        Say(TheLocalAnswers().Set(words) ? "so it is" : "Nobody knows " + line);
     }
 }
 
@@ -96,9 +107,18 @@ int ServeCommand(const Arguments& arguments) {
     if (!web.bind_to_port(kHost, webPort))
         return Fail(fmt::format("Port {} is taken. Another one: ./play --serve {}", webPort, port + 10));
     const std::string file = folder + "/Servers.json";
-    if (!Files::Replace(file, GameSettings(file, webPort).Write())) return Fail(file + " cannot be written.");
-    fmt::print("The servers run. A game that uses them:\n./play --services {}\n", file);
-    std::fflush(stdout);
-    std::thread(&TakeAnswers).detach();
+    const Settings settings = GameSettings(file, port);
+    std::optional<LeagueServer> league;
+    try {
+        league.emplace(
+            LeagueServer::Options{.folder = folder, .accountKey = settings.accountKey, .port = port, .say = &Say});
+    } catch (const std::exception& error) {
+        return Fail(error.what());
+    }
+    if (league->WasDamaged()) Say("The league's file was damaged and was put aside. Everybody starts anew.");
+    if (!Files::Replace(file, settings.Write())) return Fail(file + " cannot be written.");
+    Say("The servers run; \"help\" lists the league's orders. A game that uses them:\n./play --services " + file);
+    std::thread([&] { TakeAnswers(*league); }).detach();
+    const std::jthread play([&](std::stop_token stop) { league->Run(stop); });
     return web.listen_after_bind() ? 0 : 1;
 }

@@ -149,9 +149,10 @@ TEST(Program, ClosedPagesLeaveNothingBehind) {
 TEST(Readme, NamesCommandsThatRun) {
     const TempFolder folder;
     const std::string readme = Read("README.md"), remark = " {3,}[^\n]*";
+    const std::string servers = "\n./play --serve[^\n]*";  // never end, and are tested beside the games that use them
     const auto from = readme.find("```\n") + 4;
     std::string commands = readme.substr(from, readme.find("```", from) - from);
-    commands = std::regex_replace(commands, std::regex(remark), "");
+    commands = std::regex_replace(commands, std::regex(remark + "|" + servers), "");
     commands = Replace(Replace(commands, "./play", BUILD_FOLDER "/puttora"), "home.png", folder / "home.png");
     const Ended ended = Shell("set -e\n" + commands);
     EXPECT_EQ(ended.code, 0) << ended.text;

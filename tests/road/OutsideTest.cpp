@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <map>
+#include <thread>
 
 #include "core/Text.h"
 #include "engine/base/Files.h"
@@ -164,5 +165,40 @@ expect EmailUI.osa[1].emailDesc "From the first program"
     std::ofstream(settings) << "{\"webBackend\": 7}";
     const Ended wrong = program.Drive("wait LoadingUI\n");
     EXPECT_EQ(wrong.text, "--services " + settings + ": \"webBackend\" is no text\n");
+}
+
+TEST(TwoPrograms, AreTwoPlayersOfOneLeague) {
+    const TempFolder folder;
+    const std::string words = " --services " + (folder / "s/Servers.json");
+    Server server(folder / "s", FreePort() - 1);
+    server.ReadTo("Servers.json\n");
+    const std::string enter = R"(clock 2026-03-02T09:00:00Z
+wait LoadingUI.enterButton 20
+press LoadingUI.btn2
+press LoadingUI.btn3
+press LoadingUI.btn1
+press LoadingUI.btn1
+press LoadingUI.btn3
+press LoadingUI.btn1
+press LoadingUI.btn2
+press LoadingUI.pvpEnterButton
+wait LGMainUI 60
+run 1
+)";
+    const Program first(words), second(words), copy(words);
+    const auto play = [&](const Program& program, const std::string& steps) {
+        const Ended ended = program.Drive(enter + steps);
+        EXPECT_EQ(ended.code, 0) << ended.text;
+    };
+    play(first, "expect LGMainUI.palyerName \"Golfer 1\"\n");
+    play(second, "expect LGMainUI.palyerName \"Golfer 2\"\n");
+    EXPECT_THAT(server.ReadTo("Golfer 2 has left\n"), HasSubstr("Golfer 1 is here\n"));
+
+    // One account in two places: the later one stays.
+    std::filesystem::copy(first.Saves(), copy.Saves(), std::filesystem::copy_options::recursive);
+    std::thread before([&] { play(first, "wait LoadingUI 100000\nrun 20\nexpect LoadingUI shown\n"); });
+    server.ReadTo("Golfer 1 is here\n");
+    play(copy, "run 20\nexpect LGMainUI.palyerName \"Golfer 1\"\n");
+    before.join();
 }
 }  // namespace
