@@ -27,8 +27,8 @@ std::array<RandomSource*, 4> RuleSources() {
 }
 std::array<RandomSource, 4>& AsideSources() {
     std::random_device chance;
-    static auto& sources = *new std::array{RandomSource(chance()), RandomSource(chance()), RandomSource(chance()),
-                                           RandomSource(chance())};
+    static auto& sources =
+        *new std::array{RandomSource(chance()), RandomSource(chance()), RandomSource(chance()), RandomSource(chance())};
     return sources;
 }
 }  // namespace

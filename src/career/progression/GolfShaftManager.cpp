@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "career/progression/AbilityManager.h"
 #include "career/facade/Together.h"
+#include "career/progression/AbilityManager.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfItems.h"

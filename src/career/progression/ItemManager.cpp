@@ -4,9 +4,9 @@
 #include <climits>
 
 #include "career/facade/RewardUtil.h"
+#include "career/facade/Together.h"
 #include "career/progression/BallManager.h"
 #include "career/progression/GolfShaftManager.h"
-#include "career/facade/Together.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"

@@ -5,9 +5,9 @@
 
 #include "career/facade/DayResults.h"
 #include "career/facade/NewsText.h"
+#include "career/facade/Together.h"
 #include "career/facade/TrainMessage.h"
 #include "career/progression/ItemManager.h"
-#include "career/facade/Together.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"
