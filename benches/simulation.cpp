@@ -118,8 +118,8 @@ int main() {
 
     const int cores = static_cast<int>(std::thread::hardware_concurrency());
     int failed = 0;
-    const double one = 2 / Seconds([&] { PlayCareers(2, 0, 1, 1, folder, failed); });
-    const double all = 2 * cores / Seconds([&] { PlayCareers(2 * cores, 0, 1, cores, folder, failed); });
+    const double one = 3 / Seconds([&] { PlayCareers(1, 0, 1, folder, failed); });
+    const double all = 3 * cores / Seconds([&] { PlayCareers(cores, 0, cores, folder, failed); });
     std::printf("%.2f careers a second in one job, %.2f in %d\n", one, all, cores);
     good &= Say("careers a second on all cores", all / (one * cores), "cores x one job's", 0.5, true);
     return good && failed == 0 ? 0 : 1;
