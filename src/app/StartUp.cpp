@@ -21,7 +21,7 @@
 #include "data/save/SaveData.h"
 #include "engine/base/Device.h"
 #include "league/LG.h"
-#include "league/LGItemData.h"
+#include "league/screens/LeagueRewards.h"
 #include "server/store/LocalStore.h"
 #include "server/store/LocalVideos.h"
 #include "server/web/WebBackend.h"
@@ -60,15 +60,7 @@ bool IsInScene(PurchaseConfigEnum table) {
 void CheckGift(const WaitCheckProduct& product, const PurchasePorts::CheckReply& reply) {
     LG::Network().SendCheckGift(product.receipt, product.productId, product.purchaseData->purchaseConfigId,
                                 [reply](proto::RetCode code, const std::shared_ptr<proto::CheckGiftResp>& resp) {
-                                    reply(code, [resp] {
-                                        std::vector<std::shared_ptr<const IItemData>> items;
-                                        for (const auto& gift : resp->giftrewards()) {
-                                            for (const auto& item : gift.gameitems()) {
-                                                items.push_back(std::make_shared<LGItemData>(item));
-                                            }
-                                        }
-                                        UIUtil::ShowRewards(std::move(items));
-                                    });
+                                    reply(code, [resp] { UIUtil::ShowRewards(resp->giftrewards()); });
                                 });
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
-#include "core/Utility.h"
 #include "league/LG.h"
 #include "league/LGItemData.h"
 #include "services/BuglyLogManager.h"
@@ -11,8 +10,6 @@
 class LGShopUI;
 
 namespace {
-constexpr float kCountTime = 1.5f;
-
 std::int64_t Held(ConfPvpResourceEnum resource) { return LG::Bag().GetResourcesCount(resource); }
 
 void OpenShop(const char* button, ConfPvpResourceEnum resource) {
@@ -23,27 +20,9 @@ void OpenShop(const char* button, ConfPvpResourceEnum resource) {
 }
 }  // namespace
 
-void LGAllResourceItem::Set(Counter& counter, std::int64_t value) {
-    counter.counting.Kill();
-    counter.shown = value;
-    counter.text->text = Utility::ChangeThousandsSeparator(value);
-}
-
-void LGAllResourceItem::Count(Counter& counter, std::int64_t value) {
-    counter.counting.Kill();
-    if (counter.shown == value) return;
-    counter.counting = Tweens::To(
-        this, [&counter] { return counter.shown; },
-        [&counter](std::int64_t now) {
-            counter.shown = now;
-            counter.text->text = Utility::ChangeThousandsSeparator(now);
-        },
-        value, kCountTime);
-}
-
 void LGAllResourceItem::UpdateResource() {
-    Count(money_, Held(ConfPvpResourceEnum::GOLD));
-    Count(diamond_, Held(ConfPvpResourceEnum::DIAMOND));
+    money_.Count(*moneyText, Held(ConfPvpResourceEnum::GOLD));
+    diamond_.Count(*diamondText, Held(ConfPvpResourceEnum::DIAMOND));
 }
 
 void LGAllResourceItem::UpdateResourceNoAnim() {
@@ -52,8 +31,6 @@ void LGAllResourceItem::UpdateResourceNoAnim() {
 }
 
 void LGAllResourceItem::OnEnable() {
-    money_.text = moneyText.Get();
-    diamond_.text = diamondText.Get();
     UpdateResourceNoAnim();
     listening_.Add(ActionManager::UpdateData::RefreshUser, this, &LGAllResourceItem::UpdateResource);
     listening_.Add(addMoneyBtn->onClick, [] { OpenShop("OnClickAddMoneyButton", ConfPvpResourceEnum::GOLD); });

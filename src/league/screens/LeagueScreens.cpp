@@ -2,5 +2,9 @@
 
 #include "engine/template/Templates.h"
 #include "league/screens/LGAllResourceItem.h"
+#include "league/screens/TicketPanel.h"
 
-void RegisterLeagueWidgets() { Templates::Add<LGAllResourceItem>(); }
+void RegisterLeagueWidgets() {
+    Templates::Add<LGAllResourceItem>();
+    Templates::Add<TicketPanel>();
+}

@@ -3,11 +3,13 @@
 
 #include "engine/canvas/Image.h"
 #include "league/screens/LGAllResourceItem.h"
+#include "league/screens/TicketPanel.h"
 #include "ui/framework/Screen.h"
 
 class LGMainUI final : public APanelController<> {
 public:
     Field<LGAllResourceItem> lGAllResourceItem{this, "lGAllResourceItem"};
+    Field<TicketPanel> ticketPanel{this, "ticketPanel"};
     Field<Button> settingButton{this, "settingButton"}, returnBtn{this, "returnBtn"},
         changeModeBtn{this, "changeModeBtn"};
     Field<Image> playerIcon{this, "playerIcon"}, nationalIcon{this, "nationalIcon"};

@@ -1,9 +1,11 @@
 // Tips, questions, rewards and the wait mask: ./test popups
 #include "ScreensFixture.h"
 #include "career/facade/NoticeData.h"
+#include "data/conf/AutoLoadConf.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "engine/canvas/Group.h"
+#include "league/screens/LeagueRewards.h"
 #include "ui/common/PopUpData.h"
 #include "ui/common/screens/InfoScreens.h"
 #include "ui/common/screens/NetworkMaskUI.h"
@@ -101,7 +103,26 @@ TEST_F(PopUps, RewardsComeOneListAfterAnother) {
     EXPECT_THAT(Rewards(), ElementsAre("4"));
     TakeRewards();
     EXPECT_THAT(Rewards(), IsEmpty());
-    UIUtil::ShowRewards({nullptr});
+    UIUtil::ShowRewards(std::vector<std::shared_ptr<const IItemData>>{nullptr});
+    EXPECT_THAT(Rewards(), IsEmpty());
+}
+
+TEST_F(PopUps, EachGiftOfTheLeagueHasItsOwn) {
+    AutoLoadConf::LoadAll();
+    proto::CheckGiftResp reply;
+    for (const auto& items : {std::vector<std::array<int, 3>>{{1, 1, 500}, {2, 4711, 1}}, {}, {{2, 300002, 2}}}) {
+        auto* const gift = reply.add_giftrewards();
+        for (const auto& [type, id, count] : items) {
+            auto* const item = gift->add_gameitems();
+            item->set_type(type), item->set_id(id), item->set_count(count);
+        }
+    }
+    UIUtil::ShowRewards(reply.giftrewards());
+    EXPECT_THAT(log.Take(), Contains("GOLF: UIUtil , ShowRewards , gameItemData.Type = 2 , gameItemData.Id = 4711"));
+    EXPECT_THAT(Rewards(), ElementsAre("500"));
+    TakeRewards();
+    EXPECT_THAT(Rewards(), ElementsAre("2"));
+    TakeRewards();
     EXPECT_THAT(Rewards(), IsEmpty());
 }
 

@@ -1,0 +1,26 @@
+#include "league/screens/TicketPanel.h"
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "league/LGItemData.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+LGItemData Held() {
+    LGItemData tickets(ConfPvpItemTypeEnum::GOODS, static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS), 0);
+    tickets.count = tickets.GetNowCount();
+    return tickets;
+}
+}  // namespace
+
+void TicketPanel::OnEnable() {
+    tickets_.Set(*ticketText, Held().count);
+    listening_.Add(ActionManager::UpdateData::RefreshUser, [this] { tickets_.Count(*ticketText, Held().count); });
+    listening_.Add(ticketButton->onClick, [] {
+        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        BuglyLogManager::LogButtonTrig("TicketPanel", "OnClickTicketButton");
+        const LGItemData tickets = Held();
+        UIUtil::ShowGoodsTip(&tickets);
+    });
+}

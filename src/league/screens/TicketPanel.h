@@ -1,0 +1,19 @@
+// How many weekly tickets the player has in the league.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "engine/canvas/Button.h"
+#include "league/screens/CountingText.h"
+
+class TicketPanel final : public Component {
+public:
+    Field<Text> ticketText{this, "ticketText"};
+    Field<Button> ticketButton{this, "ticketButton"};
+
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    CountingText tickets_;
+    Listening listening_;
+};
