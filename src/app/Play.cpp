@@ -36,6 +36,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "net/SocketClient.h"
 #include "services/LocalAnswers.h"
 #include "services/Settings.h"
 #include "ui/common/Samples.h"
@@ -297,6 +298,7 @@ int RunDrive(const Arguments& arguments) {
     } else {
         StartHeadless(setup.size);
     }
+    if (!TheSettings().gameServer.empty()) SocketClient::patience = 0.002;  // frames pass quicker than it answers
     drive.RunSettings();
     Game::Start();
     if (!drive.OpensFirst()) Game::Begin();

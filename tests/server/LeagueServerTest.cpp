@@ -1,7 +1,9 @@
 #include "server/LeagueServer.h"
 
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 
+#include <csignal>
 #include <fstream>
 #include <thread>
 
@@ -174,6 +176,27 @@ TEST_F(League, AHandlerThatThrowsChangesNothing) {
     again.Login();
     EXPECT_TRUE(Equal(again.records, records));
     EXPECT_TRUE(Equal(again.lists, lists));
+}
+
+TEST_F(League, AFullDiskRefusesAChangeAndKeepsTheRest) {
+    Peer ann(*server, "ann");
+    ann.Login();
+    ann.pushes.clear();
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit none{1, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &none);
+    EXPECT_EQ(ann.Ask(Name("Annabel")).code, proto::SERVER_FAIL);
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_TRUE(ann.pushes.empty());
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("takes no changes")));
+
+    EXPECT_EQ(ann.Ask(Name("Annabel")).code, proto::SUCCESS);
+    Start();
+    Peer again(*server, "ann");
+    again.Login();
+    EXPECT_EQ(again.records.role().name(), "Annabel");
 }
 
 TEST_F(League, OneServerHasTheFileAndADamagedOneIsPutAside) {
