@@ -1,6 +1,7 @@
 // The game beside its outside services: it plays the same whatever they do, and two programs speak to each other.
 #include <gmock/gmock.h>
 #include <netinet/in.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -103,7 +104,9 @@ public:
     // Up to and with this text; all there is when it never comes.
     std::string ReadTo(const std::string& text) {
         std::string heard;
-        for (char c; heard.find(text) == heard.npos && read(out_, &c, 1) == 1;) heard += c;
+        pollfd more{out_, POLLIN};
+        for (char c; heard.find(text) == heard.npos && poll(&more, 1, 60'000) > 0 && read(out_, &c, 1) == 1;)
+            heard += c;
         return heard;
     }
     void Say(const std::string& line) {
@@ -116,18 +119,24 @@ private:
     int in_, out_;
 };
 
-int FreePort() {
-    const int any = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    socklen_t size = sizeof address;
-    EXPECT_EQ(bind(any, reinterpret_cast<sockaddr*>(&address), size), 0);
-    getsockname(any, reinterpret_cast<sockaddr*>(&address), &size);
-    close(any);
-    return ntohs(address.sin_port);
+// The first of two free ports in a row, away from those that the system hands out.
+int TwoFreePorts() {
+    const auto isFree = [](int port) {
+        const int any = socket(AF_INET, SOCK_STREAM, 0);
+        const sockaddr_in address{.sin_family = AF_INET,
+                                  .sin_port = htons(static_cast<std::uint16_t>(port)),
+                                  .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        const bool free = bind(any, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
+        close(any);
+        return free;
+    };
+    int port = 10'000 + getpid() % 10'000 * 2;
+    while (!isFree(port) || !isFree(port + 1)) port += 2;
+    return port;
 }
 
 TEST(TwoPrograms, SpeakToEachOther) {
-    const int port = FreePort() - 1;  // the web's is the one after it
+    const int port = TwoFreePorts();
     const TempFolder folder;
     const std::string settings = folder / "s/Servers.json";
     const Program program(" --services " + settings);
@@ -170,7 +179,7 @@ expect EmailUI.osa[1].emailDesc "From the first program"
 TEST(TwoPrograms, AreTwoPlayersOfOneLeague) {
     const TempFolder folder;
     const std::string words = " --services " + (folder / "s/Servers.json");
-    Server server(folder / "s", FreePort() - 1);
+    Server server(folder / "s", TwoFreePorts());
     server.ReadTo("Servers.json\n");
     const std::string enter = R"(clock 2026-03-02T09:00:00Z
 wait LoadingUI.enterButton 20
@@ -191,12 +200,22 @@ run 1
         EXPECT_EQ(ended.code, 0) << ended.text;
     };
     play(first, "expect LGMainUI.palyerName \"Golfer 1\"\n");
-    play(second, "expect LGMainUI.palyerName \"Golfer 2\"\n");
-    EXPECT_THAT(server.ReadTo("Golfer 2 has left\n"), HasSubstr("Golfer 1 is here\n"));
+    play(second, R"(press LGMainUI.settingButton
+wait LGSettingUI
+run 1
+type LGSettingUI.changeNameInputField "golfer 1"
+press LGSettingUI.changeNameBtn
+wait TipsUI 60
+run 2
+press LGSettingUI.closeBtn
+run 1
+expect LGMainUI.palyerName "Golfer 2"
+)");
+    EXPECT_THAT(server.ReadTo("Golfer 2 is here\n"), HasSubstr("Golfer 1 is here\n"));
 
     // One account in two places: the later one stays.
     std::filesystem::copy(first.Saves(), copy.Saves(), std::filesystem::copy_options::recursive);
-    std::thread before([&] { play(first, "wait LoadingUI 100000\nrun 20\nexpect LoadingUI shown\n"); });
+    std::thread before([&] { play(first, "wait LoadingUI 3000\nrun 20\nexpect LoadingUI shown\n"); });
     server.ReadTo("Golfer 1 is here\n");
     play(copy, "run 20\nexpect LGMainUI.palyerName \"Golfer 1\"\n");
     before.join();
