@@ -120,9 +120,10 @@ void AddAbilityExpItem::RefreshExpProgress(const UserAbility& ability) {
         FadeFrom(flash, 1, 0.5f).OnComplete([this] { backExpBar->SetAlpha(0); });
     });
     const float rest = levels > 0 ? fill * time : progressTime.Get();
-    barSeq_.Append(Motion::Fill(expBar, fill, rest).SetEase(Ease::Linear)).Call([this, levels, id = id_] {
+    // With the ability as it is now: when the bar arrives, the next days may run already.
+    barSeq_.Append(Motion::Fill(expBar, fill, rest).SetEase(Ease::Linear)).Call([this, levels, ability] {
         addBtn->interactable = true;
-        if (const UserAbility* const now = kFree.GetAbility(id)) ShowLevel(*now);
+        ShowLevel(ability);
         if (levels == 0) return;
         abilityLevel->Rect()->SetScale({1.5f, 1.5f, 1.5f});
         Motion::Scale(abilityLevel->Rect(), 1, 1);
