@@ -10,7 +10,6 @@
 #include "core/Ports.h"
 #include "core/i18nManager.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "server/LeagueServer.h"
 #include "services/GooglePlayGamesManager.h"
@@ -62,15 +61,6 @@ bool OwnLeague::Answer(const std::vector<std::string>& words) {
     if (words.size() < 2) return false;
     const std::vector<std::string> rest(words.begin() + 1, words.end());
     if (words[0] == "sign-in") return GooglePlayGamesManager::Instance().Set(rest);
-    if (words[0] == "reach") {
-        for (const auto& [name, reach] :
-             {std::pair{"none", Reach::None}, {"mobile", Reach::Mobile}, {"local", Reach::Local}}) {
-            if (words[1] != name) continue;
-            Device::Info().reach = reach;
-            return true;
-        }
-        return false;
-    }
     if (words[0] != "league" || Start().empty()) return false;
     return TheOwn().server->Order(fmt::format("{}", fmt::join(rest, " ")));
 }

@@ -11,7 +11,6 @@ void Turn();       // with each frame of a driven game
 // The words of `answer` in a drive file that concern the league:
 //     league ORDER ...                 what server/Orders.cpp lists
 //     sign-in as NAME, fails, blank, silent, usual
-//     reach none, mobile, local        the device's network
 // False for what it does not know.
 bool Answer(const std::vector<std::string>& words);
 }  // namespace OwnLeague

@@ -26,9 +26,11 @@ std::array<RandomSource*, 4> RuleSources() {
     return {&RandUtil::seed, &RandUtil::battle, &Tovra::RandomUtils::s_random, &Seeds()};
 }
 std::array<RandomSource, 4>& AsideSources() {
-    std::random_device chance;
-    static auto& sources =
-        *new std::array{RandomSource(chance()), RandomSource(chance()), RandomSource(chance()), RandomSource(chance())};
+    static auto& sources = *[] {
+        std::random_device chance;
+        return new std::array{RandomSource(chance()), RandomSource(chance()), RandomSource(chance()),
+                              RandomSource(chance())};
+    }();
     return sources;
 }
 }  // namespace

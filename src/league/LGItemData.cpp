@@ -30,8 +30,8 @@ void Describe(LGItemData& item, const char* table) {
 }
 }  // namespace
 
-LGItemData::LGItemData(ConfPvpItemTypeEnum type, int id, std::int64_t count) : type(type), id(id), count(count) {
-    if (type == ConfPvpItemTypeEnum::SHAFT || type == ConfPvpItemTypeEnum::BALL) tier = 3;
+LGItemData::LGItemData(ConfPvpItemTypeEnum type, int id, std::int64_t count) : ItemFields(type, id, count) {
+    tier = type == ConfPvpItemTypeEnum::SHAFT || type == ConfPvpItemTypeEnum::BALL ? 3 : 1;
     switch (type) {
         case ConfPvpItemTypeEnum::RESOURCE: Describe<ConfPvpResource>(*this, "confPvpResource"); break;
         case ConfPvpItemTypeEnum::GOODS: Describe<ConfPvpGoods>(*this, "confPvpGoods"); break;

@@ -4,14 +4,8 @@
 #include "career/facade/Items.h"
 #include "protocol/Messages.h"
 
-class LGItemData : public IItemData {
+class LGItemData : public ItemFields<ConfPvpItemTypeEnum> {
 public:
-    ConfPvpItemTypeEnum type{};
-    int id = 0;
-    std::int64_t count = 0;
-    int tier = 1;
-    std::string itemName, itemDesc, icon;
-
     LGItemData() = default;
     LGItemData(ConfPvpItemTypeEnum type, int id, std::int64_t count);  // looks up texts, icon and tier
     explicit LGItemData(const proto::GameItemData& item)
@@ -20,16 +14,8 @@ public:
         const google::protobuf::RepeatedPtrField<proto::GameItemData>& gameItemDataList);
 
     std::unique_ptr<IItemData> Copy() const override { return std::make_unique<LGItemData>(*this); }
-    int Id() const override { return id; }
-    std::int64_t Count() const override { return count; }
-    int Tier() const override { return tier; }
-    const std::string& ItemName() const override { return itemName; }
-    const std::string& ItemDesc() const override { return itemDesc; }
-    const std::string& Icon() const override { return icon; }
     SpriteName GetSprite() const override;
     std::int64_t GetNowCount() const override;
-    void AddCount(std::int64_t n) override { count += n; }
-    void SetCount(std::int64_t n) override { count = n; }
 };
 
 // Reward strings of the league: "1:1:500|2:300002:1". What is malformed is logged and left out.

@@ -16,6 +16,9 @@ void Raise(PlayerRecord record) {
         PLAYER_LISTS(ROW)
 #undef ROW
     }
+    const proto::UpdateData& data = LGUpdateDataManager::Instance().UpdateData();
+    if (record == PlayerRecord::user) LeagueSnapshots::LogLeagueUserInfo(data.user());
+    if (record == PlayerRecord::role) LeagueSnapshots::LogLeagueRoleInfo(data.role());
 }
 }  // namespace
 
@@ -25,17 +28,11 @@ void LGUpdateDataManager::ClearAllCacheData() {
 }
 
 void LGUpdateDataManager::OnNotifyDataChange(proto::RetCode, const proto::NotifyDataChange& notifyDataChange) {
-    DoRefreshUpdateData(notifyDataChange.updatedata());
-    DoRefreshUpdateListData(notifyDataChange.updatelistdata());
-    PlayerRecords::Delete(updateListData_, notifyDataChange.deletelistdata(), &Raise);
+    PlayerRecords::Apply(updateData_, updateListData_, notifyDataChange, &Raise);
 }
 
 void LGUpdateDataManager::DoRefreshUpdateData(const proto::UpdateData& newData) {
-    PlayerRecords::Update(updateData_, newData, [this](PlayerRecord record) {
-        Raise(record);
-        if (record == PlayerRecord::user) LeagueSnapshots::LogLeagueUserInfo(updateData_.user());
-        if (record == PlayerRecord::role) LeagueSnapshots::LogLeagueRoleInfo(updateData_.role());
-    });
+    PlayerRecords::Update(updateData_, newData, &Raise);
 }
 
 void LGUpdateDataManager::DoRefreshUpdateListData(const proto::UpdateListData& newData) {

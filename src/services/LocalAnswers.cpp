@@ -39,9 +39,14 @@ bool LocalAnswers::Set(const std::vector<std::string>& words) {
         updateAddress = word(3);
         return TryParse(word(1), updateKind);
     }
-    if (name == "network") {
-        Device::Info().reach = word(1) == "none" ? Reach::None : Reach::Local;
-        return word(1) == "none" || word(1) == "there";
+    if (name == "reach") {
+        for (const auto& [known, reach] :
+             {std::pair{"none", Reach::None}, {"mobile", Reach::Mobile}, {"local", Reach::Local}}) {
+            if (word(1) != known) continue;
+            Device::Info().reach = reach;
+            return true;
+        }
+        return false;
     }
     if (name == "activity") {
         const auto id = EnumFromName<ActivityID>(word(1));

@@ -45,7 +45,7 @@ struct LocalAnswers {
     //     web up, down, slow SECONDS, broken          update 2 "text" address        activity christmas 1766620800
     //     store up, down, slow SECONDS, twice, later, paid                           mail "title" "text" 1:2:10
     //     video rewarded, closed, none, broken, twice                                country CH
-    //     network none, there                        banned, blocked-region, ads-off, developer-tools
+    //     reach none, mobile, local (the device’s)    banned, blocked-region, ads-off, developer-tools
     // False for what it does not know.
     bool Set(const std::vector<std::string>& words);
 };

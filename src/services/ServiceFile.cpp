@@ -16,7 +16,7 @@ nlohmann::json ServiceFile::Read(const std::string& name) {
     SaveFiles::FinishBrokenOff(Folder());
     for (const std::string& file : {path, path + ".old"}) {
         const auto text = Files::Read(file);
-        if (!text && file == path && !Files::TheDisk().Exists(path)) break;
+        if (!text && !Files::TheDisk().Exists(file)) break;
         auto json = nlohmann::json::parse(text.value_or(""), nullptr, false);
         if (json.is_object()) return json;
         GolfDebug::LogError("ServiceFile , Read , ", file, " is damaged");

@@ -124,7 +124,7 @@ public:
     }
     void Stop() override {
         wire_->stopped = true;
-        wire_->client.stop();
+        std::thread([wire = wire_] { wire->client.stop(); }).detach();  // waits while a line is being made
     }
 
 private:

@@ -7,6 +7,7 @@
 #include "core/IScreens.h"
 #include "core/Ports.h"
 #include "core/i18nManager.h"
+#include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
@@ -29,8 +30,10 @@ PurchaseGoods Diamonds(const Items& items) {
 }
 
 PurchaseGoods AdFree() {
+    const bool had = DataManager::Instance().gameData && GameLogic::Game().IsAdFree();
     return {[] { GameLogic::Game().SetAdFree(); },
-            [] {
+            [had] {
+                if (had) return;  // the store names it at every start
                 Hide("AdFreeUI");
                 ActionManager::Common::RefreshMainUI.Raise();
                 ShowTip("cs_remove_ad_tip");

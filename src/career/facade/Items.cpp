@@ -64,9 +64,7 @@ void LookUp(ItemData& item) {
 }
 }  // namespace
 
-ItemData::ItemData(ConfItemTypeEnum type, int id, std::int64_t count) : type(type), id(id), count(count) {
-    LookUp(*this);
-}
+ItemData::ItemData(ConfItemTypeEnum type, int id, std::int64_t count) : ItemFields(type, id, count) { LookUp(*this); }
 
 SpriteName ItemData::GetSprite() const {
     switch (type) {

@@ -35,30 +35,39 @@ public:
     void SetDiscount(int offPercent);
 };
 
-// An item of the career.
-class ItemData : public IItemData {
+// An item as career and league keep it; `Kind` says what the id counts.
+template <class Kind>
+class ItemFields : public IItemData {
 public:
-    ConfItemTypeEnum type{};
+    Kind type{};
     int id = 0;
-    std::int64_t count = 0;  // the item manager reads a negative count as taking away
+    std::int64_t count = 0;  // the career's item manager reads a negative count as taking away
     int tier = 0;
     std::string itemName, itemDesc, icon;
 
-    ItemData() = default;
-    ItemData(ConfItemTypeEnum type, int id, std::int64_t count);  // looks up texts, icon and tier
+    ItemFields() = default;
+    ItemFields(Kind type, int id, std::int64_t count) : type(type), id(id), count(count) {}
 
-    std::unique_ptr<IItemData> Copy() const override { return std::make_unique<ItemData>(*this); }
-    ConfItemTypeEnum Type() const { return type; }
     int Id() const override { return id; }
     std::int64_t Count() const override { return count; }
     int Tier() const override { return tier; }
     const std::string& ItemName() const override { return itemName; }
     const std::string& ItemDesc() const override { return itemDesc; }
     const std::string& Icon() const override { return icon; }
-    SpriteName GetSprite() const override;
-    std::int64_t GetNowCount() const override;
     void AddCount(std::int64_t n) override { count += n; }
     void SetCount(std::int64_t n) override { count = n; }
+};
+
+// An item of the career.
+class ItemData : public ItemFields<ConfItemTypeEnum> {
+public:
+    ItemData() = default;
+    ItemData(ConfItemTypeEnum type, int id, std::int64_t count);  // looks up texts, icon and tier
+
+    std::unique_ptr<IItemData> Copy() const override { return std::make_unique<ItemData>(*this); }
+    ConfItemTypeEnum Type() const { return type; }
+    SpriteName GetSprite() const override;
+    std::int64_t GetNowCount() const override;
 
     bool IsEnough() const { return GetNowCount() >= count; }
     std::string GetLackOfStr() const;  // "not enough ..." with the item's name

@@ -17,7 +17,6 @@
 #include "data/save/Role.h"
 
 namespace {
-std::string Thousands(int number) { return Utility::SafeFormat("{0:N0}", number); }
 
 VOCGLChampionData::Team Summary(const TeamData& team) {
     const ConfTeam* row = ConfTable<ConfTeam>().GetByID(team.teamId);
@@ -55,7 +54,7 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event)
         if (std::ranges::count(teams, team.Rank, &Team::Rank) > 1) row->RankT += 'T';
         row->TeamId = team.TeamId;
         row->PlayerName = team.Name;
-        row->Figures = {Utility::GetStrokesStr(team.Strokes), Thousands(team.Point)};
+        row->Figures = {Utility::GetStrokesStr(team.Strokes), Utility::ChangeThousandsSeparator(team.Point)};
         row->IsMine = team.TeamId == MyTeam.TeamId;
         TeamDatas.push_back(std::move(row));
     }
@@ -97,8 +96,10 @@ VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& event)
         SkipMissing("CGLPersonlChampionUI , golfer", player.playerId, [&] {
             auto row = std::make_shared<RankItemData>(player);
             row->TeamId = player.teamId;
-            row->Figures = {Thousands(count(player, MatchDataId::TOTAL)), Thousands(count(player, MatchDataId::POINT))};
-            if (ChampionBonus > 0) row->Figures.push_back(Thousands(count(player, MatchDataId::ERNING)));
+            row->Figures = {Utility::ChangeThousandsSeparator(count(player, MatchDataId::TOTAL)),
+                            Utility::ChangeThousandsSeparator(count(player, MatchDataId::POINT))};
+            if (ChampionBonus > 0)
+                row->Figures.push_back(Utility::ChangeThousandsSeparator(count(player, MatchDataId::ERNING)));
             if (&player == &champion) ChampionName = row->PlayerName;
             PersonalChampionDatas.push_back(std::move(row));
         });

@@ -2,6 +2,7 @@
 
 #include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
+#include "career/facade/GrantOnce.h"
 #include "career/facade/RewardUtil.h"
 #include "core/GolfDebug.h"
 #include "data/save/Account.h"
@@ -14,27 +15,24 @@ namespace {
 // The account's, or null before it is loaded.
 GameData* Account() { return DataManager::Instance().gameData.get(); }
 
-// The gift, its mark and the end of the open mail reach the disk together. Without a golfer the mail stays open.
+void End(int id) {
+    GameData* const account = Account();
+    if (account && account->openEmails.Remove(id)) SaveData(*account);
+}
+
+// Without a golfer, and while the disk is full, the mail stays open.
 void Grant(int id, const std::string& rewards) {
     GameData* const account = Account();
     if (!account || !account->openEmails.contains(id)) return;
     const std::string mark = "mail/" + std::to_string(id);
-    std::vector<ItemData> items;
-    if (!account->granted.contains(mark)) items = RewardUtil::StrToItemDataList(rewards, "|", ":");
+    if (IsGranted(mark)) return End(id);
+    const auto items = RewardUtil::StrToItemDataList(rewards, "|", ":");
     if (!items.empty() && !DataManager::Instance().roleData) return;
-
-    SaveHold hold;
-    if (!items.empty()) GameLogic::Item().AddItem(items, ItemChangeReason::Email, true);
-    account->granted.Add(mark);
-    account->openEmails.Remove(id);
-    SaveData(*account);
-    hold.CommitOrTell();
-    if (!items.empty()) RewardUtil::ShowRewards()(items);
-}
-
-void Refuse(int id) {
-    GameData* const account = Account();
-    if (account && account->openEmails.Remove(id)) SaveData(*account);
+    const bool granted = GrantOnce(mark, [&] {
+        if (!items.empty()) GameLogic::Item().AddItem(items, ItemChangeReason::Email, true);
+        account->openEmails.Remove(id);
+    });
+    if (granted && !items.empty()) RewardUtil::ShowRewards()(items);
 }
 
 // The backend counts the mail as read from here on: so it is asked only once the disk knows that it is open.
@@ -44,7 +42,7 @@ void Ask(int id) {
         id, [id](const std::string& rewards) { CareerStep::WhenIdle([id, rewards] { Grant(id, rewards); }); },
         [id](bool refused) {
             GolfDebug::LogError("Receive email reward fail");
-            if (refused) CareerStep::WhenIdle([id] { Refuse(id); });
+            if (refused) CareerStep::WhenIdle([id] { End(id); });
         });
 }
 

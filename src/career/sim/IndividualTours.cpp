@@ -167,13 +167,7 @@ void IndividualTours::Play(MatchSchedule& event) {
     field.push_back(MakePlayer(FastLink::RoleId(), 0, 0));
     field.back().finishDate = event.startDate;
 
-    const BattleWeather weather = Weather(event);
-    const auto round =
-        Create(ConfMatchEnum::Individual_Tour, event.scheduleId, field, static_cast<int>(event.battleDatas.size()) + 1,
-               weather.windSpeed, weather.windDirection, weather.temp);
-    Battle::DoBattle(*round);
-    CloseRound(*round);
-    event.battleDatas.push_back(round);
+    HoldRound(event, ConfMatchEnum::Individual_Tour, field);
     std::vector<PlayerData> ranks = GetPlayerTotalRanks(event, 0);
     if (ranks.size() >= 2 && ranks[1].rank == 1) PlayOff(event, ranks);
 }

@@ -128,13 +128,7 @@ void PlayRound(MatchSchedule& schedule) {
     for (const auto& [id, player] : cup.players) {
         if (!player.eliminated) field.push_back(player);
     }
-    const BattleWeather weather = Weather(schedule);
-    const auto round =
-        Create(ConfMatchEnum::Celebrity, schedule.scheduleId, field, static_cast<int>(schedule.battleDatas.size()) + 1,
-               weather.windSpeed, weather.windDirection, weather.temp);
-    Battle::DoBattle(*round);
-    CloseRound(*round);
-    schedule.battleDatas.push_back(round);
+    const auto round = HoldRound(schedule, ConfMatchEnum::Celebrity, field);
     schedule.state = MatchState::END;
     ++cup.finishSchedule;
     for (const auto& [id, player] : round->players) AddStats(cup.players[id].stats, player.stats);

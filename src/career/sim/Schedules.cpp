@@ -173,14 +173,20 @@ bool HasIndividualReward(const MatchSchedule& schedule) {
     return HasPlayer(schedule) && schedule.state == MatchState::PLAYING;
 }
 
-void CloseRound(BattleData& round) {
-    const int audience = Schedule(round).Audience;
-    round.viewer = RandUtil::Range(audience * 4 / 5, audience * 6 / 5);
-    for (auto& [id, player] : round.players) {
+std::shared_ptr<BattleData> HoldRound(MatchSchedule& event, ConfMatchEnum match, const std::vector<PlayerData>& field) {
+    const BattleWeather weather = Weather(event);
+    const auto round = Create(match, event.scheduleId, field, static_cast<int>(event.battleDatas.size()) + 1,
+                              weather.windSpeed, weather.windDirection, weather.temp);
+    Battle::DoBattle(*round);
+    const int audience = Schedule(*round).Audience;
+    round->viewer = RandUtil::Range(audience * 4 / 5, audience * 6 / 5);
+    for (auto& [id, player] : round->players) {
         AddMatchData(player.stats, MatchDataId::ROUND, 1);
         AddMatchData(player.stats, MatchDataId::MATCH_COUNT, 1);
-        if (IsPlayer(player)) GameLogic::Career().SyncMatchData(round.matchId, player.stats.MatchData);
+        if (IsPlayer(player)) GameLogic::Career().SyncMatchData(round->matchId, player.stats.MatchData);
     }
+    event.battleDatas.push_back(round);
+    return round;
 }
 
 std::shared_ptr<MatchSchedule> MakeSchedule(const ConfSchedule& row, int group, int matchRound) {

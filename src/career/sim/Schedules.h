@@ -14,9 +14,9 @@ const ConfSchedule& Cfg(const MatchSchedule& schedule);
 const ConfCourse& Course(const MatchSchedule& schedule);
 bool HasPlayer(const MatchSchedule& schedule);              // the user's golfer played its first round
 BattleData* LastBattleData(const MatchSchedule& schedule);  // null before the first round
-// A round beside the career was played: draws its spectators, counts it for everybody in it, and adds the user's
-// counters to the career's log.
-void CloseRound(BattleData& round);
+// Plays the next round of an event beside the career: it draws its spectators, counts it for everybody in it, and adds
+// the user's counters to the career's log.
+std::shared_ptr<BattleData> HoldRound(MatchSchedule& event, ConfMatchEnum match, const std::vector<PlayerData>& field);
 BattleWeather Weather(const MatchSchedule& schedule);  // of the next round
 bool HasIndividualReward(const MatchSchedule& schedule);
 

@@ -289,6 +289,7 @@ const SdlPainter::Line* SdlPainter::FindLine(const TextRun& run, float scale, in
     if (!added && !needsPixels) return &line;
     SurfacePtr surface(Fonts::Draw(run.text, style, drawn, line.ascent));
     if (!surface) return &line;
+    lineBytes_ -= line.Bytes();  // of the one that gets its pixels later
     line.width = surface->w;
     line.height = surface->h;
     if (!line.texture) line.texture.reset(SDL_CreateTextureFromSurface(renderer_, surface.get()));

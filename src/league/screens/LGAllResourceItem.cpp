@@ -21,8 +21,8 @@ void OpenShop(const char* button, ConfPvpResourceEnum resource) {
 }  // namespace
 
 void LGAllResourceItem::UpdateResource() {
-    money_.Count(*moneyText, Held(ConfPvpResourceEnum::GOLD));
-    diamond_.Count(*diamondText, Held(ConfPvpResourceEnum::DIAMOND));
+    CountTo(moneyText, Held(ConfPvpResourceEnum::GOLD));
+    CountTo(diamondText, Held(ConfPvpResourceEnum::DIAMOND));
 }
 
 void LGAllResourceItem::UpdateResourceNoAnim() {

@@ -3,21 +3,20 @@
 
 #include "core/ActionEvent.h"
 #include "engine/canvas/Button.h"
-#include "league/screens/CountingText.h"
+#include "league/screens/Counters.h"
 
 class LGAllResourceItem final : public Component {
 public:
     Field<Text> moneyText{this, "moneyText"}, diamondText{this, "diamondText"};
     Field<Button> addMoneyBtn{this, "addMoneyBtn"}, addDiamondBtn{this, "addDiamondBtn"};
 
-    void SetMoney(std::int64_t value) { money_.Set(*moneyText, value); }
-    void SetDiamond(std::int64_t value) { diamond_.Set(*diamondText, value); }
+    void SetMoney(std::int64_t value) { ShowNumber(moneyText, value); }
+    void SetDiamond(std::int64_t value) { ShowNumber(diamondText, value); }
     void UpdateResource();  // counts
     void UpdateResourceNoAnim();
     void OnEnable() override;
     void OnDisable() override;
 
 private:
-    CountingText money_, diamond_;
     Listening listening_;
 };

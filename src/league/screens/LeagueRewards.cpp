@@ -6,12 +6,12 @@
 
 void UIUtil::ShowRewards(const google::protobuf::RepeatedPtrField<proto::GameItemData>& gameItemDataList) {
     std::vector<std::shared_ptr<const IItemData>> items;
-    for (const auto& given : gameItemDataList) {
-        if (auto item = std::make_shared<LGItemData>(given); !item->itemName.empty()) {
-            items.push_back(std::move(item));
+    for (const LGItemData& item : LGItemData::ToLGItemDataList(gameItemDataList)) {
+        if (!item.itemName.empty()) {
+            items.push_back(item.Copy());
         } else {
-            GolfDebug::LogWarning("UIUtil , ShowRewards , gameItemData.Type = ", given.type(),
-                                  " , gameItemData.Id = ", given.id());
+            GolfDebug::LogWarning("UIUtil , ShowRewards , gameItemData.Type = ", static_cast<int>(item.type),
+                                  " , gameItemData.Id = ", item.id);
         }
     }
     ShowRewards(std::move(items));

@@ -3,6 +3,7 @@
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "league/LGItemData.h"
+#include "league/screens/Counters.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/UIUtil.h"
 
@@ -15,8 +16,8 @@ LGItemData Held() {
 }  // namespace
 
 void TicketPanel::OnEnable() {
-    tickets_.Set(*ticketText, Held().count);
-    listening_.Add(ActionManager::UpdateData::RefreshUser, [this] { tickets_.Count(*ticketText, Held().count); });
+    ShowNumber(ticketText, Held().count);
+    listening_.Add(ActionManager::UpdateData::RefreshUser, [this] { CountTo(ticketText, Held().count); });
     listening_.Add(ticketButton->onClick, [] {
         AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
         BuglyLogManager::LogButtonTrig("TicketPanel", "OnClickTicketButton");

@@ -3,7 +3,7 @@
 
 #include "core/ActionEvent.h"
 #include "engine/canvas/Button.h"
-#include "league/screens/CountingText.h"
+#include "engine/canvas/Text.h"
 
 class TicketPanel final : public Component {
 public:
@@ -14,6 +14,5 @@ public:
     void OnDisable() override { listening_.Clear(); }
 
 private:
-    CountingText tickets_;
     Listening listening_;
 };

@@ -53,8 +53,7 @@ SpritePtr GetChipSprite(const ItemData& item) {
         if (club.ChipId == item.id) return IconUtil::GetGolfShaftIconWhite(club.Icon);
     }
     GolfDebug::LogError("ChooseGiftUI , GetChipSprite , no club for the item ", item.id);
-    const SpriteName name = item.GetSprite();
-    return IconUtil::GetPackedIcon(name.atlas, name.name);
+    return IconUtil::GetItemIcon(item);
 }
 
 template <class Cell>

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "career/facade/Items.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -34,6 +35,11 @@ SpritePtr IconUtil::GetIcon(const std::string& spritePath, const std::string& ic
 SpritePtr IconUtil::Getter::Find(std::span<const FormatValue> args) const {
     const std::string name = Utility::SafeFormatList(key, args);
     return std::string_view(source).ends_with('/') ? GetIcon(source, name) : GetPackedIcon(source, name);
+}
+
+SpritePtr IconUtil::GetItemIcon(const IItemData& item) {
+    const SpriteName name = item.GetSprite();
+    return Getter{name.atlas.c_str(), "{0}"}(name.name);
 }
 
 SpritePtr IconUtil::GetCountryIcon(int countryCode) { return Flag(Utility::SafeFormat("{0:000}", countryCode)); }

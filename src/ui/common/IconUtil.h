@@ -63,9 +63,12 @@ struct DirectSpritePath {
 // The place of a talent on its grid: one cell, or two of them.
 NAMED_ENUM(TalentItemType, None = 0, Normal = 1, Horizontal = 2, Vertical = 3);
 
+class IItemData;
+
 namespace IconUtil {
 SpritePtr GetPackedIcon(const std::string& atlasPath, const std::string& iconName);
 SpritePtr GetIcon(const std::string& spritePath, const std::string& iconName);
+SpritePtr GetItemIcon(const IItemData& item);  // of the career and of the league
 
 // One kind of picture: an atlas, or a folder of single ones, and how the name in it is made of the arguments.
 struct Getter {

@@ -18,11 +18,6 @@ class ShopUI;
 class SponsorUI;
 
 namespace {
-SpritePtr Picture(const IItemData& item) {
-    const SpriteName name = item.GetSprite();
-    return IconUtil::Getter{name.atlas.c_str(), "{0}"}(name.name);
-}
-
 void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
 // A cell for each item, made when there are too few; the others wait for a longer list. False without an item.
@@ -46,7 +41,7 @@ void RewardItem::SetData(const IItemData& itemData, int state, bool needX) {
     itemData_ = itemData.Copy();
     if (bg) bg->sprite = IconUtil::GetItemBg(itemData.Tier());
     if (countText) countText->text = (needX ? "x" : "") + Utility::ChangeThousandsSeparator(itemData.Count());
-    if (icon) icon->sprite = Picture(itemData);
+    if (icon) icon->sprite = IconUtil::GetItemIcon(itemData);
     if (nameText) nameText->text = itemData.ItemName();
     for (Image* image : {icon.Get(), bg.Get()}) {
         if (image) ImageExtensions::SetGrey(image, state != 0);
@@ -65,7 +60,7 @@ void RewardItem::OnClick() {
 
 void RewardItemEmail::SetData(const ItemData& itemData, bool hasGet) {
     countText->text = Utility::ChangeThousandsSeparator(itemData.count);
-    icon->sprite = Picture(itemData);
+    icon->sprite = IconUtil::GetItemIcon(itemData);
     getImage->GetNode()->SetActive(hasGet);
 }
 
@@ -77,7 +72,7 @@ void CostPanelGoodsItem::SetData(const ItemData& item) {
 }
 
 void CostPanelGoodsItem::RefreshUI() {
-    iconImage->sprite = Picture(itemData);
+    iconImage->sprite = IconUtil::GetItemIcon(itemData);
     needCountText->text = Utility::ChangeThousandsSeparator(itemData.count);
     RefreshColor();
 }
@@ -123,7 +118,7 @@ void OwnPanelGoodsItem::RefreshUI() {
     if (!itemData_) return;
     Tweens::Kill(ownCountText.Get());
     needAnim_ = false;
-    iconImage->sprite = Picture(*itemData_);
+    iconImage->sprite = IconUtil::GetItemIcon(*itemData_);
     ownCountText->text = Utility::ChangeThousandsSeparator(itemData_->GetNowCount());
     if (lineImage) lineImage->GetNode()->SetActive(!isEndItem_);
 }

@@ -5,7 +5,6 @@
 #include "ui/common/IconUtil.h"
 
 namespace {
-std::string Thousands(int number) { return Utility::SafeFormat("{0:N0}", number); }
 
 void ShowBonus(const FieldList<Node>& panels, int bonus) {
     for (const auto& panel : panels) panel->SetActive(bonus > 0);
@@ -32,21 +31,21 @@ void CGLChampionUI::AfterActive() {
     teamIcon->sprite = IconUtil::GetNCAATeamIcon(data.Champion.TeamId);
     teamName->text = data.Champion.Name;
     strokesValue->text = Utility::GetStrokesStr(data.Champion.Strokes);
-    pointValue->text = Thousands(data.Champion.Point);
-    bonusValue->text = Thousands(data.Champion.Bonus);
+    pointValue->text = Utility::ChangeThousandsSeparator(data.Champion.Point);
+    bonusValue->text = Utility::ChangeThousandsSeparator(data.Champion.Bonus);
     ShowBonus(bonusPanels, data.Champion.Bonus);
 
     myTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.MyTeam.TeamId);
     myTeamName->text = data.MyTeam.Name;
     myTeamRankingValue->text = std::to_string(data.MyTeam.Rank);
-    myTeamPointsValue->text = Thousands(data.MyTeam.Point);
+    myTeamPointsValue->text = Utility::ChangeThousandsSeparator(data.MyTeam.Point);
     cGLChampionTeamPlayerOSA->SetData(data.ResultMyTeamPlayerDatas);
 
     myRankValue->text = std::to_string(data.MyRank);
-    myPointsValue->text = Thousands(data.MyPoint);
+    myPointsValue->text = Utility::ChangeThousandsSeparator(data.MyPoint);
     myBirdieValue->text = std::to_string(data.MyBridie);
     myEagleValue->text = std::to_string(data.MyEagle);
-    myFansValue->text = "+" + Thousands(data.MyFans);
+    myFansValue->text = "+" + Utility::ChangeThousandsSeparator(data.MyFans);
 
     anim->PlayShowAnim();
     enterSeq_.Kill(true);
@@ -76,9 +75,9 @@ void CGLPersonlChampionUI::AfterActive() {
 
     teamIcon->sprite = IconUtil::GetNCAATeamIcon(data.TeamId);
     championName->text = data.ChampionName;
-    strokesValue->text = Thousands(data.ChampionStrokes);
-    pointValue->text = Thousands(data.ChampionPoint);
-    bonusValue->text = Thousands(data.ChampionBonus);
+    strokesValue->text = Utility::ChangeThousandsSeparator(data.ChampionStrokes);
+    pointValue->text = Utility::ChangeThousandsSeparator(data.ChampionPoint);
+    bonusValue->text = Utility::ChangeThousandsSeparator(data.ChampionBonus);
     ShowBonus(bonusPanels, data.ChampionBonus);
 
     for (const auto& [text, count] : {std::pair(doubleEagleValue.Get(), data.MyHoles.DoubleEagle),
@@ -86,9 +85,9 @@ void CGLPersonlChampionUI::AfterActive() {
                                       {birdieValue.Get(), data.MyHoles.Birdie},
                                       {parValue.Get(), data.MyHoles.Par},
                                       {bogeyValue.Get(), data.MyHoles.Bogey}}) {
-        text->text = Thousands(count);
+        text->text = Utility::ChangeThousandsSeparator(count);
     }
-    fansValue->text = "+" + Thousands(data.MyFans);
+    fansValue->text = "+" + Utility::ChangeThousandsSeparator(data.MyFans);
 
     osa->MakeReady();
     osa->SetData(data.PersonalChampionDatas);

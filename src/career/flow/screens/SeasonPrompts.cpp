@@ -44,8 +44,7 @@ void SeasonTargetUI::OnPropertiesSet() {
     rewardPanel->SetActive(data.Reward.has_value());
     Group::Of(rewardPanel)->alpha = isMissed ? 0.4f : 1;
     if (!data.Reward) return;
-    const SpriteName picture = data.Reward->GetSprite();
-    rewardIcon->sprite = IconUtil::GetPackedIcon(picture.atlas, picture.name);
+    rewardIcon->sprite = IconUtil::GetItemIcon(*data.Reward);
     rewardText->text = std::to_string(data.Reward->Count());
 }
 

@@ -43,9 +43,8 @@ void HelpTipsUI::AfterActive() {
 void GoodsTipsUI::OnPropertiesSet() {
     const IItemData* item = Properties().iItemData.get();
     if (!item) return;
-    const SpriteName sprite = item->GetSprite();
     nameText->text = item->ItemName();
-    iconImage->sprite = IconUtil::GetPackedIcon(sprite.atlas, sprite.name);
+    iconImage->sprite = IconUtil::GetItemIcon(*item);
     haveNumText->text = Utility::SafeFormat("{0:N0}", item->GetNowCount());
     contentText->text = item->ItemDesc();
 }
