@@ -6,7 +6,10 @@
 #include "career/flow/screens/FlowScreens.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "career/mail/screens/MailScreens.h"
+#include "career/pairs/screens/PairScreens.h"
+#include "career/pro/screens/ProScreens.h"
 #include "career/progression/screens/ProgressionScreens.h"
+#include "career/tours/screens/TourScreens.h"
 #include "core/ActionManager.h"
 #include "core/UpdateManager.h"
 #include "core/i18nManager.h"
@@ -70,6 +73,12 @@ void Game::Start() {
     RegisterBoardSamples();
     RegisterCollegeScreens();
     RegisterCollegeSamples();
+    RegisterProScreens();
+    RegisterProSamples();
+    RegisterTourScreens();
+    RegisterTourSamples();
+    RegisterPairScreens();
+    RegisterPairSamples();
     RegisterProgressionScreens();
     RegisterProgressionSamples();
     RegisterMailScreens();

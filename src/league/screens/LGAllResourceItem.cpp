@@ -1,7 +1,6 @@
 #include "league/screens/LGAllResourceItem.h"
 
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "league/LG.h"
 #include "league/LGItemData.h"
 #include "services/BuglyLogManager.h"
@@ -13,7 +12,7 @@ namespace {
 std::int64_t Held(ConfPvpResourceEnum resource) { return LG::Bag().GetResourcesCount(resource); }
 
 void OpenShop(const char* button, ConfPvpResourceEnum resource) {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("LGAllResourceItem", button);
     const LGItemData item(ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(resource), 0);
     if (UIUtil::IsThere<LGShopUI>(item.itemName)) UIController::Instance().ShowPanel<LGShopUI>();

@@ -1,7 +1,6 @@
 #include "league/screens/TicketPanel.h"
 
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "league/LGItemData.h"
 #include "league/screens/Counters.h"
 #include "services/BuglyLogManager.h"
@@ -19,7 +18,7 @@ void TicketPanel::OnEnable() {
     ShowNumber(ticketText, Held().count);
     listening_.Add(ActionManager::UpdateData::RefreshUser, [this] { CountTo(ticketText, Held().count); });
     listening_.Add(ticketButton->onClick, [] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         BuglyLogManager::LogButtonTrig("TicketPanel", "OnClickTicketButton");
         const LGItemData tickets = Held();
         UIUtil::ShowGoodsTip(&tickets);

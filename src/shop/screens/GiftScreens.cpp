@@ -5,7 +5,6 @@
 #include "career/facade/GameLogic.h"
 #include "career/facade/RewardUtil.h"
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "core/Utility.h"
@@ -29,7 +28,6 @@ OrderedSet<int> ChosenToSave() {
     return chosen;
 }
 
-void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 void ShowNumberTip(const char* key, int number) { UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local(key), number)); }
 
 std::vector<const ConfTriggerShop*> Offers(bool inStore) {
@@ -67,9 +65,9 @@ void ShowItem(Cell& cell, const ItemData& item) {
 // ── the notice ──
 
 void ChooseGiftEventUI::AddListeners() {
-    On(greenButtonMid21, [this] { Click(), Close(); });
+    On(greenButtonMid21, [this] { UIUtil::PlayClick(), Close(); });
     On(greenButtonMid22, [this] {
-        Click();
+        UIUtil::PlayClick();
         UIController::Instance().ShowPanel<ChooseGiftUI>();
         Close();
     });
@@ -94,7 +92,7 @@ void ChooseGiftUISpecialItem::RefreshCheck() { checkImage->SetActive(Chosen().co
 
 void ChooseGiftUISpecialItem::OnEnable() {
     listening_.Add(chooseGiftUISpecialItem->onClick, [this] {
-        Click();
+        UIUtil::PlayClick();
         BuglyLogManager::LogButtonTrig("ChooseGiftUISpecialItem", "OnClickCheck");
         ActionManager::ChooseGift::OnChangeSelect.Raise(index_);
     });
@@ -163,12 +161,9 @@ void ChooseGiftUI::RefreshSpecialInfo(const ConfTriggerShop& row) {
 }
 
 void ChooseGiftUI::AddListeners() {
-    On(closeButton, [] {
-        Click();
-        UIController::Instance().HidePanel<ChooseGiftUI>();
-    });
-    On(buyNormalButton, [this] { Click(), OnClickNormalPurchaseButton(); });
-    On(buySpecialButton, [this] { Click(), OnClickSpecialPurchaseButton(); });
+    On(closeButton, UIUtil::ClickToHide<ChooseGiftUI>);
+    On(buyNormalButton, [this] { UIUtil::PlayClick(), OnClickNormalPurchaseButton(); });
+    On(buySpecialButton, [this] { UIUtil::PlayClick(), OnClickSpecialPurchaseButton(); });
     On(ActionManager::ChooseGift::OnChangeSelect, [this](int index) { OnChangeSelect(index); });
 }
 

@@ -1,6 +1,5 @@
 #include "shop/screens/LocalStoreUI.h"
 
-#include "core/AudioManager.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/template/Templates.h"
 #include "ui/common/IconUtil.h"
@@ -10,8 +9,6 @@
 namespace {
 constexpr int kPosters = 4;
 constexpr float kVideoSeconds = 5, kSlide = 0.25f;
-
-void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
 template <class Face>
 Face* Make() {
@@ -27,8 +24,8 @@ void LocalStoreUI::Ask(const StoreOffer& offer, std::function<void(bool buys)> a
     icon->sprite = IconUtil::GetShopDiamondIcon(offer.icon);
     nameText->text = offer.name;
     priceText->text = offer.price;
-    buyBtn->onClick.Attach([this] { Click(), Answer(true); });
-    cancelBtn->onClick.Attach([this] { Click(), Answer(false); });
+    buyBtn->onClick.Attach([this] { UIUtil::PlayClick(), Answer(true); });
+    cancelBtn->onClick.Attach([this] { UIUtil::PlayClick(), Answer(false); });
     PlayShow(slide_, this, {{sheet, ShowProperty::Y, -sheet->Height(), 0, 0, kSlide, Ease::OutCubic}});
 }
 
@@ -49,7 +46,7 @@ void LocalVideoUI::Play(std::function<void(bool watched)> end) {
     end_ = std::move(end);
     poster->sprite = IconUtil::GetIcon("Icons/poster/", number);
     line->text = UIUtil::Local("cs_video_" + number);
-    closeBtn->onClick.Attach([this] { Click(), End(false); });
+    closeBtn->onClick.Attach([this] { UIUtil::PlayClick(), End(false); });
     time_ = Tweens::To(
         this, [this] { return ring->fill.Get(); }, [this](float left) { ring->fill = left; }, 0.0f, kVideoSeconds);
     time_.OnComplete([this] { End(true); });

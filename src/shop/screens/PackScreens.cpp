@@ -3,18 +3,16 @@
 #include <algorithm>
 
 #include "career/facade/RewardUtil.h"
-#include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "shop/PurchaseManager.h"
+#include "ui/common/UIUtil.h"
 #include "ui/common/shows/Show.h"
 #include "ui/framework/UIController.h"
 
 namespace {
 constexpr int kNoAds = 1001;  // ConfShop
-
-void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 }  // namespace
 
 // ── the growth pack ──
@@ -30,12 +28,9 @@ void GrowthPackUI::OnPropertiesSet() {
 }
 
 void GrowthPackUI::AddListeners() {
-    On(closeBtn, [] {
-        Click();
-        UIController::Instance().HidePanel<GrowthPackUI>();
-    });
+    On(closeBtn, UIUtil::ClickToHide<GrowthPackUI>);
     On(buyBtn, [this] {
-        Click();
+        UIUtil::PlayClick();
         if (confShop_) PurchaseManager::Purchase(PurchaseConfigEnum::TriggerShop, confShop_->Id);
     });
 }
@@ -68,12 +63,9 @@ void GrowthPackUI::ShowItems(const std::vector<ItemData>& items) {
 void AdFreeUI::OnPropertiesSet() { priceText->text = PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, kNoAds); }
 
 void AdFreeUI::AddListeners() {
-    On(closeBtn, [] {
-        Click();
-        UIController::Instance().HidePanel<AdFreeUI>();
-    });
+    On(closeBtn, UIUtil::ClickToHide<AdFreeUI>);
     On(buyBtn, [] {
-        Click();
+        UIUtil::PlayClick();
         PurchaseManager::Purchase(PurchaseConfigEnum::Shop, kNoAds);
     });
 }

@@ -3,7 +3,6 @@
 #include "career/facade/GameLogic.h"
 #include "career/facade/RewardUtil.h"
 #include "career/facade/Together.h"
-#include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfItems.h"
@@ -31,7 +30,7 @@ void ShowBalls(const std::vector<ItemData>& items) {
 void ShopCell::OnEnable() {
     for (Button* const button : GetNode()->AllBelow<Button>(true)) {
         listening_.Add(button->onClick, [this] {
-            AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+            UIUtil::PlayClick();
             OnClickBuyBtn();
         });
     }

@@ -1,7 +1,6 @@
 #include "shop/screens/ShopUI.h"
 
 #include "career/facade/GameLogic.h"
-#include "core/AudioManager.h"
 #include "core/GameConst.h"
 #include "core/Utility.h"
 #include "data/conf/ConfItems.h"
@@ -44,7 +43,7 @@ void ShopUI::OnPropertiesSet() {
 }
 
 void ShopUI::AddListeners() {
-    const auto click = [] { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); };
+    const auto click = [] { UIUtil::PlayClick(); };
     On(returnBtn, [click] {
         click();
         UIController::Instance().HidePanel<ShopUI>();

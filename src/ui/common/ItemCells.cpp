@@ -1,7 +1,6 @@
 #include "ui/common/ItemCells.h"
 
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/FibraUtil.h"
 #include "core/Utility.h"
 #include "data/save/Account.h"
@@ -18,8 +17,6 @@ class ShopUI;
 class SponsorUI;
 
 namespace {
-void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
-
 // A cell for each item, made when there are too few; the others wait for a longer list. False without an item.
 template <class Cell, class Fill>
 bool ShowCells(Node* panel, Node* container, const Cell* original, std::vector<Ref<Cell>>& cells,
@@ -53,7 +50,7 @@ void RewardItem::OnEnable() {
 }
 
 void RewardItem::OnClick() {
-    Click();
+    UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("OnClick", "RewardItem");
     UIUtil::ShowGoodsTip(itemData_.get());
 }
@@ -87,7 +84,7 @@ void CostPanelGoodsItem::OnEnable() {
 
 void CostPanelGoodsItem::OnClick() {
     BuglyLogManager::LogButtonTrig("CostPanelGoodsItem", "");
-    Click();
+    UIUtil::PlayClick();
     UIUtil::ShowGoodsTip(&itemData);
 }
 
@@ -140,7 +137,7 @@ void OwnPanelGoodsItem::OnChanged() {
 
 void OwnPanelGoodsItem::OnClick() {
     BuglyLogManager::LogButtonTrig("OwnPanelGoodsItem", "");
-    Click();
+    UIUtil::PlayClick();
     if (itemData_) UIUtil::ShowGoodsTip(itemData_.get());
 }
 
@@ -173,12 +170,12 @@ void AllResourceItem::OnEnable() {
     UpdateResource();
     listening_.Add(ActionManager::Common::ResoucesChanged, this, &AllResourceItem::UpdateResource);
     listening_.Add(addMoneyBtn->onClick, [] {
-        Click();
+        UIUtil::PlayClick();
         const ItemData money(ConfItemTypeEnum::RESOUCE, static_cast<int>(ConfResourceEnum::MONEY), 0);
         if (UIUtil::IsThere<SponsorUI>(money.itemName)) UIController::Instance().ShowPanel<SponsorUI>();
     });
     listening_.Add(addDiamondBtn->onClick, [] {
-        Click();
+        UIUtil::PlayClick();
         const ItemData diamonds(ConfItemTypeEnum::RESOUCE, static_cast<int>(ConfResourceEnum::DIAMOND), 0);
         if (UIUtil::IsThere<ShopUI>(diamonds.itemName)) UIController::Instance().ShowPanel<ShopUI>();
     });

@@ -4,6 +4,7 @@
 
 #include "career/facade/GameLogic.h"
 #include "career/facade/UIDataManager.h"
+#include "core/AudioManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
@@ -19,6 +20,8 @@ class ObtainItemsUI;
 class ReviewRateUI;
 class SecondaryConfirmUI;
 class TipsUI;
+
+void UIUtil::PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
 // ── texts and questions ──
 void UIUtil::ShowTip(const std::string& message) {

@@ -21,6 +21,13 @@ class Text;
 namespace UIUtil {
 inline std::string Local(std::string_view i18NKey) { return i18nManager::i18n(i18NKey); }
 
+void PlayClick();  // what every button sounds like
+template <class Panel>
+void ClickToHide() {  // what a closing button does: On(closeBtn, UIUtil::ClickToHide<WorldRankUI>);
+    PlayClick();
+    UIController::Instance().HidePanel<Panel>();
+}
+
 void ShowTip(const std::string& message);  // floats up and fades
 void ShowHelpTip(const std::string& title, const std::string& content);
 void ShowGoodsTip(const IItemData* iItemData);  // what it is, and how many the player has; null is logged

@@ -3,9 +3,9 @@
 #include "core/Utility.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
 
 namespace {
-
 void ShowBonus(const FieldList<Node>& panels, int bonus) {
     for (const auto& panel : panels) panel->SetActive(bonus > 0);
 }
@@ -16,7 +16,7 @@ void ShowBonus(const FieldList<Node>& panels, int bonus) {
 void CGLChampionUI::AddListeners() {
     ResultScreen::AddListeners();
     On(moreRank, [this] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         UIController::Instance().ShowPanel<CGLChampionTeamRankUI>(
             std::make_shared<CGLChampionTeamRankUIProperties>(Properties().TeamDatas));
     });
@@ -54,12 +54,7 @@ void CGLChampionUI::AfterActive() {
     enterSeq_.Interval(0.3f).Append(AnimationExtensions::DOChangeNumberEx(myBonusValue, data.MyBonus, 1.5f, 2, 0));
 }
 
-void CGLChampionTeamRankUI::AddListeners() {
-    On(closeBtn, [] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
-        UIController::Instance().HidePanel<CGLChampionTeamRankUI>();
-    });
-}
+void CGLChampionTeamRankUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<CGLChampionTeamRankUI>); }
 
 void CGLChampionTeamRankUI::AfterActive() {
     cGLChampionTeamRankOSA->MakeReady();

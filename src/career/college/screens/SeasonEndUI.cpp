@@ -19,8 +19,8 @@ struct Page {
 };
 const Page kPages[] = {
     {"CGLMatchEndTeamRankUI",
-     [] -> ScreenPropertiesPtr { return std::make_shared<VOCGLMatchEndTeamRankData>(*College(1), *College(2)); }},
-    {"CGLPromotionUI", [] -> ScreenPropertiesPtr { return std::make_shared<VOCGLPromotionData>(*College(2)); }}};
+     []() -> ScreenPropertiesPtr { return std::make_shared<VOCGLMatchEndTeamRankData>(*College(1), *College(2)); }},
+    {"CGLPromotionUI", []() -> ScreenPropertiesPtr { return std::make_shared<VOCGLPromotionData>(*College(2)); }}};
 
 // The next page is made before this one goes: one that cannot be made is left out, and the player never waits before
 // nothing. False when none is left.

@@ -74,11 +74,11 @@ void BattlePlayersDataUI::OnPropertiesSet() {
 void BattlePlayersDataUI::AddListeners() {
     RoundBoard::AddListeners();
     On(driveTipBtn, [this] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         PlayTipAnim();
     });
     On(locateSelfButton, [this] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         roundPlayerDataItemOSA->LocateSelf();
     });
 }

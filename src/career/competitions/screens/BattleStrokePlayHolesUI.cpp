@@ -6,7 +6,6 @@
 #include "career/facade/RewardUtil.h"
 #include "career/flow/CareerScreens.h"
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/save/FastLink.h"
@@ -19,7 +18,6 @@
 
 namespace {
 UIController& Screens() { return UIController::Instance(); }
-void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
 std::string Percent(double part) { return Utility::SafeFormat("{0:P0}", part); }
 
@@ -96,11 +94,11 @@ void BattleStrokePlayHolesUI::AddListeners() {
     for (Button* button : {nextBtn.Get(), confirmButton.Get()}) On(button, [this] { OnClickNextBtn(); });
     const int page = holeDataItems.Count();
     On(leftBtn, [this, page] {
-        PlayClick();
+        UIUtil::PlayClick();
         ChangeTab(std::max(0, currentTab_ - page), false);
     });
     On(rightBtn, [this, page] {
-        PlayClick();
+        UIUtil::PlayClick();
         ChangeTab(std::min(HoleCount() - page, currentTab_ + page), false);
     });
     On(luckyBallButton, [this] { OnClickLuckyBallButton(); });
@@ -210,7 +208,7 @@ void BattleStrokePlayHolesUI::SetPlayerDataList() {
 // ── buttons ──
 
 void BattleStrokePlayHolesUI::OnClickNextBtn() {
-    PlayClick();
+    UIUtil::PlayClick();
     const bool isTour = Properties().IsTour;
     Screens().HidePanel<BattleStrokePlayHolesUI>();
     CheckNextPop();
@@ -218,17 +216,17 @@ void BattleStrokePlayHolesUI::OnClickNextBtn() {
 }
 
 void BattleStrokePlayHolesUI::OnClickLuckyBallButton() {
-    PlayClick();
+    UIUtil::PlayClick();
     ShowMissing(FastLink::RoleData().luckyBallData.LeftCount > 0 ? "LuckyBallWorkingUI" : "LuckyBallUI",
                 "cs_card_lucky_ball");
 }
 
 void BattleStrokePlayHolesUI::OnClickBonusAddBtn() {
-    PlayClick();
+    UIUtil::PlayClick();
     ShowMissing("TrainPersonalUI", "cs_card_coach");
 }
 
 void BattleStrokePlayHolesUI::OnClickBonusHelpBtn() {
-    PlayClick();
+    UIUtil::PlayClick();
     UIUtil::ShowHelpTip(UIUtil::Local("cs_advanced_exp_help_title"), UIUtil::Local("cs_advanced_exp_help_content"));
 }

@@ -4,6 +4,7 @@
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/RectTransformExtensions.h"
+#include "ui/common/UIUtil.h"
 
 // ── what a duel's row and its record share ──
 
@@ -76,7 +77,7 @@ void BattleTeamPlayerResultItem::PlayShowAnim(float delay) {
 }
 
 void BattleTeamPlayerResultItem::OnClickRecordBtn() {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     const auto& duels = GetNode()->GetAbove<BattleTeamPlayerResultOSA>()->listData();
     UIController::Instance().ShowPanel<BattleTeamRecordUI>(
         std::make_shared<VOBattleTeamRecordData>(index_, duels.at(index_)));
@@ -124,12 +125,7 @@ void BlueRedResultItem::SetData(int index, BlueRedResultItemData& data) {
     upNumItem->SetData(data.upNum);
 }
 
-void BattleTeamRecordUI::AddListeners() {
-    On(closeBtn, [] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
-        UIController::Instance().HidePanel<BattleTeamRecordUI>();
-    });
-}
+void BattleTeamRecordUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<BattleTeamRecordUI>); }
 
 void BattleTeamRecordUI::AfterActive() {
     const VOBattleTeamRecordData& record = Properties();

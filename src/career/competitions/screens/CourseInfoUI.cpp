@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "career/facade/GameLogic.h"
-#include "core/AudioManager.h"
 #include "core/FairwayType.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
@@ -11,12 +10,13 @@
 #include "data/conf/ConfCourses.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
 namespace {
 template <class Screen>
 void Close() {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     UIController::Instance().HidePanel<Screen>();
 }
 

@@ -2,7 +2,7 @@
 //     class CGLChampionUI final : public ResultScreen<APanelController<VOCGLChampionData>> { ... };
 #pragma once
 
-#include "core/AudioManager.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/Screen.h"
 #include "ui/framework/UIController.h"
@@ -15,7 +15,7 @@ public:
     void AddListeners() override {
         Base::AddListeners();
         this->On(nextBtn, [this] {
-            AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+            UIUtil::PlayClick();
             OnClickNextBtn();
         });
     }

@@ -3,10 +3,10 @@
 #pragma once
 
 #include "career/flow/Standings.h"
-#include "core/AudioManager.h"
 #include "core/Utility.h"
 #include "engine/canvas/Text.h"
 #include "ui/common/SmallWidgets.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/ITogglePanel.h"
 #include "ui/framework/UIController.h"
@@ -78,7 +78,7 @@ protected:
 private:
     void OnClickNextBtn() {
         if (std::exchange(left_, true)) return;  // one press a showing: the walk goes on once
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         StepsKey picture;  // for the wipe home
         if (this->Properties().isNeedMainAnim) {
             picture = this->Start(UIController::Instance().SetScreenShootToMainAminSafe());

@@ -2,8 +2,8 @@
 
 #include <cstdlib>
 
-#include "core/AudioManager.h"
 #include "core/Utility.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
 class CourseInfoUI;
@@ -36,7 +36,7 @@ void PlaceInfoItem::SetStar(int num) {
 }
 
 void PlaceInfoItem::OnClickDetailBtn() {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     if (!data_ || !data_->course) return;
     UIController::Instance().ShowPanel<CourseInfoUI>(std::make_shared<CourseInfoUIProperties>(*data_->course));
 }

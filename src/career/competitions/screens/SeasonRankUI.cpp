@@ -1,15 +1,12 @@
 #include "career/competitions/screens/SeasonRankUI.h"
 
-#include "core/AudioManager.h"
 #include "ui/common/AnimationExtensions.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
 void SeasonRankUI::AddListeners() {
     AreaBoard::AddListeners();
-    On(closeBtn, [] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
-        UIController::Instance().HidePanel<SeasonRankUI>();
-    });
+    On(closeBtn, UIUtil::ClickToHide<SeasonRankUI>);
 }
 
 void SeasonRankUI::AfterActive() {

@@ -1,8 +1,8 @@
 #include "career/competitions/screens/SeasonSummaryItem.h"
 
 #include "career/progression/screens/AbilityItems.h"
-#include "core/AudioManager.h"
 #include "core/Utility.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
 void SeasonSummaryItem::SetData(const SeasonSummary& summary) {
@@ -24,6 +24,6 @@ void SeasonSummaryItem::SetData(const SeasonSummary& summary) {
 }
 
 void SeasonSummaryItem::OnClickLookSkillChange() {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     UIController::Instance().ShowPanel<AbilityChangeUI>(std::make_shared<AbilityChangeUIProperties>(oldAbilityDic_));
 }

@@ -1,14 +1,9 @@
 #include "career/competitions/screens/WorldRankUI.h"
 
-#include "core/AudioManager.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
-void WorldRankUI::AddListeners() {
-    On(closeBtn, [] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
-        UIController::Instance().HidePanel<WorldRankUI>();
-    });
-}
+void WorldRankUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<WorldRankUI>); }
 
 void WorldRankUI::AfterActive() {
     const RankRows& rows = Properties().WorldRankItemDatas;

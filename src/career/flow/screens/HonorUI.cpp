@@ -24,7 +24,7 @@ void HonorGetUI::AfterActive() {
 }
 
 void HonorGetUI::OnClickCloseBtn() {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     PopHonor();
     GameLogic::Guide().CheckTrigStarterGuide(GameLogic::GuideType::WelcomeWindow);
 }

@@ -1,16 +1,11 @@
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfigManger.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
-
-namespace {
-void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
-}  // namespace
 
 void LeaguePromoteRegUI::OnPropertiesSet() {
     const LeaguePromoteRegUIProperties& draft = Properties();
@@ -27,7 +22,7 @@ void LeaguePromoteRegUI::OnPropertiesSet() {
 void LeaguePromoteRegUI::AddListeners() {
     for (Button* button : {cancelBtn.Get(), confirmBtn.Get()}) {
         On(button, [this] {
-            PlayClick();
+            UIUtil::PlayClick();
             ClosePanel();
         });
     }
@@ -36,14 +31,14 @@ void LeaguePromoteRegUI::AddListeners() {
 }
 
 void LeaguePromoteRegUI::OnClickRegBtn() {
-    PlayClick();
+    UIUtil::PlayClick();
     const bool registered = Properties().Register();
     if (registered) ActionManager::Common::RefreshMainUI.Raise();
     ClosePanel(UIUtil::Local(registered ? "cs_reg_success" : "cs_not_meet_require"));
 }
 
 void LeaguePromoteRegUI::OnClickHelp() {
-    PlayClick();
+    UIUtil::PlayClick();
     const ConfMatch* confMatch = ConfTable<ConfMatch>().GetByID(Properties().MatchId);
     if (!confMatch) {
         return GolfDebug::LogError("LeaguePromoteRegUI , OnClickHelp , confMatch == null , Properties.MatchId = ",

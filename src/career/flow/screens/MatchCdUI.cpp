@@ -2,7 +2,6 @@
 
 #include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
@@ -15,7 +14,6 @@
 
 namespace {
 bool IsVideoOnly(const ConfMatchCD& row) { return row.CanClear < 1; }
-void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 }  // namespace
 
 // ── the wait ──
@@ -33,12 +31,9 @@ void MatchCdUI::OnPropertiesSet() {
 }
 
 void MatchCdUI::AddListeners() {
-    On(closeBtn, [] {
-        PlayClick();
-        UIController::Instance().HidePanel<MatchCdUI>();
-    });
+    On(closeBtn, UIUtil::ClickToHide<MatchCdUI>);
     On(cdListBtn, [] {
-        PlayClick();
+        UIUtil::PlayClick();
         UIController::Instance().ShowPanel<MatchCdListUI>();
     });
     On(diamondBtn, [this] { ClearCd(false); });
@@ -82,7 +77,7 @@ void MatchCdUI::ClearCd(bool isAd) {
         if (isAd) GolfDebug::LogError("cdTime not found, age = ", FastLink::RoleMiniData().age);
         return;
     }
-    PlayClick();
+    UIUtil::PlayClick();
     const std::string refusal = GameLogic::MatchCd().ClearMatchCd(isAd);
     if (!refusal.empty()) return UIUtil::ShowTip(refusal);
     UIController::Instance().HidePanel<MatchCdUI>();
@@ -98,9 +93,4 @@ void MatchCdItem::SetData(int, MatchCdItemData& data) {
     canWatchAd->text = UIUtil::Local(IsVideoOnly(*data.conf) ? "cs_yes" : "cs_no");
 }
 
-void MatchCdListUI::AddListeners() {
-    On(closeBtn, [] {
-        PlayClick();
-        UIController::Instance().HidePanel<MatchCdListUI>();
-    });
-}
+void MatchCdListUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<MatchCdListUI>); }

@@ -2,7 +2,6 @@
 
 #include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfStory.h"
 #include "engine/canvas/Group.h"
@@ -11,7 +10,7 @@
 
 void RandomChoseUI::AddListeners() {
     On(closeBtn, [this] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         PopEvent();
     });
     for (int i = 0; i < greenButtonChoose.Count(); ++i) {
@@ -52,7 +51,7 @@ Steps RandomChoseUI::TakeTouchesSoon() {
 }
 
 void RandomChoseUI::OnClickChooseBtn(int index) {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     const ConfGameEventUserChoose& answer = *Properties().ConfChooseList().at(index);
     const std::string text = GameLogic::Message().AnswerMessage(answer.GameEventId, answer.Id);
     if (!text.empty()) {

@@ -50,7 +50,7 @@ void SeasonTargetUI::OnPropertiesSet() {
 
 void SeasonTargetUI::AddListeners() {
     On(okBtn, [this] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         UIController::Instance().HidePanel<SeasonTargetUI>();
         CheckNextPop();
     });

@@ -158,7 +158,7 @@ void SelectStrategyItem::OnEnable() {
 void SelectStrategyItem::OnDisable() { listening_.Clear(); }
 
 void SelectStrategyItem::OnClickHelpButton() {
-    PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     const int id = static_cast<int>(Style.Get());
     const ConfPlayStyle* conf = ConfTable<ConfPlayStyle>().GetByID(id);
     if (!conf) {

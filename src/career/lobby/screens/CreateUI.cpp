@@ -14,6 +14,7 @@
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/ScrollView.h"
 #include "services/ReportLogManager.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
 class LoadingUI;
@@ -113,7 +114,7 @@ void CreateUI::OnSelectCountryChanged(const ConfCountry* country) {
 }
 
 void CreateUI::OnClickEnterBtn() {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     const auto& roles = ConfTable<ConfRoles>().GetList();
     if (std::none_of(roles.begin(), roles.end(), [this](const auto& role) { return role.Icon == selectRoleIcon_; })) {
         return GolfDebug::LogError("角色配置表中没有找到Icon为" + selectRoleIcon_ + "的角色");
@@ -125,7 +126,7 @@ void CreateUI::OnClickEnterBtn() {
 }
 
 void CreateUI::OnClickReturnBtn() {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     if (Properties().lastUIName == "SelectRoleUI") {
         Screens().HidePanel<CreateUI>();
         Screens().ShowPanel<SelectRoleUI>();

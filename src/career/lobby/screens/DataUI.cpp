@@ -1,6 +1,5 @@
 #include "career/lobby/screens/DataUI.h"
 
-#include "core/AudioManager.h"
 #include "engine/template/Templates.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
@@ -23,11 +22,11 @@ void DataScheduleItem::SetData(int index, DataScheduleItemData& data) {
 
 void DataUI::AddListeners() {
     On(seasonDataButton, [this] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         UIController::Instance().ShowPanel<SeasonRankUI>(std::make_shared<VOSeasonRankData>(Properties().Match()));
     });
     On(personalDataButton, [] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         UIController::Instance().ShowPanel<UserRecordUI>();
     });
 }

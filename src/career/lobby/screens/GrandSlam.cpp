@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/AudioManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
@@ -32,7 +31,7 @@ void GrandSlamItem::UseMiniData() { RefreshData(FastLink::RoleMiniData().honorGe
 
 void GrandSlamItem::OnEnable() {
     listening_.Add(btn->onClick, [this] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         if (UIUtil::IsThere<GrandSlamUI>(Honor(ConfHonorEnum::GRAND_SLAM_FOUR).Name)) {
             UIController::Instance().ShowPanel<GrandSlamUI>();
         }

@@ -7,7 +7,6 @@
 #include "career/lobby/screens/MainUI.h"
 #include "career/progression/LuckyWheelManager.h"
 #include "career/progression/RedDotManager.h"
-#include "core/AudioManager.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -167,7 +166,7 @@ void MainUI::AddEntryListeners() {
 
 void MainUI::OnClickEntry(const HomeEntry& entry) {
     const std::string screen = entry.screen;
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     if (*entry.trail) BuglyLogManager::LogButtonTrig("MainUI", entry.trail);
     if (entry.gate != ConfMatchEnum{} && !CompetitionGate::IsMatchOpen(entry.gate)) {
         return UIUtil::ShowTip(CompetitionGate::ClosedTip(entry.gate));

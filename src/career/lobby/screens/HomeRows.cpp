@@ -8,7 +8,6 @@
 #include "career/flow/PromptData.h"
 #include "career/lobby/LobbyData.h"
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "data/save/Account.h"
 #include "ui/common/Extensions.h"
@@ -25,8 +24,6 @@ namespace {
 // On a phone of the usual height the feed shows as many small rows as fit, on a tall one seven larger ones.
 constexpr float kSmallRow = 65, kLargeRow = 84, kLargeRowsSeen = 7;
 constexpr float kSmallText = 22, kLargeText = 26;
-
-void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
 // The newest entry of a kind that still counts, as the data of the screen that deals with it.
 template <class Screen, class Data, class... Args>
@@ -72,7 +69,7 @@ void MainMessageItem::OnEnable() {
 }
 
 void MainMessageItem::OnClickProcessButton() {
-    PlayClick();
+    UIUtil::PlayClick();
     switch (msgType_) {
         case MessageType::HP_NOT_ENOUGH:
             return Deal<RecoverUI, VORecoverData>(MessageKind::HpNotEnoughMessage, "cs_hp_recover_title", false);
@@ -131,7 +128,7 @@ void MainMessageOSA::Bind(ListRow& row) {
 
 namespace {
 void OpenUpgrade(ConfGolfShaftEnum kind) {
-    PlayClick();
+    UIUtil::PlayClick();
     if (!UIUtil::IsThere<GolfShaftUpgradeUI>(UIUtil::Local("cs_home_clubs"))) return;
     UIController::Instance().ShowPanel<GolfShaftUpgradeUI>(std::make_shared<VOGolfShaftUpgradeData>(kind));
 }

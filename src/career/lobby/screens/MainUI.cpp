@@ -5,7 +5,6 @@
 #include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/DevelopManager.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
@@ -37,7 +36,6 @@ constexpr int kTiredEnergy = 15;   // below it the bar changes its colour
 constexpr int kInternational = 0;  // the side of all golfers who are not from the United States
 constexpr float kRightLayerWay = 125, kRightLayerTime = 0.5f;
 
-void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 RectTransform* RectOf(const Component* component) { return RectTransform::Of(component->GetNode()); }
 }  // namespace
 
@@ -62,7 +60,7 @@ void MainUI::AddListeners() {
         next_.OnClickNextBtn(Properties().MatchSchedule());
     });
     On(debugNext->onClick, [this] {
-        PlayClick();
+        UIUtil::PlayClick();
         BuglyLogManager::LogButtonTrig("MainUI", "OnClickDebugNextBtn");
         next_.OnClickDebugNextBtn(Properties().MatchSchedule());
     });
@@ -316,7 +314,7 @@ void MainUI::PopTopButtons() {
 // ── the column on the right ──
 
 void MainUI::OnClickArrowBtn() {
-    PlayClick();
+    UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("MainUI", "OnClickArrowBtn");
     arrowBtn->interactable = false;
     const float way = isRightButtonExpand_ ? kRightLayerWay : -kRightLayerWay;

@@ -1,11 +1,10 @@
 #include "career/lobby/screens/MainUIGuide.h"
 
 #include "career/facade/CareerStep.h"
-#include "core/AudioManager.h"
-#include "core/SoundId.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/LayoutExtensions.h"
+#include "ui/common/UIUtil.h"
 
 void MainUIGuide::PlayGuideStep() {
     GetNode()->SetActive(true);
@@ -27,7 +26,7 @@ void MainUIGuide::PlayGuideStep() {
 // The home starts a career step in the same click. The account is the step's until its end, and the button is back in
 // its place before the wipe grows from there.
 void MainUIGuide::OnClickNext() {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     CareerStep::WhenIdle([type = guideType()] { GameLogic::Guide().FinishStarterGuide(type); });
     GetNode()->SetActive(false);
 }

@@ -70,7 +70,7 @@ void RecoverUI::Recover(bool isEnergy, int energy, int form, const std::string& 
 }
 
 void RecoverUI::OnClose() {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     // The walk may show this very screen again, so it has to be gone before.
     const bool goesOn = Properties().PopNextPanel;
     UIController::Instance().HidePanel<RecoverUI>();

@@ -5,18 +5,14 @@
 #include "career/facade/GameLogic.h"
 #include "career/lobby/screens/CreateUI.h"
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
 class SelectRoleUI;
-
-namespace {
-void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
-}  // namespace
 
 void SelectRoleItem::SetData(const VOSelectRoleItemData* model, int selectedRoleId) {
     if (!model) return GolfDebug::LogError("selectRoleItem SetData model不能为空");
@@ -45,20 +41,20 @@ void SelectRoleItem::OnDisable() {
 }
 
 void SelectRoleItem::OnClickCreateSlotBtn() {
-    PlayClick();
+    UIUtil::PlayClick();
     GameLogic::Game().UnlockByVideo();
     GolfDebug::Log("解锁槽位");
     ActionManager::SelectRoleUIAction::createSlot.Raise();
 }
 
 void SelectRoleItem::OnClickCreateRoleBtn() {
-    PlayClick();
+    UIUtil::PlayClick();
     UIController::Instance().ShowPanel<CreateUI>(std::make_shared<CreateUIProperties>("SelectRoleUI"));
     UIController::Instance().HidePanel<SelectRoleUI>();
 }
 
 void SelectRoleItem::OnClickSelectBtn() {
-    PlayClick();
+    UIUtil::PlayClick();
     ActionManager::SelectRoleUIAction::selectRole.Raise(modelData_->roleId);
 }
 

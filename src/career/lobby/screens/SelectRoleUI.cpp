@@ -7,7 +7,6 @@
 #include "career/lobby/screens/CreateUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
 #include "core/Utility.h"
@@ -29,7 +28,6 @@ class NavigationUI;
 
 namespace {
 UIController& Screens() { return UIController::Instance(); }
-void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
 // Null when there is no such golfer.
 std::shared_ptr<RoleMiniData> FindRole(int roleId) {
@@ -118,20 +116,20 @@ Steps SelectRoleUI::LayOutLater() {
 }
 
 void SelectRoleUI::OnClickEnterBtn() {
-    PlayClick();
+    UIUtil::PlayClick();
     if (!GameLogic::Role().LoginRole(selectRoleId_)) return;  // the player was told why, and may delete it here
     Screens().CloseAll();
     Screens().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>());
 }
 
 void SelectRoleUI::OnClickReturnBtn() {
-    PlayClick();
+    UIUtil::PlayClick();
     Screens().HidePanel<SelectRoleUI>();
     Screens().ShowPanel<LoadingUI>();
 }
 
 void SelectRoleUI::OnClickDeleteBtn() {
-    PlayClick();
+    UIUtil::PlayClick();
     const std::string question = Utility::SafeFormat(UIUtil::Local("cs_delete_role_tip"), roleMiniData_->name);
     UIUtil::ShowDestructionConfirm(question, [this] { DeleteRole(); });
 }

@@ -19,12 +19,11 @@ namespace {
 constexpr const char* kFeedbackUrl = "{0}/feedbacks/?game=golf&uuid={1}&version={2}&platform={3}";
 
 UIController& Screens() { return UIController::Instance(); }
-void PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 void PlaySwitch() { AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT); }
 
 template <class Screen>
 void Leave() {
-    PlayClick();
+    UIUtil::PlayClick();
     Screens().CloseAll();
     Screens().ShowPanel<Screen>();
 }
@@ -51,24 +50,24 @@ void SettingUI::AddListeners() {
     On(backBtn, Leave<LoadingUI>);
     On(changeRoleBtn, Leave<SelectRoleUI>);
     On(closeBtn, [this] {
-        PlayClick();
+        UIUtil::PlayClick();
         OnClose();
     });
     On(resumePurchaseBtn, [] {
-        PlayClick();
+        UIUtil::PlayClick();
         PurchaseManager::Restore();
     });
     On(ActionManager::Purchase::OnRestoreFail, [] { UIUtil::ShowTip(UIUtil::Local("cs_set_restore_failed")); });
     On(feedbackBtn, [] {
-        PlayClick();
+        UIUtil::PlayClick();
         Device::OpenAddress(FeedbackUrl());
     });
     On(redeemBtn, [this] {
-        PlayClick();
+        UIUtil::PlayClick();
         GolfDebug::Log("OnClickRedeemBtn", redeemInputField->text.Get());
     });
     On(versionAndIDTextButton, [] {
-        PlayClick();
+        UIUtil::PlayClick();
         Device::SetClipboard(GameLogic::Game().GetUuid());
         UIUtil::ShowTip(UIUtil::Local("cs_copy_game_id"));
     });

@@ -15,6 +15,7 @@
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
 class HonorGetUI;
@@ -33,7 +34,7 @@ void TeamInviteUI::OnPropertiesSet() {
 
 void TeamInviteUI::AddListeners() {
     On(enterBtn, [this] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         Screens().HidePanel<TeamInviteUI>();
         Screens().ShowPanel<TeamSelectUI>(SharedProperties());
     });
@@ -135,7 +136,7 @@ void TeamSelectUI::SetTeam(int teamId) {
 }
 
 void TeamSelectUI::OnClickEnterBtn() {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     const auto chosen = SharedProperties();
     if (chosen->TeamId == 0) return GolfDebug::LogError("初始化球队数量不足");
     // First what can fail: the player is to keep this screen then.

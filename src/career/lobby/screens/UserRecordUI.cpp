@@ -1,7 +1,6 @@
 #include "career/lobby/screens/UserRecordUI.h"
 
 #include "career/flow/Queries.h"
-#include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
@@ -46,10 +45,7 @@ void UserRecordUI::OnPropertiesSet() {
 }
 
 void UserRecordUI::AddListeners() {
-    On(closeBtn, [] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
-        UIController::Instance().HidePanel<UserRecordUI>();
-    });
+    On(closeBtn, UIUtil::ClickToHide<UserRecordUI>);
     AddToggleListeners(toggleDict_);
 }
 

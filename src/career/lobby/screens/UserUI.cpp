@@ -40,15 +40,15 @@ void UserUI::AddListeners() {
     });
     On(talentTabButton, [this] { OnClickTalentTabButton(); });
     On(golfShaftTip, [] {
-        Play(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         UIUtil::ShowHelpTip(UIUtil::Local("cs_club_title"), UIUtil::Local("cs_club_tip"));
     });
     On(worldRankBtn, [] {
-        Play(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         UIController::Instance().ShowPanel<WorldRankUI>(UIDataManager::GetWorldRankData());
     });
     On(changeBallBtn, [] {
-        Play(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         if (!GameLogic::Ball().IsBallUnlock()) return UIUtil::ShowTip(UIUtil::Local("cs_main_ball_lock"));
         if (UIUtil::IsThere<ChangeBallUI>(UIUtil::Local("cs_home_ball"))) {
             UIController::Instance().ShowPanel<ChangeBallUI>();

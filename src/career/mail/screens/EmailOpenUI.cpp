@@ -5,7 +5,6 @@
 #include "career/facade/RewardUtil.h"
 #include "career/mail/EmailClaims.h"
 #include "career/mail/screens/EmailUI.h"
-#include "core/AudioManager.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
 #include "services/BuglyLogManager.h"
@@ -43,7 +42,7 @@ void EmailOpenUI::AfterActive() {
 void EmailOpenUI::AddListeners() {
     const auto click = [](const char* button) {
         BuglyLogManager::LogButtonTrig("EmailOpenUI", button);
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
     };
     On(closeBtn, [this] { OnClose(); });
     On(receiveBtn, [this, click] {

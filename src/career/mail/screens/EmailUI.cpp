@@ -4,7 +4,6 @@
 
 #include "career/mail/screens/EmailOpenUI.h"
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "services/BuglyLogManager.h"
@@ -31,7 +30,7 @@ void EmailItem::SetData(int, EmailData& data) {
 void EmailItem::OnEnable() {
     itemBtn->onClick.Attach([this] {
         BuglyLogManager::LogButtonTrig("EmailItem", "OnClickItemBtn");
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         if (!emailData_) return;
         UIController::Instance().ShowPanel<EmailOpenUI>(std::make_shared<EmailOpenUIProperties>(*emailData_));
         UIController::Instance().HidePanel<EmailUI>();
@@ -68,7 +67,7 @@ void EmailUI::Show(const std::vector<EmailData>& mails) {
 void EmailUI::AddListeners() {
     On(closeBtn, [] {
         BuglyLogManager::LogButtonTrig("EmailUI", "OnClose");
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         UIController::Instance().HidePanel<EmailUI>();
         ActionManager::Common::RefreshEmail.Raise(EmailManager::HasEmailUnread());
     });

@@ -1,7 +1,6 @@
 #include "career/progression/screens/AbilityItems.h"
 
 #include "career/facade/GameLogic.h"
-#include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
@@ -11,7 +10,7 @@
 #include "ui/common/UIUtil.h"
 
 void ShowAbilityHelp(ConfAbilityEnum id) {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     const ConfAbility* const row = ConfTable<ConfAbility>().GetByID(static_cast<int>(id));
     if (row) UIUtil::ShowHelpTip(row->Name, row->Desc);
 }
@@ -79,9 +78,4 @@ void AbilityChangeItem::SetData(int index, AbilityChangeData& data) {
     abilityLevel->text = Utility::SafeFormat("Lv{0}", data.userAbilityNow.Level);
 }
 
-void AbilityChangeUI::AddListeners() {
-    On(closeBtn, [] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
-        UIController::Instance().HidePanel<AbilityChangeUI>();
-    });
-}
+void AbilityChangeUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<AbilityChangeUI>); }

@@ -179,7 +179,7 @@ bool AllotExpUI::IsDone() const {
 }
 
 void AllotExpUI::OnClickNextBtn() {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     if (!IsDone()) return UIUtil::ShowTip(UIUtil::Local("cs_allot_exp_tip"));
     UIController::Instance().HidePanel<AllotExpUI>();
     CheckNextPop();

@@ -1,7 +1,6 @@
 #include "league/lobby/screens/LGMainUI.h"
 
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
 #include "core/Utility.h"
 #include "league/LG.h"
 #include "services/BuglyLogManager.h"
@@ -14,7 +13,7 @@ class LoadingUI;
 
 namespace {
 void Click(const char* button) {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("LGMainUI", button);
 }
 }  // namespace

@@ -21,7 +21,7 @@ constexpr const char* kNameTimeKey = "LgChangeNameTime";  // when the last name 
 
 void Trail(const char* button) { BuglyLogManager::LogButtonTrig("LGSettingUI", button); }
 void Click(const char* button) {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     Trail(button);
 }
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/AudioManager.h"
 #include "core/Utility.h"
 #include "engine/canvas/Layout.h"
 #include "engine/template/LocalText.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/RectTransformExtensions.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
 // ── help ──
@@ -17,12 +17,7 @@ void HelpTipsUI::OnPropertiesSet() {
     contentText->text = Properties().content;
 }
 
-void HelpTipsUI::AddListeners() {
-    On(closeBtn, [] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
-        UIController::Instance().HidePanel<HelpTipsUI>();
-    });
-}
+void HelpTipsUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<HelpTipsUI>); }
 
 void HelpTipsUI::AfterActive() {
     // The text stands in a view that is as high as the text, until the card has reached its greatest height.
@@ -51,7 +46,7 @@ void GoodsTipsUI::OnPropertiesSet() {
 
 void GoodsTipsUI::AddListeners() {
     On(closeBtn, [] {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         UIController::Instance().CloseWindow<GoodsTipsUI>();
     });
 }

@@ -30,8 +30,6 @@ constexpr const char* kUnlocked = "PvpUnlocked";
 constexpr float kPoll = 0.1f;  // seconds between two looks whether all is loaded
 using GameScene = LGLoginManager::GameScene;
 
-void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
-
 // The answer may come when the player is far away from here.
 void CheckRegion() {
     ServerValidator::CheckChineseIp([](bool isChineseIp) {
@@ -169,7 +167,7 @@ void LoadingUI::PlayMusic() const {
 
 // ── the entries ──
 void LoadingUI::OnClickEnterBtn() {
-    Click();
+    UIUtil::PlayClick();
     CheckRegion();
     const bool hasRole = DataManager::Instance().roleMinDict.size() >= 1;
     const std::string label = UIUtil::Local("cs_loading_career");
@@ -185,12 +183,12 @@ void LoadingUI::OnClickEnterBtn() {
 }
 
 void LoadingUI::OnClickPvpEnterBtn() {
-    Click();
+    UIUtil::PlayClick();
     unlockPvpEnterBtn_ ? EnterPvp(false) : UIUtil::ShowTip(UIUtil::Local("cs_main_change_mode_tip"));
 }
 
 void LoadingUI::OnClickPvpDebugEnterBtn() {
-    Click();
+    UIUtil::PlayClick();
     EnterPvp(true);
 }
 

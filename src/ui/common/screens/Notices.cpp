@@ -7,11 +7,10 @@
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
 namespace {
-void Click() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
-
 // The address comes from outside and goes to the system's opener: only pages and stores.
 bool MayBeOpened(const std::string& url) {
     return url.starts_with("https://") || url.starts_with("http://") || url.starts_with("market://");
@@ -31,13 +30,13 @@ void GameUpdateUI::OnPropertiesSet() {
 void GameUpdateUI::AddListeners() {
     for (Button* button : {confirmBtn.Get(), confirmBtnSingle.Get()}) {
         On(button, [this] {
-            Click();
+            UIUtil::PlayClick();
             const std::string& url = Properties().appUrl;
             MayBeOpened(url) ? Device::OpenAddress(url) : Log::Warning("no address to open: " + url);
         });
     }
     On(cancelBtn, [] {
-        Click();
+        UIUtil::PlayClick();
         UIController::Instance().CloseWindow<GameUpdateUI>();
     });
 }
@@ -52,7 +51,7 @@ void ForbidAccountUI::OnPropertiesSet() {
 void ForbidAccountUI::AddListeners() {
     for (Button* button : {closeBtn.Get(), confirmBtn.Get()}) {
         On(button, [] {
-            Click();
+            UIUtil::PlayClick();
             Application::Quit();
         });
     }
@@ -64,7 +63,7 @@ void EventInformUI::AfterActive() { content->text = Properties().Name; }
 void EventInformUI::AddListeners() {
     for (Button* button : {closeBtn.Get(), confirmBtn.Get()}) {
         On(button, [this] {
-            Click();
+            UIUtil::PlayClick();
             UIController::Instance().HidePanel<EventInformUI>();
             CheckNextPop();
         });
@@ -78,7 +77,7 @@ void WelcomeStarterUI::OnPropertiesSet() {
 
 void WelcomeStarterUI::AddListeners() {
     On(enterBtn, [this] {
-        Click();
+        UIUtil::PlayClick();
         // The walk may show this card again, with other data.
         const auto action = Properties().ActionAfterCloseWindow;
         UIController::Instance().HidePanel<WelcomeStarterUI>();
@@ -100,7 +99,7 @@ void ReviewRateUI::AddListeners() {
 // Above 1 in all, the player is not asked again: one answer, or two closings.
 void ReviewRateUI::Answer(int weight) {
     constexpr const char* kAnswers = "Golf_ReviewRate";
-    Click();
+    UIUtil::PlayClick();
     UIController::Instance().CloseWindow<ReviewRateUI>();
     Preferences::SetInt(kAnswers, Preferences::GetInt(kAnswers) + weight);
 }

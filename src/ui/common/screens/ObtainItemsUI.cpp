@@ -15,7 +15,7 @@ void ObtainItemsUI::OnPropertiesSet() {
 void ObtainItemsUI::AddListeners() {
     On(closeBtn, [this] {
         if (std::exchange(closing_, true)) return;
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         bgAnim->Clear(0);
         Start(Close());
     });

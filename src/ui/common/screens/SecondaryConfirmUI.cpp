@@ -1,7 +1,7 @@
 #include "ui/common/screens/SecondaryConfirmUI.h"
 
-#include "core/AudioManager.h"
 #include "data/save/DataManager.h"
+#include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
 void SecondaryConfirmUI::OnPropertiesSet() {
@@ -28,13 +28,13 @@ void SecondaryConfirmUI::AddListeners() {
 }
 
 void SecondaryConfirmUI::Answer(std::function<void()> SecondaryConfirmUIProperties::*action) {
-    AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+    UIUtil::PlayClick();
     const auto answered = SharedProperties();
     const int showing = showing_;
     if (const auto run = (*answered).*action) run();
     // The answer may have asked the next question, which stands in this window by now.
     if (showing == showing_) {
-        AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
+        UIUtil::PlayClick();
         UIController::Instance().CloseWindow<SecondaryConfirmUI>();
     }
     if (answered->NeedCheckNextPop) CheckNextPop();

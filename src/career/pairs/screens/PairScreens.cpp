@@ -1,0 +1,5 @@
+#include "career/pairs/screens/PairScreens.h"
+
+#include "engine/template/Templates.h"
+
+void RegisterPairScreens() {}

@@ -1,0 +1,4 @@
+#include "career/pro/screens/ProScreens.h"
+#include "ui/common/Samples.h"
+
+void RegisterProSamples() {}

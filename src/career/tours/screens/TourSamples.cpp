@@ -1,0 +1,4 @@
+#include "career/tours/screens/TourScreens.h"
+#include "ui/common/Samples.h"
+
+void RegisterTourSamples() {}

@@ -1,0 +1,5 @@
+#include "career/tours/screens/TourScreens.h"
+
+#include "engine/template/Templates.h"
+
+void RegisterTourScreens() {}
