@@ -1,6 +1,7 @@
 #include "career/flow/TourData.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "career/flow/Standings.h"
 #include "career/sim/Entrants.h"
@@ -8,6 +9,7 @@
 #include "career/sim/Schedules.h"
 #include "career/sim/SkipMissing.h"
 #include "core/Utility.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfCourses.h"
 
 TourState GetTourState(const MatchSchedule& event, Date now) {
@@ -18,7 +20,7 @@ TourState GetTourState(const MatchSchedule& event, Date now) {
 }
 
 TourRankItemData::TourRankItemData(const PlayerData& player, const MatchSchedule& event, Date now)
-    : RankItemData(player), PlayerId(player.playerId) {
+    : RankItemData(player), PlayerId(player.playerId), playoffBattleData(event.playoffBattleData) {
     const auto& pars = Course(event).Holes.Array;
     const std::vector<int> holes = GetIndividualTourHoles(player, now);
     THRU = static_cast<int>(holes.size());
@@ -64,4 +66,20 @@ TourStandings::TourStandings(const MatchSchedule& event, Date now, bool isSettle
 const TourRankItemData* TourStandings::Mine() const {
     const auto mine = std::ranges::find_if(rows, &TourRankItemData::IsMine);
     return mine == rows.end() ? nullptr : mine->get();
+}
+
+int TourStandings::HolesSeen() const {
+    return std::accumulate(rows.begin(), rows.end(), 0, [](int sum, const auto& row) { return sum + row->THRU; });
+}
+
+std::string TourStandings::MyPlace() const {
+    const TourRankItemData* const mine = Mine();
+    if (!mine) return "-";
+    const int place = mine->Rank;
+    if (place == 1 && !mine->RankT.empty()) return "T1";
+    if (i18nManager::GetLanguageType() != "en") return std::to_string(place);
+    constexpr const char* kEndings[] = {"th", "st", "nd", "rd"};
+    const bool isTeen = place / 10 % 10 == 1;
+    const char* const ending = isTeen || place % 10 > 3 ? "th" : kEndings[place % 10];
+    return std::to_string(place) + "<size=48>" + ending + "</size>";
 }

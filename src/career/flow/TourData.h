@@ -17,6 +17,7 @@ struct TourRankItemData : RankItemData {
     bool hasHIO = false;
     int hioCount = 0, eagleCount = 0, albatrossCount = 0;
     bool isEnd = false;  // every hole is revealed
+    std::shared_ptr<BattleData> playoffBattleData;
 
     void SetRank(int rank, bool isEquel);
 };
@@ -28,4 +29,7 @@ struct TourStandings {
     TourStandings(const MatchSchedule& event, Date now);
     std::vector<std::shared_ptr<TourRankItemData>> rows;  // best first
     const TourRankItemData* Mine() const;                 // null without the user's golfer
+    int HolesSeen() const;                                // of all golfers together
+    // The user's place in words: "T1", "11th", in other languages than English "11". Its ending is smaller.
+    std::string MyPlace() const;
 };
