@@ -5,6 +5,7 @@
 #include <map>
 
 #include "career/facade/CareerStep.h"
+#include "career/facade/RewardUtil.h"
 #include "career/facade/Together.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
@@ -17,9 +18,11 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfUtil.h"
 #include "data/conf/StepTables.h"
+#include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 
@@ -254,6 +257,18 @@ bool IndividualTourManager::ClaimScheduleReward(int index, std::vector<ItemData>
     SaveData(FastLink::RoleData());
     SaveData(FastLink::GameData());
     return true;
+}
+
+std::optional<ItemData> IndividualTourManager::TakeFreeTicket() {
+    DailyData& daily = FastLink::GameData().dailyData;
+    const auto& row = ConfTable<ConfTourBuyTicket>().Need(static_cast<int>(ConfTourBuyTicketEnum::AD));
+    const auto ticket = RewardUtil::StrToReward(row.Reward);
+    if (!ticket || !daily.IsTourTicketFree()) return std::nullopt;
+    const Together together;
+    Item().AddOneItem(*ticket, ItemChangeReason::TourTicketWatchAd, false, true);
+    daily.SetTourTicketFree(false);
+    SaveData(FastLink::GameData());
+    return ticket;
 }
 
 void IndividualTourManager::IsTourAllCanGet(std::function<void(bool)> callback) {

@@ -1,8 +1,7 @@
 #include "career/tours/screens/TourTickets.h"
 
-#include "career/facade/GameLogic.h"
+#include "career/facade/BesideCareer.h"
 #include "career/facade/RewardUtil.h"
-#include "career/facade/Together.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/Utility.h"
@@ -30,20 +29,6 @@ bool Buy(const ItemData& cost, const ItemData& tickets, ItemChangeReason reason)
     }
     UIUtil::ShowRewards(tickets);
     return true;
-}
-
-// Nothing when another video was quicker.
-void TakeFreeTicket(const ItemData& ticket) {
-    DailyData& daily = FastLink::GameData().dailyData;
-    if (!daily.IsTourTicketFree()) return;
-    {
-        const Together together;
-        GameLogic::Item().AddOneItem(ticket, ItemChangeReason::TourTicketWatchAd, false, true);
-        daily.SetTourTicketFree(false);
-        SaveData(FastLink::GameData());
-    }
-    UIUtil::ShowRewards(ticket);
-    ActionManager::Common::RefreshRedDot.Raise();
 }
 }  // namespace
 
@@ -125,7 +110,10 @@ void TourBuyTicketItem::OnDisable() {
 
 void TourBuyTicketItem::AfterAd() {
     Log("AfterAd");
-    if (const auto ticket = RewardUtil::StrToReward(confTourBuyTicket_->Reward)) TakeFreeTicket(*ticket);
+    const auto ticket = GameLogic::IndividualTour().TakeFreeTicket();  // nothing: another video was quicker
+    if (!ticket) return;
+    UIUtil::ShowRewards(*ticket);
+    ActionManager::Common::RefreshRedDot.Raise();
 }
 
 void TourBuyTicketItem::Log(const char* handler) const {
