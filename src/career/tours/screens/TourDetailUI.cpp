@@ -115,7 +115,8 @@ void TourDetailUI::FollowTheClock() {
     if (GetTourState(event, now) != state_) return Renew();
     if (state_ != TourState::Playing) return;
     const TourStandings standings(event, now);
-    if (holesSeen_ == std::exchange(holesSeen_, standings.HolesSeen())) return;
+    if (standings.HolesSeen() == holesSeen_) return;
+    holesSeen_ = standings.HolesSeen();
     const float position = tourRankOSA->Position();  // the player may be reading somewhere else
     tourRankOSA->SetData(standings.rows);
     tourRankOSA->SetPosition(position);
