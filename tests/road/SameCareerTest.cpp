@@ -1,14 +1,21 @@
 // A career depends on what a player does, not on what a player looks at.
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <sstream>
 
+#include "data/save/SavePrint.h"
 #include "road/Program.h"
 
 namespace {
-// Twelve presses from one seed; `look` steps come before each.
+// Events beside the career are drawn when somebody looks at them, from a chance of their own.
+bool IsBesideTheCareer(const std::string& line) {
+    return line.starts_with("matchData.individualTourMatch") || line.starts_with("matchData.celebrityMatch");
+}
+
+// Twelve presses from one seed; `look` steps come before each. The saves as text, without what lies beside the career.
 std::map<std::string, std::string> Saves(const std::string& look) {
     std::string steps = kNewGolfer;
     for (int press = 0; press < 12; ++press) {
@@ -23,7 +30,11 @@ std::map<std::string, std::string> Saves(const std::string& look) {
         if (file.path().extension() != ".dat") continue;
         std::ostringstream bytes;
         bytes << std::ifstream(file.path()).rdbuf();
-        files[file.path().filename()] = bytes.str();
+        const std::string name = file.path().filename();
+        std::istringstream records(PrintSave(name, bytes.str()).text);
+        for (std::string line; std::getline(records, line);) {
+            if (!IsBesideTheCareer(line)) files[name] += line + "\n";
+        }
     }
     return files;
 }
@@ -58,11 +69,31 @@ drag MainUI.mainMessageOSA 0 300 0.3
 tap MainUI.stateItem
 reach MainUI.nextBtn
 tap MainUI.addEnergyBtn
+reach MainUI.nextBtn
+press MainUI.tourBtn
+run 1
+press TourUI.helpButton
+run 1
+press HelpTipsUI.closeBtn
+run 1
+press TourUI.buyTicketButton
+run 1
+press TourBuyTicketUI.closeButton
+run 1
+press TourUI.tourItemList/1
+run 1
+press TourDetailUI.closeButton
+run 1
+press TourUI.returnBtn
+run 1
 )");
     ASSERT_FALSE(plain.empty());
-    for (const auto& [name, bytes] : plain) {
+    for (const auto& [name, text] : plain) {
         ASSERT_TRUE(curious.contains(name)) << name;
-        EXPECT_EQ(curious.at(name) == bytes, true) << name << " differs";
+        const auto [was, is] = std::ranges::mismatch(text, curious.at(name));
+        const auto from = static_cast<std::size_t>(std::max<std::ptrdiff_t>(was - text.begin() - 100, 0));
+        EXPECT_EQ(was == text.end() && is == curious.at(name).end(), true)
+            << name << " differs: " << text.substr(from, 300) << "\nnow: " << curious.at(name).substr(from, 300);
     }
     EXPECT_EQ(plain.size(), curious.size());
 }

@@ -122,6 +122,8 @@ TEST_F(Tours, AnEventThatNobodyEnteredMakesRoom) {
     Run(1);
     EXPECT_FALSE(ui().IsPanelShow<TourDetailUI>());
     EXPECT_EQ(Offer(Card(list, 1)), "wait 09:59");
+    SetTimeAndLook("2026-03-10 14:00:00");  // its last second: the slot's next one is not due yet
+    EXPECT_EQ(Offer(Card(list, 2)), "enter");
     SetTimeAndLook("2026-03-10 14:00:05");
     EXPECT_EQ(Offer(Card(list, 2)), "wait 09:59") << "the list renews itself";
 }
