@@ -4,6 +4,7 @@
 #include "career/flow/RoundController.h"
 #include "career/flow/screens/CeremonyRows.h"
 #include "career/flow/screens/HonorUI.h"
+#include "career/flow/screens/InviteUI.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
 #include "career/flow/screens/RandomChoseUI.h"
@@ -47,6 +48,9 @@ void RegisterFlowScreens() {
     Templates::Add<MatchCdUI>();
     Templates::Add<MatchCdListUI>();
     Templates::Add<LeaguePromoteRegUI>();
+    Templates::Add<GInviteGameUI>();
+    Templates::Add<PresidentCupNoEnterInviteUI>();
+    Templates::Add<PresidentCupInviteUI>();
     Templates::Add<MatchStartBannerUI>();
     Templates::Add<SeasonTargetUI>();
     Templates::Add<RandomChoseUI>();
