@@ -10,6 +10,7 @@
 #include "career/flow/screens/MatchCdUI.h"
 #include "career/flow/screens/RandomChoseUI.h"
 #include "career/flow/screens/SeasonPrompts.h"
+#include "career/flow/screens/TorvaneMVPUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
 #include "engine/template/Templates.h"
 #include "ui/common/PopUpData.h"
@@ -68,6 +69,7 @@ void RegisterFlowScreens() {
     Templates::Add<QuickPlayPanel>();
     Templates::Add<Studio>();
     Templates::Add<DraftResultShowUI>();
+    Templates::Add<TorvaneMVPUI>();
     Templates::Add<HOFUI>();
 
     static HomeScreens screens;
