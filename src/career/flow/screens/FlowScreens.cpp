@@ -7,6 +7,7 @@
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
 #include "career/flow/screens/RandomChoseUI.h"
+#include "career/flow/screens/RetireUI.h"
 #include "career/flow/screens/SeasonPrompts.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
 #include "engine/template/Templates.h"
@@ -63,6 +64,8 @@ void RegisterFlowScreens() {
     Templates::Add<TorvaneMvpPlayerItem>();
     Templates::Add<DraftItem>();
     Templates::Add<DraftScreenItem>();
+
+    Templates::Add<RetireUI>();
 
     static HomeScreens screens;
     SetCareerScreens(&screens);
