@@ -6,6 +6,7 @@
 
 #include "career/facade/NoticeData.h"
 #include "career/flow/CareerScreens.h"
+#include "career/flow/CeremonyData.h"
 #include "career/flow/CollegeBracket.h"
 #include "career/flow/CollegeChampions.h"
 #include "career/flow/CollegeData.h"
@@ -14,6 +15,7 @@
 #include "career/flow/Queries.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
@@ -139,6 +141,14 @@ bool HasTeamBoard() {
 }
 ScreenPropertiesPtr PlayerBoard() {
     return New<VOBattlePlayersData>(*GetNowVOScheduleDataWithBattleData(false), nullptr);
+}
+ScreenPropertiesPtr DraftShow() {
+    const auto draft = Draft();
+    std::vector<DraftItemData> golfers;
+    for (const PlayerData& golfer : draft->PlayerRanks) {
+        golfers.emplace_back(golfer.playerId, Name(golfer), golfer.teamId, TeamName(golfer));
+    }
+    return New<VODraftData>(golfers, draft->SelectCount);
 }
 ScreenPropertiesPtr DraftBoard() {
     const auto draft = Draft();
@@ -335,14 +345,19 @@ const Gate kGates[] = {
     {NextPopId::DraftSignUp, [] { return Has<DraftSignUpResult>(ConfEventEnum::DraftSignUp); },
      [] { return New<LeaguePromoteRegUIProperties>(*GetActionResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp)); },
      "LeaguePromoteRegUI"},
-    {NextPopId::DraftResult, [] { return HasDraft(true); }},
+    {NextPopId::DraftResult, [] { return HasDraft(true); }, DraftShow, "DraftResultShowUI"},
     {NextPopId::NormalDraftRankStart, [] { return HasDraft(false); }},
     {NextPopId::NormalDraftRankFight, [] { return HasDraft(false); }, DraftBoard, "BattlePlayersDataUI"},
     {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); }},
     {NextPopId::TorvaneMVP, [] { return HasBestOf(ConfEventEnum::SeasonBest, true); }},
     {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); }},
     {NextPopId::ProSeasonBestMvp, [] { return HasBestOf(ConfEventEnum::SeasonBest, false); }},
-    {NextPopId::HOF, [] { return Has<HofResult>(ConfEventEnum::HOF); }},
+    {NextPopId::HOF, [] { return Has<HofResult>(ConfEventEnum::HOF); },
+     [] {
+         const auto chosen = GetActionResult<HofResult>(ConfEventEnum::HOF);
+         return New<VOHOFData>(chosen->CurrentPlayers, chosen->PreviousPlayers);
+     },
+     "HOFUI"},
     {NextPopId::OtherMatchInvite, IsInvited<ConfMatchTypeEnum::OTHER_MAJOR>},
     {NextPopId::PresidentCupInvite, IsInvited<ConfMatchTypeEnum::NATIONNAL>},
     {NextPopId::NormalChampion, [] { return IsMyEventOver(false); }},

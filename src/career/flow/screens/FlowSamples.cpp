@@ -81,6 +81,7 @@ ScreenPropertiesPtr Career() {
 }  // namespace
 
 void RegisterFlowSamples() {
+    RegisterCeremonySamples();
     for (const auto& [stage, match, number] : {std::tuple("", 1001, 1), {":playoffs", 1001, 2}, {":major", 2003, 1}}) {
         Samples::Add(
             std::string("MatchStartBannerUI") + stage,

@@ -3,6 +3,8 @@
 #include "career/flow/CareerScreens.h"
 #include "career/flow/RoundController.h"
 #include "career/flow/screens/CeremonyRows.h"
+#include "career/flow/screens/DraftResultShowUI.h"
+#include "career/flow/screens/HOFUI.h"
 #include "career/flow/screens/HonorUI.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
@@ -64,6 +66,10 @@ void RegisterFlowScreens() {
     Templates::Add<TorvaneMvpPlayerItem>();
     Templates::Add<DraftItem>();
     Templates::Add<DraftScreenItem>();
+    Templates::Add<QuickPlayPanel>();
+    Templates::Add<Studio>();
+    Templates::Add<DraftResultShowUI>();
+    Templates::Add<HOFUI>();
 
     Templates::Add<RetireUI>();
 
