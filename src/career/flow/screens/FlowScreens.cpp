@@ -10,6 +10,7 @@
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
 #include "career/flow/screens/RandomChoseUI.h"
+#include "career/flow/screens/RetireUI.h"
 #include "career/flow/screens/SeasonPrompts.h"
 #include "career/flow/screens/TorvaneMVPUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
@@ -75,6 +76,8 @@ void RegisterFlowScreens() {
     Templates::Add<DraftResultShowUI>();
     Templates::Add<TorvaneMVPUI>();
     Templates::Add<HOFUI>();
+
+    Templates::Add<RetireUI>();
 
     static HomeScreens screens;
     SetCareerScreens(&screens);
