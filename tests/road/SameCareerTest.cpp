@@ -6,6 +6,7 @@
 #include <map>
 #include <sstream>
 
+#include "core/Text.h"
 #include "data/save/SavePrint.h"
 #include "road/Program.h"
 
@@ -15,10 +16,11 @@ bool IsBesideTheCareer(const std::string& line) {
     return line.starts_with("matchData.individualTourMatch") || line.starts_with("matchData.celebrityMatch");
 }
 
-// Twelve presses from one seed; `look` steps come before each. The saves as text, without what lies beside the career.
-std::map<std::string, std::string> Saves(const std::string& look) {
-    std::string steps = kNewGolfer;
-    for (int press = 0; press < 12; ++press) {
+// Presses from one seed; `look` steps come before each. `orders` are what the console is told first. The saves as text,
+// without what lies beside the career.
+std::map<std::string, std::string> Saves(const std::string& look, int presses = 12, const std::string& orders = "") {
+    std::string steps = Replace(kNewGolfer, "300074", "300074" + orders);
+    for (int press = 0; press < presses; ++press) {
         steps += "clock +3600\n" + look +
                  "reach MainUI.nextBtn\npress MainUI.nextBtn\nwait idle 600\nreach MainUI.nextBtn\n";
     }
@@ -32,17 +34,30 @@ std::map<std::string, std::string> Saves(const std::string& look) {
         bytes << std::ifstream(file.path()).rdbuf();
         const std::string name = file.path().filename();
         std::istringstream records(PrintSave(name, bytes.str()).text);
-        for (std::string line; std::getline(records, line);) {
+        std::string line;
+        std::getline(records, line);  // the file's size
+        while (std::getline(records, line)) {
             if (!IsBesideTheCareer(line)) files[name] += line + "\n";
         }
     }
     return files;
 }
 
+void ExpectSame(const std::map<std::string, std::string>& plain, const std::map<std::string, std::string>& curious) {
+    ASSERT_FALSE(plain.empty());
+    for (const auto& [name, text] : plain) {
+        ASSERT_TRUE(curious.contains(name)) << name;
+        const std::string& other = curious.at(name);
+        const auto place = static_cast<std::size_t>(std::ranges::mismatch(text, other).in1 - text.begin());
+        EXPECT_EQ(text == other, true) << name << " differs: " << text.substr(place, 200)
+                                       << "\nnow: " << other.substr(std::min(place, other.size()), 200);
+    }
+    EXPECT_EQ(plain.size(), curious.size());
+}
+
 // But for the shop: the first look of a day brings the day's offers.
 TEST(SameCareer, LookingAroundChangesNothing) {
-    const auto plain = Saves("");
-    const auto curious = Saves(R"(tap MainUI.windSpeedBtn
+    ExpectSame(Saves(""), Saves(R"(tap MainUI.windSpeedBtn
 reach MainUI.nextBtn
 press MainUI.arrowBtn
 run 1
@@ -86,15 +101,12 @@ press TourDetailUI.closeButton
 run 1
 press TourUI.returnBtn
 run 1
-)");
-    ASSERT_FALSE(plain.empty());
-    for (const auto& [name, text] : plain) {
-        ASSERT_TRUE(curious.contains(name)) << name;
-        const auto [was, is] = std::ranges::mismatch(text, curious.at(name));
-        const auto from = static_cast<std::size_t>(std::max<std::ptrdiff_t>(was - text.begin() - 100, 0));
-        EXPECT_EQ(was == text.end() && is == curious.at(name).end(), true)
-            << name << " differs: " << text.substr(from, 300) << "\nnow: " << curious.at(name).substr(from, 300);
-    }
-    EXPECT_EQ(plain.size(), curious.size());
+)"));
+}
+
+TEST(SameCareer, NorDoesAProfessionalWhoLooksAtTheMajors) {
+    const std::string orders = "; years 3; next 1";
+    ExpectSame(Saves("", 3, orders),
+               Saves("reach MainUI.nextBtn\npress MainUI.slamBtn\nrun 1\npress GrandSlamUI.closeBtn\n", 3, orders));
 }
 }  // namespace
