@@ -10,6 +10,7 @@
 #include "career/tours/screens/TourScreens.h"
 #include "career/tours/screens/TourTickets.h"
 #include "career/tours/screens/TourUI.h"
+#include "core/ActionManager.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfGoals.h"
 #include "data/save/Account.h"
@@ -122,7 +123,8 @@ TEST_F(Tours, AnEventThatNobodyEnteredMakesRoom) {
     Run(1);
     EXPECT_FALSE(ui().IsPanelShow<TourDetailUI>());
     EXPECT_EQ(Offer(Card(list, 1)), "wait 09:59");
-    SetTimeAndLook("2026-03-10 14:00:00");  // its last second: the slot's next one is not due yet
+    SetTime("2026-03-10 14:00:00");  // its last moment: the slot's next one is not due yet
+    ActionManager::Update::OnSecondUpdate.Raise();
     EXPECT_EQ(Offer(Card(list, 2)), "enter");
     SetTimeAndLook("2026-03-10 14:00:05");
     EXPECT_EQ(Offer(Card(list, 2)), "wait 09:59") << "the list renews itself";
