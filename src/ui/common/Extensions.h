@@ -35,8 +35,9 @@ std::vector<T*> GetChildren(const Node* node) {  // children without one are lef
 //     Extensions::FillChildren<RewardItem>(grid, items.size(), [&](RewardItem& cell, int i) { ... });
 template <class T, class Fill>
 void FillChildren(Node* container, std::size_t count, const Fill& fill) {
+    if (!container || container->Children().empty()) return;  // a damaged template, which the log has named
     const auto& children = container->Children();
-    while (!children.empty() && children.size() < count) children.front()->Copy(container);  // none: a damaged template
+    while (children.size() < count) children.front()->Copy(container);
     for (std::size_t i = 0; i < children.size(); ++i) {
         children[i]->SetName(std::to_string(i));
         children[i]->SetActive(i < count);

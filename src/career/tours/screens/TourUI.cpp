@@ -97,7 +97,10 @@ void TourUI::OnPropertiesSet() {
 
 void TourUI::ShowEvents(const GameLogic::IIndividualTourManager::Schedules& events) {
     Extensions::FillChildren<TourItem>(tourItemList, events.size(), [&](TourItem& item, int i) {
-        item.SetData(events[static_cast<std::size_t>(i)], i);
+        const auto& event = events[static_cast<std::size_t>(i)];
+        item.SetData(event, i);
+        // Still there: the tables have no event for this slot, which stays empty until the next look.
+        item.GetNode()->SetActive(event->endDate >= Now() || HasPlayer(*event));
     });
 }
 

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
+#include "../../SmallTables.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/sim/IndividualTours.h"
@@ -206,5 +207,12 @@ TEST_F(Tours, AMissingRowLeavesOneSpotBlank) {
     EXPECT_EQ(Card(list, 1).levelText->text.Get(), "");
     EXPECT_NE(Card(list, 1).courseCard->courseNameText->text.Get(), "");
     EXPECT_NE(Card(list, 2).levelText->text.Get(), "");
+
+    SetTable<ConfIndividualTourRule>("Id\n");
+    SetTimeAndLook("2026-03-10 14:00:05");
+    log.Take();
+    EXPECT_FALSE(Card(list, 2).GetNode()->Active()) << "no rule has an event for this slot";
+    Run(3);
+    EXPECT_THAT(log.Take(), testing::IsEmpty()) << "nobody asks for one until the next look";
 }
 }  // namespace
