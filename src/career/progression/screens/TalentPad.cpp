@@ -219,7 +219,7 @@ void TalentOSA::ChooseFirst() {
     const auto found = std::ranges::find_if(talents_, isLocked);
     const int place = found == talents_.end() ? 0 : static_cast<int>(found - talents_.begin());
     constexpr int kTwoRows = 8;  // that stay in sight above it
-    JumpTo(std::max(place - kTwoRows, 0));
+    place < kTwoRows ? SetPosition(1) : JumpTo(place - kTwoRows);
     Choose(talents_[place]);
 }
 
