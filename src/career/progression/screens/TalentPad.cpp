@@ -225,7 +225,7 @@ void TalentOSA::ChooseFirst() {
 
 // ── groups ──
 
-void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim) {
+void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim, const char* place) {
     constexpr int kMostStars = 3;
     const int stars = Talents().GetTalentGroupUnlockedStar(&group);
     ShowStars(stars, group.BgIndex, needAnim);
@@ -237,11 +237,10 @@ void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim) {
         points = "";
         const auto* const next = Talents().GetConfTalentGroupLevelUpByTalentCode(group.Id, stars + 1);
         if (!next) {
-            GolfDebug::LogError("TalentGroupBar , nextConfTalentGroupLevelUp == null, confTalentGroup.Id = ", group.Id,
+            GolfDebug::LogError(place, " , nextConfTalentGroupLevelUp == null, confTalentGroup.Id = ", group.Id,
                                 " , star = ", stars);
         } else if (next->ExpNeedUpgrade == 0) {
-            GolfDebug::LogError("TalentGroupBar , nextLevelNeedExpUpgrade == 0, nextConfTalentGroupLevelUp.Id = ",
-                                next->Id);
+            GolfDebug::LogError(place, " , nextLevelNeedExpUpgrade == 0, nextConfTalentGroupLevelUp.Id = ", next->Id);
         } else {
             const int gained = FastLink::RoleData().GetTalentExp(group.Id) + next->ExpNeedUpgrade - next->ExpNeedTotal;
             fill = static_cast<float>(gained) / static_cast<float>(next->ExpNeedUpgrade);
@@ -306,7 +305,7 @@ void TalentUIGroupItem::RefreshUI(bool needAnim) {
                                    groupIndex.Get());
     }
     nameText->text = group->Name;
-    bar->SetData(*group, needAnim);
+    bar->SetData(*group, needAnim, "TalentUIGroupItem , RefreshUI");
 }
 
 void TalentUIGroupItem::OnClickGroupItemButton() {
@@ -334,7 +333,7 @@ void TalentGroupUI::OnPropertiesSet() {
     if (!group) return;
     bgImage->sprite = IconUtil::GetTalentDetailBg(group->BgIndex);
     groupNameText->text = group->Name;
-    bar->SetData(*group, false);
+    bar->SetData(*group, false, "TalentGroupUI , SetProgressPanel");
     for (int i = 0; i < talentGroupUpgradeItemList.Count(); ++i) {
         const auto* const row = Talents().GetConfTalentGroupLevelUpByTalentCode(group->Id, i + 1);
         if (row) {
@@ -362,10 +361,12 @@ void TalentUIUpgradePanel::OnEnable() {
 }
 
 void TalentUIUpgradePanel::OnSelectTalent(const ConfTalent2* talent) {
-    confTalent_ = talent;
     changeAnim_.Kill();
     changeAnim_ = Tweens::NewSequence(this);
-    changeAnim_.Append(Motion::AnchoredY(movePanel, 20, 0.05f)).Call([this] { RefreshUI(); });
+    changeAnim_.Append(Motion::AnchoredY(movePanel, 20, 0.05f)).Call([this, talent] {
+        confTalent_ = talent;  // not before: a press is for what its card shows
+        RefreshUI();
+    });
     changeAnim_.Append(Motion::AnchoredY(movePanel, 0, 0.1f));
 }
 

@@ -75,8 +75,8 @@ public:
     Field<Image> progressFgImage{this, "progressFgImage"};
     Field<Text> progressPointText{this, "progressPointText", kOptional};
 
-    // A star that was won since the last time pops up, and the bar runs on from nothing.
-    void SetData(const ConfTalentGroup& group, bool needAnim);
+    // A star that was won since the last time pops up, and the bar runs on from nothing. `place` stands in the log.
+    void SetData(const ConfTalentGroup& group, bool needAnim, const char* place);
 
 private:
     void ShowStars(int count, int picture, bool needAnim);

@@ -294,6 +294,7 @@ void PersonlTrainSelectItem::OnEnable() {
         GameLogic::Train().StopPersonalTrain(Type(), 2);
     });
     listening_.Add(ActionManager::Train::LearnPersonalTrain, this, &PersonlTrainSelectItem::RefreshButtons);
+    listening_.Add(ActionManager::Common::ResoucesChanged, this, &PersonlTrainSelectItem::RefreshButtons);
 }
 
 void PersonlTrainSelectItem::OnClickTrainBtn() {

@@ -177,6 +177,18 @@ TEST_F(TalentGrid, AGroupsBarRunsFromStarToStar) {
     }
 }
 
+TEST_F(TalentGrid, AStarWithoutARowLeavesItsBarEmpty) {
+    auto& star = const_cast<ConfTalentGroupLevelUp&>(ConfTable<ConfTalentGroupLevelUp>().Need(11));
+    star.Star = 7;
+    Pad();
+    EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("RefreshUI , nextConfTalentGroupLevelUp == null")));
+    for (const TalentGroupBar* bar : pad_->AllBelow<TalentGroupBar>()) {
+        EXPECT_FLOAT_EQ(bar->progressFgImage->fill, 0);
+    }
+    EXPECT_TRUE(Chosen()) << "the rest works";
+    star.Star = 1;
+}
+
 TEST_F(TalentGrid, TheFifthStepOfAGroupLightsItsFirstBall) {
     Give(2000);
     career_->Role().AddTalentTotalExp(1, 80);
