@@ -6,6 +6,7 @@
 #include "ui/common/LayoutExtensions.h"
 #include "ui/common/Radar.h"
 #include "ui/common/SmallWidgets.h"
+#include "ui/common/UpgradeEffect.h"
 
 void RegisterCommonWidgets() {
     Classes::Add<FixAnchoredPositionYByScreenTComponent>();
@@ -39,4 +40,5 @@ void RegisterCommonWidgets() {
     Templates::Add<OwnPanelGoodsItem>();
     Templates::Add<OwnPanel>();
     Templates::Add<AllResourceItem>();
+    Templates::Add<UpgradeEffect>();
 }

@@ -13,4 +13,9 @@ void RegisterProgressionScreens() {
     Templates::Add<AbilityExpItem>();
     Templates::Add<AbilityChangeUI>();
     Templates::Add<AbilityChangeItem>();
+
+    RegisterTraining();
+    RegisterTalents();
+    RegisterClubs();
+    RegisterBalls();
 }
