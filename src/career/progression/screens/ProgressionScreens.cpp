@@ -13,4 +13,8 @@ void RegisterProgressionScreens() {
     Templates::Add<AbilityExpItem>();
     Templates::Add<AbilityChangeUI>();
     Templates::Add<AbilityChangeItem>();
+
+    RegisterAwards();
+    RegisterPass();
+    RegisterWheel();
 }
