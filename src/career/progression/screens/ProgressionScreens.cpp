@@ -17,4 +17,5 @@ void RegisterProgressionScreens() {
     RegisterAwards();
     RegisterPass();
     RegisterWheel();
+    RegisterOffers();
 }

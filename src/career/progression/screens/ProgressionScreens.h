@@ -5,4 +5,5 @@ void RegisterProgressionScreens();  // all of the room; each larger feature adds
 void RegisterAwards();
 void RegisterPass();
 void RegisterWheel();
+void RegisterOffers();
 void RegisterProgressionSamples();  // what to show in pictures of them
