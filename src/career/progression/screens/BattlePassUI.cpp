@@ -171,7 +171,10 @@ void BattlePassUI::AddListeners() {
 }
 
 // It may close by itself, and nobody buys a level of a pass that is over.
-void BattlePassUI::WhileHiding() { UIController::Instance().CloseWindow<BattlePassBuyLevelUI>(); }
+void BattlePassUI::WhileHiding() {
+    UIController& screens = UIController::Instance();
+    if (screens.IsWindowOpen<BattlePassBuyLevelUI>()) screens.CloseWindow<BattlePassBuyLevelUI>();
+}
 
 void BattlePassUI::RefreshHead() {
     const auto* const now = GameLogic::BattlePass().GetNowLevelConfig();
