@@ -28,15 +28,21 @@ struct RankAnim {
     bool IsNeeded() const { return RoundIndex != kNone; }
 };
 
-// Best first; equal strokes share a place and keep the order in which they came.
+// For rows that are in order: equal strokes share a place.
 template <class Row>
-void SetRanks(std::vector<std::shared_ptr<Row>>& rows) {
+void SetPlaces(const std::vector<std::shared_ptr<Row>>& rows) {
     const auto strokes = [](const auto& row) { return std::invoke(&Row::Strokes, *row); };
-    std::ranges::stable_sort(rows, {}, strokes);
     for (std::size_t first = 0, end = 0; first < rows.size(); first = end) {
         while (end < rows.size() && strokes(rows[end]) == strokes(rows[first])) ++end;
         for (std::size_t i = first; i < end; ++i) rows[i]->SetRank(static_cast<int>(first) + 1, end - first > 1);
     }
+}
+
+// Best first; equal strokes keep the order in which they came.
+template <class Row>
+void SetRanks(std::vector<std::shared_ptr<Row>>& rows) {
+    std::ranges::stable_sort(rows, {}, [](const auto& row) { return std::invoke(&Row::Strokes, *row); });
+    SetPlaces(rows);
 }
 
 // The tabs of an event: each round that was played, and all of them together.
