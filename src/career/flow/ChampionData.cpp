@@ -65,7 +65,11 @@ VONomalChampionData::VONomalChampionData(const VOScheduleData& event)
         if (playoff.players.contains(player.playerId)) rows.back()->PlayOff = playOffCard;
     }
     if (rows.empty()) throw MissingData("an event without golfers");
-    SetPlaces(rows);
+    const auto places = PlacesOf(rows, [](const auto& row) { return row->Strokes; });
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        rows[i]->Rank = places[i].rank;
+        rows[i]->RankT = places[i].tied ? "T" : "";
+    }
     Champion = rows.front();
     ChampionItemDataList.assign(rows.begin(), rows.end());
     const auto firstOut = std::ranges::find_if(ChampionItemDataList, [](const auto& row) { return row->IsCut; });

@@ -34,8 +34,6 @@ struct NormalChampionPlayOffUIProperties : IScreenProperties {
 // Strokes, points and prize money over all rounds.
 struct NormalChampionItemData : RankItemData {
     explicit NormalChampionItemData(const PlayerData& player);  // a golfer whom the tables do not know is "--"
-    void SetRank(int rank, bool isEquel) { Rank = rank, RankT = isEquel ? "T" : ""; }
-
     int Strokes = 0, Point = 0, Bonus = 0;
 };
 

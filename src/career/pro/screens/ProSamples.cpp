@@ -34,7 +34,12 @@ Champion End(ConfMatchEnum matchId, int stage, const std::function<bool(const VO
     });
     return end;
 }
-bool HasPlayOff(const VONomalChampionData& end) { return end.Champion->PlayOff != nullptr; }
+// With the user's golfer on the first page.
+bool HasPlayOff(const VONomalChampionData& end) {
+    const auto& rows = end.ChampionItemDataList;
+    return end.Champion->PlayOff &&
+           std::any_of(rows.begin(), rows.begin() + 5, [](const auto& row) { return row->IsMine; });
+}
 
 std::shared_ptr<NormalChampionPlayOffUIProperties> PlayOff(std::size_t golfers, std::size_t holes) {
     std::shared_ptr<NormalChampionPlayOffUIProperties> card;
@@ -49,6 +54,7 @@ std::shared_ptr<NormalChampionPlayOffUIProperties> PlayOff(std::size_t golfers, 
 }  // namespace
 
 void RegisterProSamples() {
+    RegisterCupSamples();
     Samples::Add("NormalChampionUI", [] { return End(Tier_S, 1, HasPlayOff); });
     Samples::Add("NormalChampionUI:won", [] {
         Samples::MakeGolfer();

@@ -46,7 +46,7 @@ std::shared_ptr<VONomalChampionData> End() {
         PlayerData player = MakePlayer(place == 50 ? FastLink::RoleId() : 104000 + place, 0, 0);
         player.eliminated = place > 60;
         auto row = std::make_shared<NormalChampionItemData>(player);
-        row->SetRank(place, false);
+        row->Rank = place;
         if (place <= 2) row->PlayOff = playOff;
         if (place == 1) data->Champion = row;
         data->ChampionItemDataList.push_back(row);
