@@ -11,6 +11,7 @@
 #include "career/flow/CollegeChampions.h"
 #include "career/flow/CollegeData.h"
 #include "career/flow/CollegeRanks.h"
+#include "career/flow/MvpData.h"
 #include "career/flow/PromptData.h"
 #include "career/flow/Queries.h"
 #include "career/flow/RoundData.h"
@@ -77,9 +78,11 @@ template <class T>
 bool Has(ConfEventEnum event) {
     return GetActionResult<T>(event) != nullptr;
 }
-bool HasBestOf(ConfEventEnum event, bool college) {
-    return std::ranges::any_of(GetActionResultList<SeasonSingleResult>(event),
-                               [&](const auto& best) { return (best->MatchId == CGL) == college; });
+std::shared_ptr<SeasonSingleResult> BestOf(ConfEventEnum event, bool college) {
+    for (const auto& best : GetActionResultList<SeasonSingleResult>(event)) {
+        if ((best->MatchId == CGL) == college) return best;
+    }
+    return nullptr;
 }
 
 template <ConfMatchTypeEnum kType>
@@ -349,9 +352,10 @@ const Gate kGates[] = {
     {NextPopId::NormalDraftRankStart, [] { return HasDraft(false); }},
     {NextPopId::NormalDraftRankFight, [] { return HasDraft(false); }, DraftBoard, "BattlePlayersDataUI"},
     {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); }},
-    {NextPopId::TorvaneMVP, [] { return HasBestOf(ConfEventEnum::SeasonBest, true); }},
+    {NextPopId::TorvaneMVP, [] { return BestOf(ConfEventEnum::SeasonBest, true) != nullptr; },
+     [] { return New<VOMvpData>(MvpType::Torvane, *BestOf(ConfEventEnum::SeasonBest, true)); }, "TorvaneMVPUI"},
     {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); }},
-    {NextPopId::ProSeasonBestMvp, [] { return HasBestOf(ConfEventEnum::SeasonBest, false); }},
+    {NextPopId::ProSeasonBestMvp, [] { return BestOf(ConfEventEnum::SeasonBest, false) != nullptr; }},
     {NextPopId::HOF, [] { return Has<HofResult>(ConfEventEnum::HOF); },
      [] {
          const auto chosen = GetActionResult<HofResult>(ConfEventEnum::HOF);

@@ -48,6 +48,7 @@ public:
         if (!std::exchange(isRunning_, false)) return;
         quickPlayPanel->StopQuickPlay();
         ClearAllAnim();
+        AudioManager::Instance().StopSound(SoundId::CHEER);
         AudioManager::Instance().ResumeLastBgm();
     }
 

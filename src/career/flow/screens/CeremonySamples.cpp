@@ -3,7 +3,9 @@
 #include <ranges>
 
 #include "career/flow/CeremonyData.h"
+#include "career/flow/MvpData.h"
 #include "career/flow/screens/FlowScreens.h"
+#include "career/sim/Entrants.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -47,6 +49,20 @@ ScreenPropertiesPtr DraftOf(std::optional<std::size_t> myPlace) {
     }
     return std::make_shared<VODraftData>(golfers, 20);
 }
+
+// Ten students. The own golfer wins, is nominated, or sits at home.
+enum class Me { Wins, Nominated, Absent };
+ScreenPropertiesPtr CollegeAward(Me me) {
+    Golfer(Date(2031, 7, 30));
+    auto data = std::make_shared<VOMvpData>();
+    const auto& teams = ConfTable<ConfTeam>().GetList();
+    for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList() | std::views::take(10)) {
+        data->Candidates.push_back(MakePlayer(npc.Id, teams[data->Candidates.size() * 4].Id, 0));
+    }
+    if (me != Me::Absent) data->Candidates.back() = MakePlayer(FastLink::RoleId(), 300046, 0);
+    data->Player = me == Me::Wins ? data->Candidates.back() : data->Candidates.front();
+    return data;
+}
 }  // namespace
 
 void RegisterCeremonySamples() {
@@ -63,6 +79,16 @@ void RegisterCeremonySamples() {
         "DraftResultShowUI:out", [] { return DraftOf(30); }, 49);
     Samples::Add(
         "DraftResultShowUI:absent", [] { return DraftOf({}); }, 35);
+    const auto wins = [] { return CollegeAward(Me::Wins); };
+    Samples::Add("TorvaneMVPUI", wins, 6.5f);
+    Samples::Add("TorvaneMVPUI:lights", wins, 13.5f);
+    Samples::Add("TorvaneMVPUI:envelope", wins, 17.2f);
+    Samples::Add("TorvaneMVPUI:won", wins, 20.8f);
+    Samples::Add(
+        "TorvaneMVPUI:nominated", [] { return CollegeAward(Me::Nominated); }, 20.8f);
+    Samples::Add(
+        "TorvaneMVPUI:absent", [] { return CollegeAward(Me::Absent); }, 18.4f);
+
     // The second name is in the middle.
     Samples::Add(
         "HOFUI", [] { return HallOfFame(false); }, 6.2f);

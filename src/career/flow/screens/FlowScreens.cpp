@@ -11,6 +11,7 @@
 #include "career/flow/screens/RandomChoseUI.h"
 #include "career/flow/screens/RetireUI.h"
 #include "career/flow/screens/SeasonPrompts.h"
+#include "career/flow/screens/TorvaneMVPUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
 #include "engine/template/Templates.h"
 #include "ui/common/PopUpData.h"
@@ -69,6 +70,7 @@ void RegisterFlowScreens() {
     Templates::Add<QuickPlayPanel>();
     Templates::Add<Studio>();
     Templates::Add<DraftResultShowUI>();
+    Templates::Add<TorvaneMVPUI>();
     Templates::Add<HOFUI>();
 
     Templates::Add<RetireUI>();

@@ -58,18 +58,23 @@ protected:
     int left_ = 0;
 };
 
+constexpr struct {
+    const char* sample;
+    float seconds;
+} kShows[] = {{"DraftResultShowUI", 64.2f},
+              {"DraftResultShowUI:absent", 50.2f},
+              {"TorvaneMVPUI", 25.8f},
+              {"TorvaneMVPUI:absent", 23.4f},
+              {"HOFUI", 11.4f}};
+
 TEST_F(Ceremonies, KeepTimeAndGoFasterUnderAThumb) {
-    struct Case {
-        const char* sample;
-        float seconds;
-    };
-    for (const Case& c : {Case{"DraftResultShowUI", 64.2f}, {"DraftResultShowUI:absent", 50.2f}, {"HOFUI", 11.4f}}) {
-        SCOPED_TRACE(c.sample);
+    for (const auto& [sample, seconds] : kShows) {
+        SCOPED_TRACE(sample);
         left_ = 0;
-        Show(c.sample);
-        EXPECT_NEAR(Watch(), c.seconds, 0.2);
-        Show(c.sample);
-        EXPECT_NEAR(Watch(c.seconds / 2), c.seconds * 3 / 4, 0.2);
+        Show(sample);
+        EXPECT_NEAR(Watch(), seconds, 0.2);
+        Show(sample);
+        EXPECT_NEAR(Watch(seconds / 2), seconds * 3 / 4, 0.2);
         Run(3);
         EXPECT_EQ(left_, 2);
         EXPECT_THAT(log.Take(), testing::IsEmpty());
@@ -106,22 +111,25 @@ TEST_F(Ceremonies, EndEvenWhenAStepCannotBeBuilt) {
     }
 }
 
+// The walk does not go on behind them, and the music comes back once.
 TEST_F(Ceremonies, ClosedFromOutsideTheyLeaveNothingBehind) {
-    for (const char* sample : {"DraftResultShowUI", "HOFUI:me"}) {
-        Show(sample);
-        Run(1);
-        ui().CloseAll();
-        Run(2);
-        const int tweens = Tweens::Count();
-        for (float moment = 0.1f; moment < 64; moment += 5.3f) {
+    AudioManager::Instance().SetBgmSet(true);
+    for (const auto& [sample, seconds] : kShows) {
+        SCOPED_TRACE(sample);
+        int tweens = 0;
+        for (float moment = 0.1f; moment < seconds - 0.3f; moment += 5.3f) {
             Show(sample);
             Run(moment);
+            log.Take();
             ui().CloseAll();
             ui().CloseAll();
+            const auto lines = log.Take(LogLevel::Information);
+            EXPECT_EQ(std::ranges::count(lines, "GOLF: ResumeLastBgm:MainBgm"), 1);
             Run(2);
-            EXPECT_LE(Tweens::Count(), tweens) << sample << " " << moment;
+            if (moment < 1) tweens = Tweens::Count();  // of the crowd, and of what stays
+            EXPECT_LE(Tweens::Count(), tweens) << moment;
         }
     }
-    EXPECT_LE(left_, 12);
+    EXPECT_EQ(left_, 0);
 }
 }  // namespace
