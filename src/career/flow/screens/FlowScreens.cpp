@@ -6,6 +6,7 @@
 #include "career/flow/screens/DraftResultShowUI.h"
 #include "career/flow/screens/HOFUI.h"
 #include "career/flow/screens/HonorUI.h"
+#include "career/flow/screens/InviteUI.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
 #include "career/flow/screens/ProSeasonMvpUI.h"
@@ -52,6 +53,9 @@ void RegisterFlowScreens() {
     Templates::Add<MatchCdUI>();
     Templates::Add<MatchCdListUI>();
     Templates::Add<LeaguePromoteRegUI>();
+    Templates::Add<GInviteGameUI>();
+    Templates::Add<PresidentCupNoEnterInviteUI>();
+    Templates::Add<PresidentCupInviteUI>();
     Templates::Add<MatchStartBannerUI>();
     Templates::Add<SeasonTargetUI>();
     Templates::Add<RandomChoseUI>();
