@@ -6,16 +6,19 @@
 
 #include "career/facade/NoticeData.h"
 #include "career/flow/CareerScreens.h"
+#include "career/flow/CeremonyData.h"
 #include "career/flow/CollegeBracket.h"
 #include "career/flow/CollegeChampions.h"
 #include "career/flow/CollegeData.h"
 #include "career/flow/CollegeRanks.h"
 #include "career/flow/CupData.h"
 #include "career/flow/InviteData.h"
+#include "career/flow/MvpData.h"
 #include "career/flow/PromptData.h"
 #include "career/flow/Queries.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
@@ -77,9 +80,11 @@ template <class T>
 bool Has(ConfEventEnum event) {
     return GetActionResult<T>(event) != nullptr;
 }
-bool HasBestOf(ConfEventEnum event, bool college) {
-    return std::ranges::any_of(GetActionResultList<SeasonSingleResult>(event),
-                               [&](const auto& best) { return (best->MatchId == CGL) == college; });
+std::shared_ptr<SeasonSingleResult> BestOf(ConfEventEnum event, bool college) {
+    for (const auto& best : GetActionResultList<SeasonSingleResult>(event)) {
+        if ((best->MatchId == CGL) == college) return best;
+    }
+    return nullptr;
 }
 
 // The first to a competition of this kind.
@@ -147,6 +152,14 @@ bool HasTeamBoard() {
 }
 ScreenPropertiesPtr PlayerBoard() {
     return New<VOBattlePlayersData>(*GetNowVOScheduleDataWithBattleData(false), nullptr);
+}
+ScreenPropertiesPtr DraftShow() {
+    const auto draft = Draft();
+    std::vector<DraftItemData> golfers;
+    for (const PlayerData& golfer : draft->PlayerRanks) {
+        golfers.emplace_back(golfer.playerId, Name(golfer), golfer.teamId, TeamName(golfer));
+    }
+    return New<VODraftData>(golfers, draft->SelectCount);
 }
 ScreenPropertiesPtr DraftBoard() {
     const auto draft = Draft();
@@ -363,14 +376,20 @@ const Gate kGates[] = {
     {NextPopId::DraftSignUp, [] { return Has<DraftSignUpResult>(ConfEventEnum::DraftSignUp); },
      [] { return New<LeaguePromoteRegUIProperties>(*GetActionResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp)); },
      "LeaguePromoteRegUI"},
-    {NextPopId::DraftResult, [] { return HasDraft(true); }},
+    {NextPopId::DraftResult, [] { return HasDraft(true); }, DraftShow, "DraftResultShowUI"},
     {NextPopId::NormalDraftRankStart, [] { return HasDraft(false); }},
     {NextPopId::NormalDraftRankFight, [] { return HasDraft(false); }, DraftBoard, "BattlePlayersDataUI"},
     {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); }},
-    {NextPopId::TorvaneMVP, [] { return HasBestOf(ConfEventEnum::SeasonBest, true); }},
+    {NextPopId::TorvaneMVP, [] { return BestOf(ConfEventEnum::SeasonBest, true) != nullptr; },
+     [] { return New<VOMvpData>(MvpType::Torvane, *BestOf(ConfEventEnum::SeasonBest, true)); }, "TorvaneMVPUI"},
     {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); }},
-    {NextPopId::ProSeasonBestMvp, [] { return HasBestOf(ConfEventEnum::SeasonBest, false); }},
-    {NextPopId::HOF, [] { return Has<HofResult>(ConfEventEnum::HOF); }},
+    {NextPopId::ProSeasonBestMvp, [] { return BestOf(ConfEventEnum::SeasonBest, false) != nullptr; }},
+    {NextPopId::HOF, [] { return Has<HofResult>(ConfEventEnum::HOF); },
+     [] {
+         const auto chosen = GetActionResult<HofResult>(ConfEventEnum::HOF);
+         return New<VOHOFData>(chosen->CurrentPlayers, chosen->PreviousPlayers);
+     },
+     "HOFUI"},
     {NextPopId::OtherMatchInvite, IsInvited<ConfMatchTypeEnum::OTHER_MAJOR>,
      InvitationCard<ConfMatchTypeEnum::OTHER_MAJOR>, "GInviteGameUI"},
     {NextPopId::PresidentCupInvite, IsInvited<ConfMatchTypeEnum::NATIONNAL>,
