@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "career/facade/BesideCareer.h"
+#include "career/flow/ChampionData.h"
 #include "career/flow/VOScheduleData.h"
 #include "career/sim/IndividualTours.h"
 #include "career/sim/Schedules.h"
@@ -19,6 +20,7 @@
 #include "ui/framework/Transitions.h"
 
 class BattleStrokePlayHolesUI;
+class NormalChampionPlayOffUI;
 
 namespace {
 UIController& Screens() { return UIController::Instance(); }
@@ -57,6 +59,10 @@ void TourRankItem::SetData(int index, TourRankItemData& data) {
 
 void TourRankItem::OnEnable() {
     listening_.Add(ActionManager::Tour::OnBattleStrokePlayHolesUIClose, this, &TourRankItem::Jump);
+    listening_.Add(dataNodeButton->onClick, [this] {
+        UIUtil::PlayClick();
+        Screens().ShowPanel<NormalChampionPlayOffUI>(std::make_shared<NormalChampionPlayOffUIProperties>(*playoff_));
+    });
 }
 
 void TourRankItem::Jump() {
