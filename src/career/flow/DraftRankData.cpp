@@ -12,20 +12,21 @@
 #include "engine/base/Random.h"
 
 namespace {
-struct DraftRow : RankItemData {
-    explicit DraftRow(const PlayerData& player) : Strokes(GetMatchData(player.stats, MatchDataId::TOTAL)) {
-        PlayerName = "--";
-        SkipMissing("Draft , golfer", player.playerId, [&] {
-            PlayerName = Name(player);
-            CountryId = static_cast<int>(Country(player));
-            Figures = {std::to_string(Age(player))};
-        });
-        IsMine = IsPlayer(player);
-    }
-    // A medal says enough.
-    void SetRank(int rank, bool isEqual) { Rank = rank, RankT = isEqual && !IsTop3() ? "T" : ""; }
-    int Strokes;
-};
+int StrokesOf(const PlayerData& player) { return GetMatchData(player.stats, MatchDataId::TOTAL); }
+
+// A golfer whom the tables do not know is "--".
+std::shared_ptr<RankItemData> RowOf(const PlayerData& player) {
+    auto row = std::make_shared<RankItemData>();
+    row->PlayerName = "--";
+    row->Figures = {"--"};
+    row->IsMine = IsPlayer(player);
+    SkipMissing("Draft , golfer", player.playerId, [&] {
+        row->PlayerName = Name(player);
+        row->CountryId = static_cast<int>(Country(player));
+        row->Figures = {std::to_string(Age(player))};
+    });
+    return row;
+}
 
 void SetHead(ResultHead& head, const DraftResult& draft) {
     head.Time = draft.ScheduleData->endDate;
@@ -35,7 +36,7 @@ void SetHead(ResultHead& head, const DraftResult& draft) {
 
 VONormalDraftRankStartData::VONormalDraftRankStartData(const DraftResult& draft) {
     SetHead(*this, draft);
-    for (const PlayerData& player : draft.PlayerRanks) PlayerTotalRanks.push_back(std::make_shared<DraftRow>(player));
+    std::ranges::transform(draft.PlayerRanks, std::back_inserter(PlayerTotalRanks), RowOf);
     Random::Shuffle(PlayerTotalRanks);
     const auto mine = std::ranges::find_if(PlayerTotalRanks, [](const auto& row) { return row->IsMine; });
     if (mine != PlayerTotalRanks.end()) std::iter_swap(mine, PlayerTotalRanks.begin());
@@ -43,17 +44,18 @@ VONormalDraftRankStartData::VONormalDraftRankStartData(const DraftResult& draft)
 
 VONormalDraftRankData::VONormalDraftRankData(const DraftResult& draft) {
     SetHead(*this, draft);
-    std::vector<std::shared_ptr<DraftRow>> rows;
-    for (const PlayerData& player : draft.PlayerRanks) {
-        rows.push_back(std::make_shared<DraftRow>(player));
-        rows.back()->Figures.push_back(Utility::GetStrokesStr(rows.back()->Strokes));
-        rows.back()->IsTagged = static_cast<int>(rows.size()) <= draft.SelectCount;
+    const auto places = PlacesOf(draft.PlayerRanks, StrokesOf);
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        const int moveUp = draft.SelectCount - static_cast<int>(i);  // this golfer and those behind
+        if (moveUp == 0) {
+            PlayerTotalRanks.push_back(std::make_shared<RankItemData>());
+            PlayerTotalRanks.back()->Title = i18nManager::i18n("cs_below_players_eliminated");
+        }
+        const auto row = RowOf(draft.PlayerRanks[i]);
+        row->Rank = places[i].rank;
+        if (places[i].tied && !row->IsTop3()) row->RankT += 'T';  // a medal says enough
+        row->Figures.push_back(Utility::GetStrokesStr(StrokesOf(draft.PlayerRanks[i])));
+        row->IsTagged = moveUp > 0;
+        PlayerTotalRanks.push_back(row);
     }
-    SetPlaces(rows);
-    PlayerTotalRanks.assign(rows.begin(), rows.end());
-    const auto firstOut = std::ranges::find_if(PlayerTotalRanks, [](const auto& row) { return !row->IsTagged; });
-    if (firstOut == PlayerTotalRanks.end()) return;
-    auto line = std::make_shared<RankItemData>();
-    line->Title = i18nManager::i18n("cs_below_players_eliminated");
-    PlayerTotalRanks.insert(firstOut, std::move(line));
 }

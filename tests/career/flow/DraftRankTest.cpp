@@ -31,7 +31,8 @@ protected:
     static std::vector<std::string> Rows(const RankRows& rows) {
         std::vector<std::string> texts;
         for (const auto& row : rows) {
-            texts.push_back(row->IsTitle() ? "line" : row->RankT + std::to_string(row->Rank) + (row->IsTagged ? "+" : ""));
+            texts.push_back(row->IsTitle() ? "line"
+                                           : row->RankT + std::to_string(row->Rank) + (row->IsTagged ? "+" : ""));
         }
         return texts;
     }
@@ -46,8 +47,7 @@ TEST_F(DraftLists, TagThoseWhoMoveUp) {
     };
     for (const auto& [strokes, selectCount, rows] :
          {Case{{70, 71, 71, 71, 72, 36}, 3, {"1+", "2+", "2+", "line", "2", "5", "6"}},  // the last one was cut earlier
-          Case{{60, 61, 62, 63, 63}, 5, {"1+", "2+", "3+", "T4+", "T4+"}},
-          Case{{60, 61}, 0, {"line", "1", "2"}},
+          Case{{60, 61, 62, 63, 63}, 5, {"1+", "2+", "3+", "T4+", "T4+"}}, Case{{60, 61}, 0, {"line", "1", "2"}},
           Case{{}, 0, {}}}) {
         EXPECT_EQ(Rows(VONormalDraftRankData(Draft(strokes, selectCount)).PlayerTotalRanks), rows);
     }

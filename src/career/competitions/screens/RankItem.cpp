@@ -16,8 +16,10 @@ void RankItem::SetData(int index, RankItemData& data) {
     const bool hasMedal = medal && data.IsTop3();
     if (medal) medal->GetNode()->SetActive(hasMedal);
     if (hasMedal) medal->sprite = IconUtil::GetRankMedal(data.Rank);
-    rank->text = data.RankT + std::to_string(data.Rank);
-    rank->color = hasMedal ? top3RankColor : color;
+    if (rank) {
+        rank->text = data.RankT + std::to_string(data.Rank);
+        rank->color = hasMedal ? top3RankColor : color;
+    }
     playerName->text = data.PlayerName;
     playerName->color = color;
     if (badge) {

@@ -1,3 +1,6 @@
 #include "career/pro/screens/ProScreens.h"
 
-void RegisterProSamples() { RegisterCupSamples(); }
+void RegisterProSamples() {
+    RegisterCupSamples();
+    RegisterDraftSamples();
+}

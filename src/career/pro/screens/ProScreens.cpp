@@ -1,6 +1,7 @@
 #include "career/pro/screens/ProScreens.h"
 
 #include "career/pro/screens/CupUI.h"
+#include "career/pro/screens/NormalDraftRankUI.h"
 #include "engine/template/Templates.h"
 
 void RegisterProScreens() {
@@ -14,4 +15,7 @@ void RegisterProScreens() {
     Templates::Add<NScheduleResultItem>();
     Templates::Add<NScheduleResultUI>();
     Templates::Add<NScheduleChampionUI>();
+
+    Templates::Add<NormalDraftRankStartUI>();
+    Templates::Add<NormalDraftRankUI>();
 }
