@@ -22,7 +22,7 @@ protected:
         for (const int total : strokes) {
             const int id = 101 + static_cast<int>(ranks.size());
             ranks.push_back({.playerId = ranks.size() + 1 == strokes.size() ? FastLink::RoleId() : id});
-            ranks.back().stats.matchData[MatchDataId::TOTAL] = total;
+            ranks.back().stats.MatchData[MatchDataId::TOTAL] = total;
         }
         const auto event = std::make_shared<MatchSchedule>();
         event->endDate = Date(2031, 8, 27);
@@ -71,6 +71,7 @@ TEST_F(DraftLists, BeginWithTheOwnGolfer) {
 TEST_F(DraftLists, KeepTheRowOfAGolferWhomTheTablesLack) {
     DraftResult draft = Draft({70, 71, 72}, 1);
     draft.PlayerRanks[1].playerId = 999;
+    golfer_.log.Take();
     EXPECT_EQ(VONormalDraftRankData(draft).PlayerTotalRanks[2]->PlayerName, "--");
     EXPECT_EQ(golfer_.log.Take(LogLevel::Error).size(), 1u);
 }
