@@ -7,6 +7,7 @@
 #include "career/facade/NoticeData.h"
 #include "career/flow/CareerScreens.h"
 #include "career/flow/CeremonyData.h"
+#include "career/flow/ChampionData.h"
 #include "career/flow/CollegeBracket.h"
 #include "career/flow/CollegeChampions.h"
 #include "career/flow/CollegeData.h"
@@ -353,7 +354,7 @@ const Gate kGates[] = {
     {NextPopId::CGLMatchEnd, IsMyCollegeSeasonOver, [] { return New<VOCGLMatchEndResultData>(*EndedSeason()); },
      "CGLMatchEndResultUI"},
     {NextPopId::BonusPool, HasBonusPool, BonusPool, "BonusPoolUI"},
-    {NextPopId::MatchEnd, IsTierOver},
+    {NextPopId::MatchEnd, IsTierOver, [] { return New<VOMatchEndData>(*EndedSeason()); }, "MatchEndResultUI"},
     {NextPopId::RandomChooseEvent, [] { return Has<UserChooseResult>(ConfEventEnum::UserChoose); }, LifeEvents,
      "RandomChoseUI"},
     {NextPopId::RecoverEnergy,
@@ -400,7 +401,8 @@ const Gate kGates[] = {
      InvitationCard<ConfMatchTypeEnum::OTHER_MAJOR>, "GInviteGameUI"},
     {NextPopId::PresidentCupInvite, IsInvited<ConfMatchTypeEnum::NATIONNAL>,
      InvitationCard<ConfMatchTypeEnum::NATIONNAL>, "", NationsInvitation},
-    {NextPopId::NormalChampion, [] { return IsMyEventOver(false); }},
+    {NextPopId::NormalChampion, [] { return IsMyEventOver(false); },
+     [] { return New<VONomalChampionData>(*GetNowVOScheduleDataWithBattleData(true)); }, "NormalChampionUI"},
     {NextPopId::SeasonTargetEnd, [] { return Has<TargetAchieveResult>(ConfEventEnum::TargetAchieve); }, Judged,
      "SeasonTargetUI"},
     {NextPopId::ChooseGiftEvent,
