@@ -57,17 +57,15 @@ TEST_F(TourBoard, ThePlayOffCountsOnceThePrizeWasFetched) {
     Add(FastLink::RoleId(), {-2, -1});
     Add(105002, {-1});
     Add(105003, {});
-    event_->playoffBattleData = std::make_shared<BattleData>();
-    for (const int id : {105001, FastLink::RoleId()}) {
-        PlayerData& player = event_->playoffBattleData->players[id] = MakePlayer(id, 0, 0);
-        player.holeStrokes = {id == 105001 ? 0 : -1};
-        AddMatchData(player.stats, MatchDataId::TOTAL, player.holeStrokes[0]);
-    }
+    AddMatchData(event_->battleDatas.front()->players[FastLink::RoleId()].stats, MatchDataId::PLAYOFF_WIN, 1);
     EXPECT_THAT(Places(7), ElementsAre("T1 -3 F", "T1 -3 F", "3 -1 F", "4 E F"));
     EXPECT_EQ(TourStandings(*event_, event_->endDate).MyPlace(), "T1");
     event_->state = MatchState::END;
     EXPECT_THAT(Places(7), ElementsAre("1 -3 F played off", "2 -3 F played off", "3 -1 F", "4 E F"));
     EXPECT_TRUE(TourStandings(*event_, kStart.AddSeconds(7 * 3600)).rows.front()->IsMine);
+    Add(105004, {0, 0, -3});
+    EXPECT_THAT(Places(7),
+                ElementsAre("1 -3 F played off", "T2 -3 F played off", "T2 -3 F played off", "4 -1 F", "5 E F"));
 }
 
 TEST_F(TourBoard, AnAceOnAParThreeIsAnEagleToo) {
