@@ -23,7 +23,8 @@ public:
                                      std::vector<ItemData>& /*statsItems*/) {
         return false;
     }
-    virtual void IsTourAllCanGet(std::function<void(bool)>) {}  // whether some prize waits
+    virtual std::optional<ItemData> TakeFreeTicket() { return std::nullopt; }  // the day's; nothing when it was taken
+    virtual void IsTourAllCanGet(std::function<void(bool)>) {}                 // whether some prize waits
     virtual void EndAllScheduleForTest() {}
     virtual void ClearAllScheduleForTest() {}
 };
