@@ -150,9 +150,15 @@ void RegisterHomeSamples() {
         FastLink::RoleData().status = 20;
         FastLink::RoleMiniData().point = 12345;
     });
-    Samples::Add("UserRecordUI", [] {
-        MakeCareer("Theo Marsh", ConfMatchEnum::Tier_S);
-        AddResults();
+    for (const char* const screen : {"UserRecordUI", "GrandSlamUI"}) {
+        Samples::Add(screen, [] {
+            MakeCareer("Theo Marsh", ConfMatchEnum::Tier_S);
+            AddResults();
+            return nullptr;
+        });
+    }
+    Samples::Add("GrandSlamUI:college", [] {
+        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
         return nullptr;
     });
     Samples::Add("UserRecordUI:new", [] {
