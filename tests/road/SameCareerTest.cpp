@@ -6,9 +6,22 @@
 #include <sstream>
 
 #include "core/Text.h"
+#include "data/save/SavePrint.h"
 #include "road/Program.h"
 
 namespace {
+// All but what is played beside the career: tours and the celebrity cup are made when somebody looks.
+std::string CareerOf(const std::string& name, const std::string& bytes) {
+    std::istringstream lines(PrintSave(name, bytes).text);
+    std::string career;
+    for (std::string line; std::getline(lines, line);) {
+        const bool isBeside =
+            line.starts_with("matchData.individualTourMatch") || line.starts_with("matchData.celebrityMatch");
+        if (!isBeside) career += line + "\n";
+    }
+    return career;
+}
+
 // Presses from one seed; `look` steps come before each. `orders` are what the console is told first.
 std::map<std::string, std::string> Saves(const std::string& look, int presses = 12, const std::string& orders = "") {
     std::string steps = Replace(kNewGolfer, "300074", "300074" + orders);
@@ -24,7 +37,8 @@ std::map<std::string, std::string> Saves(const std::string& look, int presses = 
         if (file.path().extension() != ".dat") continue;
         std::ostringstream bytes;
         bytes << std::ifstream(file.path()).rdbuf();
-        files[file.path().filename()] = bytes.str();
+        const std::string name = file.path().filename();
+        files[name] = CareerOf(name, bytes.str());
     }
     return files;
 }
@@ -64,6 +78,26 @@ run 1
 press NavigationUI.mainBtn.selBtn
 run 1
 drag MainUI.mainMessageOSA 0 300 0.3
+press MainUI.tourBtn
+run 1
+press TourUI.returnBtn
+run 1
+press MainUI.crossStarBtn
+run 1
+press CrossStarUI.rewardButton
+run 1
+press CrossStarRewardUI.closeButton
+press CrossStarUI.recordButton
+run 1
+press CrossStarRecordUI.closeButton
+press CrossStarUI.giftPanel
+run 1
+press CrossStarGiftUI.closeButton
+press CrossStarUI.inviteButton
+run 1
+press CrossStarConditionUI.closeBtn
+press CrossStarUI.returnBtn
+run 1
 tap MainUI.stateItem
 reach MainUI.nextBtn
 tap MainUI.addEnergyBtn
