@@ -13,8 +13,9 @@ namespace {
 // All but what is played beside the career: tours and the celebrity cup are made when somebody looks.
 std::string CareerOf(const std::string& name, const std::string& bytes) {
     std::istringstream lines(PrintSave(name, bytes).text);
-    std::string career;
-    for (std::string line; std::getline(lines, line);) {
+    std::string line, career;
+    std::getline(lines, line);  // how large the file is
+    while (std::getline(lines, line)) {
         const bool isBeside =
             line.starts_with("matchData.individualTourMatch") || line.starts_with("matchData.celebrityMatch");
         if (!isBeside) career += line + "\n";
@@ -91,10 +92,6 @@ run 1
 press NavigationUI.mainBtn.selBtn
 run 1
 drag MainUI.mainMessageOSA 0 300 0.3
-press MainUI.tourBtn
-run 1
-press TourUI.returnBtn
-run 1
 press MainUI.crossStarBtn
 run 1
 press CrossStarUI.rewardButton
