@@ -116,9 +116,8 @@ const HomeEntry kEntries[] = {
      .screen = "CrossStarUI",
      .open =
          [](MainUI&) {
-             GameLogic::Celebrity().InitMatch([] {
-                 Screens().ShowPanel("CrossStarUI", std::make_shared<CrossStarUIProperties>());
-             });
+             GameLogic::Celebrity().InitMatch(
+                 [] { Screens().ShowPanel("CrossStarUI", std::make_shared<CrossStarUIProperties>()); });
          },
      .gate = ConfMatchEnum::Celebrity,
      .dot = &MainUI::crossStarRedDot,
