@@ -6,9 +6,12 @@
 #include "career/flow/screens/DraftResultShowUI.h"
 #include "career/flow/screens/HOFUI.h"
 #include "career/flow/screens/HonorUI.h"
+#include "career/flow/screens/InviteUI.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
+#include "career/flow/screens/ProSeasonMvpUI.h"
 #include "career/flow/screens/RandomChoseUI.h"
+#include "career/flow/screens/RetireUI.h"
 #include "career/flow/screens/SeasonPrompts.h"
 #include "career/flow/screens/TorvaneMVPUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
@@ -50,6 +53,9 @@ void RegisterFlowScreens() {
     Templates::Add<MatchCdUI>();
     Templates::Add<MatchCdListUI>();
     Templates::Add<LeaguePromoteRegUI>();
+    Templates::Add<GInviteGameUI>();
+    Templates::Add<PresidentCupNoEnterInviteUI>();
+    Templates::Add<PresidentCupInviteUI>();
     Templates::Add<MatchStartBannerUI>();
     Templates::Add<SeasonTargetUI>();
     Templates::Add<RandomChoseUI>();
@@ -70,7 +76,10 @@ void RegisterFlowScreens() {
     Templates::Add<Studio>();
     Templates::Add<DraftResultShowUI>();
     Templates::Add<TorvaneMVPUI>();
+    Templates::Add<ProSeasonMvpUI>();
     Templates::Add<HOFUI>();
+
+    Templates::Add<RetireUI>();
 
     static HomeScreens screens;
     SetCareerScreens(&screens);
