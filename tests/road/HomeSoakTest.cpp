@@ -17,7 +17,7 @@ constexpr int kLooks = 20;     // at the things alive, before the last quarter a
 constexpr const char* kEntries[] = {
     "shopButton", "battlePassButton", "tourBtn",       "achvBtn",      "crossStarBtn", "luckyWheelBtn", "golfShaftBtn",
     "settingBtn", "stateItem",        "courseInfoBtn", "windSpeedBtn", "tempBtn",      "cheeringBtn",   "sponsorBtn",
-    "adFreeBtn",  "ballEntryBtn",     "arrowBtn",      "addEnergyBtn", "brassieItems", "processButton"};
+    "adFreeBtn",  "ballEntryBtn",     "arrowBtn",      "addEnergyBtn", "brassieItems", "processButton", "slamBtn"};
 
 // The pages behind the tabs, and what lies behind their buttons.
 const std::vector<std::string> kVisits[] = {

@@ -5,13 +5,14 @@
 #include <map>
 #include <sstream>
 
+#include "core/Text.h"
 #include "road/Program.h"
 
 namespace {
-// Twelve presses from one seed; `look` steps come before each.
-std::map<std::string, std::string> Saves(const std::string& look) {
-    std::string steps = kNewGolfer;
-    for (int press = 0; press < 12; ++press) {
+// Presses from one seed; `look` steps come before each. `orders` are what the console is told first.
+std::map<std::string, std::string> Saves(const std::string& look, int presses = 12, const std::string& orders = "") {
+    std::string steps = Replace(kNewGolfer, "300074", "300074" + orders);
+    for (int press = 0; press < presses; ++press) {
         steps += "clock +3600\n" + look +
                  "reach MainUI.nextBtn\npress MainUI.nextBtn\nwait idle 600\nreach MainUI.nextBtn\n";
     }
@@ -28,10 +29,18 @@ std::map<std::string, std::string> Saves(const std::string& look) {
     return files;
 }
 
+void ExpectSame(const std::map<std::string, std::string>& plain, const std::map<std::string, std::string>& curious) {
+    ASSERT_FALSE(plain.empty());
+    for (const auto& [name, bytes] : plain) {
+        ASSERT_TRUE(curious.contains(name)) << name;
+        EXPECT_EQ(curious.at(name) == bytes, true) << name << " differs";
+    }
+    EXPECT_EQ(plain.size(), curious.size());
+}
+
 // But for the shop: the first look of a day brings the day's offers.
 TEST(SameCareer, LookingAroundChangesNothing) {
-    const auto plain = Saves("");
-    const auto curious = Saves(R"(tap MainUI.windSpeedBtn
+    ExpectSame(Saves(""), Saves(R"(tap MainUI.windSpeedBtn
 reach MainUI.nextBtn
 press MainUI.arrowBtn
 run 1
@@ -71,12 +80,12 @@ drag MainUI.mainMessageOSA 0 300 0.3
 tap MainUI.stateItem
 reach MainUI.nextBtn
 tap MainUI.addEnergyBtn
-)");
-    ASSERT_FALSE(plain.empty());
-    for (const auto& [name, bytes] : plain) {
-        ASSERT_TRUE(curious.contains(name)) << name;
-        EXPECT_EQ(curious.at(name) == bytes, true) << name << " differs";
-    }
-    EXPECT_EQ(plain.size(), curious.size());
+)"));
+}
+
+TEST(SameCareer, NorDoesAProfessionalWhoLooksAtTheMajors) {
+    const std::string orders = "; years 3; next 1";
+    ExpectSame(Saves("", 3, orders),
+               Saves("reach MainUI.nextBtn\npress MainUI.slamBtn\nrun 1\npress GrandSlamUI.closeBtn\n", 3, orders));
 }
 }  // namespace

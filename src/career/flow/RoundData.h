@@ -34,6 +34,12 @@ struct PlaceInfoItemData {
     int GetParByIndex(int index) const;  // 0 outside the course
 };
 
+// Experience that waits to be placed.
+struct ExpLeft {
+    int ExpTimes() const;  // portions left to allot
+    int FreeExp() const;
+};
+
 // CourseInfoUI
 struct CourseInfoUIProperties : IScreenProperties {
     CourseInfoUIProperties() = default;
@@ -97,7 +103,7 @@ struct BattleStrokePlayHoleData {
     std::string BallType() const;  // "HIO", "Albatross", "Eagle", "Birdie", "Par", "Bogey", "Bogey+"
 };
 
-struct VOBattleStrokePlayHolesData : IScreenProperties {
+struct VOBattleStrokePlayHolesData : IScreenProperties, ExpLeft {
     VOBattleStrokePlayHolesData() = default;
     // Without a result there is no experience. The round needs its course and the user's golfer.
     VOBattleStrokePlayHolesData(const VOBattleData& round, const BattleResult* result, bool isTour);
@@ -109,8 +115,6 @@ struct VOBattleStrokePlayHolesData : IScreenProperties {
     double PerformNum = 0, LuckyBallNum = 0;           // what each adds to the base: 0.1 is ten percent
     int BaseExp = 0, EndExp = 0, TalentPoint = 0;
     int Round = 0;
-    int ExpTimes() const;  // portions left to allot
-    int FreeExp() const;
 
     // Values of `count` holes from hole `startIndex` (1 is the first), fewer at the end.
     std::vector<int> GetPars(int startIndex, int count) const;
@@ -137,7 +141,7 @@ private:
     std::vector<int> pars_;
 };
 
-struct VOBattleTeamResultData : IScreenProperties {
+struct VOBattleTeamResultData : IScreenProperties, ExpLeft {
     VOBattleTeamResultData() = default;
     explicit VOBattleTeamResultData(const VOBattleData& round);
 
@@ -146,8 +150,6 @@ struct VOBattleTeamResultData : IScreenProperties {
     int BlueTeamId = 0, RedTeamId = 0;
     std::string BlueTeamName, RedTeamName;
     float BlueTeamPoint = 0, RedTeamPoint = 0;
-    int ExpTimes() const;
-    int FreeExp() const;
 };
 
 // One hole of a duel.
@@ -187,8 +189,6 @@ struct VOBonusPoolData : IScreenProperties {
 
 // ── AllotExpUI ──
 
-struct VOAllotExpData : IScreenProperties {
-    int ExpTimes() const;
-    int FreeExp() const;
+struct VOAllotExpData : IScreenProperties, ExpLeft {
     UserAbility* GetAbility(ConfAbilityEnum id) const;
 };

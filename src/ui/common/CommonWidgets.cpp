@@ -34,6 +34,7 @@ void RegisterCommonWidgets() {
     Templates::Add<SeasonTargetItem>();
     Templates::Add<RewardItem>();
     Templates::Add<RewardItemEmail>();
+    Templates::Add<RewardRow>();
     Templates::Add<CostPanelGoodsItem>();
     Templates::Add<CostPanel>();
     Templates::Add<OwnPanelGoodsItem>();

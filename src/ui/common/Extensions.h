@@ -2,6 +2,7 @@
 //     Extensions::SetAlpha(card, 0.5f);   ImageExtensions::SetGrey(icon, true);
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -28,6 +29,19 @@ std::vector<T*> GetChildren(const Node* node) {  // children without one are lef
         if (T* component = child->Get<T>()) found.push_back(component);
     }
     return found;
+}
+
+// Rows or cells of which the data say how many there are. The container's first child is the pattern of those that are
+// missing; those beyond the count are hidden:
+//     Extensions::FillChildren<RewardItem>(grid, items.size(), [&](RewardItem& cell, int i) { ... });
+template <class T, class Fill>
+void FillChildren(Node* container, std::size_t count, const Fill& fill) {
+    for (std::size_t i = 0; i < std::max(count, container->Children().size()); ++i) {
+        Node* const child = i < container->Children().size() ? container->Children()[i]
+                                                             : container->Children().front()->Copy(container);
+        child->SetActive(i < count);
+        if (i < count) fill(*child->Need<T>(), static_cast<int>(i));
+    }
 }
 
 Node* GetNodeAtPath(const Node* node, const std::string& path);  // null and an error line when it leads nowhere

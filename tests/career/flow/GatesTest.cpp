@@ -220,8 +220,14 @@ TEST_F(Gates, OpenForWhatTheStepBrought) {
         {"nations cup",
          Tier_A,
          [] {
+             const auto cup = CreateMatch(FastLink::RoleData().matchData, P_CUP, 1);
+             StartSeason(*cup, true);
+             KindOf(*cup).EndSeason(*cup);
+             FastLink::RoleData().freeExp = 0;
+             const auto& event = cup->schedules.front();
+             event->state = MatchState::PLAYING;
              File<SeasonStartResult>(SeasonStart, P_CUP, 1);
-             PlayRound({P_CUP});
+             File<BattleResult>(event, event->battleDatas.front(), 0, BattleExp());
          },
          {NationMatchAllPlayers, NationBattleMyHoles, NationBattleResult, MatchStart}},
 

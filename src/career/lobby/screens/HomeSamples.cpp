@@ -160,9 +160,15 @@ void RegisterHomeSamples() {
             return std::make_shared<VOUserUIData>();
         },
         4);
-    Samples::Add("UserRecordUI", [] {
-        MakeCareer("Theo Marsh", ConfMatchEnum::Tier_S);
-        AddResults();
+    for (const char* const screen : {"UserRecordUI", "GrandSlamUI"}) {
+        Samples::Add(screen, [] {
+            MakeCareer("Theo Marsh", ConfMatchEnum::Tier_S);
+            AddResults();
+            return nullptr;
+        });
+    }
+    Samples::Add("GrandSlamUI:college", [] {
+        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
         return nullptr;
     });
     Samples::Add("UserRecordUI:new", [] {

@@ -1,4 +1,3 @@
 #include "career/pro/screens/ProScreens.h"
-#include "ui/common/Samples.h"
 
-void RegisterProSamples() {}
+void RegisterProSamples() { RegisterCupSamples(); }
