@@ -118,7 +118,7 @@ TEST_F(Home, NewsSlideInOnce) {
     EXPECT_FLOAT_EQ(row(0)->movePanel->AnchoredPosition().x, 0);
 }
 
-TEST_F(Home, AWayThatIsClosedOrNotBuiltYetChangesNothing) {
+TEST_F(Home, AWayThatIsClosedChangesNothing) {
     const MainUI& home = Show();
     std::string& opens = const_cast<ConfMatch&>(ConfTable<ConfMatch>().Need(5001)).AtLevel;
     const std::string before = std::exchange(opens, " >= 1002 ");
@@ -127,7 +127,6 @@ TEST_F(Home, AWayThatIsClosedOrNotBuiltYetChangesNothing) {
         std::string tip;
     } rows[] = {
         {home.tourBtn, "Opens when you play in: "},
-        {home.achvBtn, "Awards: not in this version yet."},
         {home.ballEntryBtn, i18nManager::i18n("cs_main_ball_lock")},
         {home.changeModeBtn, i18nManager::i18n("cs_main_change_mode_tip")},
     };

@@ -80,6 +80,17 @@ drag MainUI.mainMessageOSA 0 300 0.3
 tap MainUI.stateItem
 reach MainUI.nextBtn
 tap MainUI.addEnergyBtn
+reach MainUI.nextBtn
+press MainUI.achvBtn
+run 1
+press AchvUI.osa[0].titleItem
+run 1
+press AchvUI.returnBtn
+run 1
+press MainUI.battlePassButton
+run 1
+press BattlePassUI.returnBtn
+run 1
 )"));
 }
 

@@ -1,9 +1,11 @@
 #include "ui/common/CommonWidgets.h"
 
 #include "engine/template/Templates.h"
+#include "ui/common/AwardWidgets.h"
 #include "ui/common/ItemCells.h"
 #include "ui/common/LanguageList.h"
 #include "ui/common/LayoutExtensions.h"
+#include "ui/common/PassWidgets.h"
 #include "ui/common/Radar.h"
 #include "ui/common/SmallWidgets.h"
 #include "ui/common/UpgradeEffect.h"
@@ -41,4 +43,10 @@ void RegisterCommonWidgets() {
     Templates::Add<OwnPanel>();
     Templates::Add<AllResourceItem>();
     Templates::Add<UpgradeEffect>();
+
+    Classes::Add<AchvOSA>();
+    Classes::Add<MedalFly>();
+    Templates::Add<AchvItem>();
+    Templates::Add<PassRewardView>();
+    Templates::Add<PassHead>();
 }

@@ -18,4 +18,8 @@ void RegisterProgressionScreens() {
     RegisterTalents();
     RegisterClubs();
     RegisterBalls();
+    RegisterAwards();
+    RegisterPass();
+    RegisterWheel();
+    RegisterOffers();
 }

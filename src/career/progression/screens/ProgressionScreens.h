@@ -6,4 +6,8 @@ void RegisterTraining();
 void RegisterTalents();
 void RegisterClubs();
 void RegisterBalls();
+void RegisterAwards();
+void RegisterPass();
+void RegisterWheel();
+void RegisterOffers();
 void RegisterProgressionSamples();  // what to show in pictures of them
