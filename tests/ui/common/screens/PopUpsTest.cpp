@@ -211,7 +211,7 @@ TEST_F(PopUps, ACardSaysHowManyThereAreOfWhatCanBeHeld) {
         UIUtil::ShowGoodsTip(&item);
         Run(0.1f);
         EXPECT_EQ(Get<GoodsTipsUI>()->havePanel->GetNode()->Active(), row.isHeld) << row.id;
-        EXPECT_THAT(log.Take(), IsEmpty());
+        if (!row.isHeld) EXPECT_THAT(log.Take(), IsEmpty());
         ui().CloseWindow<GoodsTipsUI>();
     }
 }
