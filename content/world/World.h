@@ -104,4 +104,6 @@ void MakeGrowth(World& world);
 void MakeEquipment(World& world);
 void MakeGoals(World& world);
 void MakeLeagueEquipment(World& world);
+void MakeLeaguePeople(World& world);
+void MakeLeagueGoals(World& world);
 void MakeHoles(World& world);

@@ -10,6 +10,8 @@
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfPvpMatches.h"
+#include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Resources.h"
@@ -77,6 +79,8 @@ TEST(Pictures, AreDrawnForEveryRowThatNamesOne) {
 
     Each<ConfPvpResource>([](auto& row) { GetPvpResIcon(row.Icon); });
     Each<ConfPvpGoods>([](auto& row) { GetPvpGoodsIcon(row.Icon); });
+    Each<ConfPvpAchv>([](auto& row) { GetAchvIcon(row.Icon); });
+    Each<ConfPvpMatch1vs1Npc>([](auto& row) { GetRoleIcon(row.Icon), GetCountryIcon(row.Country); });
     Each<ConfPvpBall>([](auto& row) { GetPvpBallIcon(row.Id, ""); });
     Each<ConfPvpClub>([](auto& row) { GetPvpBigShaftIcon(row.Id), GetLGClubIconWhite(row.Type); });
 
