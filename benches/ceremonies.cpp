@@ -14,7 +14,11 @@ struct Show {
     const char* screen;
     float fullest;  // seconds into it
 };
-constexpr Show kShows[] = {{"DraftResultShowUI", 14.2f}, {"TorvaneMVPUI", 13}, {"HOFUI:me", 5.2f}};
+constexpr Show kShows[] = {{"DraftResultShowUI", 14.2f},
+                           {"TorvaneMVPUI", 13},
+                           {"HOFUI:me", 5.2f},
+                           {"ProSeasonMvpUI", 9.2f},
+                           {"RetireUI:highlights", 46}};
 
 std::string Class(const std::string& sample) { return sample.substr(0, sample.find(':')); }
 void Run(double seconds) {
