@@ -80,6 +80,7 @@ void RegisterCeremonySamples() {
     Samples::Add("DraftResultShowUI", winner, 9);
     Samples::Add("DraftResultShowUI:opening", winner, 1.4f);
     Samples::Add("DraftResultShowUI:fight", winner, 15.2f);
+    Samples::Add("DraftResultShowUI:mine", winner, 25);
     Samples::Add("DraftResultShowUI:sand", winner, 28.1f);
     Samples::Add("DraftResultShowUI:putt", winner, 42);
     Samples::Add("DraftResultShowUI:round2", winner, 33);
