@@ -1,5 +1,5 @@
-// A college year through the buttons, from the first banner to the last word of the coach: what its screens say must
-// agree to the stroke, and a player who presses everything at once gets the same career.
+// A college year through the buttons, from the first banner to the draft: what its screens say must agree to the
+// stroke, and a player who presses everything at once gets the same career.
 
 #include <numeric>
 
@@ -12,6 +12,8 @@
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/BattleTeamResultUI.h"
 #include "career/flow/SeasonData.h"
+#include "career/flow/screens/DraftResultShowUI.h"
+#include "career/flow/screens/TorvaneMVPUI.h"
 #include "career/sim/Seasons.h"
 #include "road/PlayedSeason.h"
 #include "ui/common/UIUtil.h"
@@ -22,7 +24,7 @@ public:
     explicit Season(bool patient) : PlayedSeason(patient, {.seed = "seed 7", .pictures = "season", .days = 3}) {}
 
     void Play() {
-        while (FastLink::RoleData().today < Date(2026, 7, 27)) Next();
+        while (FastLink::RoleData().today < Date(2026, 8, 28)) Next();
         Compare(Year());
         EXPECT_EQ(rounds_, 33);
         EXPECT_GT(journeys_, patient_ ? 5 : -1);
@@ -46,6 +48,8 @@ private:
                                                                                         : mine    ? ", summary | target"
                                                                                                   : " | target"));
         }
+        Add(walks, "award");
+        Add(walks, "draft");
         return walks;
     }
 
@@ -68,7 +72,9 @@ private:
                Meet<CGLPromotionUI>("promotion", [this] { Page<CGLPromotionUI>(); }) ||
                Meet<CGLPersonlChampionUI>("golfer's title", [this] { Page<CGLPersonlChampionUI>(); }) ||
                Meet<CGLSpiderChartUI>("bracket", [this] { Bracket(); }) ||
-               Meet<BattleTeamResultUI>("duels", [this] { Duels(); });
+               Meet<BattleTeamResultUI>("duels", [this] { Duels(); }) ||
+               Meet<TorvaneMVPUI>("award", [this] { Attend<TorvaneMVPUI>(11); }) ||
+               Meet<DraftResultShowUI>("draft", [this] { Attend<DraftResultShowUI>(24); });
     }
 
     static std::string OwnScore(const CGLBattleTeamsDataUI& board) {

@@ -224,6 +224,16 @@ protected:
         Leave<T>();
     }
 
+    // A ceremony ends by itself, sooner under a thumb; it takes so many seconds then.
+    template <class T>
+    void Attend(int seconds) {
+        const std::string show(TypeName<T>());
+        Look(14);
+        Picture(show);
+        if (!patient_) drive_.Do("hold " + show + ".quickPlayPanel " + std::to_string(seconds));
+        while (Shown<T>()) Frame();
+    }
+
     // ── over the home ──
 
     void Banner() {

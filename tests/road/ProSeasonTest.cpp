@@ -17,10 +17,11 @@ class Season final : public PlayedSeason {
 public:
     // Somebody whom everybody invites.
     explicit Season(bool patient)
-        : PlayedSeason(patient, {.seed = getenv("SEED"),
-                                 .pictures = "year",
-                                 .days = 4,
-                                 .steps = {"tell \"role Ann BALANCED US; years 14; next 1; grant 1:2:5000\"", "clock +7200"}}) {}
+        : PlayedSeason(patient,
+                       {.seed = getenv("SEED"),
+                        .pictures = "year",
+                        .days = 4,
+                        .steps = {"tell \"role Ann BALANCED US; years 14; next 1; grant 1:2:5000\"", "clock +7200"}}) {}
 
     void Play() {
         FastLink::GameData().starterGuideStep = 9999;  // she knows where Next is
@@ -44,7 +45,8 @@ private:
                Meet<MatchEndResultUI>("season result", [this] { Result(); });
     }
     bool MeetPrompt() override {
-        return Meet<RecoverUI>("", [this] { Press("RecoverUI.diamondBtn"); }) || PlayedSeason::MeetPrompt() || Meet<PresidentCupInviteUI>("letter", [this] { Letter(); }) ||
+        return Meet<RecoverUI>("", [this] { Press("RecoverUI.diamondBtn"); }) || PlayedSeason::MeetPrompt() ||
+               Meet<PresidentCupInviteUI>("letter", [this] { Letter(); }) ||
                Meet<GInviteGameUI>("invitation", [this] { Invitation(); }) ||
                Meet<HonorGetUI>("honour", [this] { Honor(); });
     }

@@ -51,6 +51,19 @@ run 1
 press UserUI.worldRankBtn
 run 1
 press WorldRankUI.closeBtn
+press UserUI.golfShaftItems[1].button
+run 1
+press GolfShaftUpgradeUI.shaftTabItems[3].toggle
+run 1
+press GolfShaftUpgradeUI.closeBtn
+press NavigationUI.trainBtn.selBtn
+run 1
+press TrainUI.specialTrainAddBtn
+run 1
+press TrainSpecialUI.closeBtn
+press TrainUI.personalTrain_2.addTrainBtn
+run 1
+press TrainPersonalUI.closeBtn
 press NavigationUI.dataBtn.selBtn
 run 1
 press DataUI.seasonDataButton
@@ -67,6 +80,17 @@ drag MainUI.mainMessageOSA 0 300 0.3
 tap MainUI.stateItem
 reach MainUI.nextBtn
 tap MainUI.addEnergyBtn
+reach MainUI.nextBtn
+press MainUI.achvBtn
+run 1
+press AchvUI.osa[0].titleItem
+run 1
+press AchvUI.returnBtn
+run 1
+press MainUI.battlePassButton
+run 1
+press BattlePassUI.returnBtn
+run 1
 )"));
 }
 

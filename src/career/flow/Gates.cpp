@@ -383,8 +383,11 @@ const Gate kGates[] = {
     {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); }},
     {NextPopId::TorvaneMVP, [] { return BestOf(ConfEventEnum::SeasonBest, true) != nullptr; },
      [] { return New<VOMvpData>(MvpType::Torvane, *BestOf(ConfEventEnum::SeasonBest, true)); }, "TorvaneMVPUI"},
-    {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); }},
-    {NextPopId::ProSeasonBestMvp, [] { return BestOf(ConfEventEnum::SeasonBest, false) != nullptr; }},
+    {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); },
+     [] { return New<VOMvpData>(MvpType::RookieMVP, *GetActionResult<SeasonSingleResult>(ConfEventEnum::RookieMVP)); },
+     "ProSeasonMvpUI"},
+    {NextPopId::ProSeasonBestMvp, [] { return BestOf(ConfEventEnum::SeasonBest, false) != nullptr; },
+     [] { return New<VOMvpData>(MvpType::SeasonMVP, *BestOf(ConfEventEnum::SeasonBest, false)); }, "ProSeasonMvpUI"},
     {NextPopId::HOF, [] { return Has<HofResult>(ConfEventEnum::HOF); },
      [] {
          const auto chosen = GetActionResult<HofResult>(ConfEventEnum::HOF);
