@@ -158,7 +158,6 @@ protected:
         }
         Look(1);
         const std::string walk = results + (prompts.empty() ? "" : " | " + prompts);
-        last_ = walk;
         if (walk.empty()) return;
         Picture("home");
         Add(walks_, walk);
@@ -262,7 +261,6 @@ protected:
     int event_ = 0, round_ = 0;
     std::vector<int> cards_;  // against par
     // Of the season.
-    std::string last_;
     Walks walks_;
     int rounds_ = 0;
 
