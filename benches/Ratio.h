@@ -30,8 +30,9 @@ inline double ResidentMegabytes() {
 }
 
 inline double Median(std::vector<double> values) {
-    std::nth_element(values.begin(), values.begin() + values.size() / 2, values.end());
-    return values[values.size() / 2];
+    const auto middle = values.begin() + static_cast<std::ptrdiff_t>(values.size() / 2);
+    std::nth_element(values.begin(), middle, values.end());
+    return *middle;
 }
 
 // Seconds of one call: the median of `rounds` samples, each long enough to be timed.

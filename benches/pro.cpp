@@ -1,5 +1,6 @@
 // The screens of the professional year, with events that the simulation has played.
-#include "DrawnFrames.h"
+#include "Frames.h"
+#include "OpenScreens.h"
 #include "career/competitions/screens/PlayedSamples.h"
 #include "career/flow/ChampionData.h"
 #include "career/flow/CupData.h"
@@ -34,9 +35,9 @@ List& Champions(const std::shared_ptr<MatchBase>& season, int golfers) {
 }  // namespace
 
 int main() {
-    const DrawnFrames drawn;
+    StartEmptyGame(Frames::Begin);
     const auto season = Samples::Over(ConfMatchEnum::Tier_S), playoffs = Samples::Over(ConfMatchEnum::Tier_S, 2);
-    bool good = drawn.SmoothWithAHundred([&](int golfers) -> List& { return Champions(season, golfers); });
+    bool good = Frames::SmoothWithAHundred([&](int golfers) -> List& { return Champions(season, golfers); });
     auto screens = SampleScreens({"GInviteGameUI", "PresidentCupNoEnterInviteUI", "PresidentCupInviteUI", "GrandSlamUI",
                                   "NormalChampionPlayOffUI"});
     std::ranges::move(NationsCup(), std::back_inserter(screens));

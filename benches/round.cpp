@@ -1,5 +1,6 @@
 // The screens after a round, with real fields of golfers.
-#include "DrawnFrames.h"
+#include "Frames.h"
+#include "OpenScreens.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/console/EventTrial.h"
 #include "career/facade/GameLogic.h"
@@ -40,7 +41,7 @@ BattlePlayersDataOSA& Board(const Event& event) {
     return *Screens().GetPanel<BattlePlayersDataUI>()->roundPlayerDataItemOSA;
 }
 
-bool JourneyFrames(const DrawnFrames& drawn, const Event& event) {
+bool JourneyFrames(const Event& event) {
     std::vector<double> journey, scrolled;
     for (int round = 0; round < 3; ++round) {
         BattlePlayersDataOSA& list = Board(event);
@@ -50,8 +51,8 @@ bool JourneyFrames(const DrawnFrames& drawn, const Event& event) {
         list.SetData(rows);
         list.PlayListAnim(70, 10);
         while (list.MyIndex() == 70) Scene::RunFrame(1 / 60.0);
-        while (list.MyIndex() != 10) journey.push_back(drawn.Seconds());
-        const auto more = drawn.Scrolled(Board(event));
+        while (list.MyIndex() != 10) journey.push_back(Frames::Seconds());
+        const auto more = Frames::Scrolled(Board(event));
         scrolled.insert(scrolled.end(), more.begin(), more.end());
     }
     return Judge("a frame of a journey over 60 places", Median(journey) * 1e6, "us", "... of the list scrolled",
@@ -75,7 +76,7 @@ std::vector<Screen> RoundScreens(const Event& event, const Event& college) {
 }  // namespace
 
 int main() {
-    const DrawnFrames drawn;
+    StartEmptyGame(Frames::Begin);
 
     const Event college = EventTrial(ConfMatchEnum::CGL, 1, {}).Play();
     EventTrial tour(ConfMatchEnum::Tier_S, 1, 400);
@@ -87,8 +88,8 @@ int main() {
     bool good = Compare(
         "data of four rounds for 100 golfers", [&] { VOBattlePlayersData(Shown(event), nullptr); }, "... for 10",
         [&] { VOBattlePlayersData(Shown(ten), nullptr); }, 15);
-    good &= drawn.SmoothWithAHundred([&](int golfers) -> List& { return Board(golfers == 10 ? ten : event); });
-    good &= JourneyFrames(drawn, event);
+    good &= Frames::SmoothWithAHundred([&](int golfers) -> List& { return Board(golfers == 10 ? ten : event); });
+    good &= JourneyFrames(event);
     const auto screens = RoundScreens(event, college);
     good &= OpeningAgain(screens);
     good &= ThreeHundredRounds(screens);
