@@ -18,7 +18,7 @@ int StrokesOf(const PlayerData& player) { return GetMatchData(player.stats, Matc
 std::shared_ptr<RankItemData> RowOf(const PlayerData& player) {
     auto row = std::make_shared<RankItemData>();
     row->PlayerName = "--";
-    row->Figures = {"--"};
+    row->Figures = {""};
     row->IsMine = IsPlayer(player);
     SkipMissing("Draft , golfer", player.playerId, [&] {
         row->PlayerName = Name(player);
