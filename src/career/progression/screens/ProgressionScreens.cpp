@@ -18,4 +18,5 @@ void RegisterProgressionScreens() {
     RegisterPass();
     RegisterWheel();
     RegisterOffers();
+    RegisterTree();
 }
