@@ -271,7 +271,7 @@ void ChristmasExchangeUI::OnPropertiesSet() {
              .text = reward->itemName + " x" + Utility::ChangeThousandsSeparator(reward->count),
              .cost = cost,
              .state = ItemDataExtensions::IsEnough(cost) ? Ready : Open,
-             .openText = UIUtil::Local("cs_xmas_swap"),
+             .openText = UIUtil::Local("cs_claim"),
              .openTip = "cs_christmas_tree_exchange_ui_need_more_sock_tip",
              .onGet = [this, id = offer.Id] { Exchange(id); }});
     });
