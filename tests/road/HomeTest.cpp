@@ -11,6 +11,7 @@
 #include "road/AtHome.h"
 
 class RecoverUI;
+class TrainUI;
 
 namespace {
 class Home : public AtHome {
@@ -162,9 +163,9 @@ TEST_F(Home, TabsLieEdgeToEdge) {
     for (int i = 0; i < 5; ++i) EXPECT_FLOAT_EQ(middle(tabs[i]), kMiddles[i]);
     for (int i = 0; i < 4; ++i) EXPECT_FLOAT_EQ(middle(bar.line[i]), kLines[i]);
 
-    bar.trainBtn->selBtn->Click();  // its page is not there yet
-    EXPECT_TRUE(bar.mainBtn->IsSelect());
-    EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
+    bar.trainBtn->selBtn->Click();
+    EXPECT_TRUE(bar.trainBtn->IsSelect() && !bar.mainBtn->IsSelect());
+    EXPECT_TRUE(Screens().IsPanelShow<TrainUI>() && !Screens().IsPanelShow<MainUI>());
 }
 
 TEST_F(Home, TheBarLeadsHomeWhenNobodySaysElse) {

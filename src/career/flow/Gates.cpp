@@ -7,6 +7,7 @@
 #include "career/facade/NoticeData.h"
 #include "career/flow/CareerScreens.h"
 #include "career/flow/CeremonyData.h"
+#include "career/flow/ChampionData.h"
 #include "career/flow/CollegeBracket.h"
 #include "career/flow/CollegeChampions.h"
 #include "career/flow/CollegeData.h"
@@ -352,7 +353,7 @@ const Gate kGates[] = {
     {NextPopId::CGLMatchEnd, IsMyCollegeSeasonOver, [] { return New<VOCGLMatchEndResultData>(*EndedSeason()); },
      "CGLMatchEndResultUI"},
     {NextPopId::BonusPool, HasBonusPool, BonusPool, "BonusPoolUI"},
-    {NextPopId::MatchEnd, IsTierOver},
+    {NextPopId::MatchEnd, IsTierOver, [] { return New<VOMatchEndData>(*EndedSeason()); }, "MatchEndResultUI"},
     {NextPopId::RandomChooseEvent, [] { return Has<UserChooseResult>(ConfEventEnum::UserChoose); }, LifeEvents,
      "RandomChoseUI"},
     {NextPopId::RecoverEnergy,
@@ -382,8 +383,11 @@ const Gate kGates[] = {
     {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); }},
     {NextPopId::TorvaneMVP, [] { return BestOf(ConfEventEnum::SeasonBest, true) != nullptr; },
      [] { return New<VOMvpData>(MvpType::Torvane, *BestOf(ConfEventEnum::SeasonBest, true)); }, "TorvaneMVPUI"},
-    {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); }},
-    {NextPopId::ProSeasonBestMvp, [] { return BestOf(ConfEventEnum::SeasonBest, false) != nullptr; }},
+    {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); },
+     [] { return New<VOMvpData>(MvpType::RookieMVP, *GetActionResult<SeasonSingleResult>(ConfEventEnum::RookieMVP)); },
+     "ProSeasonMvpUI"},
+    {NextPopId::ProSeasonBestMvp, [] { return BestOf(ConfEventEnum::SeasonBest, false) != nullptr; },
+     [] { return New<VOMvpData>(MvpType::SeasonMVP, *BestOf(ConfEventEnum::SeasonBest, false)); }, "ProSeasonMvpUI"},
     {NextPopId::HOF, [] { return Has<HofResult>(ConfEventEnum::HOF); },
      [] {
          const auto chosen = GetActionResult<HofResult>(ConfEventEnum::HOF);
@@ -394,7 +398,8 @@ const Gate kGates[] = {
      InvitationCard<ConfMatchTypeEnum::OTHER_MAJOR>, "GInviteGameUI"},
     {NextPopId::PresidentCupInvite, IsInvited<ConfMatchTypeEnum::NATIONNAL>,
      InvitationCard<ConfMatchTypeEnum::NATIONNAL>, "", NationsInvitation},
-    {NextPopId::NormalChampion, [] { return IsMyEventOver(false); }},
+    {NextPopId::NormalChampion, [] { return IsMyEventOver(false); },
+     [] { return New<VONomalChampionData>(*GetNowVOScheduleDataWithBattleData(true)); }, "NormalChampionUI"},
     {NextPopId::SeasonTargetEnd, [] { return Has<TargetAchieveResult>(ConfEventEnum::TargetAchieve); }, Judged,
      "SeasonTargetUI"},
     {NextPopId::ChooseGiftEvent,

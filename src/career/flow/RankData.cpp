@@ -109,7 +109,7 @@ ScheduleEndPlayerRankData::ScheduleEndPlayerRankData(const PlayerData& player, C
     } else {
         CountryId = static_cast<int>(Country(player));
     }
-    Figures = {std::to_string(Age(player)), std::to_string(TotalStrokes(player))};
+    Figures = {std::to_string(Age(player)), std::to_string(GetMatchData(player.stats, MatchDataId::TOTAL))};
 }
 
 // ── screens ──

@@ -278,22 +278,6 @@ VOBattleTeamRecordData::VOBattleTeamRecordData(int index, std::shared_ptr<Battle
 
 std::string VOBattleTeamRecordData::Title() const { return fmt::format("MATCH <color=#F5DC69>{}</color>", index + 1); }
 
-// ── prize pool ──
-
-VOBonusPoolData::VOBonusPoolData(const MatchBase& playoff) {
-    for (const PlayerData& player : GetPlayerRanksWithSeasonErnings(playoff)) {
-        const int bonus = GetMatchData(player.stats, MatchDataId::ERNING);
-        if (bonus <= 0) continue;
-        playerDatas.push_back(std::make_shared<BonusPoolData>(
-            BonusPoolData{.Rank = player.rank,
-                          .PlayerName = Name(player),
-                          .Country = Country(player),
-                          .Bonus = bonus,
-                          .FirstBonus = playerDatas.empty() ? bonus : playerDatas.front()->Bonus,
-                          .IsPlayer = IsPlayer(player)}));
-    }
-}
-
 // ── experience ──
 
 UserAbility* VOAllotExpData::GetAbility(ConfAbilityEnum id) const { return GameLogic::Ability().GetAbility(id); }

@@ -1,4 +1,4 @@
-// View data of the screens that follow a round: leaderboard, own card, team duels, prize pool, experience. Each is
+// View data of the screens that follow a round: leaderboard, own card, team duels, experience. Each is
 // built once, when its screen opens; what is drawn at random (clubs, best hit) keeps its value.
 #pragma once
 
@@ -168,23 +168,6 @@ struct VOBattleTeamRecordData : IScreenProperties {
     std::shared_ptr<BattleTeamPlayerResultData> data;
     std::vector<std::shared_ptr<BlueRedResultItemData>> blueRedPlayerDatas;
     std::string Title() const;  // with its colour
-};
-
-// ── BonusPoolUI: what a tier pays at the end of its season ──
-
-struct BonusPoolData {
-    int Rank = 0;
-    std::string PlayerName;
-    ConfCountryEnum Country{};
-    int Bonus = 0;
-    int FirstBonus = 0;  // that of the first row
-    bool IsPlayer = false;
-};
-
-struct VOBonusPoolData : IScreenProperties {
-    VOBonusPoolData() = default;
-    explicit VOBonusPoolData(const MatchBase& playoff);
-    std::vector<std::shared_ptr<BonusPoolData>> playerDatas;  // who is paid, best first; nobody: nothing to show
 };
 
 // ── AllotExpUI ──

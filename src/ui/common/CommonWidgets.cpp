@@ -8,6 +8,7 @@
 #include "ui/common/PassWidgets.h"
 #include "ui/common/Radar.h"
 #include "ui/common/SmallWidgets.h"
+#include "ui/common/UpgradeEffect.h"
 
 void RegisterCommonWidgets() {
     Classes::Add<FixAnchoredPositionYByScreenTComponent>();
@@ -41,6 +42,7 @@ void RegisterCommonWidgets() {
     Templates::Add<OwnPanelGoodsItem>();
     Templates::Add<OwnPanel>();
     Templates::Add<AllResourceItem>();
+    Templates::Add<UpgradeEffect>();
 
     Classes::Add<AchvOSA>();
     Classes::Add<MedalFly>();

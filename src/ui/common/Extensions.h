@@ -43,6 +43,11 @@ void FillChildren(Node* container, std::size_t count, const Fill& fill) {
         if (i < count) fill(*child->Need<T>(), static_cast<int>(i));
     }
 }
+// A screen without the container fails at the next border, as with any field that its template lacks.
+template <class T, class Fill>
+void FillChildren(const Field<Node>& container, std::size_t count, const Fill& fill) {
+    FillChildren<T>(container.operator->(), count, fill);
+}
 
 Node* GetNodeAtPath(const Node* node, const std::string& path);  // null and an error line when it leads nowhere
 template <class T>

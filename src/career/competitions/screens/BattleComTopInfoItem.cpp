@@ -7,6 +7,7 @@ void BattleComTopInfoItem::SetData(const ResultHead& head) {
 }
 
 void BattleComTopInfoItem::SetStageName(const std::string& stageName, int round) {
+    stageNameBg->GetNode()->SetActive(!stageName.empty());
     stageNameText->text =
         round == 0 ? stageName : stageName + "<color=#FFED52>  R" + std::to_string(round) + "</color>";
 }

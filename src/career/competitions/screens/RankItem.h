@@ -5,6 +5,7 @@
 #pragma once
 
 #include "career/flow/RankData.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "ui/common/SmallWidgets.h"
@@ -21,6 +22,9 @@ public:
     Field<Text> title{this, "title", kOptional};      // a row that parts the others shows this alone ...
     Field<Node> content{this, "content", kOptional};  // ... instead of this
     FieldList<Text> figures{this, "figures", kOptional};
+    Field<Image> bar{this, "bar", kOptional};                 // as long as the row's share
+    Field<Button> playOffBtn{this, "playOffBtn", kOptional};  // over the row of who played a play-off: opens its card
+    Field<Button> titleBtn{this, "titleBtn", kOptional};    // explains the line between those who go on and the others
     Value<bool> lightFirst{this, "lightFirst", false};      // the first row is the lighter one
     Value<bool> marksStrokes{this, "marksStrokes", false};  // figures below par have their own colour
     // Of the user's row, of all others, and of the number on a medal.
@@ -28,6 +32,16 @@ public:
         top3RankColor{this, "top3RankColor", {1, 1, 1, 1}};
 
     void SetData(int index, RankItemData& data) override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnClickPlayOff();
+    void OnClickTitle();
+    ScreenPropertiesPtr playOff_;
 };
 
-class RankOSA final : public MyItemOSABase<RankItem, RankItemData> {};
+class RankOSA final : public MyItemOSABase<RankItem, RankItemData> {
+public:
+    void OnCreate() override;
+};

@@ -50,11 +50,12 @@ ScreenPropertiesPtr DraftOf(std::optional<std::size_t> myPlace) {
     return std::make_shared<VODraftData>(golfers, 20);
 }
 
-// Ten students. The own golfer wins, is nominated, or sits at home.
+// Ten nominees. The own golfer wins, is nominated, or sits at home.
 enum class Me { Wins, Nominated, Absent };
-ScreenPropertiesPtr CollegeAward(Me me) {
+ScreenPropertiesPtr Award(MvpType type, Me me) {
     Golfer(Date(2031, 7, 30));
     auto data = std::make_shared<VOMvpData>();
+    data->MvpType = type;
     const auto& teams = ConfTable<ConfTeam>().GetList();
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList() | std::views::take(10)) {
         data->Candidates.push_back(MakePlayer(npc.Id, teams[data->Candidates.size() * 4].Id, 0));
@@ -79,15 +80,28 @@ void RegisterCeremonySamples() {
         "DraftResultShowUI:out", [] { return DraftOf(30); }, 49);
     Samples::Add(
         "DraftResultShowUI:absent", [] { return DraftOf({}); }, 35);
-    const auto wins = [] { return CollegeAward(Me::Wins); };
+    const auto wins = [] { return Award(MvpType::Torvane, Me::Wins); };
     Samples::Add("TorvaneMVPUI", wins, 6.5f);
     Samples::Add("TorvaneMVPUI:lights", wins, 13.5f);
     Samples::Add("TorvaneMVPUI:envelope", wins, 17.2f);
     Samples::Add("TorvaneMVPUI:won", wins, 20.8f);
     Samples::Add(
-        "TorvaneMVPUI:nominated", [] { return CollegeAward(Me::Nominated); }, 20.8f);
+        "TorvaneMVPUI:nominated", [] { return Award(MvpType::Torvane, Me::Nominated); }, 20.8f);
     Samples::Add(
-        "TorvaneMVPUI:absent", [] { return CollegeAward(Me::Absent); }, 18.4f);
+        "TorvaneMVPUI:absent", [] { return Award(MvpType::Torvane, Me::Absent); }, 18.4f);
+    const auto best = [] { return Award(MvpType::SeasonMVP, Me::Wins); };
+    Samples::Add("ProSeasonMvpUI", best, 3);
+    Samples::Add("ProSeasonMvpUI:opening", best, 1.6f);
+    Samples::Add("ProSeasonMvpUI:nominees", best, 9.8f);
+    Samples::Add("ProSeasonMvpUI:won", best, 26.4f);
+    Samples::Add(
+        "ProSeasonMvpUI:newcomer",
+        [] {
+            const auto award = Award(MvpType::RookieMVP, Me::Wins);
+            FastLink::RoleMiniData().name = "WWWWWWWWWWWWWWWW";
+            return award;
+        },
+        26.4f);
 
     // The second name is in the middle.
     Samples::Add(

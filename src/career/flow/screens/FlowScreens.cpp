@@ -9,6 +9,7 @@
 #include "career/flow/screens/InviteUI.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
+#include "career/flow/screens/ProSeasonMvpUI.h"
 #include "career/flow/screens/RandomChoseUI.h"
 #include "career/flow/screens/RetireUI.h"
 #include "career/flow/screens/SeasonPrompts.h"
@@ -75,6 +76,7 @@ void RegisterFlowScreens() {
     Templates::Add<Studio>();
     Templates::Add<DraftResultShowUI>();
     Templates::Add<TorvaneMVPUI>();
+    Templates::Add<ProSeasonMvpUI>();
     Templates::Add<HOFUI>();
 
     Templates::Add<RetireUI>();

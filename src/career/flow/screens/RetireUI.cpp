@@ -3,19 +3,17 @@
 #include "career/flow/RetireData.h"
 #include "core/AudioManager.h"
 #include "engine/canvas/Motion.h"
+#include "ui/common/RectTransformExtensions.h"
 #include "ui/common/Typewriter.h"
 #include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
-namespace {
-void SetX(RectTransform* rect, float x) { rect->SetAnchoredPosition({x, rect->AnchoredPosition().y}); }
-void SetY(RectTransform* rect, float y) { rect->SetAnchoredPosition({rect->AnchoredPosition().x, y}); }
-}  // namespace
+using namespace RectTransformExtensions;
 
 void RetireUI::OnPropertiesSet() {
     ClearAnim();
     constexpr float kEntersFrom = 250;
-    SetX(personImage->Rect(), kEntersFrom);
+    SetAnchoredPositionX(personImage->Rect(), kEntersFrom);
     personImage->SetAlpha(0);
     flashLightImage->SetAlpha(0);
     darkImage->SetAlpha(1);
@@ -46,7 +44,7 @@ void RetireUI::PlayEnterAnim() {
     farewell_.Append(Motion::Alpha(personImage, 1, showPersonTime));
     farewell_.Join(Motion::AnchoredX(personImage->Rect(), 0, showPersonTime));
     for (int flash = 0; flash < cameraLightFlashTimes; ++flash) {
-        farewell_.Call([rect = flashLightImage->Rect()] { SetX(rect, -rect->AnchoredPosition().x); });
+        farewell_.Call([rect = flashLightImage->Rect()] { SetAnchoredPositionX(rect, -rect->AnchoredPosition().x); });
         farewell_.Append(Motion::Alpha(flashLightImage, 1, cameraLightInTime));
         farewell_.Append(Motion::Alpha(flashLightImage, 0, cameraLightOutTime)).Interval(cameraLightWaitTime);
     }
@@ -69,7 +67,7 @@ void RetireUI::EnterResult() {
     RectTransform* const text = contentText->Rect();
     const float window = resultMask->Height(), height = contentText->PreferredHeight();
     text->SetHeight(height);
-    SetY(text, -window);
+    SetAnchoredPositionY(text, -window);
     resultDarkImage->SetAlpha(0);
     result_ = Tweens::NewSequence(this);
     result_.Append(Motion::Alpha(resultDarkImage, 0.8f, 0.5f));

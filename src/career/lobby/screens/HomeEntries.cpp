@@ -149,7 +149,7 @@ const HomeEntry kEntries[] = {
     {&MainUI::ballEntryBtn, "OnClickBallEntryBtn", "cs_home_ball", "",
      [](MainUI&) {
          if (!GameLogic::Ball().IsBallUnlock()) return UIUtil::ShowTip(UIUtil::Local("cs_main_ball_lock"));
-         if (UIUtil::IsThere("ChangeBallUI", UIUtil::Local("cs_home_ball"))) Screens().ShowPanel("ChangeBallUI");
+         Screens().ShowPanel("ChangeBallUI");
      }},
 
     // ── for developers ──

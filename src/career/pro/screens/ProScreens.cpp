@@ -1,6 +1,8 @@
 #include "career/pro/screens/ProScreens.h"
 
 #include "career/pro/screens/CupUI.h"
+#include "career/pro/screens/MatchEndResultUI.h"
+#include "career/pro/screens/NormalChampionUI.h"
 #include "engine/template/Templates.h"
 
 void RegisterProScreens() {
@@ -14,4 +16,14 @@ void RegisterProScreens() {
     Templates::Add<NScheduleResultItem>();
     Templates::Add<NScheduleResultUI>();
     Templates::Add<NScheduleChampionUI>();
+
+    Classes::Add<NormalChampionPlayOffOSA>();
+    Classes::Add<MatchEndResultSmallMatchOSA>();
+
+    Templates::Add<NormalChampionUI>();
+    Templates::Add<NormalChampionPlayOffItem>();
+    Templates::Add<NormalChampionPlayOffUI>();
+    Templates::Add<BonusPoolUI>();
+    Templates::Add<MatchEndResultSmallMatchItem>();
+    Templates::Add<MatchEndResultUI>();
 }

@@ -14,6 +14,10 @@ void RegisterProgressionScreens() {
     Templates::Add<AbilityChangeUI>();
     Templates::Add<AbilityChangeItem>();
 
+    RegisterTraining();
+    RegisterTalents();
+    RegisterClubs();
+    RegisterBalls();
     RegisterAwards();
     RegisterPass();
     RegisterWheel();

@@ -2,6 +2,10 @@
 #pragma once
 
 void RegisterProgressionScreens();  // all of the room; each larger feature adds its own with its samples:
+void RegisterTraining();
+void RegisterTalents();
+void RegisterClubs();
+void RegisterBalls();
 void RegisterAwards();
 void RegisterPass();
 void RegisterWheel();

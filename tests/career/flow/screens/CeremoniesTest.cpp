@@ -65,6 +65,7 @@ constexpr struct {
               {"DraftResultShowUI:absent", 50.2f},
               {"TorvaneMVPUI", 25.8f},
               {"TorvaneMVPUI:absent", 23.4f},
+              {"ProSeasonMvpUI", 28.4f},
               {"HOFUI", 11.4f}};
 
 TEST_F(Ceremonies, KeepTimeAndGoFasterUnderAThumb) {
