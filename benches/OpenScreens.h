@@ -18,7 +18,7 @@
 #include "ui/framework/UIController.h"
 
 struct Screen {
-    const char* name;
+    std::string name;
     std::function<ScreenPropertiesPtr()> data;
 };
 inline UIController& Screens() { return UIController::Instance(); }
@@ -44,7 +44,7 @@ inline std::vector<Screen> SampleScreens(const std::vector<const char*>& names) 
 inline bool OpeningAgain(const std::vector<Screen>& screens) {
     bool good = true;
     for (const Screen& screen : screens) {
-        const std::string name = screen.name;
+        const std::string& name = screen.name;
         good &= Compare(("opening " + name + " again").c_str(),
                         [&] {
                             Screens().ShowPanel(name, screen.data());

@@ -13,6 +13,7 @@
 #include "career/flow/CollegeData.h"
 #include "career/flow/CollegeRanks.h"
 #include "career/flow/CupData.h"
+#include "career/flow/DraftRankData.h"
 #include "career/flow/InviteData.h"
 #include "career/flow/MvpData.h"
 #include "career/flow/PromptData.h"
@@ -378,9 +379,11 @@ const Gate kGates[] = {
      [] { return New<LeaguePromoteRegUIProperties>(*GetActionResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp)); },
      "LeaguePromoteRegUI"},
     {NextPopId::DraftResult, [] { return HasDraft(true); }, DraftShow, "DraftResultShowUI"},
-    {NextPopId::NormalDraftRankStart, [] { return HasDraft(false); }},
+    {NextPopId::NormalDraftRankStart, [] { return HasDraft(false); },
+     [] { return New<VONormalDraftRankStartData>(*Draft()); }, "NormalDraftRankStartUI"},
     {NextPopId::NormalDraftRankFight, [] { return HasDraft(false); }, DraftBoard, "BattlePlayersDataUI"},
-    {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); }},
+    {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); }, [] { return New<VONormalDraftRankData>(*Draft()); },
+     "NormalDraftRankUI"},
     {NextPopId::TorvaneMVP, [] { return BestOf(ConfEventEnum::SeasonBest, true) != nullptr; },
      [] { return New<VOMvpData>(MvpType::Torvane, *BestOf(ConfEventEnum::SeasonBest, true)); }, "TorvaneMVPUI"},
     {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); },

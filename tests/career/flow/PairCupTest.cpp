@@ -195,7 +195,9 @@ TEST_F(PairCup, RevealBracketAndRulesAgree) {
         const int lead = reveal.HoleDatas.back()->upNum;
         const int notPlayed = 18 - static_cast<int>(reveal.HoleDatas.size());
         const auto match = CrossStarSpider().groupListList[0][0];
-        if (lead != 0) EXPECT_EQ(lead < 0, Celebrity().IsPlayerEliminated());
+        if (lead != 0) {
+            EXPECT_EQ(lead < 0, Celebrity().IsPlayerEliminated());
+        }
         EXPECT_EQ(match.teamDataList[0].state == CrossStarSpiderTeamData::State::Lose,
                   Celebrity().IsPlayerEliminated());
         const std::string up = std::to_string(std::abs(lead));

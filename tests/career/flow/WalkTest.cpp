@@ -95,7 +95,8 @@ TEST_F(Walk, FindsAllThatItShowsInALongCareer) {
     EXPECT_EQ(career_.Summary().matchId, ConfMatchEnum::Tier_S);
     EXPECT_THAT(seen,
                 testing::IsSupersetOf({"BattlePlayersDataUI", "BattleTeamResultUI", "BonusPoolUI", "GInviteGameUI",
-                                       "NMatchPlayersUI", "NBattleHolesGradeUI", "NScheduleResultUI"}));
+                                       "NMatchPlayersUI", "NBattleHolesGradeUI", "NScheduleResultUI", "ProSeasonMvpUI",
+                                       "NormalDraftRankStartUI", "NormalDraftRankUI"}));
 }
 
 TEST_F(Walk, ShowsEveryInvitationOfAStep) {

@@ -2,6 +2,7 @@
 
 void BattleComTopInfoItem::SetData(const ResultHead& head) {
     dateItem->SetDate(head.Time);
+    matchNameBg->GetNode()->SetActive(!head.MatchName.empty());
     matchNameText->text = head.MatchName;
     SetStageName(head.StageName, head.Round);
 }

@@ -19,8 +19,10 @@ void RankItem::SetData(int index, RankItemData& data) {
     const bool hasMedal = medal && data.IsTop3();
     if (medal) medal->GetNode()->SetActive(hasMedal);
     if (hasMedal) medal->sprite = IconUtil::GetRankMedal(data.Rank);
-    rank->text = data.Place();
-    rank->color = hasMedal ? top3RankColor : color;
+    if (rank) {
+        rank->text = data.Place();
+        rank->color = hasMedal ? top3RankColor : color;
+    }
     playerName->text = data.PlayerName;
     playerName->color = color;
     if (badge) {

@@ -17,7 +17,7 @@ public:
     Field<Node> ownBand{this, "ownBand"};
     Field<Image> medal{this, "medal", kOptional};  // behind ranks 1 to 3
     Field<Image> badge{this, "badge", kOptional};  // flag or crest
-    Field<Text> rank{this, "rank"}, playerName{this, "playerName"};
+    Field<Text> rank{this, "rank", kOptional}, playerName{this, "playerName"};
     Field<Node> tag{this, "tag", kOptional};          // of who moves on
     Field<Text> title{this, "title", kOptional};      // a row that parts the others shows this alone ...
     Field<Node> content{this, "content", kOptional};  // ... instead of this

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "career/sim/Entrants.h"
+#include "career/sim/SkipMissing.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -74,7 +75,9 @@ void HofFlyPlayerItem::SetData(int playerId) {
 
 void ProSeasonMvpPlayerItem::SetData(const PlayerData& player) {
     playerData = player;
-    Show(Name(player), CollegeName(player), Country(player), IsPlayer(player));
+    Show("--", "", {}, false);
+    SkipMissing("ProSeasonMvpUI , nominee", player.playerId,
+                [&] { Show(Name(player), CollegeName(player), Country(player), IsPlayer(player)); });
 }
 
 // ── the college award ──

@@ -1,6 +1,7 @@
 #include "career/flow/screens/ProSeasonMvpUI.h"
 
 #include "career/sim/Entrants.h"
+#include "career/sim/SkipMissing.h"
 #include "core/GolfDebug.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Motion.h"
@@ -31,10 +32,14 @@ void ProSeasonMvpUI::SetData() {
     const PlayerData& winner = Properties().Player;
     signText->text = Properties().MVPTitle();
     dateText->text = VOMvpData::Season();
-    playerNameText->text = Name(winner);
-    ageText->text = std::to_string(Age(winner));
-    ShowFlag(nationalityLogo, Country(winner));
-    universityText->text = CollegeName(winner);
+    playerNameText->text = ageText->text = universityText->text = "--";
+    ShowFlag(nationalityLogo, {});
+    SkipMissing("ProSeasonMvpUI , winner", winner.playerId, [&] {
+        playerNameText->text = Name(winner);
+        ageText->text = std::to_string(Age(winner));
+        ShowFlag(nationalityLogo, Country(winner));
+        universityText->text = CollegeName(winner);
+    });
 }
 
 void ProSeasonMvpUI::ClearAllAnim() {

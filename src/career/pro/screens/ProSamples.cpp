@@ -55,6 +55,7 @@ std::shared_ptr<NormalChampionPlayOffUIProperties> PlayOff(std::size_t golfers, 
 
 void RegisterProSamples() {
     RegisterCupSamples();
+    RegisterDraftSamples();
     Samples::Add("NormalChampionUI", [] { return End(Tier_S, 1, HasPlayOff); });
     Samples::Add("NormalChampionUI:won", [] {
         Samples::MakeGolfer();

@@ -3,6 +3,7 @@
 #include "career/pro/screens/CupUI.h"
 #include "career/pro/screens/MatchEndResultUI.h"
 #include "career/pro/screens/NormalChampionUI.h"
+#include "career/pro/screens/NormalDraftRankUI.h"
 #include "engine/template/Templates.h"
 
 void RegisterProScreens() {
@@ -26,4 +27,7 @@ void RegisterProScreens() {
     Templates::Add<BonusPoolUI>();
     Templates::Add<MatchEndResultSmallMatchItem>();
     Templates::Add<MatchEndResultUI>();
+
+    Templates::Add<NormalDraftRankStartUI>();
+    Templates::Add<NormalDraftRankUI>();
 }

@@ -4,3 +4,4 @@
 void RegisterProScreens();
 void RegisterProSamples();  // what to show in pictures of them
 void RegisterCupSamples();
+void RegisterDraftSamples();

@@ -153,11 +153,11 @@ void BattlePassUI::AddListeners() {
     const auto explain = [](const char* key) {
         return [key = std::string(key)] {
             UIUtil::PlayClick();
-            UIUtil::ShowHelpTip(UIUtil::Local(key + "_title"), UIUtil::Local(key + "_content"));
+            UIUtil::ShowHelpTip(UIUtil::Local(key + "title"), UIUtil::Local(key + "content"));
         };
     };
-    On(head->pointImage, explain("cs_battlepass_exp_tip"));
-    On(head->levelBgImage, explain("cs_battlepass_level_tip"));
+    On(head->pointImage, explain("cs_battlepass_exp_tip_"));
+    On(head->levelBgImage, explain("cs_battlepass_level_tip_"));
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTime(); });
     On(BattlePassEvents::AfterGetReward, [this] {
         battlePassOSA->Rebind();

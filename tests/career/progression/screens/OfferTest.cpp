@@ -28,7 +28,9 @@ TEST_F(Offers, ASponsorsMoneyArrivesOrATipSaysWhyNot) {
         EXPECT_EQ(career_->Account().Diamond(), paid ? 0 : diamonds);
         EXPECT_EQ(Seen<ObtainItemsUI>(), paid);
         EXPECT_EQ(Shown(&page), !paid);
-        if (!paid) EXPECT_EQ(Tip(), "Not enough: Diamonds.");
+        if (!paid) {
+            EXPECT_EQ(Tip(), "Not enough: Diamonds.");
+        }
     }
 }
 
