@@ -1,6 +1,7 @@
 // A career depends on what a player does, not on what a player looks at.
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <sstream>
@@ -10,20 +11,13 @@
 #include "road/Program.h"
 
 namespace {
-// All but what is played beside the career: tours and the celebrity cup are made when somebody looks.
-std::string CareerOf(const std::string& name, const std::string& bytes) {
-    std::istringstream lines(PrintSave(name, bytes).text);
-    std::string line, career;
-    std::getline(lines, line);  // how large the file is
-    while (std::getline(lines, line)) {
-        const bool isBeside =
-            line.starts_with("matchData.individualTourMatch") || line.starts_with("matchData.celebrityMatch");
-        if (!isBeside) career += line + "\n";
-    }
-    return career;
+// Events beside the career are drawn when somebody looks at them, from a chance of their own.
+bool IsBesideTheCareer(const std::string& line) {
+    return line.starts_with("matchData.individualTourMatch") || line.starts_with("matchData.celebrityMatch");
 }
 
-// Presses from one seed; `look` steps come before each. `orders` are what the console is told first.
+// Presses from one seed; `look` steps come before each. `orders` are what the console is told first. The saves as text,
+// without what lies beside the career.
 std::map<std::string, std::string> Saves(const std::string& look, int presses = 12, const std::string& orders = "") {
     std::string steps = Replace(kNewGolfer, "300074", "300074" + orders);
     for (int press = 0; press < presses; ++press) {
@@ -39,16 +33,24 @@ std::map<std::string, std::string> Saves(const std::string& look, int presses = 
         std::ostringstream bytes;
         bytes << std::ifstream(file.path()).rdbuf();
         const std::string name = file.path().filename();
-        files[name] = CareerOf(name, bytes.str());
+        std::istringstream records(PrintSave(name, bytes.str()).text);
+        std::string line;
+        std::getline(records, line);  // the file's size
+        while (std::getline(records, line)) {
+            if (!IsBesideTheCareer(line)) files[name] += line + "\n";
+        }
     }
     return files;
 }
 
 void ExpectSame(const std::map<std::string, std::string>& plain, const std::map<std::string, std::string>& curious) {
     ASSERT_FALSE(plain.empty());
-    for (const auto& [name, bytes] : plain) {
+    for (const auto& [name, text] : plain) {
         ASSERT_TRUE(curious.contains(name)) << name;
-        EXPECT_EQ(curious.at(name) == bytes, true) << name << " differs";
+        const std::string& other = curious.at(name);
+        const auto place = static_cast<std::size_t>(std::ranges::mismatch(text, other).in1 - text.begin());
+        EXPECT_EQ(text == other, true) << name << " differs: " << text.substr(place, 200)
+                                       << "\nnow: " << other.substr(std::min(place, other.size()), 200);
     }
     EXPECT_EQ(plain.size(), curious.size());
 }
@@ -112,6 +114,22 @@ tap MainUI.stateItem
 reach MainUI.nextBtn
 tap MainUI.addEnergyBtn
 reach MainUI.nextBtn
+press MainUI.tourBtn
+run 1
+press TourUI.helpButton
+run 1
+press HelpTipsUI.closeBtn
+run 1
+press TourUI.buyTicketButton
+run 1
+press TourBuyTicketUI.closeButton
+run 1
+press TourUI.tourItemList/1
+run 1
+press TourDetailUI.closeButton
+run 1
+press TourUI.returnBtn
+run 1
 press MainUI.achvBtn
 run 1
 press AchvUI.osa[0].titleItem
