@@ -11,13 +11,20 @@
 #include "road/Program.h"
 
 namespace {
-// Events beside the career are drawn when somebody looks at them, from a chance of their own.
-bool IsBesideTheCareer(const std::string& line) {
-    return line.starts_with("matchData.individualTourMatch") || line.starts_with("matchData.celebrityMatch");
+// All but what is played beside the career: tours and the celebrity cup are made when somebody looks.
+std::string CareerOf(const std::string& name, const std::string& bytes) {
+    std::istringstream lines(PrintSave(name, bytes).text);
+    std::string line, career;
+    std::getline(lines, line);  // how large the file is
+    while (std::getline(lines, line)) {
+        const bool isBeside =
+            line.starts_with("matchData.individualTourMatch") || line.starts_with("matchData.celebrityMatch");
+        if (!isBeside) career += line + "\n";
+    }
+    return career;
 }
 
-// Presses from one seed; `look` steps come before each. `orders` are what the console is told first. The saves as text,
-// without what lies beside the career.
+// Presses from one seed; `look` steps come before each. `orders` are what the console is told first.
 std::map<std::string, std::string> Saves(const std::string& look, int presses = 12, const std::string& orders = "") {
     std::string steps = Replace(kNewGolfer, "300074", "300074" + orders);
     for (int press = 0; press < presses; ++press) {
@@ -33,12 +40,7 @@ std::map<std::string, std::string> Saves(const std::string& look, int presses = 
         std::ostringstream bytes;
         bytes << std::ifstream(file.path()).rdbuf();
         const std::string name = file.path().filename();
-        std::istringstream records(PrintSave(name, bytes.str()).text);
-        std::string line;
-        std::getline(records, line);  // the file's size
-        while (std::getline(records, line)) {
-            if (!IsBesideTheCareer(line)) files[name] += line + "\n";
-        }
+        files[name] = CareerOf(name, bytes.str());
     }
     return files;
 }

@@ -22,14 +22,13 @@ void PlayTours() {
     IndividualTour().GetSchedules([](const IIndividualTourManager::Schedules& events) {
         for (int i = 0; i < static_cast<int>(events.size()); ++i) {
             const MatchSchedule& event = *events[static_cast<std::size_t>(i)];
-            const ConfIndividualTourRule& rule = IndividualTours::Rule(event);
-            const bool isOpen = event.startDate < Now() && Now() <= event.endDate;
             std::vector<ItemData> places, counts;
             if (event.endDate < Now() && HasIndividualReward(event)) {
                 IndividualTour().ClaimScheduleReward(i, places, counts);
-            } else if (isOpen && !HasPlayer(event) && Item().CheckGoodEnough(rule.TicketId, rule.TicketCount)) {
-                IndividualTour().StartSchedule(i);
             }
+            if (event.startDate >= Now() || event.endDate < Now() || HasPlayer(event)) continue;
+            const ConfIndividualTourRule& rule = IndividualTours::Rule(event);
+            if (Item().CheckGoodEnough(rule.TicketId, rule.TicketCount)) IndividualTour().StartSchedule(i);
         }
     });
 }

@@ -209,9 +209,7 @@ std::vector<ConsoleWord> SimulationWords() {
         {"watch", "MATCH|all", "prints every event of the match when it is settled", call(&Session::WatchMatch)},
         {"card", "ID", "adds that golfer's scorecard to printed events", call(&Session::Card)},
         {"event", "MATCH STAGE N [ABILITY]",
-         "plays the match's first event N times, perhaps with a golfer of that ability in it; the stage of a tour "
-         "(5001) "
-         "is its level",
+         "plays the match's first event N times, perhaps with a golfer of that ability; a tour's stage is its level",
          call(&Session::Event)},
     };
 }
