@@ -20,16 +20,16 @@ std::string FreeReward(int turn) {
     switch (turn % 5) {
         case 0: return "1:2:10";
         case 1: return "1:1:150";
-        case 2: return Pieces(6, turn / 5);
+        case 2: return Pieces(5, turn / 5);
         case 3: return turn % 2 ? "2:300005:2" : "2:300006:1";
-        default: return Pieces(6, turn / 5 + 3);
+        default: return Pieces(5, turn / 5 + 3);
     }
 }
 std::string PremiumReward(int turn) {
     switch (turn % 5) {
         case 0: return "1:2:25|" + Pieces(6, turn / 5 + 1);
         case 1: return Pieces(10, turn / 5 + 2);
-        case 2: return "1:1:400";
+        case 2: return "1:1:600";
         case 3: return (turn % 2 ? "4:300002:2|" : "4:300003:2|") + Pieces(6, turn / 5 + 4);
         default: return "2:300003:1|" + Pieces(6, turn / 5 + 5);
     }
@@ -49,7 +49,7 @@ void MakePass(World& world) {
         // It comes again with each level behind it.
         auto& last = world.Rows<ConfPvpBattlePassReward>().back();
         last.Reward1 = "1:1:100";
-        last.Reward2 = "1:2:10|" + Pieces(6, 1);
+        last.Reward2 = "1:1:150|" + Pieces(6, 1);
     }
 }
 
@@ -58,8 +58,8 @@ struct Place {
     const char* name;  // in figures, which every language reads
     int gold, diamonds, pieces;
 };
-const Place kPlaces[] = {{1, "1", 1000, 60, 24},    {2, "2", 800, 45, 20},      {3, "3", 650, 35, 18},
-                         {10, "4–10", 450, 20, 14}, {30, "11–30", 300, 10, 10}, {100, "31–100", 200, 5, 6}};
+const Place kPlaces[] = {{1, "1", 500, 20, 12},   {2, "2", 400, 16, 10},    {3, "3", 350, 12, 9},
+                         {10, "4–10", 250, 8, 7}, {30, "11–30", 180, 5, 5}, {100, "31–100", 120, 3, 3}};
 
 // Three seasons take turns: the pieces change.
 template <class Row>

@@ -1,7 +1,6 @@
 // The league's computer opponents: what they have reached, and what follows from that. Golfers.cpp names them.
 #include "World.h"
 #include "data/conf/ConfPvpMatches.h"
-#include "league/economy/Duels.h"
 
 namespace {
 constexpr int kMostCups = 4000;
@@ -24,8 +23,8 @@ void MakeLeaguePeople(World& world) {
     for (std::size_t i = 0; i < people.size(); ++i) {
         auto& row = people[i];
         Dice dice("league", row.Id);
-        row.Trophy = static_cast<int>(kMostCups * i / (people.size() - 1));
-        const double part = Duels::StrengthAt(row.Trophy).skill / 100.0;
+        const double part = static_cast<double>(i) / static_cast<double>(people.size() - 1);
+        row.Trophy = static_cast<int>(kMostCups * part + 0.5);
         row.Drive = kTeeShots.At(part, dice);
         row.DriveDist = kDistance.At(part, dice);
         row.DriveAcc = kAccuracy.At(part, dice);

@@ -8,8 +8,8 @@
 
 namespace {
 constexpr double kTopCups = 4000;
-constexpr int kFirstSkill = 30, kTopSkill = 90;
-constexpr int kTopStar = 10;
+constexpr int kFirstSkill = 28, kTopSkill = 66;
+constexpr int kTopStar = 8;
 constexpr int kStep = 300;           // cups between an opponent and the next stronger one
 constexpr std::size_t kNearest = 9;  // so many are near enough
 

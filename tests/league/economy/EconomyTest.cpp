@@ -32,16 +32,15 @@ TEST(Economy, OpponentsAreNearAndFollowAStreak) {
     const auto usual = [&](int cups, double star, int streak) {
         double sum = 0;
         for (int i = 0; i < 200; ++i) {
-            const int trophy = Duels::OpponentFor(cups, star, streak, chance).Trophy;
-            sum += trophy;
+            sum += Duels::OpponentFor(cups, star, streak, chance).Trophy;
         }
         return sum / 200;
     };
-    const double even = usual(2000, 5.5, 2);
+    const double star = Duels::StrengthAt(2000).star, even = usual(2000, star, 2);
     EXPECT_NEAR(even, 2000, 20);
-    EXPECT_GT(usual(2000, 5.5, 3), even + 200);
-    EXPECT_LT(usual(2000, 5.5, -3), even - 200);
-    EXPECT_LT(usual(2000, 3, 0), even - 200) << "old clubs get weaker opponents";
+    EXPECT_GT(usual(2000, star, 3), even + 200);
+    EXPECT_LT(usual(2000, star, -3), even - 200);
+    EXPECT_LT(usual(2000, 1, 0), even - 200) << "old clubs get weaker opponents";
     EXPECT_LT(usual(0, 1, -9), 100) << "nobody is weaker than the weakest";
 }
 
