@@ -14,7 +14,7 @@ struct Show {
     const char* screen;
     float fullest;  // seconds into it
 };
-constexpr Show kShows[] = {{"DraftResultShowUI", 24.5f},
+constexpr Show kShows[] = {{"DraftResultShowUI", 14.2f},
                            {"TorvaneMVPUI", 13},
                            {"HOFUI:me", 5.2f},
                            {"ProSeasonMvpUI", 9.2f},

@@ -1,0 +1,85 @@
+// Tours and the celebrity cup, beside the bare work that they stand for.
+#include "Frames.h"
+#include "OpenScreens.h"
+#include "PlayedGame.h"
+#include "career/facade/BesideCareer.h"
+#include "career/facade/Together.h"
+#include "career/flow/TourData.h"
+#include "career/tours/screens/TourDetailUI.h"
+#include "core/TimeUtils.h"
+#include "ui/common/Samples.h"
+
+namespace {
+// One that is open now, not entered yet; and its place in the list.
+std::pair<std::shared_ptr<MatchSchedule>, int> OpenTour() {
+    std::pair<std::shared_ptr<MatchSchedule>, int> open;
+    GameLogic::IndividualTour().GetSchedules([&](const auto& events) {
+        for (int i = 0; i < static_cast<int>(events.size()); ++i) {
+            const auto& event = events[static_cast<std::size_t>(i)];
+            event->battleDatas.clear();
+            event->playoffBattleData = std::make_shared<BattleData>();
+            if (GetTourState(*event, Date(TimeUtils::ServerNow())) == TourState::NeedReg) open = {event, i};
+        }
+    });
+    return open;
+}
+
+void Enter() {
+    GameLogic::Item().AddGood(300001, 1, false);
+    GameLogic::IndividualTour().StartSchedule(OpenTour().second);
+}
+
+std::shared_ptr<TourDetailUIProperties> EnteredTour() {
+    const auto [event, index] = OpenTour();
+    GameLogic::Item().AddGood(300001, 1, false);
+    GameLogic::IndividualTour().StartSchedule(index);
+    return std::make_shared<TourDetailUIProperties>(event, index);
+}
+
+// ── the cup ──
+
+double Mean(int frames) {
+    double seconds = 0;
+    for (int frame = 0; frame < frames; ++frame) seconds += Frames::Seconds();
+    return seconds / frames;
+}
+
+// Eighteen holes come one after another, 0.4 seconds each.
+bool RevealedHoles() {
+    std::vector<double> revealed, still;
+    for (int round = 0; round < 5; ++round) {
+        Screens().ShowPanel("CrossStarHolesGradeUI", Samples::Make("CrossStarHolesGradeUI"));
+        revealed.push_back(Mean(300));
+        for (int frame = 0; frame < 300; ++frame) Scene::RunFrame(1 / 60.0);
+        still.push_back(Mean(300));
+        Screens().HidePanel("CrossStarHolesGradeUI");
+    }
+    return Judge("a frame of the hole-by-hole reveal", Median(revealed) * 1e6, "us", "the same screen at its end",
+                 Median(still) * 1e6, 1.3);
+}
+}  // namespace
+
+int main() {
+    PlayedGame game;
+    const auto entered = EnteredTour();
+    bool good = OpeningAgain({
+        {"TourUI", [] { return nullptr; }},
+        {"TourDetailUI", [&] { return entered; }},
+    });
+    good &= Compare(
+        "entering a tour", Enter, "writing the same records once",
+        [] {
+            const Together together;
+            SaveAllRecords();
+        },
+        1.5, &Passed);
+
+    Frames::Begin();
+    for (const char* sample : {"CrossStarUI", "CrossStarSpiderUI:1"}) {
+        const std::string name = sample, screen = name.substr(0, name.find(':'));
+        Samples::Make(name);
+        good &= OpeningAgain({{screen.c_str(), [] { return nullptr; }}});
+    }
+    good &= RevealedHoles();
+    return good ? 0 : 1;
+}
