@@ -369,8 +369,8 @@ struct View {
     double x, y, units;
 };
 constexpr View kViews[] = {{"LGConquestCourseHoleMap", kCourseWidth, kCourseHeight, 0, 0, 1},
-                           {"LGConquestCourseListMap", 640, 200, 16, 180, 1},
-                           {"LGConquestCourseMainMap", 320, 160, 96, 160, 1.5}};
+                           {"LGConquestCourseListMap", 640, 200, 16, 56, 1},
+                           {"LGConquestCourseMainMap", 320, 160, 236, 70, 1.25}};
 constexpr double kCourseUnit = 0.3;  // units a yard
 
 // Every hole ends at its marker and comes from the one before; the first one comes from the last.

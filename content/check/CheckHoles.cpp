@@ -44,23 +44,18 @@ bool Convex(const GolfBallistics::GroundInfo& ground) {
     return left != right;
 }
 
-template <class Row>
-void CheckRows(Report& report, CourseMaps& maps) {
+// `check` with every row of a table and its map.
+template <class Row, class Check>
+void EachMap(Report& report, CourseMaps& maps, const Check& check) {
     for (const Row& row : ConfTable<Row>().GetList()) {
-        const auto* const map = maps.GetMapInfo(row.MapId);
-        if (!map) {
+        if (const auto* const map = maps.GetMapInfo(row.MapId)) {
+            check(row, *map);
+        } else {
             report.Add(row, "MapId", "there is no sound map " + row.MapId);
-            continue;
         }
-        if constexpr (std::is_same_v<Row, ConfPvpBirdieCourseMap>) {
-            CheckMap(report, row.MapId, CreateBirdieOverriddenMapInfo(*map, row));
-            continue;  // its own tee may be nearer
-        }
-        CheckMap(report, row.MapId, *map);
-        const double straight = MetersToYards(Vector2Double::Distance(map->teePos, map->holePos));
-        if (row.Yard < straight - 1) report.Add(row, "Yard", fmt::format("the hole is {:.0f} yards away", straight));
     }
 }
+
 // Each marker on a course's picture is a button.
 void CheckMarkers(Report& report) {
     const auto& rows = ConfTable<ConfPvpConquestCourseMap>().GetList();
@@ -117,15 +112,17 @@ void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const GolfBall
 
 void CheckHoles(Report& report) {
     CourseMaps maps;
-    CheckRows<ConfPvpCourseMap>(report, maps);
-    CheckRows<ConfPvpConquestCourseMap>(report, maps);
-    CheckRows<ConfPvpBirdieCourseMap>(report, maps);
+    const auto checkHole = [&](const auto& row, const GolfBallistics::MapInfo& map) {
+        CheckMap(report, row.MapId, map);
+        const double straight = MetersToYards(Vector2Double::Distance(map.teePos, map.holePos));
+        if (row.Yard < straight - 1) report.Add(row, "Yard", fmt::format("the hole is {:.0f} yards away", straight));
+    };
+    EachMap<ConfPvpCourseMap>(report, maps, checkHole);
+    EachMap<ConfPvpConquestCourseMap>(report, maps, checkHole);
+    EachMap<ConfPvpBirdieCourseMap>(report, maps, [&](const auto& row, const auto& map) {
+        checkHole(row, CreateBirdieOverriddenMapInfo(map, row));
+    });
+    EachMap<ConfPvpGreenCourseMap>(report, maps,
+                                   [&](const auto& row, const auto& map) { CheckGreen(report, row, map); });
     CheckMarkers(report);
-    for (const auto& row : ConfTable<ConfPvpGreenCourseMap>().GetList()) {
-        if (const auto* const map = maps.GetMapInfo(row.MapId)) {
-            CheckGreen(report, row, *map);
-        } else {
-            report.Add(row, "MapId", "there is no sound map " + row.MapId);
-        }
-    }
 }
