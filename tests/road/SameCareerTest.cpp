@@ -1,14 +1,29 @@
 // A career depends on what a player does, not on what a player looks at.
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <sstream>
 
 #include "core/Text.h"
+#include "data/save/SavePrint.h"
 #include "road/Program.h"
 
 namespace {
+// All but what is played beside the career: tours and the celebrity cup are made when somebody looks.
+std::string CareerOf(const std::string& name, const std::string& bytes) {
+    std::istringstream lines(PrintSave(name, bytes).text);
+    std::string line, career;
+    std::getline(lines, line);  // how large the file is
+    while (std::getline(lines, line)) {
+        const bool isBeside =
+            line.starts_with("matchData.individualTourMatch") || line.starts_with("matchData.celebrityMatch");
+        if (!isBeside) career += line + "\n";
+    }
+    return career;
+}
+
 // Presses from one seed; `look` steps come before each. `orders` are what the console is told first.
 std::map<std::string, std::string> Saves(const std::string& look, int presses = 12, const std::string& orders = "") {
     std::string steps = Replace(kNewGolfer, "300074", "300074" + orders);
@@ -24,16 +39,20 @@ std::map<std::string, std::string> Saves(const std::string& look, int presses = 
         if (file.path().extension() != ".dat") continue;
         std::ostringstream bytes;
         bytes << std::ifstream(file.path()).rdbuf();
-        files[file.path().filename()] = bytes.str();
+        const std::string name = file.path().filename();
+        files[name] = CareerOf(name, bytes.str());
     }
     return files;
 }
 
 void ExpectSame(const std::map<std::string, std::string>& plain, const std::map<std::string, std::string>& curious) {
     ASSERT_FALSE(plain.empty());
-    for (const auto& [name, bytes] : plain) {
+    for (const auto& [name, text] : plain) {
         ASSERT_TRUE(curious.contains(name)) << name;
-        EXPECT_EQ(curious.at(name) == bytes, true) << name << " differs";
+        const std::string& other = curious.at(name);
+        const auto place = static_cast<std::size_t>(std::ranges::mismatch(text, other).in1 - text.begin());
+        EXPECT_EQ(text == other, true) << name << " differs: " << text.substr(place, 200)
+                                       << "\nnow: " << other.substr(std::min(place, other.size()), 200);
     }
     EXPECT_EQ(plain.size(), curious.size());
 }
@@ -77,10 +96,42 @@ run 1
 press NavigationUI.mainBtn.selBtn
 run 1
 drag MainUI.mainMessageOSA 0 300 0.3
+press MainUI.crossStarBtn
+run 1
+press CrossStarUI.rewardButton
+run 1
+press CrossStarRewardUI.closeButton
+press CrossStarUI.recordButton
+run 1
+press CrossStarRecordUI.closeButton
+press CrossStarUI.giftPanel
+run 1
+press CrossStarGiftUI.closeButton
+press CrossStarUI.inviteButton
+run 1
+press CrossStarConditionUI.closeBtn
+press CrossStarUI.returnBtn
+run 1
 tap MainUI.stateItem
 reach MainUI.nextBtn
 tap MainUI.addEnergyBtn
 reach MainUI.nextBtn
+press MainUI.tourBtn
+run 1
+press TourUI.helpButton
+run 1
+press HelpTipsUI.closeBtn
+run 1
+press TourUI.buyTicketButton
+run 1
+press TourBuyTicketUI.closeButton
+run 1
+press TourUI.tourItemList/1
+run 1
+press TourDetailUI.closeButton
+run 1
+press TourUI.returnBtn
+run 1
 press MainUI.achvBtn
 run 1
 press AchvUI.osa[0].titleItem

@@ -24,14 +24,12 @@ PairPlayer::PairPlayer(const PlayerData& player) : PlayerId(player.playerId), Na
     }
 }
 
-// ── the home ──
-
-namespace {
-std::string TierOf(int rank) {
+std::string CupTier(int rank, const char* otherwise) {
     const auto* tier = StepFor<ConfCelebrityRankReward>(rank);
-    return tier ? tier->Description.Text() : "";
+    return tier ? tier->Description.Text() : otherwise;
 }
-}  // namespace
+
+// ── the home ──
 
 CrossStarHome::CrossStarHome() {
     auto& cup = GameLogic::Celebrity();
@@ -58,7 +56,7 @@ CrossStarHome::CrossStarHome() {
     } else if (cup.GetFinishSchedule() < cup.GetSchedulesCount()) {
         say("after_battle_cd", "after_battle_cd");
     } else {
-        say("season_end", "season_end", partner, TierOf(cup.GetPlayerData(FastLink::RoleId())->rank));
+        say("season_end", "season_end", partner, CupTier(cup.GetPlayerData(FastLink::RoleId())->rank));
     }
 }
 
@@ -155,6 +153,7 @@ std::shared_ptr<CrossStarRogueSelectUIProperties> ReadOffer(const RoguelikeData&
 VOCrossStarHolesGradeData::VOCrossStarHolesGradeData(std::shared_ptr<MatchSchedule> round)
     : matchSchedule(std::move(round)), PlaceInfoData(VOBattleData(matchSchedule->battleDatas.front())) {
     const BattleData& battle = *matchSchedule->battleDatas.front();
+    PlaceInfoData.time = matchSchedule->startDate;  // the round itself carries the date of the career
     const auto meetings = GetPairMeetings(battle.players);
     const auto mine = std::ranges::find_if(meetings, [](const PairMeeting& meeting) {
         return std::ranges::any_of(meeting, [](const PlayerData* player) { return IsPlayer(*player); });

@@ -22,6 +22,8 @@ struct PairPlayer {
     bool IsMe = false;
 };
 
+std::string CupTier(int rank, const char* otherwise = "");  // "Finalists"
+
 // ── the home ──
 
 // CrossStarUI. `isNeedJumpDarkFade`: it takes the place of a full screen, and does not fade in.

@@ -47,20 +47,22 @@ TourStandings::TourStandings(const MatchSchedule& event, Date now)
 
 TourStandings::TourStandings(const MatchSchedule& event, Date now, bool isSettled) {
     if (event.battleDatas.empty()) return;
+    int champion = 0;  // of a play-off
     for (const PlayerData* player : GetPlayerTotalRanks(*event.battleDatas.front())) {
         SkipMissing("Tour , golfer", player->playerId,
                     [&] { rows.push_back(std::make_shared<TourRankItemData>(*player, event, now)); });
+        if (GetMatchData(player->stats, MatchDataId::PLAYOFF_WIN) > 0) champion = player->playerId;
     }
     SetRanks(rows);
-    if (!isSettled) return;
-    int place = 0;
-    for (const PlayerData* player : GetPlayerTotalRanks(*event.playoffBattleData)) {
-        const auto row = std::ranges::find(rows, player->playerId, &TourRankItemData::PlayerId);
-        if (row == rows.end() || (*row)->Strokes != rows.front()->Strokes) continue;
-        (*row)->SetRank(++place, false);
-        (*row)->IsTagged = (*row)->isEnd;
+    const auto winner = std::ranges::find(rows, champion, &TourRankItemData::PlayerId);
+    if (!isSettled || winner == rows.end()) return;
+    // Whoever lost the play-off shares the second place, as the prizes do.
+    std::rotate(rows.begin(), winner, winner + 1);
+    const auto tied = std::ranges::count(rows, rows.front()->Strokes, &TourRankItemData::Strokes);
+    for (std::ptrdiff_t i = 0; i < tied; ++i) {
+        rows[static_cast<std::size_t>(i)]->SetRank(i == 0 ? 1 : 2, i > 0 && tied > 2);
+        rows[static_cast<std::size_t>(i)]->IsTagged = true;
     }
-    std::ranges::stable_sort(rows, {}, &TourRankItemData::Rank);
 }
 
 const TourRankItemData* TourStandings::Mine() const {

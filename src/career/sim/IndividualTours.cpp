@@ -251,8 +251,6 @@ bool IndividualTourManager::ClaimScheduleReward(int index, std::vector<ItemData>
         break;
     }
     if (me->rank <= ConfConst::INDIVIDUAL_TOUR_UP_RANK) UpGroupLevel(event->group);
-    if (me->rank == 1) Career().AddMatchData(ConfMatchEnum::Individual_Tour, MatchDataId::CHAMPION_COUNT, 1);
-    Career().SyncMatchRank(ConfMatchEnum::Individual_Tour, me->rank);
     event->state = MatchState::END;
     SaveData(FastLink::RoleData());
     SaveData(FastLink::GameData());

@@ -2,7 +2,6 @@
 //     Extensions::SetAlpha(card, 0.5f);   ImageExtensions::SetGrey(icon, true);
 #pragma once
 
-#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -32,15 +31,17 @@ std::vector<T*> GetChildren(const Node* node) {  // children without one are lef
 }
 
 // Rows or cells of which the data say how many there are. The container's first child is the pattern of those that are
-// missing; those beyond the count are hidden:
+// missing; those beyond the count are hidden. Each is named by its place, for drives: ShopUI.rows/2.buyBtn
 //     Extensions::FillChildren<RewardItem>(grid, items.size(), [&](RewardItem& cell, int i) { ... });
 template <class T, class Fill>
 void FillChildren(Node* container, std::size_t count, const Fill& fill) {
-    for (std::size_t i = 0; i < std::max(count, container->Children().size()); ++i) {
-        Node* const child = i < container->Children().size() ? container->Children()[i]
-                                                             : container->Children().front()->Copy(container);
-        child->SetActive(i < count);
-        if (i < count) fill(*child->Need<T>(), static_cast<int>(i));
+    if (!container || container->Children().empty()) return;  // a damaged template, which the log has named
+    const auto& children = container->Children();
+    while (children.size() < count) children.front()->Copy(container);
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        children[i]->SetName(std::to_string(i));
+        children[i]->SetActive(i < count);
+        if (i < count) fill(*children[i]->template Need<T>(), static_cast<int>(i));
     }
 }
 // A screen without the container fails at the next border, as with any field that its template lacks.

@@ -81,6 +81,71 @@ TEST_F(BesideCareer, ATourLooksLikeGolf) {
     EXPECT_EQ(career_.Role().careerData.matchLogs[ConfMatchEnum::Individual_Tour].size(), 1u);
 }
 
+TEST_F(BesideCareer, ATenthPlaceOpensTheNextLevel) {
+    const struct { int place, level, next; } cases[] = {{11, 1, 1}, {10, 1, 2}, {1, 4, 5}, {1, 5, 5}};
+    for (const auto& [place, level, next] : cases) {
+        SetTime("2026-03-10 09:00:00");
+        IndividualTour().ClearAllScheduleForTest();
+        auto& levels = career_.Role().matchData.individualTourMatch.groupLevel;
+        for (int group = 1; group <= 5; ++group) levels[group] = level;
+        Events();
+        GameLogic::Item().AddGood(300001, 1, false);
+        const auto event = IndividualTour().StartSchedule(1);
+        int rivals = 0;
+        for (auto& [id, player] : event->battleDatas.front()->players) {
+            player.stats.MatchData[MatchDataId::PLAYOFF_WIN] = 0;
+            player.stats.MatchData[MatchDataId::TOTAL] = IsPlayer(player) ? 2 * place - 1 : 2 * ++rivals;
+        }
+        Wait(7200);
+        std::vector<ItemData> places, counts;
+        EXPECT_TRUE(IndividualTour().ClaimScheduleReward(1, places, counts));
+        EXPECT_EQ(levels[event->group], next) << "place " << place << " at level " << level;
+    }
+}
+
+TEST_F(BesideCareer, ATourOnAFullDiskHappensWholeOrNotAtAll) {
+    const auto enter = [] {
+        GameLogic::Item().AddGood(300001, 1, true);
+        Events();
+        return IndividualTour().StartSchedule(1);
+    };
+    const struct {
+        const char* name;
+        std::function<void()> before, act;
+    } cases[] = {
+        {"a free ticket", [] {}, [] { IndividualTour().TakeFreeTicket(); }},
+        {"an entry", [&] { Events(), GameLogic::Item().AddGood(300001, 1, true); },
+         [] { IndividualTour().StartSchedule(1); }},
+        {"a prize", [&] { enter(), Wait(86400), Events(); },
+         [] {
+             std::vector<ItemData> places, counts;
+             IndividualTour().ClaimScheduleReward(1, places, counts);
+         }},
+    };
+    for (const auto& test : cases) {
+        // The saves before, and after one write was refused; whether there were as many.
+        const auto play = [&](int refused) {
+            Career career(3);
+            SetTime("2026-03-10 09:00:00");
+            test.before();
+            const auto before = career.disk->PowerDisk::Saves();
+            career.disk->refused = refused;
+            test.act();
+            career.log.Take();
+            return std::tuple(before, career.disk->PowerDisk::Saves(), career.disk->refused < 0);
+        };
+        const auto whole = std::get<1>(play(-1));
+        int write = 0;
+        for (bool isRefused = true; isRefused; ++write) {
+            const auto [before, after, wasRefused] = play(write);
+            EXPECT_TRUE(after == before || after == whole) << test.name << ", write " << write;
+            EXPECT_NE(before, whole) << test.name;
+            isRefused = wasRefused;
+        }
+        EXPECT_GT(write, 2) << test.name << " writes the golfer and the account";
+    }
+}
+
 TEST_F(BesideCareer, TheCareerPlaysOnAsIfNothingHadBeen) {
     const auto weeks = [](bool besides) {
         Career career(7);

@@ -218,7 +218,7 @@ void BattleStrokePlayHolesUI::OnClickNextBtn() {
 void BattleStrokePlayHolesUI::OnClickLuckyBallButton() {
     UIUtil::PlayClick();
     const char* const screen = FastLink::RoleData().luckyBallData.LeftCount > 0 ? "LuckyBallWorkingUI" : "LuckyBallUI";
-    if (UIUtil::IsThere(screen, UIUtil::Local("cs_card_lucky_ball"))) Screens().ShowPanel(screen);
+    Screens().ShowPanel(screen);
 }
 
 void BattleStrokePlayHolesUI::OnClickBonusAddBtn() {

@@ -63,21 +63,22 @@ void ProSeasonMvpUI::JoinHalves(const Sequence& seq, float seconds) {
 }
 
 void ProSeasonMvpUI::PlayEnterAnim(const Sequence& seq) {
-    const std::vector<RectTransform*> later = {leftSpeakerImage, rightSpeakerImage, signPanel};
-    seq.Call([=, this] {
-        for (const RectTransform* part : later) part->GetNode()->SetActive(false);
-        for (Node* part : {mask.Get(), playerPanel.Get(), mvpPanel.Get()}) part->SetActive(false);
-        for (const Component* part : {mvpMovePanel.Get(), mvpLogo.Get()}) part->GetNode()->SetActive(false);
-        paperParticle->GetNode()->SetActive(false);
+    seq.Call([this] {
+        for (Node* part : {mask.Get(), playerPanel.Get(), mvpPanel.Get(), mvpMovePanel->GetNode(), mvpLogo->GetNode(),
+                           paperParticle->GetNode(), leftSpeakerImage->GetNode(), rightSpeakerImage->GetNode(),
+                           signPanel->GetNode()}) {
+            part->SetActive(false);
+        }
         SetLocalScale(screenBgImage, 0.5f);
         ShowAt(darkImage, 1);
     });
     seq.Append(Motion::Scale(screenBgImage, 1, 0.8f).SetEase(Ease::OutBack)).Join(Lighten(1.2f));
-    seq.Call([=, this] {
+    seq.Call([this] {
         OpenBoard();
-        for (const RectTransform* part : later) part->GetNode()->SetActive(true);
-        mvpLogoEnter->GetNode()->SetActive(true);
-        enterPanel->SetActive(true);
+        for (Node* part :
+             {mvpLogoEnter->GetNode(), enterPanel.Get(), leftSpeakerImage->GetNode(), rightSpeakerImage->GetNode()}) {
+            part->SetActive(true);
+        }
         SetAnchoredPosition(mvpLogoEnter, 325, -304);
         SetAnchoredPositionX(leftSpeakerImage, -kSpeaker[1]);
         SetAnchoredPositionX(rightSpeakerImage, kSpeaker[1]);

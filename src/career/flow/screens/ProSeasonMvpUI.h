@@ -46,8 +46,8 @@ private:
     void PlayBattleAnim(const Sequence& seq);
     void PlayAdvancerAnim(const Sequence& seq);
     void PlayOverAnim(const Sequence& seq);
-    void OpenBoard();                                     // both halves just outside
-    void JoinHalves(const Sequence& seq, float seconds);  // with what was placed last
+    void OpenBoard();  // both halves just outside
+    void JoinHalves(const Sequence& seq, float seconds);
 
     std::vector<PlayerData> candidates_;  // in any order
     FlyPool<ProSeasonMvpPlayerItem> playerItemPool_;

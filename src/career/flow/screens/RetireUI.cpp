@@ -1,7 +1,7 @@
 #include "career/flow/screens/RetireUI.h"
 
 #include "career/flow/RetireData.h"
-#include "core/AudioManager.h"
+#include "career/flow/screens/Ceremony.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/Typewriter.h"
@@ -15,8 +15,8 @@ void RetireUI::OnPropertiesSet() {
     constexpr float kEntersFrom = 250;
     SetAnchoredPositionX(personImage->Rect(), kEntersFrom);
     personImage->SetAlpha(0);
-    flashLightImage->SetAlpha(0);
-    darkImage->SetAlpha(1);
+    flashLightImage->SetActive(false);
+    ShowAt(darkImage, 1);
     messagePanel->GetNode()->SetActive(false);
     messagePanel->SetScale({1, 0, 1});
     resultPanel->SetActive(false);
@@ -40,13 +40,17 @@ void RetireUI::PlayEnterAnim() {
     contentText->text = data.highlights;
 
     farewell_ = Tweens::NewSequence(this);
-    farewell_.Append(Motion::Alpha(darkImage, 0, darkEnterTime));
+    farewell_.Append(FadeOut(darkImage, darkEnterTime));
     farewell_.Append(Motion::Alpha(personImage, 1, showPersonTime));
     farewell_.Join(Motion::AnchoredX(personImage->Rect(), 0, showPersonTime));
     for (int flash = 0; flash < cameraLightFlashTimes; ++flash) {
-        farewell_.Call([rect = flashLightImage->Rect()] { SetAnchoredPositionX(rect, -rect->AnchoredPosition().x); });
-        farewell_.Append(Motion::Alpha(flashLightImage, 1, cameraLightInTime));
-        farewell_.Append(Motion::Alpha(flashLightImage, 0, cameraLightOutTime)).Interval(cameraLightWaitTime);
+        farewell_.Call([this] {
+            RectTransform* const rect = RectTransform::Of(flashLightImage);
+            SetAnchoredPositionX(rect, -rect->AnchoredPosition().x);
+            ShowAt(flashLightImage, 0);
+        });
+        farewell_.Append(FadeIn(flashLightImage, cameraLightInTime));
+        farewell_.Append(FadeOut(flashLightImage, cameraLightOutTime)).Interval(cameraLightWaitTime);
     }
     farewell_.Call([this] {
         tipText->text = "";
@@ -78,21 +82,19 @@ void RetireUI::EnterResult() {
 void RetireUI::OfferSkip() {
     if (skip_.Alive()) return;
     UIUtil::PlayClick();
-    RectTransform* const button = RectTransform::Of(skipResultButton->GetNode());
-    Group* const group = Group::Of(skipResultButton->GetNode());
-    skipResultButton->GetNode()->SetActive(true);
-    group->alpha = 0;
-    button->SetScale({0, 0, 1});
+    Node* const button = skipResultButton->GetNode();
+    ShowAt(button, 0);
+    SetLocalScale(RectTransform::Of(button), 0);
     skip_ = Tweens::NewSequence(this);
-    skip_.Append(Motion::Alpha(group, 1, 0.2f)).Join(Motion::Scale(button, 1, 0.2f).SetEase(Ease::OutBack));
-    skip_.Interval(2).Append(Motion::Alpha(group, 0, 0.2f));
-    skip_.Call([this] { skipResultButton->GetNode()->SetActive(false); });
+    skip_.Append(FadeIn(button, 0.2f)).Join(Motion::Scale(RectTransform::Of(button), 1, 0.2f).SetEase(Ease::OutBack));
+    skip_.Interval(2).Append(FadeOut(button, 0.2f));
 }
 
 void RetireUI::OnResultEnd() {
     if (end_.Alive()) return;
     end_ = Tweens::NewSequence(this);
-    end_.Append(Motion::Alpha(darkImage, 1, 1.5f)).Call([] {
+    ShowAt(darkImage, 0);
+    end_.Append(FadeIn(darkImage, 1.5f)).Call([] {
         AudioManager::Instance().PlaySound(SoundId::NEXT_STEP);
         UIController::Instance().HidePanel<RetireUI>();
     });

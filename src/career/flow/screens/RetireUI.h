@@ -8,9 +8,9 @@
 
 class RetireUI final : public APanelController<> {
 public:
-    Field<Image> darkImage{this, "darkImage"};  // covers all
+    Field<Node> darkImage{this, "darkImage"};  // covers all
     Field<Image> personImage{this, "personImage"};
-    Field<Image> flashLightImage{this, "flashLightImage"};  // of a camera, now on one side and now on the other
+    Field<Node> flashLightImage{this, "flashLightImage"};  // of a camera, now on one side and now on the other
     Field<RectTransform> messagePanel{this, "messagePanel"};
     Field<Text> tipText{this, "tipText"};
     Value<float> darkEnterTime{this, "darkEnterTime", 1.5f}, showPersonTime{this, "showPersonTime", 1.5f};

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "career/facade/GameLogic.h"
+#include "career/progression/GolfShaftManager.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
@@ -25,13 +26,6 @@ const ConfGolfShaftAttribute* ValuesOf(const GolfShaftData& club, int step) {
     const auto& rows = ConfTable<ConfGolfShaftAttribute>().GetList();
     const auto row = std::ranges::find_if(
         rows, [&](const auto& values) { return values.ShaftId == club.shaftId && values.Star == step; });
-    return row == rows.end() ? nullptr : &*row;
-}
-
-// What the next step costs; null at the top.
-const ConfGolfShaftStar* NextStep(const GolfShaftData& club) {
-    const auto& rows = ConfTable<ConfGolfShaftStar>().GetList();
-    const auto row = std::ranges::find(rows, club.starCount2 + 1, &ConfGolfShaftStar::Star);
     return row == rows.end() ? nullptr : &*row;
 }
 
@@ -167,7 +161,7 @@ void GolfShaftUpgradeUI::SetAbilityInfo(const GolfShaftData& club) {
 }
 
 void GolfShaftUpgradeUI::SetChipInfo(const GolfShaftData& club) {
-    const ConfGolfShaftStar* const step = NextStep(club);
+    const ConfGolfShaftStar* const step = GameLogic::GolfShaftManager::NextStep(club);
     chip->SetActive(step);
     upgradeBtn->GetNode()->SetActive(step);
     maxBtn->GetNode()->SetActive(!step);
@@ -194,7 +188,7 @@ void GolfShaftUpgradeUI::OnClickUpgradeBtn() {
         BuglyLogManager::AddCrashException(fault);
         return GolfDebug::LogError(fault.what());
     }
-    if (!NextStep(*club)) return Refuse("cs_already_max_level");
+    if (!GameLogic::GolfShaftManager::NextStep(*club)) return Refuse("cs_already_max_level");
     if (!GameLogic::GolfShaft().CheckGolfShaftChip(club->dbId)) return Refuse("cs_fragment_not_enough");
     if (!GameLogic::GolfShaft().UpgradeGolfShaft(club->dbId, true)) return Refuse("cs_upgrade_fail");
     skeletonGraphic->Play();

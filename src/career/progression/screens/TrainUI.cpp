@@ -5,6 +5,7 @@
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/CodecUtils.h"
+#include "core/GameConst.h"
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfAbilities.h"
@@ -25,9 +26,6 @@ class SecondaryConfirmUI;
 class TrainSpecialUI;
 
 namespace {
-// The lights of a talent; also the most that it takes.
-constexpr int kLights = 6;
-
 std::string Fill(const char* key, const FormatValue& value) { return Utility::SafeFormat(UIUtil::Local(key), value); }
 std::string Amount(std::int64_t value) { return Utility::SafeFormat("{0:N0}", value); }
 
@@ -86,7 +84,8 @@ void TalentAddPointItem::ShowLight(int point, LightType type) {
 }
 
 void TalentAddPointItem::RefreshButtons() {
-    const bool canAdd = greenPoint_ + yellowPoint_<kLights, canTake = yellowPoint_> 0;
+    const bool canTake = yellowPoint_ > 0;
+    const bool canAdd = greenPoint_ + yellowPoint_ < GameConst::TALENT_MAX_POINT;
     addBtn->GetNode()->SetActive(canAdd);
     addGaryBtn->GetNode()->SetActive(!canAdd);
     subtractBtn->GetNode()->SetActive(canTake);

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "career/facade/BesideCareer.h"
+#include "career/flow/ChampionData.h"
 #include "career/flow/VOScheduleData.h"
 #include "career/sim/IndividualTours.h"
 #include "career/sim/Schedules.h"
@@ -19,6 +20,7 @@
 #include "ui/framework/Transitions.h"
 
 class BattleStrokePlayHolesUI;
+class NormalChampionPlayOffUI;
 
 namespace {
 UIController& Screens() { return UIController::Instance(); }
@@ -57,6 +59,10 @@ void TourRankItem::SetData(int index, TourRankItemData& data) {
 
 void TourRankItem::OnEnable() {
     listening_.Add(ActionManager::Tour::OnBattleStrokePlayHolesUIClose, this, &TourRankItem::Jump);
+    listening_.Add(dataNodeButton->onClick, [this] {
+        UIUtil::PlayClick();
+        Screens().ShowPanel<NormalChampionPlayOffUI>(std::make_shared<NormalChampionPlayOffUIProperties>(*playoff_));
+    });
 }
 
 void TourRankItem::Jump() {
@@ -115,7 +121,8 @@ void TourDetailUI::FollowTheClock() {
     if (GetTourState(event, now) != state_) return Renew();
     if (state_ != TourState::Playing) return;
     const TourStandings standings(event, now);
-    if (holesSeen_ == std::exchange(holesSeen_, standings.HolesSeen())) return;
+    if (standings.HolesSeen() == holesSeen_) return;
+    holesSeen_ = standings.HolesSeen();
     const float position = tourRankOSA->Position();  // the player may be reading somewhere else
     tourRankOSA->SetData(standings.rows);
     tourRankOSA->SetPosition(position);

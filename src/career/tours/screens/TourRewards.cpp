@@ -2,7 +2,6 @@
 
 #include "career/sim/IndividualTours.h"
 #include "core/ActionManager.h"
-#include "data/conf/ConfGoals.h"
 #include "data/conf/StepTables.h"
 #include "engine/canvas/Layout.h"
 #include "ui/common/Extensions.h"
@@ -34,7 +33,7 @@ void TourRewardPanel::SetData(const ConfIndividualTourRule& rule, Date startDate
 }
 
 void TourRewardUI::OnPropertiesSet() {
-    if (const auto* rule = Properties().confIndividualTourRule) tourRewardPanel->SetData(*rule, Properties().startDate);
+    tourRewardPanel->SetData(Properties().confIndividualTourRule, Properties().startDate);
 }
 
 void TourRewardUI::AddListeners() {

@@ -2,11 +2,10 @@
 #pragma once
 
 #include "core/Date.h"
+#include "data/conf/ConfGoals.h"
 #include "engine/canvas/ScrollView.h"
 #include "ui/common/ItemCells.h"
 #include "ui/common/shows/RewardWindow.h"
-
-struct ConfIndividualTourRule;
 
 class TourRewardPanel final : public Component {
 public:
@@ -21,8 +20,8 @@ public:
 struct TourRewardUIProperties : PanelProperties {
     TourRewardUIProperties() = default;
     TourRewardUIProperties(const ConfIndividualTourRule& rule, Date startDate)
-        : confIndividualTourRule(&rule), startDate(startDate) {}
-    const ConfIndividualTourRule* confIndividualTourRule = nullptr;
+        : confIndividualTourRule(rule), startDate(startDate) {}
+    ConfIndividualTourRule confIndividualTourRule;
     Date startDate;
 };
 

@@ -17,30 +17,31 @@
 namespace {
 using GameLogic::IndividualTour;
 
-void MakeEntrant() {
+void MakeEntrant(int level = 60) {
     Samples::MakeGolfer();
     FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
     FastLink::RoleMiniData().country = ConfCountryEnum::GB;
     FastLink::RoleData().status = 70;
     GameLogic::Ability().InitData(0);
-    for (auto& [id, ability] : FastLink::RoleData().abilityDic) ability = UserAbility::Create(id, 60);
+    for (auto& [id, ability] : FastLink::RoleData().abilityDic) ability = UserAbility::Create(id, level);
 }
 
 // An event that began so many hours ago, played or not.
-std::shared_ptr<TourDetailUIProperties> Event(int rule, double hoursAgo, bool isPlayed, const char* name = "") {
-    MakeEntrant();
-    if (*name) FastLink::RoleMiniData().name = name;
+std::shared_ptr<TourDetailUIProperties> Event(int rule, double hoursAgo, bool isPlayed, const char* name = "Theo Marsh",
+                                              int ability = 60) {
+    MakeEntrant(ability);
+    FastLink::RoleMiniData().name = name;
     const Date start = Date(TimeUtils::ServerNow()).AddSeconds(-static_cast<std::int64_t>(hoursAgo * 3600));
     const auto event = IndividualTours::CreateSchedule(ConfTable<ConfIndividualTourRule>().Need(rule), start);
     if (isPlayed) IndividualTours::Play(*event);
     return std::make_shared<TourDetailUIProperties>(event, 0);
 }
 
-std::shared_ptr<TourDetailUIProperties> Claimed(int rule, bool withPlayOff) {
+// The user's golfer has lost or won a play-off.
+std::shared_ptr<TourDetailUIProperties> PlayedOff() {
     for (;;) {
-        auto shown = Event(rule, 8, true);
-        const bool isTied = !shown->matchSchedule->playoffBattleData->players.empty();
-        if (isTied != withPlayOff) continue;
+        auto shown = Event(101, 8, true, "Theo Marsh", 200);
+        if (!shown->matchSchedule->playoffBattleData->players.contains(FastLink::RoleId())) continue;
         shown->matchSchedule->state = MatchState::END;
         return shown;
     }
@@ -75,7 +76,7 @@ void RegisterTourSamples() {
     Samples::Add("TourDetailUI:wait", [] { return Event(505, -1, false); });
     Samples::Add("TourDetailUI:playing", [] { return Event(303, 3, true, "WWWWWWWWWWWWWWWWWWWWWWWW"); });
     Samples::Add("TourDetailUI:prize", [] { return Event(101, 8, true); });
-    Samples::Add("TourDetailUI:end", [] { return Claimed(101, true); });
+    Samples::Add("TourDetailUI:end", PlayedOff);
     Samples::Add("TourRewardUI", [] {
         return std::make_shared<TourRewardUIProperties>(ConfTable<ConfIndividualTourRule>().Need(101),
                                                         Date(2027, 3, 25));

@@ -1,11 +1,12 @@
 #include "career/tours/screens/TourTickets.h"
 
+#include <algorithm>
+
 #include "career/facade/BesideCareer.h"
 #include "career/facade/RewardUtil.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/Utility.h"
-#include "data/conf/ConfGoals.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
@@ -37,7 +38,7 @@ bool Buy(const ItemData& cost, const ItemData& tickets, ItemChangeReason reason)
 TourNoTicketUI::Offer TourNoTicketUI::MakeOffer() const {
     const auto& one = ConfTable<ConfTourBuyTicket>().Need(static_cast<int>(ConfTourBuyTicketEnum::ONCE));
     const int held = GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS);
-    const int missing = Properties().confIndividualTourRule->TicketCount - held;
+    const int missing = std::max(0, Properties().confIndividualTourRule.TicketCount - held);
     ItemData tickets = RewardUtil::StrToReward(one.Reward).value_or(ItemData());
     tickets.count = missing;
     return {PriceOf(one, missing), tickets};
@@ -46,7 +47,7 @@ TourNoTicketUI::Offer TourNoTicketUI::MakeOffer() const {
 void TourNoTicketUI::OnPropertiesSet() {
     const auto [cost, tickets] = MakeOffer();
     ticketNeedTipText->text = Utility::SafeFormat(UIUtil::Local("cs_tour_no_ticket_content"),
-                                                  Properties().confIndividualTourRule->TicketCount);
+                                                  Properties().confIndividualTourRule.TicketCount);
     ticketBuyNumText->text = "x" + std::to_string(tickets.count);
     diamondCostNumText->text = Utility::ChangeThousandsSeparator(cost.count);
     diamondCostNumText->color = cost.IsEnough() ? enoughColor : notEnoughColor;

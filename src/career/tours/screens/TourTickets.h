@@ -2,18 +2,18 @@
 #pragma once
 
 #include "core/ActionEvent.h"
+#include "data/conf/ConfGoals.h"
 #include "ui/common/ItemCells.h"
 #include "ui/framework/Screen.h"
 
-struct ConfIndividualTourRule;
 struct ConfTourBuyTicket;
 
 // ── what an entry lacks ──
 
 struct TourNoTicketUIProperties : PanelProperties {
     TourNoTicketUIProperties() = default;
-    explicit TourNoTicketUIProperties(const ConfIndividualTourRule& rule) : confIndividualTourRule(&rule) {}
-    const ConfIndividualTourRule* confIndividualTourRule = nullptr;
+    explicit TourNoTicketUIProperties(const ConfIndividualTourRule& rule) : confIndividualTourRule(rule) {}
+    ConfIndividualTourRule confIndividualTourRule;
 };
 
 class TourNoTicketUI final : public APanelController<TourNoTicketUIProperties> {

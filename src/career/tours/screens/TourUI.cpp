@@ -44,7 +44,12 @@ void TourItem::SetData(std::shared_ptr<MatchSchedule> event, int index) {
 }
 
 void TourItem::OnEnable() {
-    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &TourItem::RefreshTime);
+    listening_.Add(ActionManager::Update::OnSecondUpdate, [this] {
+        RefreshTime();
+        const bool isOver = event_ && event_->endDate <= Now();
+        // Nobody entered it: the next one takes its place.
+        if (isOver && regButton->GetNode()->ActiveSelf()) ActionManager::Tour::OnRefreshList.Raise();
+    });
     for (Button* const button :
          {tourItemButton.Get(), waitButton.Get(), regButton.Get(), watchButton.Get(), getButton.Get()}) {
         listening_.Add(button->onClick, this, &TourItem::Open);
@@ -68,8 +73,6 @@ void TourItem::RefreshTime() {
     closesText->SetActive(isTimed && state != TourState::Wait);
     timeText->GetNode()->SetActive(isTimed);
     timeText->text = TimeUtils::GetTimeString(std::max<std::int64_t>(left, 0));
-    // Nobody entered it: the next one takes its place.
-    if (state == TourState::NeedReg && left <= 0) ActionManager::Tour::OnRefreshList.Raise();
 }
 
 void TourItem::Open() {
@@ -94,7 +97,10 @@ void TourUI::OnPropertiesSet() {
 
 void TourUI::ShowEvents(const GameLogic::IIndividualTourManager::Schedules& events) {
     Extensions::FillChildren<TourItem>(tourItemList, events.size(), [&](TourItem& item, int i) {
-        item.SetData(events[static_cast<std::size_t>(i)], i);
+        const auto& event = events[static_cast<std::size_t>(i)];
+        item.SetData(event, i);
+        // Still there: the tables have no event for this slot, which stays empty until the next look.
+        item.GetNode()->SetActive(event->endDate >= Now() || HasPlayer(*event));
     });
 }
 
