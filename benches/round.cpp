@@ -1,22 +1,18 @@
 // The screens after a round, with real fields of golfers.
 #include "Frames.h"
 #include "OpenScreens.h"
-#include "app/Game.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/console/EventTrial.h"
 #include "career/facade/GameLogic.h"
 #include "career/flow/CollegeData.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/DayResultKinds.h"
-#include "data/conf/AutoLoadConf.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Layout.h"
 #include "engine/scene/Scene.h"
-#include "engine/sdl/Platform.h"
 
 namespace {
 using Event = std::shared_ptr<MatchSchedule>;
@@ -106,14 +102,7 @@ std::vector<Screen> RoundScreens(const Event& event, const Event& college) {
 }  // namespace
 
 int main() {
-    Log::Quiet(true);
-    Platform::StartHeadless();
-    Frames::Begin();
-    Canvas::SetWindow(720, 1280);
-    Game::Start();
-    AutoLoadConf::LoadAll();
-    Screens().defaultUISettings.firstScreen.clear();
-    Scene::RunFrame(0.01);
+    Frames::StartGame();
 
     const Event college = EventTrial(ConfMatchEnum::CGL, 1, {}).Play();
     EventTrial tour(ConfMatchEnum::Tier_S, 1, 400);
