@@ -157,11 +157,13 @@ namespace {
 SurfacePtr Tinted(SDL_Surface* from, const SDL_Rect& part, int tint) {
     SurfacePtr copy(SDL_CreateRGBSurfaceWithFormat(0, part.w, part.h, 32, SDL_PIXELFORMAT_ARGB8888));
     SDL_Rect source = part;
+    SDL_BlendMode before = SDL_BLENDMODE_BLEND;
+    SDL_GetSurfaceBlendMode(from, &before);
     SDL_SetSurfaceBlendMode(from, SDL_BLENDMODE_NONE);
     SDL_SetSurfaceColorMod(from, tint >> 16 & 255, tint >> 8 & 255, tint & 255);
     if (copy) SDL_BlitSurface(from, &source, copy.get(), nullptr);
     SDL_SetSurfaceColorMod(from, 255, 255, 255);
-    SDL_SetSurfaceBlendMode(from, SDL_BLENDMODE_BLEND);
+    SDL_SetSurfaceBlendMode(from, before);
     return copy;
 }
 }  // namespace
