@@ -1,5 +1,6 @@
 #include "league/play/NextPlay.h"
 
+#include "core/GolfDebug.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfigManger.h"
 #include "league/ball/HoleRules.h"
@@ -35,7 +36,12 @@ HoleRow GetCurrentHole(const LGMatchManager& match) {
 
 std::optional<GolfBallistics::MapInfo> GetCurrentMap(LGMatchManager& match) {
     const HoleRow hole = GetCurrentHole(match);
-    const auto* const map = hole.mapId.empty() ? nullptr : match.GetMapInfo(hole.mapId);
+    if (hole.mapId.empty()) {
+        GolfDebug::LogError("LGFightUI , SetMapInfo , map config == null , courseId = ", match.CourseId(),
+                            " , hole = ", match.Hole());
+        return std::nullopt;
+    }
+    const auto* const map = match.GetMapInfo(hole.mapId);
     if (!map) return std::nullopt;
     const bool isStage = match.IsBirdie() && !match.IsConquestCourse();
     return isStage ? CreateBirdieOverriddenMapInfo(*map, *RowOf<ConfPvpBirdieCourseMap>(match)) : *map;

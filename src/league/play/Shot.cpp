@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "core/Angles.h"
 #include "core/Numbers.h"
 
 Lie GetNowLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
@@ -34,8 +35,7 @@ void BallDrag::Begin(bool isGreen) {
 }
 
 BallDrag::Change BallDrag::Move(Vec2 finger) {
-    const float y = std::clamp(finger.y, space_.ballMinYLocalPoint, space_.ballMaxYLocalPoint);
-    pull_ = 1 - std::clamp(std::abs(y / (space_.ballMaxYLocalPoint - space_.ballMinYLocalPoint)), 0.0f, 1.0f);
+    pull_ = 1 - std::clamp(finger.y / space_.ballMaxYLocalPoint, 0.0f, 1.0f);
     angle_ = -halfAngle * std::clamp(finger.x / space_.halfLength, -1.0f, 1.0f);
     const bool lock = pull_ > lockPercent && !isGreenWhenDrag_;
     if (lock == isLock_) return Change::None;
@@ -44,6 +44,16 @@ BallDrag::Change BallDrag::Move(Vec2 finger) {
 }
 
 bool BallDrag::End() { return std::exchange(isLock_, false) || isGreenWhenDrag_; }
+
+DragPath GetDragPath(Vec2 smallBall, Vec2 bigBall, Vec2 panel) {
+    constexpr float kShortest = 40;
+    const Vec2 way = bigBall - smallBall, whole = panel - smallBall;
+    const float length = std::hypot(way.x, way.y);
+    if (length <= kShortest) return {};
+    const float stretch = length / std::hypot(whole.x, whole.y);
+    const double angle = Angles::ArcTan2(way.x, -way.y) * 180 / Angles::kPi;
+    return {true, static_cast<float>(angle), {0.8f + 0.2f * std::min(stretch, 1.0f), stretch}};
+}
 
 float PowerGauge::GetStrengthPercent(float height, int scale) {
     return std::clamp(std::abs(height) / maxStrengthLineHeight1x, 0.0f, 1.0f) / static_cast<float>(scale);

@@ -20,10 +20,10 @@ FlightData GetFlightData(const GolfBallistics::MapInfo& map, const Reports::Stri
 
 class BallDrag {
 public:
-    // Of the layer in which the ball moves.
+    // Of the layer in which the ball moves; pulled down, it comes to the origin.
     struct Space {
-        float ballMaxYLocalPoint = 0, ballMinYLocalPoint = 0;  // the ball at rest, and pulled down
-        float halfLength = 1;                                  // so far to the side aims `halfAngle`
+        float ballMaxYLocalPoint = 1;  // the ball at rest
+        float halfLength = 1;          // a finger so far to the side aims `halfAngle`
     };
     enum class Change { None, Lock, Unlock };
 
@@ -38,12 +38,22 @@ public:
     bool IsGreen() const { return isGreenWhenDrag_; }
     float Pull() const { return pull_; }    // 0 to 1
     float Angle() const { return angle_; }  // degrees, to the right of the hole
+    Vec2 BallPosition() const { return {-15 * angle_ / halfAngle, space_.ballMaxYLocalPoint * (1 - pull_)}; }
 
 private:
     Space space_;
     bool isGreenWhenDrag_ = false, isLock_ = false;
     float pull_ = 0, angle_ = 0;
 };
+
+// The band between the ball at rest and the one under the finger, as parts of its picture's size; `panel` is where a
+// full pull ends.
+struct DragPath {
+    bool isShown = false;
+    float angle = 0;  // degrees counter-clockwise
+    Vec2 scale;
+};
+DragPath GetDragPath(Vec2 smallBall, Vec2 bigBall, Vec2 panel);
 
 namespace PowerGauge {
 constexpr float maxStrengthLineHeight1x = 274;

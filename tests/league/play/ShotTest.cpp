@@ -15,7 +15,7 @@ using enum ConfPvpClubEnum;
 
 TEST(BallDrag, AFullPullLocksAndAimsToTheOtherSide) {
     BallDrag drag;
-    drag.SetDragInfo({.ballMaxYLocalPoint = 200, .ballMinYLocalPoint = 0, .halfLength = 250});
+    drag.SetDragInfo({.ballMaxYLocalPoint = 200, .halfLength = 250});
     drag.Begin(false);
     const struct {
         Vec2 finger;
@@ -30,6 +30,8 @@ TEST(BallDrag, AFullPullLocksAndAimsToTheOtherSide) {
         EXPECT_FLOAT_EQ(drag.Angle(), move.angle);
     }
     EXPECT_TRUE(drag.End());
+    drag.Move({-250, 100});
+    EXPECT_EQ(drag.BallPosition(), (Vec2{-15, 100}));
     drag.Begin(false);
     EXPECT_EQ(drag.Pull(), 0);
     drag.Move({0, 100});
@@ -37,6 +39,14 @@ TEST(BallDrag, AFullPullLocksAndAimsToTheOtherSide) {
     drag.Begin(true);
     EXPECT_EQ(drag.Move({0, 0}), Change::None);
     EXPECT_TRUE(drag.End()) << "every release on the green is a putt";
+}
+
+TEST(DragPath, ReachesFromTheBallToTheFinger) {
+    EXPECT_FALSE(GetDragPath({0, 200}, {0, 160}, {0, 0}).isShown);
+    const DragPath path = GetDragPath({0, 200}, {100, 100}, {0, 0});
+    EXPECT_FLOAT_EQ(path.angle, 45);
+    EXPECT_FLOAT_EQ(path.scale.y, std::sqrt(0.5f));
+    EXPECT_FLOAT_EQ(path.scale.x, 0.8f + 0.2f * std::sqrt(0.5f));
 }
 
 TEST(PowerGauge, SendsWhatItShows) {
