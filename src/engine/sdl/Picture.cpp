@@ -5,7 +5,9 @@
 #include <algorithm>
 #include <cmath>
 #include <unordered_set>
+#include <utility>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/sdl/Raster.h"
@@ -15,10 +17,12 @@ constexpr std::size_t kMostRuns = 12;  // more boxes than this cost more than a 
 constexpr std::size_t kMostChanged = 64, kMostAsked = 1000;
 constexpr int kLevels = 32;  // of grey and glow
 
-constexpr std::int64_t kKeptFrames = 120, kForever = 1ll << 60;  // that pixels outlive their last use
-std::int64_t now = 0;                                            // frames
+// Frames that each outlives its last use, by what it costs to make it again.
+constexpr std::int64_t kKeptPixels = 120, kKeptCopies = 600, kKeptTextures = 1800, kForever = 1ll << 60;
+std::int64_t now = 0, before = -1;  // this frame, and the one that was drawn before it
+std::int64_t nextLook = 0;          // for what is old
 
-std::unordered_set<const Picture*>& WithPixels() {  // that could be read again
+std::unordered_set<const Picture*>& Filled() {  // with what could be made again
     static auto& pictures = *new std::unordered_set<const Picture*>;
     return pictures;
 }
@@ -82,15 +86,19 @@ Picture::Picture(SdlTexturePtr drawn) {
     pages_[0].drawn = std::move(drawn);
 }
 
-Picture::~Picture() { WithPixels().erase(this); }
+Picture::~Picture() { Filled().erase(this); }
 
-void Picture::DropOldPixels() {
-    if (++now % 64 != 0) return;
-    std::erase_if(WithPixels(), [](const Picture* picture) {
+void Picture::DropOld() {
+    before = std::exchange(now, std::max(now + 1, Clock::Frame()));
+    if (now < nextLook) return;
+    nextLook = now + 64;
+    std::erase_if(Filled(), [](const Picture* picture) {
         bool left = false;
         for (Page& page : picture->pages_) {
-            if (page.used + kKeptFrames < now) page.pixels = nullptr;
-            left |= page.pixels != nullptr;
+            if (page.used + kKeptPixels < now) page.pixels = nullptr;
+            if (page.shown + kKeptTextures < now) page.drawn = nullptr;
+            std::erase_if(page.changed, [](const auto& copy) { return copy.second.used + kKeptCopies < now; });
+            left |= page.pixels || page.drawn || !page.changed.empty();
         }
         return !left;
     });
@@ -101,7 +109,7 @@ SDL_Surface* Picture::Pixels(int size) const {
     page.used = std::max(page.used, now);
     if (page.pixels || page.file.empty()) return page.pixels.get();
     page.pixels = LoadPicture(page.file);
-    WithPixels().insert(this);
+    Filled().insert(this);
     if (!page.pixels || page.pixels->w != width * size || page.pixels->h != height * size) {
         Log::Warning("Missing or damaged picture: " + page.file);
         page.used = kForever;
@@ -121,6 +129,7 @@ float Picture::Alpha(int x, int y) const {
 
 SDL_Texture* Picture::Drawn(SDL_Renderer* renderer, int size) {
     Page& page = pages_[size - 1];
+    page.shown = now;
     if (!page.drawn && Pixels(size)) {
         page.drawn.reset(SDL_CreateTextureFromSurface(renderer, page.pixels.get()));
         if (page.drawn) SDL_SetTextureScaleMode(page.drawn.get(), SDL_ScaleModeLinear);
@@ -149,7 +158,7 @@ bool Picture::Rests(const SDL_Rect& part, int size, SDL_Point pixels) {
     Page& page = pages_[size - 1];
     if (page.asked.size() >= kMostAsked) page.asked.clear();
     Asked& last = page.asked[{part.x, part.y, part.w, part.h, pixels.x, pixels.y}];
-    if (last.frame != now) last = {now, last.frame == now - 1};
+    if (last.frame != now) last = {now, last.frame == before};
     return last.again || page.changed.contains({part.x, part.y, part.w, part.h, pixels.x, pixels.y, 0, 0});
 }
 
@@ -159,7 +168,10 @@ SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int 
     const int glowLevel = static_cast<int>(std::lround(std::clamp(glow, 0.f, 1.f) * kLevels));
     auto& changed = pages_[size - 1].changed;
     const std::array<int, 8> key = {part.x, part.y, part.w, part.h, pixels.x, pixels.y, greyLevel, glowLevel};
-    if (const auto found = changed.find(key); found != changed.end()) return found->second.get();
+    if (const auto found = changed.find(key); found != changed.end()) {
+        found->second.used = now;
+        return found->second.texture.get();
+    }
     SDL_Surface* const from = Pixels(size);
     if (!from) return nullptr;
     if (changed.size() >= kMostChanged) changed.clear();
@@ -167,5 +179,5 @@ SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int 
         Resize(from, part, pixels, static_cast<float>(greyLevel) / kLevels, static_cast<float>(glowLevel) / kLevels);
     SdlTexturePtr texture(copy ? SDL_CreateTextureFromSurface(renderer, copy.get()) : nullptr);
     if (texture) SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
-    return (changed[key] = std::move(texture)).get();
+    return (changed[key] = {std::move(texture), now}).texture.get();
 }

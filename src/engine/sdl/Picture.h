@@ -58,26 +58,31 @@ public:
     // Whether the last frame drew the part at this size, too, or a copy is there. One that grows is not worth a good
     // copy each time.
     bool Rests(const SDL_Rect& part, int size, SDL_Point pixels);
-    // The part at this size in pixels, without its colours, or with white over them, both 0 to 1. Kept until there are
-    // many.
+    // The part at this size in pixels, without its colours, or with white over them, both 0 to 1. Kept as long as it is
+    // wanted now and then.
     SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
                          float glow);
 
-    // The painter, at the end of each frame: textures stay, but most pixels are never looked at again.
-    static void DropOldPixels();
+    // The painter, at the end of each frame: what was not seen for a while is made again when it is.
+    static void DropOld();
 
 private:
     struct Asked {
         std::int64_t frame = -2;  // the last one that wanted this size
         bool again = false;       // and the one before it
     };
+    struct Copy {
+        SdlTexturePtr texture;
+        std::int64_t used = 0;
+    };
     struct Page {
         std::string file;
         SurfacePtr pixels;
         std::int64_t used = 0;  // the last frame that needed them
         SdlTexturePtr drawn;
+        std::int64_t shown = 0;  // the last frame that drew it
         std::unordered_map<std::uint64_t, Region> regions;
-        std::map<std::array<int, 8>, SdlTexturePtr> changed;
+        std::map<std::array<int, 8>, Copy> changed;
         std::map<std::array<int, 6>, Asked> asked;
     };
     mutable Page pages_[2];

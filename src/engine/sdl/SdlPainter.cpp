@@ -5,14 +5,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/sdl/Fonts.h"
 #include "engine/sdl/Raster.h"
 
 namespace {
-constexpr int kLevels = 8;                             // of a mask's edge
-constexpr std::size_t kLineMemory = 12 * 1024 * 1024;  // bytes of drawn texts that are kept
+constexpr int kLevels = 8;                            // of a mask's edge
+constexpr std::size_t kLineMemory = 6 * 1024 * 1024;  // bytes of drawn texts that are kept
 
 constexpr int kSmoothPixels = 600'000;  // more than this would take too long
 
@@ -75,7 +76,7 @@ void SdlPainter::Begin(int width, int height, bool picture) {
     width_ = width;
     height_ = height;
     picture_ = picture;
-    ++frame_;
+    frame_ = std::max(frame_ + 1, Clock::Frame());  // not each one is drawn
     masks_.clear();
     clips_ = {{0, 0, width, height}};
     UseTarget(0);
@@ -86,7 +87,7 @@ void SdlPainter::Begin(int width, int height, bool picture) {
 void SdlPainter::End() {
     UseTarget(0);
     DropOldLines();
-    Picture::DropOldPixels();
+    Picture::DropOld();
     if (picture_ || !window_) return;
     SDL_SetRenderTarget(renderer_, nullptr);
     SDL_SetTextureBlendMode(Target(0), SDL_BLENDMODE_NONE);
@@ -340,7 +341,8 @@ TexturePtr SdlPainter::Letters(const TextRun& run, float scale, float& ascent) {
 }
 
 void SdlPainter::DropOldLines() {
-    if (lineBytes_ < kLineMemory && frame_ % 512 != 0) return;
+    if (lineBytes_ < kLineMemory && frame_ < nextLook_) return;
+    nextLook_ = frame_ + 512;
     const std::int64_t oldest = frame_ - (lineBytes_ < kLineMemory ? 300 : 1);
     lineBytes_ = 0;
     std::erase_if(lines_, [&](const auto& entry) {
