@@ -7,20 +7,44 @@
 
 #include "Alive.h"
 #include "Ratio.h"
+#include "app/Game.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/scene/Scene.h"
+#include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "ui/common/Samples.h"
 #include "ui/framework/UIController.h"
 
 struct Screen {
-    const char* name;
+    std::string name;
     std::function<ScreenPropertiesPtr()> data;
 };
 inline UIController& Screens() { return UIController::Instance(); }
 
+// The game without a screen, for benchmarks that open their own.
+inline void StartEmptyGame() {
+    Log::Quiet(true);
+    Platform::StartHeadless();
+    Canvas::SetWindow(720, 1280);
+    Game::Start();
+    AutoLoadConf::LoadAll();
+    Screens().defaultUISettings.firstScreen.clear();
+    Scene::RunFrame(0.01);
+}
+
+// With what samples show; each is made once.
+inline std::vector<Screen> SampleScreens(const std::vector<const char*>& names) {
+    std::vector<Screen> screens;
+    for (const char* name : names) screens.push_back({name, [data = Samples::Make(name)] { return data; }});
+    return screens;
+}
+
 inline bool OpeningAgain(const std::vector<Screen>& screens) {
     bool good = true;
     for (const Screen& screen : screens) {
-        const std::string name = screen.name;
+        const std::string& name = screen.name;
         good &= Compare(("opening " + name + " again").c_str(),
                         [&] {
                             Screens().ShowPanel(name, screen.data());

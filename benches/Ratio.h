@@ -29,15 +29,19 @@ inline double ResidentMegabytes() {
     return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
+inline double Median(std::vector<double> values) {
+    const auto middle = values.begin() + static_cast<std::ptrdiff_t>(values.size() / 2);
+    std::nth_element(values.begin(), middle, values.end());
+    return *middle;
+}
+
 // Seconds of one call: the median of `rounds` samples, each long enough to be timed.
 inline double MedianSeconds(const std::function<void()>& work, std::vector<double>& samples, int calls,
                             double (*now)() = &Passed) {
     const double start = now();
     for (int i = 0; i < calls; ++i) work();
     samples.push_back((now() - start) / calls);
-    std::vector<double> sorted = samples;
-    std::nth_element(sorted.begin(), sorted.begin() + sorted.size() / 2, sorted.end());
-    return sorted[sorted.size() / 2];
+    return Median(samples);
 }
 
 inline int CallsFor(const std::function<void()>& work, double seconds, double (*now)() = &Worked) {

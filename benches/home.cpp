@@ -12,11 +12,6 @@ namespace {
 UIController& Screens() { return UIController::Instance(); }
 bool Working() { return CareerStep::Running() && GameLogic::Round().NextResult() == GameState::None; }
 
-double Median(std::vector<double> values) {
-    std::nth_element(values.begin(), values.begin() + values.size() / 2, values.end());
-    return values[values.size() / 2];
-}
-
 // Both kinds of frame in turn, over forty presses.
 bool FramesBesideAStep(PlayedGame& game) {
     std::vector<double> atRest, beside;

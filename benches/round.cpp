@@ -1,6 +1,6 @@
 // The screens after a round, with real fields of golfers.
+#include "Frames.h"
 #include "OpenScreens.h"
-#include "ShownPainter.h"
 #include "app/Game.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/console/EventTrial.h"
@@ -39,21 +39,6 @@ Event Small(const Event& event, std::size_t golfers) {
 
 // ── frames ──
 
-double Median(std::vector<double> values) {
-    std::nth_element(values.begin(), values.begin() + values.size() / 2, values.end());
-    return values[values.size() / 2];
-}
-std::shared_ptr<ShownPainter> painter;
-
-double FrameSeconds() {
-    painter->seen = true;
-    const auto start = std::chrono::steady_clock::now();
-    Scene::RunFrame(1 / 60.0);
-    const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-    painter->seen = false;
-    return seconds;
-}
-
 BattlePlayersDataOSA& Board(const Event& event) {
     Screens().CloseAll();
     Screens().ShowPanel<BattlePlayersDataUI>(std::make_shared<VOBattlePlayersData>(Shown(event), nullptr));
@@ -70,7 +55,7 @@ std::vector<double> Scrolled(BattlePlayersDataOSA& list) {
     for (int frame = 0; frame < 200; ++frame) {
         if (place + way < 0 || place + way > range) way = -way;
         list.SetPosition(1 - (place += way) / range);
-        frames.push_back(FrameSeconds());
+        frames.push_back(Frames::Seconds());
     }
     return frames;
 }
@@ -96,7 +81,7 @@ bool JourneyFrames(const Event& event) {
         list.SetData(rows);
         list.PlayListAnim(70, 10);
         while (list.MyIndex() == 70) Scene::RunFrame(1 / 60.0);
-        while (list.MyIndex() != 10) journey.push_back(FrameSeconds());
+        while (list.MyIndex() != 10) journey.push_back(Frames::Seconds());
         const auto more = Scrolled(Board(event));
         scrolled.insert(scrolled.end(), more.begin(), more.end());
     }
@@ -123,8 +108,7 @@ std::vector<Screen> RoundScreens(const Event& event, const Event& college) {
 int main() {
     Log::Quiet(true);
     Platform::StartHeadless();
-    CanvasPorts::Set(std::shared_ptr<Painter>(painter = std::make_shared<ShownPainter>()));
-    painter->seen = false;
+    Frames::Begin();
     Canvas::SetWindow(720, 1280);
     Game::Start();
     AutoLoadConf::LoadAll();

@@ -7,6 +7,7 @@
 #include <algorithm>
 
 #include "World.h"
+#include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
@@ -22,9 +23,9 @@ struct Band {
     int rank, percent;  // of the first place's worth
     const char* name;
 };
-const Band kBands[] = {{1, 100, "1st"},         {2, 80, "2nd"},          {3, 65, "3rd"},
-                       {5, 50, "4th to 5th"},   {10, 40, "6th to 10th"}, {20, 25, "11th to 20th"},
-                       {30, 17, "21st to 30th"}};
+// In figures, which every language reads.
+const Band kBands[] = {{1, 100, "1"},    {2, 80, "2"},      {3, 65, "3"},     {5, 50, "4–5"},
+                       {10, 40, "6–10"}, {20, 25, "11–20"}, {30, 17, "21–30"}};
 constexpr int kEasterGroup = 11;
 constexpr int kEasterFrom = 1805587200, kEasterTo = 1806883199;  // 21 March to 4 April 2027, UTC
 
@@ -75,6 +76,8 @@ void MakePass(World& world) {
     }
 }
 
+int MoneyOf(int worth) { return worth / 2 * 5000; }  // half of a tour's prize
+
 void MakeTours(World& world) {
     const int levels = static_cast<int>(std::size(kTourScores));
     for (int group = 1; group <= 5; ++group) {
@@ -88,13 +91,15 @@ void MakeTours(World& world) {
             row.RankRewardGroup = row.StatsRewardGroup = level;
             row.TicketId = 300001;
             row.TicketCount = 1;
+            // What its card names; no money group pays it, the first place's prize does.
+            world.Need<ConfSchedule>(row.ScheduleId).Purse = MoneyOf(kTourWorth[level - 1]);
         }
     }
     for (const int group : {1, 2, 3, 4, 5, kEasterGroup}) {
         int order = 0;
         for (const Band& band : kBands) {
             const int worth = kTourWorth[group == kEasterGroup ? 0 : group - 1] * band.percent / 100;
-            std::string reward = fmt::format("1:1:{}|1:201:{}", worth / 2 * 5000, worth - worth / 2);
+            std::string reward = fmt::format("1:1:{}|1:201:{}", MoneyOf(worth), worth - worth / 2);
             if (group == kEasterGroup) reward += fmt::format("|7:8001:{}", band.rank <= 3 ? 2 : 1);
             world.Rows<ConfIndividualTourRankReward>().push_back({{}, group, ++order, band.rank, band.name, reward});
         }

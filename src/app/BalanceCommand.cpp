@@ -14,15 +14,24 @@
 #include "career/console/Balance.h"
 #include "core/RandUtil.h"
 #include "data/conf/ConfConst.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
 #include "data/save/RecordUtil.h"
 #include "engine/base/Files.h"
 #include "engine/base/WorkQueue.h"
 
 namespace {
-std::vector<BalanceValue> PlayCareer(PlayerManner manner) {
+// Nobody comes to ten-star clubs in the days that a career takes here, and without them the celebrity cup stays closed.
+// So every tenth golfer begins with them.
+bool HasClubs(int number) { return number % 10 == 9; }
+
+std::vector<BalanceValue> PlayCareer(PlayerManner manner, bool hasClubs) {
     const auto count = static_cast<int>(std::size(ConfConst::INIT_TEAMS));
     GameLogic::Role().CreateRole("Test", "1", ConfPlayStyleEnum::BALANCED, ConfCountryEnum::US,
                                  ConfConst::INIT_TEAMS[Utility::GetRandomInt(0, count - 1)]);
+    for (auto& [id, club] : FastLink::GameData().golfShaft.allShaft) {
+        if (hasClubs) club.starCount2 = ConfConst::CELEBRITY_JION_SHAFT_LEVEL;
+    }
     AutoPlayer player(manner);
     CareerLog log;
     double waited = 0;
@@ -31,7 +40,7 @@ std::vector<BalanceValue> PlayCareer(PlayerManner manner) {
         player.TendTheGolfer();
         WorkQueue::RunFrame();
     }
-    return Measure(log.Seasons(), manner);
+    return Measure(log.Seasons(), manner, hasClubs);
 }
 
 // In a process of its own: the managers are single, and each career begins with everything as new.
@@ -44,7 +53,7 @@ pid_t StartCareer(int number, std::uint64_t seed, PlayerManner manner, const std
     RecordUtil::LocalSaveEnable = false;  // nobody will go on with these careers
     RandUtil::SeedAll(seed);
     std::ofstream file(own + "/values");
-    for (const auto& [of, key, measure, value] : PlayCareer(manner)) {
+    for (const auto& [of, key, measure, value] : PlayCareer(manner, HasClubs(number))) {
         file << of << ' ' << key << ' ' << measure << ' ' << value << '\n';
     }
     file.close();

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "../ui/common/screens/ScreensFixture.h"
+#include "career/facade/CareerStep.h"
 #include "core/GameConst.h"
 #include "core/UpdateManager.h"
 #include "shop/AdManager.h"
@@ -32,6 +33,12 @@ protected:
         ui().ShowPanel<T>(properties);
         Run(0.5);
         return *ui().GetPanel<T>();
+    }
+    // A press whose video ends only after something else has happened.
+    static void WatchVideo(Button* button, const std::function<void()>& meanwhile) {
+        const auto delay = CareerStep::Shown();  // rewards wait until a step was shown
+        button->Click();
+        meanwhile();
     }
     static bool Shown(const Component* part) { return part->GetNode()->Active(); }
     static std::string Tip() {

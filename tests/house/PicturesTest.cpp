@@ -69,7 +69,8 @@ TEST(Pictures, AreDrawnForEveryRowThatNamesOne) {
     Each<ConfScheduleStage>([](auto& row) { GetMatchStartText(row.MatchId, row.Stage); });
     Each<ConfMatch>([](auto& row) {
         if (row.MatchType < 5 && row.MatchType > 0) GetMainBtnIcon(row.Id), GetMainBtnTxt(row.Id);
-        if (row.MatchType == 2) GetGrandSlamChampionLogo(row.Id), GetGrandSlamMap(row.Id);
+        if (row.MatchType == 2 || row.MatchType == 4) GetGrandSlamChampionLogo(row.Id);
+        if (row.MatchType == 2) GetGrandSlamMap(row.Id);
         if (row.MatchType > 0) GetChampionCup(row.Id);
         if (row.NextId > 0) GetPromoteRegLogo(row.Id);
     });

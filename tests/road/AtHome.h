@@ -3,6 +3,8 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <set>
 #include <thread>
 
 #include "LogLines.h"
@@ -62,6 +64,23 @@ protected:
         home.nextBtn->Click();
         while (GameLogic::Round().NextResult() == GameState::None) std::this_thread::yield();
         Run(1);  // the wipe, if there is one
+    }
+
+    // Presses Next on one result after another until the home is free; gives their classes, but for these.
+    static std::string LeaveResults(const std::set<std::string>& unnamed) {
+        std::string seen;
+        for (int screens = 0; screens < 12; ++screens) {
+            Run(0.5);
+            const auto buttons = Canvas::Main().GetNode()->AllBelow<Button>();
+            const auto next = std::ranges::find_if(buttons, [](const Button* button) {
+                return button->GetNode()->Name() == "nextBtn" && !button->GetNode()->GetAbove<MainUI>();
+            });
+            if (next == buttons.end()) break;
+            const std::string screen((*next)->GetNode()->GetAbove<IUIScreenController>()->ClassName());
+            if (!unnamed.contains(screen)) seen += (seen.empty() ? "" : " ") + screen;
+            (*next)->Click();
+        }
+        return seen;
     }
 
     const std::vector<std::string> roots_ = Resources::Roots();

@@ -11,7 +11,9 @@ using testing::Not;
 TEST(CareerFaults, AGolferWhoCannotBeReadCanBeDeleted) {
     const Program program;
     ASSERT_EQ(program.Drive(kNewGolfer).code, 0);
-    std::ofstream(program.Saves() + "/GameSave/UserData1.dat") << "scribbles";
+    for (const char* file : {"UserData1.dat", "UserData1.dat.old"}) {  // with the copy that would stand in for it
+        std::ofstream(program.Saves() + "/GameSave/" + file) << "scribbles";
+    }
     const Ended ended = program.Drive(R"(
 wait LoadingUI.enterButton 20
 press LoadingUI.enterButton

@@ -1,5 +1,5 @@
-// A college year through the buttons, from the first banner to the last word of the coach: what its screens say must
-// agree to the stroke, and a player who presses everything at once gets the same career.
+// A college year through the buttons, from the first banner to the draft: what its screens say must agree to the stroke,
+// and a player who presses everything at once gets the same career.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -19,8 +19,10 @@
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/BattleTeamResultUI.h"
 #include "career/flow/SeasonData.h"
+#include "career/flow/screens/DraftResultShowUI.h"
 #include "career/flow/screens/RandomChoseUI.h"
 #include "career/flow/screens/SeasonPrompts.h"
+#include "career/flow/screens/TorvaneMVPUI.h"
 #include "career/progression/screens/AllotExpUI.h"
 #include "career/sim/Seasons.h"
 #include "engine/drive/Drive.h"
@@ -43,7 +45,7 @@ public:
     void TestBody() override {}
 
     void Play() {
-        while (FastLink::RoleData().today < Date(2026, 7, 27)) Next();
+        while (FastLink::RoleData().today < Date(2026, 8, 28)) Next();
         EXPECT_EQ(Told(walks_), Told(Year()));
         EXPECT_EQ(rounds_, 33);
         EXPECT_GT(journeys_, patient_ ? 5 : -1);
@@ -88,6 +90,8 @@ private:
                                                                                         : mine    ? ", summary | target"
                                                                                                   : " | target"));
         }
+        Add(walks, "award");
+        Add(walks, "draft");
         return walks;
     }
 
@@ -169,7 +173,9 @@ private:
                Meet<CGLMatchEndTeamRankUI>("teams' ranks", &Season::Page<CGLMatchEndTeamRankUI>) ||
                Meet<CGLPromotionUI>("promotion", &Season::Page<CGLPromotionUI>) ||
                Meet<CGLPersonlChampionUI>("golfer's title", &Season::Page<CGLPersonlChampionUI>) ||
-               Meet<CGLSpiderChartUI>("bracket", &Season::Bracket) || Meet<BattleTeamResultUI>("duels", &Season::Duels);
+               Meet<CGLSpiderChartUI>("bracket", &Season::Bracket) ||
+               Meet<BattleTeamResultUI>("duels", &Season::Duels) || Meet<TorvaneMVPUI>("award", &Season::Award) ||
+               Meet<DraftResultShowUI>("draft", &Season::Draft);
     }
     bool MeetPrompt() {
         return Meet<MatchStartBannerUI>("banner", &Season::Banner) ||
@@ -369,6 +375,18 @@ private:
         }
         Leave<BattleTeamResultUI>();
     }
+
+    // They end by themselves, sooner under a thumb.
+    template <class T>
+    void Watch(const char* seconds) {
+        const std::string show(TypeName<T>());
+        Look(14);
+        Picture(show);
+        if (!patient_) drive_.Do("hold " + show + ".quickPlayPanel " + seconds);
+        while (Shown<T>()) Frame();
+    }
+    void Award() { Watch<TorvaneMVPUI>("11"); }
+    void Draft() { Watch<DraftResultShowUI>("24"); }
 
     // ── over the home ──
 

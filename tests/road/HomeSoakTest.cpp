@@ -17,7 +17,7 @@ constexpr int kLooks = 20;     // at the things alive, before the last quarter a
 constexpr const char* kEntries[] = {
     "shopButton", "battlePassButton", "tourBtn",       "achvBtn",      "crossStarBtn", "luckyWheelBtn", "golfShaftBtn",
     "settingBtn", "stateItem",        "courseInfoBtn", "windSpeedBtn", "tempBtn",      "cheeringBtn",   "sponsorBtn",
-    "adFreeBtn",  "ballEntryBtn",     "arrowBtn",      "addEnergyBtn", "brassieItems", "processButton"};
+    "adFreeBtn",  "ballEntryBtn",     "arrowBtn",      "addEnergyBtn", "brassieItems", "processButton", "slamBtn"};
 
 // The pages behind the tabs, and what lies behind their buttons.
 const std::vector<std::string> kVisits[] = {
@@ -25,6 +25,10 @@ const std::vector<std::string> kVisits[] = {
     {"NavigationUI.dataBtn.selBtn", "DataUI.seasonDataButton", "SeasonRankUI.areaToggles[2]", "SeasonRankUI.closeBtn"},
     {"NavigationUI.dataBtn.selBtn", "DataUI.personalDataButton", "UserRecordUI.areaToggles[1]",
      "UserRecordUI.closeBtn"},
+    {"NavigationUI.trainBtn.selBtn", "TrainUI.specialTrainAddBtn", "TrainSpecialUI.closeBtn"},
+    {"NavigationUI.trainBtn.selBtn", "TrainUI.personalTrain_1.addTrainBtn", "TrainPersonalUI.closeBtn"},
+    {"NavigationUI.userBtn.selBtn", "UserUI.talentTabButton", "UserUI.talentPad/Groups/1.groupItemButton",
+     "TalentGroupUI.closeButton"},
     {"NavigationUI.honorBtn.selBtn"}};
 
 // The most of each kind over some looks: an event card or a long headline comes and goes.

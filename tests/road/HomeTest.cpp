@@ -11,6 +11,7 @@
 #include "road/AtHome.h"
 
 class RecoverUI;
+class TrainUI;
 
 namespace {
 class Home : public AtHome {
@@ -117,7 +118,7 @@ TEST_F(Home, NewsSlideInOnce) {
     EXPECT_FLOAT_EQ(row(0)->movePanel->AnchoredPosition().x, 0);
 }
 
-TEST_F(Home, AWayThatIsClosedOrNotBuiltYetChangesNothing) {
+TEST_F(Home, AWayThatIsClosedChangesNothing) {
     const MainUI& home = Show();
     std::string& opens = const_cast<ConfMatch&>(ConfTable<ConfMatch>().Need(5001)).AtLevel;
     const std::string before = std::exchange(opens, " >= 1002 ");
@@ -126,7 +127,6 @@ TEST_F(Home, AWayThatIsClosedOrNotBuiltYetChangesNothing) {
         std::string tip;
     } rows[] = {
         {home.tourBtn, "Opens when you play in: "},
-        {home.achvBtn, "Awards: not in this version yet."},
         {home.ballEntryBtn, i18nManager::i18n("cs_main_ball_lock")},
         {home.changeModeBtn, i18nManager::i18n("cs_main_change_mode_tip")},
     };
@@ -163,9 +163,9 @@ TEST_F(Home, TabsLieEdgeToEdge) {
     for (int i = 0; i < 5; ++i) EXPECT_FLOAT_EQ(middle(tabs[i]), kMiddles[i]);
     for (int i = 0; i < 4; ++i) EXPECT_FLOAT_EQ(middle(bar.line[i]), kLines[i]);
 
-    bar.trainBtn->selBtn->Click();  // its page is not there yet
-    EXPECT_TRUE(bar.mainBtn->IsSelect());
-    EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
+    bar.trainBtn->selBtn->Click();
+    EXPECT_TRUE(bar.trainBtn->IsSelect() && !bar.mainBtn->IsSelect());
+    EXPECT_TRUE(Screens().IsPanelShow<TrainUI>() && !Screens().IsPanelShow<MainUI>());
 }
 
 TEST_F(Home, TheBarLeadsHomeWhenNobodySaysElse) {

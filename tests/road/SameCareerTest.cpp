@@ -1,17 +1,33 @@
 // A career depends on what a player does, not on what a player looks at.
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <sstream>
 
+#include "core/Text.h"
+#include "data/save/SavePrint.h"
 #include "road/Program.h"
 
 namespace {
-// Twelve presses from one seed; `look` steps come before each.
-std::map<std::string, std::string> Saves(const std::string& look) {
-    std::string steps = kNewGolfer;
-    for (int press = 0; press < 12; ++press) {
+// All but what is played beside the career: tours and the celebrity cup are made when somebody looks.
+std::string CareerOf(const std::string& name, const std::string& bytes) {
+    std::istringstream lines(PrintSave(name, bytes).text);
+    std::string line, career;
+    std::getline(lines, line);  // how large the file is
+    while (std::getline(lines, line)) {
+        const bool isBeside =
+            line.starts_with("matchData.individualTourMatch") || line.starts_with("matchData.celebrityMatch");
+        if (!isBeside) career += line + "\n";
+    }
+    return career;
+}
+
+// Presses from one seed; `look` steps come before each. `orders` are what the console is told first.
+std::map<std::string, std::string> Saves(const std::string& look, int presses = 12, const std::string& orders = "") {
+    std::string steps = Replace(kNewGolfer, "300074", "300074" + orders);
+    for (int press = 0; press < presses; ++press) {
         steps += "clock +3600\n" + look +
                  "reach MainUI.nextBtn\npress MainUI.nextBtn\nwait idle 600\nreach MainUI.nextBtn\n";
     }
@@ -23,15 +39,27 @@ std::map<std::string, std::string> Saves(const std::string& look) {
         if (file.path().extension() != ".dat") continue;
         std::ostringstream bytes;
         bytes << std::ifstream(file.path()).rdbuf();
-        files[file.path().filename()] = bytes.str();
+        const std::string name = file.path().filename();
+        files[name] = CareerOf(name, bytes.str());
     }
     return files;
 }
 
+void ExpectSame(const std::map<std::string, std::string>& plain, const std::map<std::string, std::string>& curious) {
+    ASSERT_FALSE(plain.empty());
+    for (const auto& [name, text] : plain) {
+        ASSERT_TRUE(curious.contains(name)) << name;
+        const std::string& other = curious.at(name);
+        const auto place = static_cast<std::size_t>(std::ranges::mismatch(text, other).in1 - text.begin());
+        EXPECT_EQ(text == other, true) << name << " differs: " << text.substr(place, 200)
+                                       << "\nnow: " << other.substr(std::min(place, other.size()), 200);
+    }
+    EXPECT_EQ(plain.size(), curious.size());
+}
+
 // But for the shop: the first look of a day brings the day's offers.
 TEST(SameCareer, LookingAroundChangesNothing) {
-    const auto plain = Saves("");
-    const auto curious = Saves(R"(tap MainUI.windSpeedBtn
+    ExpectSame(Saves(""), Saves(R"(tap MainUI.windSpeedBtn
 reach MainUI.nextBtn
 press MainUI.arrowBtn
 run 1
@@ -42,6 +70,19 @@ run 1
 press UserUI.worldRankBtn
 run 1
 press WorldRankUI.closeBtn
+press UserUI.golfShaftItems[1].button
+run 1
+press GolfShaftUpgradeUI.shaftTabItems[3].toggle
+run 1
+press GolfShaftUpgradeUI.closeBtn
+press NavigationUI.trainBtn.selBtn
+run 1
+press TrainUI.specialTrainAddBtn
+run 1
+press TrainSpecialUI.closeBtn
+press TrainUI.personalTrain_2.addTrainBtn
+run 1
+press TrainPersonalUI.closeBtn
 press NavigationUI.dataBtn.selBtn
 run 1
 press DataUI.seasonDataButton
@@ -55,15 +96,58 @@ run 1
 press NavigationUI.mainBtn.selBtn
 run 1
 drag MainUI.mainMessageOSA 0 300 0.3
+press MainUI.crossStarBtn
+run 1
+press CrossStarUI.rewardButton
+run 1
+press CrossStarRewardUI.closeButton
+press CrossStarUI.recordButton
+run 1
+press CrossStarRecordUI.closeButton
+press CrossStarUI.giftPanel
+run 1
+press CrossStarGiftUI.closeButton
+press CrossStarUI.inviteButton
+run 1
+press CrossStarConditionUI.closeBtn
+press CrossStarUI.returnBtn
+run 1
 tap MainUI.stateItem
 reach MainUI.nextBtn
 tap MainUI.addEnergyBtn
-)");
-    ASSERT_FALSE(plain.empty());
-    for (const auto& [name, bytes] : plain) {
-        ASSERT_TRUE(curious.contains(name)) << name;
-        EXPECT_EQ(curious.at(name) == bytes, true) << name << " differs";
-    }
-    EXPECT_EQ(plain.size(), curious.size());
+reach MainUI.nextBtn
+press MainUI.tourBtn
+run 1
+press TourUI.helpButton
+run 1
+press HelpTipsUI.closeBtn
+run 1
+press TourUI.buyTicketButton
+run 1
+press TourBuyTicketUI.closeButton
+run 1
+press TourUI.tourItemList/1
+run 1
+press TourDetailUI.closeButton
+run 1
+press TourUI.returnBtn
+run 1
+press MainUI.achvBtn
+run 1
+press AchvUI.osa[0].titleItem
+run 1
+press AchvUI.returnBtn
+run 1
+press MainUI.battlePassButton
+run 1
+press BattlePassUI.returnBtn
+run 1
+)"));
+}
+
+TEST(SameCareer, NorDoesAProfessionalWhoLooksAtTheMajors) {
+    const std::string orders = "; years 3; next 1";
+    ExpectSame(Saves("", 3, orders),
+               Saves("reach MainUI.nextBtn\npress MainUI.slamBtn\nrun 1\npress GrandSlamUI.closeBtn\n", 3, orders));
 }
 }  // namespace

@@ -96,13 +96,6 @@ protected:
         for (auto& round : day.event->battleDatas) round = std::make_shared<BattleData>(*round);
         return day;
     }
-    // Of the result that is shown; null at the home.
-    static Button* NextButton() {
-        for (Button* button : Canvas::Main().GetNode()->AllBelow<Button>()) {
-            if (button->GetNode()->Name() == "nextBtn" && !button->GetNode()->GetAbove<MainUI>()) return button;
-        }
-        return nullptr;
-    }
     std::vector<std::shared_ptr<MatchBase>> college_;
 };
 
@@ -120,18 +113,7 @@ TEST_F(SeasonFaults, CostNoMoreThanTheirScreen) {
         fault.damage(day);
         log_.Take();
         RoundController::Instance().GotoNextRound();
-        std::string seen;
-        for (int screens = 0; screens < 12; ++screens) {
-            Run(0.5);
-            Button* const next = NextButton();
-            if (!next) break;
-            const std::string screen(next->GetNode()->GetAbove<IUIScreenController>()->ClassName());
-            if (screen != "BattleStrokePlayHolesUI" && screen != "CGLBattleTeamsDataUI") {
-                seen += (seen.empty() ? "" : " ") + screen;
-            }
-            next->Click();
-        }
-        EXPECT_EQ(seen, fault.seen);
+        EXPECT_EQ(LeaveResults({"BattleStrokePlayHolesUI", "CGLBattleTeamsDataUI"}), fault.seen);
         EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
         EXPECT_THAT(testing::PrintToString(log_.Take()), testing::HasSubstr(fault.log));
     }

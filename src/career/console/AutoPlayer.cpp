@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "career/console/BesidePlayer.h"
 #include "career/facade/CareerStep.h"
 #include "career/facade/RewardUtil.h"
 #include "career/facade/UIDataManager.h"
@@ -182,6 +183,7 @@ void AutoPlayer::TendTheGolfer() {
     if (manner_ != PlayerManner::careless) {
         PlaceTrainingPoints();
         Recover();
+        PlayBesides();
     }
     if (manner_ == PlayerManner::keen) {
         ClaimEverything();

@@ -5,8 +5,9 @@
 #include "career/facade/GameLogic.h"
 #include "engine/base/NamedEnum.h"
 
-// `careless` answers what stands between two presses and never looks after energy and form; `sensible` does, and takes
-// what is free; `keen` also hires trainers, claims everything and spends what comes in, a season an evening.
+// `careless` answers what stands between two presses and never looks after energy and form; `sensible` does, takes what
+// is free and plays the tours and the cup beside the career; `keen` also hires trainers, claims everything and spends
+// what comes in, a season an evening.
 NAMED_ENUM(PlayerManner, careless = 0, sensible = 1, keen = 2);
 
 // What the home screen does behind its Next button.

@@ -5,6 +5,8 @@
 #include <algorithm>
 
 #include "career/console/EventTrial.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
 
 namespace {
 constexpr int kNever = 99;  // an age that no golfer reaches
@@ -20,9 +22,19 @@ std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& p) {
     return values;
 }
 
-std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, PlayerManner manner) {
+std::vector<BalanceValue> MeasureTour(int level, int ability, const EventPicture& p) {
+    return {{"tour", level, "place" + std::to_string(ability), p.place}, {"tour", level, "winner", p.winner}};
+}
+
+std::vector<BalanceValue> MeasureCup(int ability, const CupPicture& p) {
+    return {
+        {"cup", ability, "won", p.won}, {"cup", ability, "outFirst", p.outFirst}, {"cup", ability, "offers", p.offers}};
+}
+
+std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, PlayerManner manner, bool hadClubs) {
     std::vector<BalanceValue> values;
-    const auto add = [&, of = std::string(EnumName(manner))](int key, const char* measure, double value) {
+    const auto add = [&, of = std::string(EnumName(manner)) + (hadClubs ? "Clubs" : "")](int key, const char* measure,
+                                                                                         double value) {
         values.push_back({of, key, measure, value});
     };
     const auto firstAge = [&](const auto& holds) {
@@ -49,6 +61,12 @@ std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, PlayerM
     add(0, "majors", sum.majors);
     add(0, "numberOne", sum.seasonsAtTop);
     add(0, "hallOfFame", sum.inHall ? 100 : 0);
+    double tours = 0;
+    for (const auto& [year, log] : FastLink::RoleData().careerData.matchLogs[ConfMatchEnum::Individual_Tour]) {
+        tours += log.GetMatchData(MatchDataId::MATCH_COUNT, 0);
+    }
+    add(0, "tours", tours);
+    add(0, "cups", static_cast<double>(FastLink::RoleData().matchData.celebrityMatch.recordDatas.size()));
     return values;
 }
 

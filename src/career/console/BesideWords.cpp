@@ -1,6 +1,7 @@
 // What is played beside the career: tours and the celebrity cup.
 #include <algorithm>
 
+#include "career/console/BesidePlayer.h"
 #include "career/console/Console.h"
 #include "career/console/Words.h"
 #include "career/facade/BesideCareer.h"
@@ -89,14 +90,12 @@ void Invite(Console& console, int id) {
     console.Say({partner == id ? "yes: " : "no, but: ", CelebrityName(*Celebrity().GetPlayerData(partner))});
 }
 
-// Takes that card at every offer of the round.
 void PlayCup(Console& console, int card) {
-    const auto event = Celebrity().Next();
+    const auto event = PlayPairRound(card);
     if (!event) return console.Say({"refused"});
     const PlayerData* me = Player(*event->battleDatas.back());
-    const int offers = me ? static_cast<int>(me->roguelikeDatas.size()) : 0;
-    for (int i = 0; i < offers; ++i) GameLogic::Battle().SelectRoguelike(event.get(), i, card);
-    console.Say({"round ", event->matchRound, ", ", me ? TotalStrokes(*me) : 0, ", ", offers, " offers, ",
+    console.Say({"round ", event->matchRound, ", ", me ? TotalStrokes(*me) : 0, ", ",
+                 me ? me->roguelikeDatas.size() : 0, " offers, ",
                  Celebrity().IsPlayerEliminated() ? "out" : "through"});
 }
 

@@ -6,6 +6,7 @@
 #include "career/facade/GameLogic.h"
 #include "career/facade/RewardUtil.h"
 #include "career/progression/ItemManager.h"
+#include "career/progression/LuckyWheelManager.h"
 #include "career/sim/RoundManager.h"
 #include "core/Ports.h"
 #include "core/TimeUtils.h"
@@ -124,6 +125,11 @@ const std::vector<Claim>& Claims() {
              const auto items = BattlePass().ClaimBattlePassReward(id, 2);
              SayDone(console, items.has_value());
          }},
+        {"wheel",
+         [](Console& console, int) {
+             const auto gift = LuckyWheelManager::Instance().GetWheelStoneReward();
+             gift ? SayItems(console, {*gift}) : SayDone(console, false);
+         }},
         {"balls",
          [](Console& console, int) { SayItems(console, Game().OpenFreeBallBox().value_or(std::vector<ItemData>())); }},
         {"task",
@@ -152,6 +158,13 @@ void DoClaim(Console& console, const OrderWords& words) {
         allowed.append(" ").append(claim.what);
     }
     throw BadOrder("'" + words.Text(0) + "' is none of" + allowed);
+}
+
+void Spin(Console& console, const OrderWords&) {
+    LuckyWheelManager& wheel = LuckyWheelManager::Instance();
+    wheel.TryRefreshAndGet();
+    const ConfLuckyWheel* const prize = LuckyWheelManager::GetConfLuckyWheelById(wheel.PlayWheel());
+    prize ? SayItems(console, RewardUtil::StrToRewardList(prize->Reward)) : SayDone(console, false);
 }
 
 void ShowPass(Console& console, const OrderWords&) {
@@ -217,7 +230,9 @@ std::vector<ConsoleWord> EconomyWords() {
         {"dismiss", "KIND", "dismisses the trainer of that kind", Dismiss},
         {"course", "ID", "begins a special training", Course},
         {"feed", "TRIGGER VALUE", "feeds an achievement: a counter, or below 0 a record", Feed},
-        {"claim", "WHAT ID", "claims a reward: achievement, box, pass, premium, balls, task, lamp or socks", DoClaim},
+        {"claim", "WHAT ID", "claims a reward: achievement, box, pass, premium, wheel, balls, task, lamp or socks",
+         DoClaim},
+        {"spin", "", "turns the lucky wheel, and pays for it", Spin},
         {"pass", "", "looks at the battle pass", ShowPass},
         {"shop", "", "looks at the daily shop", ShowShop},
         {"activity", "NAME DAYS", "a time-limited activity runs for so many days", ListActivity},

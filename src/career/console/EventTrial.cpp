@@ -2,20 +2,25 @@
 
 #include <algorithm>
 
+#include "career/console/BesidePlayer.h"
+#include "career/facade/BesideCareer.h"
 #include "career/facade/DayResults.h"
 #include "career/sim/Entrants.h"
+#include "career/sim/IndividualTours.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "data/save/SaveData.h"
 
 namespace {
 // A golfer nobody knows takes the place of the current one for a while.
@@ -51,6 +56,7 @@ private:
     std::shared_ptr<RoleData> role_ = DataManager::Instance().roleData;
     int expTimes_ = DataManager::Instance().expTimes;
     DayEventResults results_ = FastLink::Result();
+    SaveHold nothing_;  // never committed: no file knows the stranger
 };
 
 // A play-off makes its entrants anew and asks the role for what they can do.
@@ -66,6 +72,9 @@ void Teach(int ability) {
         role.abilityDic[id] = UserAbility::Create(id, std::clamp(ability - talent[i], 1, highest));
     }
 }
+
+// Of tours and the cup, which nobody plays without a golfer of their own.
+constexpr int kEntrant = 90;
 
 void PlayRound(const MatchBase& match, MatchSchedule& schedule, std::optional<int> ability) {
     std::vector<PlayerData> players = KindOf(match).GetBattlePlayers(match, schedule);
@@ -88,7 +97,8 @@ void PlayRound(const MatchBase& match, MatchSchedule& schedule, std::optional<in
 
 struct EventTrial::State {
     Stranger stranger;
-    std::shared_ptr<MatchBase> match;
+    std::shared_ptr<MatchBase> match;                  // null for tours
+    std::vector<const ConfIndividualTourRule*> tours;  // of the level, one of each group
     std::optional<int> ability;
     EventPicture sums;
     double events = 0, rounds = 0, holes = 0, aces = 0;
@@ -96,6 +106,13 @@ struct EventTrial::State {
 
 EventTrial::EventTrial(ConfMatchEnum matchId, int stage, std::optional<int> ability)
     : state_(new State{.stranger = Stranger(matchId), .ability = ability}) {
+    if (matchId == ConfMatchEnum::Individual_Tour) {
+        for (const ConfIndividualTourRule& rule : ConfTable<ConfIndividualTourRule>().GetList()) {
+            if (rule.Level == stage) state_->tours.push_back(&rule);
+        }
+        Teach(ability.value_or(kEntrant));
+        return;
+    }
     MatchData& seasons = FastLink::RoleData().matchData;
     for (int before = 1; before < stage; ++before) {  // a playoff needs the season it follows
         const auto match = CreateMatch(seasons, matchId, before);
@@ -109,13 +126,24 @@ EventTrial::EventTrial(ConfMatchEnum matchId, int stage, std::optional<int> abil
 
 EventTrial::~EventTrial() = default;
 
-std::shared_ptr<MatchSchedule> EventTrial::Play() {
+std::shared_ptr<MatchSchedule> EventTrial::PlayEvent() {
     const MatchBase& match = *state_->match;
     const MatchSchedule& first = *match.schedules.at(0);
     const ConfSchedule& cfg = Cfg(first);
     const auto schedule = MakeSchedule(cfg, first.group, first.matchRound);
     for (int day = 0; day < cfg.MatchDays; ++day) PlayRound(match, *schedule, state_->ability);
+    return schedule;
+}
 
+std::shared_ptr<MatchSchedule> EventTrial::PlayTour() {
+    const auto turn = static_cast<std::size_t>(state_->events) % state_->tours.size();
+    const auto event = IndividualTours::CreateSchedule(*state_->tours[turn], FastLink::Today());
+    IndividualTours::Play(*event);
+    return event;
+}
+
+std::shared_ptr<MatchSchedule> EventTrial::Play() {
+    const auto schedule = state_->match ? PlayEvent() : PlayTour();
     EventPicture& sums = state_->sums;
     ++state_->events;
     for (const auto& round : schedule->battleDatas) {
@@ -144,11 +172,12 @@ std::shared_ptr<MatchSchedule> EventTrial::Play() {
     sums.tenth += total(10);
     sums.middle += total(before.size() / 2);
     sums.last += total(before.size());
-    sums.ties += before.size() > 1 && before[1].rank == 1;
+    // A tour has played off its title already.
+    sums.ties += (before.size() > 1 && before[1].rank == 1) || !schedule->playoffBattleData->players.empty();
 
-    std::vector<PlayerData> ranks;
+    std::vector<PlayerData> ranks = before;
     std::vector<TeamData> teamRanks;
-    Settle(*schedule, ranks, teamRanks);
+    if (state_->match) Settle(*schedule, ranks, teamRanks);
     for (const PlayerData& player : ranks) {
         if (!IsPlayer(player)) continue;
         sums.total += GetMatchData(player.stats, MatchDataId::TOTAL);
@@ -172,5 +201,31 @@ EventPicture EventTrial::Picture() const {
     picture.greens *= 100 / s.holes;
     picture.drive /= s.holes;
     picture.aces = s.aces > 0 ? s.rounds / s.aces : 0;
+    return picture;
+}
+
+CupPicture PlayCups(int cups, std::optional<int> ability) {
+    const Stranger stranger(ConfMatchEnum::Celebrity);
+    Teach(ability.value_or(kEntrant));
+    CelebrityMatch& cup = FastLink::RoleData().matchData.celebrityMatch;
+    CupPicture picture;
+    double rounds = 0;
+    for (int i = 0; i < cups; ++i) {
+        cup = {};
+        GameLogic::Celebrity().InitMatch([] {});
+        cup.startDate = cup.startDate.AddSeconds(-1);  // open
+        GameLogic::Celebrity().SelectTeammate((*cup.players.begin()).key);
+        while (!GameLogic::Celebrity().IsPlayerEliminated() &&
+               cup.finishSchedule < static_cast<int>(cup.schedules.size())) {
+            const auto event = PlayPairRound(1);
+            picture.offers += static_cast<double>(Player(*event->battleDatas.back())->roguelikeDatas.size());
+            ++rounds;
+        }
+        const int rank = cup.players[FastLink::RoleId()].rank;
+        picture.won += rank == 1;
+        picture.outFirst += rank == 16;
+    }
+    picture.offers /= rounds;
+    for (double* value : {&picture.won, &picture.outFirst}) *value *= 100.0 / cups;
     return picture;
 }

@@ -25,7 +25,8 @@ struct EventPicture {
 
 class EventTrial {
 public:
-    // With an ability, a golfer who has it in all twelve plays too.
+    // With an ability, a golfer who has it in all twelve plays too. The stages of the single tours are their levels,
+    // each event is of the next group of courses, and that golfer always plays, with 90 if nothing else is said.
     EventTrial(ConfMatchEnum matchId, int stage, std::optional<int> ability);
     ~EventTrial();
     EventTrial(const EventTrial&) = delete;
@@ -36,6 +37,15 @@ public:
     EventPicture Picture() const;  // of all events played
 
 private:
+    std::shared_ptr<MatchSchedule> PlayEvent();
+    std::shared_ptr<MatchSchedule> PlayTour();
     struct State;
     std::unique_ptr<State> state_;
 };
+
+// Celebrity cups of a golfer with that ability, each from the invitation on.
+struct CupPicture {
+    double won = 0, outFirst = 0;  // percent; out in the first round
+    double offers = 0;             // of cards, a round
+};
+CupPicture PlayCups(int cups, std::optional<int> ability);

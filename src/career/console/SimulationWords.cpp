@@ -1,6 +1,7 @@
 // Days, seasons and whole careers, and single events.
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <memory>
 #include <optional>
 
@@ -14,6 +15,7 @@
 #include "career/sim/RoundManager.h"
 #include "career/sim/Schedules.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
@@ -106,20 +108,33 @@ public:
         const ConfMatchEnum match = Match(words, 0);
         const int stage = words.Number(1, 1), times = words.Number(2, 1);
         const auto ability = words.Count() > 3 ? std::optional(words.Number(3)) : std::nullopt;
-        if (!ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(match), stage}))
+        if (!HasStage(match, stage))
             throw BadOrder("match " + words.Text(0) + " has no stage " + std::to_string(stage));
         if (times < 1) throw BadOrder("an event is played once at least");
+        if (match == ConfMatchEnum::Celebrity) {
+            const CupPicture cups = PlayCups(times, ability);
+            return console.Say({fmt::format("won {:.0f} %  out in the first round {:.0f} %  {:.1f} offers a round",
+                                            cups.won, cups.outFirst, cups.offers)});
+        }
         EventTrial trial(match, stage, ability);
         for (int i = 0; i < times; ++i) {
             const auto event = trial.Play();
             if (times == 1) PrintEvent(*event, cards_, To(console));
         }
-        if (times > 1) Print(trial.Picture(), ability.has_value(), To(console));
+        const bool isAdded = ability || match == ConfMatchEnum::Individual_Tour;
+        if (times > 1) Print(trial.Picture(), isAdded, To(console));
     }
 
 private:
     static void NeedGolfer() {
         if (!GameLogic::RoleData()) throw std::runtime_error("there is no golfer yet");
+    }
+
+    static bool HasStage(ConfMatchEnum match, int stage) {
+        if (match != ConfMatchEnum::Individual_Tour)
+            return ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(match), stage}) != nullptr;
+        const auto& tours = ConfTable<ConfIndividualTourRule>().GetList();
+        return std::ranges::count(tours, stage, &ConfIndividualTourRule::Level) > 0;
     }
 
     static void Print(const EventPicture& p, bool added, const SayLine& say) {
@@ -194,6 +209,7 @@ std::vector<ConsoleWord> SimulationWords() {
         {"watch", "MATCH|all", "prints every event of the match when it is settled", call(&Session::WatchMatch)},
         {"card", "ID", "adds that golfer's scorecard to printed events", call(&Session::Card)},
         {"event", "MATCH STAGE N [ABILITY]",
-         "plays the match's first event N times, perhaps with a golfer of that ability in it", call(&Session::Event)},
+         "plays the match's first event N times, perhaps with a golfer of that ability; a tour's stage is its level",
+         call(&Session::Event)},
     };
 }

@@ -23,7 +23,8 @@ public:
                                      std::vector<ItemData>& /*statsItems*/) {
         return false;
     }
-    virtual void IsTourAllCanGet(std::function<void(bool)>) {}  // whether some prize waits
+    virtual std::optional<ItemData> TakeFreeTicket() { return std::nullopt; }  // the day's; nothing when it was taken
+    virtual void IsTourAllCanGet(std::function<void(bool)>) {}                 // whether some prize waits
     virtual void EndAllScheduleForTest() {}
     virtual void ClearAllScheduleForTest() {}
 };
@@ -40,8 +41,7 @@ struct CupResult {
 class ICelebrityTourManager {
 public:
     virtual ~ICelebrityTourManager() = default;
-    virtual void InitMatch(std::function<void()>) {}              // opens the first cup
-    virtual void RefreshMatch(std::function<void()>) {}           // after a settled one: the next, in three days
+    virtual void InitMatch(std::function<void()>) {}              // opens the first cup, and mends what a clock did
     virtual int SelectTeammate(int /*teammateId*/) { return 0; }  // who it became; 0: not now
     virtual bool ForceSelectTeammate(int /*teammateId*/) { return false; }
     virtual std::shared_ptr<MatchSchedule> Next() { return nullptr; }   // plays a round

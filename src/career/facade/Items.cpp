@@ -81,6 +81,16 @@ SpriteName ItemData::GetSprite() const {
     }
 }
 
+bool ItemData::IsHeld() const {
+    switch (type) {
+        case ConfItemTypeEnum::RESOUCE: return static_cast<ConfResourceEnum>(id) != ConfResourceEnum::EXP;
+        case ConfItemTypeEnum::GOODS:
+        case ConfItemTypeEnum::SHAFT_CHIP:
+        case ConfItemTypeEnum::BALL: return true;
+        default: return false;
+    }
+}
+
 std::int64_t ItemData::GetNowCount() const {
     switch (type) {
         case ConfItemTypeEnum::RESOUCE: return GameLogic::Item().GetResourceCount(static_cast<ConfResourceEnum>(id));

@@ -29,6 +29,7 @@ public:
     virtual const std::string& ItemDesc() const = 0;
     virtual const std::string& Icon() const = 0;
     virtual SpriteName GetSprite() const = 0;
+    virtual bool IsHeld() const { return true; }   // else nobody has any: it works at once, as experience does
     virtual std::int64_t GetNowCount() const = 0;  // how many the player holds now
     virtual void AddCount(std::int64_t count) = 0;
     virtual void SetCount(std::int64_t count) = 0;
@@ -67,6 +68,7 @@ public:
     std::unique_ptr<IItemData> Copy() const override { return std::make_unique<ItemData>(*this); }
     ConfItemTypeEnum Type() const { return type; }
     SpriteName GetSprite() const override;
+    bool IsHeld() const override;
     std::int64_t GetNowCount() const override;
 
     bool IsEnough() const { return GetNowCount() >= count; }

@@ -29,17 +29,10 @@ VOCGLChampionData::Team Summary(const TeamData& team) {
             count(MatchDataId::POINT),
             count(MatchDataId::ERNING)};
 }
-
-ResultHead HeadOf(const VOScheduleData& event, Date time) {
-    const ConfSchedule* row = event.ConfSchedule();
-    if (!row) throw MissingData("an event without its row");
-    return ResultHead(time, static_cast<ConfMatchEnum>(row->MatchId), row->Stage);
-}
 }  // namespace
 
-VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event)
-    : ResultHead(HeadOf(event, event.MyBattleData()->Date())) {
-    StageName = Utility::SafeFormat(i18nManager::i18n("cs_name_round_text"), StageName, event.Round());
+VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event) : ResultHead(event, event.MyBattleData()->Date()) {
+    NumberEvent(event.Round());
 
     std::vector<Team> teams;
     for (const TeamData& team : event.GetTeamTotalRanks()) teams.push_back(Summary(team));
@@ -81,7 +74,7 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event)
 }
 
 VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& event)
-    : ResultHead(HeadOf(event, FastLink::Today())), MyFans(FastLink::RoleData().prestige) {
+    : ResultHead(event, FastLink::Today()), MyFans(FastLink::RoleData().prestige) {
     MatchName = i18nManager::i18n("cs_personal_match");  // above the stage
     const auto ranks = event.GetPlayerStrokesRanks();
     if (ranks.empty()) throw MissingData("an event without golfers");

@@ -55,17 +55,6 @@ void CGLBattleTeamPlayerData::SortPlayer() {
     std::ranges::stable_sort(Players, {}, [](const Ptr& player) { return player->Strokes(); });
 }
 
-CGLBattleTeamPlayerData::List CGLBattleTeamPlayerData::GetFlattenedHierarchyAndExpandAll() {
-    List nodes;
-    for (const Ptr& node : Players) {
-        node->expanded = true;
-        nodes.push_back(node);
-        const List below = node->GetFlattenedHierarchyAndExpandAll();
-        nodes.insert(nodes.end(), below.begin(), below.end());
-    }
-    return nodes;
-}
-
 namespace {
 CGLBattleTeamPlayerData::List TeamsOf(const BattleData& round) {
     CGLBattleTeamPlayerData::List teams;

@@ -41,8 +41,7 @@ struct CGLBattleTeamPlayerData {
     float GIRAvg() const { return Ratio(Sum(&Numbers::gir), Holes()); }
     float PuttingAvg() const { return Ratio(Sum(&Numbers::putting), Sum(&Numbers::gir)); }
 
-    void SortPlayer();                         // by strokes; equal ones keep their order
-    List GetFlattenedHierarchyAndExpandAll();  // all nodes below this one, each before its own
+    void SortPlayer();  // by strokes; equal ones keep their order
 
 private:
     struct Numbers {

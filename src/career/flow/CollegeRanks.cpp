@@ -14,7 +14,7 @@
 #include "data/save/Role.h"
 
 namespace {
-int PointsOf(const TeamData& team) { return GetMatchData(team.stats, MatchDataId::POINT); }
+int PointsOf(const TeamData* team) { return GetMatchData(team->stats, MatchDataId::POINT); }
 
 const ConfTeam* RowOf(int teamId) {
     const ConfTeam* row = ConfTable<ConfTeam>().GetByID(teamId);
@@ -39,18 +39,6 @@ std::map<ConfNCAAAreaEnum, Teams> TeamsByArea(MatchBase& season) {
     return areas;
 }
 
-// Neighbours with equal points share a place, and the places after them count on: 1, 1, 3.
-struct Place {
-    int rank;
-    bool tied;
-};
-Place PlaceOf(const Teams& teams, std::size_t index) {
-    const auto sameAs = [&](std::size_t other) { return PointsOf(*teams[other]) == PointsOf(*teams[index]); };
-    std::size_t first = index;
-    while (first > 0 && sameAs(first - 1)) --first;
-    return {static_cast<int>(first) + 1, first < index || (index + 1 < teams.size() && sameAs(index + 1))};
-}
-
 std::shared_ptr<RankItemData> TitleRow(const char* key) {
     auto row = std::make_shared<RankItemData>();
     row->Title = i18nManager::i18n(key);
@@ -69,11 +57,12 @@ VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season) : ResultHead(FastLink::T
     SetTitle("cs_team_rank");
     for (auto& [area, teams] : TeamsByArea(season)) {
         auto& rows = RankDatas[area];
+        const auto places = PlacesOf(teams, PointsOf);
         for (std::size_t i = 0; i < teams.size(); ++i) {
             const TeamData& team = *teams[i];
-            const auto [rank, tied] = PlaceOf(teams, i);
+            const auto [rank, tied] = places[i];
             rows.push_back(std::make_shared<CGLTeamRankData>(
-                CGLTeamRankData{team.teamId, TeamNameOf(team.teamId), rank, tied, PointsOf(team), IsMe(team)}));
+                CGLTeamRankData{team.teamId, TeamNameOf(team.teamId), rank, tied, PointsOf(&team), IsMe(team)}));
         }
         const int now = MyIndex(teams);
         if (now < 0 || teams[now]->lastRank == 0) continue;
@@ -106,17 +95,18 @@ VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const M
     const auto goesOn = [&](const TeamData* team) { return playoff.teams.contains(team->teamId); };
     for (auto& [area, teams] : TeamsByArea(regular)) {
         std::ranges::stable_sort(teams, {}, [&](const TeamData* team) {
-            return std::tuple(!goesOn(team), -PointsOf(*team), GetMatchData(team->stats, MatchDataId::TOTAL));
+            return std::tuple(!goesOn(team), -PointsOf(team), GetMatchData(team->stats, MatchDataId::TOTAL));
         });
         RankRows& rows = RankDatas[area];
+        const auto places = PlacesOf(teams, PointsOf);
         for (std::size_t i = 0; i < teams.size(); ++i) {
-            const auto [rank, tied] = PlaceOf(teams, i);
+            const auto [rank, tied] = places[i];
             auto row = std::make_shared<RankItemData>();
             row->Rank = rank;
             if (tied && !row->IsTop3()) row->RankT += 'T';  // a medal says enough
             row->TeamId = teams[i]->teamId;
             row->PlayerName = TeamNameOf(teams[i]->teamId);
-            row->Figures = {std::to_string(PointsOf(*teams[i]))};
+            row->Figures = {std::to_string(PointsOf(teams[i]))};
             row->IsMine = IsMe(*teams[i]);
             rows.push_back(std::move(row));
             const bool isLastThrough = goesOn(teams[i]) && i + 1 < teams.size() && !goesOn(teams[i + 1]);

@@ -6,14 +6,21 @@
 
 #include "career/facade/NoticeData.h"
 #include "career/flow/CareerScreens.h"
+#include "career/flow/CeremonyData.h"
+#include "career/flow/ChampionData.h"
 #include "career/flow/CollegeBracket.h"
 #include "career/flow/CollegeChampions.h"
 #include "career/flow/CollegeData.h"
 #include "career/flow/CollegeRanks.h"
+#include "career/flow/CupData.h"
+#include "career/flow/DraftRankData.h"
+#include "career/flow/InviteData.h"
+#include "career/flow/MvpData.h"
 #include "career/flow/PromptData.h"
 #include "career/flow/Queries.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
@@ -75,16 +82,24 @@ template <class T>
 bool Has(ConfEventEnum event) {
     return GetActionResult<T>(event) != nullptr;
 }
-bool HasBestOf(ConfEventEnum event, bool college) {
-    return std::ranges::any_of(GetActionResultList<SeasonSingleResult>(event),
-                               [&](const auto& best) { return (best->MatchId == CGL) == college; });
+std::shared_ptr<SeasonSingleResult> BestOf(ConfEventEnum event, bool college) {
+    for (const auto& best : GetActionResultList<SeasonSingleResult>(event)) {
+        if ((best->MatchId == CGL) == college) return best;
+    }
+    return nullptr;
 }
 
+// The first to a competition of this kind.
+std::shared_ptr<MatchInviteResult> Invitation(ConfMatchTypeEnum type) {
+    const auto invitations = GetActionResultList<MatchInviteResult>(ConfEventEnum::MatchInvite);
+    const auto first = std::ranges::find_if(invitations, [type](const auto& i) {
+        return ConfTable<ConfMatch>().Need(static_cast<int>(i->MatchId)).MatchType == static_cast<int>(type);
+    });
+    return first == invitations.end() ? nullptr : *first;
+}
 template <ConfMatchTypeEnum kType>
 bool IsInvited() {
-    return std::ranges::any_of(GetActionResultList<MatchInviteResult>(ConfEventEnum::MatchInvite), [](const auto& i) {
-        return ConfTable<ConfMatch>().Need(static_cast<int>(i->MatchId)).MatchType == static_cast<int>(kType);
-    });
+    return Invitation(kType) != nullptr;
 }
 
 // The newest message of the kind, when the player has not dealt with it.
@@ -140,6 +155,14 @@ bool HasTeamBoard() {
 ScreenPropertiesPtr PlayerBoard() {
     return New<VOBattlePlayersData>(*GetNowVOScheduleDataWithBattleData(false), nullptr);
 }
+ScreenPropertiesPtr DraftShow() {
+    const auto draft = Draft();
+    std::vector<DraftItemData> golfers;
+    for (const PlayerData& golfer : draft->PlayerRanks) {
+        golfers.emplace_back(golfer.playerId, Name(golfer), golfer.teamId, TeamName(golfer));
+    }
+    return New<VODraftData>(golfers, draft->SelectCount);
+}
 ScreenPropertiesPtr DraftBoard() {
     const auto draft = Draft();
     const VOScheduleData schedule(draft->ScheduleData, draft->ScheduleData->battleDatas.back());
@@ -149,6 +172,14 @@ ScreenPropertiesPtr DraftBoard() {
 bool HasNationsRound() {
     const auto result = GetLatestBattleActionResult(true);
     return result && result->battleData->matchId == P_CUP;
+}
+std::shared_ptr<MatchBase> StartedNationsCup() {
+    const auto start = SeasonStart();
+    return start && start->MatchId == P_CUP ? GetMatch(P_CUP, start->Stage) : nullptr;
+}
+ScreenPropertiesPtr MyNationsMatch() {
+    auto data = std::make_shared<VONBattleHolesGradeData>(GetLatestBattleActionResult(true)->battleData);
+    return data->HoleDatas.empty() ? nullptr : data;
 }
 
 // ── ends of events and seasons ──
@@ -194,6 +225,15 @@ bool IsTierOver() {
 }
 
 // ── prompts ──
+
+template <ConfMatchTypeEnum kType>
+ScreenPropertiesPtr InvitationCard() {
+    const auto invitation = Invitation(kType);
+    return New<VOGInviteGameData>(invitation->MatchId, invitation->Eligibilities);
+}
+const char* NationsInvitation(const IScreenProperties& data) {
+    return dynamic_cast<const VOGInviteGameData&>(data).CanReg ? "PresidentCupInviteUI" : "PresidentCupNoEnterInviteUI";
+}
 
 ScreenPropertiesPtr LifeEvents() {
     std::vector<int> ids;
@@ -314,7 +354,7 @@ const Gate kGates[] = {
     {NextPopId::CGLMatchEnd, IsMyCollegeSeasonOver, [] { return New<VOCGLMatchEndResultData>(*EndedSeason()); },
      "CGLMatchEndResultUI"},
     {NextPopId::BonusPool, HasBonusPool, BonusPool, "BonusPoolUI"},
-    {NextPopId::MatchEnd, IsTierOver},
+    {NextPopId::MatchEnd, IsTierOver, [] { return New<VOMatchEndData>(*EndedSeason()); }, "MatchEndResultUI"},
     {NextPopId::RandomChooseEvent, [] { return Has<UserChooseResult>(ConfEventEnum::UserChoose); }, LifeEvents,
      "RandomChoseUI"},
     {NextPopId::RecoverEnergy,
@@ -328,24 +368,41 @@ const Gate kGates[] = {
          return New<VOEventInformData>(info->EventId, info->Name, info->Pic);
      },
      "EventInformUI"},
-    {NextPopId::NationMatchAllPlayers, [] { return SeasonStart() && SeasonStart()->MatchId == P_CUP; }},
-    {NextPopId::NationBattleMyHoles, HasNationsRound},
-    {NextPopId::NationBattleResult, HasNationsRound},
-    {NextPopId::GrandSlamInvite, IsInvited<ConfMatchTypeEnum::SLAM>},
+    {NextPopId::NationMatchAllPlayers, [] { return StartedNationsCup() != nullptr; },
+     [] { return New<VONMatchPlayersData>(*StartedNationsCup()); }, "NMatchPlayersUI"},
+    {NextPopId::NationBattleMyHoles, HasNationsRound, MyNationsMatch, "NBattleHolesGradeUI"},
+    {NextPopId::NationBattleResult, HasNationsRound,
+     [] { return New<VONScheduleResultData>(*GetNowVOScheduleDataWithBattleData(true)); }, "NScheduleResultUI"},
+    {NextPopId::GrandSlamInvite, IsInvited<ConfMatchTypeEnum::SLAM>, InvitationCard<ConfMatchTypeEnum::SLAM>,
+     "GInviteGameUI"},
     {NextPopId::DraftSignUp, [] { return Has<DraftSignUpResult>(ConfEventEnum::DraftSignUp); },
      [] { return New<LeaguePromoteRegUIProperties>(*GetActionResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp)); },
      "LeaguePromoteRegUI"},
-    {NextPopId::DraftResult, [] { return HasDraft(true); }},
-    {NextPopId::NormalDraftRankStart, [] { return HasDraft(false); }},
+    {NextPopId::DraftResult, [] { return HasDraft(true); }, DraftShow, "DraftResultShowUI"},
+    {NextPopId::NormalDraftRankStart, [] { return HasDraft(false); },
+     [] { return New<VONormalDraftRankStartData>(*Draft()); }, "NormalDraftRankStartUI"},
     {NextPopId::NormalDraftRankFight, [] { return HasDraft(false); }, DraftBoard, "BattlePlayersDataUI"},
-    {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); }},
-    {NextPopId::TorvaneMVP, [] { return HasBestOf(ConfEventEnum::SeasonBest, true); }},
-    {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); }},
-    {NextPopId::ProSeasonBestMvp, [] { return HasBestOf(ConfEventEnum::SeasonBest, false); }},
-    {NextPopId::HOF, [] { return Has<HofResult>(ConfEventEnum::HOF); }},
-    {NextPopId::OtherMatchInvite, IsInvited<ConfMatchTypeEnum::OTHER_MAJOR>},
-    {NextPopId::PresidentCupInvite, IsInvited<ConfMatchTypeEnum::NATIONNAL>},
-    {NextPopId::NormalChampion, [] { return IsMyEventOver(false); }},
+    {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); }, [] { return New<VONormalDraftRankData>(*Draft()); },
+     "NormalDraftRankUI"},
+    {NextPopId::TorvaneMVP, [] { return BestOf(ConfEventEnum::SeasonBest, true) != nullptr; },
+     [] { return New<VOMvpData>(MvpType::Torvane, *BestOf(ConfEventEnum::SeasonBest, true)); }, "TorvaneMVPUI"},
+    {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); },
+     [] { return New<VOMvpData>(MvpType::RookieMVP, *GetActionResult<SeasonSingleResult>(ConfEventEnum::RookieMVP)); },
+     "ProSeasonMvpUI"},
+    {NextPopId::ProSeasonBestMvp, [] { return BestOf(ConfEventEnum::SeasonBest, false) != nullptr; },
+     [] { return New<VOMvpData>(MvpType::SeasonMVP, *BestOf(ConfEventEnum::SeasonBest, false)); }, "ProSeasonMvpUI"},
+    {NextPopId::HOF, [] { return Has<HofResult>(ConfEventEnum::HOF); },
+     [] {
+         const auto chosen = GetActionResult<HofResult>(ConfEventEnum::HOF);
+         return New<VOHOFData>(chosen->CurrentPlayers, chosen->PreviousPlayers);
+     },
+     "HOFUI"},
+    {NextPopId::OtherMatchInvite, IsInvited<ConfMatchTypeEnum::OTHER_MAJOR>,
+     InvitationCard<ConfMatchTypeEnum::OTHER_MAJOR>, "GInviteGameUI"},
+    {NextPopId::PresidentCupInvite, IsInvited<ConfMatchTypeEnum::NATIONNAL>,
+     InvitationCard<ConfMatchTypeEnum::NATIONNAL>, "", NationsInvitation},
+    {NextPopId::NormalChampion, [] { return IsMyEventOver(false); },
+     [] { return New<VONomalChampionData>(*GetNowVOScheduleDataWithBattleData(true)); }, "NormalChampionUI"},
     {NextPopId::SeasonTargetEnd, [] { return Has<TargetAchieveResult>(ConfEventEnum::TargetAchieve); }, Judged,
      "SeasonTargetUI"},
     {NextPopId::ChooseGiftEvent,

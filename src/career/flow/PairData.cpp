@@ -6,29 +6,63 @@
 
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
+#include "core/GolfDebug.h"
+#include "core/Numbers.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
+#include "data/conf/StepTables.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 
 PairPlayer::PairPlayer(const PlayerData& player) : PlayerId(player.playerId), Name("--"), IsMe(::IsPlayer(player)) {
-    const ConfCelebrityNpc* row = CelebrityNpcCfg(player);
-    if (IsMe || row) {
+    if (IsMe || CelebrityNpcCfg(player)) {
         Type = CelebrityType(player);
         Name = CelebrityName(player);
     }
 }
 
-namespace {
-// In the order of their pairs: four for each match.
-template <class Players>
-std::vector<const PlayerData*> ByPair(const Players& players) {
-    std::vector<const PlayerData*> list;
-    for (const auto& [id, player] : players) list.push_back(&player);
-    std::ranges::stable_sort(list, {}, &PlayerData::matchIndex);
-    return list;
+std::string CupTier(int rank, const char* otherwise) {
+    const auto* tier = StepFor<ConfCelebrityRankReward>(rank);
+    return tier ? tier->Description.Text() : otherwise;
 }
 
+// ── the home ──
+
+CrossStarHome::CrossStarHome() {
+    auto& cup = GameLogic::Celebrity();
+    const int wait = cup.GetCountdownType();
+    IsWaiting = wait != 0;
+    HasTeammate = cup.IsTeammateSelected();
+    if (!IsWaiting && !HasTeammate) return;
+
+    const auto say = [this](const std::string& title, const std::string& tip, const auto&... values) {
+        Title = i18nManager::i18n("cs_cross_star_" + title + "_title");
+        Tip = Utility::SafeFormat(i18nManager::i18n("cs_cross_star_" + tip + "_tip"), values...);
+    };
+    const auto teammate = cup.GetTeammatePlayerData();
+    const std::string partner = teammate ? PairPlayer(*teammate).Name : "";
+    if (wait == -1) {
+        say("wait_season_cd", "wait_season_cd");
+    } else if (IsWaiting && cup.IsPlayerEliminated()) {
+        say("wait_season_end", "wait_season_end", partner);
+    } else if (IsWaiting) {
+        const CrossStarSpider bracket;
+        const auto* others = bracket.NextOpponents();
+        others ? say("wait_battle_cd", "wait_battle_cd_self_in", others->players[0].Name, others->players[1].Name)
+               : say("wait_battle_cd", "wait_battle_cd_self_out");
+    } else if (cup.GetFinishSchedule() < cup.GetSchedulesCount()) {
+        say("after_battle_cd", "after_battle_cd");
+    } else {
+        say("season_end", "season_end", partner, CupTier(cup.GetPlayerData(FastLink::RoleId())->rank));
+    }
+}
+
+// ── the bracket ──
+
+namespace {
 std::string ScoreOf(const HoleBattle& duel) {
     const int up = std::abs(duel.lead);
     if (up == 0) return "";
@@ -36,13 +70,13 @@ std::string ScoreOf(const HoleBattle& duel) {
 }
 
 void Decide(CrossStarSpiderGroupData& group, const BattleData& round) {
-    const PlayerData* results[4];
-    for (std::size_t i = 0; i < 4; ++i) {
+    PairMeeting results;
+    for (std::size_t i = 0; i < results.size(); ++i) {
         const auto& pair = group.teamDataList[i / 2].players;
         results[i] = pair.size() == 2 ? round.players.Find(pair[i % 2].PlayerId) : nullptr;
         if (!results[i]) return;
     }
-    const PairMatch match(*results[0], *results[1], *results[2], *results[3]);
+    const PairMatch match(results);
     using enum CrossStarSpiderTeamData::State;
     group.isPlayed = true;
     group.Score = ScoreOf(match.duel);
@@ -54,19 +88,18 @@ void Decide(CrossStarSpiderGroupData& group, const BattleData& round) {
 bool CrossStarSpiderTeamData::IsPlayer() const { return std::ranges::any_of(players, &PairPlayer::IsMe); }
 
 CrossStarSpider::CrossStarSpider() {
+    for (const int matches : {8, 4, 2, 1}) groupListList.emplace_back(matches);
     const CelebrityMatch& cup = FastLink::RoleData().matchData.celebrityMatch;
-    for (int round = 0, matches = 8; matches > 0; ++round, matches /= 2) {
-        auto& groups = groupListList.emplace_back(matches);
-        for (auto& group : groups) group.round = group.teamDataList[0].round = group.teamDataList[1].round = round;
-    }
-    winTeamData.round = static_cast<int>(groupListList.size());
     if (!cup.players.contains(FastLink::RoleId())) return;
-    const auto players = ByPair(cup.players);
-    for (std::size_t i = 0; i < std::min<std::size_t>(players.size(), 32); ++i) {
-        groupListList[0][i / 4].teamDataList[i / 2 % 2].players.emplace_back(*players[i]);
+    const auto meetings = GetPairMeetings(cup.players);
+    for (std::size_t i = 0; i < std::min(meetings.size(), groupListList[0].size()); ++i) {
+        for (std::size_t k = 0; k < 4; ++k) {
+            groupListList[0][i].teamDataList[k / 2].players.emplace_back(*meetings[i][k]);
+        }
     }
     for (std::size_t round = 0; round < std::min(groupListList.size(), cup.schedules.size()); ++round) {
         if (cup.schedules[round]->battleDatas.empty()) break;
+        ++roundsPlayed;
         for (std::size_t i = 0; i < groupListList[round].size(); ++i) {
             CrossStarSpiderGroupData& group = groupListList[round][i];
             Decide(group, *cup.schedules[round]->battleDatas.front());
@@ -76,15 +109,14 @@ CrossStarSpider::CrossStarSpider() {
             if (round + 1 < groupListList.size()) {
                 groupListList[round + 1][i / 2].teamDataList[i % 2].players = winner.players;
             } else {
-                winTeamData.players = winner.players;
-                winTeamData.state = winner.state;
+                winTeamData = winner;
             }
         }
     }
 }
 
 const CrossStarSpiderTeamData* CrossStarSpider::NextOpponents() const {
-    const auto next = static_cast<std::size_t>(FastLink::RoleData().matchData.celebrityMatch.finishSchedule);
+    const auto next = static_cast<std::size_t>(roundsPlayed);
     if (next >= groupListList.size()) return nullptr;
     const auto mine = std::ranges::find_if(groupListList[next], &CrossStarSpiderGroupData::IsPlayer);
     if (mine == groupListList[next].end()) return nullptr;
@@ -92,40 +124,76 @@ const CrossStarSpiderTeamData* CrossStarSpider::NextOpponents() const {
     return others.players.size() == 2 ? &others : nullptr;
 }
 
+// ── the reveal ──
+
+namespace {
+// An offer without a row or a card is passed over.
+std::shared_ptr<CrossStarRogueSelectUIProperties> ReadOffer(const RoguelikeData& data) {
+    const auto* row = ConfTable<ConfMatchTalentRandom>().GetByID(data.randomId);
+    auto offer = std::make_shared<CrossStarRogueSelectUIProperties>();
+    offer->holeNum = data.hole;
+    if (row) {
+        const std::pair<int, int> cards[] = {
+            {row->Talent1, row->Talent1Result}, {row->Talent2, row->Talent2Result}, {row->Talent3, row->Talent3Result}};
+        int number = 0;
+        for (const auto& [id, result] : cards) {
+            ++number;
+            const auto* card = id == 0 ? nullptr : ConfTable<ConfMatchTalent>().GetByID(id);
+            if (card) offer->cards.push_back({card, result, number});
+        }
+        const auto* description = ConfTable<ConfMatchTalentRandomDesc>().GetByID(row->DescId);
+        if (description) offer->Description = description->Description;
+    }
+    if (!offer->cards.empty()) return offer;
+    GolfDebug::LogError("VOCrossStarHolesGradeData , an offer has no cards , randomId = ", data.randomId);
+    return nullptr;
+}
+}  // namespace
+
 VOCrossStarHolesGradeData::VOCrossStarHolesGradeData(std::shared_ptr<MatchSchedule> round)
     : matchSchedule(std::move(round)), PlaceInfoData(VOBattleData(matchSchedule->battleDatas.front())) {
-    const auto players = ByPair(matchSchedule->battleDatas.front()->players);
-    for (std::size_t i = 0; i + 3 < players.size(); i += 4) {
-        if (std::none_of(players.begin() + static_cast<std::ptrdiff_t>(i),
-                         players.begin() + static_cast<std::ptrdiff_t>(i) + 4,
-                         [](const PlayerData* player) { return ::IsPlayer(*player); })) {
-            continue;
+    const BattleData& battle = *matchSchedule->battleDatas.front();
+    PlaceInfoData.time = matchSchedule->startDate;  // the round itself carries the date of the career
+    const auto meetings = GetPairMeetings(battle.players);
+    const auto mine = std::ranges::find_if(meetings, [](const PairMeeting& meeting) {
+        return std::ranges::any_of(meeting, [](const PlayerData* player) { return IsPlayer(*player); });
+    });
+    if (mine == meetings.end()) return;
+    isFindMe = true;
+    left = {PairPlayer(*(*mine)[0]), PairPlayer(*(*mine)[1])};
+    right = {PairPlayer(*(*mine)[2]), PairPlayer(*(*mine)[3])};
+
+    const PairMatch match(*mine);
+    const ConfCourse* course = PlaceInfoData.course;
+    for (std::size_t hole = 0; hole < match.duel.holes.size(); ++hole) {
+        auto row = std::make_shared<CrossStarHoleGradeData>();
+        row->holeIndex = static_cast<int>(hole);
+        row->par = PlaceInfoData.GetParByIndex(row->holeIndex);
+        if (course && row->holeIndex < course->Yards.Length()) {
+            row->yards = RoundToInt(static_cast<float>(course->Yards[row->holeIndex]) / 10);
         }
-        isFindMe = true;
-        left = {PairPlayer(*players[i]), PairPlayer(*players[i + 1])};
-        right = {PairPlayer(*players[i + 2]), PairPlayer(*players[i + 3])};
-        const PairMatch match(*players[i], *players[i + 1], *players[i + 2], *players[i + 3]);
-        for (std::size_t hole = 0; hole < match.duel.holes.size(); ++hole) {
-            auto row = std::make_shared<CrossStarHoleGradeData>();
-            row->holeIndex = static_cast<int>(hole);
-            row->par = PlaceInfoData.GetParByIndex(row->holeIndex);
-            const ConfCourse* course = PlaceInfoData.course;
-            if (course && row->holeIndex < course->Yards.Length()) {
-                row->yard = static_cast<float>(course->Yards[row->holeIndex]);
-            }
-            row->blue = 2 * row->par + match.duel.holes[hole].blue;
-            row->red = 2 * row->par + match.duel.holes[hole].red;
-            row->upNum = match.duel.holes[hole].lead;
-            HoleDatas.push_back(std::move(row));
-        }
-        return;
+        row->bluePair = left;
+        row->redPair = right;
+        row->blue = 2 * row->par + match.duel.holes[hole].blue;
+        row->red = 2 * row->par + match.duel.holes[hole].red;
+        row->upNum = match.duel.holes[hole].lead;
+        HoleDatas.push_back(std::move(row));
+    }
+
+    const auto& offers = battle.players.Find(FastLink::RoleId())->roguelikeDatas;
+    for (std::size_t i = 0; i < offers.size(); ++i) {
+        const auto offer = offers[i].choose == 0 ? ReadOffer(offers[i]) : nullptr;
+        if (!offer) continue;
+        offer->matchSchedule = matchSchedule;
+        offer->index = static_cast<int>(i);
+        offers_.push_back(offer);
     }
 }
 
-int VOCrossStarHolesGradeData::OfferAt(int hole) const {
-    const PlayerData* me = matchSchedule->battleDatas.front()->players.Find(FastLink::RoleId());
-    if (!me) return -1;
-    const auto offer = std::ranges::find_if(
-        me->roguelikeDatas, [&](const RoguelikeData& data) { return data.choose == 0 && data.hole == hole; });
-    return offer == me->roguelikeDatas.end() ? -1 : static_cast<int>(offer - me->roguelikeDatas.begin());
+std::shared_ptr<CrossStarRogueSelectUIProperties> VOCrossStarHolesGradeData::TakeOffer(int hole) {
+    const auto found = std::ranges::find(offers_, hole, &CrossStarRogueSelectUIProperties::holeNum);
+    if (found == offers_.end()) return nullptr;
+    const auto offer = *found;
+    offers_.erase(found);
+    return offer;
 }

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "career/facade/GameLogic.h"
+#include "career/flow/Standings.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Seasons.h"
 #include "career/sim/SkipMissing.h"
@@ -20,14 +21,12 @@ std::vector<std::string> PointsOf(const PlayerData& player, MatchDataId points) 
 template <class MakeRow>
 RankRows RowsOf(const std::vector<PlayerData*>& players, const MakeRow& makeRow) {
     RankRows rows;
+    const auto places = PlacesOf(players, [](const PlayerData* player) { return player->rank; });
     for (std::size_t i = 0; i < players.size(); ++i) {
         const PlayerData& player = *players[i];
-        const auto ties = [&](std::size_t other) {
-            return other < players.size() && players[other]->rank == player.rank;
-        };
         SkipMissing("Ranking , golfer", player.playerId, [&] {
             rows.push_back(makeRow(player, static_cast<int>(i) + 1));
-            if (ties(i - 1) || ties(i + 1)) rows.back()->RankT = "T";
+            if (places[i].tied) rows.back()->RankT = "T";
         });
     }
     return rows;
@@ -110,7 +109,7 @@ ScheduleEndPlayerRankData::ScheduleEndPlayerRankData(const PlayerData& player, C
     } else {
         CountryId = static_cast<int>(Country(player));
     }
-    Figures = {std::to_string(Age(player)), std::to_string(TotalStrokes(player))};
+    Figures = {std::to_string(Age(player)), std::to_string(GetMatchData(player.stats, MatchDataId::TOTAL))};
 }
 
 // ── screens ──

@@ -20,10 +20,14 @@ struct RankItemData {
     int CountryId = 0, TeamId = 0;     // the flag that is shown, else the crest
     std::vector<std::string> Figures;  // the columns after the name
     bool IsMine = false;
-    bool IsTagged = false;  // moves on; the template says what that means
-    std::string Title;      // a line that parts the others; such a row has nothing else
+    bool IsTagged = false;        // moves on; the template says what that means
+    bool IsCut = false;           // is out, which stands in place of the rank
+    float Share = 0;              // of the first row's figure, for templates with a bar
+    ScreenPropertiesPtr PlayOff;  // NormalChampionPlayOffUIProperties of who played one: a press opens it
+    std::string Title;            // a line that parts the others; such a row has nothing else
 
-    bool IsTop3() const { return Rank >= 1 && Rank <= 3; }
+    std::string Place() const { return IsCut ? "CUT" : RankT + std::to_string(Rank); }
+    bool IsTop3() const { return !IsCut && Rank >= 1 && Rank <= 3; }
     bool IsTitle() const { return !Title.empty(); }
 };
 using RankRows = std::vector<std::shared_ptr<RankItemData>>;

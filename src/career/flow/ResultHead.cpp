@@ -1,6 +1,9 @@
 #include "career/flow/ResultHead.h"
 
+#include "career/flow/VOScheduleData.h"
 #include "core/GolfDebug.h"
+#include "core/MissingData.h"
+#include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfigManger.h"
@@ -13,6 +16,23 @@ ResultHead::ResultHead(Date time, ConfMatchEnum matchId, int stage, int round) :
     if (!row) GolfDebug::LogError("ResultHead , ConfScheduleStage is null matchId = ", id, " stage = ", stage);
     MatchName = match ? match->Name : "--";
     StageName = row ? row->Name.Text() : "--";
+    if (StageName == MatchName) StageName.clear();
+}
+
+namespace {
+const ConfSchedule& RowOf(const VOScheduleData& event) {
+    if (const ConfSchedule* row = event.ConfSchedule()) return *row;
+    throw MissingData("an event without its row");
+}
+}  // namespace
+
+ResultHead::ResultHead(const VOScheduleData& event, Date time)
+    : ResultHead(time, static_cast<ConfMatchEnum>(RowOf(event).MatchId), RowOf(event).Stage) {}
+
+void ResultHead::NumberEvent(int number) {
+    if (!StageName.empty()) {
+        StageName = Utility::SafeFormat(i18nManager::i18n("cs_name_round_text"), StageName, number);
+    }
 }
 
 void ResultHead::SetTitle(const char* key) { MatchName = std::exchange(StageName, i18nManager::i18n(key)); }

@@ -7,9 +7,15 @@
 #include "core/IScreenProperties.h"
 #include "data/conf/ConfEnums.h"
 
+class VOScheduleData;
+
 struct ResultHead : IScreenProperties {
     ResultHead() = default;
-    ResultHead(Date time, ConfMatchEnum matchId, int stage, int round = 0);  // a missing row reads "--"
+    // A missing row reads "--". A stage that is the whole competition has no name beside it.
+    ResultHead(Date time, ConfMatchEnum matchId, int stage, int round = 0);
+    ResultHead(const VOScheduleData& event, Date time);  // needs the event's row
+
+    void NumberEvent(int number);  // within its stage
 
     // For a page that shows one thing of a stage: the stage's name moves up, and this title takes its place.
     void SetTitle(const char* key);

@@ -65,7 +65,7 @@ bool RoundController::Open(NextPopId nextPopId) {
     const DateTime now = TimeUtils::UTCNowByStartup();
     if (badForm && now - statusPromptTime_ < kStatusPromptPause) return false;
 
-    const std::string screen = FindGate(nextPopId)->screen;
+    const std::string screen = FindGate(nextPopId)->Screen(voData);
     try {
         switch (nextPopId) {
             case NextPopId::CloseAll: TheScreens().CloseAll(); return false;

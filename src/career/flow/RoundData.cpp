@@ -23,12 +23,13 @@
 #include "services/ReportLogManager.h"
 
 namespace {
-int ExpTimesLeft() { return DataManager::Instance().expTimes; }
-int ExpLeft() { return FastLink::RoleData().freeExp; }
 int At(const std::vector<int>& values, int index) {
     return index < 0 || index >= static_cast<int>(values.size()) ? 0 : values[static_cast<std::size_t>(index)];
 }
 }  // namespace
+
+int ExpLeft::ExpTimes() const { return DataManager::Instance().expTimes; }
+int ExpLeft::FreeExp() const { return FastLink::RoleData().freeExp; }
 
 // ── the conditions ──
 
@@ -198,9 +199,6 @@ VOBattleStrokePlayHolesData::VOBattleStrokePlayHolesData(const VOBattleData& rou
     ReportLogManager::LogCourseStroke(course->Id, GetStorkesTotal(1, PlaceInfoData.HolesCount()));
 }
 
-int VOBattleStrokePlayHolesData::ExpTimes() const { return ExpTimesLeft(); }
-int VOBattleStrokePlayHolesData::FreeExp() const { return ExpLeft(); }
-
 namespace {
 using HoleNumber = int BattleStrokePlayHoleData::*;
 std::vector<int> Part(const VOBattleStrokePlayHolesData& card, HoleNumber number, int startIndex, int count) {
@@ -268,9 +266,6 @@ VOBattleTeamResultData::VOBattleTeamResultData(const VOBattleData& round) : Date
     }
 }
 
-int VOBattleTeamResultData::ExpTimes() const { return ExpTimesLeft(); }
-int VOBattleTeamResultData::FreeExp() const { return ExpLeft(); }
-
 VOBattleTeamRecordData::VOBattleTeamRecordData(int index, std::shared_ptr<BattleTeamPlayerResultData> resultData)
     : index(index), data(std::move(resultData)) {
     for (int i = 0; i < data->BattleCount(); ++i) {
@@ -283,24 +278,6 @@ VOBattleTeamRecordData::VOBattleTeamRecordData(int index, std::shared_ptr<Battle
 
 std::string VOBattleTeamRecordData::Title() const { return fmt::format("MATCH <color=#F5DC69>{}</color>", index + 1); }
 
-// ── prize pool ──
-
-VOBonusPoolData::VOBonusPoolData(const MatchBase& playoff) {
-    for (const PlayerData& player : GetPlayerRanksWithSeasonErnings(playoff)) {
-        const int bonus = GetMatchData(player.stats, MatchDataId::ERNING);
-        if (bonus <= 0) continue;
-        playerDatas.push_back(std::make_shared<BonusPoolData>(
-            BonusPoolData{.Rank = player.rank,
-                          .PlayerName = Name(player),
-                          .Country = Country(player),
-                          .Bonus = bonus,
-                          .FirstBonus = playerDatas.empty() ? bonus : playerDatas.front()->Bonus,
-                          .IsPlayer = IsPlayer(player)}));
-    }
-}
-
 // ── experience ──
 
-int VOAllotExpData::ExpTimes() const { return ExpTimesLeft(); }
-int VOAllotExpData::FreeExp() const { return ExpLeft(); }
 UserAbility* VOAllotExpData::GetAbility(ConfAbilityEnum id) const { return GameLogic::Ability().GetAbility(id); }

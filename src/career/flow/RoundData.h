@@ -1,4 +1,4 @@
-// View data of the screens that follow a round: leaderboard, own card, team duels, prize pool, experience. Each is
+// View data of the screens that follow a round: leaderboard, own card, team duels, experience. Each is
 // built once, when its screen opens; what is drawn at random (clubs, best hit) keeps its value.
 #pragma once
 
@@ -32,6 +32,12 @@ struct PlaceInfoItemData {
     std::string PlaceName() const;
     int HolesCount() const;
     int GetParByIndex(int index) const;  // 0 outside the course
+};
+
+// Experience that waits to be placed.
+struct ExpLeft {
+    int ExpTimes() const;  // portions left to allot
+    int FreeExp() const;
 };
 
 // CourseInfoUI
@@ -97,7 +103,7 @@ struct BattleStrokePlayHoleData {
     std::string BallType() const;  // "HIO", "Albatross", "Eagle", "Birdie", "Par", "Bogey", "Bogey+"
 };
 
-struct VOBattleStrokePlayHolesData : IScreenProperties {
+struct VOBattleStrokePlayHolesData : IScreenProperties, ExpLeft {
     VOBattleStrokePlayHolesData() = default;
     // Without a result there is no experience. The round needs its course and the user's golfer.
     VOBattleStrokePlayHolesData(const VOBattleData& round, const BattleResult* result, bool isTour);
@@ -109,8 +115,6 @@ struct VOBattleStrokePlayHolesData : IScreenProperties {
     double PerformNum = 0, LuckyBallNum = 0;           // what each adds to the base: 0.1 is ten percent
     int BaseExp = 0, EndExp = 0, TalentPoint = 0;
     int Round = 0;
-    int ExpTimes() const;  // portions left to allot
-    int FreeExp() const;
 
     // Values of `count` holes from hole `startIndex` (1 is the first), fewer at the end.
     std::vector<int> GetPars(int startIndex, int count) const;
@@ -137,7 +141,7 @@ private:
     std::vector<int> pars_;
 };
 
-struct VOBattleTeamResultData : IScreenProperties {
+struct VOBattleTeamResultData : IScreenProperties, ExpLeft {
     VOBattleTeamResultData() = default;
     explicit VOBattleTeamResultData(const VOBattleData& round);
 
@@ -146,8 +150,6 @@ struct VOBattleTeamResultData : IScreenProperties {
     int BlueTeamId = 0, RedTeamId = 0;
     std::string BlueTeamName, RedTeamName;
     float BlueTeamPoint = 0, RedTeamPoint = 0;
-    int ExpTimes() const;
-    int FreeExp() const;
 };
 
 // One hole of a duel.
@@ -168,27 +170,8 @@ struct VOBattleTeamRecordData : IScreenProperties {
     std::string Title() const;  // with its colour
 };
 
-// ── BonusPoolUI: what a tier pays at the end of its season ──
-
-struct BonusPoolData {
-    int Rank = 0;
-    std::string PlayerName;
-    ConfCountryEnum Country{};
-    int Bonus = 0;
-    int FirstBonus = 0;  // that of the first row
-    bool IsPlayer = false;
-};
-
-struct VOBonusPoolData : IScreenProperties {
-    VOBonusPoolData() = default;
-    explicit VOBonusPoolData(const MatchBase& playoff);
-    std::vector<std::shared_ptr<BonusPoolData>> playerDatas;  // who is paid, best first; nobody: nothing to show
-};
-
 // ── AllotExpUI ──
 
-struct VOAllotExpData : IScreenProperties {
-    int ExpTimes() const;
-    int FreeExp() const;
+struct VOAllotExpData : IScreenProperties, ExpLeft {
     UserAbility* GetAbility(ConfAbilityEnum id) const;
 };

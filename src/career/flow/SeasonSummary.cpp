@@ -4,6 +4,7 @@
 
 #include "career/sim/Entrants.h"
 #include "career/sim/Seasons.h"
+#include "career/sim/SkipMissing.h"
 #include "core/MissingData.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
@@ -73,4 +74,35 @@ VOCGLMatchEndResultData::VOCGLMatchEndResultData(MatchBase& season)
     MyTeamRankingValue = inBracket ? BracketPlace(*team) : team->rank;
     MyTeamChampionValue = inBracket ? MyTeamRankingValue == 1 : GetMatchData(team->stats, MatchDataId::CHAMPION_COUNT);
     ResultMyTeamPlayerDatas = MyTeamRows<ResultMyTeamPlayerData>(season);
+}
+
+// ── professionals ──
+
+MatchEndResultSmallMatchData::MatchEndResultSmallMatchData(ConfMatchEnum matchId) {
+    const int id = static_cast<int>(matchId);
+    SkipMissing("Season result , match", id, [&] {
+        const ConfMatch& row = ConfTable<ConfMatch>().Need(id);
+        MatchName = row.Name;
+        IsYellow = row.MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);
+    });
+    const auto seasons = GetMatches(FastLink::RoleData().matchData, matchId);
+    const PlayerData* me = seasons.empty() ? nullptr : seasons.back()->players.Find(FastLink::RoleId());
+    if (!me) return;
+    IsEmpty = false;
+    Rank = me->rank;
+    Strokes = GetMatchData(me->stats, MatchDataId::TOTAL);
+    Bonus = GetMatchData(me->stats, MatchDataId::ERNING);
+    Fans = GetMatchData(me->stats, MatchDataId::FANS_COUNT);
+}
+
+VOMatchEndData::VOMatchEndData(const MatchBase& season) : SeasonSummary(season) {
+    using enum ConfMatchEnum;
+    for (const ConfMatchEnum major : {Open_Champions, Open_Classic, The_Masters, BGA, Hero_Challenge, The_Players}) {
+        SmallMatchDataList.push_back(std::make_shared<MatchEndResultSmallMatchData>(major));
+    }
+    const PlayerData* me = season.players.Find(FastLink::RoleId());
+    if (!me) return;
+    MatchCount = GetMatchData(me->stats, MatchDataId::MATCH_COUNT);
+    AverageStrokes = static_cast<float>(GetAvgMatchData(me->stats, MatchDataId::TOTAL));
+    WorldRank = FastLink::RoleMiniData().worldRank;
 }

@@ -44,3 +44,25 @@ struct VOCGLMatchEndResultData : SeasonSummary {
     int MyTeamRankingValue = 0, MyTeamChampionValue = 0;  // after the playoff: the place in the bracket, and its title
     RankRows ResultMyTeamPlayerDatas;
 };
+
+// MatchEndResultUI: the professional's, after the regular season and after the playoffs of a tier.
+
+// The user's latest season of a major or an invited event.
+struct MatchEndResultSmallMatchData {
+    explicit MatchEndResultSmallMatchData(ConfMatchEnum matchId);
+
+    std::string MatchName = "--";  // without a row
+    bool IsYellow = false;         // one of the four majors
+    bool IsEmpty = true;           // the user's golfer was not in it
+    int Rank = 0, Strokes = 0, Bonus = 0, Fans = 0;
+};
+
+struct VOMatchEndData : SeasonSummary {
+    VOMatchEndData() = default;
+    explicit VOMatchEndData(const MatchBase& season);
+
+    int MatchCount = 0;
+    float AverageStrokes = 0;  // of an event, against par
+    int WorldRank = 0;         // 0: none
+    std::vector<std::shared_ptr<MatchEndResultSmallMatchData>> SmallMatchDataList;
+};

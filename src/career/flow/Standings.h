@@ -28,15 +28,30 @@ struct RankAnim {
     bool IsNeeded() const { return RoundIndex != kNone; }
 };
 
+// Places of what is in order already: equal neighbours share one, and those after them count on: 1, 1, 3.
+struct SharedPlace {
+    int rank;
+    bool tied;
+};
+template <class Rows, class Key>
+std::vector<SharedPlace> PlacesOf(const Rows& rows, const Key& keyOf) {
+    std::vector<SharedPlace> places;
+    while (places.size() < rows.size()) {
+        const std::size_t first = places.size();
+        std::size_t end = first;
+        while (end < rows.size() && keyOf(rows[end]) == keyOf(rows[first])) ++end;
+        places.resize(end, {static_cast<int>(first) + 1, end - first > 1});
+    }
+    return places;
+}
+
 // Best first; equal strokes share a place and keep the order in which they came.
 template <class Row>
 void SetRanks(std::vector<std::shared_ptr<Row>>& rows) {
     const auto strokes = [](const auto& row) { return std::invoke(&Row::Strokes, *row); };
     std::ranges::stable_sort(rows, {}, strokes);
-    for (std::size_t first = 0, end = 0; first < rows.size(); first = end) {
-        while (end < rows.size() && strokes(rows[end]) == strokes(rows[first])) ++end;
-        for (std::size_t i = first; i < end; ++i) rows[i]->SetRank(static_cast<int>(first) + 1, end - first > 1);
-    }
+    const auto places = PlacesOf(rows, strokes);
+    for (std::size_t i = 0; i < rows.size(); ++i) rows[i]->SetRank(places[i].rank, places[i].tied);
 }
 
 // The tabs of an event: each round that was played, and all of them together.

@@ -1,12 +1,15 @@
 #include "career/flow/TourData.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "career/flow/Standings.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
+#include "career/sim/SkipMissing.h"
 #include "core/Utility.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfCourses.h"
 
 TourState GetTourState(const MatchSchedule& event, Date now) {
@@ -17,7 +20,7 @@ TourState GetTourState(const MatchSchedule& event, Date now) {
 }
 
 TourRankItemData::TourRankItemData(const PlayerData& player, const MatchSchedule& event, Date now)
-    : RankItemData(player), PlayerId(player.playerId) {
+    : RankItemData(player), PlayerId(player.playerId), playoffBattleData(event.playoffBattleData) {
     const auto& pars = Course(event).Holes.Array;
     const std::vector<int> holes = GetIndividualTourHoles(player, now);
     THRU = static_cast<int>(holes.size());
@@ -32,36 +35,53 @@ TourRankItemData::TourRankItemData(const PlayerData& player, const MatchSchedule
     CountryId = static_cast<int>(Country(player));
     Figures = {Utility::GetStrokesStr(Strokes), isEnd ? "F" : std::to_string(THRU), std::to_string(eagleCount),
                std::to_string(albatrossCount)};
-    IsTagged = isEnd && event.playoffBattleData->players.contains(PlayerId);
 }
 
-TourStandings::TourStandings(const MatchSchedule& event, Date now) {
+void TourRankItemData::SetRank(int rank, bool isEquel) {
+    Rank = rank;
+    RankT = std::string(isEquel ? 1 : 0, 'T');
+}
+
+TourStandings::TourStandings(const MatchSchedule& event, Date now)
+    : TourStandings(event, now, GetTourState(event, now) == TourState::End) {}
+
+TourStandings::TourStandings(const MatchSchedule& event, Date now, bool isSettled) {
     if (event.battleDatas.empty()) return;
-    BattleData& round = *event.battleDatas.front();
-    for (const PlayerData* player : GetPlayerTotalRanks(round)) {
-        rows.push_back(std::make_shared<TourRankItemData>(*player, event, now));
+    int champion = 0;  // of a play-off
+    for (const PlayerData* player : GetPlayerTotalRanks(*event.battleDatas.front())) {
+        SkipMissing("Tour , golfer", player->playerId,
+                    [&] { rows.push_back(std::make_shared<TourRankItemData>(*player, event, now)); });
+        if (GetMatchData(player->stats, MatchDataId::PLAYOFF_WIN) > 0) champion = player->playerId;
     }
-    std::ranges::stable_sort(rows, {}, &TourRankItemData::Strokes);
-    for (std::size_t i = 0; i < rows.size(); ++i) {
-        const bool ties = i > 0 && rows[i - 1]->Strokes == rows[i]->Strokes;
-        rows[i]->Rank = ties ? rows[i - 1]->Rank : static_cast<int>(i) + 1;
-        if (!ties) continue;
-        rows[i - 1]->RankT = rows[i]->RankT = std::string(1, 'T');
+    SetRanks(rows);
+    const auto winner = std::ranges::find(rows, champion, &TourRankItemData::PlayerId);
+    if (!isSettled || winner == rows.end()) return;
+    // Whoever lost the play-off shares the second place, as the prizes do.
+    std::rotate(rows.begin(), winner, winner + 1);
+    const auto tied = std::ranges::count(rows, rows.front()->Strokes, &TourRankItemData::Strokes);
+    for (std::ptrdiff_t i = 0; i < tied; ++i) {
+        rows[static_cast<std::size_t>(i)]->SetRank(i == 0 ? 1 : 2, i > 0 && tied > 2);
+        rows[static_cast<std::size_t>(i)]->IsTagged = true;
     }
-    const bool isSettled = GetTourState(event, now) == TourState::End;
-    for (const auto& row : rows) row->IsTagged = row->IsTagged && isSettled;
-    if (!isSettled) return;
-    int place = 0;
-    for (const PlayerData* player : GetPlayerTotalRanks(*event.playoffBattleData)) {
-        const auto row = std::ranges::find(rows, player->playerId, &TourRankItemData::PlayerId);
-        if (row == rows.end() || (*row)->Strokes != rows.front()->Strokes) continue;
-        (*row)->Rank = ++place;
-        (*row)->RankT.clear();
-    }
-    std::ranges::stable_sort(rows, {}, &TourRankItemData::Rank);
 }
 
 const TourRankItemData* TourStandings::Mine() const {
     const auto mine = std::ranges::find_if(rows, &TourRankItemData::IsMine);
     return mine == rows.end() ? nullptr : mine->get();
+}
+
+int TourStandings::HolesSeen() const {
+    return std::accumulate(rows.begin(), rows.end(), 0, [](int sum, const auto& row) { return sum + row->THRU; });
+}
+
+std::string TourStandings::MyPlace() const {
+    const TourRankItemData* const mine = Mine();
+    if (!mine) return "-";
+    const int place = mine->Rank;
+    if (place == 1 && !mine->RankT.empty()) return "T1";
+    if (i18nManager::GetLanguageType() != "en") return std::to_string(place);
+    constexpr const char* kEndings[] = {"th", "st", "nd", "rd"};
+    const bool isTeen = place / 10 % 10 == 1;
+    const char* const ending = isTeen || place % 10 > 3 ? "th" : kEndings[place % 10];
+    return std::to_string(place) + "<size=48>" + ending + "</size>";
 }

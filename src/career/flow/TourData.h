@@ -17,11 +17,19 @@ struct TourRankItemData : RankItemData {
     bool hasHIO = false;
     int hioCount = 0, eagleCount = 0, albatrossCount = 0;
     bool isEnd = false;  // every hole is revealed
+    std::shared_ptr<BattleData> playoffBattleData;
+
+    void SetRank(int rank, bool isEquel);
 };
 
 struct TourStandings {
-    // After the prize was fetched, the play-off decides about the first places.
+    // Settled: the play-off has decided about the first places.
+    TourStandings(const MatchSchedule& event, Date now, bool isSettled);
+    // What the page of the event shows: it is settled when the prize was fetched.
     TourStandings(const MatchSchedule& event, Date now);
     std::vector<std::shared_ptr<TourRankItemData>> rows;  // best first
     const TourRankItemData* Mine() const;                 // null without the user's golfer
+    int HolesSeen() const;                                // of all golfers together
+    // The user's place in words: "T1", "11th", in other languages than English "11". Its ending is smaller.
+    std::string MyPlace() const;
 };

@@ -126,7 +126,7 @@ void NextButton::Dispatch(GameState result) {
         case GameState::END:
             CareerScreens().CloseWipe();
             ThePorts().ShowTip("END");
-            ShowOr("RetireUI", nullptr, [] { GolfDebug::Log("RetireUI is not there yet"); });
+            TheScreens().ShowPanel("RetireUI", nullptr);
             return Enable();
         case GameState::FAILED:
             CareerScreens().CloseWipe();

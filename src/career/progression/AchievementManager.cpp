@@ -1,7 +1,6 @@
 #include "career/progression/AchievementManager.h"
 
 #include <algorithm>
-#include <charconv>
 #include <climits>
 
 #include "career/facade/RewardUtil.h"
@@ -11,22 +10,13 @@
 #include "core/Numbers.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfigManger.h"
+#include "data/conf/GoalRules.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 
 namespace GameLogic {
 namespace {
 AchievementData& Data() { return FastLink::GameData().achievementData; }
-
-// The number after the last "|". An unreadable one is never reached.
-std::optional<int> Target(const std::string& condition) {
-    const char* end = condition.data() + condition.size();
-    const char* begin = condition.data() + (condition.rfind('|') + 1);
-    int target = 0;
-    const auto [stop, error] = std::from_chars(begin, end, target);
-    if (error != std::errc() || stop != end) return std::nullopt;
-    return target;
-}
 }  // namespace
 
 void AchievementManager::ClearAllAchv() { Data() = {}; }
@@ -69,26 +59,17 @@ int AchievementManager::GetAchvSaveValue(int confAchvId) {
     return GetAchvSaveValue(confAchv);
 }
 
-bool AchievementManager::CompareValue(const std::string& compareType, int value, int saveValue) {
-    if (compareType == "=") return value == saveValue;
-    if (compareType == "<") return value < saveValue;
-    if (compareType == "<=") return value <= saveValue;
-    if (compareType == ">=") return value >= saveValue;
-    if (compareType == ">") return value > saveValue;
-    return false;
-}
-
 bool AchievementManager::IsAchvFinish(const ConfAchv* confAchv) {
     if (!confAchv) return false;
     const int* value = Data().dataDic.Find(static_cast<ConfAchvTriggerEnum>(confAchv->TriggrId));
     if (!value) return false;
-    const auto target = Target(confAchv->Condition);
-    if (!target) {
+    const auto threshold = GoalRules::Threshold(confAchv->Condition);
+    if (!threshold) {
         GolfDebug::LogError("AchievementManager , IsAchvFinish , Condition = ", confAchv->Condition,
                             " , confAchvId = ", confAchv->Id);
         return false;
     }
-    return CompareValue(confAchv->CompareType, *value, *target);
+    return GoalRules::IsReached(confAchv->CompareType, *value, *threshold);
 }
 bool AchievementManager::IsAchvFinish(int confAchvId) {
     const ConfAchv* confAchv = ConfTable<ConfAchv>().GetByID(confAchvId);

@@ -32,7 +32,6 @@ public:
     bool IsAchvRewardCanGet(const ConfAchvPointReward* confAchvPointReward) override;
     bool IsAchvRewardAllCanGet() override;
 
-    static bool CompareValue(const std::string& compareType, int value, int saveValue);
     std::vector<const ConfAchv*> GetGroupList(int groupId);
 
 private:

@@ -14,6 +14,7 @@
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfigManger.h"
+#include "data/conf/GoalRules.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/base/Log.h"
@@ -199,10 +200,10 @@ int BattlePassManager::GetUpgradePointNeed() {
 
 int BattlePassManager::GetUpgradeDiamondNeed() {
     const int left = GetUpgradePointNeed();
-    const double cost = std::int64_t{left} * ConfConst::BATTLE_PASS_POINT_DIAMOND_COST / 1000.0;
+    constexpr int kCost = ConfConst::BATTLE_PASS_POINT_DIAMOND_COST;
     Log::Information(Utility::SafeFormat(" >>>>>> leftPoint: {0}BATTLE_PASS_POINT_DIAMOND_COST={1}, cost: {2}", left,
-                                         ConfConst::BATTLE_PASS_POINT_DIAMOND_COST, cost));
-    return std::clamp(5 * ToWhole((cost + 4) / 5), 5, 300);
+                                         kCost, std::int64_t{left} * kCost / 1000.0));
+    return GoalRules::PassLevelPrice(left, kCost);
 }
 
 bool BattlePassManager::UpgradeBattlePass() {

@@ -14,19 +14,17 @@
 
 namespace GameLogic {
 namespace {
-// The row of the step after the club's; null at the top.
-const ConfGolfShaftStar* NextStep(const GolfShaftData& club) {
-    const auto& rows = ConfTable<ConfGolfShaftStar>().GetList();
-    const auto row =
-        std::find_if(rows.begin(), rows.end(), [&](const auto& r) { return r.Star == club.starCount2 + 1; });
-    return row == rows.end() ? nullptr : &*row;
-}
-
 bool IsPaid(const GolfShaftData& club, const ConfGolfShaftStar& step) {
     const ConfGolfShaftInfo* info = club.InfoCfg();
     return info && Item().CheckGolfShaftChipEnough(info->ChipId, step.StuffCost);
 }
 }  // namespace
+
+const ConfGolfShaftStar* GolfShaftManager::NextStep(const GolfShaftData& club) {
+    const auto& rows = ConfTable<ConfGolfShaftStar>().GetList();
+    const auto row = std::ranges::find(rows, club.starCount2 + 1, &ConfGolfShaftStar::Star);
+    return row == rows.end() ? nullptr : &*row;
+}
 
 bool GolfShaftManager::AddNewGolfShaft(int shaftId, int starCount, bool save) {
     if (!ConfTable<ConfGolfShaftInfo>().GetByID(shaftId)) {

@@ -5,6 +5,9 @@
 #include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
 
+struct ConfGolfShaftStar;
+struct GolfShaftData;
+
 namespace GameLogic {
 class GolfShaftManager : public Singleton<GolfShaftManager>, public IGolfShaftManager {
 public:
@@ -14,6 +17,8 @@ public:
     bool ChangeGolfShaft(int wantEquipDbid, int oldEquipDbid, bool save) override;
     bool IsGolfShaftChipCanUpgradeAll() override;
 
+    // What the club's next step costs; null at the top.
+    static const ConfGolfShaftStar* NextStep(const GolfShaftData& club);
     // A new club, not equipped, at the given step.
     bool AddNewGolfShaft(int shaftId, int starCount, bool save);
 };

@@ -41,27 +41,6 @@ void NeedRecords(const std::vector<ItemData>& items) {
         if (!IsAccounts(item)) FastLink::RoleData();
     }
 }
-
-// Whether a grant would bring the player anything. What cannot be had is not paid for.
-bool CanGrant(const ItemData& item) {
-    switch (item.type) {
-        case ConfItemTypeEnum::RESOUCE: {
-            const auto resource = static_cast<ConfResourceEnum>(item.id);
-            return resource != ConfResourceEnum::EXP && !EnumName(resource).empty();
-        }
-        case ConfItemTypeEnum::ABILITY:
-            return FastLink::RoleData().abilityDic.contains(static_cast<ConfAbilityEnum>(item.id));
-        case ConfItemTypeEnum::GOODS:
-        case ConfItemTypeEnum::SHAFT_CHIP: return true;
-        case ConfItemTypeEnum::GOLF_SHAFT: return ConfTable<ConfGolfShaftInfo>().GetByID(item.id) != nullptr;
-        case ConfItemTypeEnum::EXP_BUFF: {
-            const LuckyBallData& running = FastLink::RoleData().luckyBallData;
-            return running.LeftCount <= 0 || item.id >= running.AddRate;
-        }
-        case ConfItemTypeEnum::BALL: return BallManager::CanHold(static_cast<ConfGolfBallEnum>(item.id));
-    }
-    return false;
-}
 }  // namespace
 
 // ── resources ──
@@ -226,6 +205,26 @@ void ItemManager::AddExpBuff(int addRate, int count, bool save) {
 }
 
 // ── items of any kind ──
+
+bool ItemManager::CanGrant(const ItemData& item) {
+    switch (item.type) {
+        case ConfItemTypeEnum::RESOUCE: {
+            const auto resource = static_cast<ConfResourceEnum>(item.id);
+            return resource != ConfResourceEnum::EXP && !EnumName(resource).empty();
+        }
+        case ConfItemTypeEnum::ABILITY:
+            return FastLink::RoleData().abilityDic.contains(static_cast<ConfAbilityEnum>(item.id));
+        case ConfItemTypeEnum::GOODS:
+        case ConfItemTypeEnum::SHAFT_CHIP: return true;
+        case ConfItemTypeEnum::GOLF_SHAFT: return ConfTable<ConfGolfShaftInfo>().GetByID(item.id) != nullptr;
+        case ConfItemTypeEnum::EXP_BUFF: {
+            const LuckyBallData& running = FastLink::RoleData().luckyBallData;
+            return running.LeftCount <= 0 || item.id >= running.AddRate;
+        }
+        case ConfItemTypeEnum::BALL: return BallManager::CanHold(static_cast<ConfGolfBallEnum>(item.id));
+    }
+    return false;
+}
 
 bool ItemManager::AddOneItem(const ItemData& itemData, ItemChangeReason reason, bool isReduce, bool save) {
     const std::int64_t amount = isReduce ? -std::max(itemData.count, -INT64_MAX) : itemData.count;

@@ -51,6 +51,8 @@ public:
     void AddExpBuff(int addRate, int count, bool save);
     void AddBall(int id, int count, bool save);
     bool CheckItemEnough(const ItemData& cost);
+    // Whether a grant would bring the player anything. What cannot be had is not paid for.
+    static bool CanGrant(const ItemData& item);
     std::vector<ItemData> OpenBox(int boxId, int count);  // draws only: the caller grants
 };
 }  // namespace GameLogic

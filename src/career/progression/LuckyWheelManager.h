@@ -1,10 +1,32 @@
-// The lucky wheel of the career. It is not built yet: nothing on it is free.
+// The career's lucky wheel: eight prizes for a year, the first turn for a video and three for diamonds, then a day's
+// rest. Every tenth turn brings a gift.
 #pragma once
 
+#include <vector>
+
+#include "career/facade/Items.h"
 #include "core/Singleton.h"
+
+struct ConfLuckyWheel;
 
 class LuckyWheelManager : public Singleton<LuckyWheelManager> {
 public:
-    bool IsFreeOrWillFree() const { return false; }
-    bool IsMilestoneAvailable() const { return false; }
+    struct Prizes {
+        std::vector<int> luckyWheelIds;  // rows, the first one at the pointer
+        int refreshYear = 0;             // of the career, when others come
+    };
+    // Draws new prizes and ends the wheel's rest when it is time.
+    Prizes TryRefreshAndGet();
+    // Pays, draws and grants. The row of the prize, or 0: then nothing happened, and the player knows why.
+    int PlayWheel();
+    std::optional<ItemData> GetWheelStoneReward();  // the gift, once there are turns enough
+
+    bool IsFreeAvailable() const;
+    bool IsPlayAvailable() const;
+    int GetLuckyWheelPlayNextAvailableTime() const;  // Unix seconds of the device's clock
+    bool IsResetTimeReached() const;
+    bool IsFreeOrWillFree() const;
+    int MileStoneValue() const;
+    bool IsMilestoneAvailable() const;
+    static const ConfLuckyWheel* GetConfLuckyWheelById(int id);
 };

@@ -276,11 +276,16 @@ UserSkillState TrainManager::GetSpecialTrainState(int id) {
 
 int TrainManager::CheckSkillCanTrain(const ConfSpecialTrain* skill) {
     if (!skill || GetSpecialTrainState(skill->Id) != UserSkillState::None) return 1;
-    for (const auto& [id, level] : Utility::GetKeyValuePairs(skill->Requires, "|", ":")) {
+    return UnmetRequirement(*skill).level;
+}
+
+TrainManager::Requirement TrainManager::UnmetRequirement(const ConfSpecialTrain& course) {
+    if (course.Requires.empty()) return {};
+    for (const auto& [id, level] : Utility::GetKeyValuePairs(course.Requires, "|", ":")) {
         const UserAbility* ability = Ability().GetAbility(id);
-        if (!ability || ability->Level < level) return level;
+        if (!ability || ability->Level < level) return {id, level};
     }
-    return 0;
+    return {};
 }
 
 bool TrainManager::IsCanTrainSpecial() {

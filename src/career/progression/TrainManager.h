@@ -7,6 +7,12 @@
 namespace GameLogic {
 class TrainManager : public Singleton<TrainManager>, public ITrainManager {
 public:
+    // What an ability must have reached for a course.
+    struct Requirement {
+        int ability = 0, level = 0;  // level 0: nothing
+    };
+    static Requirement UnmetRequirement(const ConfSpecialTrain& course);  // the first one
+
     void InitData(ConfPlayStyleEnum confPlayStyleEnum) override;
     void CheckTrain() override;
     bool AddTalentPoint(ConfTalentEnum talentEnum, int point) override;

@@ -21,15 +21,15 @@ HoleBattle::HoleBattle(const std::vector<int>& blue, const std::vector<int>& red
 
 bool FromHome(ConfCountryEnum country) { return country == ConfCountryEnum::US; }
 
+int StrokesOn(const PlayerData& player, int hole) {
+    return hole < static_cast<int>(player.holeStrokes.size()) ? player.holeStrokes[static_cast<std::size_t>(hole)] : 0;
+}
+
 namespace {
-// Who has no score on a hole has par there.
 std::vector<int> BetterBall(const std::array<const PlayerData*, 2>& pair, int holes) {
-    std::vector<int> best(static_cast<std::size_t>(holes));
-    for (std::size_t hole = 0; hole < best.size(); ++hole) {
-        const auto strokes = [&](const PlayerData* player) {
-            return hole < player->holeStrokes.size() ? player->holeStrokes[hole] : 0;
-        };
-        best[hole] = std::min(strokes(pair[0]), strokes(pair[1]));
+    std::vector<int> best;
+    for (int hole = 0; hole < holes; ++hole) {
+        best.push_back(std::min(StrokesOn(*pair[0], hole), StrokesOn(*pair[1], hole)));
     }
     return best;
 }

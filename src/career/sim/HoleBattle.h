@@ -28,6 +28,7 @@ struct CupMatch {
     HoleBattle duel;  // home is blue
 };
 bool FromHome(ConfCountryEnum country);
+int StrokesOn(const PlayerData& player, int hole);  // against par; who has no score there has par
 // By pairing place: the first two of a side against the first two of the other, and so on. Spare golfers have no match.
 std::vector<CupMatch> GetCupMatches(const BattleData& round);
 // A match won is one point, a level one half a point for each side.

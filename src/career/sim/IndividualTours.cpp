@@ -5,6 +5,7 @@
 #include <map>
 
 #include "career/facade/CareerStep.h"
+#include "career/facade/RewardUtil.h"
 #include "career/facade/Together.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
@@ -17,9 +18,11 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfUtil.h"
 #include "data/conf/StepTables.h"
+#include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 
@@ -107,14 +110,6 @@ std::shared_ptr<MatchSchedule> EventAt(int index) {
     return index >= 0 && index < static_cast<int>(events.size()) ? events[static_cast<std::size_t>(index)] : nullptr;
 }
 
-// The festival's prizes may stand in for the usual ones.
-int RewardGroup(int group, int type, const MatchSchedule& event) {
-    const std::int64_t start = (event.startDate - Date(DateTime(DateTime::kUnixStart))).Seconds();
-    const auto* festival = FestivalUtil::GetIndividualFestival(start);
-    const bool replaced = festival && festival->GroupType == type && festival->OldRewardGroup == group;
-    return replaced ? festival->RewardGroup : group;
-}
-
 void UpGroupLevel(int group) {
     const int next = LevelOf(group) + 1;
     const auto& rules = ConfTable<ConfIndividualTourRule>().GetList();
@@ -135,6 +130,24 @@ Date IndividualTours::InitStartDate(Date now, int slot) {
     return CalcNextStartDate(Date(DateTime(now).Midnight()).AddSeconds(slot * kApart), now);
 }
 
+const ConfIndividualTourRule& IndividualTours::Rule(const MatchSchedule& event) {
+    return ConfTable<ConfIndividualTourRule>().Need(event.individualTourRuleId);
+}
+
+const ConfIndividualFestivalRewardGroup* IndividualTours::Festival(Date time) {
+    return FestivalUtil::GetIndividualFestival((time - Date(DateTime(DateTime::kUnixStart))).Seconds());
+}
+
+IndividualTours::PrizeGroups IndividualTours::GetPrizeGroups(const ConfIndividualTourRule& rule, Date start) {
+    PrizeGroups groups{rule.RankRewardGroup, rule.StatsRewardGroup};
+    const auto* festival = Festival(start);
+    const auto replace = [&](int type, int& group) {
+        if (festival->GroupType == type && festival->OldRewardGroup == group) group = festival->RewardGroup;
+    };
+    if (festival) replace(1, groups.places), replace(2, groups.counts);
+    return groups;
+}
+
 std::shared_ptr<MatchSchedule> IndividualTours::CreateSchedule(const ConfIndividualTourRule& rule, Date start) {
     auto event = std::make_shared<MatchSchedule>();
     event->scheduleId = rule.ScheduleId;
@@ -150,7 +163,7 @@ std::shared_ptr<MatchSchedule> IndividualTours::CreateSchedule(const ConfIndivid
 
 void IndividualTours::Play(MatchSchedule& event) {
     const ConfSchedule& row = Cfg(event);
-    const auto& rule = ConfTable<ConfIndividualTourRule>().Need(event.individualTourRuleId);
+    const auto& rule = Rule(event);
     const auto seconds = static_cast<int>((event.endDate - event.startDate).TotalSeconds());
     XShakeBucket<std::pair<int, Date>> candidates;  // with the moment when each is in
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
@@ -193,7 +206,7 @@ std::shared_ptr<MatchSchedule> IndividualTourManager::StartSchedule(int index) {
         GolfDebug::LogError(HasPlayer(*event) ? "赛程已经开始:" : "赛程已经结束:", event->endDate.ToDateTimeString());
         return nullptr;
     }
-    const auto& rule = ConfTable<ConfIndividualTourRule>().Need(event->individualTourRuleId);
+    const auto& rule = IndividualTours::Rule(*event);
     if (!Item().CheckGoodEnough(rule.TicketId, rule.TicketCount)) {
         GolfDebug::LogError("道具不足:", rule.TicketId);
         return nullptr;
@@ -222,7 +235,7 @@ bool IndividualTourManager::ClaimScheduleReward(int index, std::vector<ItemData>
         GolfDebug::LogError("赛程无奖励可以领取");
         return false;
     }
-    const auto& rule = ConfTable<ConfIndividualTourRule>().Need(event->individualTourRuleId);
+    const auto& rule = IndividualTours::Rule(*event);
     const auto ranks = GetPlayerTotalRanks(*event, 0);
     const auto me = std::ranges::find_if(ranks, IsPlayer);
 
@@ -230,20 +243,30 @@ bool IndividualTourManager::ClaimScheduleReward(int index, std::vector<ItemData>
     const auto give = [](const std::string& reward) {
         return Item().AddReward(reward, ItemChangeReason::IndividualTourReward, true);
     };
-    const int rankGroup = RewardGroup(rule.RankRewardGroup, 1, *event);
-    if (const auto* row = StepFor<ConfIndividualTourRankReward>(me->rank, rankGroup)) rankItems = give(row->Reward);
-    for (const auto* row : StepRows<ConfIndividualTourStatsReward>(RewardGroup(rule.StatsRewardGroup, 2, *event))) {
+    const auto prizes = IndividualTours::GetPrizeGroups(rule, event->startDate);
+    if (const auto* row = StepFor<ConfIndividualTourRankReward>(me->rank, prizes.places)) rankItems = give(row->Reward);
+    for (const auto* row : StepRows<ConfIndividualTourStatsReward>(prizes.counts)) {
         if (GetMatchData(me->stats, static_cast<MatchDataId>(row->MatchDataId)) < row->MatchData) continue;
         statsItems = give(row->Reward);
         break;
     }
     if (me->rank <= ConfConst::INDIVIDUAL_TOUR_UP_RANK) UpGroupLevel(event->group);
-    if (me->rank == 1) Career().AddMatchData(ConfMatchEnum::Individual_Tour, MatchDataId::CHAMPION_COUNT, 1);
-    Career().SyncMatchRank(ConfMatchEnum::Individual_Tour, me->rank);
     event->state = MatchState::END;
     SaveData(FastLink::RoleData());
     SaveData(FastLink::GameData());
     return true;
+}
+
+std::optional<ItemData> IndividualTourManager::TakeFreeTicket() {
+    DailyData& daily = FastLink::GameData().dailyData;
+    const auto& row = ConfTable<ConfTourBuyTicket>().Need(static_cast<int>(ConfTourBuyTicketEnum::AD));
+    const auto ticket = RewardUtil::StrToReward(row.Reward);
+    if (!ticket || !daily.IsTourTicketFree()) return std::nullopt;
+    const Together together;
+    Item().AddOneItem(*ticket, ItemChangeReason::TourTicketWatchAd, false, true);
+    daily.SetTourTicketFree(false);
+    SaveData(FastLink::GameData());
+    return ticket;
 }
 
 void IndividualTourManager::IsTourAllCanGet(std::function<void(bool)> callback) {

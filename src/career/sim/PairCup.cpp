@@ -9,6 +9,7 @@
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
+#include "career/sim/SkipMissing.h"
 #include "core/GolfDebug.h"
 #include "core/RandUtil.h"
 #include "core/TimeUtils.h"
@@ -17,6 +18,7 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfCourses.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/StepTables.h"
 #include "data/save/Account.h"
@@ -52,6 +54,12 @@ std::vector<const ConfSchedule*> Courses() {
         if (row.MatchId == static_cast<int>(ConfMatchEnum::Celebrity)) rows.push_back(&row);
     }
     return rows;
+}
+
+bool HasCourse() {
+    const auto& rounds = Cup().schedules;
+    const auto* row = rounds.empty() ? nullptr : ConfTable<ConfSchedule>().GetByID(rounds.front()->scheduleId);
+    return row && ConfTable<ConfCourse>().GetByID(row->Courses);
 }
 
 // Hardly the last cup's course.
@@ -102,17 +110,14 @@ void BringNear() {
     cup.nextScheduleTime = std::min(cup.nextScheduleTime, now.AddSeconds(std::max(1, RoundsLeft()) * kWait));
 }
 
-// The pairs meet two by two in the order of their numbers; the losers are out.
+// The losers are out.
 void KnockOut(const BattleData& round, int matchRound) {
-    std::vector<const PlayerData*> players;
-    for (const auto& [id, player] : round.players) players.push_back(&player);
-    std::ranges::stable_sort(players, {}, &PlayerData::matchIndex);
     const int loserRank = 1 << (5 - matchRound);
-    for (std::size_t i = 0; i + 3 < players.size(); i += 4) {
-        const PairMatch match(*players[i], *players[i + 1], *players[i + 2], *players[i + 3]);
-        for (std::size_t k = 0; k < 4; ++k) {
-            const bool won = match.isTeamAWin == (k < 2);
-            PlayerData& entrant = Cup().players[players[i + k]->playerId];
+    for (const PairMeeting& meeting : GetPairMeetings(round.players)) {
+        const PairMatch match(meeting);
+        for (std::size_t i = 0; i < meeting.size(); ++i) {
+            const bool won = match.isTeamAWin == (i < 2);
+            PlayerData& entrant = Cup().players[meeting[i]->playerId];
             entrant.eliminated = !won;
             entrant.rank = won ? loserRank / 2 : loserRank;
         }
@@ -138,7 +143,18 @@ void PlayRound(MatchSchedule& schedule) {
 }
 }  // namespace
 
-PairMatch::PairMatch(const PlayerData& a1, const PlayerData& a2, const PlayerData& b1, const PlayerData& b2) {
+std::vector<PairMeeting> GetPairMeetings(const OrderedMap<int, PlayerData>& field) {
+    std::vector<const PlayerData*> players;
+    for (const auto& [id, player] : field) players.push_back(&player);
+    std::ranges::stable_sort(players, {}, &PlayerData::matchIndex);
+    std::vector<PairMeeting> meetings;
+    for (std::size_t i = 0; i + 3 < players.size(); i += 4) {
+        meetings.push_back({players[i], players[i + 1], players[i + 2], players[i + 3]});
+    }
+    return meetings;
+}
+
+PairMatch::PairMatch(const PairMeeting& meeting) {
     const auto sums = [](const PlayerData& first, const PlayerData& second) {
         std::vector<int> sum(std::min(first.holeStrokes.size(), second.holeStrokes.size()));
         for (std::size_t hole = 0; hole < sum.size(); ++hole) {
@@ -146,23 +162,22 @@ PairMatch::PairMatch(const PlayerData& a1, const PlayerData& a2, const PlayerDat
         }
         return sum;
     };
-    duel = HoleBattle(sums(a1, a2), sums(b1, b2));
-    const int strokes = TotalStrokes(a1) + TotalStrokes(a2) - TotalStrokes(b1) - TotalStrokes(b2);
+    const auto& [a1, a2, b1, b2] = meeting;
+    duel = HoleBattle(sums(*a1, *a2), sums(*b1, *b2));
+    const int strokes = TotalStrokes(*a1) + TotalStrokes(*a2) - TotalStrokes(*b1) - TotalStrokes(*b2);
     isTeamAWin = duel.lead != 0 ? duel.lead > 0 : strokes <= 0;
 }
 
 namespace GameLogic {
 void CelebrityTourManager::InitMatch(std::function<void()> callback) {
     CareerStep::WhenIdle([callback] {
-        Cup().schedules.empty() ? NewCup(Now()) : BringNear();
-        callback();
-    });
-}
-
-void CelebrityTourManager::RefreshMatch(std::function<void()> callback) {
-    CareerStep::WhenIdle([callback] {
-        if (Cup().state != MatchState::END) return;
-        NewCup(Now().AddSeconds(kPause));
+        if (Cup().state == MatchState::END) {  // saved between a prize and the next cup
+            NewCup(Now().AddSeconds(kPause));
+        } else if (!HasCourse()) {
+            NewCup(Now());
+        } else {
+            BringNear();
+        }
         callback();
     });
 }
@@ -171,7 +186,7 @@ void CelebrityTourManager::RefreshMatch(std::function<void()> callback) {
 
 int CelebrityTourManager::SelectTeammate(int teammateId) {
     CelebrityMatch& cup = Cup();
-    if (cup.startDate >= Now()) {
+    if (GetCountdownType() == -1) {
         GolfDebug::LogError("赛事还未开始，不能选择队友");
         return 0;
     }
@@ -229,7 +244,9 @@ std::shared_ptr<MatchSchedule> CelebrityTourManager::Next() {
     const RandUtil::Aside aside;
     const Together together;
     const auto schedule = Cup().schedules[static_cast<std::size_t>(Cup().finishSchedule)];
-    PlayRound(*schedule);
+    if (!SkipMissing("CelebrityTourManager , Next , round", schedule->matchRound, [&] { PlayRound(*schedule); })) {
+        return nullptr;
+    }
     SaveData(FastLink::RoleData());
     SaveData(FastLink::GameData());
     return schedule;

@@ -2,6 +2,8 @@
 // the partner; who likes the golfer says yes. Favour, records and the half-full club gift outlive each cup.
 #pragma once
 
+#include <array>
+
 #include "career/facade/BesideCareer.h"
 #include "career/sim/HoleBattle.h"
 #include "core/Singleton.h"
@@ -10,7 +12,6 @@ namespace GameLogic {
 class CelebrityTourManager : public Singleton<CelebrityTourManager>, public ICelebrityTourManager {
 public:
     void InitMatch(std::function<void()> callback) override;
-    void RefreshMatch(std::function<void()> callback) override;
     int SelectTeammate(int teammateId) override;
     bool ForceSelectTeammate(int teammateId) override;
     std::shared_ptr<MatchSchedule> Next() override;
@@ -43,9 +44,14 @@ private:
 };
 }  // namespace GameLogic
 
+// Two pairs that meet: the golfers of pair A, then those of pair B.
+using PairMeeting = std::array<const PlayerData*, 4>;
+// Of a field that is paired: neighbours by number meet. The golfers are those of the field.
+std::vector<PairMeeting> GetPairMeetings(const OrderedMap<int, PlayerData>& field);
+
 // Two pairs over a round, by the sum of both partners on each hole.
 struct PairMatch {
-    PairMatch(const PlayerData& a1, const PlayerData& a2, const PlayerData& b1, const PlayerData& b2);
+    explicit PairMatch(const PairMeeting& meeting);
     HoleBattle duel;  // pair A is blue
     // A level duel goes to the fewer strokes of the round, and then to pair A.
     bool isTeamAWin = true;

@@ -101,7 +101,7 @@ std::vector<std::shared_ptr<PlayerData>> WorldPointManager::GetWorldPointRanks(i
 double WorldPointManager::GetPlayerAvgPoint(int playerId) {
     const WorldPointData& data = FastLink::RoleData().worldPointData;
     const OrderedMap<int, int>* points = data.pointDic.Find(playerId);
-    if (!points || !points->contains(data.week)) return 0;
+    if (!points) return 0;
     const Score score = ScoreOf(*points, data.week);
     return score.Ranked() ? score.Average() : 0;
 }

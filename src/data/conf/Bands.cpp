@@ -45,7 +45,7 @@ bool PrintBands(const std::vector<BandResult>& results, const SayLine& say) {
     bool all = true;
     for (const BandResult& result : results) {
         const BalanceBand& band = *result.band;
-        say(fmt::format("{:<7}{:>5}  {:<15}{:<7}{:>8.2f}  wanted {} to {}{}", band.Of, band.Key, band.Measure,
+        say(fmt::format("{:<14}{:>5}  {:<15}{:<7}{:>8.2f}  wanted {} to {}{}", band.Of, band.Key, band.Measure,
                         band.Stat, result.value, band.Low, band.High, result.Holds() ? "" : "  OUTSIDE"));
         all &= result.Holds();
     }

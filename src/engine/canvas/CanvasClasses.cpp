@@ -24,6 +24,7 @@ void RegisterCanvasClasses() {
     Classes::Add<Image>();
     Classes::Add<RawImage>();
     Classes::Add<Polygon>();
+    Classes::Add<LightBeam>();
     Classes::Add<Text>();
     Classes::Add<Button>();
     Classes::Add<Toggle>();

@@ -33,6 +33,7 @@ struct Part {
     std::string path;  // blank: the player's own node
     Course x, y, scaleX, scaleY, turn, alpha;
     std::vector<std::pair<float, SpritePtr>> sprites;
+    std::vector<std::pair<float, Color>> colors;
 };
 }  // namespace
 
@@ -75,6 +76,8 @@ std::shared_ptr<const Clip> Load(const std::string& name) {
             Take(part.alpha, key, "alpha", time, ease);
             if (const auto sprite = key.attribute("sprite"))
                 part.sprites.emplace_back(time, FindSprite(sprite.as_string()));
+            if (Color color; field::Read(key.attribute("color").as_string(), color))
+                part.colors.emplace_back(time, color);
             clip->length = std::max(clip->length, time);
         }
         clip->parts.push_back(std::move(part));
@@ -195,9 +198,13 @@ void ClipPlayer::Apply(const Track& track) {
         rect->SetScale(scale);
         if (!part.turn.empty()) rect->SetRotation(At(part.turn, track.time));
         if (!part.alpha.empty()) Group::Of(node)->alpha = At(part.alpha, track.time);
-        auto* image = part.sprites.empty() ? nullptr : node->Get<Image>();
+        auto* image = part.sprites.empty() && part.colors.empty() ? nullptr : node->Get<Image>();
+        if (!image) continue;
         for (const auto& [time, sprite] : part.sprites) {
-            if (image && time <= track.time) image->sprite = sprite;
+            if (time <= track.time) image->sprite = sprite;
+        }
+        for (const auto& [time, color] : part.colors) {
+            if (time <= track.time) image->color = color;
         }
     }
 }

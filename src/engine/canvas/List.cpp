@@ -211,7 +211,7 @@ void List::UpdateOnce() {
     const float from = scrolled_ - StartSpace(), to = from + ViewSize();
     int first = 0, last = 0;
     if (count_ > 0 && to > from && rows.Count() > 0) {
-        first = LineAt(from) * columns;
+        first = std::max(LineAt(from) - linesAbove, 0) * columns;
         last = std::min(LineAfter(to) * columns, count_);
     }
 

@@ -33,6 +33,7 @@ public:
     Value<float> rowSize{this, "rowSize", 0};       // 0: as the row template
     Value<bool> measured{this, "measured", false};  // each row is as high as its content after binding
     Value<bool> draggable{this, "draggable", true};
+    Value<int> linesAbove{this, "linesAbove", 0};   // that stay above the view: rows that reach below their own place
     FieldList<Node> rows{this, "rows", kOptional};  // the row templates: inactive nodes, which are copied
     void AddRowTemplate(Node* row) { rows.Bind(row); }
 

@@ -46,3 +46,10 @@ void Polygon::CopyFrom(const Component& original, const CopyMap& twins) {
     MeshGraphic::CopyFrom(original, twins);
     distances_ = static_cast<const Polygon&>(original).distances_;
 }
+
+void LightBeam::Build(MeshData& mesh) {
+    const Box box = Rect()->LocalBox();
+    const int lamp = mesh.Add({box.x + box.width / 2, box.Top()});
+    const int left = mesh.Add({box.x, box.y}, {1, 1, 1, 0}), right = mesh.Add({box.Right(), box.y}, {1, 1, 1, 0});
+    mesh.AddTriangle(lamp, left, right);
+}

@@ -43,3 +43,9 @@ protected:
 private:
     std::vector<float> distances_;
 };
+
+// Light that falls from the middle of the upper edge and fades.
+class LightBeam final : public MeshGraphic {
+protected:
+    void Build(MeshData& mesh) override;
+};

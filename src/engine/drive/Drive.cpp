@@ -363,7 +363,7 @@ void Drive::Do(const Step& step) {
                 Reach(words[0]);
                 return;
             } catch (const std::runtime_error& error) {
-                if (giveUp(waited, longest(60))) throw;
+                if (giveUp(waited, longest(120))) throw;
             }
             if (const Button* way = WayOut(words[0], pressed)) {
                 ++pressed[way->GetNode()];

@@ -154,20 +154,33 @@ const Region& Picture::Look(const SDL_Rect& part, int size) {
     return region;
 }
 
-bool Picture::Rests(const SDL_Rect& part, int size, SDL_Point pixels) {
+bool Picture::Rests(const SDL_Rect& part, int size, SDL_Point pixels, int tint) {
     Page& page = pages_[size - 1];
     if (page.asked.size() >= kMostAsked) page.asked.clear();
-    Asked& last = page.asked[{part.x, part.y, part.w, part.h, pixels.x, pixels.y}];
+    Asked& last = page.asked[{part.x, part.y, part.w, part.h, pixels.x, pixels.y, tint}];
     if (last.frame != now) last = {now, last.frame == before};
-    return last.again || page.changed.contains({part.x, part.y, part.w, part.h, pixels.x, pixels.y, 0, 0});
+    return last.again || page.changed.contains({part.x, part.y, part.w, part.h, pixels.x, pixels.y, 0, 0, tint});
 }
 
+namespace {
+SurfacePtr Tinted(SDL_Surface* from, const SDL_Rect& part, int tint) {
+    SurfacePtr copy(SDL_CreateRGBSurfaceWithFormat(0, part.w, part.h, 32, SDL_PIXELFORMAT_ARGB8888));
+    SDL_Rect source = part;
+    SDL_SetSurfaceBlendMode(from, SDL_BLENDMODE_NONE);
+    SDL_SetSurfaceColorMod(from, tint >> 16 & 255, tint >> 8 & 255, tint & 255);
+    if (copy) SDL_BlitSurface(from, &source, copy.get(), nullptr);
+    SDL_SetSurfaceColorMod(from, 255, 255, 255);
+    SDL_SetSurfaceBlendMode(from, SDL_BLENDMODE_BLEND);
+    return copy;
+}
+}  // namespace
+
 SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
-                              float glow) {
+                              float glow, int tint) {
     const int greyLevel = static_cast<int>(std::lround(std::clamp(grey, 0.f, 1.f) * kLevels));
     const int glowLevel = static_cast<int>(std::lround(std::clamp(glow, 0.f, 1.f) * kLevels));
     auto& changed = pages_[size - 1].changed;
-    const std::array<int, 8> key = {part.x, part.y, part.w, part.h, pixels.x, pixels.y, greyLevel, glowLevel};
+    const std::array<int, 9> key = {part.x, part.y, part.w, part.h, pixels.x, pixels.y, greyLevel, glowLevel, tint};
     if (const auto found = changed.find(key); found != changed.end()) {
         found->second.used = now;
         return found->second.texture.get();
@@ -175,8 +188,14 @@ SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int 
     SDL_Surface* const from = Pixels(size);
     if (!from) return nullptr;
     if (changed.size() >= kMostChanged) changed.clear();
-    const SurfacePtr copy =
-        Resize(from, part, pixels, static_cast<float>(greyLevel) / kLevels, static_cast<float>(glowLevel) / kLevels);
+    SurfacePtr copy;
+    if (greyLevel > 0 || glowLevel > 0 || pixels.x != part.w || pixels.y != part.h) {
+        copy = Resize(from, part, pixels, static_cast<float>(greyLevel) / kLevels,
+                      static_cast<float>(glowLevel) / kLevels);
+        if (copy && tint != kUntinted) copy = Tinted(copy.get(), {0, 0, pixels.x, pixels.y}, tint);
+    } else {
+        copy = Tinted(from, part, tint);
+    }
     SdlTexturePtr texture(copy ? SDL_CreateTextureFromSurface(renderer, copy.get()) : nullptr);
     if (texture) SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
     return (changed[key] = {std::move(texture), now}).texture.get();

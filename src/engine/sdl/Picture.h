@@ -55,13 +55,14 @@ public:
     SDL_Surface* Pixels(int size) const;
     SDL_Texture* Drawn(SDL_Renderer* renderer, int size);
     const Region& Look(const SDL_Rect& part, int size);
-    // Whether the last frame drew the part at this size, too, or a copy is there. One that grows is not worth a good
-    // copy each time.
-    bool Rests(const SDL_Rect& part, int size, SDL_Point pixels);
-    // The part at this size in pixels, without its colours, or with white over them, both 0 to 1. Kept as long as it is
-    // wanted now and then.
+    static constexpr int kUntinted = 0xFFFFFF;
+    // Whether the last frame drew the part at this size and in this tint, too, or a copy is there. One that grows is
+    // not worth a good copy each time.
+    bool Rests(const SDL_Rect& part, int size, SDL_Point pixels, int tint);
+    // The part at this size in pixels, without its colours, or with white over them, both 0 to 1, then tinted. Kept
+    // as long as it is wanted now and then.
     SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
-                         float glow);
+                         float glow, int tint);
 
     // The painter, at the end of each frame: what was not seen for a while is made again when it is.
     static void DropOld();
@@ -82,8 +83,8 @@ private:
         SdlTexturePtr drawn;
         std::int64_t shown = 0;  // the last frame that drew it
         std::unordered_map<std::uint64_t, Region> regions;
-        std::map<std::array<int, 8>, Copy> changed;
-        std::map<std::array<int, 6>, Asked> asked;
+        std::map<std::array<int, 9>, Copy> changed;
+        std::map<std::array<int, 7>, Asked> asked;
     };
     mutable Page pages_[2];
 };

@@ -14,20 +14,23 @@ struct Light {  // colour times alpha, 0 to 255
     Light operator*(float f) const { return {r * f, g * f, b * f, a * f}; }
 };
 
-Light At(SDL_Surface* picture, int x, int y) {
-    const std::uint32_t pixel = PixelRow(picture, std::clamp(y, 0, picture->h - 1))[std::clamp(x, 0, picture->w - 1)];
+Light ToLight(std::uint32_t pixel) {
     const auto a = static_cast<float>(pixel >> 24), part = a / 255;
     return {static_cast<float>(pixel >> 16 & 255) * part, static_cast<float>(pixel >> 8 & 255) * part,
             static_cast<float>(pixel & 255) * part, a};
 }
 
-// Between the four pixels around the place.
+// Between the four pixels around the place; drawings are flat, and mostly all four are alike.
 Light Sample(SDL_Surface* picture, float u, float v) {
     const float x = u * static_cast<float>(picture->w) - 0.5f, y = v * static_cast<float>(picture->h) - 0.5f;
     const float left = std::floor(x), top = std::floor(y), right = x - left, down = y - top;
     const int column = static_cast<int>(left), row = static_cast<int>(top);
-    return (At(picture, column, row) * (1 - right) + At(picture, column + 1, row) * right) * (1 - down) +
-           (At(picture, column, row + 1) * (1 - right) + At(picture, column + 1, row + 1) * right) * down;
+    const int x0 = std::clamp(column, 0, picture->w - 1), x1 = std::clamp(column + 1, 0, picture->w - 1);
+    const std::uint32_t* const upper = PixelRow(picture, std::clamp(row, 0, picture->h - 1));
+    const std::uint32_t* const lower = PixelRow(picture, std::clamp(row + 1, 0, picture->h - 1));
+    if (upper[x0] == upper[x1] && upper[x0] == lower[x0] && upper[x0] == lower[x1]) return ToLight(upper[x0]);
+    return (ToLight(upper[x0]) * (1 - right) + ToLight(upper[x1]) * right) * (1 - down) +
+           (ToLight(lower[x0]) * (1 - right) + ToLight(lower[x1]) * right) * down;
 }
 
 // Grey and white come before the colour of the corners, as with textures that the renderer draws itself.
@@ -52,11 +55,75 @@ float Cross(SDL_FPoint a, SDL_FPoint b, SDL_FPoint p) { return (b.x - a.x) * (p.
 
 // A sample on an edge that two triangles share belongs to one of them.
 bool OwnsEdge(SDL_FPoint a, SDL_FPoint b) { return a.y > b.y || (a.y == b.y && a.x < b.x); }
+
+// A number that changes evenly over the target.
+struct Slope {
+    float x = 0, y = 0, start = 0;
+    float At(SDL_FPoint place) const { return start + x * place.x + y * place.y; }
+    float WithinAPixel() const { return (std::abs(x) + std::abs(y)) / 2 + 1e-4f; }  // at most, from its middle
+    void Add(const Slope& o, float factor) { x += o.x * factor, y += o.y * factor, start += o.start * factor; }
+};
+
+using Corners = std::array<const SDL_Vertex*, 3>;  // clockwise as seen
+
+// What one triangle shows at a place within it.
+class Shown {
+public:
+    Shown(SDL_Surface* picture, const Corners& corners, float size, float grey, float glow)
+        : picture_(picture), grey_(grey), glow_(glow) {
+        for (int n = 0; n < 3; ++n) {
+            const SDL_FPoint from = corners[(n + 1) % 3]->position, to = corners[(n + 2) % 3]->position;
+            const float right = (to.x - from.x) / size, down = (to.y - from.y) / size;
+            shares[n] = {-down, right, down * from.x - right * from.y};
+            const SDL_Vertex& corner = *corners[n];
+            const std::array<float, 6> values = {
+                corner.tex_coord.x,
+                corner.tex_coord.y,
+                static_cast<float>(corner.color.r) / 255,
+                static_cast<float>(corner.color.g) / 255,
+                static_cast<float>(corner.color.b) / 255,
+                static_cast<float>(corner.color.a) / 255,
+            };
+            for (std::size_t i = 0; i < values.size(); ++i) values_[i].Add(shares[n], values[i]);
+        }
+        const float across =
+            std::hypot(values_[0].x * static_cast<float>(picture->w), values_[1].x * static_cast<float>(picture->h));
+        const float down =
+            std::hypot(values_[0].y * static_cast<float>(picture->w), values_[1].y * static_cast<float>(picture->h));
+        isShrunk = std::max(across, down) > 1.2f;
+    }
+    Light At(SDL_FPoint place) const {
+        Light seen = Sample(picture_, values_[0].At(place), values_[1].At(place));
+        if (seen.a == 0) return {};
+        if (grey_ > 0 || glow_ > 0) seen = Changed(seen, grey_, glow_);
+        const float alpha = values_[5].At(place);
+        return {seen.r * values_[2].At(place) * alpha, seen.g * values_[3].At(place) * alpha,
+                seen.b * values_[4].At(place) * alpha, seen.a * alpha};
+    }
+    // The pixels of a row that the triangle may touch.
+    std::pair<int, int> Reach(float y, int from, int to) const {
+        for (const Slope& share : shares) {
+            const float least = -share.WithinAPixel() - share.At({0.5f, y});
+            if (share.x > 0) from = std::max(from, static_cast<int>(std::min(least / share.x, 1e6f)));
+            if (share.x < 0) to = std::min(to, static_cast<int>(std::max(least / share.x, -1e6f)) + 1);
+            if (share.x == 0 && least > 0) return {from, from};
+        }
+        return {from, to};
+    }
+    std::array<Slope, 3> shares;  // that each corner has in a place
+    bool isShrunk;                // a pixel covers more than one of the picture's
+
+private:
+    SDL_Surface* picture_;
+    float grey_, glow_;
+    std::array<Slope, 6> values_;  // texture place, colour
+};
 }  // namespace
 
 SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
                          const SDL_Rect& area, float grey, float glow) {
-    std::vector<Light> samples(static_cast<std::size_t>(area.w) * area.h * kSamples);
+    static std::vector<Light> samples;  // kept: fresh memory costs more than the drawing
+    samples.assign(static_cast<std::size_t>(area.w) * area.h * kSamples, {});
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
         const SDL_Vertex* a = &vertices[indices[i]];
         const SDL_Vertex* b = &vertices[indices[i + 1]];
@@ -67,37 +134,42 @@ SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> verti
             std::swap(b, c);
             size = -size;
         }
-        const std::array<const SDL_Vertex*, 3> corners = {a, b, c};
+        const Corners corners = {a, b, c};
+        const Shown shown(picture, corners, size, grey, glow);
         const auto [left, right] = std::minmax({a->position.x, b->position.x, c->position.x});
         const auto [top, bottom] = std::minmax({a->position.y, b->position.y, c->position.y});
         const int x0 = std::max(static_cast<int>(std::floor(left)), area.x);
         const int x1 = std::min(static_cast<int>(std::ceil(right)), area.x + area.w);
         const int y0 = std::max(static_cast<int>(std::floor(top)), area.y);
         const int y1 = std::min(static_cast<int>(std::ceil(bottom)), area.y + area.h);
+        const auto isInside = [&](SDL_FPoint place) {
+            for (int n = 0; n < 3; ++n) {
+                const SDL_FPoint from = corners[(n + 1) % 3]->position, to = corners[(n + 2) % 3]->position;
+                const float share = Cross(from, to, place);
+                if (share < 0 || (share == 0 && !OwnsEdge(from, to))) return false;
+            }
+            return true;
+        };
         for (int y = y0; y < y1; ++y) {
-            for (int x = x0; x < x1; ++x) {
+            const auto [from, to] = shown.Reach(static_cast<float>(y) + 0.5f, x0, x1);
+            for (int x = from; x < to; ++x) {
+                const SDL_FPoint corner{static_cast<float>(x), static_cast<float>(y)};
+                const SDL_FPoint middle{corner.x + 0.5f, corner.y + 0.5f};
+                const bool whole = std::ranges::all_of(
+                    shown.shares, [&](const Slope& share) { return share.At(middle) > share.WithinAPixel(); });
                 Light* const pixel =
                     &samples[(static_cast<std::size_t>(y - area.y) * area.w + (x - area.x)) * kSamples];
-                for (int k = 0; k < kSamples; ++k) {
-                    const SDL_FPoint place{static_cast<float>(x) + kPlaces[k].x, static_cast<float>(y) + kPlaces[k].y};
-                    float u = 0, v = 0, color[4] = {};
-                    bool inside = true;
-                    for (int n = 0; n < 3 && inside; ++n) {
-                        const SDL_FPoint from = corners[(n + 1) % 3]->position, to = corners[(n + 2) % 3]->position;
-                        const float share = Cross(from, to, place) / size;
-                        inside = share > 0 || (share == 0 && OwnsEdge(from, to));
-                        u += share * corners[n]->tex_coord.x;
-                        v += share * corners[n]->tex_coord.y;
-                        const SDL_Color& own = corners[n]->color;
-                        color[0] += share * own.r, color[1] += share * own.g, color[2] += share * own.b;
-                        color[3] += share * own.a;
-                    }
-                    if (!inside) continue;
-                    const Light seen = Changed(Sample(picture, u, v), grey, glow);
-                    const float alpha = color[3] / 255;
-                    const Light drawn{seen.r * color[0] / 255 * alpha, seen.g * color[1] / 255 * alpha,
-                                      seen.b * color[2] / 255 * alpha, seen.a * alpha};
+                const auto cover = [&](int k, const Light& drawn) {
                     pixel[k] = drawn + pixel[k] * (1 - drawn.a / 255);
+                };
+                if (whole && !shown.isShrunk) {  // most pixels: one look is enough
+                    const Light drawn = shown.At(middle);
+                    for (int k = 0; k < kSamples; ++k) cover(k, drawn);
+                    continue;
+                }
+                for (int k = 0; k < kSamples; ++k) {
+                    const SDL_FPoint place{corner.x + kPlaces[k].x, corner.y + kPlaces[k].y};
+                    if (whole || isInside(place)) cover(k, shown.At(place));
                 }
             }
         }

@@ -148,15 +148,18 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
     if (!changed && !region.rows.empty()) return FillRuns(region.rows, part.h, true, mirrorY, to, paint.tint);
     if (!changed && !region.columns.empty()) return FillRuns(region.columns, part.w, false, mirrorX, to, paint.tint);
 
-    const bool resized = software_ && (to.w != part.w || to.h != part.h) && to.w * to.h <= kSmoothPixels &&
-                         (picture_ || changed || picture->Rests(part, size, {to.w, to.h}));
-    const SDL_Point pixels = resized ? SDL_Point{to.w, to.h} : SDL_Point{part.w, part.h};
-    SDL_Texture* const drawn = changed || resized
-                                   ? picture->Changed(renderer_, part, size, pixels, paint.grey, paint.glow)
-                                   : picture->Drawn(renderer_, size);
+    // The software renderer resizes badly and tints slowly: what it draws again and again is copied once as it looks.
+    const bool sized = to.w != part.w || to.h != part.h;
+    const int tint = Byte(paint.tint.r) << 16 | Byte(paint.tint.g) << 8 | Byte(paint.tint.b);
+    const bool kept = software_ && (sized || tint != Picture::kUntinted) && to.w * to.h <= kSmoothPixels &&
+                      (picture_ || changed || picture->Rests(part, size, {to.w, to.h}, tint));
+    const SDL_Point pixels = kept ? SDL_Point{to.w, to.h} : SDL_Point{part.w, part.h};
+    SDL_Texture* const drawn = changed || kept ? picture->Changed(renderer_, part, size, pixels, paint.grey, paint.glow,
+                                                                  kept ? tint : Picture::kUntinted)
+                                               : picture->Drawn(renderer_, size);
     if (!drawn) return;
-    SetPaint(drawn, paint.tint, region.opaque);
-    const SDL_Rect* const from = changed || resized ? nullptr : &part;
+    SetPaint(drawn, kept ? Color{1, 1, 1, paint.tint.a} : paint.tint, region.opaque);
+    const SDL_Rect* const from = changed || kept ? nullptr : &part;
     if (mirrorX || mirrorY) {
         const int flip = (mirrorX ? SDL_FLIP_HORIZONTAL : 0) | (mirrorY ? SDL_FLIP_VERTICAL : 0);
         SDL_RenderCopyEx(renderer_, drawn, from, &to, 0, nullptr, static_cast<SDL_RendererFlip>(flip));
@@ -249,7 +252,8 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
             SDL_Rect part = Rounded({left * w, top * h, (right - left) * w, (bottom - top) * h});
             const SDL_Rect whole{0, 0, picture->width * size, picture->height * size};
             if (!SDL_IntersectRect(&part, &whole, &part)) return;
-            drawn = picture->Changed(renderer_, part, size, {part.w, part.h}, paint.grey, paint.glow);
+            drawn =
+                picture->Changed(renderer_, part, size, {part.w, part.h}, paint.grey, paint.glow, Picture::kUntinted);
             for (SDL_Vertex& vertex : vertices_) {  // that texture holds this part only
                 SDL_FPoint& uv = vertex.tex_coord;
                 uv.x = std::clamp((uv.x * w - static_cast<float>(part.x)) / static_cast<float>(part.w), 0.f, 1.f);

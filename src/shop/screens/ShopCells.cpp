@@ -20,11 +20,6 @@ std::string Count(const std::string& reward) {
     const auto item = RewardUtil::StrToReward(reward);
     return Utility::SafeFormat("{0:N0}", item ? item->count : 0);
 }
-
-void ShowBalls(const std::vector<ItemData>& items) {
-    if (!UIController::Instance().Exists<BallBagOpenUI>()) return UIUtil::ShowRewards(items);
-    UIController::Instance().OpenWindow<BallBagOpenUI>(std::make_shared<BallBagOpenUIProperties>(items, nullptr));
-}
 }  // namespace
 
 void ShopCell::OnEnable() {
@@ -104,7 +99,10 @@ void ShopDailyAdItem::OnClickBuyBtn() {
     if (!GameLogic::Game().IsHaveFreeBallBox()) return UIUtil::ShowTip(UIUtil::Local("cs_shop_daily_limit"));
     AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [cell = Ref(this)] {
         const auto items = GameLogic::Game().OpenFreeBallBox();  // none: another video was quicker
-        if (items) ShowBalls(*items);
+        if (items) {
+            UIController::Instance().OpenWindow<BallBagOpenUI>(
+                std::make_shared<BallBagOpenUIProperties>(*items, nullptr));
+        }
         if (cell) cell->SetData();
     });
 }

@@ -1,11 +1,14 @@
 #include "ui/common/CommonWidgets.h"
 
 #include "engine/template/Templates.h"
+#include "ui/common/AwardWidgets.h"
 #include "ui/common/ItemCells.h"
 #include "ui/common/LanguageList.h"
 #include "ui/common/LayoutExtensions.h"
+#include "ui/common/PassWidgets.h"
 #include "ui/common/Radar.h"
 #include "ui/common/SmallWidgets.h"
+#include "ui/common/UpgradeEffect.h"
 
 void RegisterCommonWidgets() {
     Classes::Add<FixAnchoredPositionYByScreenTComponent>();
@@ -33,9 +36,17 @@ void RegisterCommonWidgets() {
     Templates::Add<SeasonTargetItem>();
     Templates::Add<RewardItem>();
     Templates::Add<RewardItemEmail>();
+    Templates::Add<RewardRow>();
     Templates::Add<CostPanelGoodsItem>();
     Templates::Add<CostPanel>();
     Templates::Add<OwnPanelGoodsItem>();
     Templates::Add<OwnPanel>();
     Templates::Add<AllResourceItem>();
+    Templates::Add<UpgradeEffect>();
+
+    Classes::Add<AchvOSA>();
+    Classes::Add<MedalFly>();
+    Templates::Add<AchvItem>();
+    Templates::Add<PassRewardView>();
+    Templates::Add<PassHead>();
 }

@@ -30,6 +30,26 @@ std::vector<T*> GetChildren(const Node* node) {  // children without one are lef
     return found;
 }
 
+// Rows or cells of which the data say how many there are. The container's first child is the pattern of those that are
+// missing; those beyond the count are hidden. Each is named by its place, for drives: ShopUI.rows/2.buyBtn
+//     Extensions::FillChildren<RewardItem>(grid, items.size(), [&](RewardItem& cell, int i) { ... });
+template <class T, class Fill>
+void FillChildren(Node* container, std::size_t count, const Fill& fill) {
+    if (!container || container->Children().empty()) return;  // a damaged template, which the log has named
+    const auto& children = container->Children();
+    while (children.size() < count) children.front()->Copy(container);
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        children[i]->SetName(std::to_string(i));
+        children[i]->SetActive(i < count);
+        if (i < count) fill(*children[i]->template Need<T>(), static_cast<int>(i));
+    }
+}
+// A screen without the container fails at the next border, as with any field that its template lacks.
+template <class T, class Fill>
+void FillChildren(const Field<Node>& container, std::size_t count, const Fill& fill) {
+    FillChildren<T>(container.operator->(), count, fill);
+}
+
 Node* GetNodeAtPath(const Node* node, const std::string& path);  // null and an error line when it leads nowhere
 template <class T>
 T* GetComponentAtPath(const Node* node, const std::string& path) {

@@ -1,5 +1,8 @@
 #include "ui/common/ItemCells.h"
 
+#include <algorithm>
+
+#include "career/facade/RewardUtil.h"
 #include "core/ActionManager.h"
 #include "core/FibraUtil.h"
 #include "core/Utility.h"
@@ -59,6 +62,19 @@ void RewardItemEmail::SetData(const ItemData& itemData, bool hasGet) {
     countText->text = Utility::ChangeThousandsSeparator(itemData.count);
     icon->sprite = IconUtil::GetItemIcon(itemData);
     getImage->GetNode()->SetActive(hasGet);
+}
+
+void RewardRow::SetData(int index, const std::string& name, const std::string& reward) {
+    stripes->SetLight(index % 2 != 0);
+    rewardNameText->text = name;
+    const std::vector<ItemData> items = RewardUtil::StrToRewardList(reward);
+    const int count = static_cast<int>(items.size()), cells = rewardItemList.Count();
+    const int first = fromEnd ? std::max(0, cells - count) : 0;
+    for (int i = 0; i < cells; ++i) {
+        const bool isFilled = i >= first && i - first < count;
+        rewardItemList[i]->GetNode()->SetActive(isFilled);
+        if (isFilled) rewardItemList[i]->SetData(items[static_cast<std::size_t>(i - first)], 0, true);
+    }
 }
 
 // ── prices ──

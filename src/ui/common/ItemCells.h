@@ -12,6 +12,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "ui/common/SmallWidgets.h"
 
 class RewardItem final : public Component {
 public:
@@ -48,6 +49,17 @@ void SetItemDataListToFixRewardItemList(const std::vector<Item>& itemDataList,
     }
 }
 }  // namespace RewardUtil
+
+// A line of a table of prizes: what for, and what. With more prizes than cells the last ones are not shown.
+class RewardRow final : public Component {
+public:
+    Field<DarkLightItem> stripes{this, "stripes"};
+    Field<Text> rewardNameText{this, "rewardNameText"};
+    FieldList<RewardItem> rewardItemList{this, "rewardItemList"};
+    Value<bool> fromEnd{this, "fromEnd", false};  // a short list leaves the first cells free, not the last ones
+
+    void SetData(int index, const std::string& name, const std::string& reward);
+};
 
 // One thing to pay with.
 class CostPanelGoodsItem final : public Component {

@@ -20,6 +20,7 @@ class Text;
 
 namespace UIUtil {
 inline std::string Local(std::string_view i18NKey) { return i18nManager::i18n(i18NKey); }
+inline std::string Known(int number) { return number == 0 ? "--" : std::to_string(number); }  // places and the like
 
 void PlayClick();  // what every button sounds like
 template <class Panel>

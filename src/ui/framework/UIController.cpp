@@ -59,11 +59,3 @@ Steps UIController::SetScreenShootToMainAminSafe() {
     co_await Wait::EndOfFrame();
     ScreenshotToMain = Canvas::Camera().TakePicture();
 }
-
-void UIController::PlayAchvMadelFlyAnim(RectTransform* medal) const {
-    if (onAchvMadelFly_) onAchvMadelFly_(medal);
-}
-
-void UIController::PlayLGAchvMadelFlyAnim(RectTransform* medal) const {
-    if (onLGAchvMadelFly_) onLGAchvMadelFly_(medal);
-}

@@ -71,15 +71,8 @@ public:
     ConfCountryEnum selectCreateCountryId = ConfCountryEnum::US;
     std::set<int> chooseGiftUISelectIndexSet;
 
-    using FlyAction = std::function<void(RectTransform*)>;
-    void SetOnAchvMadelFly(FlyAction action) { onAchvMadelFly_ = std::move(action); }
-    void SetOnLGAchvMadelFly(FlyAction action) { onLGAchvMadelFly_ = std::move(action); }
-    void PlayAchvMadelFlyAnim(RectTransform* medal) const;
-    void PlayLGAchvMadelFlyAnim(RectTransform* medal) const;
-
     void OnStart() override;  // makes the frame and shows the loading screen
 
 private:
     Ref<UIFrame> frame_;
-    FlyAction onAchvMadelFly_, onLGAchvMadelFly_;
 };

@@ -22,17 +22,28 @@ TEST(Golf, LooksLikeGolf) {
     const auto role = career.Summary();
     const std::string before = std::to_string(career.Role().money) + FastLink::Today().ToString();
     const auto bands = ReadBands(*file);
+    const auto hold = [&](const std::vector<BalanceValue>& values, std::size_t count) {
+        const auto results = Compare(bands, values);
+        EXPECT_GE(results.size(), count);
+        for (const BandResult& result : results) {
+            const BalanceBand& band = *result.band;
+            EXPECT_TRUE(result.Holds()) << band.Of << " " << band.Key << " " << band.Measure << " is " << result.value
+                                        << ", wanted " << band.Low << " to " << band.High;
+        }
+    };
     for (const auto match : {ConfMatchEnum::CGL, ConfMatchEnum::Tier_B, ConfMatchEnum::Tier_A, ConfMatchEnum::Tier_S,
                              ConfMatchEnum::The_Masters}) {
         EventTrial trial(match, 1, std::nullopt);
         for (int i = 0; i < kEvents; ++i) trial.Play();
-        const auto results = Compare(bands, Measure(match, trial.Picture()));
-        EXPECT_GE(results.size(), 5u);
-        for (const BandResult& result : results) {
-            const BalanceBand& band = *result.band;
-            EXPECT_TRUE(result.Holds()) << band.Key << " " << band.Measure << " is " << result.value << ", wanted "
-                                        << band.Low << " to " << band.High;
+        hold(Measure(match, trial.Picture()), 5);
+    }
+    for (const int ability : {90, 130, 170, 210, 250}) {
+        for (const int level : {1, 3, 5}) {
+            EventTrial tours(ConfMatchEnum::Individual_Tour, level, ability);
+            for (int i = 0; i < kEvents; ++i) tours.Play();
+            hold(MeasureTour(level, ability, tours.Picture()), 2);
         }
+        hold(MeasureCup(ability, PlayCups(kEvents, ability)), 3);
     }
     EXPECT_EQ(std::to_string(career.Role().money) + FastLink::Today().ToString(), before);
     EXPECT_EQ(FastLink::RoleId(), role.roleId) << "the golfer's own career goes on";

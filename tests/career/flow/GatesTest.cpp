@@ -71,6 +71,7 @@ protected:
     Gates() {
         InstallGuides();
         i18nManager::LoadTxtByLanguage();
+        pro_ = PlayYear(Tier_B);
         PlayCollege();
         Reset(CGL);
     }
@@ -97,16 +98,19 @@ protected:
 
     // A college year that was played to its end, with the user's team in the playoffs.
     void PlayCollege() {
-        auto& seasons = FastLink::RoleData().matchData;
         do {
-            seasons.seasons.clear();
-            for (const int stage : {1, 2}) {
-                const auto season = CreateMatch(seasons, CGL, stage);
-                StartSeason(*season, true);
-                KindOf(*season).EndSeason(*season);
-            }
-        } while (!MyTeam(*seasons.seasons[CGL].back()));
-        college_ = seasons.seasons[CGL];
+            college_ = PlayYear(CGL);
+        } while (!MyTeam(*college_.back()));
+    }
+    static std::vector<std::shared_ptr<MatchBase>> PlayYear(ConfMatchEnum matchId) {
+        auto& seasons = FastLink::RoleData().matchData;
+        seasons.seasons.clear();
+        for (const int stage : {1, 2}) {
+            const auto season = CreateMatch(seasons, matchId, stage);
+            StartSeason(*season, true);
+            KindOf(*season).EndSeason(*season);
+        }
+        return seasons.seasons[matchId];
     }
     // The last round of an event of that year.
     void CollegeRound(const RoundOf& what) const {
@@ -130,7 +134,7 @@ protected:
 
     Career career_;
     Recorder screens_;
-    std::vector<std::shared_ptr<MatchBase>> college_;
+    std::vector<std::shared_ptr<MatchBase>> college_, pro_;
 };
 
 TEST_F(Gates, OpenForWhatTheStepBrought) {
@@ -217,11 +221,25 @@ TEST_F(Gates, OpenForWhatTheStepBrought) {
              File<SeasonEndResult>(SeasonEnd, Tier_B, 2, true);
          },
          {BattleStrokePlayHoles, BattleEveryRoundPlayerDatas, NormalChampion, MatchEnd}},
+        {"tier, the playoffs end",
+         Tier_B,
+         [this] {
+             career_.Role().matchData.seasons[Tier_B] = pro_;
+             PlayRound({.matchId = Tier_B, .stage = 2, .isOver = true});
+             File<SeasonEndResult>(SeasonEnd, Tier_B, 2, true);
+         },
+         {BattleStrokePlayHoles, BattleEveryRoundPlayerDatas, NormalChampion, BonusPool, MatchEnd}},
         {"nations cup",
          Tier_A,
          [] {
+             const auto cup = CreateMatch(FastLink::RoleData().matchData, P_CUP, 1);
+             StartSeason(*cup, true);
+             KindOf(*cup).EndSeason(*cup);
+             FastLink::RoleData().freeExp = 0;
+             const auto& event = cup->schedules.front();
+             event->state = MatchState::PLAYING;
              File<SeasonStartResult>(SeasonStart, P_CUP, 1);
-             PlayRound({P_CUP});
+             File<BattleResult>(event, event->battleDatas.front(), 0, BattleExp());
          },
          {NationMatchAllPlayers, NationBattleMyHoles, NationBattleResult, MatchStart}},
 

@@ -1,4 +1,4 @@
-// What the screens after a round show: standings, the own card, duels, the prize pool.
+// What the screens after a round show: standings, the own card, duels.
 #include "career/flow/RoundData.h"
 
 #include <fmt/format.h>
@@ -235,26 +235,5 @@ TEST_F(RoundScreens, ALevelTeamMatchIsDecidedOnce) {
         EXPECT_EQ(std::abs(score[0] - score[1]), 1);
         EXPECT_EQ(BattleUtils::CalculateTeamScore(round, a, b), score);
     }
-}
-TEST_F(RoundScreens, ThePrizePoolListsWhoIsPaid) {
-    SetTable<ConfMatch>("Id,Purse,RankErningId\n1002,10000,5\n");
-    SetTable<ConfRankErning>("RankErningId,Order,Rank,PursePercent\n5,1,1,50\n5,2,2,30\n");
-    MatchBase playoff;
-    playoff.matchId = ConfMatchEnum::Tier_B;
-    EXPECT_TRUE(VOBonusPoolData(playoff).playerDatas.empty());
-
-    auto season = std::make_shared<MatchBase>();
-    season->matchId = playoff.matchId;
-    season->stage = 1;
-    for (const auto& [who, rank] : {std::pair(1, 3), {0, 2}, {2, 1}}) {
-        season->players[Id(who)] = MakePlayer(Id(who), 0, 0);
-        season->players[Id(who)].rank = rank;
-    }
-    golfer_.Role().matchData.seasons[playoff.matchId] = {season};
-    std::string pool;
-    for (const auto& row : VOBonusPoolData(playoff).playerDatas) {
-        pool += fmt::format("{} {} {} of {}, ", row->Rank, row->PlayerName, row->Bonus, row->FirstBonus);
-    }
-    EXPECT_EQ(pool, "1 N2 5000 of 5000, 2 Me 3000 of 5000, ");
 }
 }  // namespace

@@ -93,7 +93,23 @@ TEST_F(Walk, FindsAllThatItShowsInALongCareer) {
     }
     DebugConst::SKIP_SEASON_CD_CHECK = false;
     EXPECT_EQ(career_.Summary().matchId, ConfMatchEnum::Tier_S);
-    EXPECT_THAT(seen, testing::IsSupersetOf({"BattlePlayersDataUI", "BattleTeamResultUI", "BonusPoolUI"}));
+    EXPECT_THAT(seen,
+                testing::IsSupersetOf({"BattlePlayersDataUI", "BattleTeamResultUI", "BonusPoolUI", "GInviteGameUI",
+                                       "NMatchPlayersUI", "NBattleHolesGradeUI", "NScheduleResultUI", "ProSeasonMvpUI",
+                                       "NormalDraftRankStartUI", "NormalDraftRankUI"}));
+}
+
+TEST_F(Walk, ShowsEveryInvitationOfAStep) {
+    const auto invite = [](ConfMatchEnum matchId, std::vector<int> met) {
+        FastLink::Result().SafeAdd(std::make_shared<MatchInviteResult>(ConfEventEnum::MatchInvite, matchId, met));
+    };
+    invite(ConfMatchEnum::The_Masters, {});
+    invite(ConfMatchEnum::P_CUP, {2});
+    FastLink::Result().SafeAdd(std::make_shared<HonorResult>(ConfEventEnum::Honor, ConfHonorEnum::HOLE_IN_ONE));
+    EXPECT_THAT(WholeWalk(), ElementsAre("close all", "home", "PresidentCupInviteUI", "GInviteGameUI", "HonorGetUI"));
+    FastLink::Result().Reset();
+    invite(ConfMatchEnum::P_CUP, {});
+    EXPECT_THAT(WholeWalk(), ElementsAre("close all", "home", "PresidentCupNoEnterInviteUI"));
 }
 
 TEST_F(Walk, WaitsUntilAScreenIsLeft) {

@@ -144,9 +144,8 @@ TEST_F(Next, ACoolDownHasItsScreenAndNoBounce) {
 
 TEST_F(Next, ARetiredGolferIsToldSo) {
     career_.Summary().isRetire = true;
-    screens_.missing = {"RetireUI"};
     Press();
-    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe"));
+    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "RetireUI"));
     EXPECT_THAT(career_.tips, ElementsAre("END"));
     ExpectIdle();
 }

@@ -1,52 +1,27 @@
 // Tours and the celebrity cup: their clocks, their prizes, and that the career never notices them.
 #include <gmock/gmock.h>
 
-#include "Career.h"
+#include "BesideCareer.h"
 #include "career/facade/BesideCareer.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/IndividualTours.h"
 #include "career/sim/PairCup.h"
 #include "career/sim/Schedules.h"
-#include "data/conf/ConfConst.h"
-#include "data/save/SaveFormat.h"
-#include "data/save/SavePrint.h"
 
 namespace {
 using GameLogic::Celebrity;
 using GameLogic::IndividualTour;
 
-class BesideCareer : public testing::Test {
-protected:
-    BesideCareer() { SetTime("2026-03-10 09:00:00"); }
-    static void SetTime(const std::string& text) {
-        DateTime time;
-        EXPECT_TRUE(DateTime::TryParse(text, time));
-        Clock::SetUtcTicks(time.ticks);
-        TimeUtils::Startup();
-    }
-    static void Wait(int seconds) {
-        Clock::SetUtcTicks((TimeUtils::UTCNowByStartup() + TimeSpan::FromSeconds(seconds)).ticks);
-        TimeUtils::Startup();
-    }
-    static std::vector<std::shared_ptr<MatchSchedule>> Events() {
-        std::vector<std::shared_ptr<MatchSchedule>> events;
-        IndividualTour().GetSchedules([&](const auto& list) { events = list; });
-        return events;
-    }
-    static std::vector<std::string> Starts() {
-        std::vector<std::string> starts;
-        for (const auto& event : Events()) starts.push_back(event->startDate.ToDateTimeString().substr(5, 11));
-        return starts;
-    }
-    // A celebrity whom the golfer can't ask in vain.
-    int Friend() {
-        const int id = Celebrity().GetPlayerDataList().front().playerId;
-        career_.Role().matchData.celebrityMatch.playerFavor[id] = 100;
-        return id;
-    }
-
-    Career career_;
-};
+std::vector<std::shared_ptr<MatchSchedule>> Events() {
+    std::vector<std::shared_ptr<MatchSchedule>> events;
+    IndividualTour().GetSchedules([&](const auto& list) { events = list; });
+    return events;
+}
+std::vector<std::string> Starts() {
+    std::vector<std::string> starts;
+    for (const auto& event : Events()) starts.push_back(event->startDate.ToDateTimeString().substr(5, 11));
+    return starts;
+}
 
 Date At(const std::string& text) { return Date::Parse("2026-03-" + text + ":00"); }
 
@@ -106,85 +81,68 @@ TEST_F(BesideCareer, ATourLooksLikeGolf) {
     EXPECT_EQ(career_.Role().careerData.matchLogs[ConfMatchEnum::Individual_Tour].size(), 1u);
 }
 
-TEST_F(BesideCareer, ACupFromTheInvitationToThePrize) {
-    Celebrity().InitMatch([] {});
-    EXPECT_EQ(Celebrity().GetPlayerDataList().size(), 31u);
-    EXPECT_FALSE(Celebrity().Next()) << "without a partner";
-    Wait(1);
-    const int partner = Friend();
-    // 90 of 100 say yes at most; whoever refused can be paid for.
-    int got = Celebrity().SelectTeammate(partner);
-    if (got != partner) {
-        career_.Account().SetDiamond(1000);
-        EXPECT_TRUE(Celebrity().ForceSelectTeammate(partner));
+TEST_F(BesideCareer, ATenthPlaceOpensTheNextLevel) {
+    const struct { int place, level, next; } cases[] = {{11, 1, 1}, {10, 1, 2}, {1, 4, 5}, {1, 5, 5}};
+    for (const auto& [place, level, next] : cases) {
+        SetTime("2026-03-10 09:00:00");
+        IndividualTour().ClearAllScheduleForTest();
+        auto& levels = career_.Role().matchData.individualTourMatch.groupLevel;
+        for (int group = 1; group <= 5; ++group) levels[group] = level;
+        Events();
+        GameLogic::Item().AddGood(300001, 1, false);
+        const auto event = IndividualTour().StartSchedule(1);
+        int rivals = 0;
+        for (auto& [id, player] : event->battleDatas.front()->players) {
+            player.stats.MatchData[MatchDataId::PLAYOFF_WIN] = 0;
+            player.stats.MatchData[MatchDataId::TOTAL] = IsPlayer(player) ? 2 * place - 1 : 2 * ++rivals;
+        }
+        Wait(7200);
+        std::vector<ItemData> places, counts;
+        EXPECT_TRUE(IndividualTour().ClaimScheduleReward(1, places, counts));
+        EXPECT_EQ(levels[event->group], next) << "place " << place << " at level " << level;
     }
-    EXPECT_EQ(Celebrity().GetTeammatePlayerData()->playerId, partner);
-    EXPECT_EQ(Celebrity().SelectTeammate(partner), 0) << "twice";
-    std::map<int, int> pairs;
-    for (const PlayerData& player : Celebrity().GetPlayerDataList()) ++pairs[player.matchIndex];
-    EXPECT_EQ(pairs.size(), 16u);
-    EXPECT_TRUE(std::ranges::all_of(pairs, [](const auto& pair) { return pair.second == 2; }));
-
-    int rounds = 0;
-    while (!Celebrity().IsPlayerEliminated() && Celebrity().GetFinishSchedule() < 4) {
-        EXPECT_EQ(Celebrity().GetCountdownType(), 0);
-        ASSERT_TRUE(Celebrity().Next());
-        ++rounds;
-        EXPECT_EQ(Celebrity().GetCountdownType(),
-                  Celebrity().GetFinishSchedule() == 4 && Celebrity().IsPlayerEliminated() ? 0 : -2);
-        if (!Celebrity().IsPlayerEliminated()) Wait(600);
-    }
-    if (Celebrity().IsPlayerEliminated() && rounds < 4) {
-        EXPECT_FALSE(Celebrity().Settle()) << "others still play";
-        Wait((4 - rounds) * 600);
-    }
-    EXPECT_TRUE(Celebrity().IsCanGetFightReward());
-    const auto result = Celebrity().Settle();
-    ASSERT_TRUE(result);
-    EXPECT_EQ(result->winners.size(), 2u);
-    EXPECT_EQ(result->teammate.playerId, partner);
-    EXPECT_FALSE(result->items.empty());
-    EXPECT_FALSE(Celebrity().Settle()) << "twice";
-    EXPECT_EQ(Celebrity().GetCountdownType(), -1);
-    EXPECT_NEAR(Celebrity().GetLeftTime(), 3 * 86400, 1);
-    EXPECT_EQ(Celebrity().GetRecordDataList().size(), 1u);
-    career_.log.Take();
 }
 
-TEST_F(BesideCareer, WithoutAFriendSomebodyPlaysAllTheSame) {
-    Celebrity().InitMatch([] {});
-    Wait(1);
-    auto& favor = career_.Role().matchData.celebrityMatch.playerFavor;
-    for (const PlayerData& player : Celebrity().GetPlayerDataList()) favor[player.playerId] = -5;
-    const int asked = Celebrity().GetPlayerDataList().front().playerId;
-    const int got = Celebrity().SelectTeammate(asked);
-    EXPECT_NE(got, 0);
-    EXPECT_EQ(favor[got], 15);
-}
-
-TEST(PairMatches, EndWithTheFirstThatDecides) {
-    const auto player = [](std::vector<int> holes) {
-        PlayerData data;
-        data.holeStrokes = std::move(holes);
-        return data;
+TEST_F(BesideCareer, ATourOnAFullDiskHappensWholeOrNotAtAll) {
+    const auto enter = [] {
+        GameLogic::Item().AddGood(300001, 1, true);
+        Events();
+        return IndividualTour().StartSchedule(1);
     };
     const struct {
         const char* name;
-        std::vector<int> a1, a2, b1, b2;
-        int lead, notPlayed;
-        bool teamA;
+        std::function<void()> before, act;
     } cases[] = {
-        {"won early", {-1, -1, -1, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, 3, 1, true},
-        {"sums count, not the better ball", {-2, 0}, {2, 0}, {0, 0}, {0, -1}, -1, 0, false},
-        {"level by holes, B has fewer strokes", {-1, 0}, {0, 0}, {0, -2}, {0, 0}, 0, 0, false},
-        {"level by everything", {0, 0}, {0, 0}, {0, 0}, {0, 0}, 0, 0, true},
+        {"a free ticket", [] {}, [] { IndividualTour().TakeFreeTicket(); }},
+        {"an entry", [&] { Events(), GameLogic::Item().AddGood(300001, 1, true); },
+         [] { IndividualTour().StartSchedule(1); }},
+        {"a prize", [&] { enter(), Wait(86400), Events(); },
+         [] {
+             std::vector<ItemData> places, counts;
+             IndividualTour().ClaimScheduleReward(1, places, counts);
+         }},
     };
     for (const auto& test : cases) {
-        SCOPED_TRACE(test.name);
-        const PairMatch match(player(test.a1), player(test.a2), player(test.b1), player(test.b2));
-        EXPECT_EQ(match.duel.lead, test.lead);
-        EXPECT_EQ(match.duel.notPlayed, test.notPlayed);
-        EXPECT_EQ(match.isTeamAWin, test.teamA);
+        // The saves before, and after one write was refused; whether there were as many.
+        const auto play = [&](int refused) {
+            Career career(3);
+            SetTime("2026-03-10 09:00:00");
+            test.before();
+            const auto before = career.disk->PowerDisk::Saves();
+            career.disk->refused = refused;
+            test.act();
+            career.log.Take();
+            return std::tuple(before, career.disk->PowerDisk::Saves(), career.disk->refused < 0);
+        };
+        const auto whole = std::get<1>(play(-1));
+        int write = 0;
+        for (bool isRefused = true; isRefused; ++write) {
+            const auto [before, after, wasRefused] = play(write);
+            EXPECT_TRUE(after == before || after == whole) << test.name << ", write " << write;
+            EXPECT_NE(before, whole) << test.name;
+            isRefused = wasRefused;
+        }
+        EXPECT_GT(write, 2) << test.name << " writes the golfer and the account";
     }
 }
 

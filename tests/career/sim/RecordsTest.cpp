@@ -54,7 +54,7 @@ TEST(WorldRanking, SharesPlacesAndHonoursTheFirst) {
     EXPECT_EQ(rank, 3);
     EXPECT_EQ(GameLogic::WorldPoint().GetPlayerAvgPoint(102), 9);
     data.week = 10;
-    EXPECT_EQ(GameLogic::WorldPoint().GetPlayerAvgPoint(102), 0) << "nothing was earned this week";
+    EXPECT_EQ(GameLogic::WorldPoint().GetPlayerAvgPoint(102), 9) << "a week without an event takes nothing away";
 
     PlayerData me = MakePlayer(FastLink::RoleId(), 0, 0);
     AddMatchData(me.stats, MatchDataId::WORLD_POINT, 100);

@@ -1,5 +1,6 @@
 // The shop's screens on the game's own templates and tables.
 #include "../../career/CareerScreensTest.h"
+#include "career/progression/screens/ProgressionScreens.h"
 #include "core/ActionManager.h"
 #include "data/save/Account.h"
 #include "server/store/LocalStore.h"
@@ -18,6 +19,7 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterShopScreens();
+        RegisterBalls();
         SetStore(&store_);
         PurchaseManager::Start({.IsInScene = [](PurchaseConfigEnum) { return true; }});
         VantorIAPManager::InitVantorServices();

@@ -18,18 +18,7 @@ void CGLBattleTeamItem::SetData(int index, const CGLBattleTeamPlayerData::Ptr& d
     teamIcon->sprite = IconUtil::GetNCAATeamIcon(data->TeamIcon);
     texts->Show(ValuesOf(*data));
     arrow->color = ThemeColor(data->IsMine ? "white" : "muted");
-    DoArrowAnim(data->expanded, isSame);  // a row that was another team's does not turn
-}
-
-void CGLBattleTeamItem::DoArrowAnim(bool isExpand, bool anim) {
-    const float angle = isExpand ? 90 : 0;
-    RectTransform* const rect = arrow->Rect();
-    Tweens::Kill(rect);
-    if (!anim) {
-        rect->SetRotation(angle);
-    } else if (rect->Rotation() != angle) {
-        Motion::TurnTo(rect, angle, 0.2f);
-    }
+    TurnFoldArrow(arrow->Rect(), data->expanded, isSame);  // a row that was another team's does not turn
 }
 
 void CGLBattlePlayerItem::SetData(int index, const CGLBattleTeamPlayerData& data) {
@@ -98,21 +87,15 @@ CGLBattleTeamsOSA::CGLBattleTeamsOSA() : rankChange_(*this, kTexts) {
 }
 
 void CGLBattleTeamsOSA::SetData(Entries datas, bool needShowPlayer) {
-    MakeReady();
-    Stop();
-    StopSteps();  // golfers that still come or go belong to the old rows
     rankChange_.Stop();
-    EndAnimation();
+    ShowFolded(std::move(datas));
     rankChange_.TakeInput(true);
-    listData_ = std::move(datas);
-    for (const Entry& team : listData_) team->expanded = false;
-    Show(listData_);
     if (needShowPlayer) ShowMinePlayer();
 }
 
-void CGLBattleTeamsOSA::Show(Entries rows) {
-    shown_ = std::move(rows);
-    Reset(static_cast<int>(shown_.size()));
+const CGLBattleTeamsOSA::Entries& CGLBattleTeamsOSA::Below(CGLBattleTeamPlayerData& team) {
+    team.SortPlayer();
+    return team.Players;
 }
 
 void CGLBattleTeamsOSA::ShowMinePlayer() {
@@ -123,77 +106,8 @@ void CGLBattleTeamsOSA::ShowMinePlayer() {
     const Entry team = shown_[index];
     if (!RowOf(index) || team->expanded || team->Players.empty()) return;
     team->expanded = true;
-    team->SortPlayer();
-    Add(index + 1, team->Players);
+    Add(index + 1, Below(*team));
     JumpTo(index, kInView);
-}
-
-void CGLBattleTeamsOSA::CollapseAll() {
-    if (BusyWithAnimation()) return;
-    for (const Entry& team : listData_) team->expanded = false;
-    Show(listData_);
-}
-
-void CGLBattleTeamsOSA::ExpandAll() {
-    if (BusyWithAnimation()) return;
-    CGLBattleTeamPlayerData root;
-    root.Players = listData_;
-    Show(root.GetFlattenedHierarchyAndExpandAll());
-}
-
-void CGLBattleTeamsOSA::OnDirectoryFoldOutClicked(int index) {
-    if (BusyWithAnimation() || index < 0 || index >= static_cast<int>(shown_.size())) return;
-    const Entry node = shown_[index];
-    if (node->Players.empty()) return;
-    const int first = index + 1;
-    node->expanded = !node->expanded;
-    if (node->expanded) {
-        node->SortPlayer();
-        animatedFoldOut ? void(Start(GradualAdd(first, node->Players))) : Add(first, node->Players);
-    } else {
-        const int count = IndexOf(std::span(shown_).subspan(first), [](const Entry& below) { return below->IsTeam(); });
-        const int golfers = count < 0 ? static_cast<int>(shown_.size()) - first : count;
-        animatedFoldOut ? void(Start(GradualRemove(first, golfers))) : Remove(first, golfers);
-    }
-}
-
-void CGLBattleTeamsOSA::Add(int index, const Entries& nodes) {
-    shown_.insert(shown_.begin() + index, nodes.begin(), nodes.end());
-    Insert(index, static_cast<int>(nodes.size()));
-}
-
-void CGLBattleTeamsOSA::Remove(int index, int count) {
-    shown_.erase(shown_.begin() + index, shown_.begin() + index + count);
-    List::Remove(index, count);
-}
-
-namespace {
-constexpr float kFoldGap = 0.01f;                                           // seconds between two steps of a fold
-int Portion(int count) { return count / std::max(1, std::min(count, 7)); }  // rows a step
-}  // namespace
-
-Steps CGLBattleTeamsOSA::GradualAdd(int index, Entries nodes) {
-    SetBusy(true);
-    const int count = static_cast<int>(nodes.size()), portion = Portion(count);
-    for (int done = 0; done < count;) {
-        const int end = std::min(count, done + portion);
-        Add(index + done, Entries(nodes.begin() + done, nodes.begin() + end));
-        done = end;
-        co_await Wait::Seconds(kFoldGap);
-    }
-    SetBusy(false);
-}
-
-Steps CGLBattleTeamsOSA::GradualRemove(int index, int count) {
-    SetBusy(true);
-    const int portion = Portion(count);
-    while (count > 0) {
-        const int gone = std::min(count, portion);
-        count -= gone;
-        Remove(index + count, gone);
-        co_await Wait::Seconds(kFoldGap);
-    }
-    SetBusy(false);
 }
 
 // ── its rows ──
@@ -203,10 +117,10 @@ std::unique_ptr<ListRow> CGLBattleTeamsOSA::MakeRow(int) { return std::make_uniq
 void CGLBattleTeamsOSA::Bind(ListRow& row) {
     const Entry& node = shown_.at(row.index);
     const auto isIt = [&](const Entry& other) { return other->Id == node->Id; };
-    int sibling = IndexOf(listData_, isIt);
+    int sibling = IndexOf(roots_, isIt);
     if (!node->IsTeam()) {
-        const int team = IndexOf(listData_, [&](const Entry& other) { return other->Id == node->TeamId; });
-        sibling = team < 0 ? -1 : IndexOf(listData_[team]->Players, isIt);
+        const int team = IndexOf(roots_, [&](const Entry& other) { return other->Id == node->TeamId; });
+        sibling = team < 0 ? -1 : IndexOf(roots_[team]->Players, isIt);
     }
     static_cast<Row&>(row).item->SetData(sibling, node);
 }
@@ -224,15 +138,15 @@ void CGLBattleTeamsOSA::OnDisable() { rankChange_.Stop(); }
 // ── the team's journey, while all are folded ──
 
 int CGLBattleTeamsOSA::MyIndex() const {
-    return IndexOf(listData_, [](const Entry& team) { return team->IsMine; });
+    return IndexOf(roots_, [](const Entry& team) { return team->IsMine; });
 }
 IRankChangeRow* CGLBattleTeamsOSA::RowAt(int index) const {
     const Row* const row = HolderOf(index);
     return row ? row->item->cGLBattleTeamItem->rankRow.Get() : nullptr;
 }
 void CGLBattleTeamsOSA::MoveRow(int from, int to) {
-    Utility::MoveElement(listData_, from, to);
-    shown_ = listData_;
+    Utility::MoveElement(roots_, from, to);
+    shown_ = roots_;
 }
 void CGLBattleTeamsOSA::OnRankChangeEnd() {
     OnDirectoryFoldOutClicked(MyIndex());

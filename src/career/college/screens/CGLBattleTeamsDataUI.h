@@ -5,16 +5,16 @@
 #include "career/competitions/screens/RoundBoard.h"
 #include "career/competitions/screens/StandingTexts.h"
 #include "career/flow/CollegeData.h"
+#include "ui/framework/TreeList.h"
 
 class CGLBattleTeamItem final : public Component {
 public:
     Field<IRankChangeRow> rankRow{this, "rankRow"};
     Field<StandingTexts> texts{this, "texts"};
     Field<Image> teamIcon{this, "teamIcon"};
-    Field<Image> arrow{this, "arrow"};  // points left while the team is folded, else down
+    Field<Image> arrow{this, "arrow"};
 
     void SetData(int index, const CGLBattleTeamPlayerData::Ptr& data);
-    void DoArrowAnim(bool isExpand, bool anim);
 
 private:
     CGLBattleTeamPlayerData::Ptr data_;
@@ -37,22 +37,14 @@ public:
     void SetData(int index, const CGLBattleTeamPlayerData::Ptr& data);
 };
 
-class CGLBattleTeamsOSA final : public UnfoldingList, public IRankChangeList {
+class CGLBattleTeamsOSA final : public TreeList<CGLBattleTeamPlayerData>, public IRankChangeList {
 public:
-    using Entry = CGLBattleTeamPlayerData::Ptr;  // a team or a golfer
-    using Entries = CGLBattleTeamPlayerData::List;
-
     Field<Group> roundTogglesCanvasGroup{this, "roundTogglesCanvasGroup"};
-    Value<bool> animatedFoldOut{this, "animatedFoldOut", true};  // golfers come and go one after another
 
     CGLBattleTeamsOSA();
     void SetData(Entries datas, bool needShowPlayer);
     void PlayListAnim(int oldIndex, int newIndex) { rankChange_.Play(oldIndex, newIndex); }
     void ShowMinePlayer();  // brings the user's team into view, unfolded
-    void CollapseAll();
-    void ExpandAll();
-    void OnDirectoryFoldOutClicked(int index);  // of the row
-    const Entries& flattenedVisibleHierarchy() const { return shown_; }
 
     std::unique_ptr<ListRow> MakeRow(int) override;
     void Bind(ListRow& row) override;
@@ -66,19 +58,12 @@ public:
     void OnRankChangeEnd() override;
 
 protected:
+    const Entries& Below(CGLBattleTeamPlayerData& team) override;
     RectTransform* ViewsOf(int index) const override;
 
 private:
     struct Row;
     const Row* HolderOf(int index) const;
-    void Show(Entries rows);
-    void Add(int index, const Entries& nodes);
-    void Remove(int index, int count);
-    Steps GradualAdd(int index, Entries nodes);
-    Steps GradualRemove(int index, int count);
-
-    Entries listData_;  // the teams
-    Entries shown_;     // with the golfers of those that are unfolded
     RankChange rankChange_;
 };
 

@@ -4,7 +4,6 @@
 #include "career/college/screens/CGLChampionUI.h"
 #include "career/college/screens/CollegeScreens.h"
 #include "career/competitions/screens/PlayedSamples.h"
-#include "career/facade/GameLogic.h"
 #include "career/flow/CollegeBracket.h"
 #include "career/flow/CollegeData.h"
 #include "career/flow/CollegeRanks.h"
@@ -19,7 +18,7 @@
 
 namespace {
 using enum ConfMatchEnum;
-using Samples::Event, Samples::Shown;
+using Samples::Event, Samples::FindEvent, Samples::Shown;
 constexpr const char* kWideName = "WWWWWWWWWWWWWWWW";
 
 std::shared_ptr<VOCGLBattleTeamsData> Teams() {
@@ -30,18 +29,8 @@ std::shared_ptr<VOCGLBattleTeamsData> Teams() {
     }
 }
 
-// Drawn until it is as the picture wants it.
 std::shared_ptr<MatchBase> Year(int stage, const std::function<bool(MatchBase&)>& fits, int experience = 0) {
-    Samples::MakeGolfer();
-    FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
-    FastLink::RoleData().prestige = 12345;
-    GameLogic::Ability().InitData(0);
-    for (auto& [id, ability] : FastLink::RoleData().abilityDic) ability = UserAbility(id, ability.CurExp + experience);
-    for (;;) {
-        FastLink::RoleData().matchData.seasons.clear();
-        const auto season = Samples::Over(CGL, stage);
-        if (fits(*season)) return season;
-    }
+    return Samples::Year(CGL, stage, experience, fits);
 }
 bool IsThere(MatchBase& season) { return MyTeam(season); }
 
@@ -58,11 +47,6 @@ bool IsMyEvent(const Event& event, bool forTeams, bool strokes) {
     return (row.Participant == 2) == forTeams && (row.ScheduleType == 1) == strokes && !event->battleDatas.empty() &&
            event->battleDatas.back()->players.contains(FastLink::RoleId());
 }
-Event FindEvent(const MatchBase& season, const std::function<bool(const Event&)>& fits) {
-    const auto found = std::ranges::find_if(season.schedules, fits);
-    return found == season.schedules.end() ? nullptr : *found;
-}
-
 std::shared_ptr<VOCGLChampionData> Champion(bool isMe) {
     const auto fits = [isMe](const Event& event) {
         return IsMyEvent(event, true, true) && IsMe(Shown(event).GetTeamTotalRanks().front()) == isMe;

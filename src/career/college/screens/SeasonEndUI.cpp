@@ -50,10 +50,6 @@ void CGLPlayerRankUI::OnClickNextBtn() {
 
 // ── teams ──
 
-void CGLMatchEndTeamRankUI::OnCreate() {
-    osa->sizeOf = [list = osa.Get()](int index) { return list->listData()[index]->IsTitle() ? 40.0f : 74.0f; };
-}
-
 void CGLMatchEndTeamRankUI::ShowRows(Rows rows) { osa->SetData(std::move(rows)); }
 
 void CGLMatchEndTeamRankUI::OnClickNextBtn() {

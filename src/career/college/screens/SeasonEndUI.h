@@ -18,7 +18,6 @@ protected:
 class CGLMatchEndTeamRankUI final : public AreaRankUI<VOCGLMatchEndTeamRankData> {
 public:
     Field<RankOSA> osa{this, "osa"};
-    void OnCreate() override;
 
 protected:
     void ShowRows(Rows rows) override;

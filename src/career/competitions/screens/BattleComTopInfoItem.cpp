@@ -2,11 +2,13 @@
 
 void BattleComTopInfoItem::SetData(const ResultHead& head) {
     dateItem->SetDate(head.Time);
+    matchNameBg->GetNode()->SetActive(!head.MatchName.empty());
     matchNameText->text = head.MatchName;
     SetStageName(head.StageName, head.Round);
 }
 
 void BattleComTopInfoItem::SetStageName(const std::string& stageName, int round) {
+    stageNameBg->GetNode()->SetActive(!stageName.empty());
     stageNameText->text =
         round == 0 ? stageName : stageName + "<color=#FFED52>  R" + std::to_string(round) + "</color>";
 }

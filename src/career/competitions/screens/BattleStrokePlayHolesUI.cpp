@@ -5,6 +5,7 @@
 #include "career/facade/GameLogic.h"
 #include "career/facade/RewardUtil.h"
 #include "career/flow/CareerScreens.h"
+#include "career/progression/screens/TrainUI.h"
 #include "core/ActionManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
@@ -25,10 +26,6 @@ void SetBtnState(Button* button, bool enabled) {
     button->interactable = enabled;
     button->GetNode()->NeedChild("EnableBg")->SetActive(enabled);
     button->GetNode()->NeedChild("DisableBg")->SetActive(!enabled);
-}
-
-void ShowMissing(const char* screen, const char* label) {
-    if (UIUtil::IsThere(screen, UIUtil::Local(label))) Screens().ShowPanel(screen);
 }
 }  // namespace
 
@@ -104,6 +101,9 @@ void BattleStrokePlayHolesUI::AddListeners() {
     On(luckyBallButton, [this] { OnClickLuckyBallButton(); });
     On(coachBonusAddBtn, [this] { OnClickBonusAddBtn(); });
     On(coachBonusHelpBtn, [this] { OnClickBonusHelpBtn(); });
+    On(ActionManager::Train::LearnPersonalTrain, [this] {
+        if (!Properties().IsTour) SetCoachBonus();
+    });
 }
 
 void BattleStrokePlayHolesUI::AfterActive() {
@@ -217,13 +217,13 @@ void BattleStrokePlayHolesUI::OnClickNextBtn() {
 
 void BattleStrokePlayHolesUI::OnClickLuckyBallButton() {
     UIUtil::PlayClick();
-    ShowMissing(FastLink::RoleData().luckyBallData.LeftCount > 0 ? "LuckyBallWorkingUI" : "LuckyBallUI",
-                "cs_card_lucky_ball");
+    const char* const screen = FastLink::RoleData().luckyBallData.LeftCount > 0 ? "LuckyBallWorkingUI" : "LuckyBallUI";
+    Screens().ShowPanel(screen);
 }
 
 void BattleStrokePlayHolesUI::OnClickBonusAddBtn() {
     UIUtil::PlayClick();
-    ShowMissing("TrainPersonalUI", "cs_card_coach");
+    Screens().ShowPanel<TrainPersonalUI>(std::make_shared<TrainPersonalUIProperties>(PersonalTrainType::AdvancedExp));
 }
 
 void BattleStrokePlayHolesUI::OnClickBonusHelpBtn() {

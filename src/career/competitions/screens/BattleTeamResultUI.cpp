@@ -99,8 +99,7 @@ bool BattleTeamPlayerResultOSA::SetData(Datas datas) {
 void BattleTeamResultUI::AfterActive() {
     const VOBattleTeamResultData& data = Properties();
     dateItem->SetDate(data.Date);
-    expDotsItem->GetNode()->SetActive(data.FreeExp() > 0);
-    if (data.FreeExp() > 0) expDotsItem->SetData(data.ExpTimes(), data.FreeExp(), true);
+    expDotsItem->SetData(data);
     blueTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.BlueTeamId);
     blueTeamName->text = data.BlueTeamName;
     redTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.RedTeamId);

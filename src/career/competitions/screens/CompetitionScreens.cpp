@@ -19,6 +19,9 @@ void RegisterCompetitionScreens() {
     Classes::Add<BattlePlayersDataOSA>();
     Classes::Add<RankOSA>();
     Classes::Add<DuelSides>();
+    Classes::Add<CourseCard>();
+
+    Templates::Add<CourseStars>();
     Classes::Add<BattleTeamPlayerResultOSA>();
     Classes::Add<BlueRedResultOSA>();
     Classes::Add<HistoryRankOSA>();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "career/facade/GameLogic.h"
 #include "career/sim/Abilities.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
@@ -72,4 +73,23 @@ std::shared_ptr<MatchBase> Samples::Over(ConfMatchEnum matchId, int stage) {
     const auto season = Season(matchId, stage);
     KindOf(*season).EndSeason(*season);
     return season;
+}
+
+std::shared_ptr<MatchBase> Samples::Year(ConfMatchEnum matchId, int stage, int experience,
+                                         const std::function<bool(MatchBase&)>& fits) {
+    MakeGolfer();
+    FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
+    FastLink::RoleData().prestige = 12345;
+    GameLogic::Ability().InitData(0);
+    for (auto& [id, ability] : FastLink::RoleData().abilityDic) ability = UserAbility(id, ability.CurExp + experience);
+    for (;;) {
+        FastLink::RoleData().matchData.seasons.clear();
+        const auto season = Over(matchId, stage);
+        if (fits(*season)) return season;
+    }
+}
+
+Samples::Event Samples::FindEvent(const MatchBase& season, const std::function<bool(const Event&)>& fits) {
+    const auto found = std::ranges::find_if(season.schedules, fits);
+    return found == season.schedules.end() ? nullptr : *found;
 }

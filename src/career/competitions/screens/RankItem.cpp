@@ -2,6 +2,9 @@
 
 #include "engine/template/Theme.h"
 #include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+class NormalChampionPlayOffUI;
 
 void RankItem::SetData(int index, RankItemData& data) {
     if (title) {
@@ -16,14 +19,19 @@ void RankItem::SetData(int index, RankItemData& data) {
     const bool hasMedal = medal && data.IsTop3();
     if (medal) medal->GetNode()->SetActive(hasMedal);
     if (hasMedal) medal->sprite = IconUtil::GetRankMedal(data.Rank);
-    rank->text = data.RankT + std::to_string(data.Rank);
-    rank->color = hasMedal ? top3RankColor : color;
+    if (rank) {
+        rank->text = data.Place();
+        rank->color = hasMedal ? top3RankColor : color;
+    }
     playerName->text = data.PlayerName;
     playerName->color = color;
     if (badge) {
         badge->sprite =
             data.TeamId != 0 ? IconUtil::GetNCAATeamIcon(data.TeamId) : IconUtil::GetCountryIcon(data.CountryId);
     }
+    playOff_ = data.PlayOff;
+    if (playOffBtn) playOffBtn->GetNode()->SetActive(playOff_ != nullptr);
+    if (bar) bar->fill = data.Share;
     for (int i = 0; i < figures.Count(); ++i) {
         const bool isThere = i < static_cast<int>(data.Figures.size());
         figures[i]->GetNode()->SetActive(isThere);
@@ -32,4 +40,30 @@ void RankItem::SetData(int index, RankItemData& data) {
         const bool isBelowPar = marksStrokes && data.Figures[i].starts_with('-');
         figures[i]->color = !isBelowPar ? color : ThemeColor(data.IsMine ? "ice" : "flag");  // red fades on green
     }
+}
+
+void RankItem::OnEnable() {
+    if (playOffBtn) playOffBtn->onClick.Attach(this, &RankItem::OnClickPlayOff);
+    if (titleBtn) titleBtn->onClick.Attach(this, &RankItem::OnClickTitle);
+}
+
+void RankItem::OnDisable() {
+    if (playOffBtn) playOffBtn->onClick.Detach(this, &RankItem::OnClickPlayOff);
+    if (titleBtn) titleBtn->onClick.Detach(this, &RankItem::OnClickTitle);
+}
+
+void RankItem::OnClickPlayOff() {
+    UIUtil::PlayClick();
+    UIController::Instance().ShowPanel<NormalChampionPlayOffUI>(playOff_);
+}
+
+void RankItem::OnClickTitle() {
+    UIUtil::PlayClick();
+    UIUtil::ShowHelpTip(UIUtil::Local("cs_cut_line_title"), UIUtil::Local("cs_cut_line_desc"));
+}
+
+void RankOSA::OnCreate() {
+    MyItemOSABase::OnCreate();
+    constexpr float kTitleHeight = 40;
+    sizeOf = [this](int index) { return listData()[index]->IsTitle() ? kTitleHeight : 0; };
 }

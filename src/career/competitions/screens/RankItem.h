@@ -5,6 +5,7 @@
 #pragma once
 
 #include "career/flow/RankData.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "ui/common/SmallWidgets.h"
@@ -16,11 +17,14 @@ public:
     Field<Node> ownBand{this, "ownBand"};
     Field<Image> medal{this, "medal", kOptional};  // behind ranks 1 to 3
     Field<Image> badge{this, "badge", kOptional};  // flag or crest
-    Field<Text> rank{this, "rank"}, playerName{this, "playerName"};
+    Field<Text> rank{this, "rank", kOptional}, playerName{this, "playerName"};
     Field<Node> tag{this, "tag", kOptional};          // of who moves on
     Field<Text> title{this, "title", kOptional};      // a row that parts the others shows this alone ...
     Field<Node> content{this, "content", kOptional};  // ... instead of this
     FieldList<Text> figures{this, "figures", kOptional};
+    Field<Image> bar{this, "bar", kOptional};                 // as long as the row's share
+    Field<Button> playOffBtn{this, "playOffBtn", kOptional};  // over the row of who played a play-off: opens its card
+    Field<Button> titleBtn{this, "titleBtn", kOptional};    // explains the line between those who go on and the others
     Value<bool> lightFirst{this, "lightFirst", false};      // the first row is the lighter one
     Value<bool> marksStrokes{this, "marksStrokes", false};  // figures below par have their own colour
     // Of the user's row, of all others, and of the number on a medal.
@@ -28,6 +32,16 @@ public:
         top3RankColor{this, "top3RankColor", {1, 1, 1, 1}};
 
     void SetData(int index, RankItemData& data) override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnClickPlayOff();
+    void OnClickTitle();
+    ScreenPropertiesPtr playOff_;
 };
 
-class RankOSA final : public MyItemOSABase<RankItem, RankItemData> {};
+class RankOSA final : public MyItemOSABase<RankItem, RankItemData> {
+public:
+    void OnCreate() override;
+};

@@ -2,7 +2,12 @@
 
 #include <cstdlib>
 
+#include "career/sim/Schedules.h"
+#include "career/sim/SkipMissing.h"
 #include "core/Utility.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+#include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
@@ -39,6 +44,25 @@ void PlaceInfoItem::OnClickDetailBtn() {
     UIUtil::PlayClick();
     if (!data_ || !data_->course) return;
     UIController::Instance().ShowPanel<CourseInfoUI>(std::make_shared<CourseInfoUIProperties>(*data_->course));
+}
+
+void CourseStars::SetCount(int count) {
+    for (const auto& star : starFgImageList) star->SetActive(count-- > 0);
+}
+
+void CourseCard::SetData(const MatchSchedule& event) {
+    for (Text* const text : {courseNameText.Get(), windNumText.Get(), courseDetailText.Get()}) {
+        if (text) text->text = std::string();  // what a table lacks stays blank
+    }
+    SkipMissing("CourseCard , event", event.scheduleId, [&] {
+        const ConfCourse& course = Course(event);
+        const ListInt& winds = Cfg(event).Winds;
+        courseNameText->text = course.Name.Text();
+        stars->SetCount(course.Difficulty);
+        if (courseImage) courseImage->sprite = IconUtil::GetCourseIcon(course.MapPic);
+        if (courseDetailText) courseDetailText->text = course.Description.Text();
+        windNumText->text = Utility::SafeFormat("{0:F1}-{1:F1}M/S", winds[0] / 100.0, winds[1] / 100.0);
+    });
 }
 
 void HoleItem::SetData(int holeNum, int holePar) {

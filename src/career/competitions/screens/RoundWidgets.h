@@ -28,6 +28,24 @@ private:
     std::optional<PlaceInfoItemData> data_;
 };
 
+// Five stars, some of them lit.
+class CourseStars final : public Component {
+public:
+    FieldList<Node> starFgImageList{this, "starFgImageList"};
+    void SetCount(int count);
+};
+
+// The course of an event that is still to be played: how hard it is, and how much wind there may be.
+class CourseCard final : public Component {
+public:
+    Field<Text> courseNameText{this, "courseNameText"}, windNumText{this, "windNumText"};
+    Field<CourseStars> stars{this, "stars"};
+    Field<Image> courseImage{this, "courseImage", kOptional};
+    Field<Text> courseDetailText{this, "courseDetailText", kOptional};
+
+    void SetData(const MatchSchedule& event);
+};
+
 class HoleItem final : public Component {
 public:
     Field<Text> num{this, "num"}, par{this, "par"};

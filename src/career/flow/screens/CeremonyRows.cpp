@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "career/sim/Entrants.h"
+#include "career/sim/SkipMissing.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -14,6 +15,11 @@
 
 namespace {
 constexpr float kBesides = 720;  // units from the middle, where nothing is seen
+}  // namespace
+
+void ShowFlag(Image* flag, ConfCountryEnum country) {
+    flag->GetNode()->SetActive(country != ConfCountryEnum{});
+    if (country != ConfCountryEnum{}) flag->sprite = IconUtil::GetCountryIcon(static_cast<int>(country));
 }
 
 // ── the hall of fame ──
@@ -29,7 +35,7 @@ void HOFItem::SetData(int, HOFItemData& data) {
         for (Text* text : {yearTexts[i], nameTexts[i]}) {
             text->color = golfer.IsMine ? mineColor : otherColor;
         }
-        countryLogos[i]->sprite = IconUtil::GetCountryIcon(static_cast<int>(golfer.Country));
+        ShowFlag(countryLogos[i], golfer.Country);
     }
 }
 
@@ -39,7 +45,7 @@ void FlyPlayerItem::Show(const std::string& name, const std::string& college, Co
     playerName->text = name;
     playerName->color = isMine ? mineColor : otherColor;
     collegeName->text = college;
-    countryIcon->sprite = IconUtil::GetCountryIcon(static_cast<int>(country));
+    ShowFlag(countryIcon, country);
 }
 
 void FlyPlayerItem::DoFly(std::function<void()> endCallback) {
@@ -62,13 +68,16 @@ void HofFlyPlayerItem::SetData(int playerId) {
         const ConfTeam* team = ConfTable<ConfTeam>().GetByID(role.clubId);
         return Show(role.name, team ? team->Name : "", role.country, true);
     }
-    const ConfHofNpc& npc = ConfTable<ConfHofNpc>().Need(playerId);
-    Show(npc.Name, npc.CollegeName, static_cast<ConfCountryEnum>(npc.Country), false);
+    const ConfHofNpc* npc = ConfTable<ConfHofNpc>().GetByID(playerId);  // the list has said so when there is none
+    if (!npc) return Show("--", "", {}, false);
+    Show(npc->Name, npc->CollegeName, static_cast<ConfCountryEnum>(npc->Country), false);
 }
 
 void ProSeasonMvpPlayerItem::SetData(const PlayerData& player) {
     playerData = player;
-    Show(Name(player), CollegeName(player), Country(player), IsPlayer(player));
+    Show("--", "", {}, false);
+    SkipMissing("ProSeasonMvpUI , nominee", player.playerId,
+                [&] { Show(Name(player), CollegeName(player), Country(player), IsPlayer(player)); });
 }
 
 // ── the college award ──

@@ -8,7 +8,10 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "ui/common/SmallWidgets.h"
+#include "ui/framework/ComponentPool.h"
 #include "ui/framework/MyItemOSABase.h"
+
+void ShowFlag(Image* flag, ConfCountryEnum country);  // none for somebody unknown
 
 // ── the hall of fame, a year a row ──
 
@@ -54,6 +57,24 @@ public:
     ProSeasonMvpPlayerItem() : FlyPlayerItem(1, 0.7f) {}
     PlayerData playerData;
     void SetData(const PlayerData& player);
+};
+
+// Rows to fly. All of a ceremony are taken and filled before the first one starts; each comes back when it has landed.
+template <class Item>
+class FlyPool : public ComponentPool<Item> {
+public:
+    void Init(Item* row, int count, Node* parent) {
+        const auto park = [](Item* item) { item->ClearAnim(); };
+        this->BeforeGetFormPoolAction = this->BeforeReturnToPoolAction = park;
+        this->InitComponentPool(row->GetNode(), count, parent, park);
+    }
+    void Fly(Item* item, float speed) {
+        item->DoFly([this, item] { this->ReturnComponentToPool(item, true); });
+        item->flySeq.SetSpeed(speed);
+    }
+    void SetSpeed(float speed) {
+        for (const Ref<Item>& item : this->GetOutComponentSet()) item->flySeq.SetSpeed(speed);
+    }
 };
 
 // ── a candidate for the college award ──

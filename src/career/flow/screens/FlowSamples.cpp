@@ -1,4 +1,5 @@
 // What the prompts of the walk look like.
+#include "career/flow/InviteData.h"
 #include "career/flow/PromptData.h"
 #include "career/flow/screens/CeremonyRows.h"
 #include "career/flow/screens/FlowScreens.h"
@@ -27,6 +28,13 @@ ScreenPropertiesPtr SignUp(const char* title, int matchId, int players, int prom
     draft->PromotePerson = promoted;
     draft->AvaiableReg = open;
     return draft;
+}
+
+ScreenPropertiesPtr Invite(ConfMatchEnum matchId, std::vector<int> met) {
+    Samples::MakeGolfer();
+    FastLink::RoleMiniData().country = ConfCountryEnum::GB;
+    FastLink::RoleData().today = Date(2027, 3, 1);
+    return std::make_shared<VOGInviteGameData>(matchId, met);
 }
 
 ScreenPropertiesPtr Wish(int targetId, SeasonTargetUIProperties::Verdict verdict) {
@@ -62,9 +70,26 @@ ScreenPropertiesPtr KnockedOut(int roundsAgo) {
     cell->SetData(0, golfer);
     return nullptr;
 }
+
+// Thirty-two years with something of everything.
+ScreenPropertiesPtr Career() {
+    Samples::MakeGolfer();
+    using enum ConfMatchEnum;
+    CareerData& career = FastLink::RoleData().careerData;
+    int first = 2026;
+    for (const auto match : {CGL, Tier_B, Tier_A, Tier_S, The_Masters, BGA, Open_Champions, P_CUP, The_Players}) {
+        for (int year = first; year < 2058; year += 3) career.matchLogs[match][year].rank = year % 4;
+        first += 2;
+    }
+    for (const auto honor : {ConfHonorEnum(3), ConfHonorEnum(28), ConfHonorEnum(16), ConfHonorEnum(12)}) {
+        career.honorLogs[2050].Add(honor);
+    }
+    return nullptr;
+}
 }  // namespace
 
 void RegisterFlowSamples() {
+    RegisterCeremonySamples();
     for (const auto& [stage, match, number] : {std::tuple("", 1001, 1), {":playoffs", 1001, 2}, {":major", 2003, 1}}) {
         Samples::Add(
             std::string("MatchStartBannerUI") + stage,
@@ -114,6 +139,16 @@ void RegisterFlowSamples() {
     });
     Samples::Add("DraftScreenItem", [] { return KnockedOut(0); });
     Samples::Add("DraftScreenItem:dark", [] { return KnockedOut(1); });
+    using enum ConfMatchEnum;
+    Samples::Add("GInviteGameUI", [] { return Invite(Open_Classic, {1}); });
+    Samples::Add("GInviteGameUI:closed", [] { return Invite(The_Masters, {}); });
+    Samples::Add("GInviteGameUI:event", [] { return Invite(Hero_Challenge, {2}); });
+    Samples::Add("PresidentCupNoEnterInviteUI", [] { return Invite(P_CUP, {}); });
+    Samples::Add("PresidentCupInviteUI", [] { return Invite(P_CUP, {2}); });
+    for (const auto& [moment, seconds] :
+         {std::pair("", 9.3f), {":walk", 2.2f}, {":flash", 3.1f}, {":highlights", 46}}) {
+        Samples::Add(std::string("RetireUI") + moment, Career, seconds);
+    }
     Samples::Add("LeaguePromoteRegUI", [] { return SignUp("QUALIFYING", 1001, 156, 40, true); });
     Samples::Add("LeaguePromoteRegUI:closed",
                  [] { return SignUp("Copper Pin Tour to Silver Pin Tour", 1002, 75, 25, false); });

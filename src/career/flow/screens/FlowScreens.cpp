@@ -3,11 +3,17 @@
 #include "career/flow/CareerScreens.h"
 #include "career/flow/RoundController.h"
 #include "career/flow/screens/CeremonyRows.h"
+#include "career/flow/screens/DraftResultShowUI.h"
+#include "career/flow/screens/HOFUI.h"
 #include "career/flow/screens/HonorUI.h"
+#include "career/flow/screens/InviteUI.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/MatchCdUI.h"
+#include "career/flow/screens/ProSeasonMvpUI.h"
 #include "career/flow/screens/RandomChoseUI.h"
+#include "career/flow/screens/RetireUI.h"
 #include "career/flow/screens/SeasonPrompts.h"
+#include "career/flow/screens/TorvaneMVPUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
 #include "engine/template/Templates.h"
 #include "ui/common/PopUpData.h"
@@ -47,6 +53,9 @@ void RegisterFlowScreens() {
     Templates::Add<MatchCdUI>();
     Templates::Add<MatchCdListUI>();
     Templates::Add<LeaguePromoteRegUI>();
+    Templates::Add<GInviteGameUI>();
+    Templates::Add<PresidentCupNoEnterInviteUI>();
+    Templates::Add<PresidentCupInviteUI>();
     Templates::Add<MatchStartBannerUI>();
     Templates::Add<SeasonTargetUI>();
     Templates::Add<RandomChoseUI>();
@@ -63,6 +72,14 @@ void RegisterFlowScreens() {
     Templates::Add<TorvaneMvpPlayerItem>();
     Templates::Add<DraftItem>();
     Templates::Add<DraftScreenItem>();
+    Templates::Add<QuickPlayPanel>();
+    Templates::Add<Studio>();
+    Templates::Add<DraftResultShowUI>();
+    Templates::Add<TorvaneMVPUI>();
+    Templates::Add<ProSeasonMvpUI>();
+    Templates::Add<HOFUI>();
+
+    Templates::Add<RetireUI>();
 
     static HomeScreens screens;
     SetCareerScreens(&screens);

@@ -3,3 +3,4 @@
 
 void RegisterFlowScreens();  // and fills CareerScreens()
 void RegisterFlowSamples();  // what to show in pictures of them
+void RegisterCeremonySamples();

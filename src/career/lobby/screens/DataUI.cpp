@@ -7,17 +7,13 @@
 class SeasonRankUI;
 class UserRecordUI;
 
-namespace {
-std::string Known(int number) { return number == 0 ? "--" : std::to_string(number); }
-}  // namespace
-
 void DataScheduleItem::SetData(int index, DataScheduleItemData& data) {
     darkBg->SetActive(index % 2 == 0);
     date->text = data.Date.ToString();
     bonus->text = Utility::SafeFormat("${0:N0}", data.Bonus);
     strokesAndPar->text = data.Strokes == -1 ? "--" : UIUtil::GetStrokesStr(data.Strokes - data.Par);
-    rank->text = Known(data.Rank);
-    score->text = Known(data.Score);
+    rank->text = UIUtil::Known(data.Rank);
+    score->text = UIUtil::Known(data.Score);
 }
 
 void DataUI::AddListeners() {
@@ -48,7 +44,7 @@ void DataUI::SetBaseInfo() {
     winCountPanel->SetActive(!data.IsCGL());
     seasonNameValue->text = data.StageName();
     seasonGoalsValue->text = data.MatchGoal();
-    seasonRankValue->text = Known(data.MatchRank());
+    seasonRankValue->text = UIUtil::Known(data.MatchRank());
     pointValue->text = std::to_string(data.Score());
     winCountValue->text = std::to_string(data.WinCount());
 }
@@ -58,8 +54,8 @@ void DataUI::SetMyTeamInfo() {
     myTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.MyTeamIcon());
     teamNameValue->text = data.TeamName();
     teamAreaValue->text = data.MyTeamRegionValue();
-    teamRankValue->text = Known(data.MyTeamRankingValue());
-    teamWinCountValue->text = Known(data.MyTeamChampionValue());
+    teamRankValue->text = UIUtil::Known(data.MyTeamRankingValue());
+    teamWinCountValue->text = UIUtil::Known(data.MyTeamChampionValue());
     dataUICGLTeamPlayerOSA->SetData(data.MyTeamPlayerDatas());
 }
 

@@ -1,9 +1,11 @@
-// A card of the grand-slam screen. Which tournament it shows stands in its template.
+// The four great tournaments, a card for each. Which one a card shows stands in its template.
 #pragma once
 
 #include "data/conf/ConfEnums.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "ui/common/UIUtil.h"
+#include "ui/framework/Screen.h"
 
 struct ConfMatch;
 
@@ -24,4 +26,10 @@ private:
     void ReadTables();
     const ConfMatch* confMatch_ = nullptr;
     bool isInit_ = false;
+};
+
+class GrandSlamUI final : public APanelController<> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"};
+    void AddListeners() override { On(closeBtn, UIUtil::ClickToHide<GrandSlamUI>); }
 };

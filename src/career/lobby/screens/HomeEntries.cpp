@@ -2,6 +2,7 @@
 #include "career/facade/BesideCareer.h"
 #include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
+#include "career/flow/PairData.h"
 #include "career/flow/RoundData.h"
 #include "career/lobby/CompetitionGate.h"
 #include "career/lobby/screens/MainUI.h"
@@ -115,7 +116,8 @@ const HomeEntry kEntries[] = {
      .screen = "CrossStarUI",
      .open =
          [](MainUI&) {
-             GameLogic::Celebrity().InitMatch([] { CareerStep::WhenIdle([] { Screens().ShowPanel("CrossStarUI"); }); });
+             GameLogic::Celebrity().InitMatch(
+                 [] { Screens().ShowPanel("CrossStarUI", std::make_shared<CrossStarUIProperties>()); });
          },
      .gate = ConfMatchEnum::Celebrity,
      .dot = &MainUI::crossStarRedDot,
@@ -149,7 +151,7 @@ const HomeEntry kEntries[] = {
     {&MainUI::ballEntryBtn, "OnClickBallEntryBtn", "cs_home_ball", "",
      [](MainUI&) {
          if (!GameLogic::Ball().IsBallUnlock()) return UIUtil::ShowTip(UIUtil::Local("cs_main_ball_lock"));
-         if (UIUtil::IsThere("ChangeBallUI", UIUtil::Local("cs_home_ball"))) Screens().ShowPanel("ChangeBallUI");
+         Screens().ShowPanel("ChangeBallUI");
      }},
 
     // ── for developers ──

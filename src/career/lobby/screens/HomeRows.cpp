@@ -129,7 +129,6 @@ void MainMessageOSA::Bind(ListRow& row) {
 namespace {
 void OpenUpgrade(ConfGolfShaftEnum kind) {
     UIUtil::PlayClick();
-    if (!UIUtil::IsThere<GolfShaftUpgradeUI>(UIUtil::Local("cs_home_clubs"))) return;
     UIController::Instance().ShowPanel<GolfShaftUpgradeUI>(std::make_shared<VOGolfShaftUpgradeData>(kind));
 }
 }  // namespace
@@ -172,7 +171,4 @@ void GolfShaftItem::OnEnable() {
     listening_.Add(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
 }
 
-void GolfShaftItem::RefreshRedDot() {
-    upRedDot->SetActive(UIController::Instance().Exists("GolfShaftUpgradeUI") &&
-                        GameLogic::GolfShaft().CheckGolfShaftChip(dbId_));
-}
+void GolfShaftItem::RefreshRedDot() { upRedDot->SetActive(GameLogic::GolfShaft().CheckGolfShaftChip(dbId_)); }

@@ -4,6 +4,7 @@
 #include "career/flow/SeasonData.h"
 #include "career/lobby/screens/DataUI.h"
 #include "career/lobby/screens/LobbyScreens.h"
+#include "career/lobby/screens/UserUI.h"
 #include "career/sim/Messages.h"
 #include "career/sim/Seasons.h"
 #include "core/TimeUtils.h"
@@ -150,9 +151,24 @@ void RegisterHomeSamples() {
         FastLink::RoleData().status = 20;
         FastLink::RoleMiniData().point = 12345;
     });
-    Samples::Add("UserRecordUI", [] {
-        MakeCareer("Theo Marsh", ConfMatchEnum::Tier_S);
-        AddResults();
+    Samples::Add(
+        "UserUI:talents",
+        [] {
+            MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
+            Samples::Make("TalentGroupUI");  // gives the golfer some
+            Later::After(1, [] { Scene::Find<UserUI>()->talentTabButton->Click(); });
+            return std::make_shared<VOUserUIData>();
+        },
+        4);
+    for (const char* const screen : {"UserRecordUI", "GrandSlamUI"}) {
+        Samples::Add(screen, [] {
+            MakeCareer("Theo Marsh", ConfMatchEnum::Tier_S);
+            AddResults();
+            return nullptr;
+        });
+    }
+    Samples::Add("GrandSlamUI:college", [] {
+        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
         return nullptr;
     });
     Samples::Add("UserRecordUI:new", [] {

@@ -49,6 +49,7 @@ void RegisterLobbyScreens() {
     Templates::Add<SelectRoleItem>();
     Templates::Add<GrandSlamItem>();
     Templates::Add<GrandSlamUIItem>();
+    Templates::Add<GrandSlamUI>();
     Templates::Add<CalendarUI>();
     Templates::Add<RecoverUI>();
     Templates::Add<SettingUI>();

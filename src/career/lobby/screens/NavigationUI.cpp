@@ -46,11 +46,8 @@ void NavigationUI::AddListeners() {
 }
 
 void NavigationUI::RefreshRedDot() {
-    trainRedDot->SetActive(UIController::Instance().Exists("TrainUI") && GameLogic::Train().IsNeedTrainSpecialRedDot());
+    trainRedDot->SetActive(GameLogic::Train().IsNeedTrainSpecialRedDot());
     RefreshPersonalRedDot();
 }
 
-void NavigationUI::RefreshPersonalRedDot() {
-    userRedDot->SetActive(UIController::Instance().Exists("TalentPad") &&
-                          RedDotManager::Instance().IsPersonalHaveRedDot());
-}
+void NavigationUI::RefreshPersonalRedDot() { userRedDot->SetActive(RedDotManager::Instance().IsPersonalHaveRedDot()); }

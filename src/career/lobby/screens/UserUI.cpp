@@ -50,9 +50,7 @@ void UserUI::AddListeners() {
     On(changeBallBtn, [] {
         UIUtil::PlayClick();
         if (!GameLogic::Ball().IsBallUnlock()) return UIUtil::ShowTip(UIUtil::Local("cs_main_ball_lock"));
-        if (UIUtil::IsThere<ChangeBallUI>(UIUtil::Local("cs_home_ball"))) {
-            UIController::Instance().ShowPanel<ChangeBallUI>();
-        }
+        UIController::Instance().ShowPanel<ChangeBallUI>();
     });
     On(ActionManager::GolfShaft::Upgrade, [this](int) { SetGolfShaftInfo(); });
     On(ActionManager::ChangeBallUI::ChangeUseBall, [this] { RefreshBall(); });
@@ -116,15 +114,15 @@ void UserUI::OnClickTalentTabButton() {
     if (!GameLogic::TalentMgr().IsTalentSystemOpen()) {
         return UIUtil::ShowTip(UIUtil::Local("cs_personal_ui_talent_lock_tip"));
     }
-    if (!UIUtil::IsThere("TalentPad", UIUtil::Local("cs_user_talents"))) return;
     selectTabType_ = TabType::Talent;
     RefreshTab();
+    talentPad->PlayShowOwnAnim();
 }
 
 void UserUI::RefreshTab() {
     const bool isTalent = selectTabType_ == TabType::Talent;
     personalPad->SetActive(!isTalent);
-    talentPad->SetActive(isTalent);
+    talentPad->GetNode()->SetActive(isTalent);
     personalTabButtonDarkLightItem->SetLight(!isTalent);
     talentTabButtonDarkLightItem->SetLight(isTalent);
     (isTalent ? talentPadWindowFX : personalPadWindowFX)->PlayButtonAnim(nullptr, true);
@@ -132,6 +130,5 @@ void UserUI::RefreshTab() {
 }
 
 void UserUI::RefreshTalentTabRedDot() {
-    talentRedDot->SetActive(UIController::Instance().Exists("TalentPad") &&
-                            RedDotManager::Instance().IsPersonalTalentTabHaveRedDot());
+    talentRedDot->SetActive(RedDotManager::Instance().IsPersonalTalentTabHaveRedDot());
 }

@@ -4,6 +4,7 @@
 
 #include "career/flow/HomeData.h"
 #include "career/lobby/screens/HomeRows.h"
+#include "career/progression/screens/TalentPad.h"
 #include "engine/canvas/ScrollView.h"
 #include "ui/common/SmallWidgets.h"
 #include "ui/framework/Transitions.h"
@@ -16,7 +17,8 @@ public:
     Field<DarkLightItem> personalTabButtonDarkLightItem{this, "personalTabButtonDarkLightItem"},
         talentTabButtonDarkLightItem{this, "talentTabButtonDarkLightItem"};
     Field<Node> lockImage{this, "lockImage"}, talentRedDot{this, "talentRedDot"};  // of the talents' tab
-    Field<Node> personalPad{this, "personalPad"}, talentPad{this, "talentPad"};
+    Field<Node> personalPad{this, "personalPad"};
+    Field<TalentPad> talentPad{this, "talentPad"};
     Field<WindowFX> personalPadWindowFX{this, "personalPadWindowFX"}, talentPadWindowFX{this, "talentPadWindowFX"};
     Field<ScrollView> scrollView{this, "scrollView"};
 

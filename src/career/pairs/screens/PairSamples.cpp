@@ -1,4 +1,126 @@
+// Celebrity cups to look at: before the invitation, between the rounds, and over.
+#include "career/facade/GameLogic.h"
+#include "career/pairs/screens/CrossStarHolesGradeUI.h"
+#include "career/pairs/screens/CrossStarPrizes.h"
+#include "career/pairs/screens/CrossStarUI.h"
 #include "career/pairs/screens/PairScreens.h"
+#include "core/TimeUtils.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
 #include "ui/common/Samples.h"
 
-void RegisterPairSamples() {}
+namespace {
+using GameLogic::Celebrity;
+constexpr const char* kWideName = "WWWWWWWWWWWWWWWWWWWWWWWW";
+
+CelebrityMatch& Cup() { return FastLink::RoleData().matchData.celebrityMatch; }
+
+// Hearts of all sizes, and a gift that is half full.
+void OpenCup() {
+    Samples::MakeGolfer();
+    FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
+    FastLink::RoleData().status = 70;
+    GameLogic::Ability().InitData(0);
+    for (auto& [id, ability] : FastLink::RoleData().abilityDic) ability = UserAbility::Create(id, 120);
+    Cup() = {};
+    Cup().shaftMaster = 60;
+    Celebrity().InitMatch([] {});
+    int favor = 0;
+    for (auto& [id, value] : Cup().playerFavor) value = favor++ * 13 % 101;
+}
+
+// Played until so many rounds are over; the user is still in it, or has just gone.
+std::shared_ptr<MatchSchedule> Play(int rounds, bool isOut = false) {
+    for (;;) {
+        OpenCup();
+        Celebrity().SelectTeammate(Celebrity().GetPlayerDataList()[2].playerId);
+        std::shared_ptr<MatchSchedule> last;
+        bool isIn = true;
+        for (int i = 0; i < rounds; ++i) {
+            isIn = !Celebrity().IsPlayerEliminated();
+            last = Celebrity().Next();
+        }
+        if (isIn && Celebrity().IsPlayerEliminated() == isOut) return last;
+    }
+}
+
+ScreenPropertiesPtr Answer(bool isYes) {
+    OpenCup();
+    auto answer = std::make_shared<CrossStarInviteResultUIProperties>();
+    answer->selectTeammateData = Celebrity().GetPlayerDataList()[5];
+    answer->isInviteSuccess = isYes;
+    return answer;
+}
+
+ScreenPropertiesPtr Cards(std::size_t count) {
+    for (;;) {
+        const auto reveal = std::make_shared<VOCrossStarHolesGradeData>(Play(1));
+        for (int hole = 1; hole <= 18; ++hole) {
+            const auto offer = reveal->TakeOffer(hole);
+            if (offer && offer->cards.size() == count) return offer;
+        }
+    }
+}
+
+ScreenPropertiesPtr Prize(bool isWon) {
+    Play(isWon ? 4 : 2, !isWon);
+    while (Celebrity().GetFinishSchedule() < 4) Celebrity().Next();
+    auto won = std::make_shared<CrossStarObtainItemsUIProperties>();
+    won->result = *Celebrity().Settle();
+    return won;
+}
+}  // namespace
+
+void RegisterPairSamples() {
+    Samples::Add("CrossStarUI", [] { return OpenCup(), nullptr; });
+    Samples::Add("CrossStarUI:soon", [] {
+        OpenCup();
+        Cup().startDate = Date(TimeUtils::ServerNow()).AddSeconds(100 * 3600);
+        return nullptr;
+    });
+    Samples::Add("CrossStarUI:in", [] { return Play(1), nullptr; });
+    Samples::Add("CrossStarUI:out", [] { return Play(1, true), nullptr; });
+    Samples::Add("CrossStarUI:tee", [] { return Play(0), nullptr; });
+    Samples::Add("CrossStarConditionUI", [] { return OpenCup(), nullptr; });
+    Samples::Add("CrossStarInviteResultUI", [] { return Answer(true); });
+    Samples::Add("CrossStarInviteResultUI:no", [] { return Answer(false); });
+
+    for (const int rounds : {0, 1, 4}) {
+        Samples::Add("CrossStarSpiderUI:" + std::to_string(rounds), [rounds] {
+            Play(rounds);
+            FastLink::RoleMiniData().name = kWideName;
+            return nullptr;
+        });
+    }
+    Samples::Add(
+        "CrossStarHolesGradeUI",
+        [] {
+            const auto round = Play(1);
+            for (auto& offer : round->battleDatas.front()->players[FastLink::RoleId()].roguelikeDatas) offer.choose = 1;
+            FastLink::RoleMiniData().name = kWideName;
+            return std::make_shared<VOCrossStarHolesGradeData>(round);
+        },
+        9);
+    Samples::Add("CrossStarRogueSelectUI", [] { return Cards(3); });
+    Samples::Add("CrossStarRogueSelectUI:two", [] { return Cards(2); });
+
+    Samples::Add("CrossStarRewardUI", [] { return OpenCup(), nullptr; });
+    Samples::Add("CrossStarObtainItemsUI", [] { return Prize(true); });
+    Samples::Add("CrossStarObtainItemsUI:lost", [] { return Prize(false); });
+    Samples::Add("CrossStarGiftUI", [] { return OpenCup(), nullptr; });
+    Samples::Add("CrossStarGiftUI:full", [] {
+        OpenCup();
+        Cup().shaftMaster = 100;
+        return nullptr;
+    });
+    Samples::Add("CrossStarRecordUI", [] {
+        OpenCup();
+        int cup = 0;
+        for (const PlayerData& player : Celebrity().GetPlayerDataList()) {
+            Cup().recordDatas.push_back({player.playerId, 1 << cup % 5, Date(2026, 1, 4).AddDays(3 * cup)});
+            ++cup;
+        }
+        return nullptr;
+    });
+    Samples::Add("CrossStarRecordUI:empty", [] { return OpenCup(), nullptr; });
+}

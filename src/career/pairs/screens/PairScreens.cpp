@@ -1,5 +1,32 @@
 #include "career/pairs/screens/PairScreens.h"
 
+#include "career/pairs/screens/CrossStarHolesGradeUI.h"
+#include "career/pairs/screens/CrossStarPrizes.h"
+#include "career/pairs/screens/CrossStarSpiderUI.h"
+#include "career/pairs/screens/CrossStarUI.h"
 #include "engine/template/Templates.h"
 
-void RegisterPairScreens() {}
+void RegisterPairScreens() {
+    Classes::Add<CelebrityCard>();
+    Classes::Add<PairPlayerText>();
+    Classes::Add<CrossStarHoleGradeOSA>();
+    Classes::Add<CrossStarRecordOSA>();
+
+    Templates::Add<CrossStarUI>();
+    Templates::Add<CrossStarItem>();
+    Templates::Add<CrossStarConditionUI>();
+    Templates::Add<CrossStarInviteResultUI>();
+    Templates::Add<CrossStarSpiderUI>();
+    Templates::Add<CrossStarSpiderGroupItem>();
+    Templates::Add<CrossStarSpiderPlayerItem>();
+    Templates::Add<PairWay>();
+    Templates::Add<CrossStarHolesGradeUI>();
+    Templates::Add<CrossStarHoleGradeItem>();
+    Templates::Add<CrossStarRogueSelectUI>();
+    Templates::Add<CrossStarRogueSelectItem>();
+    Templates::Add<CrossStarRewardUI>();
+    Templates::Add<CrossStarObtainItemsUI>();
+    Templates::Add<CrossStarGiftUI>();
+    Templates::Add<CrossStarRecordUI>();
+    Templates::Add<CrossStarRecordItem>();
+}

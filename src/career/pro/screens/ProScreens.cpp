@@ -1,5 +1,33 @@
 #include "career/pro/screens/ProScreens.h"
 
+#include "career/pro/screens/CupUI.h"
+#include "career/pro/screens/MatchEndResultUI.h"
+#include "career/pro/screens/NormalChampionUI.h"
+#include "career/pro/screens/NormalDraftRankUI.h"
 #include "engine/template/Templates.h"
 
-void RegisterProScreens() {}
+void RegisterProScreens() {
+    Classes::Add<CupSides>();
+    Classes::Add<CupNames>();
+    Classes::Add<NBattleHoleGradeOSA>();
+    Classes::Add<NScheduleResultOSA>();
+    Templates::Add<NMatchPlayersUI>();
+    Templates::Add<NBattleHoleGradeItem>();
+    Templates::Add<NBattleHolesGradeUI>();
+    Templates::Add<NScheduleResultItem>();
+    Templates::Add<NScheduleResultUI>();
+    Templates::Add<NScheduleChampionUI>();
+
+    Classes::Add<NormalChampionPlayOffOSA>();
+    Classes::Add<MatchEndResultSmallMatchOSA>();
+
+    Templates::Add<NormalChampionUI>();
+    Templates::Add<NormalChampionPlayOffItem>();
+    Templates::Add<NormalChampionPlayOffUI>();
+    Templates::Add<BonusPoolUI>();
+    Templates::Add<MatchEndResultSmallMatchItem>();
+    Templates::Add<MatchEndResultUI>();
+
+    Templates::Add<NormalDraftRankStartUI>();
+    Templates::Add<NormalDraftRankUI>();
+}

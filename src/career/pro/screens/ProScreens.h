@@ -3,3 +3,5 @@
 
 void RegisterProScreens();
 void RegisterProSamples();  // what to show in pictures of them
+void RegisterCupSamples();
+void RegisterDraftSamples();

@@ -10,6 +10,11 @@ void ExpDotsItem::SetData(int allDot, int targetExp, bool needAnim) {
     SetExpDot(allDot, needAnim);
 }
 
+void ExpDotsItem::SetData(const ExpLeft& left) {
+    GetNode()->SetActive(left.FreeExp() > 0);
+    if (left.FreeExp() > 0) SetData(left.ExpTimes(), left.FreeExp(), true);
+}
+
 void ExpDotsItem::ReduceExpDot(int allDot, int targetExp, int startExp, bool needAnim) {
     CountExp(startExp, targetExp, needAnim);
     SetExpDot(allDot, false);

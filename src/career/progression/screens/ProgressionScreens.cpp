@@ -13,4 +13,13 @@ void RegisterProgressionScreens() {
     Templates::Add<AbilityExpItem>();
     Templates::Add<AbilityChangeUI>();
     Templates::Add<AbilityChangeItem>();
+
+    RegisterTraining();
+    RegisterTalents();
+    RegisterClubs();
+    RegisterBalls();
+    RegisterAwards();
+    RegisterPass();
+    RegisterWheel();
+    RegisterOffers();
 }

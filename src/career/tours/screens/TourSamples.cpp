@@ -1,4 +1,104 @@
+// Tours to look at: on the list, before the round, on the board while others come in, and with their prizes.
+#include "career/facade/GameLogic.h"
+#include "career/sim/IndividualTours.h"
+#include "career/sim/Schedules.h"
+#include "career/tours/screens/TourDetailUI.h"
 #include "career/tours/screens/TourScreens.h"
+#include "career/tours/screens/TourTickets.h"
+#include "core/RandUtil.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
 #include "ui/common/Samples.h"
 
-void RegisterTourSamples() {}
+namespace {
+using GameLogic::IndividualTour;
+
+void MakeEntrant(int level = 60) {
+    Samples::MakeGolfer();
+    FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
+    FastLink::RoleMiniData().country = ConfCountryEnum::GB;
+    FastLink::RoleData().status = 70;
+    GameLogic::Ability().InitData(0);
+    for (auto& [id, ability] : FastLink::RoleData().abilityDic) ability = UserAbility::Create(id, level);
+}
+
+// An event that began so many hours ago, played or not.
+std::shared_ptr<TourDetailUIProperties> Event(int rule, double hoursAgo, bool isPlayed, const char* name = "Theo Marsh",
+                                              int ability = 60) {
+    MakeEntrant(ability);
+    FastLink::RoleMiniData().name = name;
+    const Date start = Date(TimeUtils::ServerNow()).AddSeconds(-static_cast<std::int64_t>(hoursAgo * 3600));
+    const auto event = IndividualTours::CreateSchedule(ConfTable<ConfIndividualTourRule>().Need(rule), start);
+    if (isPlayed) IndividualTours::Play(*event);
+    return std::make_shared<TourDetailUIProperties>(event, 0);
+}
+
+// The user's golfer has lost or won a play-off.
+std::shared_ptr<TourDetailUIProperties> PlayedOff() {
+    for (;;) {
+        auto shown = Event(101, 8, true, "Theo Marsh", 200);
+        if (!shown->matchSchedule->playoffBattleData->players.contains(FastLink::RoleId())) continue;
+        shown->matchSchedule->state = MatchState::END;
+        return shown;
+    }
+}
+
+std::vector<ItemData> Items(std::initializer_list<std::pair<int, int>> counts) {
+    std::vector<ItemData> items;
+    for (const auto& [id, count] : counts) items.emplace_back(ConfItemTypeEnum::RESOUCE, id, count);
+    return items;
+}
+}  // namespace
+
+void RegisterTourSamples() {
+    Samples::Add("TourUI", [] {
+        MakeEntrant();
+        FastLink::RoleData().matchData.individualTourMatch = {};
+        return nullptr;
+    });
+    Samples::Add("TourUI:rich", [] {
+        MakeEntrant();
+        GameLogic::Item().AddGood(300001, 1234, false);
+        FastLink::RoleData().matchData.individualTourMatch = {};
+        // One is played, one is over and waits for its prize.
+        IndividualTour().GetSchedules([](const auto& events) {
+            IndividualTours::Play(*events[1]);
+            IndividualTours::Play(*events[2]);
+            events[2]->endDate = Date(TimeUtils::ServerNow()).AddSeconds(-60);
+        });
+        return nullptr;
+    });
+    Samples::Add("TourDetailUI", [] { return Event(101, 1, false); });
+    Samples::Add("TourDetailUI:wait", [] { return Event(505, -1, false); });
+    Samples::Add("TourDetailUI:playing", [] { return Event(303, 3, true, "WWWWWWWWWWWWWWWWWWWWWWWW"); });
+    Samples::Add("TourDetailUI:prize", [] { return Event(101, 8, true); });
+    Samples::Add("TourDetailUI:end", PlayedOff);
+    Samples::Add("TourRewardUI", [] {
+        return std::make_shared<TourRewardUIProperties>(ConfTable<ConfIndividualTourRule>().Need(101),
+                                                        Date(2027, 3, 25));
+    });
+    Samples::Add("TourFightObtainItemsUI", [] {
+        auto won = std::make_shared<TourFightObtainItemsUIProperties>();
+        won->itemDataListRank = Items({{1, 75000}, {201, 15}});
+        won->itemDataListState = Items({{201, 10}});
+        return won;
+    });
+    Samples::Add("TourNoTicketUI", [] {
+        MakeEntrant();
+        return std::make_shared<TourNoTicketUIProperties>(ConfTable<ConfIndividualTourRule>().Need(101));
+    });
+    Samples::Add("TourBuyTicketUI", [] {
+        MakeEntrant();
+        FastLink::GameData().SetDiamond(60);
+        return nullptr;
+    });
+    Samples::Add("TourBuyTicketUI:taken", [] {
+        MakeEntrant();
+        FastLink::GameData().dailyData.SetTourTicketFree(false);
+        return nullptr;
+    });
+}

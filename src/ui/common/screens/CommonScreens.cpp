@@ -36,8 +36,13 @@ void FillScreenPorts() {
     Ports& ports = ThePorts();
     ports.ShowTip = &UIUtil::ShowTip;
     RewardUtil::ShowRewards() = [](const std::vector<ItemData>& items) { UIUtil::ShowRewards(items); };
-    // After a career step and its calendar: the walk would close the screen again.
-    ports.ShowLoadingUI = [] { CareerStep::WhenIdle([] { UIController::Instance().ShowPanel<LoadingUI>(); }); };
+    // After a career step and its calendar: the walk would close the screen again. What runs by itself below it ends.
+    ports.ShowLoadingUI = [] {
+        CareerStep::WhenIdle([] {
+            UIController::Instance().Frame()->HideAllPanels(false);
+            UIController::Instance().ShowPanel<LoadingUI>();
+        });
+    };
     ports.OpenReviewRateUI = [] { UIController::Instance().OpenWindow<ReviewRateUI>(); };
     ports.OpenForbidAccountUI = [] {
         UIController::Instance().OpenWindow<ForbidAccountUI>(std::make_shared<ForbidAccountUIProperties>(false));

@@ -40,7 +40,8 @@ void GoodsTipsUI::OnPropertiesSet() {
     if (!item) return;
     nameText->text = item->ItemName();
     iconImage->sprite = IconUtil::GetItemIcon(*item);
-    haveNumText->text = Utility::SafeFormat("{0:N0}", item->GetNowCount());
+    havePanel->GetNode()->SetActive(item->IsHeld());
+    if (item->IsHeld()) haveNumText->text = Utility::SafeFormat("{0:N0}", item->GetNowCount());
     contentText->text = item->ItemDesc();
 }
 

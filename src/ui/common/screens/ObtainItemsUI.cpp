@@ -2,35 +2,12 @@
 
 #include <algorithm>
 
-#include "core/AudioManager.h"
-#include "ui/common/UIUtil.h"
+#include "ui/common/Extensions.h"
 
 void ObtainItemsUI::OnPropertiesSet() {
-    closing_ = false;
+    RewardWindow::OnPropertiesSet();
     UIUtil::SetObtainItemsUIShow(true);
-    AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
     LayOutRewards();
-}
-
-void ObtainItemsUI::AddListeners() {
-    On(closeBtn, [this] {
-        if (std::exchange(closing_, true)) return;
-        UIUtil::PlayClick();
-        bgAnim->Clear(0);
-        Start(Close());
-    });
-}
-
-Steps ObtainItemsUI::Close() {
-    co_await Wait::NextFrame();
-    const auto callback = Properties().closeCallback;
-    UIController::Instance().CloseWindow<ObtainItemsUI>();
-    if (callback) callback();
-}
-
-void ObtainItemsUI::AfterActive() {
-    bgAnim->Play("ObtainItemsUI/play");
-    if (anim) anim->ShowAnim();
 }
 
 void ObtainItemsUI::WhileHiding() { UIUtil::SetObtainItemsUIShow(false); }
@@ -38,14 +15,9 @@ void ObtainItemsUI::WhileHiding() { UIUtil::SetObtainItemsUIShow(false); }
 void ObtainItemsUI::LayOutRewards() {
     Node* parent = itemParent->GetNode();
     const auto& items = Properties().itemDatas;
-    const int count = static_cast<int>(items.size());
-    for (int i = 0; i < count; ++i) {
-        const auto& cells = parent->Children();
-        Node* cell = i < static_cast<int>(cells.size()) ? cells[i] : rewardItem->GetNode()->Copy(parent);
-        cell->SetActive(true);
-        cell->Need<RewardItem>()->SetData(*items[i], 0, false);
-    }
-    for (int i = count; i < static_cast<int>(parent->Children().size()); ++i) parent->Children()[i]->SetActive(false);
+    Extensions::FillChildren<RewardItem>(parent, items.size(), [&](RewardItem& cell, int i) {
+        cell.SetData(*items[static_cast<std::size_t>(i)], 0, false);
+    });
 
     const Grid& grid = *itemParent;
     const auto height = [&](int rows) {
@@ -53,7 +25,8 @@ void ObtainItemsUI::LayOutRewards() {
         return grid.cell->y * static_cast<float>(rows) + gap * static_cast<float>(rows - 1) + grid.padding->top +
                grid.padding->bottom;
     };
-    const float content = std::max(380.0f, height(std::max(2, (count + 3) / 4)));
+    const int rows = (static_cast<int>(items.size()) + 3) / 4;
+    const float content = std::max(380.0f, height(std::max(2, rows)));
     RectTransform::Of(parent)->SetSizeDelta({0, content});
     scrollView->GetNode()->GetOrAdd<LayoutItem>()->height = std::min(content, height(seenRows));
     Layout::Settle(parent);

@@ -30,7 +30,6 @@ protected:
         AddMatchData(player.stats, MatchDataId::WORLD_POINT, 10 * points);
         AddMatchData(player.stats, MatchDataId::MATCH_COUNT, 4);
         AddMatchData(player.stats, MatchDataId::TOTAL, -3);
-        player.holeStrokes = {0, 1, 1, 0};
         return player;
     }
 
@@ -86,9 +85,9 @@ TEST_F(Rankings, ARowSaysWhatItsRecordHolds) {
     EXPECT_EQ(Row("ResultMyTeamPlayerItem", 0, ResultMyTeamPlayerData(second)), "dark 2 N " + age + " -3");
     EXPECT_EQ(Row("DataUICGLTeamPlayerItem", 1, DataUICGLTeamPlayerData(mine)), "light own 12! N! Third year!");
     EXPECT_EQ(Row("ScheduleEndPlayerRankItem", 0, ScheduleEndPlayerRankData(second, CGL)),
-              "light rankIcon/2_blank ncaaTeam/300046 2 N " + age + " 2");
+              "light rankIcon/2_blank ncaaTeam/300046 2 N " + age + " -3");
     EXPECT_EQ(Row("ScheduleEndPlayerRankItem", 1, ScheduleEndPlayerRankData(mine, Tier_B)),
-              "dark own country/840 12! N! 20! 2!");
+              "dark own country/840 12! N! 20! -3!");
 }
 
 TEST_F(Rankings, PastSeasonsAreUncoveredOneAfterAnother) {

@@ -66,9 +66,8 @@ TEST_F(Pages, WhatCollegeLocksSaysWhy) {
     Open<UserUI>(std::make_shared<VOUserUIData>());
     EXPECT_FALSE(profile.lockImage->Active());
     profile.talentTabButton->Click();
-    Run(0.1f);
-    EXPECT_THAT(Tip(), HasSubstr("Talents"));
-    EXPECT_TRUE(profile.personalPad->Active());
+    EXPECT_TRUE(Shown(profile.talentPad));
+    EXPECT_FALSE(profile.personalPad->Active());
 }
 
 TEST_F(Pages, AnAbilityThatTheGolferLacksCostsItsRow) {

@@ -197,6 +197,25 @@ TEST_F(PopUps, CardsFitTheirTexts) {
     EXPECT_THAT(log.Take(), Contains("GOLF: UIUtil , ShowGoodsTip , iItemData == null"));
 }
 
+TEST_F(PopUps, ACardSaysHowManyThereAreOfWhatCanBeHeld) {
+    const struct {
+        ConfItemTypeEnum type;
+        int id;
+        bool isHeld;
+    } rows[] = {{ConfItemTypeEnum::SHAFT_CHIP, 500001, true},
+                {ConfItemTypeEnum::ABILITY, 3, false},
+                {ConfItemTypeEnum::EXP_BUFF, 20, false}};
+    for (const auto& row : rows) {
+        const ItemData item(row.type, row.id, 5);
+        log.Take();
+        UIUtil::ShowGoodsTip(&item);
+        Run(0.1f);
+        EXPECT_EQ(Get<GoodsTipsUI>()->havePanel->GetNode()->Active(), row.isHeld) << row.id;
+        if (!row.isHeld) EXPECT_THAT(log.Take(), IsEmpty());
+        ui().CloseWindow<GoodsTipsUI>();
+    }
+}
+
 TEST_F(PopUps, NoticesOfferWhatTheyShould) {
     std::string opened;
     Device::ThePorts().openAddress = [&](const std::string& address) { opened = address; };

@@ -1,0 +1,135 @@
+#include "career/flow/CupData.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "career/facade/GameLogic.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Rounds.h"
+#include "career/sim/SkipMissing.h"
+#include "core/Numbers.h"
+#include "core/Utility.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+using enum ConfCountryEnum;
+using Sides = VOBlueAndRedData<ConfCountryEnum>;
+
+bool IsHomeBlue() { return FromHome(FastLink::RoleMiniData().country); }
+Sides OwnSideFirst() { return IsHomeBlue() ? Sides(US, INT) : Sides(INT, US); }
+int BlueLead(int homeLead) { return IsHomeBlue() ? homeLead : -homeLead; }
+
+using Four = std::array<const PlayerData*, 4>;
+Four BlueAndRed(const CupMatch& match) {
+    const auto& blue = IsHomeBlue() ? match.home : match.others;
+    const auto& red = IsHomeBlue() ? match.others : match.home;
+    return {blue[0], blue[1], red[0], red[1]};
+}
+CupGolfers GolfersOf(const Four& players) {
+    CupGolfers golfers;
+    std::ranges::transform(players, golfers.begin(), [](const PlayerData* player) {
+        return CupGolfer{Name(*player), IsPlayer(*player)};
+    });
+    return golfers;
+}
+
+// A golfer whom the tables do not know costs this row.
+void AddRow(RankRows& rows, const PlayerData& player, std::vector<std::string> figures) {
+    SkipMissing("Nations cup , golfer", player.playerId, [&] {
+        auto row = std::make_shared<RankItemData>(player);
+        row->CountryId = static_cast<int>(Country(player));
+        row->Figures = std::move(figures);
+        rows.push_back(std::move(row));
+    });
+}
+
+// Of the event as it stands: the last round's day, everybody who came, the weather of the first round.
+PlaceInfoItemData PlaceOf(const VOScheduleData& event) {
+    const auto rounds = event.BattleDatas();
+    if (rounds.empty()) return PlaceInfoItemData(event.StartDate(), 0, event.ConfCourse(), 0, 0, 0);
+    PlaceInfoItemData place{VOBattleData(rounds.front())};
+    place.time = rounds.back()->date;
+    place.audiences = 0;
+    for (const auto& round : rounds) place.audiences += round->viewer;
+    return place;
+}
+}  // namespace
+
+// ── the squads ──
+
+VONMatchPlayersData::VONMatchPlayersData(const MatchBase& match)
+    : ResultHead(match.startDate, match.matchId, match.stage) {
+    RankRows all;
+    for (const auto& [id, player] : match.players) {
+        AddRow(all, player, {Utility::SafeFormat("{0:F1}", GameLogic::WorldPoint().GetPlayerAvgPoint(id))});
+    }
+    for (const auto& row : all) {
+        (FromHome(ConfCountryEnum(row->CountryId)) ? players.blueData : players.redData).push_back(row);
+    }
+}
+
+// ── the own match ──
+
+VONBattleHolesGradeData::VONBattleHolesGradeData(const std::shared_ptr<BattleData>& round)
+    : PlaceInfoData(VOBattleData(round)), countrys(OwnSideFirst()) {
+    for (const auto& [id, player] : round->players) {
+        ++(FromHome(Country(player)) == IsHomeBlue() ? playerCounts.blueData : playerCounts.redData);
+    }
+    const auto matches = GetCupMatches(*round);
+    const auto mine = std::ranges::find_if(matches, [](const CupMatch& match) {
+        return std::ranges::any_of(BlueAndRed(match), [](const PlayerData* player) { return IsPlayer(*player); });
+    });
+    if (mine == matches.end()) return;
+
+    const Four players = BlueAndRed(*mine);
+    const ConfCourse& course = Course(*round);
+    for (int hole = 0; hole < course.Holes.Length(); ++hole) {
+        auto row = std::make_shared<NBattleHoleGradeData>();
+        row->players = GolfersOf(players);
+        row->Par = course.Holes[hole];
+        if (hole < course.Yards.Length()) row->Yard = RoundToInt(course.Yards[hole] / 10.0);
+        row->IsPlayed = hole < static_cast<int>(mine->duel.holes.size());
+        if (row->IsPlayed) {
+            const HoleBattle::Hole& result = mine->duel.holes[static_cast<std::size_t>(hole)];
+            row->upNum = BlueLead(result.lead);
+            for (std::size_t i = 0; i < players.size(); ++i) {
+                const int strokes = StrokesOn(*players[i], hole);
+                if (strokes == std::min(result.blue, result.red)) row->Strokes[i] = row->Par + strokes;
+            }
+        }
+        HoleDatas.push_back(std::move(row));
+    }
+}
+
+// ── all matches ──
+
+std::string NScheduleResultData::Result() const {
+    if (NotPlayHoleCount > 0) return Utility::SafeFormat("{0}&{1}", std::abs(WinCount), NotPlayHoleCount);
+    return WinCount == 0 ? "TIED" : Utility::SafeFormat("{0}UP", std::abs(WinCount));
+}
+
+VONScheduleResultData::VONScheduleResultData(const VOScheduleData& event)
+    : PlaceInfoData(PlaceOf(event)), countrys(OwnSideFirst()) {
+    CupPoints points;
+    for (const auto& round : event.BattleDatas()) {
+        for (const CupMatch& match : GetCupMatches(*round)) {
+            points.Add(match.duel);
+            ScheduleResultDatas.push_back(std::make_shared<NScheduleResultData>(
+                NScheduleResultData{GolfersOf(BlueAndRed(match)), BlueLead(match.duel.lead), match.duel.notPlayed}));
+        }
+    }
+    countryPoints = {points.home, points.others};
+    if (!IsHomeBlue()) std::swap(countryPoints.blueData, countryPoints.redData);
+}
+
+VONScheduleChampionData::VONScheduleChampionData(const VOScheduleData& event) : PlaceInfoData(PlaceOf(event)) {
+    if (const ConfSchedule* row = event.ConfSchedule()) Bonus = row->Purse / 100 * 100;
+    for (const PlayerData& player : event.GetPlayerStrokesRanks()) {
+        AddRow(RankDataList, player,
+               {std::to_string(GetMatchData(player.stats, MatchDataId::ERNING)),
+                std::to_string(GetMatchData(player.stats, MatchDataId::WORLD_POINT))});
+    }
+}

@@ -1,0 +1,61 @@
+#include "career/flow/DraftRankData.h"
+
+#include <algorithm>
+
+#include "career/flow/Queries.h"
+#include "career/flow/Standings.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/SkipMissing.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "engine/base/Random.h"
+
+namespace {
+int StrokesOf(const PlayerData& player) { return GetMatchData(player.stats, MatchDataId::TOTAL); }
+
+// A golfer whom the tables do not know is "--".
+std::shared_ptr<RankItemData> RowOf(const PlayerData& player) {
+    auto row = std::make_shared<RankItemData>();
+    row->PlayerName = "--";
+    row->Figures = {"--"};
+    row->IsMine = IsPlayer(player);
+    SkipMissing("Draft , golfer", player.playerId, [&] {
+        row->PlayerName = Name(player);
+        row->CountryId = static_cast<int>(Country(player));
+        row->Figures = {std::to_string(Age(player))};
+    });
+    return row;
+}
+
+void SetHead(ResultHead& head, const DraftResult& draft) {
+    head.Time = draft.ScheduleData->endDate;
+    head.StageName = UIDataManager::GetPromotionName(draft.MatchId);
+}
+}  // namespace
+
+VONormalDraftRankStartData::VONormalDraftRankStartData(const DraftResult& draft) {
+    SetHead(*this, draft);
+    std::ranges::transform(draft.PlayerRanks, std::back_inserter(PlayerTotalRanks), RowOf);
+    Random::Shuffle(PlayerTotalRanks);
+    const auto mine = std::ranges::find_if(PlayerTotalRanks, [](const auto& row) { return row->IsMine; });
+    if (mine != PlayerTotalRanks.end()) std::iter_swap(mine, PlayerTotalRanks.begin());
+}
+
+VONormalDraftRankData::VONormalDraftRankData(const DraftResult& draft) {
+    SetHead(*this, draft);
+    const auto places = PlacesOf(draft.PlayerRanks, StrokesOf);
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        const int moveUp = draft.SelectCount - static_cast<int>(i);  // this golfer and those behind
+        if (moveUp == 0) {
+            PlayerTotalRanks.push_back(std::make_shared<RankItemData>());
+            PlayerTotalRanks.back()->Title = i18nManager::i18n("cs_below_players_eliminated");
+        }
+        const auto row = RowOf(draft.PlayerRanks[i]);
+        row->Rank = places[i].rank;
+        if (places[i].tied && !row->IsTop3()) row->RankT += 'T';  // a medal says enough
+        row->Figures.push_back(Utility::GetStrokesStr(StrokesOf(draft.PlayerRanks[i])));
+        row->IsTagged = moveUp > 0;
+        PlayerTotalRanks.push_back(row);
+    }
+}

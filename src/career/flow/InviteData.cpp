@@ -1,0 +1,32 @@
+#include "career/flow/InviteData.h"
+
+#include <algorithm>
+
+#include "core/Date.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+
+std::string InviteEligibility::Desc() const {
+    const ConfMatchEligibility* row = ConfTable<ConfMatchEligibility>().GetByID(Id);
+    return row ? row->Desc.Text() : "--";
+}
+
+VOGInviteGameData::VOGInviteGameData(ConfMatchEnum matchId, const std::vector<int>& eligibilities)
+    : MatchId(matchId), CanReg(!eligibilities.empty()) {
+    const int id = static_cast<int>(matchId);
+    if (const ConfMatch* match = ConfTable<ConfMatch>().GetByID(id)) {
+        for (const int condition : match->Eligibility.Array) {
+            Eligibilities.push_back({condition, std::ranges::count(eligibilities, condition) > 0});
+        }
+    }
+    for (const ConfSchedule& event : ConfTable<ConfSchedule>().GetList()) {
+        if (event.MatchId != id) continue;
+        if (MatchDate.empty()) {
+            MatchDate = Date::GetNextDate(FastLink::Today().Year(), event.Month, event.Day).ToShortString();
+        }
+        Bouns += event.Purse / 100 * 100;
+        const ConfRankPoint* first = ConfTable<ConfRankPoint>().GetByIDS({event.RankPointId, 1});
+        if (first) Points += first->Pts;
+    }
+}

@@ -1,0 +1,27 @@
+// View data of an invitation to a major, to another great event or to the nations cup.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/IScreenProperties.h"
+#include "data/conf/ConfEnums.h"
+
+// One of a competition's conditions of entry.
+struct InviteEligibility {
+    int Id = 0;
+    bool IsMeet = false;
+    std::string Desc() const;
+};
+
+struct VOGInviteGameData : IScreenProperties {
+    VOGInviteGameData() = default;
+    // `eligibilities`: the conditions that the golfer meets.
+    VOGInviteGameData(ConfMatchEnum matchId, const std::vector<int>& eligibilities);
+
+    ConfMatchEnum MatchId{};
+    std::vector<InviteEligibility> Eligibilities;
+    bool CanReg = false;        // one is enough, and the golfer has been entered already
+    int Points = 0, Bouns = 0;  // the winner's points and all money, over all events of the competition
+    std::string MatchDate;      // first day of play
+};

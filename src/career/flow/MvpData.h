@@ -1,0 +1,25 @@
+// Who was the best golfer of a season, and out of whom.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/IScreenProperties.h"
+#include "data/save/CareerModel.h"
+#include "engine/base/NamedEnum.h"
+
+class SeasonSingleResult;
+
+NAMED_ENUM(MvpType, Torvane = 0, RookieMVP = 1, SeasonMVP = 2);  // of the colleges, newcomer, professional
+
+struct VOMvpData : IScreenProperties {
+    VOMvpData() = default;
+    VOMvpData(::MvpType mvpType, const SeasonSingleResult& result);
+
+    PlayerData Player;                   // the winner
+    std::vector<PlayerData> Candidates;  // the winner among them
+    ::MvpType MvpType = ::MvpType::Torvane;
+
+    std::string MVPTitle() const;
+    static std::string Season();  // "2030-2031"
+};

@@ -1,0 +1,67 @@
+#include "career/flow/RetireData.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfStory.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+enum TextType { kSpeech, kFirstYear, kTitles, kHonor };
+
+// What the career has to say to a row; nothing when it never came to that.
+std::optional<std::string> HighlightOf(const ConfRetireText& row) {
+    const CareerData& career = FastLink::RoleData().careerData;
+    const auto* years = career.matchLogs.Find(static_cast<ConfMatchEnum>(row.MatchId));
+    const bool played = years && !years->empty();
+    switch (row.Type) {
+        case kFirstYear: {
+            if (!played) return {};
+            const auto first = std::min_element(years->begin(), years->end(),
+                                                [](const auto& a, const auto& b) { return a.key < b.key; });
+            return Replace(row.Text.Text(), "{year}", std::to_string(first->key));
+        }
+        case kTitles: {
+            if (!played) return {};
+            const auto won =
+                std::count_if(years->begin(), years->end(), [](const auto& year) { return year.value.rank == 1; });
+            if (won == 0) return {};
+            return Replace(row.Text.Text(), "{num}", std::to_string(won));
+        }
+        case kHonor: {
+            const auto has = [&](const auto& year) {
+                return year.value.contains(static_cast<ConfHonorEnum>(row.HonorId));
+            };
+            if (std::none_of(career.honorLogs.begin(), career.honorLogs.end(), has)) return {};
+            return row.Text.Text();
+        }
+        default:
+            GolfDebug::LogError("RetireUI , ProcessData , confRetireText.Type not processed , confRetireText.Type = ",
+                                row.Type);
+            return {};
+    }
+}
+}  // namespace
+
+RetireData MakeRetireData() {
+    RetireData data;
+    for (const ConfRetireText& row : ConfTable<ConfRetireText>().GetList()) {
+        if (row.Type == kSpeech) {
+            data.speech.push_back(row.Text.Text());
+            continue;
+        }
+        std::optional<std::string> text = HighlightOf(row);
+        if (!text) continue;
+        const ConfMatch* match = ConfTable<ConfMatch>().GetByID(row.MatchId);  // honours have none
+        text = Replace(*text, "{matchname}", match ? match->Name : "");
+        if (!data.highlights.empty()) data.highlights += "\n\n";
+        data.highlights += Replace(*text, "{playername}", FastLink::RoleMiniData().name);
+    }
+    return data;
+}

@@ -1,0 +1,111 @@
+// Moments of the ceremonies.
+#include <optional>
+#include <ranges>
+
+#include "career/flow/CeremonyData.h"
+#include "career/flow/MvpData.h"
+#include "career/flow/screens/FlowScreens.h"
+#include "career/sim/Entrants.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "ui/common/Samples.h"
+
+namespace {
+void Golfer(Date today) {
+    Samples::MakeGolfer();
+    FastLink::RoleMiniData().clubId = 300046;
+    FastLink::RoleMiniData().country = ConfCountryEnum::GB;
+    FastLink::RoleData().today = today;
+}
+
+// Eight years, three golfers each; the own one may be among the newest.
+ScreenPropertiesPtr HallOfFame(bool withMe) {
+    Golfer(Date(2041, 8, 25));
+    OrderedMap<int, std::vector<int>> years;
+    int count = 0;
+    for (const ConfHofNpc& npc : ConfTable<ConfHofNpc>().GetList()) {
+        if (count == 27) break;
+        years[2033 + count++ / 3].push_back(npc.Id);
+    }
+    std::vector<int> now = years[2041];
+    if (withMe) now.at(1) = FastLink::RoleId();
+    return std::make_shared<VOHOFData>(now, years);
+}
+
+// 81 golfers, of whom 20 go on. The own one is at this place, or not among them.
+ScreenPropertiesPtr DraftOf(std::optional<std::size_t> myPlace) {
+    Golfer(Date(2031, 8, 28));
+    std::vector<DraftItemData> golfers;
+    const auto& teams = ConfTable<ConfTeam>().GetList();
+    for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList() | std::views::take(myPlace ? 80 : 81)) {
+        const ConfTeam& team = teams[golfers.size() % teams.size()];
+        golfers.emplace_back(npc.Id, npc.Name, team.Id, team.Name);
+    }
+    if (myPlace) {
+        golfers.emplace(golfers.begin() + static_cast<int>(*myPlace), FastLink::RoleId(), "", 300046,
+                        ConfTable<ConfTeam>().Need(300046).Name);
+    }
+    return std::make_shared<VODraftData>(golfers, 20);
+}
+
+// Ten nominees. The own golfer wins, is nominated, or sits at home.
+enum class Me { Wins, Nominated, Absent };
+ScreenPropertiesPtr Award(MvpType type, Me me) {
+    Golfer(Date(2031, 7, 30));
+    auto data = std::make_shared<VOMvpData>();
+    data->MvpType = type;
+    const auto& teams = ConfTable<ConfTeam>().GetList();
+    for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList() | std::views::take(10)) {
+        data->Candidates.push_back(MakePlayer(npc.Id, teams[data->Candidates.size() * 4].Id, 0));
+    }
+    if (me != Me::Absent) data->Candidates.back() = MakePlayer(FastLink::RoleId(), 300046, 0);
+    data->Player = me == Me::Wins ? data->Candidates.back() : data->Candidates.front();
+    return data;
+}
+}  // namespace
+
+void RegisterCeremonySamples() {
+    // The own golfer goes on, is out in the end, is not there. Seconds are from the opening.
+    const auto winner = [] { return DraftOf(3); };
+    Samples::Add("DraftResultShowUI", winner, 9);
+    Samples::Add("DraftResultShowUI:opening", winner, 1.4f);
+    Samples::Add("DraftResultShowUI:fight", winner, 15.2f);
+    Samples::Add("DraftResultShowUI:sand", winner, 28.1f);
+    Samples::Add("DraftResultShowUI:putt", winner, 42);
+    Samples::Add("DraftResultShowUI:round2", winner, 33);
+    Samples::Add("DraftResultShowUI:won", winner, 58);
+    Samples::Add(
+        "DraftResultShowUI:out", [] { return DraftOf(30); }, 49);
+    Samples::Add(
+        "DraftResultShowUI:absent", [] { return DraftOf({}); }, 35);
+    const auto wins = [] { return Award(MvpType::Torvane, Me::Wins); };
+    Samples::Add("TorvaneMVPUI", wins, 6.5f);
+    Samples::Add("TorvaneMVPUI:lights", wins, 13.5f);
+    Samples::Add("TorvaneMVPUI:envelope", wins, 17.2f);
+    Samples::Add("TorvaneMVPUI:won", wins, 20.8f);
+    Samples::Add(
+        "TorvaneMVPUI:nominated", [] { return Award(MvpType::Torvane, Me::Nominated); }, 20.8f);
+    Samples::Add(
+        "TorvaneMVPUI:absent", [] { return Award(MvpType::Torvane, Me::Absent); }, 18.4f);
+    const auto best = [] { return Award(MvpType::SeasonMVP, Me::Wins); };
+    Samples::Add("ProSeasonMvpUI", best, 3);
+    Samples::Add("ProSeasonMvpUI:opening", best, 1.6f);
+    Samples::Add("ProSeasonMvpUI:nominees", best, 9.8f);
+    Samples::Add("ProSeasonMvpUI:won", best, 26.4f);
+    Samples::Add(
+        "ProSeasonMvpUI:newcomer",
+        [] {
+            const auto award = Award(MvpType::RookieMVP, Me::Wins);
+            FastLink::RoleMiniData().name = "WWWWWWWWWWWWWWWW";
+            return award;
+        },
+        26.4f);
+
+    // The second name is in the middle.
+    Samples::Add(
+        "HOFUI", [] { return HallOfFame(false); }, 6.2f);
+    Samples::Add(
+        "HOFUI:me", [] { return HallOfFame(true); }, 6.2f);
+}

@@ -1,0 +1,124 @@
+#include "career/flow/screens/DraftResultShowUI.h"
+
+#include <algorithm>
+
+#include "engine/base/Random.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/AnimationExtensions.h"
+
+namespace {
+struct Test {
+    const char* clip;
+    float seconds;  // that it is seen after the line has been said
+};
+constexpr Test kTests[VODraftData::kRounds] = {{"Fight/dirver", 1.7f}, {"Fight/save", 2.48f}, {"Fight/putting", 1.8f}};
+constexpr float kReading = 1;  // seconds in which a line about the own golfer stays
+}  // namespace
+
+std::vector<DraftResultShowUI::Timeline> DraftResultShowUI::Steps() {
+    using Show = DraftResultShowUI;
+    return {Step(&Show::PlayEnterAnim), Step(&Show::PlayHelloAnim), Step(&Show::PlayBattleAnim),
+            Step(&Show::PlayAdvancerAnim), Step(&Show::PlayOverAnim)};
+}
+
+void DraftResultShowUI::ProcessData() {
+    commentary_ = Commentary(LiveTV::Draft);
+    golfers_.clear();
+    advancers_.clear();
+    mine_ = nullptr;
+    for (const DraftScreenItemData& golfer : Properties().Rounds()) {
+        golfers_.push_back(std::make_shared<DraftScreenItemData>(golfer));
+        if (golfer.draftItemData.IsPlayer) mine_ = golfers_.back();
+    }
+    Random::Shuffle(golfers_);
+    std::ranges::copy_if(
+        golfers_, std::back_inserter(advancers_), &DraftScreenItemData::isWin,
+        [](const auto& golfer) -> auto& { return *golfer; });
+}
+
+void DraftResultShowUI::SetData() { studio->titleText->text = UIUtil::Local("cs_qschool_match"); }
+
+void DraftResultShowUI::OnQuickPlay(bool isQuick) {
+    CeremonyUI::OnQuickPlay(isQuick);
+    fightSkelo->speed = animSpeed;
+}
+
+void DraftResultShowUI::SayAboutMe(const Sequence& seq, const std::string& line) {
+    if (line.empty()) return;
+    studio->Say(seq, line);
+    seq.Interval(kReading);
+}
+
+Tween DraftResultShowUI::Scroll(float seconds) {
+    return OSAAnim::DOScrollToEnd(draftScreenOSA, seconds).SetEase(Ease::Linear);
+}
+
+void DraftResultShowUI::ShowGrid(const DraftScreenOSA::Datas& golfers, int roundIndex) {
+    ShowAt(draftScreenOSA->GetNode(), 0);
+    draftScreenOSA->roundIndex = roundIndex;
+    draftScreenOSA->SetData(golfers);
+    OSAAnim::MoveToStart(draftScreenOSA);
+}
+
+void DraftResultShowUI::PlayEnterAnim(const Sequence& seq) {
+    seq.Call([this] {
+        draftScreenOSA->GetNode()->SetActive(false);
+        mainBattlePanel->SetActive(false);
+    });
+    studio->Open(seq, darkImage);
+}
+
+void DraftResultShowUI::PlayHelloAnim(const Sequence& seq) {
+    studio->Greet(seq);
+    seq.Append(FadeOut(studio->mainEnterPanel, 0.3f));
+    seq.Call([this] { ShowGrid(golfers_, -1); });
+    studio->Say(seq, commentary_.Hello(0));
+    seq.Join(FadeIn(Grid(), 0.5f)).Interval(Studio::kPause);
+
+    const float start = seq.Length();
+    studio->Say(seq, Utility::SafeFormat(commentary_.Hello(1), golfers_.size()));
+    seq.Interval(Studio::kPause);
+    studio->Say(seq, mine_ ? commentary_.Greeting(mine_->draftItemData) : "");
+    seq.Interval(Studio::kPause);
+    studio->Say(seq, commentary_.Hello(3));
+    seq.Insert(start - 0.1f, Scroll(seq.Length() - start - (mine_ ? 0 : Studio::kPause)));
+    seq.Interval(Studio::kPause);
+}
+
+void DraftResultShowUI::PlayBattleAnim(const Sequence& seq) {
+    studio->Say(seq, "");
+    seq.Join(FadeOut(Grid(), 0.3f)).Interval(Studio::kPause);
+    for (int i = 0; i < VODraftData::kRounds; ++i) {
+        seq.Call([this, i] {
+            ShowAt(mainBattlePanel, 0);
+            fightSkelo->Play(kTests[i].clip);
+            Cheer();
+        });
+        studio->Say(seq, commentary_.First(i + 1));
+        seq.Join(FadeIn(mainBattlePanel, 0.5f)).Interval(kTests[i].seconds);
+        seq.Append(FadeOut(mainBattlePanel, 0.3f));
+
+        seq.Call([this, i] { ShowGrid(golfers_, i); });
+        studio->Say(seq, commentary_.Last(i + 1));
+        seq.Join(FadeIn(Grid(), 0.5f)).Interval(Studio::kPause);
+        seq.Append(Scroll(2)).Interval(1);
+        seq.Append(FadeOut(Grid(), 0.3f));
+        SayAboutMe(seq, mine_ ? commentary_.AfterRound(i + 1, *mine_) : "");
+    }
+}
+
+void DraftResultShowUI::PlayAdvancerAnim(const Sequence& seq) {
+    const bool isMineIn = mine_ && mine_->isWin;
+    if (isMineIn) Cheer();
+    seq.Call([this] { ShowGrid(advancers_, -1); });
+    studio->Say(seq, UIUtil::Local("cs_qschool_success_players"));
+    seq.Join(FadeIn(Grid(), 0.5f)).Interval(Studio::kPause);
+    seq.Append(Scroll(2)).Interval(Studio::kPause);
+    if (!isMineIn) return;
+    seq.Call([] { UIUtil::ShowTip(UIUtil::Local("cs_qschool_success_promote")); });
+    SayAboutMe(seq, commentary_.AfterRound(VODraftData::kRounds, *mine_));
+}
+
+void DraftResultShowUI::PlayOverAnim(const Sequence& seq) {
+    studio->Close(seq, darkImage, UIUtil::Local("cs_qschool_end_text"));
+}

@@ -1,0 +1,102 @@
+#include "career/flow/screens/HOFUI.h"
+
+#include "data/save/FastLink.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/AnimationExtensions.h"
+
+namespace {
+constexpr float kAway = 150;  // degrees: the beams point at the ceiling
+}
+
+void HOFUI::OnCreate() { playerItemPool_.Init(playerItem, 3, playerParent); }
+
+std::vector<HOFUI::Timeline> HOFUI::Steps() {
+    return {Step(&HOFUI::PlayEnterAnim), Step(&HOFUI::PlayBattleAnim), Step(&HOFUI::PlayOverAnim)};
+}
+
+void HOFUI::ProcessData() { classes_ = Properties().Classes(); }
+
+void HOFUI::SetData() {
+    ShowClasses(0);
+    titleText->text = Utility::SafeFormat(UIUtil::Local("cs_hof_year"), FastLink::Today().Year());
+}
+
+void HOFUI::ShowClasses(int inducted) {
+    HOFOSA::Datas rows;
+    for (const HOFItemData& year : classes_) rows.push_back(std::make_shared<HOFItemData>(year));
+    auto& newcomers = rows.back()->ThreePreHOFData;
+    newcomers.resize(std::min(newcomers.size(), static_cast<std::size_t>(inducted)));
+    if (newcomers.empty()) rows.pop_back();
+    preOSA->SetData(std::move(rows));
+    if (inducted > 0) OSAAnim::MoveToEnd(preOSA);
+}
+
+// ── the beams ──
+
+void HOFUI::SetMoveBeamLight(float zRot) {
+    for (const auto& beam : beamLightList) {
+        Tweens::Kill(beam.Get());
+        beam->SetRotation(zRot);
+    }
+}
+
+void HOFUI::DoMoveBeamLight(float time, float zRot) {
+    for (const auto& beam : beamLightList) Motion::TurnTo(beam.Get(), zRot, time).SetEase(Ease::Linear);
+}
+
+void HOFUI::SetBeamLightStartIdle() {
+    for (const auto& beam : beamLightList) {
+        Motion::TurnTo(beam.Get(), -10, 4).SetEase(Ease::InOutQuad).SetLoops(kEndless, Loop::ToAndFro);
+    }
+}
+
+// ── the show ──
+
+void HOFUI::ClearAllAnim() {
+    CeremonyUI::ClearAllAnim();
+    SetMoveBeamLight(kAway);
+    playerItemPool_.ClearOutComponent();
+}
+
+void HOFUI::OnQuickPlay(bool isQuick) {
+    CeremonyUI::OnQuickPlay(isQuick);
+    playerItemPool_.SetSpeed(animSpeed);
+}
+
+void HOFUI::PlayEnterAnim(const Sequence& seq) {
+    seq.Call([this] {
+        playerParent->SetActive(true);
+        paperParticle->GetNode()->SetActive(false);
+        ShowAt(darkImage, 1);
+        SetMoveBeamLight(kAway);
+    });
+    seq.Interval(0.1f).Call([this] { OSAAnim::MoveToStart(preOSA); });
+    seq.Append(Lighten(1.2f));
+    seq.Call([this] { DoMoveBeamLight(1.2f, 0); });
+    seq.Append(OSAAnim::DOScrollToEnd(preOSA, 1.2f));
+    seq.Call([this] { SetBeamLightStartIdle(); });
+    seq.Interval(0.1f);
+}
+
+void HOFUI::PlayBattleAnim(const Sequence& seq) {
+    const std::vector<PreHOFData>& newcomers = classes_.back().ThreePreHOFData;
+    for (std::size_t k = 0; k < newcomers.size(); ++k) {
+        HofFlyPlayerItem* const row = playerItemPool_.GetComponentFormPool();
+        row->SetData(Properties().CurrentList[k]);
+        seq.Call([this, row, inducted = static_cast<int>(k) + 1, isMine = newcomers[k].IsMine] {
+            ShowClasses(inducted);
+            playerItemPool_.Fly(row, animSpeed);
+            if (!isMine) return;
+            paperParticle->GetNode()->SetActive(true);
+            paperParticle->Play();
+            Cheer();
+        });
+        seq.Interval(2);
+    }
+    seq.Interval(1).Call([this] { playerItemPool_.ClearOutComponent(); });
+}
+
+void HOFUI::PlayOverAnim(const Sequence& seq) {
+    seq.Call([this] { ShowAt(darkImage, 0); });
+    seq.Append(Darken(1.5f));
+}

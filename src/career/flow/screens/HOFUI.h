@@ -1,0 +1,38 @@
+// Three golfers enter the hall of fame: the earlier ones scroll by, then the new ones fly across the stage.
+#pragma once
+
+#include "career/flow/screens/Ceremony.h"
+#include "career/flow/screens/CeremonyRows.h"
+#include "engine/canvas/Confetti.h"
+
+class HOFUI final : public CeremonyUI<VOHOFData> {
+public:
+    Field<HOFOSA> preOSA{this, "preOSA"};
+    Field<Text> titleText{this, "titleText"};
+    Field<Confetti> paperParticle{this, "paperParticle"};  // for the user's golfer alone
+    Field<Node> playerParent{this, "playerParent"};
+    Field<HofFlyPlayerItem> playerItem{this, "playerItem"};
+    FieldList<RectTransform> beamLightList{this, "beamLightList"};
+
+    void OnCreate() override;
+
+private:
+    std::vector<Timeline> Steps() override;
+    void ProcessData() override;
+    void SetData() override;
+    void ClearAllAnim() override;
+    void OnQuickPlay(bool isQuick) override;
+
+    void PlayEnterAnim(const Sequence& seq);
+    void PlayBattleAnim(const Sequence& seq);
+    void PlayOverAnim(const Sequence& seq);
+    void ShowClasses(int inducted);  // the last one with so many of its golfers
+
+    // ── the beams swing by themselves, at their own pace ──
+    void SetMoveBeamLight(float zRot);
+    void DoMoveBeamLight(float time, float zRot);
+    void SetBeamLightStartIdle();
+
+    std::vector<HOFItemData> classes_;
+    FlyPool<HofFlyPlayerItem> playerItemPool_;
+};

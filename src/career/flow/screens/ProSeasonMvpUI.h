@@ -1,0 +1,54 @@
+// The golfer of the year, and in the same way the newcomer: a stage, the names of all nominees, and behind the board
+// the winner.
+#pragma once
+
+#include "career/flow/MvpData.h"
+#include "career/flow/screens/Ceremony.h"
+#include "career/flow/screens/CeremonyRows.h"
+#include "engine/canvas/Confetti.h"
+
+class ProSeasonMvpUI final : public CeremonyUI<VOMvpData> {
+public:
+    Field<RectTransform> screenBgImage{this, "screenBgImage"};  // the stage
+    Field<RectTransform> leftSpeakerImage{this, "leftSpeakerImage"}, rightSpeakerImage{this, "rightSpeakerImage"};
+    Field<RectTransform> signPanel{this, "signPanel"};
+    Field<Text> signText{this, "signText"};  // what the award is called
+
+    // The board: two halves that meet inside a mask.
+    Field<Node> mask{this, "mask"};
+    Field<RectTransform> leftImage{this, "leftImage"}, rightImage{this, "rightImage"};
+    Field<RectTransform> mvpLogoEnter{this, "mvpLogoEnter"};  // on the board until the nominees come ...
+    Field<Node> enterPanel{this, "enterPanel"};               // ... as what stands in place of the winner's texts
+
+    Field<Node> playerPanel{this, "playerPanel"};  // the nominees
+    Field<RectTransform> titleBgImage{this, "titleBgImage"};
+    Field<Node> playerParent{this, "playerParent"};
+    Field<ProSeasonMvpPlayerItem> playerItem{this, "playerItem"};
+
+    // The winner's texts come with the left half, the cup by itself, and the seal last.
+    Field<Node> mvpPanel{this, "mvpPanel"};
+    Field<RectTransform> mvpMovePanel{this, "mvpMovePanel"}, mvpLogo{this, "mvpLogo"};
+    Field<Text> dateText{this, "dateText"}, playerNameText{this, "playerNameText"}, ageText{this, "ageText"},
+        universityText{this, "universityText"};
+    Field<Image> nationalityLogo{this, "nationalityLogo"};
+    Field<Confetti> paperParticle{this, "paperParticle"};
+
+    void OnCreate() override { playerItemPool_.Init(playerItem, 10, playerParent); }
+
+private:
+    std::vector<Timeline> Steps() override;
+    void ProcessData() override;
+    void SetData() override;
+    void ClearAllAnim() override;
+    void OnQuickPlay(bool isQuick) override;
+
+    void PlayEnterAnim(const Sequence& seq);
+    void PlayBattleAnim(const Sequence& seq);
+    void PlayAdvancerAnim(const Sequence& seq);
+    void PlayOverAnim(const Sequence& seq);
+    void OpenBoard();  // both halves just outside
+    void JoinHalves(const Sequence& seq, float seconds);
+
+    std::vector<PlayerData> candidates_;  // in any order
+    FlyPool<ProSeasonMvpPlayerItem> playerItemPool_;
+};

@@ -1,0 +1,44 @@
+// The end of a career: the golfer walks on to the last green and says a few words, and what the career was rolls by.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Tween.h"
+#include "ui/framework/Screen.h"
+
+class RetireUI final : public APanelController<> {
+public:
+    Field<Node> darkImage{this, "darkImage"};  // covers all
+    Field<Image> personImage{this, "personImage"};
+    Field<Node> flashLightImage{this, "flashLightImage"};  // of a camera, now on one side and now on the other
+    Field<RectTransform> messagePanel{this, "messagePanel"};
+    Field<Text> tipText{this, "tipText"};
+    Value<float> darkEnterTime{this, "darkEnterTime", 1.5f}, showPersonTime{this, "showPersonTime", 1.5f};
+    Value<float> cameraLightInTime{this, "cameraLightInTime", 0.05f},
+        cameraLightOutTime{this, "cameraLightOutTime", 0.2f}, cameraLightWaitTime{this, "cameraLightWaitTime", 0.5f};
+    Value<int> cameraLightFlashTimes{this, "cameraLightFlashTimes", 3};
+    Value<float> messagePanelInTime{this, "messagePanelInTime", 0.3f},
+        messageEachCharTime{this, "messageEachCharTime", 0.05f}, messageLineWaitTime{this, "messageLineWaitTime", 1};
+
+    // ── the highlights; a tap offers to leave them ──
+    Field<Node> resultPanel{this, "resultPanel"};
+    Field<Button> resultDarkButton{this, "resultDarkButton"}, skipResultButton{this, "skipResultButton"};
+    Field<Image> resultDarkImage{this, "resultDarkImage"};
+    Field<RectTransform> resultMask{this, "resultMask"};  // the window through which they roll
+    Field<Text> contentText{this, "contentText"};
+    Value<float> messagePixcelMoveTime{this, "messagePixcelMoveTime", 0.01f};  // seconds a unit
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override { PlayEnterAnim(); }
+    void WhileHiding() override { ClearAnim(); }
+
+private:
+    void ClearAnim();
+    void PlayEnterAnim();
+    void EnterResult();
+    void OfferSkip();
+    void OnResultEnd();
+
+    Sequence farewell_, result_, skip_, end_;
+};

@@ -1,0 +1,29 @@
+// The television studio of the draft and of the college award. It opens, greets and closes for both; what they show on
+// its board is theirs. Its functions add to the timeline of a step.
+#pragma once
+
+#include "career/flow/screens/Ceremony.h"
+#include "ui/common/WidgetAnimations.h"
+
+class Studio final : public Component {
+public:
+    static constexpr float kPause = 0.4f;  // seconds between two lines
+
+    Field<RectTransform> mainPad{this, "mainPad"};                              // the board
+    Field<RectTransform> topPad{this, "topPad"};                                // with the title
+    Field<RectTransform> leftPad{this, "leftPad"}, rightPad{this, "rightPad"};  // the walls
+    Field<RectTransform> moveCircleChair{this, "moveCircleChair"}, moveCircleMan{this, "moveCircleMan"};  // the lamps
+    Field<Node> mainEnterPanel{this, "mainEnterPanel"};  // on the board until the show begins
+    Field<IllusionAnim> enterImageAnim{this, "enterImageAnim"};
+    Field<RectTransform> sayPanel{this, "sayPanel"};
+    Field<Text> sayText{this, "sayText"}, titleText{this, "titleText"};
+
+    void Open(const Sequence& seq, Node* darkImage);
+    void Greet(const Sequence& seq);
+    void Say(const Sequence& seq, const std::string& line);  // in place of the last one
+    Tween Type(const std::string& line);
+    void Close(const Sequence& seq, Node* darkImage, const std::string& lastLine);
+
+private:
+    void Slide(const Sequence& seq, bool out, Ease ease, float lampSeconds);
+};

@@ -1,0 +1,251 @@
+#include "career/pairs/screens/CrossStarSpiderUI.h"
+
+#include <cmath>
+
+#include "career/pairs/screens/CrossStarPrizes.h"
+#include "core/ActionManager.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/StepTables.h"
+#include "engine/canvas/Motion.h"
+#include "services/ReportLogManager.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/RectTransformExtensions.h"
+#include "ui/common/UIUtil.h"
+#include "ui/framework/Transitions.h"
+
+class CrossStarHolesGradeUI;
+class CrossStarUI;
+
+using GameLogic::Celebrity;
+
+namespace {
+constexpr float kStep = 0.5f;          // seconds of each move
+constexpr float kLit = 5 * kStep;      // until the last line of a winner is lit
+constexpr float kPairs[] = {50, -50};  // where the pairs of a match stand, from its middle
+UIController& Screens() { return UIController::Instance(); }
+}  // namespace
+
+// ── its way on ──
+
+void PairWay::SetWay(float from, const Course& course) {
+    RectTransform* const rect = RectTransform::Of(GetNode());
+    const float height = std::abs(course.to - from);
+    RectTransformExtensions::SetAnchoredPositionY(rect, from);
+    rect->SetScale({course.isFromRight ? -1.0f : 1.0f, course.to < from ? -1.0f : 1.0f, 1});
+    for (const auto& line : lines) line->color = tint;
+    lines[1]->Rect()->SetHeight(height);
+    RectTransformExtensions::SetAnchoredPositionY(lines[2]->Rect(), height);
+    lines[2]->Rect()->SetWidth(course.reach - 22);  // from where the second one stands
+    if (!course.isFinal) return;
+    RectTransformExtensions::SetAnchoredPositionX(lines[1]->Rect(), 0);
+    lines[0]->GetNode()->SetActive(false);
+    lines[2]->GetNode()->SetActive(false);
+}
+
+void PairWay::SetLit(bool isLit) {
+    GetNode()->SetActive(isLit);
+    for (const auto& line : lines) line->fill = 1;
+}
+
+void PairWay::Grow(const Sequence& sequence, float start) {
+    if (!GetNode()->Active()) return;
+    for (const auto& line : lines) {
+        if (!line->GetNode()->Active()) continue;
+        line->fill = 0;
+        sequence.Insert(start, Motion::Fill(line.Get(), 1, kStep));
+        start += kStep;
+    }
+}
+
+// ── a pair ──
+
+void CrossStarSpiderPlayerItem::SetData(const CrossStarSpiderTeamData& team) {
+    using enum CrossStarSpiderTeamData::State;
+    const bool isKnown = team.players.size() == 2;
+    plates->SetActive(isKnown);
+    Group::Of(plates)->alpha = 1;
+    unknowImage->GetNode()->SetActive(!isKnown);
+    unknowImage->SetAlpha(1);
+    winLightImage->GetNode()->SetActive(team.state == Win);
+    winLightImage->SetAlpha(1);
+    loseDarkImage->GetNode()->SetActive(team.state == Lose);
+    Group::Of(loseDarkImage->GetNode())->alpha = 1;
+    for (int i = 0; isKnown && i < nameTexts.Count(); ++i) {
+        const PairPlayer& player = team.players[static_cast<std::size_t>(i)];
+        typeImages[i]->sprite = IconUtil::GetCrossStarType(player.Type);
+        nameTexts[i]->text = player.Name;
+        nameTexts[i]->color = player.IsMe ? selfColor : othersColor;
+    }
+}
+
+void CrossStarSpiderPlayerItem::PlayOutcome(const Sequence& sequence, float start) {
+    if (winLightImage->GetNode()->Active()) {
+        winLightImage->SetAlpha(0);
+        sequence.Insert(start, Motion::Alpha(winLightImage, 1, kStep));
+    } else if (loseDarkImage->GetNode()->Active()) {
+        Group* const shade = Group::Of(loseDarkImage->GetNode());
+        shade->alpha = 0;
+        sequence.Insert(start, Motion::Alpha(shade, 1, kStep));
+    }
+}
+
+void CrossStarSpiderPlayerItem::PlayArrival(const Sequence& sequence, float start, bool hasWon) {
+    if (!plates->Active()) return;
+    Group::Of(plates)->alpha = 0;
+    unknowImage->GetNode()->SetActive(true);
+    sequence.Insert(start, Motion::Alpha(unknowImage, 0, kStep));
+    sequence.Insert(start, Motion::Alpha(Group::Of(plates), 1, kStep));
+    if (hasWon) PlayOutcome(sequence, start + kStep);
+}
+
+// ── a match ──
+
+void CrossStarSpiderGroupItem::OnCreate() {
+    for (int i = 0; i < pairs.Count(); ++i) {
+        const PairWay::Course course{next, reach, isFromRight, isFinal};
+        darkWays[i]->SetWay(kPairs[i], course);
+        lightWays[i]->SetWay(kPairs[i], course);
+        RectTransformExtensions::SetAnchoredPositionY(RectTransform::Of(pairs[i]->GetNode()), kPairs[i]);
+    }
+}
+
+void CrossStarSpiderGroupItem::SetData(const CrossStarSpiderGroupData& group) {
+    scoreText->text = group.Score;
+    scorePanel->SetActive(!group.Score.empty());
+    for (int i = 0; i < pairs.Count(); ++i) {
+        const CrossStarSpiderTeamData& team = group.teamDataList[static_cast<std::size_t>(i)];
+        pairs[i]->SetData(team);
+        lightWays[i]->SetLit(team.state == CrossStarSpiderTeamData::State::Win);
+    }
+}
+
+void CrossStarSpiderGroupItem::PlayOutcome(const Sequence& sequence) {
+    for (int i = 0; i < pairs.Count(); ++i) {
+        pairs[i]->PlayOutcome(sequence, kStep);
+        lightWays[i]->Grow(sequence, 2 * kStep);
+    }
+}
+
+void CrossStarSpiderGroupItem::PlayArrival(const Sequence& sequence, float start) {
+    for (const auto& pair : pairs) pair->PlayArrival(sequence, start, false);
+}
+
+// ── all of them ──
+
+void CrossStarSpiderUI::OnPropertiesSet() {
+    const bool isAfterFight = Properties().isAfterFight;
+    GetNode()->Need<WindowFX>()->isNeedJumpDarkFade = Properties().isNeedJumpDarkFade;
+    seq_.Kill();
+    Celebrity().CatchUp();
+    bracket_.emplace();
+    const int rounds = static_cast<int>(bracket_->groupListList.size());
+    const int round = std::min(bracket_->roundsPlayed + !isAfterFight, rounds);
+    battleComTopInfoItem->SetData(ResultHead(Date(TimeUtils::ServerNow()), ConfMatchEnum::Celebrity, 1, round));
+    battleComTopInfoItem->PlayShowAnim();
+
+    int cell = 0;
+    for (const auto& groups : bracket_->groupListList) {
+        for (const auto& group : groups) crossStarSpiderGroupItemList[cell++]->SetData(group);
+    }
+    crossStarSpiderPlayerItemWinner->SetData(bracket_->winTeamData);
+    ScrollToMine();
+}
+
+void CrossStarSpiderUI::AfterActive() {
+    if (Properties().isAfterFight) PlayAfterFightAnim();
+    Settle();
+    RefreshTitle();
+}
+
+void CrossStarSpiderUI::AddListeners() {
+    for (Button* const button : {nextButton.Get(), returnButton.Get()}) {
+        On(button, [this] {
+            UIUtil::PlayClick();
+            OnClickNextBtn();
+        });
+    }
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTitle(); });
+}
+
+void CrossStarSpiderUI::Settle() {
+    const auto result = Celebrity().Settle();
+    isEnd_ = result.has_value();
+    if (!result) return;
+    ReportLogManager::LogCrossStarRank(result->rank);
+    ActionManager::Common::RefreshRedDot.Raise();
+    if (!StepFor<ConfCelebrityRankReward>(result->rank)) return;
+    auto won = std::make_shared<CrossStarObtainItemsUIProperties>();
+    won->result = *result;
+    // The bracket comes to life when the window no longer lies over it.
+    seq_.Pause();
+    won->closeCallback = [this, self = Ref<CrossStarSpiderUI>(this)] {
+        if (self) seq_.Play();
+    };
+    Screens().OpenWindow<CrossStarObtainItemsUI>(won);
+}
+
+// First the round that was played, then who meets in the next one.
+void CrossStarSpiderUI::PlayAfterFightAnim() {
+    const int played = bracket_->roundsPlayed - 1;
+    if (played < 0) return;
+    seq_ = Tweens::NewSequence(this);
+    int cell = 0;
+    for (int round = 0; round < static_cast<int>(bracket_->groupListList.size()); ++round) {
+        for (std::size_t i = 0; i < bracket_->groupListList[static_cast<std::size_t>(round)].size(); ++i, ++cell) {
+            if (round == played) crossStarSpiderGroupItemList[cell]->PlayOutcome(seq_);
+            if (round == played + 1) crossStarSpiderGroupItemList[cell]->PlayArrival(seq_, kLit);
+        }
+    }
+    crossStarSpiderPlayerItemWinner->PlayArrival(seq_, kLit, true);
+}
+
+// To where the user's pair plays next, or would; after a round to the middle between that and the match before.
+void CrossStarSpiderUI::ScrollToMine() {
+    const RectTransform* const content = scrollView->Content();
+    const float view = RectTransform::Of(scrollView->GetNode())->Width(), all = content->Width();
+    const auto middle = [&](const Component* part) {  // from the content's left end
+        return content->ToLocal({RectTransform::Of(part->GetNode())->Position().x, 0}).x - content->LocalBox().x;
+    };
+    const auto& first = bracket_->groupListList[0];
+    const auto mine =
+        static_cast<int>(std::ranges::find_if(first, &CrossStarSpiderGroupData::IsPlayer) - first.begin());
+    const auto place = [&](int round) {
+        constexpr int kFirstCells[] = {0, 8, 12, 14};
+        if (round > 3) return middle(crossStarSpiderPlayerItemWinner.Get());
+        return middle(crossStarSpiderGroupItemList[kFirstCells[round] + (mine >> round)]);
+    };
+    const int next = bracket_->roundsPlayed;
+    float x = all / 2;
+    if (mine < static_cast<int>(first.size())) x = place(next);
+    if (Properties().isAfterFight && next > 0 && next < 4) x = (x + place(next - 1)) / 2;
+    scrollView->SetHorizontalPosition(std::clamp((x - view / 2) / (all - view), 0.0f, 1.0f));
+}
+
+void CrossStarSpiderUI::RefreshTitle() {
+    const bool isOver = Properties().isAfterFight || isEnd_;
+    const bool isWaiting = !isOver && Celebrity().GetCountdownType() != 0;
+    titleText->text = UIUtil::Local(isOver      ? "cs_cross_star_spider_title_after_fight"
+                                    : isWaiting ? "cs_cross_star_spider_title_battle_cd"
+                                                : "cs_cross_star_spider_title_before_fight");
+    timeText->GetNode()->SetActive(isWaiting);
+    timeText->text = Utility::FormatLeftTime(static_cast<int>(Celebrity().GetLeftTime()));
+    nextButton->GetNode()->SetActive(!isWaiting);
+    returnButton->GetNode()->SetActive(isWaiting);
+}
+
+void CrossStarSpiderUI::OnClickNextBtn() {
+    const bool isPlaying = !isEnd_ && Celebrity().GetCountdownType() == 0;
+    const auto round = isPlaying ? Celebrity().Next() : nullptr;
+    Screens().HidePanel<CrossStarSpiderUI>();
+    if (!round) {
+        Screens().ShowPanel<CrossStarUI>(std::make_shared<CrossStarUIProperties>(true));
+        return;
+    }
+    const auto reveal = std::make_shared<VOCrossStarHolesGradeData>(round);
+    if (reveal->isFindMe) {
+        Screens().ShowPanel<CrossStarHolesGradeUI>(reveal);
+    } else {
+        Screens().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>(true, true));
+    }
+}

@@ -1,0 +1,80 @@
+// The bracket of the celebrity cup, and its hub: from here the next round is played, and here its prize comes.
+#pragma once
+
+#include <optional>
+
+#include "career/competitions/screens/BattleComTopInfoItem.h"
+#include "career/flow/PairData.h"
+#include "engine/canvas/ScrollView.h"
+#include "ui/framework/Screen.h"
+
+// The way from a pair to the next round: out of its cell, up or down, and on. In the final it only goes up.
+class PairWay final : public Component {
+public:
+    FieldList<Image> lines{this, "lines"};
+    Value<Color> tint{this, "tint"};
+
+    struct Course {
+        float to = 0;     // height of the next cell, from the middle of this match
+        float reach = 0;  // units to its edge
+        bool isFromRight = false, isFinal = false;
+    };
+    void SetWay(float from, const Course& course);
+    void SetLit(bool isLit);
+    void Grow(const Sequence& sequence, float start);  // one line after the other
+};
+
+class CrossStarSpiderPlayerItem final : public Component {
+public:
+    Field<Node> plates{this, "plates"};  // both names
+    FieldList<Image> typeImages{this, "typeImages"};
+    FieldList<Text> nameTexts{this, "nameTexts"};
+    Field<Image> unknowImage{this, "unknowImage"};
+    Field<Image> winLightImage{this, "winLightImage"}, loseDarkImage{this, "loseDarkImage"};
+    Value<Color> selfColor{this, "selfColor", {0, 1, 0, 1}}, othersColor{this, "othersColor", {0, 0, 0, 1}};
+
+    void SetData(const CrossStarSpiderTeamData& team);
+    void PlayOutcome(const Sequence& sequence, float start);               // it has won or lost
+    void PlayArrival(const Sequence& sequence, float start, bool hasWon);  // it is known who comes here
+};
+
+class CrossStarSpiderGroupItem final : public Component {
+public:
+    FieldList<PairWay> darkWays{this, "darkWays"}, lightWays{this, "lightWays"};
+    FieldList<CrossStarSpiderPlayerItem> pairs{this, "pairs"};
+    Field<Node> scorePanel{this, "scorePanel"};
+    Field<Text> scoreText{this, "scoreText"};
+    Value<bool> isFromRight{this, "isFromRight", false}, isFinal{this, "isFinal", false};
+    Value<float> next{this, "next", 0};     // where the winner goes on: units above the middle of this match
+    Value<float> reach{this, "reach", 48};  // ... and to the side
+
+    void OnCreate() override;
+    void SetData(const CrossStarSpiderGroupData& group);
+    void PlayOutcome(const Sequence& sequence);
+    void PlayArrival(const Sequence& sequence, float start);
+};
+
+class CrossStarSpiderUI final : public APanelController<CrossStarSpiderUIProperties> {
+public:
+    Field<BattleComTopInfoItem> battleComTopInfoItem{this, "battleComTopInfoItem"};
+    Field<ScrollView> scrollView{this, "scrollView"};
+    FieldList<CrossStarSpiderGroupItem> crossStarSpiderGroupItemList{this, "crossStarSpiderGroupItemList"};
+    Field<CrossStarSpiderPlayerItem> crossStarSpiderPlayerItemWinner{this, "crossStarSpiderPlayerItemWinner"};
+    Field<Text> titleText{this, "titleText"}, timeText{this, "timeText"};
+    Field<Button> nextButton{this, "nextButton"}, returnButton{this, "returnButton"};  // one of them
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override;
+
+private:
+    void Settle();
+    void PlayAfterFightAnim();
+    void ScrollToMine();
+    void RefreshTitle();
+    void OnClickNextBtn();
+
+    std::optional<CrossStarSpider> bracket_;  // as it stood when the screen was opened
+    bool isEnd_ = false;  // the cup is settled, and the next one waits
+    Sequence seq_;
+};

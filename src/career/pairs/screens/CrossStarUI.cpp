@@ -1,0 +1,235 @@
+#include "career/pairs/screens/CrossStarUI.h"
+
+#include "career/sim/Entrants.h"
+#include "core/ActionManager.h"
+#include "core/CodecUtils.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Motion.h"
+#include "services/ReportLogManager.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+#include "ui/framework/Transitions.h"
+
+class CrossStarRecordUI;
+class CrossStarRewardUI;
+class CrossStarGiftUI;
+class CrossStarSpiderUI;
+class GrowthPackUI;
+
+using GameLogic::Celebrity;
+
+namespace {
+UIController& Screens() { return UIController::Instance(); }
+
+template <class Panel>
+void ClickToShow() {
+    UIUtil::PlayClick();
+    Screens().ShowPanel<Panel>();
+}
+}  // namespace
+
+// ── a celebrity ──
+
+void CelebrityCard::SetData(const ConfCelebrityNpc& celebrity) {
+    typeImage->sprite = IconUtil::GetCrossStarType(celebrity.Type);
+    heartFgImage->fill = static_cast<float>(Celebrity().GetPlayerFavor(celebrity.Id)) / ConfConst::CELEBRITY_FAVOR_MAX;
+    starNameText->text = celebrity.Name;
+}
+
+void CrossStarItem::SetData(const PlayerData& player) {
+    playerId_ = player.playerId;
+    const ConfCelebrityNpc* celebrity = CelebrityNpcCfg(player);
+    card->GetNode()->SetActive(celebrity);
+    superBgImage->SetActive(celebrity && celebrity->IsSuper == 1);
+    if (!celebrity) {
+        return GolfDebug::LogError("CrossStarItem , SetData , celebrityNpcCfg == null , playerId = ", playerId_);
+    }
+    card->SetData(*celebrity);
+}
+
+void CrossStarItem::OnEnable() {
+    listening_.Add(crossStarItemButton->onClick, this, &CrossStarItem::OnClick);
+    listening_.Add(ActionManager::CrossStar::OnSelectCrossStarItem,
+                   [this](CrossStarItem* item) { selectImage->SetActive(item == this); });
+}
+
+void CrossStarItem::OnDisable() {
+    listening_.Clear();
+    seq_.Kill();
+    RectTransform::Of(GetNode())->SetScale({1, 1, 1});
+}
+
+void CrossStarItem::OnClick() {
+    UIUtil::PlayClick();
+    ActionManager::CrossStar::OnSelectCrossStarItem.Raise(this);
+    seq_.Kill();
+    RectTransform* const rect = RectTransform::Of(GetNode());
+    seq_ = Tweens::NewSequence(this);
+    seq_.Append(Motion::Scale(rect, 0.8f, 0.1f)).Append(Motion::Scale(rect, 1, 0.1f));
+}
+
+// ── the home ──
+
+void CrossStarUI::OnPropertiesSet() {
+    GetNode()->Need<WindowFX>()->isNeedJumpDarkFade = Properties().isNeedJumpDarkFade;
+    matchNameText->text = ResultHead(Date(), ConfMatchEnum::Celebrity, 1).MatchName;
+    RefreshUI();
+    RefreshTime();
+}
+
+void CrossStarUI::AddListeners() {
+    On(returnBtn, [] {
+        UIUtil::ClickToHide<CrossStarUI>();
+        ActionManager::Common::RefreshRedDot.Raise();
+    });
+    On(helpButton, ClickToShow<CrossStarRewardUI>);
+    On(inviteButton, [this] { OnClickInviteButton(); });
+    On(rewardButton, ClickToShow<CrossStarRewardUI>);
+    On(recordButton, ClickToShow<CrossStarRecordUI>);
+    On(giftPanel, ClickToShow<CrossStarGiftUI>);
+    On(nextButton, [] {
+        UIUtil::PlayClick();
+        Screens().HidePanel<CrossStarUI>();
+        Screens().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>(true));
+    });
+    On(spiderButton, [] {
+        UIUtil::PlayClick();
+        Screens().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>());
+    });
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTime(); });
+    On(ActionManager::CrossStar::OnSelectCrossStarItem, [this](CrossStarItem* item) { selectCrossStarItem_ = item; });
+    On(ActionManager::CrossStar::AfterGetShaftGift, [this] { RefreshGiftInfo(); });
+}
+
+void CrossStarUI::RefreshUI() {
+    Celebrity().CatchUp();
+    const CrossStarHome home;
+    const bool isSelecting = !home.IsWaiting && !home.HasTeammate;
+    selectionPanel->SetActive(isSelecting);
+    inviteButton->GetNode()->SetActive(isSelecting);
+    countdownPanel->SetActive(!isSelecting);
+    timePanel->SetActive(home.IsWaiting);
+    spiderButton->GetNode()->SetActive(home.IsWaiting && home.HasTeammate);
+    nextButton->GetNode()->SetActive(!home.IsWaiting && home.HasTeammate);
+    titleText->text = home.Title;
+    tipText->text = home.Tip;
+    if (isSelecting) ShowCelebrities();
+    RefreshGiftInfo();
+}
+
+void CrossStarUI::ShowCelebrities() {
+    if (const auto round = Celebrity().GetNowSchedule()) courseCard->SetData(*round);
+    const std::vector<PlayerData> players = Celebrity().GetPlayerDataList();
+    Extensions::FillChildren<CrossStarItem>(layout, players.size(), [&](CrossStarItem& item, int i) {
+        item.SetData(players[static_cast<std::size_t>(i)]);
+    });
+    scrollView->SetVerticalPosition(1);
+    if (selectCrossStarItem_ || players.empty()) return;
+    Later::NextFrame([first = Ref<CrossStarItem>(layout->Children().front()->Get<CrossStarItem>())] {
+        if (first) ActionManager::CrossStar::OnSelectCrossStarItem.Raise(first.Get());
+    });
+}
+
+void CrossStarUI::RefreshTime() {
+    if (!timePanel->ActiveSelf()) return;
+    const auto left = static_cast<std::int64_t>(Celebrity().GetLeftTime());
+    if (left <= 0) return RefreshUI();
+    const std::int64_t parts[] = {left / 86400, left / 3600 % 24, left / 60 % 60, left % 60};
+    for (int i = 0; i < tileNumText.Count(); ++i) {
+        const auto part = static_cast<int>(parts[i]);
+        tileNumText[i]->text = i == 0 ? std::to_string(part) : Utility::Zerofill(part);
+    }
+}
+
+void CrossStarUI::RefreshGiftInfo() {
+    progressBarFgImage->fill = Celebrity().GetShaftGiftFillAmount();
+    giftLoopAnim->ClearLockShake();
+    if (Celebrity().IsCanGetShaftGift()) giftLoopAnim->LockShake();
+}
+
+void CrossStarUI::OnClickInviteButton() {
+    UIUtil::PlayClick();
+    ReportLogManager::LogCrossStarCondition(Celebrity().IsInviteUnlockByShaft(), Celebrity().IsInviteUnlockByAbility());
+    if (!Celebrity().IsInviteUnlock()) return static_cast<void>(Screens().ShowPanel<CrossStarConditionUI>());
+    if (!selectCrossStarItem_) return;
+    auto result = std::make_shared<CrossStarInviteResultUIProperties>();
+    const auto asked = Celebrity().GetPlayerData(selectCrossStarItem_->PlayerId());
+    const int teammateId = asked ? Celebrity().SelectTeammate(asked->playerId) : 0;
+    if (teammateId == 0) {
+        return GolfDebug::LogError("CrossStarUI , OnClickInviteButton , teammateId = ", teammateId);
+    }
+    result->selectTeammateData = *asked;
+    result->isInviteSuccess = teammateId == asked->playerId;
+    Screens().ShowPanel<CrossStarInviteResultUI>(result);
+}
+
+// ── into the cup ──
+
+void CrossStarConditionUI::OnPropertiesSet() {
+    const auto set = [](SeasonTargetItem* item, const char* key, int level, bool isMet) {
+        item->SetData(Utility::SafeFormat(UIUtil::Local(key), level), isMet);
+    };
+    set(condition1, "cs_enter_cross_star_shaft_limit_text", ConfConst::CELEBRITY_JION_SHAFT_LEVEL,
+        Celebrity().IsInviteUnlockByShaft());
+    set(condition2, "cs_enter_cross_star_ability_limit_text", ConfConst::CELEBRITY_JION_ABILITY_LEVEL,
+        Celebrity().IsInviteUnlockByAbility());
+    const bool hasPack = GameLogic::Game().IsGrowthGiftPackAvailable();
+    openGrowthPackBtn->GetNode()->SetActive(hasPack);
+    okBtn->GetNode()->SetActive(!hasPack);
+}
+
+void CrossStarConditionUI::AddListeners() {
+    On(closeBtn, UIUtil::ClickToHide<CrossStarConditionUI>);
+    On(okBtn, UIUtil::ClickToHide<CrossStarConditionUI>);
+    On(openGrowthPackBtn, [] {
+        UIUtil::ClickToHide<CrossStarConditionUI>();
+        Screens().ShowPanel<GrowthPackUI>();
+    });
+}
+
+void CrossStarInviteResultUI::OnPropertiesSet() {
+    const bool isSuccess = Properties().isInviteSuccess;
+    successPanel->SetActive(isSuccess);
+    startBtn->GetNode()->SetActive(isSuccess);
+    for (Node* const node : {alertPanel.Get(), randomBtn->GetNode(), costBtn->GetNode(), allResourceItem->GetNode()}) {
+        node->SetActive(!isSuccess);
+    }
+    costText->text = "x" + std::to_string(DecodeUtilExtension::Decode(ConfConst::CELEBRITY_SPONSORSHIP_DIAMOND));
+    const ConfCelebrityNpc* celebrity = CelebrityNpcCfg(Properties().selectTeammateData);
+    card->GetNode()->SetActive(celebrity);
+    descText->text = celebrity ? celebrity->Description.Text() : "";
+    failText->text =
+        celebrity ? Utility::SafeFormat(UIUtil::Local("cs_cross_star_invite_fail_title"), celebrity->Name) : "";
+    if (celebrity) card->SetData(*celebrity);
+}
+
+namespace {
+void LeaveToBracket() {
+    Screens().HidePanel<CrossStarInviteResultUI>();
+    Screens().HidePanel<CrossStarUI>();
+    Screens().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>(true));
+}
+}  // namespace
+
+void CrossStarInviteResultUI::AddListeners() {
+    for (Button* const button : {startBtn.Get(), randomBtn.Get()}) {
+        On(button, [] {
+            UIUtil::PlayClick();
+            LeaveToBracket();
+        });
+    }
+    On(costBtn, [this] { OnClickCostBtn(); });
+}
+
+void CrossStarInviteResultUI::OnClickCostBtn() {
+    UIUtil::PlayClick();
+    if (!GameLogic::Item().CheckDiamondEnough(ConfConst::CELEBRITY_SPONSORSHIP_DIAMOND)) {
+        return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
+    }
+    Celebrity().ForceSelectTeammate(Properties().selectTeammateData.playerId);
+    LeaveToBracket();
+}

@@ -1,0 +1,102 @@
+// The home of the celebrity cup: whom to ask for a partner, or how long one waits. The conditions and the answer to an
+// invitation lie over it.
+#pragma once
+
+#include "career/competitions/screens/RoundWidgets.h"
+#include "career/flow/PairData.h"
+#include "core/ActionEvent.h"
+#include "engine/canvas/ScrollView.h"
+#include "ui/common/ItemCells.h"
+#include "ui/common/WidgetAnimations.h"
+#include "ui/framework/Screen.h"
+
+struct ConfCelebrityNpc;
+
+// Who somebody is, and how much of the heart the golfer has won.
+class CelebrityCard final : public Component {
+public:
+    Field<Image> typeImage{this, "typeImage"}, heartFgImage{this, "heartFgImage"};
+    Field<Text> starNameText{this, "starNameText"};
+    void SetData(const ConfCelebrityNpc& celebrity);
+};
+
+class CrossStarItem final : public Component {
+public:
+    Field<Button> crossStarItemButton{this, "crossStarItemButton"};
+    Field<CelebrityCard> card{this, "card"};
+    Field<Node> selectImage{this, "selectImage"}, superBgImage{this, "superBgImage"};
+
+    void SetData(const PlayerData& player);
+    int PlayerId() const { return playerId_; }
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnClick();
+    int playerId_ = 0;
+    Listening listening_;
+    Sequence seq_;
+};
+
+class CrossStarUI final : public APanelController<CrossStarUIProperties> {
+public:
+    Field<Button> returnBtn{this, "returnBtn"}, helpButton{this, "helpButton"}, rewardButton{this, "rewardButton"},
+        recordButton{this, "recordButton"};
+    Field<Text> matchNameText{this, "matchNameText"};
+    // ── while a partner can be asked ──
+    Field<Node> selectionPanel{this, "selectionPanel"};
+    Field<CourseCard> courseCard{this, "courseCard"};
+    Field<ScrollView> scrollView{this, "scrollView"};
+    Field<Node> layout{this, "layout"};  // holds the celebrities
+    Field<Button> inviteButton{this, "inviteButton"};
+    // ── afterwards, and before the cup opens ──
+    Field<Node> countdownPanel{this, "countdownPanel"}, timePanel{this, "timePanel"};
+    Field<Text> titleText{this, "titleText"}, tipText{this, "tipText"};
+    FieldList<Text> tileNumText{this, "tileNumText"};  // days, hours, minutes, seconds
+    Field<Button> spiderButton{this, "spiderButton"},
+        nextButton{this, "nextButton"};  // to the bracket: to look, to play
+    // ── the club gift ──
+    Field<Button> giftPanel{this, "giftPanel"};
+    Field<Image> progressBarFgImage{this, "progressBarFgImage"};
+    Field<LoopAnim> giftLoopAnim{this, "giftLoopAnim"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    void RefreshUI();
+    void RefreshTime();
+    void RefreshGiftInfo();
+    void ShowCelebrities();
+    void OnClickInviteButton();
+    Ref<CrossStarItem> selectCrossStarItem_;  // kept while the screen lives
+};
+
+// ── into the cup ──
+
+class CrossStarConditionUI final : public APanelController<> {
+public:
+    Field<SeasonTargetItem> condition1{this, "condition1"}, condition2{this, "condition2"};  // clubs, abilities
+    Field<Button> openGrowthPackBtn{this, "openGrowthPackBtn"}, okBtn{this, "okBtn"}, closeBtn{this, "closeBtn"};
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+};
+
+struct CrossStarInviteResultUIProperties : PanelProperties {
+    PlayerData selectTeammateData;  // who was asked
+    bool isInviteSuccess = false;   // else somebody else would come
+};
+
+class CrossStarInviteResultUI final : public APanelController<CrossStarInviteResultUIProperties> {
+public:
+    Field<CelebrityCard> card{this, "card"};
+    Field<Text> descText{this, "descText"}, failText{this, "failText"}, costText{this, "costText"};
+    Field<Node> successPanel{this, "successPanel"}, alertPanel{this, "alertPanel"};
+    Field<Button> startBtn{this, "startBtn"}, randomBtn{this, "randomBtn"}, costBtn{this, "costBtn"};
+    Field<AllResourceItem> allResourceItem{this, "allResourceItem"};
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    void OnClickCostBtn();
+};

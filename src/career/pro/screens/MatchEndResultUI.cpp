@@ -1,0 +1,51 @@
+#include "career/pro/screens/MatchEndResultUI.h"
+
+#include "ui/common/AnimationExtensions.h"
+
+// ── the prize pool ──
+
+void BonusPoolUI::AddListeners() {
+    ResultScreen::AddListeners();
+    On(helpButton, [] {
+        UIUtil::PlayClick();
+        UIUtil::ShowHelpTip(UIUtil::Local("cs_bonus_pool_help_title"), UIUtil::Local("cs_bonus_pool_help_desc"));
+    });
+}
+
+void BonusPoolUI::AfterActive() {
+    bonusChampionOSA->MakeReady();
+    bonusChampionOSA->SetData(Properties().playerDatas);
+    OSAAnim::MoveToMine(bonusChampionOSA.Get());
+    bonusChampionOSA->PlayReverseAnim();
+}
+
+// ── the season ──
+
+void MatchEndResultSmallMatchItem::SetData(int index, MatchEndResultSmallMatchData& data) {
+    stripes->SetLight(index % 2 != 0);
+    matchName->text = data.MatchName;
+    matchName->color = data.IsYellow ? orangeColor : blueColr;
+    normalPanel->SetActive(!data.IsEmpty);
+    emptyPanel->SetActive(data.IsEmpty);
+    bonus->text = std::to_string(data.Bonus);
+    fans->text = std::to_string(data.Fans);
+    strokes->text = std::to_string(data.Strokes);
+    rank->text = std::to_string(data.Rank);
+}
+
+void MatchEndResultUI::AfterActive() {
+    const VOMatchEndData& data = Properties();
+    battleComTopInfoItem->SetData(data);
+    battleComTopInfoItem->PlayShowAnim();
+
+    matchCountValue->text = std::to_string(data.MatchCount);
+    seasonRankValue->text = UIUtil::Known(data.SeasonRank);
+    averageStrokesValue->text = Utility::SafeFormat("{0:N1}", data.AverageStrokes);
+    worldRankValue->text = UIUtil::Known(data.WorldRank);
+    matchFansValue->text = std::to_string(data.FansChange);
+    seasonSummaryItem->SetData(data);
+    matchEndResultSmallMatchOSA->SetData(data.SmallMatchDataList);
+
+    animList->PlayAmin();
+    if (data.AsksForReview()) UIUtil::AskForReview(1);
+}

@@ -1,0 +1,172 @@
+#include "career/progression/LuckyWheelManager.h"
+
+#include <algorithm>
+
+#include "career/facade/RewardUtil.h"
+#include "career/facade/Together.h"
+#include "career/progression/ItemManager.h"
+#include "core/GolfDebug.h"
+#include "core/OrderedMap.h"
+#include "core/Ports.h"
+#include "core/RandUtil.h"
+#include "core/TimeUtils.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+constexpr int kSlots = 8;
+constexpr auto kReason = ItemChangeReason::LuckyWheelPlay;
+
+template <class Row>
+std::vector<const Row*> ShuffledRows() {
+    std::vector<const Row*> rows;
+    for (const Row& row : ConfTable<Row>().GetList()) rows.push_back(&row);
+    return Utility::Shuffle(rows);
+}
+
+// Two of an item and two of a kind at most, but three of club fragments.
+std::vector<int> DrawPrizes() {
+    std::vector<int> ids;
+    std::vector<ItemData> taken;
+    for (const ConfLuckyWheel* row : ShuffledRows<ConfLuckyWheel>()) {
+        const auto item = RewardUtil::StrToReward(row->Reward);
+        if (!item) continue;
+        const auto sameKind = std::ranges::count(taken, item->type, &ItemData::type);
+        const auto same = std::ranges::count_if(
+            taken, [&](const ItemData& other) { return ItemDataExtensions::Equals(other, *item, false); });
+        if (same >= 2 || sameKind >= (item->type == ConfItemTypeEnum::SHAFT_CHIP ? 3 : 2)) continue;
+        taken.push_back(*item);
+        ids.push_back(row->Id);
+        if (ids.size() == kSlots) break;
+    }
+    return ids;
+}
+
+struct LuckyWeightItem {
+    int CfgId;
+    ItemData item;
+    float Weight;
+};
+
+// An item's slots stand together, and its first one says by how much all of them are lighter. What would bring nothing
+// cannot be won.
+std::vector<LuckyWeightItem> WeightedSlots(const std::vector<int>& ids) {
+    struct SameItem {
+        int divisor = 1;
+        std::vector<LuckyWeightItem> slots;
+    };
+    OrderedMap<std::string, SameItem> items;  // by kind and id
+    for (const int id : ids) {
+        const ConfLuckyWheel* const row = LuckyWheelManager::GetConfLuckyWheelById(id);
+        const auto item = row ? RewardUtil::StrToReward(row->Reward) : std::nullopt;
+        if (!item || !GameLogic::ItemManager::CanGrant(*item)) continue;
+        SameItem& same = items[std::string(EnumName(item->type)) + "_" + std::to_string(item->id)];
+        if (same.slots.empty()) same.divisor = std::max(1, row->GeneralWeight);
+        same.slots.push_back({id, *item, static_cast<float>(row->Weight) / static_cast<float>(same.divisor)});
+    }
+    std::vector<LuckyWeightItem> slots;
+    for (const auto& [key, same] : items) slots.insert(slots.end(), same.slots.begin(), same.slots.end());
+    return slots;
+}
+}  // namespace
+
+const ConfLuckyWheel* LuckyWheelManager::GetConfLuckyWheelById(int id) {
+    return ConfTable<ConfLuckyWheel>().GetByID(id);
+}
+
+// ── the year and the rest ──
+
+LuckyWheelManager::Prizes LuckyWheelManager::TryRefreshAndGet() {
+    RoleData& role = FastLink::RoleData();
+    const int year = FastLink::Today().Year();
+    const bool complete = std::ranges::all_of(role.LuckyWheelIds, &GetConfLuckyWheelById);  // else a table has changed
+    if (role.LuckyWheelRefreshYear <= 0 || year >= role.LuckyWheelRefreshYear || !complete) {
+        role.RefreshLuckyWheelIds(DrawPrizes(), year + ConfConst::LUCKYWHEEL_CD_REFRESH_SEASON);
+    }
+    // A rest that is longer was written before the device's clock was set back.
+    const auto longest = TimeUtils::GetNowUtcTameStamp() + ConfConst::LUCKYWHEEL_PLAY_CD_SECONDS;
+    if (role.LuckyWheelPlayNextAvailableTime > longest) role.SetLuckyWheelPlayNextAvailableTime();
+    if (!IsPlayAvailable() && IsResetTimeReached()) role.ResetPlayTimes();
+    SaveData(role);
+    return {role.LuckyWheelIds, role.LuckyWheelRefreshYear};
+}
+
+bool LuckyWheelManager::IsFreeAvailable() const {
+    return FastLink::RoleData().LuckyWheelPlayTimes < ConfConst::LUCKYWHEEL_PLAY_FREE_TIMES;
+}
+bool LuckyWheelManager::IsPlayAvailable() const {
+    return FastLink::RoleData().LuckyWheelPlayTimes < ConfConst::LUCKYWHEEL_PLAY_MAX_TIMES;
+}
+int LuckyWheelManager::GetLuckyWheelPlayNextAvailableTime() const {
+    return FastLink::RoleData().LuckyWheelPlayNextAvailableTime;
+}
+bool LuckyWheelManager::IsResetTimeReached() const {
+    const int end = GetLuckyWheelPlayNextAvailableTime();
+    return end > 0 && TimeUtils::GetNowUtcTameStamp() >= end;
+}
+bool LuckyWheelManager::IsFreeOrWillFree() const {
+    return IsFreeAvailable() || (!IsPlayAvailable() && IsResetTimeReached());
+}
+
+// ── a turn ──
+
+int LuckyWheelManager::PlayWheel() {
+    RoleData& role = FastLink::RoleData();
+    if (!IsPlayAvailable()) {
+        ThePorts().ShowTip(i18nManager::i18n("cs_luckywheel_play_times_limit"));
+        return 0;
+    }
+    const bool paid = !IsFreeAvailable();
+    if (paid && !GameLogic::Item().CheckDiamondEnough(ConfConst::LUCKYWHEEL_PLAY_COST)) {
+        const ItemData diamond(ConfItemTypeEnum::RESOUCE, static_cast<int>(ConfResourceEnum::DIAMOND), 0);
+        ThePorts().ShowTip(diamond.GetLackOfStr());
+        return 0;
+    }
+
+    const auto slots = WeightedSlots(role.LuckyWheelIds);
+    float sum = 0;
+    for (const auto& slot : slots) sum += slot.Weight;
+    const float drawn = RandUtil::Range(0.0f, sum);
+    float passed = 0;
+    const auto won = std::ranges::find_if(slots, [&](const auto& slot) { return (passed += slot.Weight) >= drawn; });
+    if (won == slots.end()) {
+        GolfDebug::LogError("LuckyWheelManager.PlayWheel rand error");
+        return 0;
+    }
+
+    Together together;
+    if (paid) GameLogic::Item().ReduceDiamond(ConfConst::LUCKYWHEEL_PLAY_COST, kReason, true);
+    GameLogic::Item().AddItem({won->item}, kReason, true);
+    role.AddLuckyWheelPlayTimes();
+    if (!IsPlayAvailable()) role.SetLuckyWheelPlayNextAvailableTime();
+    SaveData(role);
+    return won->CfgId;
+}
+
+// ── gifts ──
+
+int LuckyWheelManager::MileStoneValue() const { return FastLink::RoleData().LuckyWheelStone; }
+bool LuckyWheelManager::IsMilestoneAvailable() const {
+    return MileStoneValue() >= ConfConst::LUCKYWHEEL_MILESTONE_VALUE;
+}
+
+std::optional<ItemData> LuckyWheelManager::GetWheelStoneReward() {
+    const auto rows = ShuffledRows<ConfLuckWheelMilestone>();
+    if (!IsMilestoneAvailable() || rows.empty()) return std::nullopt;
+    int sum = 0, passed = 0;
+    for (const auto* row : rows) sum += row->Weight;
+    const int drawn = RandUtil::Range(0, sum);
+    const auto won = std::ranges::find_if(rows, [&](const auto* row) { return (passed += row->Weight) > drawn; });
+    const auto gift = RewardUtil::StrToReward((won == rows.end() ? rows.front() : *won)->Reward);
+    if (!gift) return std::nullopt;
+
+    Together together;
+    FastLink::RoleData().ReduceMilestone(ConfConst::LUCKYWHEEL_MILESTONE_VALUE);
+    GameLogic::Item().AddItem({*gift}, kReason, true);
+    SaveData(FastLink::RoleData());
+    return gift;
+}

@@ -1,0 +1,205 @@
+#include "career/progression/screens/AchvUI.h"
+
+#include "career/facade/GameLogic.h"
+#include "career/facade/RewardUtil.h"
+#include "career/flow/CareerScreens.h"
+#include "core/ActionManager.h"
+#include "core/Text.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+// ── a box ──
+
+void AchvPointRewardItem::OnCreate() {
+    receiveBtn->onClick.Attach([this] { OnClickReceiveBtn(); });
+}
+
+void AchvPointRewardItem::SetData(const ConfAchvPointReward& box) {
+    boxId_ = box.Id;
+    const auto reward = RewardUtil::StrToReward(box.Reward);
+    if (reward) icon->sprite = IconUtil::GetItemIcon(*reward);
+    num->text = reward ? "x" + Utility::ChangeThousandsSeparator(reward->count) : "";
+    starNum->text = Utility::ChangeThousandsSeparator(box.NeedPoint);
+    Refresh();
+}
+
+void AchvPointRewardItem::Refresh() {
+    const auto* const box = ConfTable<ConfAchvPointReward>().GetByID(boxId_);
+    mask->SetActive(GameLogic::Achv().IsPointRewardGet(boxId_) > 0);
+    claimSpine->SetActive(GameLogic::Achv().IsAchvRewardCanGet(box));
+}
+
+void AchvPointRewardItem::OnClickReceiveBtn() {
+    UIUtil::PlayClick();
+    const auto* const box = ConfTable<ConfAchvPointReward>().GetByID(boxId_);
+    const auto reward = box ? RewardUtil::StrToReward(box->Reward) : std::nullopt;
+    if (GameLogic::Achv().IsPointRewardGet(boxId_) > 0) return UIUtil::ShowTip(UIUtil::Local("cs_already_claim"));
+    if (!reward) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
+    if (!GameLogic::Achv().IsAchvRewardCanGet(box)) return UIUtil::ShowTip(UIUtil::Local("cs_achv_points_lack"));
+    if (!GameLogic::Achv().ReceivePointReward(box)) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
+    UIUtil::ShowRewards(*reward);
+    Refresh();
+}
+
+// ── the strip ──
+
+void AchvRewardScrollView::OnEnable() {
+    listening_.Add(ActionManager::Common::RefreshRedDot, this, &AchvRewardScrollView::RefreshRewardItem);
+}
+
+void AchvRewardScrollView::SetData() {
+    MakeBoxes();
+    for (const auto& item : items) item->Refresh();
+    ScrollToBest(false);
+}
+
+void AchvRewardScrollView::MakeBoxes() {
+    const auto& boxes = ConfTable<ConfAchvPointReward>().GetList();
+    if (items.Count() > 0) return;
+    pointRewardItem->GetNode()->SetActive(false);
+    const float all = static_cast<float>(boxes.size()) - 1;
+    const float width = std::max<float>(minProgressWidth, leftSpacing + Step() * all);
+    progressBg->SetWidth(width);
+    scrollView->Content()->SetWidth(leftSpacing + width + rightSpacing);
+    for (const ConfAchvPointReward& box : boxes) {
+        auto* const item = pointRewardItem->GetNode()->Copy(progressBg->GetNode())->Get<AchvPointRewardItem>();
+        const float place = Step() * static_cast<float>(items.Count()) + startPosX;
+        RectTransform* const rect = RectTransform::Of(item->GetNode());
+        rect->SetAnchoredPosition({place, rect->AnchoredPosition().y});
+        item->GetNode()->SetActive(true);
+        item->SetData(box);
+        items.Bind(item->GetNode());
+    }
+}
+
+void AchvRewardScrollView::RefreshRewardItem() {
+    for (const auto& item : items) item->Refresh();
+    ScrollToBest(true);
+}
+
+Tween AchvRewardScrollView::RefreshProgress() {
+    Tweens::Kill(progress.Get());
+    return Motion::Fill(progress, GetProgress(), 1.5f);
+}
+
+// Box i stands over `leftSpacing` + i steps; between two of them the bar grows with the points.
+float AchvRewardScrollView::GetProgress() const {
+    const auto& boxes = ConfTable<ConfAchvPointReward>().GetList();
+    const auto points = static_cast<float>(GameLogic::Achv().GetAchvPointsSum());
+    const auto need = [&](std::size_t box) { return static_cast<float>(boxes[box].NeedPoint); };
+    std::size_t reached = 0;
+    while (reached < boxes.size() && need(reached) <= points) ++reached;
+    if (reached == boxes.size()) return 1;
+    float length = leftSpacing * points / need(0);
+    if (reached > 0) {
+        const float way = (points - need(reached - 1)) / (need(reached) - need(reached - 1));
+        length = leftSpacing + Step() * (static_cast<float>(reached) - 1 + way);
+    }
+    return std::min(1.0f, length / progressBg->Width());
+}
+
+// To the first box that can be opened, else to the end of the bar.
+void AchvRewardScrollView::ScrollToBest(bool needAnim) {
+    constexpr float kBefore = 50;  // units that are seen left of it
+    const auto best = std::ranges::find_if(items, [](const auto& item) { return item->claimSpine->ActiveSelf(); });
+    const float place = best != items.end() ? startPosX + Step() * static_cast<float>(best - items.begin())
+                                             : GetProgress() * progressBg->Width();
+    const float hidden = scrollView->Content()->Width() - RectTransform::Of(scrollView->GetNode())->Width();
+    const float position = hidden > 0 ? std::clamp((leftSpacing + place - kBefore) / hidden, 0.0f, 1.0f) : 0;
+    Tweens::Kill(scrollView.Get());
+    if (needAnim) {
+        AnimationExtensions::ScrollToX(scrollView, position, 0.5f);
+    } else {
+        scrollView->SetHorizontalPosition(position);
+    }
+}
+
+// ── the screen ──
+
+namespace {
+void Read(AchvItemData& award, const ConfAchv& row) {
+    award.id = row.Id;
+    award.name = row.Name;
+    award.icon = row.Icon;
+    award.points = row.Points;
+    const std::string value = std::to_string(GameLogic::Achv().GetAchvSaveValue(&row));
+    award.desc = Replace(Replace(row.Desc.Text(), "{param1}", row.Condition), "{save}", value);
+    award.state = GameLogic::Achv().IsAchvPointGet(&row) ? AchvState::Claimed
+                  : GameLogic::Achv().IsAchvFinish(&row) ? AchvState::Finished
+                                                         : AchvState::Open;
+}
+
+AchvOSA::Entries Groups() {
+    OrderedMap<int, AchvOSA::Entry> groups;
+    for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
+        AchvOSA::Entry& group = groups[row.GroupId];
+        if (!group) {
+            const auto* const conf = ConfTable<ConfAchvGroup>().GetByID(row.GroupId);
+            group = std::make_shared<AchvItemData>();
+            group->name = conf ? conf->Name.Text() : "Unknown";
+        }
+        Read(*group->children.emplace_back(std::make_shared<AchvItemData>()), row);
+    }
+    AchvOSA::Entries list;
+    for (const auto& [id, group] : groups) list.push_back(group);
+    return list;
+}
+}  // namespace
+
+void AchvUI::OnPropertiesSet() {
+    osa->SetData(Groups());
+    osa->SetPosition(1);
+    achvRewardScrollView->SetData();
+}
+
+void AchvUI::AddListeners() {
+    On(returnBtn, [] {
+        UIUtil::ClickToHide<AchvUI>();
+        CareerScreens().ShowHome();
+    });
+    On(osa->onClaim, [this](AchvItemData& award, RectTransform* button) { Claim(award, button); });
+    On(ActionManager::Common::RefreshRedDot, [this] { Refresh(); });
+}
+
+void AchvUI::AfterActive() {
+    UpdateStarNum();
+    achvRewardScrollView->RefreshProgress();
+}
+
+void AchvUI::Refresh() {
+    for (const auto& group : osa->Groups()) {
+        for (const auto& award : group->children) {
+            if (const auto* const row = ConfTable<ConfAchv>().GetByID(award->id)) Read(*award, *row);
+        }
+    }
+    osa->Rebind();
+}
+
+void AchvUI::Claim(const AchvItemData& award, const RectTransform* button) {
+    const auto* const row = ConfTable<ConfAchv>().GetByID(award.id);
+    if (!GameLogic::Achv().IsAchvFinish(row)) return UIUtil::ShowTip(UIUtil::Local("cs_achv_not_finish"));
+    if (GameLogic::Achv().ClaimAchvPoint(row)) {
+        medalFly->Fly(button, [this] {
+            UpdateStarNum();
+            achvRewardScrollView->RefreshProgress();
+        });
+    } else {
+        UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
+    }
+    Refresh();
+}
+
+void AchvUI::UpdateStarNum() {
+    Tweens::Kill(starNum.Get());
+    Tweens::To(
+        starNum.Get(), [this] { return shownPoints_; },
+        [this](std::int64_t points) {
+            shownPoints_ = points;
+            starNum->text = Utility::ChangeThousandsSeparator(points);
+        },
+        std::int64_t{GameLogic::Achv().GetAchvPointsSum()}, 1.5f);
+}

@@ -1,0 +1,37 @@
+// The awards, and pictures of them.
+#include "career/facade/GameLogic.h"
+#include "career/progression/screens/AchvUI.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "engine/template/Templates.h"
+#include "ui/common/Samples.h"
+
+void RegisterAwards() {
+    Classes::Add<AchvRewardScrollView>();
+    Templates::Add<AchvPointRewardItem>();
+    Templates::Add<AchvUI>();
+
+    // Every third one is claimed, and another third could be.
+    const auto awards = [](int value) {
+        Samples::MakeGolfer();
+        AchievementData& data = FastLink::GameData().achievementData;
+        data = {};
+        for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
+            data.dataDic[static_cast<ConfAchvTriggerEnum>(row.TriggrId)] = value;
+            if (row.Id % 3 == 0) data.pointGetDict[row.Id] = row.Points;
+        }
+    };
+    Samples::Add("AchvUI", [awards] {
+        awards(20);
+        FastLink::GameData().achievementData.pointRewardGetDic[1] = 50;
+        return nullptr;
+    });
+    Samples::Add("AchvUI:rich", [awards] {
+        awards(1'234'567'890);
+        FastLink::GameData().achievementData.pointGetDict[1] = 1'234'567'890;
+        return nullptr;
+    });
+}

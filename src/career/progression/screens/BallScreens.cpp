@@ -1,0 +1,33 @@
+// The screens of balls by name, and what to show in pictures of them.
+#include "career/facade/GameLogic.h"
+#include "career/facade/RewardUtil.h"
+#include "career/progression/screens/ChangeBallUI.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "engine/template/Templates.h"
+#include "ui/common/Samples.h"
+
+void RegisterBalls() {
+    Templates::Add<ChangeBallUI>();
+    Templates::Add<ChangeBallItem>();
+    Templates::Add<BallBagOpenUI>();
+
+    const auto add = [](const char* name, ConfGolfBallEnum used) {
+        Samples::Add(name, [used] {
+            Samples::MakeGolfer();
+            GameLogic::Ball().AddBall(ConfGolfBallEnum::DurableTour, 12);
+            GameLogic::Ball().AddBall(ConfGolfBallEnum::WindResist, 3);
+            GameLogic::Ball().AddBall(ConfGolfBallEnum::Sand, 12'345'678);
+            GameLogic::Ball().ChangeBall(used);
+            return nullptr;
+        });
+    };
+    add("ChangeBallUI", ConfGolfBallEnum::WindResist);
+    add("ChangeBallUI:plain", ConfGolfBallEnum::Normal);
+    Samples::Add(
+        "BallBagOpenUI",
+        [] {
+            return std::make_shared<BallBagOpenUIProperties>(
+                RewardUtil::StrToRewardList("7:7002:2|7:7004:1|7:7005:12|1:2:15"), nullptr);
+        },
+        3);
+}

@@ -1,0 +1,247 @@
+#include "career/progression/screens/BattlePassUI.h"
+
+#include "career/facade/GameLogic.h"
+#include "career/facade/RewardUtil.h"
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/TimeUtils.h"
+#include "core/Utility.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItems.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "services/BuglyLogManager.h"
+#include "services/ReportLogManager.h"
+#include "shop/AdManager.h"
+#include "shop/PurchaseManager.h"
+#include "ui/common/RectTransformExtensions.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+using BattlePassEvents = ActionManager::BattlePass;
+
+const BattlePassData& Pass() { return FastLink::GameData().battlePassData; }
+bool IsOver() { return Pass().endTime < TimeUtils::ServerNow(); }
+bool Has(const std::vector<int>& levels, int level) { return std::ranges::find(levels, level) != levels.end(); }
+
+enum Side { kFree = 1, kPremium = 2 };
+
+PassReward RewardOf(const ConfBattlePassReward& row, Side side, bool reached) {
+    const BattlePassData& pass = Pass();
+    const bool premium = side == kPremium;
+    PassReward reward{.reached = reached,
+                      .taken = Has(premium ? pass.premiumRewards : pass.normalRewards, row.Level),
+                      .forVideo = !premium && row.AdsClaim == 1,
+                      .bought = !premium || pass.premiumUnlocked};
+    for (const ItemData& item : RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1)) {
+        reward.items.push_back(std::make_shared<ItemData>(item));
+    }
+    return reward;
+}
+
+// Refused when the pass has changed meanwhile: nothing is shown then.
+void Claim(int level, int nowLevel, Side side) {
+    const auto items = GameLogic::BattlePass().ClaimBattlePassReward(level, side);
+    if (!items) return;
+    UIUtil::ShowRewards(*items);
+    BattlePassEvents::AfterGetRewardQuick.Raise();
+    BattlePassEvents::AfterGetReward.Raise();
+    ReportLogManager::LogBattlePass(level, nowLevel, side);
+}
+}  // namespace
+
+// ── a row ──
+
+void BattlePassItem::OnCreate() {
+    titleSpecialItem->onClick.Attach([this] { OnClickPurchase("OnClickTitleSpecialItem"); });
+    purchaseButton->onClick.Attach([this] { OnClickPurchase("OnClickPurchaseButton"); });
+    normalItem->button->onClick.Attach([this] { OnClickReward(kFree); });
+    specialItem->button->onClick.Attach([this] { OnClickReward(kPremium); });
+    darkLevelPanelButton->onClick.Attach([] {
+        UIUtil::PlayClick();
+        BuglyLogManager::LogButtonTrig("BattlePassItem", "OnClickBuyNextLevel");
+        UIController::Instance().OpenWindow<BattlePassBuyLevelUI>();
+    });
+}
+
+void BattlePassItem::SetData(int, BattlePassItemData& data) {
+    data_ = data;
+    titlePanel->SetActive(data.isTitle());
+    normalPanel->SetActive(!data.isTitle());
+    data.isTitle() ? RefreshTitle() : RefreshLevel();
+}
+
+void BattlePassItem::RefreshTitle() {
+    const bool bought = Pass().premiumUnlocked;
+    activedImage->SetActive(bought);
+    purchaseButton->GetNode()->SetActive(!bought);
+    if (bought) return;
+    const ConfShop* const product = PurchaseManager::BattlePassShopConfig();
+    if (!product) {
+        constexpr const char* kMissing = "BattlePassItem , RefreshTitle , shopConfig == null";
+        BuglyLogManager::AddCrashException(std::runtime_error(kMissing));
+        GolfDebug::LogError(kMissing);
+    }
+    purchaseCostText->text = product ? PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, product->Id) : "";
+}
+
+void BattlePassItem::RefreshLevel() {
+    const auto* const row = GameLogic::BattlePass().GetBattlePassRewardConfig(data_.level);
+    if (!row) return;  // a round has begun, and the list will follow
+    const bool reached = data_.level <= data_.nowLevel;
+    normalItem->SetData(RewardOf(*row, kFree, reached));
+    specialItem->SetData(RewardOf(*row, kPremium, reached));
+    darkLevelPanel->SetActive(!reached);
+    lightLevelPanel->SetActive(reached);
+    for (const auto& text : levelTexts) text->text = std::to_string(data_.level);
+    topProgressPanel->SetActive(data_.level == 1);
+    midProgressPanel->SetActive(data_.level != 1);
+    for (const auto& light : lightImages) light->SetActive(reached);
+    const bool forSale = data_.level == data_.nowLevel + 1 && !IsOver();
+    darkLevelPanelButton->interactable = forSale;
+    buyNextLevelImage->SetActive(forSale);
+}
+
+void BattlePassItem::OnClickPurchase(const char* trail) {
+    UIUtil::PlayClick();
+    BuglyLogManager::LogButtonTrig("BattlePassItem", trail);
+    if (Pass().premiumUnlocked) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_purchase"));
+    if (const ConfShop* const product = PurchaseManager::BattlePassShopConfig()) {
+        PurchaseManager::Purchase(PurchaseConfigEnum::Shop, product->Id);
+    }
+}
+
+void BattlePassItem::OnClickReward(int position) {
+    const auto side = static_cast<Side>(position);
+    UIUtil::PlayClick();
+    BuglyLogManager::LogButtonTrig("BattlePassItem", side == kFree ? "OnClickNormalItem" : "OnClickSpecialItem");
+    const auto* const row = GameLogic::BattlePass().GetBattlePassRewardConfig(data_.level);
+    if (!row) return;
+    const PassReward reward = RewardOf(*row, side, data_.level <= data_.nowLevel);
+    if (!reward.bought) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_not_purchase"));
+    if (reward.items.empty()) return;
+    if (!reward.reached) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_level_not_enough"));
+    if (reward.taken) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_get"));
+    if (!reward.forVideo) return Claim(data_.level, data_.nowLevel, side);
+    // Until the video has ended, this row may show another level, and the pass may be another one.
+    AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [data = data_, side, end = Pass().endTime] {
+        if (Pass().endTime == end) Claim(data.level, data.nowLevel, side);
+    });
+}
+
+void BattlePassOSA::OnCreate() {
+    MyItemOSABase::OnCreate();
+    sizeOf = [this](int index) { return shown_.at(index)->isTitle() ? titleHeight.Get() : levelHeight.Get(); };
+}
+
+// ── the page ──
+
+void BattlePassUI::OnPropertiesSet() {
+    known_ = false;
+    GameLogic::BattlePass().GetBattlePass([self = Ref<BattlePassUI>(this)](const BattlePassData&) {
+        if (!self) return;
+        self->known_ = true;
+        self->RefreshHead();
+        self->RefreshList(true);
+        self->RefreshTime();
+    });
+}
+
+void BattlePassUI::AddListeners() {
+    On(returnBtn, UIUtil::ClickToHide<BattlePassUI>);
+    On(getAllButton, [this] { OnClickGetAll(); });
+    const auto explain = [](const char* key) {
+        return [key = std::string(key)] {
+            UIUtil::PlayClick();
+            UIUtil::ShowHelpTip(UIUtil::Local(key + "title"), UIUtil::Local(key + "content"));
+        };
+    };
+    On(head->pointImage, explain("cs_battlepass_exp_tip_"));
+    On(head->levelBgImage, explain("cs_battlepass_level_tip_"));
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTime(); });
+    On(BattlePassEvents::AfterGetReward, [this] {
+        battlePassOSA->Rebind();
+        RefreshTime();
+    });
+    On(BattlePassEvents::OnPurchaseStateChange, [this] { OnPropertiesSet(); });
+    On(BattlePassEvents::AfterBuyLevel, [this] {
+        RefreshHead();
+        RefreshList(false);
+    });
+}
+
+// It may close by itself, and nobody buys a level of a pass that is over.
+void BattlePassUI::WhileHiding() {
+    UIController& screens = UIController::Instance();
+    if (screens.IsWindowOpen<BattlePassBuyLevelUI>()) screens.CloseWindow<BattlePassBuyLevelUI>();
+}
+
+void BattlePassUI::RefreshHead() {
+    const auto* const now = GameLogic::BattlePass().GetNowLevelConfig();
+    const auto* const next = GameLogic::BattlePass().GetNextLevelConfig();
+    const int from = now ? now->Point : 0, to = next ? next->Point : 0;
+    nowLevel_ = now ? now->Level : 0;
+    const int nextLevel = next ? next->Level : 0;
+    head->SetData(
+        {.nextLevel = nextLevel, .points = Pass().point - from, .needed = to - from, .isTop = nowLevel_ == nextLevel});
+}
+
+void BattlePassUI::RefreshList(bool scrolls) {
+    BattlePassOSA::Datas rows{std::make_shared<BattlePassItemData>()};
+    int target = 0;
+    for (const auto* level : GameLogic::BattlePass().GetBattlePassRewardList()) {
+        auto row = std::make_shared<BattlePassItemData>();
+        row->level = level->Level;
+        row->nowLevel = nowLevel_;
+        if (level->Level == nowLevel_) target = static_cast<int>(rows.size());
+        rows.push_back(std::move(row));
+    }
+    battlePassOSA->MakeReady();
+    battlePassOSA->SetData(std::move(rows));
+    if (scrolls) battlePassOSA->JumpTo(target, 0.5f);
+}
+
+// Once the pass is over, the page stays as long as something can be taken without a video.
+void BattlePassUI::RefreshTime() {
+    if (!known_) return;
+    head->SetLeftTime(Pass().endTime - TimeUtils::ServerNow());
+    bool isOver = IsOver();
+    if (isOver) {
+        const auto answer = [&isOver](bool open) { isOver = open; };
+        GameLogic::BattlePass().IsBattlePassAllCanGet(answer, false, &Pass());
+        if (!isOver) UIController::Instance().HidePanel<BattlePassUI>();
+    }
+    if (isOver == overPanel->ActiveSelf()) return;
+    if (isOver) RefreshList(false);  // no level is for sale any more
+    overPanel->SetActive(isOver);
+    RectTransformExtensions::SetBottom(contentPanel, isOver ? contentPanelOverBottom.Get() : contentPanelNormalBottom.Get());
+}
+
+void BattlePassUI::OnClickGetAll() {
+    UIUtil::PlayClick();
+    const auto items = GameLogic::BattlePass().ClaimAllBattlePassReward();
+    if (!items.empty()) UIUtil::ShowRewards(items);
+    UIController::Instance().HidePanel<BattlePassUI>();
+    ActionManager::Common::RefreshRedDot.Raise();
+}
+
+// ── the next level ──
+
+void BattlePassBuyLevelUI::OnPropertiesSet() {
+    expNeedNumText->text = Utility::ChangeThousandsSeparator(GameLogic::BattlePass().GetUpgradePointNeed());
+    confirmCostText->text = Utility::ChangeThousandsSeparator(GameLogic::BattlePass().GetUpgradeDiamondNeed());
+}
+
+void BattlePassBuyLevelUI::AddListeners() {
+    On(closeBtn, [] {
+        UIUtil::PlayClick();
+        UIController::Instance().CloseWindow<BattlePassBuyLevelUI>();
+    });
+    On(confirmBtn, [] {
+        UIUtil::PlayClick();
+        if (!GameLogic::BattlePass().UpgradeBattlePass()) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
+        UIController::Instance().CloseWindow<BattlePassBuyLevelUI>();
+        BattlePassEvents::AfterBuyLevel.Raise();
+        BattlePassEvents::OnPointChange.Raise();
+    });
+}

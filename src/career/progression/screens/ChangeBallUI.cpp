@@ -1,0 +1,194 @@
+#include "career/progression/screens/ChangeBallUI.h"
+
+#include "career/facade/GameLogic.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "data/conf/ConfItems.h"
+#include "engine/canvas/Motion.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/LayoutExtensions.h"
+#include "ui/common/UIUtil.h"
+#include "ui/common/shows/Show.h"
+
+namespace {
+constexpr int kManyBalls = 10;  // from so many on they are drawn as a heap
+
+GameLogic::IBallManager& Balls() { return GameLogic::Ball(); }
+SpritePtr PictureOf(ConfGolfBallEnum ball) { return IconUtil::GetBallIcon(ball, ""); }
+bool WearsOut(const ConfGolfBall& ball) { return ball.Durability >= 0; }
+}  // namespace
+
+// ── a kind of ball ──
+
+void ChangeBallItem::SetData(ConfGolfBallEnum ball, ConfGolfBallEnum chosen) {
+    confGolfBallEnum_ = ball;
+    const ConfGolfBall* const row = Balls().GetBallConfig(ball);
+    const bool isSpecial = row && WearsOut(*row);
+    const int count = Balls().GetBallCount(ball);
+    bgImageDefault->SetActive(!isSpecial);
+    bgImageSpecial->SetActive(isSpecial);
+    ballImage->sprite = PictureOf(ball);
+    for (Text* name : {defaultNameText.Get(), specialNameText.Get()}) name->text = row ? row->Name.Text() : "";
+    numPanel->SetActive(isSpecial);
+    manyBallImage->SetActive(count >= kManyBalls);
+    fewBallImage->SetActive(count < kManyBalls);
+    numText->text = Utility::SafeFormat("{0:N0}", count);
+    useImage->SetActive(ball == Balls().GetUsingBallId());
+    selectImage->SetActive(ball == chosen);
+}
+
+void ChangeBallItem::OnEnable() {
+    listening_.Add(changeBallItem->onClick, [this] {
+        UIUtil::PlayClick();
+        ActionManager::ChangeBallUI::selectBall.Raise(confGolfBallEnum_);
+    });
+}
+
+// ── the pocket ──
+
+void ChangeBallUI::OnPropertiesSet() {
+    selectBallSeq_.Kill(true);
+    useBallSeq_.Kill(true);
+    selectBallEnum_ = Balls().GetUsingBallId();
+    Refresh();
+}
+
+void ChangeBallUI::AddListeners() {
+    On(closeBtn, UIUtil::ClickToHide<ChangeBallUI>);
+    On(useButton, [this] { OnClickUseButton(); });
+    On(ActionManager::ChangeBallUI::selectBall, [this](ConfGolfBallEnum ball) {
+        selectBallEnum_ = ball;
+        Refresh();
+        PlaySelectAnim();
+    });
+}
+
+void ChangeBallUI::Refresh() {
+    currentBallImage->sprite = PictureOf(Balls().GetUsingBallId());
+    if (const ConfGolfBall* const ball = Balls().GetBallConfig(selectBallEnum_)) ShowBall(*ball);
+    const auto kinds = EnumList<ConfGolfBallEnum>();
+    changeBallOSA->Show(static_cast<int>(kinds.size()), [this, kinds](ListRow& row) {
+        const auto kind = static_cast<ConfGolfBallEnum>(kinds[row.index].value);
+        row.root->Need<ChangeBallItem>()->SetData(kind, selectBallEnum_);
+    });
+}
+
+void ChangeBallUI::ShowBall(const ConfGolfBall& ball) {
+    ballImage->sprite = PictureOf(selectBallEnum_);
+    ballNameText->text = ball.Name;
+    ballDescText->text = ball.Desc;
+
+    const bool wearsOut = WearsOut(ball);
+    const int held = Balls().GetBallCount(selectBallEnum_);
+    const int left = held > 0 ? Balls().GetBallNowDurability(selectBallEnum_) : ball.Durability;
+    durableInfiniteImage->SetActive(!wearsOut);
+    durableNumText->GetNode()->SetActive(wearsOut);
+    durableNumText->text = std::to_string(left);
+    durableProgressFg->fill = wearsOut ? static_cast<float>(left) / static_cast<float>(ball.Durability) : 1;
+
+    specialInfoPanel->SetActive(wearsOut);
+    defaultInfoPanel->SetActive(!wearsOut);
+    const int values[] = {ball.WindResist, ball.Strength, ball.Accuracy, ball.Spin};
+    for (int i = 0; i < std::min(numTextList.Count(), static_cast<int>(std::size(values))); ++i) {
+        numTextList[i]->text = std::to_string(values[i]);
+        numTextList[i]->GetNode()->Parent()->Parent()->SetActive(values[i] >= 1);
+    }
+}
+
+void ChangeBallUI::PlaySelectAnim() {
+    std::vector<ShowStep> steps;
+    const auto rise = [&steps](RectTransform* block, float start, float seconds) {
+        steps.push_back({block, ShowProperty::Y, -60, 0, start, seconds});
+        steps.push_back({block, ShowProperty::Alpha, 0, 1, start, seconds});
+    };
+    constexpr float kPicture = 0.2f, kNumber = 0.1f;
+    rise(ballImage->Rect()->ParentRect(), 0, kPicture);
+    if (specialInfoPanel->ActiveSelf()) {
+        float start = kPicture;
+        for (const auto& number : numTextList) {
+            RectTransform* const tile = number->Rect()->ParentRect();
+            if (!tile->GetNode()->Active()) continue;
+            rise(tile, start, kNumber);
+            start += kNumber;
+        }
+    } else {
+        rise(defaultInfoAnimRoot, kPicture, kPicture);
+    }
+    selectBallSeq_.Kill(true);
+    PlayShow(selectBallSeq_, this, steps);
+}
+
+void ChangeBallUI::OnClickUseButton() {
+    UIUtil::PlayClick();
+    const ConfGolfBall* const ball = Balls().GetBallConfig(selectBallEnum_);
+    if (ball && WearsOut(*ball) && Balls().GetBallCount(selectBallEnum_) < 1) {
+        return UIUtil::ShowTip(UIUtil::Local("cs_change_ball_no_enough"));
+    }
+    if (selectBallEnum_ != Balls().GetUsingBallId()) Balls().ChangeBall(selectBallEnum_);
+    UIUtil::ShowTip(UIUtil::Local("cs_change_ball_success"));
+    Refresh();
+    useBallSeq_.Kill(true);
+    useBallSeq_ = Tweens::NewSequence(this);
+    useBallSeq_.Append(Motion::Scale(currentBallImage->Rect(), 1.2f, 0.1f))
+        .Append(Motion::Scale(currentBallImage->Rect(), 1, 0.2f));
+}
+
+// ── a bag is opened ──
+
+void BallBagOpenUI::OnPropertiesSet() {
+    AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
+    RewardUtil::SetItemDataListToFixRewardItemList(Properties().itemDatas, rewardItemList, false);
+    closeBtn->GetNode()->SetActive(false);
+    Extensions::SetAlpha(GetNode(), 0);
+}
+
+void BallBagOpenUI::AddListeners() {
+    On(closeBtn, [this] {
+        UIUtil::PlayClick();
+        const auto callback = Properties().closeCallback;
+        UIController::Instance().CloseWindow<BallBagOpenUI>();
+        if (callback) callback();
+    });
+}
+
+void BallBagOpenUI::AfterActive() { Start(OpenNextFrame()); }
+
+Steps BallBagOpenUI::OpenNextFrame() {
+    co_await Wait::NextFrame();
+    PlayOpen();
+}
+
+void BallBagOpenUI::PlayOpen() {
+    constexpr float kFadeIn = 0.2f, kOpens = kFadeIn + 0.3f, kFlight = 0.8f, kCells = 0.3f;
+    constexpr float kEnd = kOpens + kFlight + kCells + 0.5f;
+    using enum ShowProperty;
+    std::vector<ShowStep> steps = {{RectTransform::Of(GetNode()), Alpha, 0, 1, 0, kFadeIn},
+                                   {closeTipText, Scale, 0, 1, kEnd, 0.3f, Ease::OutBack}};
+    for (const auto& cell : rewardItemList) {
+        for (const Graphic* part : {static_cast<Graphic*>(cell->bg), static_cast<Graphic*>(cell->countText),
+                                    static_cast<Graphic*>(cell->nameText)})
+            steps.push_back({part->Rect(), Tint, 0, 1, kOpens + kFlight, kCells});
+    }
+    PlayShow(openSeq_, this, steps);
+
+    for (const auto& cell : rewardItemList) {
+        RectTransform* const icon = cell->icon->Rect();
+        cell->icon->SetAlpha(0);
+        icon->SetLocalPosition(Utility::ConvertLocalPosition(flyStartPoint, {}, icon->ParentRect()));
+        openSeq_.Insert(kOpens,
+                        AnimationExtensions::DOBezier2LocalMove(icon, iconPlace_, kFlight).SetEase(Ease::OutBack));
+    }
+    openSeq_.InsertCall(kOpens, [this] {
+        for (const auto& cell : rewardItemList) cell->icon->SetAlpha(1);
+    });
+    openSeq_.InsertCall(kEnd, [this] { closeBtn->GetNode()->SetActive(true); });
+
+    bagSkeletonGraphic->Play("BallBagOpenUI/std", true);
+    openSeq_.InsertCall(kFadeIn, [this] {
+        bagSkeletonGraphic->Play("BallBagOpenUI/std_to_kai");
+        bagSkeletonGraphic->Queue("BallBagOpenUI/kai_std", true);
+    });
+}

@@ -1,0 +1,201 @@
+#include "career/progression/screens/GolfShaftUpgradeUI.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "career/facade/GameLogic.h"
+#include "career/progression/GolfShaftManager.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "engine/canvas/Motion.h"
+#include "services/BuglyLogManager.h"
+#include "services/ReportLogManager.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+constexpr int kStepsOfStar = 5;
+
+// A club's values at one of its steps; null beyond the last.
+const ConfGolfShaftAttribute* ValuesOf(const GolfShaftData& club, int step) {
+    const auto& rows = ConfTable<ConfGolfShaftAttribute>().GetList();
+    const auto row = std::ranges::find_if(
+        rows, [&](const auto& values) { return values.ShaftId == club.shaftId && values.Star == step; });
+    return row == rows.end() ? nullptr : &*row;
+}
+
+void Refuse(const char* key) {
+    UIUtil::PlayClick();
+    UIUtil::ShowTip(UIUtil::Local(key));
+}
+}  // namespace
+
+// ── a tab ──
+
+void GolfShaftTabItem::SetData(const GolfShaftData& club) {
+    dbId_ = club.dbId;
+    if (!club.InfoCfg()) {
+        return GolfDebug::LogError("GolfShaftTabItem SetData confGolfShaftInfo is null, data.shaftId = ", club.shaftId);
+    }
+    for (Image* icon : {shaftIconDark.Get(), shaftIconLight.Get()})
+        icon->sprite = IconUtil::GetGolfShaftIconWhite(club.Icon());
+    starCount->text = std::to_string(club.starCount2);
+    if (!club.TypeCfg()) {
+        return GolfDebug::LogError("GolfShaftTabItem SetData confGolfShaft is null, Type = ", club.InfoCfg()->Type);
+    }
+    for (Text* name : {darkName.Get(), lightName.Get()}) name->text = club.ShaftTypeName();
+    RefreshRedDot();
+}
+
+void GolfShaftTabItem::SetLight(bool isOn) {
+    lightBg->SetActive(isOn);
+    darkBg->SetActive(!isOn);
+}
+
+void GolfShaftTabItem::OnEnable() {
+    listening_.Add(ActionManager::Common::RefreshRedDot, this, &GolfShaftTabItem::RefreshRedDot);
+}
+
+void GolfShaftTabItem::RefreshRedDot() { upRedDot->SetActive(GameLogic::GolfShaft().CheckGolfShaftChip(dbId_)); }
+
+void StarDetailItem::SetStar(int count) {
+    for (const auto& star : stars) star->SetLight(count-- > 0);
+}
+
+// ── opening, tabs ──
+
+void GolfShaftUpgradeUI::OnPropertiesSet() {
+    currentEnum_ = Properties().ShaftEnum;
+    const auto clubs = Properties().EquipGolfShaft();
+    int index = 0;
+    for (const auto& [name, kind] : EnumList<ConfGolfShaftEnum>()) {
+        if (index >= shaftTabItems.Count()) break;
+        GolfShaftTabItem* const tab = shaftTabItems[index++];
+        if (const auto* const club = clubs.Find(kind)) {
+            tab->SetData(**club);
+        } else {
+            GolfDebug::LogError("GolfShaftUpgradeUI InitToggleDict data is null, myCode = ", kind);
+        }
+        const bool isOn = kind == static_cast<int>(currentEnum_);
+        tab->toggle->SetSilently(isOn);
+        tab->SetLight(isOn);
+    }
+    ChangePanel(currentEnum_);
+}
+
+void GolfShaftUpgradeUI::AddListeners() {
+    for (int i = 0; i < shaftTabItems.Count(); ++i) {
+        const auto kind = static_cast<ConfGolfShaftEnum>(EnumList<ConfGolfShaftEnum>()[i].value);
+        On(shaftTabItems[i]->toggle->onChange, [this, tab = shaftTabItems[i], kind](bool isOn) {
+            AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
+            tab->SetLight(isOn);
+            if (isOn && kind != currentEnum_) ChangePanel(kind);
+        });
+    }
+    On(closeBtn, UIUtil::ClickToHide<GolfShaftUpgradeUI>);
+    On(upgradeBtn, [this] { OnClickUpgradeBtn(); });
+    On(maxBtn, [] { Refuse("cs_already_max_level"); });
+    On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
+}
+
+const GolfShaftData* GolfShaftUpgradeUI::Club() const {
+    return Properties().EquipGolfShaft().Get(static_cast<int>(currentEnum_), nullptr);
+}
+
+void GolfShaftUpgradeUI::ChangePanel(ConfGolfShaftEnum kind) {
+    currentEnum_ = kind;
+    const GolfShaftData* const club = Club();
+    if (!club) return GolfDebug::LogError("GolfShaftUpgradeUI ChangePanel data is null, shaftId = ", kind);
+    if (!club->InfoCfg()) return GolfDebug::LogError("GolfShaftBagUI ChangePanel conf is null, shaftId = ", kind);
+    shaftIcon->sprite = IconUtil::GetGolfShaftIconGold(club->Icon());
+    shaftName->text = club->ShaftName();
+    fragmentIcon->sprite = IconUtil::GetGoodsIcon(std::to_string(club->InfoCfg()->ChipId));
+    Tweens::Kill(fragmentIcon->Rect());
+    fragmentIcon->Rect()->SetScale({});
+    Motion::Scale(fragmentIcon->Rect(), 1, 0.5f).SetEase(Ease::OutBack);
+    ShowClub(*club);
+}
+
+// ── the club ──
+
+void GolfShaftUpgradeUI::ShowClub(const GolfShaftData& club) {
+    SetStars(club.starCount2);
+    SetAbilityInfo(club);
+    SetChipInfo(club);
+    RefreshRedDot();
+}
+
+void GolfShaftUpgradeUI::SetStars(int steps) {
+    for (const auto& star : starDetailItemList) {
+        const int lit = std::clamp(steps, 0, kStepsOfStar);
+        steps -= lit;
+        star->GetNode()->SetActive(lit > 0);
+        star->SetStar(lit);
+    }
+}
+
+void GolfShaftUpgradeUI::SetAbilityInfo(const GolfShaftData& club) {
+    const ConfGolfShaftAttribute* const now = ValuesOf(club, club.starCount2);
+    if (!now) {
+        return GolfDebug::LogError("GolfShaftBagUI SetAbilityInfo attriConf is null, shaftId = ", club.shaftId,
+                                   " starCount2 = ", club.starCount2);
+    }
+    const ConfGolfShaftAttribute* const next = ValuesOf(club, club.starCount2 + 1);
+    const auto show = [next](Text* nowValue, Text* nextValue, double value, double then, const char* unit) {
+        nowValue->text = Utility::SafeFormat("{0:0.##}{1}", value, unit);
+        nextValue->text = next ? Utility::SafeFormat(
+                                     "<color=#00693E>{0:0.##}{2}</color><color=#26A808>(+{1:0.##}{2})"
+                                     "</color>",
+                                     then, then - value, unit)
+                               : UIUtil::Local("cs_max_level");
+    };
+    const ConfGolfShaftAttribute& then = next ? *next : *now;
+    show(powerNowValue, powerNextValue, now->Strength, then.Strength, "");
+    show(accuracyNowValue, accuracyNextValue, now->Accuracy * 100.0, then.Accuracy * 100.0, "%");
+    show(spinNowValue, spinNextValue, now->Spin, then.Spin, "");
+}
+
+void GolfShaftUpgradeUI::SetChipInfo(const GolfShaftData& club) {
+    const ConfGolfShaftStar* const step = GameLogic::GolfShaftManager::NextStep(club);
+    chip->SetActive(step);
+    upgradeBtn->GetNode()->SetActive(step);
+    maxBtn->GetNode()->SetActive(!step);
+    const ConfGolfShaftInfo* const row = club.InfoCfg();
+    if (!step || !row) return;
+    const int held = FastLink::GameData().golfShaft.shaftChip.Get(row->ChipId, 0);
+    chipText->text = Utility::SafeFormat("<color=#BF8C16>{0:N0}</color>/{1}", held, step->StuffCost);
+}
+
+void GolfShaftUpgradeUI::RefreshRedDot() {
+    const GolfShaftData* const club = Club();
+    upRedDot->SetActive(club && GameLogic::GolfShaft().CheckGolfShaftChip(club->dbId));
+}
+
+void GolfShaftUpgradeUI::OnClickUpgradeBtn() {
+    const GolfShaftData* const club = Club();
+    if (!club) {
+        UIUtil::PlayClick();
+        BuglyLogManager::AddCrashLog("_currentEnum = " + std::string(EnumName(currentEnum_)));
+        BuglyLogManager::AddCrashLog("Properties.EquipGolfShaft.Count = " +
+                                     std::to_string(Properties().EquipGolfShaft().size()));
+        const std::runtime_error fault(
+            "GolfShaftUpgradeUI , OnClickUpgradeBtn , Properties.EquipGolfShaft.ContainsKey(_currentEnum) == false");
+        BuglyLogManager::AddCrashException(fault);
+        return GolfDebug::LogError(fault.what());
+    }
+    if (!GameLogic::GolfShaftManager::NextStep(*club)) return Refuse("cs_already_max_level");
+    if (!GameLogic::GolfShaft().CheckGolfShaftChip(club->dbId)) return Refuse("cs_fragment_not_enough");
+    if (!GameLogic::GolfShaft().UpgradeGolfShaft(club->dbId, true)) return Refuse("cs_upgrade_fail");
+    skeletonGraphic->Play();
+    AudioManager::Instance().PlaySound(SoundId::CLUB_UPGRADED);
+    ShowClub(*club);
+    for (const auto& tab : shaftTabItems) {
+        if (tab->toggle->on) tab->SetData(*club);
+    }
+    ReportLogManager::LogClubUpgrade(club->shaftId, club->starCount2);
+}

@@ -1,0 +1,75 @@
+// The workshop: each club is taken up step by step with its fragments.
+#pragma once
+
+#include "career/flow/HomeData.h"
+#include "core/ActionEvent.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Toggle.h"
+#include "ui/common/SmallWidgets.h"
+#include "ui/common/UpgradeEffect.h"
+#include "ui/framework/Screen.h"
+
+struct ConfGolfShaftAttribute;
+struct GolfShaftData;
+
+// A kind of club, with what the player has of it.
+class GolfShaftTabItem final : public Component {
+public:
+    Field<Toggle> toggle{this, "toggle"};
+    Field<Node> darkBg{this, "darkBg"}, lightBg{this, "lightBg"};
+    Field<Image> shaftIconDark{this, "shaftIconDark"}, shaftIconLight{this, "shaftIconLight"};
+    Field<Text> darkName{this, "darkName"}, lightName{this, "lightName"};
+    Field<Text> starCount{this, "starCount"};
+    Field<Node> upRedDot{this, "upRedDot"};
+
+    void SetData(const GolfShaftData& club);
+    void SetLight(bool isOn);
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void RefreshRedDot();
+    int dbId_ = 0;
+    Listening listening_;
+};
+
+// The five steps of a star.
+class StarDetailItem final : public Component {
+public:
+    FieldList<DarkLightItem> stars{this, "stars"};
+    void SetStar(int count);  // so many are lit
+};
+
+class GolfShaftUpgradeUI final : public APanelController<VOGolfShaftUpgradeData> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"};
+    FieldList<GolfShaftTabItem> shaftTabItems{this, "shaftTabItems"};  // in the order of the kinds
+    Field<Image> shaftIcon{this, "shaftIcon"};
+    Field<Text> shaftName{this, "shaftName"};
+    FieldList<StarDetailItem> starDetailItemList{this, "starDetailItemList"};
+    Field<Text> powerNowValue{this, "powerNowValue"}, accuracyNowValue{this, "accuracyNowValue"},
+        spinNowValue{this, "spinNowValue"};
+    Field<Text> powerNextValue{this, "powerNextValue"}, accuracyNextValue{this, "accuracyNextValue"},
+        spinNextValue{this, "spinNextValue"};
+    Field<Node> chip{this, "chip"};
+    Field<Image> fragmentIcon{this, "fragmentIcon"};
+    Field<Text> chipText{this, "chipText"};
+    Field<Button> upgradeBtn{this, "upgradeBtn"}, maxBtn{this, "maxBtn"};  // one of the two
+    Field<Node> upRedDot{this, "upRedDot"};
+    Field<UpgradeEffect> skeletonGraphic{this, "skeletonGraphic"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    const GolfShaftData* Club() const;  // the equipped one of the kind that is shown; null without one
+    void ChangePanel(ConfGolfShaftEnum kind);
+    void ShowClub(const GolfShaftData& club);  // its stars, values and fragments
+    void SetStars(int steps);
+    void SetAbilityInfo(const GolfShaftData& club);
+    void SetChipInfo(const GolfShaftData& club);
+    void RefreshRedDot();
+    void OnClickUpgradeBtn();
+
+    ConfGolfShaftEnum currentEnum_ = ConfGolfShaftEnum::Driver;
+};

@@ -1,0 +1,218 @@
+#include "career/progression/screens/LuckyWheelUI.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "career/facade/RewardUtil.h"
+#include "career/progression/LuckyWheelManager.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/CodecUtils.h"
+#include "core/GolfDebug.h"
+#include "core/TimeUtils.h"
+#include "core/Utility.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoals.h"
+#include "data/save/FastLink.h"
+#include "engine/canvas/Motion.h"
+#include "services/BuglyLogManager.h"
+#include "shop/AdManager.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+LuckyWheelManager& Wheel() { return LuckyWheelManager::Instance(); }
+}  // namespace
+
+// ── a prize ──
+
+void RewardItemLuckyWheel::OnCreate() {
+    rewardItem->onClick.Attach([this] {
+        BuglyLogManager::LogButtonTrig("RewardItemLuckyWheel", "");
+        UIUtil::PlayClick();
+        UIUtil::ShowGoodsTip(itemData_ ? &*itemData_ : nullptr);
+    });
+}
+
+void RewardItemLuckyWheel::SetData(int cfgId, const std::optional<ItemData>& item) {
+    cfgId_ = cfgId;
+    itemData_ = item;
+    GetNode()->SetActive(item.has_value());
+    if (!item) return;
+    iconImage->sprite = IconUtil::GetItemIcon(*item);
+    countText->text = "x" + Utility::ChangeThousandsSeparator(item->count);
+}
+
+// ── the page ──
+
+void LuckyWheelUI::OnPropertiesSet() {
+    Rest();
+    itemPanel->SetRotation(0);
+    RefreshAll();
+    Motion::TurnBy(itemPanel, -360, 60).SetEase(Ease::Linear).SetLoops(kEndless);
+}
+
+void LuckyWheelUI::AddListeners() {
+    On(closeButton, UIUtil::ClickToHide<LuckyWheelUI>);
+    On(giftButton, [this] { OnClickGift(); });
+    On(freeButton, [this] { OnClickFree(); });
+    On(costButton, [this] {
+        UIUtil::PlayClick();
+        Play();
+    });
+    On(cdButton, [] {
+        UIUtil::PlayClick();
+        UIUtil::ShowTip(UIUtil::Local("cs_luckywheel_cooldown_tip"));
+    });
+    On(pointerBgImage, [this] {
+        for (Button* const button : {freeButton.Get(), costButton.Get(), cdButton.Get()}) {
+            if (button->GetNode()->ActiveSelf()) return button->Click();
+        }
+    });
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshCd(); });
+}
+
+void LuckyWheelUI::WhileHiding() { Rest(); }
+
+void LuckyWheelUI::Rest() {
+    AudioManager::Instance().StopSound(SoundId::LUCKUY_WHEEL_PLAY);
+    wheelSeq_.Kill();
+    pointerSeq_.Kill();
+    Tweens::Kill(itemPanel.Get());
+    pointerImage->SetRotation(0);
+    clickMaskImage->SetActive(false);
+    for (const auto& slot : rewardItemList) slot->lightImage->SetScale({});
+}
+
+void LuckyWheelUI::RefreshAll() {
+    RefreshItemList();
+    RefreshMilestone();
+    RefreshButtons();
+    RefreshCd();
+}
+
+void LuckyWheelUI::RefreshItemList() {
+    const auto [ids, year] = Wheel().TryRefreshAndGet();
+    nextTimeText->text = Utility::SafeFormat(UIUtil::Local("cs_luckywheel_cd_season"), year);
+    if (static_cast<int>(ids.size()) != rewardItemList.Count()) {
+        return GolfDebug::LogError(
+            "LuckyWheelUI , RefreshItemList , idList.Count != rewardItemList.Count , idList.Count = ", ids.size(),
+            ", rewardItemList.Count = ", rewardItemList.Count());
+    }
+    for (int i = 0; i < rewardItemList.Count(); ++i) {
+        const auto* const row = LuckyWheelManager::GetConfLuckyWheelById(ids[i]);
+        if (row) {
+            rewardItemList[i]->SetData(ids[i], RewardUtil::StrToReward(row->Reward));
+        } else {
+            GolfDebug::LogError("LuckyWheelUI , RefreshItemList , confLuckyWheel == null , id = ", ids[i]);
+        }
+    }
+}
+
+void LuckyWheelUI::RefreshMilestone() {
+    const int points = Wheel().MileStoneValue(), needed = ConfConst::LUCKYWHEEL_MILESTONE_VALUE;
+    progressFgImage->fill = std::min(1.0f, static_cast<float>(points) / static_cast<float>(needed));
+    progressNumText->text = Utility::SafeFormat("{0}/{1}", points, needed);
+    giftButtonRedDot->SetActive(Wheel().IsMilestoneAvailable());
+}
+
+void LuckyWheelUI::RefreshButtons() {
+    const bool free = Wheel().IsFreeAvailable(), paid = !free && Wheel().IsPlayAvailable();
+    freeButton->GetNode()->SetActive(free);
+    costButton->GetNode()->SetActive(paid);
+    costPanel->GetNode()->SetActive(paid);
+    cdButton->GetNode()->SetActive(!free && !paid);
+    if (paid)
+        costPanel->SetData({RewardUtil::DiamondToData(DecodeUtilExtension::Decode(ConfConst::LUCKYWHEEL_PLAY_COST))});
+}
+
+void LuckyWheelUI::RefreshCd() {
+    if (!cdButton->GetNode()->ActiveSelf()) return;
+    const auto left = Wheel().GetLuckyWheelPlayNextAvailableTime() - TimeUtils::GetNowUtcTameStamp();
+    if (left <= 0) return RefreshAll();
+    cdText->text = Utility::SafeFormat(UIUtil::Local("cs_luckywheel_cooldown_time"),
+                                       Utility::FormatLeftTime(static_cast<int>(left)));
+}
+
+// ── presses ──
+
+void LuckyWheelUI::OnClickGift() {
+    UIUtil::PlayClick();
+    const auto gift = Wheel().GetWheelStoneReward();
+    if (!gift) return UIUtil::ShowTip(UIUtil::Local("cs_luckywheel_mileston_not_enough_tip"));
+    UIUtil::ShowRewards(*gift);
+    RefreshMilestone();
+    ActionManager::Common::RefreshRedDot.Raise();
+}
+
+// A video pays for the free turn alone, whatever the wheel has come to when it ends.
+void LuckyWheelUI::OnClickFree() {
+    UIUtil::PlayClick();
+    AdManager::ShowRewardAd(VideoId::FREE_LUCKY_WHEEL, [self = Ref<LuckyWheelUI>(this), golfer = FastLink::RoleId()] {
+        if (self && FastLink::RoleId() == golfer && Wheel().IsFreeAvailable()) self->Play();
+    });
+}
+
+void LuckyWheelUI::Play() {
+    const int won = Wheel().PlayWheel();
+    if (won > 0) PlayRotateAnim(won);
+}
+
+// ── the turn ──
+
+void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
+    const auto slot = std::ranges::find(rewardItemList, rewardCfgId, [](const auto& prize) { return prize->CfgId(); });
+    const bool found = slot != rewardItemList.end() && (*slot)->Item();
+    if (!found || !GetNode()->Active()) {  // the player may have left while the video ran
+        if (!found)
+            GolfDebug::LogError("LuckyWheelUI , PlayRotateAnim , rewardItem == null , rewardCfgId = ", rewardCfgId);
+        const auto* const row = LuckyWheelManager::GetConfLuckyWheelById(rewardCfgId);
+        if (row) UIUtil::ShowRewards(RewardUtil::StrToRewardList(row->Reward));
+        return RefreshAll();
+    }
+
+    Rest();
+    constexpr float kTurn = 0.5f;  // seconds, at full speed
+    const auto index = static_cast<float>(slot - rewardItemList.begin());
+    float rest = std::fmod(-45 * index - itemPanel->Rotation(), 360.0f);  // clockwise, to the pointer
+    if (rest > 0) rest -= 360;
+    const auto turn = [this](float degrees, float seconds, Ease ease) {
+        wheelSeq_.Append(Motion::TurnBy(itemPanel, degrees, seconds).SetEase(ease));
+    };
+
+    clickMaskImage->SetActive(true);
+    AudioManager::Instance().PlaySound(SoundId::LUCKUY_WHEEL_PLAY);
+    pointerSeq_ = Tweens::NewSequence(this);
+    pointerSeq_.Append(Motion::TurnTo(pointerImage, -5, 0.09f)).Append(Motion::TurnTo(pointerImage, 0, 0.01f));
+    pointerSeq_.SetLoops(kEndless);
+
+    wheelSeq_ = Tweens::NewSequence(this);
+    turn(-360, 1, Ease::InSine);
+    turn(-720, 2 * kTurn, Ease::Linear);
+    turn(rest, -rest / 360 * kTurn, Ease::Linear);
+    turn(-720, 2 * kTurn, Ease::Linear);
+    const float slows = wheelSeq_.Length();
+    turn(-360, 1, Ease::OutSine);
+    // The pegs reach the pointer more and more slowly.
+    wheelSeq_.Insert(slows, Tweens::Make(
+                                this, 1, [] {},
+                                [this](float way) {
+                                    pointerSeq_.SetSpeed(std::max(0.1f, std::cos(way * std::numbers::pi_v<float> / 2)));
+                                })
+                                .SetEase(Ease::Linear));
+    wheelSeq_.Call([this] {
+        AudioManager::Instance().PlaySound(SoundId::UPGRADE);
+        pointerSeq_.Kill();
+        pointerImage->SetRotation(0);
+    });
+    wheelSeq_.Append(Motion::Scale((*slot)->lightImage, 1, 0.5f));
+    wheelSeq_.Call([this, prize = *(*slot)->Item()] { End(prize); });
+}
+
+// Only now does anything on the page tell what was won.
+void LuckyWheelUI::End(const ItemData& prize) {
+    clickMaskImage->SetActive(false);
+    UIUtil::ShowRewards(prize);
+    RefreshAll();
+    ActionManager::Common::RefreshRedDot.Raise();
+}

@@ -1,0 +1,57 @@
+// The lucky wheel: eight prizes that turn under a pointer.
+#pragma once
+
+#include "engine/scene/Tween.h"
+#include "ui/common/ItemCells.h"
+#include "ui/framework/Screen.h"
+
+class RewardItemLuckyWheel final : public Component {
+public:
+    Field<Button> rewardItem{this, "rewardItem"};
+    Field<Image> iconImage{this, "iconImage"};
+    Field<Text> countText{this, "countText"};
+    Field<RectTransform> lightImage{this, "lightImage"};  // grows when it has won
+
+    void SetData(int cfgId, const std::optional<ItemData>& item);  // hidden without one
+    int CfgId() const { return cfgId_; }
+    const std::optional<ItemData>& Item() const { return itemData_; }
+    void OnCreate() override;
+
+private:
+    int cfgId_ = 0;
+    std::optional<ItemData> itemData_;
+};
+
+class LuckyWheelUI final : public APanelController<> {
+public:
+    Field<RectTransform> itemPanel{this, "itemPanel"};                       // turns
+    FieldList<RewardItemLuckyWheel> rewardItemList{this, "rewardItemList"};  // each 45 degrees on from the one before
+    Field<RectTransform> pointerImage{this, "pointerImage"};
+    Field<Button> pointerBgImage{this, "pointerBgImage"};  // does what the button below does
+    Field<Node> clickMaskImage{this, "clickMaskImage"};    // takes all touches while it turns
+    Field<Text> nextTimeText{this, "nextTimeText"}, progressNumText{this, "progressNumText"}, cdText{this, "cdText"};
+    Field<Image> progressFgImage{this, "progressFgImage"};
+    Field<Node> giftButtonRedDot{this, "giftButtonRedDot"};
+    Field<CostPanel> costPanel{this, "costPanel"};
+    Field<Button> giftButton{this, "giftButton"}, freeButton{this, "freeButton"}, costButton{this, "costButton"},
+        cdButton{this, "cdButton"}, closeButton{this, "closeButton"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void WhileHiding() override;
+
+private:
+    void RefreshAll();
+    void RefreshItemList();
+    void RefreshMilestone();
+    void RefreshButtons();
+    void RefreshCd();
+    void Rest();  // nothing moves, no prize shines
+    void OnClickFree();
+    void OnClickGift();
+    void Play();
+    void PlayRotateAnim(int rewardCfgId);
+    void End(const ItemData& prize);
+
+    Sequence wheelSeq_, pointerSeq_;
+};

@@ -1,0 +1,34 @@
+// The battle pass, and pictures of it.
+#include "career/progression/screens/BattlePassUI.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "core/TimeUtils.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "engine/template/Templates.h"
+#include "shop/PurchaseManager.h"
+#include "ui/common/Samples.h"
+
+void RegisterPass() {
+    Classes::Add<BattlePassOSA>();
+    Templates::Add<BattlePassItem>();
+    Templates::Add<BattlePassUI>();
+    Templates::Add<BattlePassBuyLevelUI>();
+
+    const auto pass = [](int point, bool premium, int days) {
+        Samples::MakeGolfer();
+        PurchaseManager::InitPurchase();
+        BattlePassData& data = FastLink::GameData().battlePassData;
+        data = {};
+        data.round = 1;
+        data.point = point;
+        data.normalRewards = {1, 2};
+        if (premium) data.premiumRewards = {1};
+        data.premiumUnlocked = premium;
+        data.endTime = TimeUtils::ServerNow() + TimeSpan::FromDays(days);
+    };
+    Samples::Add("BattlePassUI", [pass] { return pass(1000, false, 20), nullptr; });
+    Samples::Add("BattlePassUI:premium", [pass] { return pass(1650, true, 20), nullptr; });
+    Samples::Add("BattlePassUI:top", [pass] { return pass(1'234'567'890, true, 27), nullptr; });
+    Samples::Add("BattlePassUI:over", [pass] { return pass(1500, true, -1), nullptr; });
+    Samples::Add("BattlePassBuyLevelUI", [pass] { return pass(1000, false, 20), nullptr; });
+}

@@ -1,0 +1,432 @@
+#include "career/progression/screens/TalentPad.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "career/facade/GameLogic.h"
+#include "career/progression/RedDotManager.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/canvas/Motion.h"
+#include "engine/template/Theme.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/shows/Show.h"
+
+using Events = ActionManager::TalentUI;
+
+namespace {
+ITalentManager& Talents() { return GameLogic::TalentMgr(); }
+
+Tween Glow(Graphic* graphic, float end, float seconds) {
+    return Tweens::To(
+        graphic, [graphic] { return graphic->glow.Get(); }, [graphic](float glow) { graphic->glow = glow; }, end,
+        seconds);
+}
+
+bool IsBig(const ConfTalent2& talent) { return talent.GridOcuupy.Length() > 1; }
+bool IsForVideo(const ConfTalent2& talent) { return talent.UnlockNeed == "ADS"; }
+
+// What it takes to unlock a talent, or to raise it; nothing for a video, and at the top.
+std::vector<ItemData> CostOf(const ConfTalent2& talent) {
+    if (!Talents().IsUnlocked(talent.Id)) {
+        return IsForVideo(talent) ? std::vector<ItemData>() : ItemDataExtensions::ToItemDataList(talent.UnlockNeed);
+    }
+    if (Talents().IsMaxLevel(talent.Id)) return {};
+    int level = FastLink::RoleData().GetTalentLevel(talent.Id);
+    if (level <= 0) {
+        GolfDebug::LogError("TalentUIUpgradePanel , SetUpgradeCost , currentLevel <= 0 , confTalent.Id = ", talent.Id);
+        level = 1;
+    }
+    const ConfTalentLevelUp* const next = Talents().GetConfTalentLevelUpByTalentCode(talent.Id, level + 1);
+    if (next) return ItemDataExtensions::ToItemDataList(next->UpgradeNeed);
+    GolfDebug::LogError("TalentUIUpgradePanel , SetUpgradeCost , nextLevelUpConf == null , confTalent.Id = ", talent.Id,
+                        " , level = ", level);
+    return {};
+}
+
+void Choose(const ConfTalent2* talent) {
+    Events::SetSelectTalent.Raise(talent);
+    Events::OnSelectTalent.Raise(talent);
+}
+
+// By its id: a video's reward comes when the player may look at another talent.
+void Unlock(int id) {
+    if (Talents().UnlockTalent(id)) AudioManager::Instance().PlaySound(SoundId::UNLOCK_TALENT);
+}
+}  // namespace
+
+// ── a tile ──
+
+void TalentSubItem::SetData(const ConfTalent2* talent, TalentItemType shape) {
+    highlight_.Kill();
+    bgImage->glow = 0;
+    selectSeq_.Kill(true);
+    confTalent_ = talent;
+    if (!talent) return;
+    const auto code = EnumFromName<ConfTalentGroupEnum>(talent->Group);
+    if (!code) {
+        return GolfDebug::LogError("TalentSubItem SetData parse group enum error, group string = ", talent->Group);
+    }
+    if (const ConfTalentGroup* const group = Talents().GetConfTalentGroupByCode(*code)) {
+        bgImage->sprite = IconUtil::GetTalentBigGridBg(group->BgIndex, shape);
+    }
+    RefreshLock(false);
+    RefreshSelected();
+    RefreshLevel(false);
+    RefreshRedDot();
+}
+
+void TalentSubItem::OnEnable() {
+    listening_.Add(Events::OnTalentUnlock, [this](const ConfTalent2* talent) {
+        if (talent == confTalent_) {
+            RefreshLock(true);
+            RefreshLevel(false);
+        }
+        RefreshRedDot();  // its neighbours can be next
+    });
+    listening_.Add(Events::OnTalentUpgrade, [this](const ConfTalent2* talent) {
+        RefreshLevel(talent == confTalent_);
+        RefreshRedDot();
+    });
+    listening_.Add(ActionManager::Common::ResoucesChanged, this, &TalentSubItem::RefreshRedDot);
+    listening_.Add(ActionManager::Common::GoodsChanged, this, &TalentSubItem::RefreshRedDot);
+    if (!isChoice) return;
+    listening_.Add(Events::OnSelectTalent, [this](const ConfTalent2*) { RefreshSelected(); });
+    listening_.Add(subItemButton->onClick, [this] {
+        BuglyLogManager::LogButtonTrig("TalentSubItem", "SubItem");
+        UIUtil::PlayClick();
+        Choose(confTalent_);
+    });
+}
+
+void TalentSubItem::RefreshLock(bool needAnim) {
+    const bool isLocked = !Talents().IsUnlocked(confTalent_->Id);
+    darkImage->SetActive(isLocked);
+    lockImage->SetActive(isLocked);
+    talentIcon->sprite = IconUtil::GetTalentIcon(isLocked && IsBig(*confTalent_) ? "lock_talent" : confTalent_->Icon);
+    if (needAnim && !isLocked) PlayHighlight();
+}
+
+void TalentSubItem::RefreshSelected() {
+    const ConfTalent2* const chosen = isChoice ? Events::GetSelectTalent.Raise() : nullptr;
+    const bool isChosen = chosen && confTalent_ && chosen->Id == confTalent_->Id;
+    selected->SetActive(isChosen);
+    if (!isChosen) return;
+    RectTransform* const frame = RectTransform::Of(selected);
+    PlayShow(selectSeq_, this,
+             {{frame, ShowProperty::Scale, 1.2f, 1, 0, 0.2f}, {frame, ShowProperty::Alpha, 0, 1, 0, 0.2f}});
+}
+
+void TalentSubItem::RefreshLevel(bool needAnim) {
+    if (!confTalent_) return;
+    const bool isShown = Talents().IsUnlocked(confTalent_->Id) && Talents().IsNotOneLevel(confTalent_);
+    levelText->GetNode()->SetActive(isShown);
+    if (!isShown) return;
+    levelText->text = Utility::SafeFormat("Lv.{0}", FastLink::RoleData().GetTalentLevel(confTalent_->Id));
+    if (!needAnim) return;
+    levelSeq_.Kill();
+    levelSeq_ = Tweens::NewSequence(this);
+    levelSeq_.Append(Motion::ScaleX(levelText->Rect(), 1.2f, 0.2f)).Append(Motion::ScaleX(levelText->Rect(), 1, 1.6f));
+    PlayHighlight();
+}
+
+void TalentSubItem::RefreshRedDot() {
+    redDot->SetActive(RedDotManager::Instance().IsHaveTalentItemRedDot(confTalent_));
+}
+
+void TalentSubItem::PlayHighlight() {
+    highlight_.Kill();
+    bgImage->glow = 0;
+    Sequence flash = Tweens::NewSequence(this);
+    flash.Append(Glow(bgImage, 0.7f, 0.2f)).Append(Glow(bgImage, 0, 0.8f));
+    highlight_ = flash;
+}
+
+// ── the grid ──
+
+TalentItemType TalentItem::ShapeOf(const ConfTalent2& talent) {
+    const auto& cells = talent.GridOcuupy;
+    const char* fault = "not Horizontal or Vertical";
+    if (cells.Length() == 1) return TalentItemType::Normal;
+    if (cells.Length() < 1) fault = "confTalent.GridOcuupy.Count() < 1";
+    if (cells.Length() > 2) fault = "confTalent.GridOcuupy.Count() > 2";
+    if (cells.Length() == 2 && cells[1] == cells[0] + 1) return TalentItemType::Horizontal;
+    if (cells.Length() == 2 && cells[1] == cells[0] + 4) return TalentItemType::Vertical;
+    GolfDebug::LogError("TalentItem , SetTalentSubItemType , ", fault, " , confTalent.Id = ", talent.Id);
+    return TalentItemType::None;
+}
+
+void TalentItem::SetData(const ConfTalent2* talent) {
+    const TalentItemType shape = talent ? ShapeOf(*talent) : TalentItemType::None;
+    for (const auto& [tile, itsShape] : {std::pair(normalItem.Get(), TalentItemType::Normal),
+                                         std::pair(horizontalItem.Get(), TalentItemType::Horizontal),
+                                         std::pair(verticalItem.Get(), TalentItemType::Vertical)}) {
+        tile->GetNode()->SetActive(shape == itsShape);
+        if (shape == itsShape) tile->SetData(talent, shape);
+    }
+}
+
+void TalentOSA::Bind(ListRow& row) { row.root->Need<TalentItem>()->SetData(talents_.at(row.index)); }
+
+// In the next frame all who listen to the choice are there.
+void TalentOSA::OnEnable() {
+    Start([](TalentOSA* self) -> Steps {
+        co_await Wait::NextFrame();
+        self->ReadTalents();
+        self->ChooseFirst();
+    }(this));
+}
+
+void TalentOSA::ReadTalents() {
+    const auto fault = [](const char* what, const ConfTalent2* talent) {
+        GolfDebug::LogError("TalentOSA , GetTalentData , ", what, " , talent.Id = ", talent->Id);
+    };
+    std::vector<const ConfTalent2*> talents = Talents().GetAllConfTalent();
+    std::erase_if(talents, [&](const ConfTalent2* talent) {
+        if (talent->GridOcuupy.Length() > 0) return false;
+        fault("talent.GridOcuupy.Length == 0", talent);
+        return true;
+    });
+    int gridCount = 0;
+    for (const ConfTalent2* talent : talents)
+        gridCount = std::max(gridCount, *std::ranges::max_element(talent->GridOcuupy));
+    if (gridCount <= 0) return GolfDebug::LogError("TalentOSA , GetTalentData , gridCount <= 0");
+
+    talents_.assign(gridCount, nullptr);
+    for (const ConfTalent2* talent : talents) {
+        const int place = talent->GridIndex - 1;
+        if (place < 0 || place >= gridCount) {
+            fault("talent.GridIndex - 1 >= confTalentList.Count", talent);
+        } else if (talents_[place]) {
+            fault("confTalentList[talent.GridIndex - 1] != null", talent);
+        } else {
+            talents_[place] = talent;
+        }
+    }
+    MakeReady();
+    Reset(gridCount);
+}
+
+void TalentOSA::ChooseFirst() {
+    Stop();
+    if (talents_.empty()) return;
+    const auto isLocked = [](const ConfTalent2* talent) { return talent && !Talents().IsUnlocked(talent->Id); };
+    const auto found = std::ranges::find_if(talents_, isLocked);
+    const int place = found == talents_.end() ? 0 : static_cast<int>(found - talents_.begin());
+    constexpr int kTwoRows = 8;  // that stay in sight above it
+    place < kTwoRows ? SetPosition(1) : JumpTo(place - kTwoRows);
+    Choose(talents_[place]);
+}
+
+// ── groups ──
+
+void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim, const char* place) {
+    constexpr int kMostStars = 3;
+    const int stars = Talents().GetTalentGroupUnlockedStar(&group);
+    ShowStars(stars, group.BgIndex, needAnim);
+
+    float fill = 1;
+    std::string points = UIUtil::Local("cs_max_level");
+    if (stars < kMostStars) {
+        fill = 0;
+        points = "";
+        const auto* const next = Talents().GetConfTalentGroupLevelUpByTalentCode(group.Id, stars + 1);
+        if (!next) {
+            GolfDebug::LogError(place, " , nextConfTalentGroupLevelUp == null, confTalentGroup.Id = ", group.Id,
+                                " , star = ", stars);
+        } else if (next->ExpNeedUpgrade == 0) {
+            GolfDebug::LogError(place, " , nextLevelNeedExpUpgrade == 0, nextConfTalentGroupLevelUp.Id = ", next->Id);
+        } else {
+            const int gained = FastLink::RoleData().GetTalentExp(group.Id) + next->ExpNeedUpgrade - next->ExpNeedTotal;
+            fill = static_cast<float>(gained) / static_cast<float>(next->ExpNeedUpgrade);
+            points = Utility::SafeFormat("{0}/{1}", gained, next->ExpNeedUpgrade);
+        }
+    }
+    if (progressPointText) progressPointText->text = points;
+
+    static constexpr const char* kColors[] = {"flag", "green", "sky"};
+    const Color color = ThemeColor(kColors[std::clamp(group.BgIndex, 1, 3) - 1]);
+    barSeq_.Kill();
+    if (needAnim && std::abs(progressFgImage->fill - fill) > 1e-4f) return RunTo(fill, color);
+    progressFgImage->fill = fill;
+    progressFgImage->color = color;
+}
+
+void TalentGroupBar::ShowStars(int count, int picture, bool needAnim) {
+    for (const auto& ball : ballItemList) {
+        auto* const light = ball->LightList[0]->Need<Image>();
+        const bool wasLit = ball->isLight, isLit = count-- > 0;
+        light->sprite = IconUtil::GetTalentBall(picture);
+        ball->SetLight(isLit);
+        Tweens::Kill(light);
+        Tweens::Kill(light->Rect());
+        light->glow = 0;
+        light->Rect()->SetScale({1, 1, 1});
+        if (!needAnim || !isLit || wasLit) continue;
+        AudioManager::Instance().PlaySound(SoundId::WIN);
+        constexpr float kUp = 0.1f, kDown = 1.8f;
+        Tweens::NewSequence(this)
+            .Append(Motion::Scale(light->Rect(), 1.8f, kUp))
+            .Join(Glow(light, 1, kUp))
+            .Append(Motion::Scale(light->Rect(), 1, kDown))
+            .Join(Glow(light, 0, kDown));
+    }
+}
+
+void TalentGroupBar::RunTo(float fill, Color color) {
+    barSeq_ = Tweens::NewSequence(this);
+    barSeq_.Append(Motion::Tint(progressFgImage, ThemeColor("gold"), 0.2f));
+    if (fill > progressFgImage->fill) {
+        barSeq_.Append(Motion::Fill(progressFgImage, fill, 0.6f));
+    } else {  // past a star
+        barSeq_.Append(Motion::Fill(progressFgImage, 1, 0.3f)).Call([this] { progressFgImage->fill = 0; });
+        if (fill > 0) barSeq_.Append(Motion::Fill(progressFgImage, fill, 0.3f));
+    }
+    barSeq_.Append(Motion::Tint(progressFgImage, color, 0.2f));
+}
+
+void TalentUIGroupItem::OnEnable() {
+    const auto refresh = [this](const ConfTalent2*) { RefreshUI(true); };
+    listening_.Add(Events::OnTalentUnlock, refresh);
+    listening_.Add(Events::OnTalentUpgrade, refresh);
+    listening_.Add(groupItemButton->onClick, this, &TalentUIGroupItem::OnClickGroupItemButton);
+    RefreshUI(false);
+}
+
+void TalentUIGroupItem::RefreshUI(bool needAnim) {
+    const ConfTalentGroup* const group = Talents().GetTalentGroupByIndex(groupIndex);
+    if (!group) {
+        return GolfDebug::LogError("TalentUIGroupItem , RefreshUI , confTalentGroup == null, groupIndex = ",
+                                   groupIndex.Get());
+    }
+    nameText->text = group->Name;
+    bar->SetData(*group, needAnim, "TalentUIGroupItem , RefreshUI");
+}
+
+void TalentUIGroupItem::OnClickGroupItemButton() {
+    UIUtil::PlayClick();
+    BuglyLogManager::LogButtonTrig("TalentUIGroupItem", "GroupItem");
+    const ConfTalentGroup* const group = Talents().GetTalentGroupByIndex(groupIndex);
+    if (!group) {
+        return GolfDebug::LogError(
+            "TalentUIGroupItem , OnClickGroupItemButton , confTalentGroup == null, groupIndex = ", groupIndex.Get());
+    }
+    UIController::Instance().ShowPanel<TalentGroupUI>(std::make_shared<TalentGroupUIProperties>(group));
+}
+
+void TalentGroupUpgradeItem::SetData(const ConfTalentGroup& group, const ConfTalentGroupLevelUp& row) {
+    for (int i = 0; i < ballImageList.Count(); ++i) {
+        ballImageList[i]->GetNode()->SetActive(i < row.Star);
+        ballImageList[i]->sprite = IconUtil::GetTalentBall(group.BgIndex);
+    }
+    descText->text = row.Desc;
+    lockPanel->SetActive(Talents().GetTalentGroupUnlockedStar(&group) < row.Star);
+}
+
+void TalentGroupUI::OnPropertiesSet() {
+    const ConfTalentGroup* const group = Properties().confTalentGroup;
+    if (!group) return;
+    bgImage->sprite = IconUtil::GetTalentDetailBg(group->BgIndex);
+    groupNameText->text = group->Name;
+    bar->SetData(*group, false, "TalentGroupUI , SetProgressPanel");
+    for (int i = 0; i < talentGroupUpgradeItemList.Count(); ++i) {
+        const auto* const row = Talents().GetConfTalentGroupLevelUpByTalentCode(group->Id, i + 1);
+        if (row) {
+            talentGroupUpgradeItemList[i]->SetData(*group, *row);
+        } else {
+            GolfDebug::LogError(
+                "TalentGroupUI , SetTalentGroupUpgradeItemList , confTalentGroupLevelUp == null, "
+                "Properties.confTalentGroup.Id = ",
+                group->Id, " , i = ", i + 1);
+        }
+    }
+}
+
+// ── the card of a talent ──
+
+void TalentUIUpgradePanel::OnEnable() {
+    const auto refresh = [this](const ConfTalent2*) { RefreshUI(); };
+    listening_.Add(Events::OnSelectTalent, this, &TalentUIUpgradePanel::OnSelectTalent);
+    listening_.Add(Events::OnTalentUnlock, refresh);
+    listening_.Add(Events::OnTalentUpgrade, refresh);
+    listening_.Add(ActionManager::Common::ResoucesChanged, [this] { costPanel->RefreshUI(); });
+    listening_.Add(ActionManager::Common::GoodsChanged, [this] { costPanel->RefreshUI(); });
+    listening_.Add(costActiveBtn->onClick, this, &TalentUIUpgradePanel::OnClickCostActiveBtn);
+    listening_.Add(levelUpBtn->onClick, this, &TalentUIUpgradePanel::OnClickLevelUpBtn);
+}
+
+void TalentUIUpgradePanel::OnSelectTalent(const ConfTalent2* talent) {
+    changeAnim_.Kill();
+    changeAnim_ = Tweens::NewSequence(this);
+    changeAnim_.Append(Motion::AnchoredY(movePanel, 20, 0.05f)).Call([this, talent] {
+        confTalent_ = talent;  // not before: a press is for what its card shows
+        RefreshUI();
+    });
+    changeAnim_.Append(Motion::AnchoredY(movePanel, 0, 0.1f));
+}
+
+void TalentUIUpgradePanel::RefreshUI() {
+    if (!confTalent_) return;
+    const ConfTalent2& talent = *confTalent_;
+    const bool isUnlocked = Talents().IsUnlocked(talent.Id), isForVideo = IsForVideo(talent);
+    const bool isAtTop = isUnlocked && Talents().IsMaxLevel(talent.Id);
+    normalItem->SetData(&talent, TalentItemType::Normal);
+    nameText->text = talent.Name;
+    descText->text = !isUnlocked && IsBig(talent) ? UIUtil::Local("cs_talent_lock_desc") : talent.Desc.Text();
+    costPanel->SetData(CostOf(talent));
+    maxLevelPanel->SetActive(isAtTop);
+    levelUpBtn->GetNode()->SetActive(isUnlocked && !isAtTop);
+    adActiveBtn->GetNode()->SetActive(!isUnlocked && isForVideo);
+    costActiveBtn->GetNode()->SetActive(!isUnlocked && !isForVideo);
+    const bool isPossible = RedDotManager::Instance().IsHaveTalentItemRedDot(&talent);
+    for (Node* dot : {adActiveRedDot.Get(), costActiveRedDot.Get(), levelUpRedDot.Get()}) dot->SetActive(isPossible);
+
+    adActiveBtn->RemoveListener();
+    adActiveBtn->InitCallback(
+        VideoId::UNLOCK_TALENT, [id = talent.Id] { Unlock(id); },
+        [id = talent.Id] {
+            BuglyLogManager::LogButtonTrig("TalentUIUpgradePanel", "AdActive");
+            UIUtil::PlayClick();
+            return !Talents().IsCanNotUnLockAndTip(id);
+        });
+}
+
+void TalentUIUpgradePanel::OnClickCostActiveBtn() {
+    BuglyLogManager::LogButtonTrig("TalentUIUpgradePanel", "CostActive");
+    UIUtil::PlayClick();
+    if (confTalent_) Unlock(confTalent_->Id);
+}
+
+void TalentUIUpgradePanel::OnClickLevelUpBtn() {
+    BuglyLogManager::LogButtonTrig("TalentUIUpgradePanel", "LevelUp");
+    UIUtil::PlayClick();
+    if (confTalent_ && Talents().UpgradeTalent(confTalent_->Id)) {
+        AudioManager::Instance().PlaySound(SoundId::UNLOCK_TALENT);
+    }
+}
+
+// ── all together ──
+
+void TalentPad::OnEnable() {
+    listening_.Add(Events::SetSelectTalent, [this](const ConfTalent2* talent) { confTalentselected_ = talent; });
+    listening_.Add(Events::GetSelectTalent, [this] { return confTalentselected_; });
+    const auto refresh = [this](const ConfTalent2*) { RefreshCost(); };
+    listening_.Add(Events::OnSelectTalent, refresh);
+    listening_.Add(Events::OnTalentUnlock, refresh);
+    listening_.Add(Events::OnTalentUpgrade, refresh);
+}
+
+void TalentPad::RefreshCost() {
+    if (confTalentselected_) ownPanel->SetData(CostOf(*confTalentselected_));
+}
+
+void TalentPad::PlayShowOwnAnim() {
+    RectTransform* const strip = RectTransform::Of(ownPanel->GetNode());
+    PlayShow(showOwnAnim_, this,
+             {{strip->ParentRect(), ShowProperty::Alpha, 0, 1, 0, 0.8f}, {strip, ShowProperty::X, 50, 0, 0, 0.8f}});
+}

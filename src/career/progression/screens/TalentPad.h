@@ -1,0 +1,171 @@
+// The talents of a professional, on a tab of the profile: the grid, the card of the talent that is looked at, and the
+// three groups with their stars. The pad holds the choice; the others ask it and hear of it through the event hub.
+#pragma once
+
+#include "career/facade/Items.h"
+#include "core/ActionEvent.h"
+#include "engine/canvas/List.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/ItemCells.h"
+#include "ui/common/SmallWidgets.h"
+#include "ui/common/UIUtil.h"
+#include "ui/framework/Screen.h"
+
+struct ConfTalent2;
+struct ConfTalentGroup;
+struct ConfTalentGroupLevelUp;
+
+// ── the grid ──
+
+// A talent's tile, as large as its shape; the card above shows one more.
+class TalentSubItem final : public Component {
+public:
+    Value<bool> isChoice{this, "isChoice", true};  // it can be chosen, and shows that it is
+    Field<Button> subItemButton{this, "subItemButton"};
+    Field<Image> bgImage{this, "bgImage"}, talentIcon{this, "talentIcon"};
+    Field<Node> selected{this, "selected"}, darkImage{this, "darkImage"}, lockImage{this, "lockImage"};
+    Field<Text> levelText{this, "levelText"};
+    Field<Node> redDot{this, "redDot"};
+
+    void SetData(const ConfTalent2* talent, TalentItemType shape);
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void RefreshLock(bool needAnim);
+    void RefreshSelected();
+    void RefreshLevel(bool needAnim);
+    void RefreshRedDot();
+    void PlayHighlight();
+
+    const ConfTalent2* confTalent_ = nullptr;
+    Tween highlight_;
+    Sequence levelSeq_, selectSeq_;
+    Listening listening_;
+};
+
+// A cell of the grid. A large talent lies on two; its tile stands on the first and covers the other one.
+class TalentItem final : public Component {
+public:
+    Field<TalentSubItem> normalItem{this, "normalItem"}, horizontalItem{this, "horizontalItem"},
+        verticalItem{this, "verticalItem"};
+
+    void SetData(const ConfTalent2* talent);  // null for an empty cell
+    // None, with a line in the log, when its cells make no shape.
+    static TalentItemType ShapeOf(const ConfTalent2& talent);
+};
+
+class TalentOSA final : public List {
+public:
+    void Bind(ListRow& row) override;
+    void OnEnable() override;
+
+private:
+    void ReadTalents();
+    void ChooseFirst();                        // the first one that is locked
+    std::vector<const ConfTalent2*> talents_;  // a place for each cell
+};
+
+// ── groups ──
+
+// A group's stars, and how far it is to the next one.
+class TalentGroupBar final : public Component {
+public:
+    FieldList<DarkLightItem> ballItemList{this, "ballItemList"};
+    Field<Image> progressFgImage{this, "progressFgImage"};
+    Field<Text> progressPointText{this, "progressPointText", kOptional};
+
+    // A star that was won since the last time pops up, and the bar runs on from nothing. `place` stands in the log.
+    void SetData(const ConfTalentGroup& group, bool needAnim, const char* place);
+
+private:
+    void ShowStars(int count, int picture, bool needAnim);
+    void RunTo(float fill, Color color);
+    Sequence barSeq_;
+};
+
+class TalentUIGroupItem final : public Component {
+public:
+    Value<int> groupIndex{this, "groupIndex", 1};
+    Field<Button> groupItemButton{this, "groupItemButton"};
+    Field<Text> nameText{this, "nameText"};
+    Field<TalentGroupBar> bar{this, "bar"};
+
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void RefreshUI(bool needAnim);
+    void OnClickGroupItemButton();
+    Listening listening_;
+};
+
+struct TalentGroupUIProperties : PanelProperties {
+    explicit TalentGroupUIProperties(const ConfTalentGroup* confTalentGroup = nullptr)
+        : confTalentGroup(confTalentGroup) {}
+    const ConfTalentGroup* confTalentGroup;
+};
+
+class TalentGroupUpgradeItem final : public Component {
+public:
+    FieldList<Image> ballImageList{this, "ballImageList"};
+    Field<Text> descText{this, "descText"};
+    Field<Node> lockPanel{this, "lockPanel"};
+    void SetData(const ConfTalentGroup& group, const ConfTalentGroupLevelUp& row);
+};
+
+// What each star of a group stands for.
+class TalentGroupUI final : public APanelController<TalentGroupUIProperties> {
+public:
+    Field<Button> closeButton{this, "closeButton"};
+    Field<Image> bgImage{this, "bgImage"};
+    Field<Text> groupNameText{this, "groupNameText"};
+    Field<TalentGroupBar> bar{this, "bar"};
+    FieldList<TalentGroupUpgradeItem> talentGroupUpgradeItemList{this, "talentGroupUpgradeItemList"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override { On(closeButton, UIUtil::ClickToHide<TalentGroupUI>); }
+};
+
+// ── the card, and all together ──
+
+class TalentUIUpgradePanel final : public Component {
+public:
+    Field<RectTransform> movePanel{this, "movePanel"};  // gives a little jump at each choice
+    Field<TalentSubItem> normalItem{this, "normalItem"};
+    Field<Text> nameText{this, "nameText"}, descText{this, "descText"};
+    Field<CostPanel> costPanel{this, "costPanel"};
+    Field<VideoBtn> adActiveBtn{this, "adActiveBtn"};  // one of the three buttons, or the mark of the highest level
+    Field<Button> costActiveBtn{this, "costActiveBtn"}, levelUpBtn{this, "levelUpBtn"};
+    Field<Node> maxLevelPanel{this, "maxLevelPanel"};
+    Field<Node> adActiveRedDot{this, "adActiveRedDot"}, costActiveRedDot{this, "costActiveRedDot"},
+        levelUpRedDot{this, "levelUpRedDot"};
+
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void OnSelectTalent(const ConfTalent2* talent);
+    void RefreshUI();
+    void OnClickCostActiveBtn();
+    void OnClickLevelUpBtn();
+
+    const ConfTalent2* confTalent_ = nullptr;
+    Sequence changeAnim_;
+    Listening listening_;
+};
+
+class TalentPad final : public Component {
+public:
+    Field<OwnPanel> ownPanel{this, "ownPanel"};  // what the player has of what the next step costs
+
+    void PlayShowOwnAnim();  // when its tab is chosen
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void RefreshCost();
+    const ConfTalent2* confTalentselected_ = nullptr;
+    Sequence showOwnAnim_;
+    Listening listening_;
+};

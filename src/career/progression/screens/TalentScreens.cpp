@@ -1,0 +1,46 @@
+// The screens of talents by name, and what to show in pictures of them.
+#include <algorithm>
+
+#include "career/facade/GameLogic.h"
+#include "career/facade/RewardUtil.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "career/progression/screens/TalentPad.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/template/Templates.h"
+#include "ui/common/Samples.h"
+
+namespace {
+// A professional who has unlocked the talents up to this one.
+void MakeTalents(int count) {
+    Samples::MakeGolfer();
+    FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;
+    RoleData& golfer = FastLink::RoleData();
+    golfer.money = 1'234'567'890;
+    GameLogic::Item().AddItem(RewardUtil::StrToRewardList("1:201:100000000"), ItemChangeReason::DevelopAdd, false);
+    std::vector<const ConfTalent2*> talents = GameLogic::TalentMgr().GetAllConfTalent();
+    std::ranges::sort(talents, {}, &ConfTalent2::GridIndex);
+    for (const ConfTalent2* talent : talents) {
+        if (count-- > 0) GameLogic::TalentMgr().UnlockTalent(talent->Id);
+    }
+}
+}  // namespace
+
+void RegisterTalents() {
+    Classes::Add<TalentOSA>();
+    Templates::Add<TalentPad>();
+    Templates::Add<TalentItem>();
+    Templates::Add<TalentSubItem>();
+    Templates::Add<TalentGroupBar>();
+    Templates::Add<TalentUIGroupItem>();
+    Templates::Add<TalentUIUpgradePanel>();
+    Templates::Add<TalentGroupUI>();
+    Templates::Add<TalentGroupUpgradeItem>();
+
+    Samples::Add("TalentGroupUI", [] {
+        MakeTalents(18);
+        return std::make_shared<TalentGroupUIProperties>(GameLogic::TalentMgr().GetTalentGroupByIndex(1));
+    });
+}

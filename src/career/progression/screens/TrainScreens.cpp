@@ -1,0 +1,80 @@
+// The screens of training by name, and what to show in pictures of them.
+#include "career/facade/GameLogic.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "career/progression/screens/TrainSpecialUI.h"
+#include "career/progression/screens/TrainUI.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/template/Templates.h"
+#include "ui/common/Samples.h"
+
+namespace {
+// Abilities, and points of the play style.
+RoleData& Trainee() {
+    Samples::MakeGolfer();
+    constexpr auto kStyle = ConfPlayStyleEnum::BALANCED;
+    FastLink::RoleMiniData().style = kStyle;
+    GameLogic::Ability().InitData(0);
+    GameLogic::Train().InitData(kStyle);
+    FastLink::RoleData().today = Date(2025, 10, 14);
+    return FastLink::RoleData();
+}
+
+RoleData& Rich() {
+    RoleData& golfer = Trainee();
+    golfer.money = 1'234'567'890;
+    FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_S;
+    FastLink::RoleMiniData().totalAbilityLevel = 960;
+    return golfer;
+}
+
+std::shared_ptr<VOTrainSpecialFinishData> Finished() {
+    Trainee();
+    return std::make_shared<VOTrainSpecialFinishData>(1102, 1680, 61, 62);
+}
+}  // namespace
+
+void RegisterTraining() {
+    Classes::Add<TrainSpecialOSA>();
+    Templates::Add<TrainUI>();
+    Templates::Add<TalentAddPointItem>();
+    Templates::Add<PersonalTrainItem>();
+    Templates::Add<TrainPersonalUI>();
+    Templates::Add<PersonlTrainSelectItem>();
+    Templates::Add<TrainSpecialUI>();
+    Templates::Add<TrainSpecialItem>();
+    Templates::Add<TrainGainItem>();
+    Templates::Add<TrainSpecialFinishUI>();
+    Templates::Add<TrainSpecialDoubleUI>();
+
+    Samples::Add("TrainUI", [] {
+        Trainee();
+        return std::make_shared<VOTrainUIData>();
+    });
+    Samples::Add("TrainUI:busy", [] {
+        RoleData& golfer = Rich();
+        for (const auto& [name, id] : EnumList<ConfTalentEnum>())
+            GameLogic::Train().AddTalentPoint(static_cast<ConfTalentEnum>(id), 2);
+        golfer.trainData.PersonalTrain[PersonalTrainType::Physical] = {104, golfer.today.AddDays(7)};
+        golfer.trainData.PersonalTrain[PersonalTrainType::Ball] = {204, golfer.today.AddDays(7)};
+        golfer.trainData.PersonalTrain[PersonalTrainType::AdvancedExp] = {303, golfer.today.AddDays(99)};
+        golfer.trainData.specialTrainDict[1202] = {1202, golfer.today, golfer.today.AddDays(99), 1};
+        return std::make_shared<VOTrainUIData>();
+    });
+    for (const auto& [name, type] : EnumList<PersonalTrainType>()) {
+        Samples::Add("TrainPersonalUI:" + std::string(name), [type] {
+            Rich().trainData.PersonalTrain[PersonalTrainType::Ball] = {202, FastLink::Today().AddDays(7)};
+            return std::make_shared<TrainPersonalUIProperties>(static_cast<PersonalTrainType>(type));
+        });
+    }
+    Samples::Add("TrainSpecialUI", [] {
+        RoleData& golfer = Rich();
+        golfer.abilityDic[ConfAbilityEnum(2)] = UserAbility::Create(ConfAbilityEnum(2), 60);
+        golfer.trainData.specialTrainDict[101] = {101, golfer.today, golfer.today, 2};
+        golfer.trainData.specialTrainDict[201] = {201, golfer.today, golfer.today.AddDays(9), 1};
+        return nullptr;
+    });
+    Samples::Add("TrainSpecialFinishUI", [] { return Finished(); });
+    Samples::Add("TrainSpecialDoubleUI",
+                 [] { return std::make_shared<TrainSpecialDoubleUIProperties>(*Finished(), true); });
+}

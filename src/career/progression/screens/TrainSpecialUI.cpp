@@ -1,0 +1,143 @@
+#include "career/progression/screens/TrainSpecialUI.h"
+
+#include "career/facade/DayResults.h"
+#include "career/facade/GameLogic.h"
+#include "career/progression/TrainManager.h"
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/UserAbility.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+// A video's reward comes when the row may show another course already, so this one needs no row.
+void Learn(int id) {
+    const std::string refusal = GameLogic::Train().LearnSpecialSkill(id);
+    if (!refusal.empty()) return UIUtil::ShowTip(refusal);
+    UIController::Instance().HidePanel<TrainSpecialUI>();
+    ActionManager::Common::RefreshRedDot.Raise();
+}
+}  // namespace
+
+// ── the list ──
+
+void TrainSpecialItem::SetData(int, TrainSpecialItemData& data) {
+    conf_ = data.conf;
+    if (!conf_) return;
+    icon->sprite = IconUtil::GetTrainSpecialIcon(conf_->Icon);
+    title->text = conf_->Name;
+    const bool isOpen = GameLogic::Train().CheckSkillCanTrain(conf_) == 0;
+    const UserSkillState state = GameLogic::Train().GetSpecialTrainState(conf_->Id);
+    trained->SetActive(state == UserSkillState::COMPLETE);
+    trainning->SetActive(state == UserSkillState::TRAINING);
+    trainBtn->GetNode()->SetActive(isOpen && conf_->NeedAd == 0);
+    videoBtn->GetNode()->SetActive(isOpen && conf_->NeedAd > 0);
+    videoBtn->RemoveListener();
+    videoBtn->InitCallback(VideoId::TRAIN_SPECIAL, [id = conf_->Id] { Learn(id); });
+    const bool isBarred = !isOpen && state == UserSkillState::None;
+    trainGrayBtn->GetNode()->SetActive(isBarred);
+    reqText->text = isBarred ? Requirement() : "";
+    desc->text = isBarred ? "" : conf_->Desc.Text();
+}
+
+std::string TrainSpecialItem::Requirement() const {
+    const auto unmet = GameLogic::TrainManager::UnmetRequirement(*conf_);
+    if (unmet.level == 0) return "";
+    const ConfAbility* const ability = ConfTable<ConfAbility>().GetByID(unmet.ability);
+    if (ability) return Utility::SafeFormat(UIUtil::Local("cs_need_ability_level"), ability->Name.Text(), unmet.level);
+    GolfDebug::LogError("abilityId:", unmet.ability, " not found");
+    return "";
+}
+
+void TrainSpecialItem::OnEnable() {
+    listening_.Add(trainBtn->onClick, [this] {
+        UIUtil::PlayClick();
+        Learn(conf_->Id);
+    });
+    listening_.Add(trainGrayBtn->onClick, [this] {
+        UIUtil::PlayClick();
+        const std::string requirement = Requirement();
+        if (!requirement.empty()) UIUtil::ShowTip(requirement);
+    });
+}
+
+void TrainSpecialUI::OnPropertiesSet() {
+    TrainSpecialOSA::Datas courses;
+    for (const ConfSpecialTrain& row : ConfTable<ConfSpecialTrain>().GetList())
+        courses.push_back(std::make_shared<TrainSpecialItemData>(&row));
+    trainSpecialOSA->SetData(std::move(courses));
+}
+
+void TrainSpecialUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<TrainSpecialUI>); }
+
+// ── after a course ──
+
+void TrainGainItem::SetData(const VOTrainSpecialFinishData& data) {
+    const UserAbility* const ability = data.UserAbility();
+    abilityName->text = ability ? ability->Name() : "";
+    abilityExp->text = Utility::SafeFormat("+{0:N0}", data.totalExp);
+    lastLevel->text = Utility::SafeFormat("Lv. {0}", data.lastLevel);
+    nowLevel->text = Utility::SafeFormat("Lv. {0}", data.nowLevel);
+    const bool hasRisen = data.nowLevel != data.lastLevel;
+    addLevelArrow->SetActive(hasRisen);
+    nowLevel->GetNode()->SetActive(hasRisen);
+}
+
+void TrainSpecialFinishUI::OnPropertiesSet() {
+    const VOTrainSpecialFinishData& data = Properties();
+    const ConfSpecialTrain* const row = data.Conf();
+    const UserAbility* const ability = data.UserAbility();
+    trainIcon->GetNode()->SetActive(row);
+    if (row) trainIcon->sprite = IconUtil::GetTrainSpecialIcon(row->Icon);
+    trainName->text = row ? row->Name.Text() : "";
+    expBar->fill = ability ? ability->FillAmount() : 0;
+    gain->SetData(data);
+}
+
+void TrainSpecialFinishUI::AddListeners() {
+    for (Button* button : {closeBtn.Get(), confirmBtn.Get()}) On(button, [this] { OnClose(); });
+    doubleClaimBtn->InitCallback(VideoId::TRAIN_DOUBLE, [this, asked = SharedProperties()] { DoubleClaim(asked); });
+}
+
+void TrainSpecialFinishUI::OnClose() {
+    UIUtil::PlayClick();
+    UIController::Instance().HidePanel<TrainSpecialFinishUI>();
+    CheckNextPop();
+    ActionManager::Common::RefreshRedDot.Raise();
+}
+
+// Seconds after the press: the player may have left the card, which then has continued the walk already.
+void TrainSpecialFinishUI::DoubleClaim(const std::shared_ptr<VOTrainSpecialFinishData>& asked) {
+    const bool isStillHere = GetNode()->Active() && asked == SharedProperties();
+    if (isStillHere) {
+        UIUtil::PlayClick();
+        UIController::Instance().HidePanel<TrainSpecialFinishUI>();
+    }
+    UserAbility* const ability = asked->UserAbility();
+    const auto doubled = GameLogic::Train().DoubleSpecialTrainExp(asked->Conf(), ability, ability ? ability->Level : 0);
+    if (doubled) {
+        const VOTrainSpecialFinishData gained(doubled->SkillId, doubled->TotalExp, doubled->LastLevel,
+                                              doubled->NowLevel);
+        UIController::Instance().ShowPanel<TrainSpecialDoubleUI>(
+            std::make_shared<TrainSpecialDoubleUIProperties>(gained, isStillHere));
+    } else {
+        GolfDebug::LogError("trainMessage is null");
+        UIUtil::ShowTip(UIUtil::Local("cs_double_claim_fail"));
+        if (isStillHere) CheckNextPop();
+    }
+    ActionManager::Common::RefreshRedDot.Raise();
+}
+
+void TrainSpecialDoubleUI::AddListeners() {
+    for (Button* button : {closeBtn.Get(), confirmBtn.Get()}) On(button, [this] { OnClose(); });
+}
+
+void TrainSpecialDoubleUI::OnClose() {
+    UIUtil::PlayClick();
+    UIController::Instance().HidePanel<TrainSpecialDoubleUI>();
+    if (Properties().PopNextPanel) CheckNextPop();
+    ActionManager::Common::RefreshRedDot.Raise();
+}

@@ -1,0 +1,320 @@
+#include "career/progression/screens/TrainUI.h"
+
+#include "career/facade/GameLogic.h"
+#include "career/facade/RewardUtil.h"
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/CodecUtils.h"
+#include "core/GameConst.h"
+#include "core/GolfDebug.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfUtil.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/base/Utf8.h"
+#include "engine/canvas/Motion.h"
+#include "services/ReportLogManager.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/PopUpData.h"
+#include "ui/common/UIUtil.h"
+
+class SecondaryConfirmUI;
+class TrainSpecialUI;
+
+namespace {
+std::string Fill(const char* key, const FormatValue& value) { return Utility::SafeFormat(UIUtil::Local(key), value); }
+std::string Amount(std::int64_t value) { return Utility::SafeFormat("{0:N0}", value); }
+
+int DaysUntil(const Date& end) { return TimeUtils::GetDays(FastLink::Today(), end); }
+
+// Keys of what is said of a kind of trainer.
+struct TrainerTexts {
+    const char *title, *nobody, *brings;
+};
+const TrainerTexts& TextsOf(PersonalTrainType type) {
+    static constexpr TrainerTexts kPhysical{"cs_physical_train", "cs_no_phisical_trainer", "cs_train_brings_energy"},
+        kBall{"cs_ballskill_train", "cs_no_ballskill_trainer", "cs_train_brings_more"},
+        kMental{"cs_exp_train", "cs_no_advanced_exp_trainer", "cs_train_brings_exp"};
+    return type == PersonalTrainType::AdvancedExp ? kMental : type == PersonalTrainType::Ball ? kBall : kPhysical;
+}
+}  // namespace
+
+// ── weekly training ──
+
+void TalentAddPointItem::SetData(ConfTalentEnum talent) {
+    const ConfTalent* const row = ConfTable<ConfTalent>().GetByID(static_cast<int>(talent));
+    if (!row) return GolfDebug::LogError("TalentAddPointItem SetData confTalent is null, talentEnum = ", talent);
+    trainId_ = talent;
+    greenPoint_ = GameLogic::Train().GetDefaultAddPoint(talent);
+    yellowPoint_ = GameLogic::Train().GetUserAddPoint(talent);
+    talentName->text = row->Name;
+    for (int i = 0; i < pointItems.Count(); ++i) {
+        ShowLight(i, i < greenPoint_                  ? LightType::GREEN_LIGHT
+                     : i < greenPoint_ + yellowPoint_ ? LightType::YELLOW_LIGHT
+                                                      : LightType::EMPTY);
+    }
+    RefreshButtons();
+}
+
+void TalentAddPointItem::OnEnable() {
+    listening_.Add(addBtn->onClick, [this] { Place(1); });
+    listening_.Add(subtractBtn->onClick, [this] { Place(-1); });
+    listening_.Add(addGaryBtn->onClick, [] {
+        UIUtil::PlayClick();
+        UIUtil::ShowTip(UIUtil::Local("cs_max_points"));
+    });
+    listening_.Add(subtractGaryBtn->onClick, [] {
+        UIUtil::PlayClick();
+        UIUtil::ShowTip(UIUtil::Local("cs_no_talent_points_allot"));
+    });
+}
+
+void TalentAddPointItem::OnDisable() {
+    listening_.Clear();
+    whiteFlashSeq_.Kill(true);
+}
+
+void TalentAddPointItem::ShowLight(int point, LightType type) {
+    pointItems[point]->NeedChild("GreenLight")->SetActive(type == LightType::GREEN_LIGHT);
+    pointItems[point]->NeedChild("YellowLight")->SetActive(type == LightType::YELLOW_LIGHT);
+}
+
+void TalentAddPointItem::RefreshButtons() {
+    const bool canTake = yellowPoint_ > 0;
+    const bool canAdd = greenPoint_ + yellowPoint_ < GameConst::TALENT_MAX_POINT;
+    addBtn->GetNode()->SetActive(canAdd);
+    addGaryBtn->GetNode()->SetActive(!canAdd);
+    subtractBtn->GetNode()->SetActive(canTake);
+    subtractGaryBtn->GetNode()->SetActive(!canTake);
+}
+
+void TalentAddPointItem::Place(int points) {
+    AudioManager::Instance().PlaySound(SoundId::TRAINNING_CLICK);
+    const int lit = greenPoint_ + yellowPoint_;
+    if (!GameLogic::Train().AddTalentPoint(trainId_, points)) {
+        return UIUtil::ShowTip(UIUtil::Local("cs_no_talent_points_allot"));
+    }
+    PlayWhiteFlash();
+    PlayYellowLight(points > 0 ? lit : lit - 1, points > 0);
+    yellowPoint_ = GameLogic::Train().GetUserAddPoint(trainId_);
+    RefreshButtons();
+}
+
+void TalentAddPointItem::PlayWhiteFlash() {
+    std::vector<ShowStep> steps;
+    for (const auto& point : pointItems) {
+        RectTransform* const light = RectTransform::Of(point->NeedChild("WhiteLight"));
+        steps.push_back({light, ShowProperty::Tint, 0.5f, 0, 0, 0.1f});
+    }
+    PlayShow(whiteFlashSeq_, this, steps);
+}
+
+void TalentAddPointItem::PlayYellowLight(int point, bool isShown) {
+    if (point < 0 || point >= pointItems.Count()) return;
+    ShowLight(point, isShown ? LightType::YELLOW_LIGHT : LightType::EMPTY);
+    auto* const ghost = pointItems[point]->NeedChild("FakeYellowLight")->Need<Image>();
+    constexpr float kLarge = 1.2f, kTime = 0.2f;
+    Tweens::Kill(ghost);
+    Tweens::Kill(ghost->Rect());
+    ghost->SetAlpha(1);
+    Motion::Alpha(ghost, 0, kTime);
+    const float start = isShown ? kLarge : 1;
+    ghost->Rect()->SetScale({start, start, 1});
+    Motion::Scale(ghost->Rect(), isShown ? 1 : kLarge, kTime);
+}
+
+// ── the trainers of today ──
+
+void PersonalTrainItem::SetData() {
+    const PersonalTrainData* const record = GameLogic::Train().GetPersonalTrainData(type);
+    const bool isHired = record && record->Id != 0, isMental = type == PersonalTrainType::AdvancedExp;
+    const bool isLocked = !isHired && IsLocked();
+    addIcon->SetActive(!isHired && !isLocked);
+    lockIcon->SetActive(isLocked);
+    emptyDesc->GetNode()->SetActive(!isHired);
+    trainIcon->GetNode()->SetActive(isHired);
+    buffNode->SetActive(isHired);
+    costNode->SetActive(isHired && !isMental);
+    lastDaysNode->SetActive(isHired && isMental);
+    if (!isHired) {
+        trainBg->sprite = IconUtil::GetTrainPersonalBg("1");
+        desc->text = UIUtil::Local(TextsOf(type).nobody);
+        emptyDesc->text = UIUtil::Local(TextsOf(type).brings);
+        return;
+    }
+    const ConfPersonalTrian* const row = record->Cfg();
+    if (!row) return GolfDebug::LogError("SetData conf is null, id:", record->Id);
+    trainBg->sprite = IconUtil::GetTrainPersonalBg(row->IconBack);
+    trainIcon->sprite = IconUtil::GetTrainPersonalIcon(row->Icon);
+    desc->text = row->Name;
+    buffValue->text = Utility::SafeFormat("+{0}%", row->Ratio);
+    buff->text = row->Desc;
+    costValue->text = Fill("cs_weekly_salary", Amount(row->WeekCost));
+    lastDays->text = Fill("cs_remaining_days", DaysUntil(record->EndTime));
+}
+
+bool PersonalTrainItem::IsLocked() const {
+    return type == PersonalTrainType::AdvancedExp && !UnlockUtil::IsAdvancedExpCoachUnlock();
+}
+
+void PersonalTrainItem::PlayShowAnim(float delay) {
+    RectTransform* const card = RectTransform::Of(GetNode());
+    PlayShow(showSeq_, this,
+             {{card, ShowProperty::Scale, 0, 1, delay, 0.3f},
+              {RectTransform::Of(views->GetNode()), ShowProperty::Alpha, 0, 1, delay + 0.2f, 0.3f}});
+}
+
+void PersonalTrainItem::OnEnable() {
+    listening_.Add(addTrainBtn->onClick, this, &PersonalTrainItem::OnClickAddTrainBtn);
+    listening_.Add(ActionManager::Train::LearnPersonalTrain, this, &PersonalTrainItem::SetData);
+}
+
+void PersonalTrainItem::OnClickAddTrainBtn() {
+    if (lockIcon->ActiveSelf()) return UIUtil::ShowTip(UIUtil::Local("cs_advanced_exp_trainer_not_avaiable"));
+    UIUtil::PlayClick();
+    UIController::Instance().ShowPanel<TrainPersonalUI>(std::make_shared<TrainPersonalUIProperties>(type));
+}
+
+// ── the page ──
+
+void TrainUI::OnPropertiesSet() {
+    playStyleText->text = i18nEnumTool::Local(Properties().Style());
+    InitTalentAddPointItems();
+    RefreshLeftPoints();
+    RefreshSpecialTrain();
+    for (PersonalTrainItem* item : {personalTrain_1.Get(), personalTrain_2.Get(), personalTrain_3.Get()})
+        item->SetData();
+    scrollView->SetVerticalPosition(1);
+    RefreshRedDot();
+}
+
+void TrainUI::AddListeners() {
+    On(ActionManager::Train::AddTrainPoint, [this](ConfTalentEnum) { RefreshLeftPoints(); });
+    On(ActionManager::Train::LearnSpecialTrain, [this] { RefreshSpecialTrain(); });
+    On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
+    On(specialTrainAddBtn, [] {
+        UIUtil::PlayClick();
+        UIController::Instance().ShowPanel<TrainSpecialUI>();
+    });
+    On(speedUpBtn, [this] { OnClickSpeedUpBtn(); });
+    On(playStyleButton, [this] { OnClickPlayStyleButton(); });
+}
+
+void TrainUI::InitTalentAddPointItems() {
+    int index = 0;
+    for (const auto& [name, id] : EnumList<ConfTalentEnum>()) {
+        if (index >= talentAddPointItems.Count())
+            return GolfDebug::LogError("InitTalentAddPointItems index is out of range, index:", index);
+        talentAddPointItems[index++]->SetData(static_cast<ConfTalentEnum>(id));
+    }
+}
+
+void TrainUI::RefreshLeftPoints() { leftpPointText->text = std::to_string(Properties().TalentFreePoint()); }
+
+void TrainUI::RefreshRedDot() { specialTrainRedDot->SetActive(GameLogic::Train().IsNeedTrainSpecialRedDot()); }
+
+void TrainUI::RefreshSpecialTrain() {
+    const SpecialTrainData* const course = Properties().TrainingSpecialData();
+    const ConfSpecialTrain* const row = course ? course->Cfg() : nullptr;
+    specialTrainAddBtn->GetNode()->SetActive(!course);
+    sepcialTrainIconBg->SetActive(course);
+    leftDays->SetActive(course);
+    specialTrainTitle->text = !course ? UIUtil::Local("cs_no_train") : row ? row->Name.Text() : "";
+    specialTrainDesc->text = course ? "" : UIUtil::Local("cs_has_slot_train");
+    if (!course) return;
+    speedUpBtn->GetNode()->SetActive(course->SpeedUpCount == 0);
+    if (row) specialTrainIcon->sprite = IconUtil::GetTrainSpecialIcon(row->Icon);
+    specialTrainLeftDay->text = Fill("cs_left_days", DaysUntil(course->EndTime));
+    specialTrainEndDay->text = course->EndTime.ToString();
+}
+
+void TrainUI::OnClickSpeedUpBtn() {
+    UIUtil::PlayClick();
+    const SpecialTrainData* const course = Properties().TrainingSpecialData();
+    if (!course || course->EndTime <= Properties().GameToday() || course->SpeedUpCount > 0) return;
+    const int price = DecodeUtilExtension::Decode(ConfConst::SKILL_HALF_TIME_DIAMOND);
+    const std::string question =
+        Utility::SafeFormat(UIUtil::Local("cs_train_reduce_day"), price, DaysUntil(course->EndTime) / 2);
+    const auto speedUp = [self = Ref<TrainUI>(this)] {
+        const std::string refusal = GameLogic::Train().SpeedUpSpecialTrainCD();
+        if (!refusal.empty()) return UIUtil::ShowTip(refusal);
+        if (self) self->RefreshSpecialTrain();
+    };
+    UIController::Instance().OpenWindow<SecondaryConfirmUI>(std::make_shared<SecondaryConfirmUIProperties>(
+        UIUtil::Local("cs_speedup_train"), question, speedUp, nullptr, false, false, true));
+}
+
+void TrainUI::OnClickPlayStyleButton() {
+    UIUtil::PlayClick();
+    const ConfPlayStyle* const style = ConfTable<ConfPlayStyle>().GetByID(static_cast<int>(Properties().Style()));
+    if (style) UIUtil::ShowHelpTip(style->Name, style->SelectTip);
+}
+
+// ── trainers for hire ──
+
+void PersonlTrainSelectItem::SetData(const ConfPersonalTrian& row) {
+    conf_ = &row;
+    const bool isMental = Type() == PersonalTrainType::AdvancedExp;
+    costIcon->sprite = IconUtil::GetGoodsIcon(isMental ? "2" : "1");
+    costValue->text = isMental ? Amount(row.WeekCost) : Fill("cs_weekly_salary", Amount(row.WeekCost));
+    trainName->text = row.Name;
+    buff->text = row.Desc;
+    trainBg->sprite = IconUtil::GetTrainPersonalBg(row.IconBack);
+    trainIcon->sprite = IconUtil::GetTrainPersonalIcon(row.Icon);
+    RefreshButtons();
+}
+
+PersonalTrainType PersonlTrainSelectItem::Type() const { return static_cast<PersonalTrainType>(conf_->Type); }
+
+void PersonlTrainSelectItem::RefreshButtons() {
+    if (!conf_) return;
+    const bool isHired = GameLogic::Train().IsPersonalLearning(conf_);
+    const bool isAffordable = Type() == PersonalTrainType::AdvancedExp
+                                  ? GameLogic::Item().CheckDiamondEnough(conf_->WeekCost)
+                                  : GameLogic::Item().CheckMoneyEnough(conf_->WeekCost);
+    unTrainBtn->GetNode()->SetActive(isHired);
+    trainBtn->GetNode()->SetActive(!isHired && isAffordable);
+    trainGrayBtn->GetNode()->SetActive(!isHired && !isAffordable);
+}
+
+void PersonlTrainSelectItem::OnEnable() {
+    listening_.Add(trainBtn->onClick, this, &PersonlTrainSelectItem::OnClickTrainBtn);
+    listening_.Add(trainGrayBtn->onClick, [this] {
+        UIUtil::PlayClick();
+        const bool isMental = Type() == PersonalTrainType::AdvancedExp;
+        UIUtil::ShowTip(UIUtil::Local(isMental ? "cs_lack_diamond" : "cs_lack_money"));
+    });
+    listening_.Add(unTrainBtn->onClick, [this] {
+        UIUtil::PlayClick();
+        GameLogic::Train().StopPersonalTrain(Type(), 2);
+    });
+    listening_.Add(ActionManager::Train::LearnPersonalTrain, this, &PersonlTrainSelectItem::RefreshButtons);
+    listening_.Add(ActionManager::Common::ResoucesChanged, this, &PersonlTrainSelectItem::RefreshButtons);
+}
+
+void PersonlTrainSelectItem::OnClickTrainBtn() {
+    UIUtil::PlayClick();
+    const std::string refusal = GameLogic::Train().LearnPersonalSkill(conf_);
+    if (!refusal.empty()) return UIUtil::ShowTip(refusal);
+    UIController::Instance().HidePanel<TrainPersonalUI>();
+    ReportLogManager::LogSignCoach(FastLink::RoleMiniData().age, conf_->MatchType, conf_->IconBack, conf_->Type,
+                                   conf_->WeekCost, FastLink::RoleData().money);
+}
+
+void TrainPersonalUI::OnPropertiesSet() {
+    const PersonalTrainType type = Properties().trainType;
+    title->text = ToUpper(UIUtil::Local(TextsOf(type).title));
+    int shown = 0;
+    for (const ConfPersonalTrian& row : ConfTable<ConfPersonalTrian>().GetList()) {
+        if (row.Type != static_cast<int>(type) || shown >= personTrainItem.Count()) continue;
+        personTrainItem[shown]->GetNode()->SetActive(true);
+        personTrainItem[shown++]->SetData(row);
+    }
+    for (; shown < personTrainItem.Count(); ++shown) personTrainItem[shown]->GetNode()->SetActive(false);
+}
+
+void TrainPersonalUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<TrainPersonalUI>); }

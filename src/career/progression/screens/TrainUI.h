@@ -1,0 +1,135 @@
+// The training page, second tab of the career: where the week's training points go, the course that is taken now, and
+// the trainers for hire.
+#pragma once
+
+#include "career/flow/HomeData.h"
+#include "core/ActionEvent.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/ScrollView.h"
+#include "ui/common/shows/LobbyShows.h"
+#include "ui/framework/Screen.h"
+
+struct ConfPersonalTrian;
+
+// What is trained every week. Six lights: green ones come with the play style, yellow ones are the player's.
+class TalentAddPointItem final : public Component {
+public:
+    Field<Button> subtractBtn{this, "subtractBtn"}, subtractGaryBtn{this, "subtractGaryBtn"};  // one of the two
+    Field<Button> addBtn{this, "addBtn"}, addGaryBtn{this, "addGaryBtn"};
+    Field<Text> talentName{this, "talentName"};
+    // Each has a "GreenLight", a "YellowLight", and two that flash: "FakeYellowLight" and "WhiteLight".
+    FieldList<Node> pointItems{this, "pointItems"};
+
+    void SetData(ConfTalentEnum talent);
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    enum class LightType { EMPTY, GREEN_LIGHT, YELLOW_LIGHT };
+    void ShowLight(int point, LightType type);
+    void RefreshButtons();
+    void Place(int points);
+    void PlayWhiteFlash();
+    void PlayYellowLight(int point, bool isShown);
+
+    ConfTalentEnum trainId_{};
+    int greenPoint_ = 0, yellowPoint_ = 0;
+    Sequence whiteFlashSeq_;
+    Listening listening_;
+};
+
+// One kind of trainer: who does it now, or that nobody does.
+class PersonalTrainItem final : public ShownItem {
+public:
+    Value<PersonalTrainType> type{this, "type", PersonalTrainType::Physical};
+    Field<Group> views{this, "views"};
+    Field<Button> addTrainBtn{this, "addTrainBtn"};
+    Field<Image> trainBg{this, "trainBg"}, trainIcon{this, "trainIcon"};
+    Field<Node> addIcon{this, "addIcon"}, lockIcon{this, "lockIcon"};
+    Field<Text> desc{this, "desc"}, emptyDesc{this, "emptyDesc"};  // the name; what one would bring
+    Field<Node> buffNode{this, "buffNode"};
+    Field<Text> buffValue{this, "buffValue"}, buff{this, "buff"};
+    Field<Node> costNode{this, "costNode"}, lastDaysNode{this, "lastDaysNode"};  // paid by the week, or in advance
+    Field<Text> costValue{this, "costValue"}, lastDays{this, "lastDays"};
+
+    void SetData();
+    void PlayShowAnim(float delay) override;
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    bool IsLocked() const;
+    void OnClickAddTrainBtn();
+    Sequence showSeq_;
+    Listening listening_;
+};
+
+class TrainUI final : public APanelController<VOTrainUIData> {
+public:
+    Field<TrainUIAnim> anim{this, "anim"};
+    Field<ScrollView> scrollView{this, "scrollView"};
+    Field<Button> playStyleButton{this, "playStyleButton"};
+    Field<Text> playStyleText{this, "playStyleText"};
+    Field<Text> leftpPointText{this, "leftpPointText"};
+    FieldList<TalentAddPointItem> talentAddPointItems{this, "talentAddPointItems"};
+
+    Field<Button> specialTrainAddBtn{this, "specialTrainAddBtn"};
+    Field<Node> specialTrainRedDot{this, "specialTrainRedDot"};
+    Field<Node> sepcialTrainIconBg{this, "sepcialTrainIconBg"}, leftDays{this, "leftDays"};  // of a course that runs
+    Field<Image> specialTrainIcon{this, "specialTrainIcon"};
+    Field<Text> specialTrainTitle{this, "specialTrainTitle"}, specialTrainDesc{this, "specialTrainDesc"};
+    Field<Text> specialTrainLeftDay{this, "specialTrainLeftDay"}, specialTrainEndDay{this, "specialTrainEndDay"};
+    Field<Button> speedUpBtn{this, "speedUpBtn"};
+
+    Field<PersonalTrainItem> personalTrain_1{this, "personalTrain_1"}, personalTrain_2{this, "personalTrain_2"},
+        personalTrain_3{this, "personalTrain_3"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override { anim->PlayShowAnim(); }
+
+private:
+    void InitTalentAddPointItems();
+    void RefreshLeftPoints();
+    void RefreshSpecialTrain();
+    void RefreshRedDot();
+    void OnClickSpeedUpBtn();
+    void OnClickPlayStyleButton();
+};
+
+// ── trainers for hire ──
+
+struct TrainPersonalUIProperties : PanelProperties {
+    explicit TrainPersonalUIProperties(PersonalTrainType trainType = PersonalTrainType::Physical)
+        : trainType(trainType) {}
+    PersonalTrainType trainType;
+};
+
+class PersonlTrainSelectItem final : public Component {
+public:
+    Field<Image> trainBg{this, "trainBg"}, trainIcon{this, "trainIcon"}, costIcon{this, "costIcon"};
+    Field<Text> trainName{this, "trainName"}, buff{this, "buff"}, costValue{this, "costValue"};
+    Field<Button> trainBtn{this, "trainBtn"}, trainGrayBtn{this, "trainGrayBtn"}, unTrainBtn{this, "unTrainBtn"};
+
+    void SetData(const ConfPersonalTrian& row);
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    PersonalTrainType Type() const;
+    void RefreshButtons();
+    void OnClickTrainBtn();
+    const ConfPersonalTrian* conf_ = nullptr;
+    Listening listening_;
+};
+
+class TrainPersonalUI final : public APanelController<TrainPersonalUIProperties> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"};
+    Field<Text> title{this, "title"};
+    FieldList<PersonlTrainSelectItem> personTrainItem{this, "personTrainItem"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+};

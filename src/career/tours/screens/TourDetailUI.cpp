@@ -1,0 +1,192 @@
+#include "career/tours/screens/TourDetailUI.h"
+
+#include <numeric>
+
+#include "career/facade/BesideCareer.h"
+#include "career/flow/ChampionData.h"
+#include "career/flow/VOScheduleData.h"
+#include "career/sim/IndividualTours.h"
+#include "career/sim/Schedules.h"
+#include "career/tours/screens/TourTickets.h"
+#include "core/ActionManager.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfCourses.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Motion.h"
+#include "services/ReportLogManager.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/common/UIUtil.h"
+#include "ui/framework/Transitions.h"
+
+class BattleStrokePlayHolesUI;
+class NormalChampionPlayOffUI;
+
+namespace {
+UIController& Screens() { return UIController::Instance(); }
+Date Now() { return Date(TimeUtils::ServerNow()); }
+
+// What the round was like, as it ends for everybody.
+void Report(const MatchSchedule& event) {
+    const TourStandings standings(event, event.endDate, true);
+    const TourRankItemData* const mine = standings.Mine();
+    if (!mine) return;
+    ReportLogManager::LogPersonTour(Course(event).Id, mine->Rank, mine->albatrossCount, mine->hioCount,
+                                    GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS));
+}
+}  // namespace
+
+std::string TourLevel(const MatchSchedule& event) {
+    const auto* rule = ConfTable<ConfIndividualTourRule>().GetByID(event.individualTourRuleId);
+    return rule ? "Lv. " + std::to_string(rule->Level) : "";
+}
+
+void ShowTourHelp() {
+    UIUtil::PlayClick();
+    UIUtil::ShowHelpTip(UIUtil::Local("cs_tour_help_title"), UIUtil::Local("cs_tour_help_content"));
+}
+
+// ── a row ──
+
+void TourRankItem::SetData(int index, TourRankItemData& data) {
+    jump_.Kill();
+    RectTransform::Of(GetNode())->SetScale({1, 1, 1});
+    row->SetData(index, data);
+    hIOImage->SetActive(data.hasHIO);
+    isMine_ = data.IsMine;
+    playoff_ = data.playoffBattleData;
+}
+
+void TourRankItem::OnEnable() {
+    listening_.Add(ActionManager::Tour::OnBattleStrokePlayHolesUIClose, this, &TourRankItem::Jump);
+    listening_.Add(dataNodeButton->onClick, [this] {
+        UIUtil::PlayClick();
+        Screens().ShowPanel<NormalChampionPlayOffUI>(std::make_shared<NormalChampionPlayOffUIProperties>(*playoff_));
+    });
+}
+
+void TourRankItem::Jump() {
+    jump_.Kill();
+    if (!isMine_) return;
+    GetNode()->SetLast();
+    RectTransform* const rect = RectTransform::Of(GetNode());
+    jump_ = Tweens::NewSequence(this);
+    jump_.Append(Motion::Scale(rect, 1.3f, 0.01f)).Append(Motion::Scale(rect, 1, 0.6f).SetEase(Ease::OutBack));
+}
+
+// ── the page ──
+
+void TourDetailUI::OnPropertiesSet() {
+    const MatchSchedule& event = *Properties().matchSchedule;
+    using enum TourState;
+    state_ = GetTourState(event, Now());
+    tourCoursePanel->SetData(event);
+    levelText->text = TourLevel(event);
+
+    const bool hasBoard = state_ == Playing || state_ == NeedGet || state_ == End;
+    tourRankPanel->SetActive(hasBoard);
+    rewardButton->GetNode()->SetActive(hasBoard);
+    tourRewardPanel->GetNode()->SetActive(!hasBoard);
+    registerButton->GetNode()->SetActive(state_ == NeedReg);
+    getButton->GetNode()->SetActive(state_ == NeedGet);
+    rankPopPanel->SetActive(state_ == NeedGet);
+    waitingText->SetActive(state_ == Wait);
+    fightingText->SetActive(state_ == Playing);
+    endText->SetActive(state_ == End);
+    if (hasBoard) return;
+    const ConfIndividualTourRule& rule = IndividualTours::Rule(event);
+    ticketCostText->text = std::to_string(rule.TicketCount);
+    tourRewardPanel->SetData(rule, event.startDate);
+}
+
+void TourDetailUI::ShowBoard() {
+    if (!tourRankPanel->ActiveSelf()) return;
+    const TourStandings standings(*Properties().matchSchedule, Now());
+    holesSeen_ = standings.HolesSeen();
+    rankPopNumText->text = standings.MyPlace();
+    tourRankOSA->MakeReady();
+    tourRankOSA->SetData(standings.rows);
+    OSAAnim::MoveToMine(tourRankOSA.Get());
+}
+
+void TourDetailUI::Renew() {
+    OnPropertiesSet();
+    ShowBoard();
+    if (auto* entrance = GetNode()->Get<WindowFX>()) entrance->PlayButtonAnim(nullptr, true);
+}
+
+void TourDetailUI::FollowTheClock() {
+    const MatchSchedule& event = *Properties().matchSchedule;
+    const Date now = Now();
+    if (GetTourState(event, now) != state_) return Renew();
+    if (state_ != TourState::Playing) return;
+    const TourStandings standings(event, now);
+    if (standings.HolesSeen() == holesSeen_) return;
+    holesSeen_ = standings.HolesSeen();
+    const float position = tourRankOSA->Position();  // the player may be reading somewhere else
+    tourRankOSA->SetData(standings.rows);
+    tourRankOSA->SetPosition(position);
+}
+
+void TourDetailUI::AddListeners() {
+    On(closeButton, [] {
+        UIUtil::ClickToHide<TourDetailUI>();
+        ActionManager::Tour::OnRefreshList.Raise();
+    });
+    On(helpButton, ShowTourHelp);
+    On(registerButton, [this] { Act(&TourDetailUI::Register); });
+    On(getButton, [this] { Act(&TourDetailUI::Claim); });
+    On(rewardButton, [this] {
+        UIUtil::PlayClick();
+        const MatchSchedule& event = *Properties().matchSchedule;
+        Screens().ShowPanel<TourRewardUI>(
+            std::make_shared<TourRewardUIProperties>(IndividualTours::Rule(event), event.startDate));
+    });
+    On(ActionManager::Update::OnSecondUpdate, [this] { FollowTheClock(); });
+}
+
+void TourDetailUI::Act(void (TourDetailUI::*work)(bool isListed)) {
+    UIUtil::PlayClick();
+    GameLogic::IndividualTour().GetSchedules([self = Ref(this), work](const auto& events) {
+        if (!self) return;
+        const auto& [event, index] = std::tie(self->Properties().matchSchedule, self->Properties().index);
+        const bool isInside = index >= 0 && index < static_cast<int>(events.size());
+        (self.Get()->*work)(isInside && events[static_cast<std::size_t>(index)] == event);
+    });
+}
+
+void TourDetailUI::Register(bool isListed) {
+    const auto event = Properties().matchSchedule;
+    if (!isListed || event->endDate < Now()) {
+        UIUtil::ShowTip(UIUtil::Local("cs_tour_detail_end"));
+        ActionManager::Tour::OnRefreshList.Raise();
+        return Screens().HidePanel<TourDetailUI>();
+    }
+    const ConfIndividualTourRule& rule = IndividualTours::Rule(*event);
+    bool isEntered = false;
+    if (HasPlayer(*event)) {
+        UIUtil::ShowTip(UIUtil::Local("cs_tour_detail_reg"));
+    } else if (!GameLogic::Item().CheckGoodEnough(rule.TicketId, rule.TicketCount)) {
+        Screens().ShowPanel<TourNoTicketUI>(std::make_shared<TourNoTicketUIProperties>(rule));
+        return;
+    } else {
+        isEntered = GameLogic::IndividualTour().StartSchedule(Properties().index) != nullptr;
+    }
+    ActionManager::Tour::OnRefreshList.Raise();
+    Renew();
+    if (!isEntered) return;
+    Screens().ShowPanel<BattleStrokePlayHolesUI>(
+        std::make_shared<VOBattleStrokePlayHolesData>(VOBattleData(event->battleDatas.front()), nullptr, true));
+    Report(*event);
+}
+
+void TourDetailUI::Claim(bool isListed) {
+    auto prizes = std::make_shared<TourFightObtainItemsUIProperties>();
+    if (!isListed || !GameLogic::IndividualTour().ClaimScheduleReward(Properties().index, prizes->itemDataListRank,
+                                                                      prizes->itemDataListState)) {
+        return;
+    }
+    Screens().OpenWindow<TourFightObtainItemsUI>(prizes);
+    Renew();
+    ActionManager::Common::RefreshRedDot.Raise();
+}

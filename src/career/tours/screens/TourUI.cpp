@@ -1,0 +1,129 @@
+#include "career/tours/screens/TourUI.h"
+
+#include "career/sim/IndividualTours.h"
+#include "career/sim/Schedules.h"
+#include "career/sim/SkipMissing.h"
+#include "career/tours/screens/TourDetailUI.h"
+#include "career/tours/screens/TourTickets.h"
+#include "core/ActionManager.h"
+#include "core/TimeUtils.h"
+#include "core/Utility.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+constexpr int kEaster = 1001;
+
+Date Now() { return Date(TimeUtils::ServerNow()); }
+}  // namespace
+
+// ── a card ──
+
+void TourItem::SetData(std::shared_ptr<MatchSchedule> event, int index) {
+    event_ = std::move(event);
+    index_ = index;
+    courseCard->SetData(*event_);
+    levelText->text = TourLevel(*event_);
+    bounsNumText->text = std::string();
+    SkipMissing("TourItem , event", event_->scheduleId, [&] {
+        bounsNumText->text = Utility::ChangeThousandsSeparator(Cfg(*event_).Purse);
+        // The first course of an area stands for it.
+        const auto& courses = ConfTable<ConfCourse>().GetList();
+        const auto area = std::ranges::find(courses, Course(*event_).Type, &ConfCourse::Type);
+        areaImage->sprite = IconUtil::GetCourseIcon(area->MapPic);
+    });
+    RefreshTime();
+}
+
+void TourItem::OnEnable() {
+    listening_.Add(ActionManager::Update::OnSecondUpdate, [this] {
+        RefreshTime();
+        const bool isOver = event_ && event_->endDate <= Now();
+        // Nobody entered it: the next one takes its place.
+        if (isOver && regButton->GetNode()->ActiveSelf()) ActionManager::Tour::OnRefreshList.Raise();
+    });
+    for (Button* const button :
+         {tourItemButton.Get(), waitButton.Get(), regButton.Get(), watchButton.Get(), getButton.Get()}) {
+        listening_.Add(button->onClick, this, &TourItem::Open);
+    }
+}
+
+void TourItem::RefreshTime() {
+    if (!event_) return;
+    const Date now = Now();
+    const TourState state = GetTourState(*event_, now);
+    const bool isOver = state == TourState::NeedGet || state == TourState::End;
+    waitButton->GetNode()->SetActive(state == TourState::Wait);
+    regButton->GetNode()->SetActive(state == TourState::NeedReg);
+    watchButton->GetNode()->SetActive(state == TourState::Playing);
+    getButton->GetNode()->SetActive(isOver);
+    matchEndText->SetActive(isOver);
+
+    const std::int64_t left = ((state == TourState::Wait ? event_->startDate : event_->endDate) - now).Seconds();
+    const bool isTimed = !isOver && left > 0;
+    opensText->SetActive(isTimed && state == TourState::Wait);
+    closesText->SetActive(isTimed && state != TourState::Wait);
+    timeText->GetNode()->SetActive(isTimed);
+    timeText->text = TimeUtils::GetTimeString(std::max<std::int64_t>(left, 0));
+}
+
+void TourItem::Open() {
+    UIUtil::PlayClick();
+    BuglyLogManager::LogButtonTrig("TourItem", "OnTourItemButtonClick");
+    UIController::Instance().ShowPanel<TourDetailUI>(std::make_shared<TourDetailUIProperties>(event_, index_));
+}
+
+// ── the list ──
+
+void TourUI::OnPropertiesSet() {
+    RefreshTickets();
+    RefreshRedDot();
+    const auto* festival = IndividualTours::Festival(Now());
+    const bool isEaster = festival && festival->Id == kEaster;
+    normalTopTitle->SetActive(!isEaster);
+    easterTopTitle->SetActive(isEaster);
+    GameLogic::IndividualTour().GetSchedules([self = Ref(this)](const auto& events) {
+        if (self) self->ShowEvents(events);
+    });
+}
+
+void TourUI::ShowEvents(const GameLogic::IIndividualTourManager::Schedules& events) {
+    Extensions::FillChildren<TourItem>(tourItemList, events.size(), [&](TourItem& item, int i) {
+        const auto& event = events[static_cast<std::size_t>(i)];
+        item.SetData(event, i);
+        // Still there: the tables have no event for this slot, which stays empty until the next look.
+        item.GetNode()->SetActive(event->endDate >= Now() || HasPlayer(*event));
+    });
+}
+
+void TourUI::RefreshTickets() {
+    ticketNumText->text =
+        Utility::ChangeThousandsSeparator(GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS));
+}
+
+void TourUI::RefreshRedDot() { freeTicketRedDot->SetActive(FastLink::GameData().dailyData.IsTourTicketFree()); }
+
+void TourUI::AddListeners() {
+    On(returnBtn, [] {
+        UIUtil::ClickToHide<TourUI>();
+        ActionManager::Common::RefreshRedDot.Raise();
+    });
+    On(helpButton, ShowTourHelp);
+    for (Button* const button : {ticketPanel.Get(), buyTicketButton.Get()}) {
+        On(button, [] {
+            UIUtil::PlayClick();
+            UIController::Instance().ShowPanel<TourBuyTicketUI>();
+        });
+    }
+    On(ActionManager::Common::GoodsChanged, [this] { RefreshTickets(); });
+    On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
+    On(ActionManager::Tour::OnRefreshList, [this] { OnPropertiesSet(); });
+}

@@ -1,0 +1,50 @@
+// The tours on offer: four events on the real clock, a card each. A card follows the clock while it is seen.
+#pragma once
+
+#include "career/competitions/screens/RoundWidgets.h"
+#include "career/facade/BesideCareer.h"
+#include "core/ActionEvent.h"
+#include "ui/framework/Transitions.h"
+
+class TourItem final : public Component {
+public:
+    Field<Button> tourItemButton{this, "tourItemButton"};
+    Field<Image> areaImage{this, "areaImage"};
+    Field<CourseCard> courseCard{this, "courseCard"};
+    Field<Text> bounsNumText{this, "bounsNumText"}, levelText{this, "levelText"};
+    // One of these, by what the event offers now; each opens its page, as the whole card does.
+    Field<Button> waitButton{this, "waitButton"}, regButton{this, "regButton"}, watchButton{this, "watchButton"},
+        getButton{this, "getButton"};
+    Field<Node> opensText{this, "opensText"}, closesText{this, "closesText"};  // what the time means
+    Field<Text> timeText{this, "timeText"};
+    Field<Node> matchEndText{this, "matchEndText"};
+
+    void SetData(std::shared_ptr<MatchSchedule> event, int index);
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void RefreshTime();
+    void Open();
+    std::shared_ptr<MatchSchedule> event_;
+    int index_ = 0;
+    Listening listening_;
+};
+
+class TourUI final : public APanelController<> {
+public:
+    Field<Text> ticketNumText{this, "ticketNumText"};
+    Field<Button> ticketPanel{this, "ticketPanel"}, buyTicketButton{this, "buyTicketButton"};
+    Field<Node> freeTicketRedDot{this, "freeTicketRedDot"};
+    Field<Button> helpButton{this, "helpButton"}, returnBtn{this, "returnBtn"};
+    Field<Node> normalTopTitle{this, "normalTopTitle"}, easterTopTitle{this, "easterTopTitle"};
+    Field<Node> tourItemList{this, "tourItemList"};  // holds the cards
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    void RefreshTickets();
+    void RefreshRedDot();
+    void ShowEvents(const GameLogic::IIndividualTourManager::Schedules& events);
+};

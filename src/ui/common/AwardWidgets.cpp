@@ -1,0 +1,112 @@
+#include "ui/common/AwardWidgets.h"
+
+#include "core/AudioManager.h"
+#include "core/Utility.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+int AchvItemData::Count(AchvState state) const {
+    return static_cast<int>(std::ranges::count(children, state, [](const auto& award) { return award->state; }));
+}
+
+// ── a row ──
+
+void AchvItem::SetData(const AchvItemData& data) {
+    const bool isSame = &data == std::exchange(data_, &data);
+    titleItem->GetNode()->SetActive(data.IsDirectory());
+    contentItem->SetActive(!data.IsDirectory());
+    if (data.IsDirectory()) {
+        const int open = data.Count(AchvState::Open), all = static_cast<int>(data.children.size());
+        title->text = data.name;
+        finishedText->text = Utility::SafeFormat("{0}/{1}", all - open, all);
+        redDot->SetActive(data.Count(AchvState::Finished) > 0);
+        TurnFoldArrow(arrow->Rect(), data.expanded, isSame);
+        return;
+    }
+    icon->sprite = IconUtil::GetAchvIcon(data.icon);
+    achvName->text = data.name;
+    achvdesc->text = data.desc;
+    for (const auto& number : starNums) number->text = Utility::ChangeThousandsSeparator(data.points);
+    starNodeDefault->SetActive(data.state == AchvState::Open);
+    starNodeClaimed->SetActive(data.state == AchvState::Claimed);
+    receiveBtn->GetNode()->SetActive(data.state == AchvState::Finished);
+}
+
+// ── the list ──
+
+struct AchvOSA::Row final : ListRow {
+    void CollectViews() override {
+        item = root->Get<AchvItem>();
+        auto* const list = static_cast<AchvOSA*>(root->GetAbove<AchvOSA>());
+        item->titleItem->onClick.Attach([this, list] {
+            UIUtil::PlayClick();
+            list->OnDirectoryFoldOutClicked(index);
+        });
+        item->receiveBtn->onClick.Attach([this, list] {
+            UIUtil::PlayClick();
+            const Entry award = list->shown_.at(index);  // what the claim announces may bring other rows
+            list->onClaim.Raise(*award, RectTransform::Of(item->receiveBtn->GetNode()));
+        });
+    }
+    Ref<AchvItem> item;
+};
+
+void AchvOSA::OnCreate() {
+    TreeList::OnCreate();
+    sizeOf = [this](int index) { return shown_.at(index)->IsDirectory() ? groupHeight.Get() : achvHeight.Get(); };
+}
+
+std::unique_ptr<ListRow> AchvOSA::MakeRow(int) { return std::make_unique<Row>(); }
+
+void AchvOSA::OnUnfolded(int index) {
+    const auto& awards = shown_.at(index)->children;
+    const auto ready = std::ranges::find(awards, AchvState::Finished, [](const auto& award) { return award->state; });
+    if (ready == awards.end()) return;
+    const int row = index + 1 + static_cast<int>(ready - awards.begin());
+    const RectTransform* const view = RectTransform::Of(GetNode());
+    const ListRow* const seen = RowOf(row);
+    if (!seen || RectTransform::Of(seen->root.Get())->WorldBox().y < view->WorldBox().y) ScrollTo(row, 0.5f, 0.3f);
+}
+
+void AchvOSA::Bind(ListRow& row) { static_cast<Row&>(row).item->SetData(*shown_.at(row.index)); }
+
+// ── medals ──
+
+void MedalFly::OnCreate() {
+    constexpr int kReady = 3;
+    medal->GetNode()->SetActive(false);
+    pool_.InitComponentPool(medal->GetNode(), kReady, GetNode());
+}
+
+void MedalFly::Fly(const RectTransform* from, std::function<void()> onArrival) {
+    RectTransform* const flying = pool_.GetComponentFormPool();
+    if (!flying) return;
+    const auto middle = [](const RectTransform* rect) {
+        const Box box = rect->WorldBox();
+        return Vec3{box.x + box.width / 2, box.y + box.height / 2, 0};
+    };
+    flying->SetPosition(middle(starIcon));
+    const Vec3 end = flying->LocalPosition();
+    flying->SetPosition(middle(from));
+
+    const Sequence way = Tweens::NewSequence(flying);
+    way.Append(AnimationExtensions::DOBezier2LocalMoveNearY(flying, end, 0.8f));
+    way.Call([this, medal = Ref<RectTransform>(flying), onArrival = std::move(onArrival)] {
+        AudioManager::Instance().PlaySound(SoundId::SCORE_CHANGE);
+        Tweens::Kill(starIcon.Get());
+        starIcon->SetScale({1, 1, 1});
+        Tweens::NewSequence(starIcon.Get())
+            .Append(Motion::Scale(starIcon, 1.2f, 0.1f))
+            .Append(Motion::Scale(starIcon, 1, 0.1f));
+        if (onArrival) onArrival();
+        pool_.ReturnComponentToPool(medal.Get(), true);  // ends this very sequence
+    });
+}
+
+void MedalFly::Clear() {
+    pool_.ClearOutComponent();
+    Tweens::Kill(starIcon.Get());
+    starIcon->SetScale({1, 1, 1});
+}

@@ -1,0 +1,87 @@
+// What a page of awards is made of, for the career and for the league: whoever knows the awards hands them over as
+// plain records, and claims them.
+//     osa->SetData(groups);
+//     osa->onClaim.Attach([this](AchvItemData& award, RectTransform* button) { ...  medalFly->Fly(button, ...); });
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "ui/framework/ComponentPool.h"
+#include "ui/framework/TreeList.h"
+
+NAMED_ENUM(AchvState, Open, Finished, Claimed);
+
+// An award, or a group that unfolds into awards.
+struct AchvItemData {
+    int id = 0;
+    std::string name;
+    std::vector<std::shared_ptr<AchvItemData>> children;  // of a group
+    bool expanded = false;
+
+    // ── an award ──
+    std::string desc, icon;
+    int points = 0;
+    AchvState state = AchvState::Open;
+
+    bool IsDirectory() const { return !children.empty(); }
+    int Count(AchvState state) const;  // awards of a group
+};
+
+// A row shows one of its two parts.
+class AchvItem final : public Component {
+public:
+    Field<Button> titleItem{this, "titleItem"};  // a group; folds and unfolds
+    Field<Text> title{this, "title"}, finishedText{this, "finishedText"};
+    Field<Image> arrow{this, "arrow"};
+    Field<Node> redDot{this, "redDot"};
+
+    Field<Node> contentItem{this, "contentItem"};  // an award
+    Field<Image> icon{this, "icon"};
+    Field<Text> achvName{this, "achvName"}, achvdesc{this, "achvdesc"};
+    Field<Button> receiveBtn{this, "receiveBtn"};
+    Field<Node> starNodeDefault{this, "starNodeDefault"}, starNodeClaimed{this, "starNodeClaimed"};
+    FieldList<Text> starNums{this, "starNums"};
+
+    void SetData(const AchvItemData& data);
+
+private:
+    const AchvItemData* data_ = nullptr;  // only to tell whether it is the same as before
+};
+
+class AchvOSA final : public TreeList<AchvItemData> {
+public:
+    Value<float> groupHeight{this, "groupHeight"}, achvHeight{this, "achvHeight"};
+    Signal<void(AchvItemData& award, RectTransform* button)> onClaim;
+
+    void SetData(Entries groups) { ShowFolded(std::move(groups)); }
+    const Entries& Groups() const { return roots_; }
+
+    void OnCreate() override;
+    std::unique_ptr<ListRow> MakeRow(int) override;
+    void Bind(ListRow& row) override;
+
+protected:
+    const Entries& Below(AchvItemData& group) override { return group.children; }
+    void OnUnfolded(int index) override;  // what can be claimed comes into view
+    RectTransform* ViewsOf(int) const override { return nullptr; }
+
+private:
+    struct Row;
+};
+
+// Medals that fly to the star beside the total.
+class MedalFly final : public Component {
+public:
+    Field<RectTransform> medal{this, "medal"};        // the one that is copied
+    Field<RectTransform> starIcon{this, "starIcon"};  // pulses at each arrival
+
+    void Fly(const RectTransform* from, std::function<void()> onArrival);
+    void Clear();
+
+    void OnCreate() override;
+    void OnDisable() override { Clear(); }
+
+private:
+    ComponentPool<RectTransform> pool_;
+};

@@ -1,0 +1,13 @@
+// Light that breaks out behind something that has just become better:
+//     <UpgradeEffect field="skeletonGraphic" y="40"/>        skeletonGraphic->Play();
+#pragma once
+
+#include "engine/canvas/ClipPlayer.h"
+
+class UpgradeEffect final : public Component {
+public:
+    Field<ClipPlayer> player{this, "player"};
+
+    void Play();  // once; it is hidden before and after
+    void OnCreate() override;
+};

@@ -1,0 +1,45 @@
+// The base of windows with what the player has just received: light behind the title, an entrance, one press that
+// closes. `Data` has a closeCallback, which may be empty; a template takes its light from the widget RewardLight.
+#pragma once
+
+#include <utility>
+
+#include "core/AudioManager.h"
+#include "engine/canvas/ClipPlayer.h"
+#include "ui/common/UIUtil.h"
+#include "ui/common/shows/ResultShows.h"
+#include "ui/framework/Screen.h"
+
+template <class Data>
+class RewardWindow : public AWindowController<Data> {
+public:
+    Field<ClipPlayer> bgAnim{this, "bgAnim"};
+    Field<ObtainItemsUIAnim> anim{this, "anim", kOptional};
+    Field<Button> closeBtn{this, "closeBtn"};
+
+    void OnPropertiesSet() override {
+        closing_ = false;
+        AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
+    }
+    void AddListeners() override {
+        this->On(closeBtn, [this] {
+            if (std::exchange(closing_, true)) return;  // a second press must not close the next pop-up
+            UIUtil::PlayClick();
+            bgAnim->Clear(0);
+            this->Start(Close());
+        });
+    }
+    void AfterActive() override {
+        bgAnim->Play("ObtainItemsUI/play");
+        if (anim) anim->ShowAnim();
+    }
+
+private:
+    Steps Close() {
+        co_await Wait::NextFrame();
+        const auto callback = this->Properties().closeCallback;
+        UIController::Instance().CloseWindow(this->ScreenId);
+        if (callback) callback();
+    }
+    bool closing_ = false;
+};

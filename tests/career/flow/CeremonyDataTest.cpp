@@ -1,0 +1,98 @@
+// What the ceremonies show and say, without a screen.
+#include <gmock/gmock.h>
+
+#include "../sim/Career.h"
+#include "career/flow/CeremonyData.h"
+#include "career/sim/Entrants.h"
+
+namespace {
+using testing::ElementsAre;
+
+class CeremonyData : public testing::Test {
+protected:
+    static std::string Told(const HOFItemData& year) {
+        std::string text;
+        for (const PreHOFData& golfer : year.ThreePreHOFData) {
+            text += std::to_string(golfer.Year) + " " + golfer.Name + (golfer.IsMine ? "!" : "") + " ";
+        }
+        return text;
+    }
+    Career career_;
+};
+
+TEST_F(CeremonyData, DraftsKnockOutTheWorstFirst) {
+    struct Case {
+        int losers;
+        std::vector<int> rounds;  // of the losers, the worst first
+    };
+    for (const Case& c : {Case{0, {}},
+                          {2, {0, 0}},
+                          {12, {0, 0, 0, 0, 1, 1, 1, 1, 2, 2, 2, 2}},
+                          {13, {0, 0, 0, 0, 1, 1, 1, 1, 2, 2, 2, 2, 2}}}) {
+        VODraftData data;
+        data.SelectCount = 8;
+        for (int i = 0; i < 8 + c.losers; ++i) data.PlayerList.emplace_back(1000 + i, "", 0, "");
+        std::vector<int> rounds;
+        const auto golfers = data.Rounds();
+        for (std::size_t i = golfers.size(); i > 8; --i) rounds.push_back(golfers[i - 1].loseRound);
+        EXPECT_EQ(rounds, c.rounds);
+        EXPECT_TRUE(std::ranges::all_of(golfers, [](const auto& g) { return g.isWin == (g.loseRound == -1); }));
+        EXPECT_EQ(std::ranges::count(golfers, true, &DraftScreenItemData::isWin), 8);
+    }
+}
+
+TEST_F(CeremonyData, TheCommentatorKnowsWhoIsStillIn) {
+    const Commentary says(LiveTV::Draft);
+    const auto lines = [&](int loseRound) {
+        std::vector<std::string> all;
+        for (int round = 1; round <= VODraftData::kRounds; ++round) {
+            all.push_back(says.AfterRound(round, {{1, "Ann", 0, "Tamber"}, loseRound < 0, loseRound}));
+        }
+        return all;
+    };
+    EXPECT_THAT(lines(-1), ElementsAre("Ann of Tamber goes on. So does the ball.",
+                                       "Ann of Tamber escapes! I saw the whole beach fly.",
+                                       "Ann of Tamber is in! Somebody find a bigger locker."));
+    EXPECT_THAT(lines(1), ElementsAre("Ann of Tamber goes on. So does the ball.",
+                                      "That is all for Ann of Tamber. See you next summer.", ""));
+    EXPECT_EQ(says.First(2), "Next, trouble. Please hit it out of the sand.");
+    EXPECT_EQ(says.Last(2), "The sand has been swept. The list is shorter.");
+
+    const Commentary award(LiveTV::CollegeAward);
+    const PlayerData me = MakePlayer(FastLink::RoleId(), 300046, 0);
+    const PlayerData other = MakePlayer(ConfTable<ConfNpc>().GetList().front().Id, 300001, 0);
+    const std::string won = "! Careful, the trophy is still wet.", nominated = ". Nominated, and combed for it.";
+    const auto ends = [](const std::string& line) { return testing::EndsWith(line); };
+    EXPECT_THAT(award.AfterAward(me, &me), testing::AllOf(testing::StartsWith("Ann, "), ends(won)));
+    EXPECT_THAT(award.AfterAward(other, &me), testing::AllOf(testing::StartsWith("Ann, "), ends(nominated)));
+    EXPECT_THAT(award.AfterAward(other, nullptr), testing::AllOf(testing::StartsWith(Name(other)), ends(won)));
+}
+
+TEST_F(CeremonyData, ACommentatorWithoutLinesIsSilent) {
+    SetTable<ConfLiveTVDialog>("Id,Type,Round,WinOrLose,Text\n1,1,0,0,Hello\n2,1,1,0,Fore\n");
+    career_.log.Take();
+    const Commentary says(LiveTV::Draft);
+    EXPECT_EQ(says.Hello(0) + says.First(1) + says.Last(1) + says.AfterRound(1, {}), "");
+    EXPECT_THAT(career_.log.Take(), ElementsAre(testing::HasSubstr("helloList.Count != 4")));
+    SetGameTables();
+}
+
+TEST_F(CeremonyData, TheHallOfFameGrowsByAClassAYear) {
+    const int today = FastLink::Today().Year(), me = FastLink::RoleId();
+    SetTable<ConfHofNpc>("Id,Name,Country\n101,Ada,840\n102,Ben,840\n103,Cyd,840\n104,Dan,840\n");
+    career_.log.Take();
+    const auto row = [](int year, const std::string& name) { return std::to_string(year) + " " + name + " "; };
+    // This year's class stands in the log, too, and is shown once.
+    const OrderedMap<int, std::vector<int>> log = {{today - 1, {103}}, {today, {101, me, 102}}, {today - 2, {104}}};
+    std::vector<std::string> classes;
+    for (const HOFItemData& year : VOHOFData({101, me, 102, 104}, log).Classes()) classes.push_back(Told(year));
+    EXPECT_THAT(classes, ElementsAre(row(today - 2, "Dan"), row(today - 1, "Cyd"),
+                                     row(today, "Ada") + row(today, "Ann!") + row(today, "Ben")));
+    EXPECT_THAT(career_.log.Take(), testing::IsEmpty());
+
+    EXPECT_EQ(Told(VOHOFData({99}, {}).Classes().back()), row(today, "--"));
+    EXPECT_THAT(career_.log.Take(), ElementsAre(testing::HasSubstr("ConfHofNpc is null, id = 99")));
+    EXPECT_EQ(Told(VOHOFData().Classes().back()), "");
+    SetGameTables();
+}
+}  // namespace

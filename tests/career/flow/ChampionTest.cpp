@@ -1,0 +1,186 @@
+// What a professional reads when an event or a season is over: the final list, the play-off, the sums, the prizes.
+#include "career/flow/ChampionData.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "../Golfer.h"
+#include "career/flow/SeasonSummary.h"
+#include "career/flow/VOScheduleData.h"
+#include "career/sim/Entrants.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCourses.h"
+
+namespace {
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum ConfMatchEnum;
+
+// Golfers N1 to N9 of a tour whose course has three holes, and a major.
+class ProYear : public testing::Test {
+protected:
+    ProYear() {
+        SetTable<ConfMatch>("Id,Name,MatchType,Purse,RankErningId\n1004,Tour,1,10000,5\n2003,Major,2,0,0\n");
+        SetTable<ConfScheduleStage>("MatchId,Stage,Name\n1004,1,Season\n2003,1,Major\n");
+        SetTable<ConfSchedule>(
+            "Id,MatchId,Stage,Participant,ScheduleType,Courses\n7,1004,1,1,1,3\n8,2003,1,1,1,3\n9,1004,1,1,1,99\n");
+        SetTable<ConfCourse>("Id,Name,Holes\n3,Links,4|3|5\n");
+        SetTable<ConfRankErning>("RankErningId,Order,Rank,PursePercent\n5,1,1,50\n5,2,2,30\n");
+        std::string golfers = "Id,Name,Country\n";
+        for (int i = 1; i <= 9; ++i) golfers += fmt::format("{},N{},840\n", 100000 + i, i);
+        SetTable<ConfNpc>(golfers);
+        FastLink::RoleMiniData().name = "Me";
+        golfer_.log.Take();
+    }
+    static int Id(int who) { return who == 0 ? FastLink::RoleId() : 100000 + who; }
+
+    struct Score {
+        int who, strokes;
+        bool isOut = false;
+    };
+    static std::shared_ptr<MatchSchedule> Event(int id, const std::vector<Score>& scores) {
+        auto event = std::make_shared<MatchSchedule>();
+        event->scheduleId = id;
+        event->matchRound = 2;
+        auto round = std::make_shared<BattleData>();
+        round->scheduleId = id;
+        for (const Score& score : scores) {
+            PlayerData& player = round->players[Id(score.who)] = MakePlayer(Id(score.who), 0, 0);
+            player.eliminated = score.isOut;
+            AddMatchData(player.stats, MatchDataId::TOTAL, score.strokes);
+            AddMatchData(player.stats, MatchDataId::ERNING, 1234);
+        }
+        event->battleDatas = {round};
+        return event;
+    }
+    static VONomalChampionData End(const std::shared_ptr<MatchSchedule>& event) {
+        return VONomalChampionData(VOScheduleData(event, event->battleDatas.back()));
+    }
+
+    Golfer golfer_;
+};
+
+// "T1 N3 -10": place, name and score; "*" for who played a play-off, "|" for the line.
+std::string Text(const RankRows& rows) {
+    std::string text;
+    for (const auto& row : rows) {
+        text += text.empty() ? "" : ", ";
+        text += row->IsTitle() ? "|" : row->Place() + " " + row->PlayerName + " " + row->Figures[0];
+        text += row->PlayOff ? "*" : "";
+    }
+    return text;
+}
+
+TEST_F(ProYear, TheFinalListIsThatOfTheEvent) {
+    struct Case {
+        const char* name;
+        std::vector<Score> scores;
+        std::vector<int> playOff;  // the first one won it
+        const char* rows;
+    };
+    for (const Case& c : {
+             Case{"a cut",
+                  {{1, -10}, {2, -10}, {0, -8}, {4, -8}, {5, -8, true}, {6, -5, true}},
+                  {},
+                  "T1 N1 -10, T1 N2 -10, T3 Me -8, T3 N4 -8, |, CUT N5 -8, CUT N6 -5"},
+             {"a play-off without the user", {{1, -3}, {2, -3}, {3, 0}}, {2, 1}, "T1 N2 -3*, T1 N1 -3*, 3 N3 E"},
+             {"somebody whom no table knows", {{99, -3}, {1, 12}}, {}, "1 -- -3, 2 N1 +12"},
+         }) {
+        SCOPED_TRACE(c.name);
+        const auto event = Event(7, c.scores);
+        for (const int who : c.playOff) event->playoffBattleData->players[Id(who)] = MakePlayer(Id(who), 0, 0);
+        event->playoffBattleData->scheduleId = 7;
+        if (!c.playOff.empty()) {
+            AddMatchData(event->battleDatas[0]->players[Id(c.playOff[0])].stats, MatchDataId::PLAYOFF_WIN, 1);
+        }
+        EXPECT_EQ(Text(End(event).ChampionItemDataList), c.rows);
+        EXPECT_EQ(golfer_.log.Take().size(), c.scores[0].who == 99 ? 1u : 0u);
+    }
+}
+
+TEST_F(ProYear, TheHeadSaysNothingTwice) {
+    const auto tour = End(Event(7, {{1, 0}})), major = End(Event(8, {{1, 0}}));
+    EXPECT_NE(tour.StageName, "");
+    EXPECT_FALSE(tour.HasOwnCup);
+    EXPECT_EQ(major.MatchName + "/" + major.StageName, "Major/");
+    EXPECT_TRUE(major.HasOwnCup);
+}
+
+TEST_F(ProYear, APlayOffRepeatsTheLastHole) {
+    BattleData playoff;
+    playoff.scheduleId = 7;
+    for (const auto& [who, holes] : {std::pair(2, std::vector{0, -1}), {0, std::vector{0, 2}}}) {
+        playoff.players[Id(who)] = MakePlayer(Id(who), 0, 0);
+        playoff.players[Id(who)].holeStrokes = holes;
+    }
+    const NormalChampionPlayOffUIProperties card(playoff);
+    EXPECT_EQ(card.Hole, 3);
+    EXPECT_EQ(card.Par, 5);
+    EXPECT_EQ(card.Golfers.at(0)->Name, "N2") << "in the record's order";
+    EXPECT_THAT(card.Golfers.at(1)->Holes, ElementsAre(0, 2));
+    EXPECT_TRUE(card.Golfers.at(1)->IsMine);
+
+    // Without its course there is no card, and the list lacks a mark.
+    const auto event = Event(9, {{2, 0}, {0, 0}});
+    *event->playoffBattleData = playoff;
+    event->playoffBattleData->scheduleId = 9;
+    EXPECT_EQ(Text(End(event).ChampionItemDataList), "T1 N2 E, T1 Me E");
+    EXPECT_EQ(golfer_.log.Take().size(), 1u);
+}
+
+// ── the season ──
+
+std::shared_ptr<MatchBase> Season(ConfMatchEnum matchId) {
+    auto season = std::make_shared<MatchBase>();
+    season->matchId = matchId;
+    season->stage = 1;
+    return season;
+}
+
+TEST_F(ProYear, TheSeasonIsSummedUpWithItsMajors) {
+    auto& seasons = golfer_.Role().matchData.seasons;
+    const auto played = Season(The_Masters), before = Season(The_Masters);
+    PlayerData& me = played->players[Id(0)] = MakePlayer(Id(0), 0, 0);
+    me.rank = 12;
+    AddMatchData(me.stats, MatchDataId::TOTAL, -3);
+    seasons[The_Masters] = {before, played};
+    seasons[BGA] = {Season(BGA)};  // without an invitation
+
+    const auto season = Season(Tier_S);
+    PlayerData& mine = season->players[Id(0)] = MakePlayer(Id(0), 0, 0);
+    AddMatchData(mine.stats, MatchDataId::MATCH_COUNT, 4);
+    AddMatchData(mine.stats, MatchDataId::TOTAL, -10);
+    golfer_.log.Take();
+    const VOMatchEndData data(*season);
+    EXPECT_EQ(data.AverageStrokes, -2.5f);
+    EXPECT_EQ(data.MatchName + "/" + data.StageName, "Tour/Season");
+    std::string majors;
+    for (const auto& row : data.SmallMatchDataList) {
+        majors += row->MatchName + (row->IsEmpty ? " " : fmt::format(" {}.{} ", row->Rank, row->Strokes));
+    }
+    EXPECT_EQ(majors, "-- -- Major 12.-3 -- -- -- ");
+    EXPECT_EQ(golfer_.log.Take().size(), 5u) << "one line for each match that has no row";
+
+    const VOMatchEndData stranger(*Season(Tier_S));
+    EXPECT_EQ(stranger.MatchCount, 0);
+    EXPECT_TRUE(stranger.AsksForReview()) << "who has no place is asked, too";
+}
+
+TEST_F(ProYear, ThePrizePoolListsWhoIsPaid) {
+    MatchBase playoff;
+    playoff.matchId = Tier_S;
+    EXPECT_THAT(VOBonusPoolData(playoff).playerDatas, IsEmpty());
+
+    const auto season = Season(Tier_S);
+    for (const auto& [who, rank] : {std::pair(1, 3), {0, 2}, {2, 1}}) {
+        season->players[Id(who)] = MakePlayer(Id(who), 0, 0);
+        season->players[Id(who)].rank = rank;
+    }
+    golfer_.Role().matchData.seasons[playoff.matchId] = {season};
+    std::string pool;
+    for (const auto& row : VOBonusPoolData(playoff).playerDatas) {
+        pool += fmt::format("{} {} {} {}, ", row->Place(), row->PlayerName, row->Figures[0], row->Share);
+    }
+    EXPECT_EQ(pool, "1 N2 5,000 1, 2 Me 3,000 0.6, ");
+}
+}  // namespace

@@ -1,0 +1,282 @@
+// The celebrity cup: who says yes, who goes on, what it brings, and that time and trouble lose nothing.
+#include "career/sim/PairCup.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "../sim/BesideCareer.h"
+#include "career/facade/BesideCareer.h"
+#include "career/facade/Together.h"
+#include "career/flow/PairData.h"
+#include "career/sim/Entrants.h"
+#include "core/CodecUtils.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPeople.h"
+
+namespace {
+using GameLogic::Celebrity;
+
+class PairCup : public BesideCareer {
+protected:
+    PairCup() {
+        Celebrity().InitMatch([] {});
+        career_.Account().SetDiamond(1000);
+    }
+    CelebrityMatch& Cup() { return career_.Role().matchData.celebrityMatch; }
+    void Teach(int level) {
+        for (auto& [id, ability] : career_.Role().abilityDic) ability = UserAbility::Create(id, level);
+    }
+    // 90 of 100 say yes at most; whoever refused can be paid for.
+    int Invite() {
+        const int wanted = Celebrity().GetPlayerDataList().front().playerId;
+        Cup().playerFavor[wanted] = 100;
+        const int got = Celebrity().SelectTeammate(wanted);
+        EXPECT_TRUE(got == wanted || Celebrity().ForceSelectTeammate(wanted));
+        return wanted;
+    }
+    static std::string Title() { return CrossStarHome().Title; }
+};
+
+TEST_F(PairCup, GoesFromTheInvitationToThePrizeWhereverOneFalls) {
+    Teach(130);
+    std::set<int> places;
+    for (int cups = 0; places.size() < 5 && cups < 200; ++cups) {
+        SCOPED_TRACE(cups);
+        EXPECT_EQ(Celebrity().GetPlayerDataList().size(), 31u);
+        EXPECT_FALSE(Celebrity().Next()) << "without a partner";
+        const int partner = Invite();
+        EXPECT_EQ(Celebrity().SelectTeammate(partner), 0) << "twice";
+        std::map<int, int> pairs;
+        for (const PlayerData& player : Celebrity().GetPlayerDataList()) ++pairs[player.matchIndex];
+        EXPECT_EQ(pairs.size(), 16u);
+        EXPECT_TRUE(std::ranges::all_of(pairs, [](const auto& pair) { return pair.second == 2; }));
+
+        int rounds = 0;
+        while (!Celebrity().IsPlayerEliminated() && rounds < 4) {
+            EXPECT_EQ(Title(), "Your tee time");
+            const auto round = Celebrity().Next();
+            ASSERT_TRUE(round);
+            EXPECT_EQ(round->matchRound, ++rounds);
+            EXPECT_EQ(round->battleDatas.front()->players.size(), 64u >> rounds);
+            if (!Celebrity().IsPlayerEliminated()) {
+                EXPECT_EQ(Title(), "Still in");
+                EXPECT_EQ(Celebrity().GetLeftTime(), 600);
+                Wait(600);
+            }
+        }
+        const bool isOut = Celebrity().IsPlayerEliminated();
+        const int left = 4 - rounds;
+        if (isOut && left > 0) {  // the others play on, also while nobody looks
+            EXPECT_EQ(Title(), "Out");
+            EXPECT_EQ(Celebrity().GetLeftTime(), left * 600);
+            EXPECT_FALSE(Celebrity().Settle());
+            Wait(1);
+            Celebrity().CatchUp();
+            EXPECT_EQ(Celebrity().GetFinishSchedule(), rounds);
+            Wait(600);
+            Celebrity().CatchUp();
+            EXPECT_EQ(Celebrity().GetFinishSchedule(), rounds + 1);
+            Wait(left * 600);
+        }
+        career_.Reload();
+        EXPECT_TRUE(Celebrity().IsCanGetFightReward());
+        Celebrity().CatchUp();
+        EXPECT_EQ(Title(), "That was the cup");
+        EXPECT_EQ(CrossStarSpider().winTeamData.players.size(), 2u);
+        const int favor = Celebrity().GetPlayerFavor(partner);
+        const auto result = Celebrity().Settle();
+        ASSERT_TRUE(result);
+        EXPECT_EQ(result->rank, isOut ? 32 >> rounds : 1);
+        EXPECT_EQ(result->teammate.playerId, partner);
+        EXPECT_EQ(result->winners.size(), 2u);
+        EXPECT_FALSE(result->items.empty());
+        EXPECT_EQ(Celebrity().GetPlayerFavor(partner), isOut ? favor : 100);
+        places.insert(result->rank);
+
+        career_.Reload();
+        EXPECT_FALSE(Celebrity().Settle()) << "twice";
+        EXPECT_EQ(Celebrity().GetRecordDataList().size(), static_cast<std::size_t>(cups + 1));
+        EXPECT_EQ(Title(), "Not yet");
+        EXPECT_EQ(Celebrity().SelectTeammate(partner), 0) << "before it opens";
+        EXPECT_EQ(Celebrity().GetLeftTime(), 3 * 86400);
+        Wait(3 * 86400);
+    }
+    EXPECT_THAT(places, testing::ElementsAre(1, 2, 4, 8, 16));
+    career_.log.Take();
+}
+
+TEST_F(PairCup, WhoLikesTheGolferSaysYes) {
+    const int asked = Celebrity().GetPlayerDataList().front().playerId;
+    const CelebrityMatch fresh = Cup();
+    const struct {
+        int favor, least, most;  // of 400 invitations; whoever refused may still be drawn
+    } cases[] = {{-5, 0, 0}, {0, 0, 0}, {50, 160, 245}, {95, 340, 385}, {100, 340, 385}};
+    for (const auto& [favor, least, most] : cases) {
+        int accepted = 0;
+        for (int i = 0; i < 400; ++i) {
+            Cup() = fresh;
+            for (auto& [id, value] : Cup().playerFavor) value = 100;
+            Cup().playerFavor[asked] = favor;
+            accepted += Celebrity().SelectTeammate(asked) == asked;
+        }
+        EXPECT_GE(accepted, least) << favor;
+        EXPECT_LE(accepted, most) << favor;
+    }
+
+    Cup() = fresh;
+    for (auto& [id, value] : Cup().playerFavor) value = -5;
+    const int got = Celebrity().SelectTeammate(asked);
+    EXPECT_EQ(Celebrity().GetPlayerFavor(got), 15) << "nobody likes the golfer, and somebody plays all the same";
+}
+
+TEST_F(PairCup, ARefusalCanBePaidFor) {
+    const std::vector<PlayerData> all = Celebrity().GetPlayerDataList();
+    const int price = DecodeUtilExtension::Decode(ConfConst::CELEBRITY_SPONSORSHIP_DIAMOND);
+    EXPECT_EQ(price, 60);
+    for (auto& [id, value] : Cup().playerFavor) value = 0;
+    Cup().playerFavor[all[1].playerId] = 10;
+    EXPECT_FALSE(Celebrity().ForceSelectTeammate(all[0].playerId)) << "before anybody was asked";
+    ASSERT_EQ(Celebrity().SelectTeammate(all[0].playerId), all[1].playerId);
+    EXPECT_FALSE(Celebrity().ForceSelectTeammate(all[1].playerId)) << "the partner already";
+    EXPECT_FALSE(Celebrity().ForceSelectTeammate(FastLink::RoleId()));
+    career_.Account().SetDiamond(price - 1);
+    EXPECT_FALSE(Celebrity().ForceSelectTeammate(all[0].playerId));
+    EXPECT_EQ(career_.Account().Diamond(), price - 1);
+
+    career_.Account().SetDiamond(price);
+    EXPECT_TRUE(Celebrity().ForceSelectTeammate(all[0].playerId));
+    EXPECT_EQ(career_.Account().Diamond(), 0);
+    EXPECT_EQ(Celebrity().GetTeammatePlayerData()->playerId, all[0].playerId);
+    EXPECT_EQ(Celebrity().GetPlayerFavor(all[0].playerId), 30);
+    EXPECT_EQ(Celebrity().GetPlayerFavor(all[1].playerId), 10);  // 20 for the draw, and less them again
+
+    career_.Account().SetDiamond(price);
+    Celebrity().Next();
+    EXPECT_FALSE(Celebrity().ForceSelectTeammate(all[2].playerId)) << "too late";
+}
+
+TEST(PairMatches, EndWithTheFirstThatDecides) {
+    const auto player = [](std::vector<int> holes) {
+        PlayerData data;
+        data.holeStrokes = std::move(holes);
+        return data;
+    };
+    const struct {
+        const char* name;
+        std::vector<int> a1, a2, b1, b2;
+        int lead, notPlayed;
+        bool teamA;
+    } cases[] = {
+        {"won early", {-1, -1, -1, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, 3, 1, true},
+        {"sums count, not the better ball", {-2, 0}, {2, 0}, {0, 0}, {0, -1}, -1, 0, false},
+        {"level by holes, B has fewer strokes", {-1, 0}, {0, 0}, {0, -2}, {0, 0}, 0, 0, false},
+        {"level by everything", {0, 0}, {0, 0}, {0, 0}, {0, 0}, 0, 0, true},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.name);
+        const PlayerData four[] = {player(test.a1), player(test.a2), player(test.b1), player(test.b2)};
+        const PairMatch match({&four[0], &four[1], &four[2], &four[3]});
+        EXPECT_EQ(match.duel.lead, test.lead);
+        EXPECT_EQ(match.duel.notPlayed, test.notPlayed);
+        EXPECT_EQ(match.isTeamAWin, test.teamA);
+    }
+}
+
+// Whoever leads after the last row of the reveal has won, and so says the bracket.
+TEST_F(PairCup, RevealBracketAndRulesAgree) {
+    int level = 0;
+    for (int cups = 0; cups < 40; ++cups) {
+        Invite();
+        const auto round = Celebrity().Next();
+        const VOCrossStarHolesGradeData reveal(round);
+        ASSERT_TRUE(reveal.isFindMe);
+        EXPECT_TRUE(reveal.left[0].IsMe || reveal.left[1].IsMe) << "the own pair has number 1";
+        const int lead = reveal.HoleDatas.back()->upNum;
+        const int notPlayed = 18 - static_cast<int>(reveal.HoleDatas.size());
+        const auto match = CrossStarSpider().groupListList[0][0];
+        if (lead != 0) {
+            EXPECT_EQ(lead < 0, Celebrity().IsPlayerEliminated());
+        }
+        EXPECT_EQ(match.teamDataList[0].state == CrossStarSpiderTeamData::State::Lose,
+                  Celebrity().IsPlayerEliminated());
+        const std::string up = std::to_string(std::abs(lead));
+        EXPECT_EQ(match.Score, lead == 0 ? "" : notPlayed == 0 ? up + "up" : up + "&" + std::to_string(notPlayed));
+        level += lead == 0;
+        Wait(2400);
+        while (Celebrity().GetFinishSchedule() < 4) Celebrity().Next();
+        ASSERT_TRUE(Celebrity().Settle());
+        Wait(3 * 86400);
+    }
+    EXPECT_LT(level, 12);
+    career_.log.Take();
+}
+
+TEST_F(PairCup, ClocksAndOldSavesNeverLockIt) {
+    EXPECT_EQ(Celebrity().GetCountdownType(), 0);
+    Invite();
+    SetTime("2027-03-10 09:00:00");
+    Celebrity().Next();
+    SetTime("2026-03-10 09:00:00");
+    Celebrity().InitMatch([] {});
+    EXPECT_LE(Celebrity().GetLeftTime(), 2400);
+
+    Cup().startDate = Date::Parse("2030-01-01");
+    Celebrity().InitMatch([] {});
+    EXPECT_EQ(Celebrity().GetLeftTime(), 3 * 86400);
+
+    // Saved as over, without the next one.
+    Cup().state = MatchState::END;
+    Celebrity().InitMatch([] {});
+    EXPECT_EQ(Cup().state, MatchState::PLAYING);
+    EXPECT_EQ(Celebrity().GetFinishSchedule(), 0);
+
+    // A course that the game no longer has.
+    for (const auto& round : Cup().schedules) round->scheduleId = 12345;
+    Wait(3 * 86400);
+    Invite();
+    EXPECT_FALSE(Celebrity().Next());
+    EXPECT_EQ(Celebrity().GetFinishSchedule(), 0);
+    Celebrity().InitMatch([] {});
+    Invite();
+    EXPECT_TRUE(Celebrity().Next());
+    career_.log.Take();
+}
+
+// The files hold an operation whole or not at all, whichever write the disk refuses.
+TEST_F(PairCup, ADiskThatRefusesAWriteSplitsNothing) {
+    const auto round = [] { EXPECT_TRUE(Celebrity().Next()); };
+    const std::pair<const char*, std::function<void()>> steps[] = {
+        {"invitation", [] { Celebrity().SelectTeammate(Celebrity().GetPlayerDataList()[3].playerId); }},
+        {"sponsor",
+         [] {
+             const int partner = Celebrity().GetTeammatePlayerData()->playerId;
+             const auto all = Celebrity().GetPlayerDataList();
+             EXPECT_TRUE(Celebrity().ForceSelectTeammate(all[all[0].playerId == partner ? 1 : 0].playerId));
+         }},
+        {"first round", round},
+        {"second", round},
+        {"third", round},
+        {"final", round},
+        {"gift", [] { EXPECT_GE(Celebrity().ClaimShaftMasterReward(), 0); }},
+        {"prize", [] { EXPECT_TRUE(Celebrity().Settle()); }},
+    };
+    for (int write = 0; write < 6; ++write) {
+        Cup().shaftMaster = 100;
+        SaveAllRecords();
+        for (const auto& [name, step] : steps) {
+            const auto before = career_.disk->Saves();
+            career_.disk->refused = write;
+            step();
+            const auto after = career_.disk->Saves();
+            career_.disk->refused = -1;
+            SaveWhatWaits();
+            const auto done = career_.disk->Saves();
+            EXPECT_NE(before, done) << name;
+            EXPECT_TRUE(after == before || after == done) << name << ", write " << write;
+        }
+        Wait(3 * 86400);
+    }
+    career_.log.Take();
+}
+}  // namespace

@@ -1,0 +1,73 @@
+// The farewell plays by itself; its highlights can be left.
+#include "career/flow/screens/RetireUI.h"
+
+#include <gmock/gmock.h>
+
+#include "../../CareerScreensTest.h"
+#include "career/flow/screens/FlowScreens.h"
+
+namespace {
+class Retire : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterFlowScreens();
+        // Two letters are typed in 0.1 s, and 1 s follows.
+        SetTable<ConfRetireText>("Id,Type,MatchId,HonorId,Text\n1,0,0,0,Hi\n2,1,1001,0,{year}\n");
+        career_->Role().careerData.matchLogs[ConfMatchEnum::CGL][2026].rank = 3;
+    }
+    static constexpr float kSpeech = 1.5f + 1.5f + 3 * 0.75f + 0.3f + 1.1f + 0.3f;
+};
+
+TEST_F(Retire, ShowsTheHighlightsAfterTheSpeechAndCloses) {
+    for (int time = 0; time < 2; ++time) {  // the next press of Next shows it all again
+        RetireUI& farewell = Open<RetireUI>();
+        Run(kSpeech - 0.7f);
+        EXPECT_FALSE(Shown(farewell.resultPanel->Get<RectTransform>())) << time;
+        EXPECT_EQ(farewell.tipText->text.Get(), "Hi");
+        Run(0.5);
+        EXPECT_TRUE(Shown(farewell.contentText));
+        EXPECT_EQ(farewell.contentText->text.Get(), "2026");
+        const float way = farewell.resultMask->Height() + farewell.contentText->PreferredHeight();
+        Run(0.5f + way * farewell.messagePixcelMoveTime + 1);
+        EXPECT_TRUE(Seen<RetireUI>());
+        Run(1);
+        EXPECT_FALSE(Seen<RetireUI>());
+    }
+}
+
+TEST_F(Retire, ATapOffersToSkipForAWhile) {
+    RetireUI& farewell = Open<RetireUI>();
+    farewell.resultDarkButton->Click();  // not there yet
+    Run(kSpeech);
+    EXPECT_FALSE(Shown(farewell.skipResultButton));
+    farewell.resultDarkButton->Click();
+    Run(1);
+    EXPECT_TRUE(Shown(farewell.skipResultButton));
+    Run(2);
+    EXPECT_FALSE(Shown(farewell.skipResultButton));
+    farewell.resultDarkButton->Click();
+    Run(0.5);
+    farewell.skipResultButton->Click();
+    farewell.skipResultButton->Click();
+    Run(1);
+    EXPECT_TRUE(Seen<RetireUI>());
+    Run(1);
+    EXPECT_FALSE(Seen<RetireUI>());
+}
+
+TEST_F(Retire, ClosedFromOutsideStopsAtOnce) {
+    Open<RetireUI>();
+    Run(3);
+    ui().CloseAll();
+    Run(1);
+    const int tweens = Tweens::Count();
+    Open<RetireUI>();
+    Run(kSpeech + 2);
+    ui().CloseAll();
+    Run(0.1f);
+    EXPECT_LE(Tweens::Count(), tweens);
+    Run(20);
+    EXPECT_FALSE(Seen<RetireUI>());
+}
+}  // namespace

@@ -1,0 +1,117 @@
+// Awards unfold, are claimed, and open boxes.
+#include <fmt/format.h>
+
+#include "../../CareerScreensTest.h"
+#include "career/progression/screens/AchvUI.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "core/ActionManager.h"
+#include "data/conf/ConfGoals.h"
+
+namespace {
+// Three groups, of 11, 14 and 27 awards; the third has lost its name. Award n of a group needs n birdies.
+class AwardPage : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterProgressionScreens();
+        std::string text = "Id,Name,GroupId,TriggrId,CompareType,Condition,Points,Desc\n";
+        for (const auto& [group, count] : {std::pair(1, 11), {2, 14}, {3, 27}}) {
+            for (int i = 1; i <= count; ++i) {
+                text +=
+                    fmt::format("{0},a{0},{1},10401,>=,7|{2},50,{{save}} of {{param1}}\n", 100 * group + i, group, i);
+            }
+        }
+        SetTable<ConfAchv>(text);
+        SetTable<ConfAchvGroup>("Id,Name\n1,first\n2,second\n");
+        SetTable<ConfAchvPointReward>(
+            "Id,NeedPoint,Reward\n1,100,1:2:1\n2,200,1:2:2\n3,300,1:2:3\n4,400,1:2:4\n5,500,1:2:5\n");
+        career_->Account().achievementData = {};
+    }
+    void Birdies(int count) { career_->Account().achievementData.dataDic[ConfAchvTriggerEnum::BOGEY] = count; }
+    static AchvItem& Row(const AchvUI& page, int index) { return *page.osa->RowOf(index)->root->Get<AchvItem>(); }
+};
+}  // namespace
+
+TEST_F(AwardPage, GroupsUnfoldStepByStep) {
+    const AchvUI& page = Open<AchvUI>();
+    EXPECT_EQ(Row(page, 2).title->text.Get(), "Unknown");
+    const struct { int group, awards, rowsAStep; } rows[] = {{0, 11, 1}, {1, 14, 2}, {2, 27, 3}};
+    for (const auto& row : rows) {
+        Row(page, row.group).titleItem->Click();
+        EXPECT_EQ(page.osa->Count(), 3 + row.rowsAStep);
+        Row(page, 0).titleItem->Click();  // too early
+        Run(0.6f);
+        EXPECT_EQ(page.osa->Count(), 3 + row.awards);
+        page.osa->JumpTo(row.group);
+        Row(page, row.group).titleItem->Click();
+        Run(0.6f);
+        EXPECT_EQ(page.osa->Count(), 3);
+    }
+
+    Row(page, 2).titleItem->Click();
+    ui().HidePanel<AchvUI>();  // in the middle
+    Run(0.1f);
+    Open<AchvUI>();
+    EXPECT_EQ(page.osa->Count(), 3);
+    Row(page, 0).titleItem->Click();
+    Run(0.6f);
+    EXPECT_EQ(page.osa->Count(), 14);
+}
+
+TEST_F(AwardPage, PointsAreClaimedOnceAndCountUp) {
+    Birdies(2);
+    const AchvUI& page = Open<AchvUI>();
+    Row(page, 0).titleItem->Click();
+    Run(0.6f);
+    EXPECT_EQ(Row(page, 0).finishedText->text.Get(), "2/11");
+    EXPECT_EQ(Row(page, 1).achvdesc->text.Get(), "2 of 7|1");
+    EXPECT_FALSE(Shown(Row(page, 3).receiveBtn));
+    for (const int award : {1, 2}) {
+        EXPECT_TRUE(Row(page, 0).redDot->Active());
+        Row(page, award).receiveBtn->Click();
+        Row(page, award).receiveBtn->Click();
+        EXPECT_TRUE(Row(page, award).starNodeClaimed->Active());
+    }
+    EXPECT_FALSE(Row(page, 0).redDot->Active());
+    EXPECT_EQ(page.starNum->text.Get(), "0");
+    Run(3);
+    EXPECT_EQ(page.starNum->text.Get(), "100");
+
+    career_->Account().achievementData.pointGetDict[1] = 12'000;
+    Open<AchvUI>();
+    Run(2);
+    EXPECT_EQ(page.starNum->text.Get(), "12,100");
+    Row(page, 0).titleItem->Click();
+    Run(0.6f);
+    Birdies(3);
+    ActionManager::Common::RefreshRedDot.Raise();
+    Row(page, 3).receiveBtn->Click();
+    Run(0.9f);
+    EXPECT_GE(page.starNum->text.Get(), "12,100") << "it counts on from what it shows";
+}
+
+// A bar of 651 units with boxes every 163, the first one over 20.
+TEST_F(AwardPage, TheBarReachesTheBoxesThatOpen) {
+    const AchvUI& page = Open<AchvUI>();
+    const AchvRewardScrollView& strip = *page.achvRewardScrollView;
+    const float width = strip.progressBg->Width(), step = 651 / 4.0f;
+    const struct {
+        int points;
+        float end;
+    } rows[] = {{0, 0}, {50, 10}, {100, 20}, {150, 20 + step / 2}, {300, 20 + 2 * step}, {500, width}, {9999, width}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.points);
+        career_->Account().achievementData.pointGetDict[1] = row.points;
+        career_->Account().achievementData.pointRewardGetDic.clear();
+        Open<AchvUI>();
+        Run(2);
+        EXPECT_NEAR(strip.progress->fill * width, row.end, 0.1);
+        EXPECT_FLOAT_EQ(strip.scrollView->HorizontalPosition(), 0);  // the first one that opens, or the bar's end
+        for (int box = 0; box < 5; ++box) {
+            EXPECT_EQ(strip.items[box]->claimSpine->Active(), row.points >= 100 * (box + 1)) << box;
+        }
+    }
+    for (int box = 1; box <= 5; ++box) career_->Account().achievementData.pointRewardGetDic[box] = 1;
+    Open<AchvUI>();
+    EXPECT_FLOAT_EQ(strip.scrollView->HorizontalPosition(), 1);
+}

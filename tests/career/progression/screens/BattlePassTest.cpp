@@ -1,0 +1,172 @@
+// The pass shows what can be taken, and takes it once.
+#include <fmt/format.h>
+
+#include "../../CareerScreensTest.h"
+#include "career/progression/screens/BattlePassUI.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "core/ActionManager.h"
+#include "core/TimeUtils.h"
+#include "ui/common/screens/ObtainItemsUI.h"
+
+namespace {
+constexpr int kFree = 0, kPremium = 1;
+
+// Levels at 100, 200, 300 ... points; the third asks for a video, the fourth has no free present.
+class PassPage : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterProgressionScreens();
+        std::string text = "Id,Round,Level,Point,AdsClaim,Reward1,Reward2,ReturnPoint\n";
+        for (int round = 1; round <= 2; ++round) {
+            for (int level = 1; level <= 6; ++level) {
+                text += fmt::format("{},{},{},{},{},{},1:1:7|3:300001:2,0\n", 10 * round + level, round, level,
+                                    100 * level, level == 3 ? 1 : 0, level == 4 ? "" : "1:1:5");
+            }
+        }
+        SetTable<ConfBattlePassReward>(text);
+        GameLogic::BattlePass().GetBattlePass(nullptr);
+        Pass().point = 350;
+    }
+    BattlePassData& Pass() { return career_->Account().battlePassData; }
+    BattlePassUI& OpenPass() {
+        if (Seen<BattlePassUI>()) ui().HidePanel<BattlePassUI>();
+        return Open<BattlePassUI>();
+    }
+    static PassRewardView& Cell(const BattlePassUI& page, int level, int side) {
+        page.battlePassOSA->JumpTo(level);
+        const BattlePassItem& row = *page.battlePassOSA->HolderOf(level)->Item();
+        return side == kFree ? *row.normalItem : *row.specialItem;
+    }
+    static std::string Look(const PassRewardView& cell) {
+        std::string look;
+        const std::pair<const Field<Node>&, const char*> marks[] = {{cell.readyLight, "ready "},
+                                                                    {cell.takenMark, "taken "},
+                                                                    {cell.videoMark, "video "},
+                                                                    {cell.levelLock, "far "},
+                                                                    {cell.trackLock, "closed "}};
+        for (const auto& [mark, word] : marks) look += mark->ActiveSelf() ? word : "";
+        return look;
+    }
+};
+}  // namespace
+
+TEST_F(PassPage, EachPresentShowsWhatAPressSays) {
+    struct Case {
+        int level, side;
+        bool bought, claimed;
+        const char* look;
+        const char* tip;  // blank: it is granted
+    };
+    const Case cases[] = {
+        {1, kFree, false, false, "ready ", ""},
+        {1, kFree, false, true, "taken ", "Taken already."},
+        {3, kFree, false, false, "ready video ", ""},
+        {5, kFree, false, false, "far ", "You are not that far yet."},
+        {2, kPremium, false, false, "closed ", "This side is for the premium pass."},
+        {2, kPremium, true, false, "ready ", ""},
+        {2, kPremium, true, true, "taken ", "Taken already."},
+        {6, kPremium, true, false, "far ", "You are not that far yet."},
+    };
+    for (const Case& row : cases) {
+        SCOPED_TRACE(testing::Message() << "level " << row.level << " side " << row.side << " " << row.look);
+        Pass().premiumUnlocked = row.bought;
+        Pass().normalRewards.clear();
+        Pass().premiumRewards.clear();
+        if (row.claimed) (row.side == kFree ? Pass().normalRewards : Pass().premiumRewards) = {row.level};
+        const BattlePassUI& page = OpenPass();
+        PassRewardView& cell = Cell(page, row.level, row.side);
+        EXPECT_EQ(Look(cell), row.look);
+        const auto money = career_->Role().money;
+        cell.button->Click();
+        Run(0.5);
+        const int reward = row.side == kFree ? 5 : 7;
+        EXPECT_EQ(career_->Role().money - money, *row.tip ? 0 : reward);
+        if (*row.tip) EXPECT_EQ(Tip(), row.tip);
+        if (!*row.tip) EXPECT_EQ(Look(Cell(page, row.level, row.side)), "taken ");
+        UIUtil::ClearAllRewardInQueue();
+        ui().CloseWindow<ObtainItemsUI>();
+        Run(3);
+    }
+    EXPECT_FALSE(Cell(OpenPass(), 4, kFree).button->Works());
+}
+
+TEST_F(PassPage, TheHeadRunsFromLevelToLevel) {
+    const struct {
+        int points;
+        const char *level, *text;
+        float fill;
+    } rows[] = {
+        {0, "1", "0/100", 0}, {350, "4", "50/100", 0.5f}, {600, "6", "max level", 1}, {9999, "6", "max level", 1}};
+    for (const auto& row : rows) {
+        Pass().point = row.points;
+        const PassHead& head = *OpenPass().head;
+        EXPECT_EQ(head.levelText->text.Get(), row.level);
+        EXPECT_EQ(head.progressText->text.Get(), row.text);
+        EXPECT_FLOAT_EQ(head.progressFgImage->fill, row.fill);
+        EXPECT_FLOAT_EQ(head.progressLightImage->AnchoredPosition().x, 420 * (row.fill - 1));
+    }
+}
+
+TEST_F(PassPage, OnlyTheNextLevelIsForSale) {
+    const BattlePassUI& page = OpenPass();
+    for (int level = 1; level <= 6; ++level) {
+        page.battlePassOSA->JumpTo(level);
+        EXPECT_EQ(page.battlePassOSA->HolderOf(level)->Item()->darkLevelPanelButton->Works(), level == 4) << level;
+    }
+}
+
+TEST_F(PassPage, APassThatEndsWhileOneLooks) {
+    for (const bool open : {true, false}) {
+        SCOPED_TRACE(open);
+        Pass().normalRewards = open ? std::vector{1} : std::vector{1, 2};  // a video's present does not count
+        Pass().endTime = TimeUtils::ServerNow() + TimeSpan::FromSeconds(2);
+        const BattlePassUI& page = OpenPass();
+        ui().OpenWindow<BattlePassBuyLevelUI>();
+        Run(0.5);
+        EXPECT_TRUE(page.head->timePanel->Active());
+        Clock::Advance(3);
+        ActionManager::Update::OnSecondUpdate.Raise();
+        Run(1);
+        EXPECT_EQ(Shown(&page), open);
+        EXPECT_EQ(ui().IsWindowOpen<BattlePassBuyLevelUI>(), open);
+        if (!open) continue;
+        EXPECT_FALSE(page.head->timePanel->Active());
+        EXPECT_TRUE(page.overPanel->Active());
+        EXPECT_FLOAT_EQ(page.contentPanel->OffsetMin().y, 250);
+        page.getAllButton->Click();
+        Run(0.5);
+        EXPECT_FALSE(Shown(&page));
+        EXPECT_EQ(Pass().normalRewards, (std::vector{1, 2}));
+        UIUtil::ClearAllRewardInQueue();
+        ui().CloseWindow<ObtainItemsUI>();
+    }
+    OpenPass();
+    EXPECT_EQ(Pass().round, 2);
+}
+
+TEST_F(PassPage, AVideoPaysForTheLevelThatWasPressed) {
+    const struct {
+        const char* meanwhile;
+        std::function<void(const BattlePassUI&)> happens;
+        int money;
+    } rows[] = {
+        {"the list was scrolled", [](const BattlePassUI& page) { page.battlePassOSA->JumpTo(6); }, 5},
+        {"it was taken", [this](const BattlePassUI&) { Pass().normalRewards = {3}; }, 0},
+        {"another pass began",
+         [this](const BattlePassUI&) { Pass().endTime = Pass().endTime + TimeSpan::FromDays(27); }, 0},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.meanwhile);
+        Pass().normalRewards.clear();
+        const auto money = career_->Role().money;
+        const BattlePassUI& page = OpenPass();
+        WatchVideo(Cell(page, 3, kFree).button, [&] { row.happens(page); });
+        Run(1);
+        EXPECT_EQ(career_->Role().money - money, row.money);
+        EXPECT_EQ(Seen<ObtainItemsUI>(), row.money > 0);
+        UIUtil::ClearAllRewardInQueue();
+        ui().CloseWindow<ObtainItemsUI>();
+        Run(1);
+    }
+}

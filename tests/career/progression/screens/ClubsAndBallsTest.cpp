@@ -1,0 +1,139 @@
+// The workshop, the pocket of balls, and a bag of them.
+#include <gmock/gmock.h>
+
+#include "../../CareerScreensTest.h"
+#include "career/facade/RewardUtil.h"
+#include "career/progression/screens/ChangeBallUI.h"
+#include "career/progression/screens/GolfShaftUpgradeUI.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "core/ActionManager.h"
+
+namespace {
+class Equipment : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterProgressionScreens();
+    }
+    GolfShaftData& Driver() { return *career_->Account().golfShaft.EquipedShaft()[1]; }
+    GolfShaftUpgradeUI& Workshop() { return Open<GolfShaftUpgradeUI>(std::make_shared<VOGolfShaftUpgradeData>()); }
+    ChangeBallUI& Pocket(ConfGolfBallEnum ball) {
+        ChangeBallUI& pocket = Open<ChangeBallUI>();
+        ActionManager::ChangeBallUI::selectBall.Raise(ball);
+        Run(1);
+        return pocket;
+    }
+};
+
+TEST_F(Equipment, FiveStepsOfAClubAreAStar) {
+    const struct {
+        int step;
+        const char *stars, *accuracy, *next;
+        bool hasNext;
+    } rows[] = {
+        {1, "1", "31%", "<color=#00693E>32%</color><color=#26A808>(+1%)</color>", true},
+        {23, "55553", "53%", "<color=#00693E>54%</color><color=#26A808>(+1%)</color>", true},
+        {50, "5555555555", "80%", "max level", false},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.step);
+        Driver().starCount2 = row.step;
+        const GolfShaftUpgradeUI& screen = Workshop();
+        std::string stars;
+        for (const auto& group : screen.starDetailItemList) {
+            if (!Shown(group.Get())) continue;
+            stars += std::to_string(std::ranges::count_if(group->stars, [](const auto& s) { return s->isLight; }));
+        }
+        EXPECT_EQ(stars, row.stars);
+        EXPECT_EQ(screen.accuracyNowValue->text.Get(), row.accuracy);
+        EXPECT_EQ(screen.accuracyNextValue->text.Get(), row.next);
+        EXPECT_EQ(Shown(screen.upgradeBtn), row.hasNext);
+        EXPECT_EQ(screen.chip->Active(), row.hasNext);
+        EXPECT_EQ(Shown(screen.maxBtn), !row.hasNext);
+    }
+    log.Take();
+    Driver().starCount2 = 52;  // of a save that was edited
+    EXPECT_TRUE(Shown(Workshop().starDetailItemList[9]));
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("attriConf is null")));
+}
+
+TEST_F(Equipment, APressCostsWhatTheNextStepDoes) {
+    career_->Account().golfShaft.shaftChip[500001] = 13;
+    const GolfShaftUpgradeUI& screen = Workshop();
+    for (const auto& [step, left, dot] : {std::tuple(2, 7, true), {3, 0, false}, {3, 0, false}}) {
+        screen.upgradeBtn->Click();
+        Run(0.1f);
+        EXPECT_EQ(Driver().starCount2, step);
+        EXPECT_EQ(career_->Account().golfShaft.shaftChip[500001], left);
+        EXPECT_EQ(screen.shaftTabItems[0]->starCount->text.Get(), std::to_string(step));
+        EXPECT_EQ(screen.upRedDot->Active(), dot);
+        EXPECT_EQ(screen.shaftTabItems[0]->upRedDot->Active(), dot);
+    }
+    EXPECT_EQ(Tip(), "A few fragments are missing.");
+    EXPECT_EQ(screen.chipText->text.Get(), "<color=#BF8C16>0</color>/8");
+}
+
+TEST_F(Equipment, ThePocketKnowsEachBall) {
+    using enum ConfGolfBallEnum;
+    GameLogic::Ball().AddBall(DurableTour, 12);
+    GameLogic::Ball().AddBall(WindResist, 1);
+    career_->Role().ballData.balls[WindResist] -= 9;  // a round
+    const struct {
+        ConfGolfBallEnum ball;
+        const char* left;
+        float bar;
+        bool isEndless, isHeap;
+        const char* tip;  // of the press that wants to play with it
+    } rows[] = {
+        {Normal, "", 1, true, false, "In your pocket."},
+        {DurableTour, "90", 1, false, true, "In your pocket."},
+        {WindResist, "27", 0.75f, false, false, "In your pocket."},
+        {Sand, "36", 1, false, false, "None left. Look in the pond."},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(EnumName(row.ball));
+        const ChangeBallUI& pocket = Pocket(row.ball);
+        EXPECT_EQ(pocket.durableInfiniteImage->Active(), row.isEndless);
+        EXPECT_EQ(pocket.defaultInfoPanel->Active(), row.isEndless);
+        if (!row.isEndless) EXPECT_EQ(pocket.durableNumText->text.Get(), row.left);
+        EXPECT_FLOAT_EQ(pocket.durableProgressFg->fill, row.bar);
+        EXPECT_EQ(pocket.numTextList[0]->GetNode()->Active(), !row.isEndless && row.ball != Sand) << "no wind, no tile";
+        for (const ListRow* line : pocket.changeBallOSA->SeenRows()) {
+            const auto& item = *line->root->Get<ChangeBallItem>();
+            if (item.selectImage->Active()) EXPECT_EQ(item.manyBallImage->Active(), row.isHeap);
+        }
+        const auto before = GameLogic::Ball().GetUsingBallId();
+        pocket.useButton->Click();
+        Run(0.2f);
+        EXPECT_EQ(Tip(), row.tip);
+        EXPECT_EQ(GameLogic::Ball().GetUsingBallId(), row.ball == Sand ? before : row.ball);
+        Run(3);
+    }
+}
+
+TEST_F(Equipment, WhatComesOutOfABagFliesToItsPlace) {
+    int closed = 0;
+    const auto open = [&](const char* rewards) -> BallBagOpenUI& {
+        ui().OpenWindow<BallBagOpenUI>(
+            std::make_shared<BallBagOpenUIProperties>(RewardUtil::StrToRewardList(rewards), [&] { ++closed; }));
+        Run(0.6f);
+        return *Scene::Find<BallBagOpenUI>();
+    };
+    BallBagOpenUI& bag = open("7:7002:2|7:7004:1|7:7005:12");
+    EXPECT_FALSE(Shown(bag.closeBtn));
+    EXPECT_FALSE(Shown(bag.rewardItemList[3]));
+    const Vec3 flying = bag.rewardItemList[0]->icon->Rect()->LocalPosition();
+    Run(3);
+    const Vec3 place = bag.rewardItemList[0]->icon->Rect()->LocalPosition();
+    EXPECT_NE(flying, place);
+    for (const auto& cell : bag.rewardItemList) EXPECT_EQ(cell->icon->Rect()->LocalPosition(), place);
+    bag.closeBtn->Click();
+    EXPECT_EQ(closed, 1);
+
+    open("7:7002:2");  // left half way
+    ui().CloseWindow<BallBagOpenUI>();
+    open("7:7002:2");
+    Run(3);
+    EXPECT_EQ(bag.rewardItemList[0]->icon->Rect()->LocalPosition(), place);
+}
+}  // namespace

@@ -1,0 +1,76 @@
+// The wheel stops where it should, and a video pays for one thing only.
+#include "../../CareerScreensTest.h"
+#include "career/progression/LuckyWheelManager.h"
+#include "career/progression/screens/LuckyWheelUI.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "ui/common/screens/ObtainItemsUI.h"
+
+namespace {
+class WheelPage : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterProgressionScreens();
+    }
+    // The prize that stands at the pointer.
+    static int AtPointer(const LuckyWheelUI& page) {
+        const auto steps = static_cast<int>(std::lround(page.itemPanel->Rotation() / 45));
+        return page.rewardItemList[(8 - steps) % 8]->CfgId();
+    }
+    static const RewardItemLuckyWheel* Shining(const LuckyWheelUI& page) {
+        for (const auto& slot : page.rewardItemList) {
+            if (slot->lightImage->Scale().x == 1) return slot.Get();
+        }
+        return nullptr;
+    }
+};
+}  // namespace
+
+TEST_F(WheelPage, StopsAtThePrizeFromAnyAngle) {
+    career_->Account().SetDiamond(10'000);
+    LuckyWheelUI& page = Open<LuckyWheelUI>();
+    for (int round = 0; round < 40; ++round) {
+        SCOPED_TRACE(round);
+        career_->Role().LuckyWheelPlayTimes = 1 + round % 3;
+        career_->Role().luckyBallData = {};
+        ui().HidePanel<LuckyWheelUI>();
+        Open<LuckyWheelUI>();
+        Run(0.37f * static_cast<float>(round));  // it idles
+        page.costButton->Click();
+        Run(5.1f);
+        const RewardItemLuckyWheel* const won = Shining(page);
+        ASSERT_TRUE(won);
+        EXPECT_EQ(AtPointer(page), won->CfgId());
+        EXPECT_NEAR(std::remainder(page.itemPanel->Rotation(), 45.0f), 0, 0.01);
+        EXPECT_FALSE(page.clickMaskImage->Active());
+        UIUtil::ClearAllRewardInQueue();
+        ui().CloseWindow<ObtainItemsUI>();
+    }
+}
+
+TEST_F(WheelPage, AVideoPaysForTheFreeTurnAlone) {
+    struct Case {
+        const char* meanwhile;
+        std::function<void()> happens;
+        int turns;  // after the video
+    };
+    const Case cases[] = {
+        {"nothing", [] {}, 1},
+        {"the page was left", [] { ui().HidePanel<LuckyWheelUI>(); }, 1},
+        {"the free turn was used", [this] { career_->Role().LuckyWheelPlayTimes = 1; }, 1},
+        {"the wheel rests", [this] { career_->Role().LuckyWheelPlayTimes = 4; }, 4},
+    };
+    for (const Case& row : cases) {
+        SCOPED_TRACE(row.meanwhile);
+        career_->Role().LuckyWheelPlayTimes = 0;
+        career_->Account().SetDiamond(100);
+        const LuckyWheelUI& page = Open<LuckyWheelUI>();
+        WatchVideo(page.freeButton, row.happens);
+        Run(6);
+        EXPECT_EQ(career_->Role().LuckyWheelPlayTimes, row.turns);
+        EXPECT_EQ(career_->Account().Diamond(), 100);
+        UIUtil::ClearAllRewardInQueue();
+        ui().CloseWindow<ObtainItemsUI>();
+        ui().HidePanel<LuckyWheelUI>();
+    }
+}

@@ -1,0 +1,76 @@
+// Sponsors and boosts cost what they say, and a refusal costs nothing.
+#include "../../CareerScreensTest.h"
+#include "career/progression/screens/OfferUI.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "ui/common/screens/ObtainItemsUI.h"
+
+namespace {
+class Offers : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterProgressionScreens();
+    }
+};
+}  // namespace
+
+TEST_F(Offers, ASponsorsMoneyArrivesOrATipSaysWhyNot) {
+    const int price = std::stoi(Open<SponsorUI>().offerItems[0]->diamondValue->text.Get());
+    for (const int diamonds : {price - 1, price}) {
+        SCOPED_TRACE(diamonds);
+        career_->Account().SetDiamond(diamonds);
+        const auto money = career_->Role().money;
+        const SponsorUI& page = Open<SponsorUI>();
+        page.offerItems[0]->btn->Click();
+        Run(1);
+        const bool paid = diamonds == price;
+        EXPECT_EQ(career_->Role().money - money, paid ? 50'000 : 0);
+        EXPECT_EQ(career_->Account().Diamond(), paid ? 0 : diamonds);
+        EXPECT_EQ(Seen<ObtainItemsUI>(), paid);
+        EXPECT_EQ(Shown(&page), !paid);
+        if (!paid) {
+            EXPECT_EQ(Tip(), "Not enough: Diamonds.");
+        }
+    }
+}
+
+TEST_F(Offers, AMissingOneLeavesItsPlaceBlank) {
+    SetTable<ConfExchange>("Id,Name,Diamond,Reward\n1001,a,mpooebljdnkk,1:1:5\n1003,c,mpooebljdnkk,1:1:7\n");
+    log.Take();
+    const SponsorUI& page = Open<SponsorUI>();
+    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("ConfExchange is null, id = 1002")));
+    EXPECT_FALSE(Shown(page.offerItems[1]));
+    const auto money = career_->Role().money;
+    career_->Account().SetDiamond(1000);
+    page.offerItems[2]->btn->Click();
+    EXPECT_EQ(career_->Role().money - money, 7);
+}
+
+TEST_F(Offers, ABoostShowsItsRoundsAndTheNextOneBrings) {
+    const struct {
+        int percent, rounds;
+        const char *now, *next;  // blank: there is none
+    } rows[] = {{20, 7, "Exp +20%\nRounds: 7", "Exp +50%\nRounds: 10"},
+                {50, 1, "Exp +50%\nRounds: 1", "Exp +100%\nRounds: 10"},
+                {100, 9, "Exp +100%\nRounds: 9", ""},
+                {10, 15, "Exp +10%\nRounds: 15", ""}};  // from the wheel
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.percent);
+        LuckyBallData& running = career_->Role().luckyBallData;
+        running.AddRate = row.percent;
+        running.LeftCount = row.rounds;
+        career_->Account().SetDiamond(10'000);
+        const LuckyBallWorkingUI& page = Open<LuckyBallWorkingUI>();
+        const bool canGrow = *row.next;
+        EXPECT_EQ(page.nowCheerItem->effectText->text.Get(), row.now);
+        EXPECT_EQ(Shown(page.nextCheerItem), canGrow);
+        EXPECT_EQ(Shown(page.upgradeBtn), canGrow);
+        EXPECT_EQ(Shown(page.confirmBtn), !canGrow);
+        if (!canGrow) continue;
+        EXPECT_EQ(page.nextCheerItem->effectText->text.Get(), row.next);
+        const int price = std::stoi(page.upgradeCostText->text.Get());
+        page.upgradeBtn->Click();
+        EXPECT_EQ(page.nowCheerItem->effectText->text.Get(), row.next);
+        EXPECT_EQ(career_->Account().Diamond(), 10'000 - price);
+    }
+}

@@ -1,0 +1,21 @@
+// A golfer with real clocks that are set by hand, for what is played beside the career.
+#pragma once
+
+#include "Career.h"
+
+class BesideCareer : public testing::Test {
+protected:
+    BesideCareer() { SetTime("2026-03-10 09:00:00"); }
+    static void SetTime(const std::string& text) {
+        DateTime time;
+        EXPECT_TRUE(DateTime::TryParse(text, time));
+        Clock::SetUtcTicks(time.ticks);
+        TimeUtils::Startup();
+    }
+    static void Wait(int seconds) {
+        Clock::SetUtcTicks((TimeUtils::UTCNowByStartup() + TimeSpan::FromSeconds(seconds)).ticks);
+        TimeUtils::Startup();
+    }
+
+    Career career_;
+};

@@ -1,0 +1,218 @@
+// The tours' screens: from the list to an entry, over the board to the prizes, and the tickets.
+#include <gmock/gmock.h>
+
+#include "../../CareerScreensTest.h"
+#include "../../SmallTables.h"
+#include "career/competitions/screens/BattleStrokePlayHolesUI.h"
+#include "career/competitions/screens/CompetitionScreens.h"
+#include "career/sim/IndividualTours.h"
+#include "career/sim/Schedules.h"
+#include "career/tours/screens/TourDetailUI.h"
+#include "career/tours/screens/TourScreens.h"
+#include "career/tours/screens/TourTickets.h"
+#include "career/tours/screens/TourUI.h"
+#include "core/ActionManager.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfGoals.h"
+#include "data/save/Account.h"
+
+using testing::ElementsAre;
+
+namespace {
+class Tours : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterCompetitionScreens();
+        RegisterTourScreens();
+        SetTime("2026-03-10 09:00:00");
+        GameLogic::IndividualTour().ClearAllScheduleForTest();
+    }
+    static void SetTime(const std::string& text) {
+        DateTime time;
+        EXPECT_TRUE(DateTime::TryParse(text, time));
+        Clock::SetUtcTicks(time.ticks);
+        TimeUtils::Startup();
+    }
+    // The screens notice it within a second.
+    static void SetTimeAndLook(const std::string& text) {
+        SetTime(text);
+        Run(1.1f);
+    }
+
+    static TourItem& Card(const TourUI& list, int index) {
+        return *list.tourItemList->Children().at(static_cast<std::size_t>(index))->Need<TourItem>();
+    }
+    static std::string Offer(const TourItem& card) {
+        std::string offer;
+        for (const auto& [button, name] : {std::pair(card.waitButton.Get(), "wait"),
+                                           {card.regButton.Get(), "enter"},
+                                           {card.watchButton.Get(), "watch"},
+                                           {card.getButton.Get(), "prize"}}) {
+            if (button->GetNode()->ActiveSelf()) offer += name;
+        }
+        const Node* const time = card.timeText->GetNode();
+        // Without the seconds: a few pass while screens open.
+        return time->ActiveSelf() ? offer + " " + card.timeText->text.Get().substr(0, 5) : offer;
+    }
+    static std::vector<std::string> Offers(const TourUI& list) {
+        std::vector<std::string> offers;
+        for (const Node* card : list.tourItemList->Children()) {
+            if (card->ActiveSelf()) offers.push_back(Offer(*card->Need<TourItem>()));
+        }
+        return offers;
+    }
+    static int Tickets() { return GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS); }
+    static TourDetailUI& OpenCard(const TourUI& list, int index) {
+        Card(list, index).tourItemButton->Click();
+        Run(1);
+        return *ui().GetPanel<TourDetailUI>();
+    }
+};
+
+TEST_F(Tours, FromTheTicketToThePrizes) {
+    TourUI& list = Open<TourUI>();
+    EXPECT_THAT(Offers(list), ElementsAre("wait 07:00", "enter 01:00", "enter 05:00", "wait 03:00"));
+    EXPECT_TRUE(list.normalTopTitle->Active());
+
+    TourDetailUI& page = OpenCard(list, 1);
+    EXPECT_TRUE(Shown(page.tourRewardPanel.Get()));
+    EXPECT_FALSE(page.tourRankPanel->Active());
+    page.registerButton->Click();
+    Run(1);
+    EXPECT_TRUE(ui().IsPanelShow<TourNoTicketUI>());
+    ui().HidePanel<TourNoTicketUI>();
+    GameLogic::Item().AddGood(300001, 2, false);
+    page.registerButton->Click();
+    page.registerButton->Click();
+    EXPECT_EQ(Tickets(), 1) << "pressed twice, paid once";
+    Run(1);
+    EXPECT_TRUE(ui().IsPanelShow<BattleStrokePlayHolesUI>());
+    ui().GetPanel<BattleStrokePlayHolesUI>()->confirmButton->Click();
+    Run(1);
+    EXPECT_TRUE(page.tourRankPanel->Active());
+    EXPECT_TRUE(page.fightingText->Active());
+    EXPECT_FALSE(Shown(page.registerButton.Get()));
+    EXPECT_EQ(page.tourRankOSA->listData().size(), 30u);
+    EXPECT_EQ(Offer(Card(list, 1)).substr(0, 5), "watch");
+
+    SetTimeAndLook("2026-03-10 10:00:05");  // the page and the list see the end by themselves
+    EXPECT_TRUE(page.rankPopPanel->Active());
+    EXPECT_EQ(Offer(Card(list, 1)), "prize");
+    page.getButton->Click();
+    page.getButton->Click();
+    Run(1);
+    const auto* won = Get<TourFightObtainItemsUI>();
+    ASSERT_TRUE(won && won->GetNode()->Active());
+    EXPECT_TRUE(won->rankPanel->Active());
+    EXPECT_TRUE(page.endText->Active());
+    won->closeBtn->Click();
+    Run(1);
+    page.closeButton->Click();
+    Run(1);
+    EXPECT_EQ(Offer(Card(list, 1)), "wait 09:59") << "the slot's next one";
+}
+
+TEST_F(Tours, AnEventThatNobodyEnteredMakesRoom) {
+    TourUI& list = Open<TourUI>();
+    TourDetailUI& page = OpenCard(list, 1);
+    GameLogic::Item().AddGood(300001, 1, false);
+    SetTime("2026-03-10 10:00:05");
+    page.registerButton->Click();  // before anything on the screen has noticed
+    EXPECT_EQ(Tip(), "This one has closed. The next is on its way.");
+    EXPECT_EQ(Tickets(), 1);
+    Run(1);
+    EXPECT_FALSE(ui().IsPanelShow<TourDetailUI>());
+    EXPECT_EQ(Offer(Card(list, 1)), "wait 09:59");
+    SetTime("2026-03-10 14:00:00");  // its last moment: the slot's next one is not due yet
+    ActionManager::Update::OnSecondUpdate.Raise();
+    EXPECT_EQ(Offer(Card(list, 2)), "enter");
+    SetTimeAndLook("2026-03-10 14:00:05");
+    EXPECT_EQ(Offer(Card(list, 2)), "wait 09:59") << "the list renews itself";
+}
+
+TEST_F(Tours, MissingTicketsCostDiamonds) {
+    const auto& rule = ConfTable<ConfIndividualTourRule>().Need(101);
+    ConfIndividualTourRule dear = rule;
+    dear.TicketCount = 3;
+    GameLogic::Item().AddGood(300001, 1, false);
+    career_->Account().SetDiamond(9);
+    TourNoTicketUI& offer = Open<TourNoTicketUI>(std::make_shared<TourNoTicketUIProperties>(dear));
+    EXPECT_EQ(offer.ticketBuyNumText->text.Get() + " for " + offer.diamondCostNumText->text.Get(), "x2 for 10");
+    EXPECT_EQ(offer.diamondCostNumText->color.Get(), offer.notEnoughColor.Get());
+    offer.buyButton->Click();
+    EXPECT_EQ(Tickets(), 1);
+    EXPECT_FALSE(Tip().empty());
+    career_->Account().SetDiamond(100);
+    offer.buyButton->Click();
+    offer.buyButton->Click();
+    EXPECT_EQ(Tickets(), 3);
+    EXPECT_EQ(career_->Account().Diamond(), 90);
+    Run(1);
+    EXPECT_FALSE(ui().IsPanelShow<TourNoTicketUI>());
+}
+
+TEST_F(Tours, OneFreeTicketADay) {
+    TourBuyTicketUI& shop = Open<TourBuyTicketUI>();
+    const auto row = [&](std::size_t index) { return shop.content->Children().at(index)->Need<TourBuyTicketItem>(); };
+    EXPECT_EQ(shop.content->Children().size(), 4u);
+    row(0)->adLightButton->Click();
+    Run(0.5f);
+    EXPECT_EQ(Tickets(), 1);
+    EXPECT_FALSE(Shown(row(0)->adLightButton.Get()));
+    row(0)->adDarkButton->Click();
+    EXPECT_EQ(Tip(), "One free ticket a day. Tomorrow, then.");
+
+    career_->Account().SetDiamond(20);
+    row(1)->buyButton->Click();
+    EXPECT_EQ(Tickets(), 4);
+    EXPECT_EQ(row(1)->diamondCostText->color.Get(), row(1)->notEnoughColor.Get()) << "6 are left";
+    row(1)->buyButton->Click();
+    EXPECT_EQ(Tickets(), 4);
+
+    career_->NewRole();  // of the same account
+    EXPECT_FALSE(GameLogic::IndividualTour().TakeFreeTicket());
+    SetTime("2026-03-11 00:00:01");
+    EXPECT_TRUE(GameLogic::IndividualTour().TakeFreeTicket());
+}
+
+// The title goes by today, the prizes by the event's start.
+TEST_F(Tours, EasterHasOtherPrizes) {
+    SetTime("2027-03-25 09:00:00");
+    EXPECT_TRUE(Open<TourUI>().easterTopTitle->Active());
+    const auto balls = [](const char* start) {
+        auto& table = Open<TourRewardUI>(std::make_shared<TourRewardUIProperties>(
+            ConfTable<ConfIndividualTourRule>().Need(101), Date::Parse(start)));
+        const auto* first = table.tourRewardPanel->rankingRewardContent->Children().front()->Need<RewardRow>();
+        return Shown(first->rewardItemList[2]);
+    };
+    EXPECT_TRUE(balls("2027-03-25 08:00:00"));
+    EXPECT_FALSE(balls("2027-05-25 08:00:00"));
+}
+
+// One line in the log and one spot on the screen.
+TEST_F(Tours, AMissingRowLeavesOneSpotBlank) {
+    TourUI& list = Open<TourUI>();
+    const auto events = [] {
+        std::vector<std::shared_ptr<MatchSchedule>> listed;
+        GameLogic::IndividualTour().GetSchedules([&](const auto& now) { listed = now; });
+        return listed;
+    }();
+    events[0]->scheduleId = 99999;
+    events[1]->individualTourRuleId = 99999;
+    log.Take();
+    list.OnPropertiesSet();
+    EXPECT_EQ(log.Take().size(), 2u) << "the card and its course";
+    EXPECT_EQ(Card(list, 0).courseCard->courseNameText->text.Get(), "");
+    EXPECT_EQ(Card(list, 1).levelText->text.Get(), "");
+    EXPECT_NE(Card(list, 1).courseCard->courseNameText->text.Get(), "");
+    EXPECT_NE(Card(list, 2).levelText->text.Get(), "");
+
+    SetTable<ConfIndividualTourRule>("Id\n");
+    SetTimeAndLook("2026-03-10 14:00:05");
+    log.Take();
+    EXPECT_FALSE(Card(list, 2).GetNode()->Active()) << "no rule has an event for this slot";
+    Run(3);
+    EXPECT_THAT(log.Take(), testing::IsEmpty()) << "nobody asks for one until the next look";
+}
+}  // namespace

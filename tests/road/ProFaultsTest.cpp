@@ -1,0 +1,75 @@
+// A professional's day whose record or tables have been damaged: its screens show what they can or stay away, and the
+// walk always arrives at the home.
+#include "../career/SmallTables.h"
+#include "career/flow/RoundController.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Seasons.h"
+#include "data/conf/ConfCourses.h"
+#include "road/AtHome.h"
+
+namespace {
+using enum ConfMatchEnum;
+
+struct Fault {
+    const char* name;
+    void (*damage)(MatchSchedule& event);
+    const char* seen;
+    const char* log;
+};
+BattleData& Last(MatchSchedule& event) { return *event.battleDatas.back(); }
+
+// The last day of the nations cup.
+const Fault kCupFaults[] = {
+    {"sound", [](MatchSchedule&) {}, "NBattleHolesGradeUI NScheduleResultUI", ""},
+    {"the own partner is missing",
+     [](MatchSchedule& event) {
+         const int place = Last(event).players[FastLink::RoleId()].matchIndex;
+         for (const auto& [id, player] : Last(event).players) {
+             if (player.matchIndex == (place ^ 1)) return void(Last(event).players.Remove(id));
+         }
+     },
+     "NScheduleResultUI", "a golfer is missing"},
+    {"an unknown golfer", [](MatchSchedule& event) { Last(event).players[99'999] = MakePlayer(99'999, 0, 0); }, "",
+     "conf_npc has no row 99999"},
+    {"nobody has a score",
+     [](MatchSchedule& event) {
+         for (auto& [id, player] : Last(event).players) player.holeStrokes.clear();
+     },
+     "NBattleHolesGradeUI NScheduleResultUI", ""},
+    {"no course, from here on", [](MatchSchedule&) { SetTable<ConfCourse>("Id\n1\n"); }, "", "conf_course has no row"},
+};
+
+class ProFaults : public AtHome {
+protected:
+    void SetUp() override {
+        AtHome::SetUp();
+        FastLink::RoleMiniData().matchId = Tier_S;
+        Show();
+    }
+    static std::shared_ptr<MatchSchedule> Copy(const MatchSchedule& event) {
+        auto copy = std::make_shared<MatchSchedule>(event);
+        for (auto& round : copy->battleDatas) round = std::make_shared<BattleData>(*round);
+        return copy;
+    }
+};
+
+TEST_F(ProFaults, CostNoMoreThanTheirScreenOfTheNationsCup) {
+    const auto cup = CreateMatch(FastLink::RoleData().matchData, P_CUP, 1);
+    StartSeason(*cup, true);
+    KindOf(*cup).EndSeason(*cup);
+    for (const Fault& fault : kCupFaults) {
+        SCOPED_TRACE(fault.name);
+        const auto event = Copy(*cup->schedules.front());
+        FastLink::Result().Reset();
+        FastLink::Result().SafeAdd(std::make_shared<BattleResult>(event, event->battleDatas.back(), 0, BattleExp()));
+        FastLink::RoleData().freeExp = 0;
+        fault.damage(*event);
+        log_.Take();
+        RoundController::Instance().GotoNextRound();
+        EXPECT_EQ(LeaveResults({"NormalChampionUI"}), fault.seen);
+        EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
+        EXPECT_THAT(testing::PrintToString(log_.Take()), testing::HasSubstr(fault.log));
+    }
+}
+}  // namespace
