@@ -13,7 +13,7 @@ int main() {
         if (++frames % 6 == 0) Canvas::Camera().TakePicture();
     });
     const auto atRest = [&game] {
-        game.Do("run 10");
+        game.Do("run 40");  // textures of other screens go after half a minute
         return ResidentMegabytes();
     };
     const double first = atRest();

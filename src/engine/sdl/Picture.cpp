@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <unordered_set>
 #include <utility>
 
@@ -97,8 +98,10 @@ void Picture::DropOld() {
         for (Page& page : picture->pages_) {
             if (page.used + kKeptPixels < now) page.pixels = nullptr;
             if (page.shown + kKeptTextures < now) page.drawn = nullptr;
-            std::erase_if(page.changed, [](const auto& copy) { return copy.second.used + kKeptCopies < now; });
-            left |= page.pixels || page.drawn || !page.changed.empty();
+            const auto isOld = [](const auto& copy) { return copy.second.used + kKeptCopies < now; };
+            std::erase_if(page.changed, isOld);
+            std::erase_if(page.parts, isOld);
+            left |= page.pixels || page.drawn || !page.changed.empty() || !page.parts.empty();
         }
         return !left;
     });
@@ -121,10 +124,31 @@ SDL_Surface* Picture::Pixels(int size) const {
 }
 
 float Picture::Alpha(int x, int y) const {
-    SDL_Surface* const pixels = Pixels(1);
-    pages_[0].used = kForever;  // the next finger shall not wait for it
-    if (!pixels || x < 0 || y < 0 || x >= pixels->w || y >= pixels->h) return pixels ? 0 : 1;
-    return static_cast<float>(PixelRow(pixels, y)[x] >> 24) / 255;
+    if (x < 0 || y < 0 || x >= width || y >= height) return 0;
+    if (alpha_.empty()) {  // kept, since the next finger shall not wait for it
+        SDL_Surface* const pixels = Pixels(1);
+        if (!pixels) return 1;
+        alpha_.reserve(static_cast<std::size_t>(width) * height);
+        for (int row = 0; row < height; ++row) {
+            const std::uint32_t* const from = PixelRow(pixels, row);
+            std::transform(from, from + width, std::back_inserter(alpha_),
+                           [](std::uint32_t pixel) { return pixel >> 24; });
+        }
+    }
+    return static_cast<float>(alpha_[static_cast<std::size_t>(y) * width + x]) / 255;
+}
+
+SDL_Surface* Picture::Part(const SDL_Rect& part, int size) {
+    Copy& copy = pages_[size - 1].parts[KeyOf(part)];
+    copy.used = now;
+    if (copy.pixels) return copy.pixels.get();
+    SDL_Surface* const whole = Pixels(size);
+    if (!whole) return nullptr;
+    copy.pixels.reset(SDL_CreateRGBSurfaceWithFormat(0, part.w, part.h, 32, SDL_PIXELFORMAT_ARGB8888));
+    for (int y = 0; copy.pixels && y < part.h; ++y) {
+        std::copy_n(PixelRow(whole, part.y + y) + part.x, part.w, PixelRow(copy.pixels.get(), y));
+    }
+    return copy.pixels.get();
 }
 
 SDL_Texture* Picture::Drawn(SDL_Renderer* renderer, int size) {
@@ -198,5 +222,5 @@ SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int 
     }
     SdlTexturePtr texture(copy ? SDL_CreateTextureFromSurface(renderer, copy.get()) : nullptr);
     if (texture) SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
-    return (changed[key] = {std::move(texture), now}).texture.get();
+    return (changed[key] = {std::move(texture), nullptr, now}).texture.get();
 }

@@ -53,6 +53,7 @@ public:
     // 1 or 2: the smaller one that is sharp when a unit takes this many pixels.
     int SizeFor(float pixelsPerUnit) const { return pixelsPerUnit > 1.05f && !pages_[1].file.empty() ? 2 : 1; }
     SDL_Surface* Pixels(int size) const;
+    SDL_Surface* Part(const SDL_Rect& part, int size);  // a copy of its pixels, which outlives those of the whole
     SDL_Texture* Drawn(SDL_Renderer* renderer, int size);
     const Region& Look(const SDL_Rect& part, int size);
     static constexpr int kUntinted = 0xFFFFFF;
@@ -74,6 +75,7 @@ private:
     };
     struct Copy {
         SdlTexturePtr texture;
+        SurfacePtr pixels;  // of a part
         std::int64_t used = 0;
     };
     struct Page {
@@ -84,7 +86,9 @@ private:
         std::int64_t shown = 0;  // the last frame that drew it
         std::unordered_map<std::uint64_t, Region> regions;
         std::map<std::array<int, 9>, Copy> changed;
+        std::unordered_map<std::uint64_t, Copy> parts;
         std::map<std::array<int, 7>, Asked> asked;
     };
     mutable Page pages_[2];
+    mutable std::vector<std::uint8_t> alpha_;  // of each pixel, once a finger asked
 };
