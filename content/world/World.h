@@ -107,3 +107,5 @@ void MakeLeagueEquipment(World& world);
 void MakeLeaguePeople(World& world);
 void MakeLeagueGoals(World& world);
 void MakeHoles(World& world);
+void MakeBirdies(World& world);
+void MakeGreens(World& world);
