@@ -18,11 +18,11 @@ constexpr int kPassRounds = 3, kPassLevels = 30, kPassStep = 1000;
 // The free side pays what matches cost, the other one what clubs need.
 std::string FreeReward(int turn) {
     switch (turn % 5) {
-        case 0: return "1:2:10";
+        case 0: return turn % 2 ? "1:2:10" : "4:300002:1";
         case 1: return "1:1:150";
-        case 2: return Pieces(5, turn / 5);
+        case 2: return Pieces(4, turn / 5);
         case 3: return turn % 2 ? "2:300005:2" : "2:300006:1";
-        default: return Pieces(5, turn / 5 + 3);
+        default: return "1:1:100";
     }
 }
 std::string PremiumReward(int turn) {
@@ -58,8 +58,8 @@ struct Place {
     const char* name;  // in figures, which every language reads
     int gold, diamonds, pieces;
 };
-const Place kPlaces[] = {{1, "1", 500, 20, 12},   {2, "2", 400, 16, 10},    {3, "3", 350, 12, 9},
-                         {10, "4–10", 250, 8, 7}, {30, "11–30", 180, 5, 5}, {100, "31–100", 120, 3, 3}};
+const Place kPlaces[] = {{1, "1", 400, 15, 10},   {2, "2", 320, 12, 8},     {3, "3", 260, 10, 7},
+                         {10, "4–10", 180, 6, 4}, {30, "11–30", 120, 4, 3}, {100, "31–100", 80, 2, 2}};
 
 // Three seasons take turns: the pieces change.
 template <class Row>

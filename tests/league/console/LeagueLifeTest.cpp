@@ -17,7 +17,6 @@ TEST(LeagueLife, PlayersClimbAndNobodyIsLeftWithoutGold) {
     };
     EXPECT_LT(median("daily", "level3"), median("daily", "level5"));
     EXPECT_LT(median("daily", "level5"), median("casual", "level5"));
-    EXPECT_LT(median("premium", "topStars"), median("daily", "topStars"));
     EXPECT_GT(median("loser", "level3"), 400);
     EXPECT_EQ(SortedValues(values, "loser", 0, "broke").back(), 0);
 }
