@@ -24,6 +24,7 @@
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
+#include "career/sim/SkipMissing.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "core/Utility.h"
@@ -159,7 +160,9 @@ ScreenPropertiesPtr DraftShow() {
     const auto draft = Draft();
     std::vector<DraftItemData> golfers;
     for (const PlayerData& golfer : draft->PlayerRanks) {
-        golfers.emplace_back(golfer.playerId, Name(golfer), golfer.teamId, TeamName(golfer));
+        std::string name = "--";
+        SkipMissing("DraftResultShowUI", golfer.playerId, [&] { name = Name(golfer); });
+        golfers.emplace_back(golfer.playerId, name, golfer.teamId, TeamName(golfer));
     }
     return New<VODraftData>(golfers, draft->SelectCount);
 }

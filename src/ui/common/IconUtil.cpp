@@ -1,6 +1,7 @@
 #include "ui/common/IconUtil.h"
 
 #include <charconv>
+#include <set>
 
 #include "career/facade/Items.h"
 #include "engine/base/Log.h"
@@ -9,6 +10,12 @@ namespace {
 constexpr const char* kDefaultCountry = "840";
 
 SpritePtr Default() { return ResManager::Load<Sprite>(DirectSpritePath::DEFAULT_ICON); }
+
+// Lists bind their rows again and again: a missing picture is named once.
+void Warn(const std::string& line) {
+    static std::set<std::string> said;
+    if (said.insert(line).second) Log::Warning(line);
+}
 
 SpritePtr Flag(const std::string& name) {
     const SpritePtr flag = IconUtil::GetPackedIcon(SpriteAtlasPath::COUNTRY_ICON, name);
@@ -21,14 +28,14 @@ SpritePtr IconUtil::GetPackedIcon(const std::string& atlasPath, const std::strin
     SpriteSource& source = CanvasPorts::TheSprites();
     if (SpritePtr sprite = source.FromAtlas(atlasPath, iconName)) return sprite;
     const char* missing = source.Names(atlasPath).empty() ? "spriteAtlas" : "iconSprite";
-    Log::Warning(std::string("IconUtil , GetPackedIcon , ") + missing + " == null , atlasPath = " + atlasPath +
-                 " , iconName = " + iconName);
+    Warn(std::string("IconUtil , GetPackedIcon , ") + missing + " == null , atlasPath = " + atlasPath +
+         " , iconName = " + iconName);
     return Default();
 }
 
 SpritePtr IconUtil::GetIcon(const std::string& spritePath, const std::string& iconName) {
     if (SpritePtr sprite = ResManager::Load<Sprite>(spritePath + iconName)) return sprite;
-    Log::Warning("IconUtil , GetIcon , spriteAtlas == null , spritePath = " + spritePath + " , iconName = " + iconName);
+    Warn("IconUtil , GetIcon , spriteAtlas == null , spritePath = " + spritePath + " , iconName = " + iconName);
     return Default();
 }
 

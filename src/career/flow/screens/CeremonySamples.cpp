@@ -67,15 +67,25 @@ ScreenPropertiesPtr Award(MvpType type, Me me) {
 }  // namespace
 
 void RegisterCeremonySamples() {
+    // The longest name that a player can give.
+    const auto wide = [](auto make) {
+        return [make] {
+            Golfer({});
+            FastLink::RoleMiniData().name = "WWWWWWWWWWWWWWWW";
+            return make();
+        };
+    };
     // The own golfer goes on, is out in the end, is not there. Seconds are from the opening.
     const auto winner = [] { return DraftOf(3); };
     Samples::Add("DraftResultShowUI", winner, 9);
     Samples::Add("DraftResultShowUI:opening", winner, 1.4f);
     Samples::Add("DraftResultShowUI:fight", winner, 15.2f);
+    Samples::Add("DraftResultShowUI:mine", winner, 25);
     Samples::Add("DraftResultShowUI:sand", winner, 28.1f);
     Samples::Add("DraftResultShowUI:putt", winner, 42);
     Samples::Add("DraftResultShowUI:round2", winner, 33);
     Samples::Add("DraftResultShowUI:won", winner, 58);
+    Samples::Add("DraftResultShowUI:wide", wide(winner), 58);
     Samples::Add(
         "DraftResultShowUI:out", [] { return DraftOf(30); }, 49);
     Samples::Add(
@@ -85,6 +95,7 @@ void RegisterCeremonySamples() {
     Samples::Add("TorvaneMVPUI:lights", wins, 13.5f);
     Samples::Add("TorvaneMVPUI:envelope", wins, 17.2f);
     Samples::Add("TorvaneMVPUI:won", wins, 20.8f);
+    Samples::Add("TorvaneMVPUI:wide", wide(wins), 20.8f);
     Samples::Add(
         "TorvaneMVPUI:nominated", [] { return Award(MvpType::Torvane, Me::Nominated); }, 20.8f);
     Samples::Add(
@@ -94,18 +105,12 @@ void RegisterCeremonySamples() {
     Samples::Add("ProSeasonMvpUI:opening", best, 1.6f);
     Samples::Add("ProSeasonMvpUI:nominees", best, 9.8f);
     Samples::Add("ProSeasonMvpUI:won", best, 26.4f);
-    Samples::Add(
-        "ProSeasonMvpUI:newcomer",
-        [] {
-            const auto award = Award(MvpType::RookieMVP, Me::Wins);
-            FastLink::RoleMiniData().name = "WWWWWWWWWWWWWWWW";
-            return award;
-        },
-        26.4f);
+    Samples::Add("ProSeasonMvpUI:newcomer", wide([] { return Award(MvpType::RookieMVP, Me::Wins); }), 26.4f);
 
     // The second name is in the middle.
     Samples::Add(
         "HOFUI", [] { return HallOfFame(false); }, 6.2f);
-    Samples::Add(
-        "HOFUI:me", [] { return HallOfFame(true); }, 6.2f);
+    const auto withMe = [] { return HallOfFame(true); };
+    Samples::Add("HOFUI:me", withMe, 6.2f);
+    Samples::Add("HOFUI:wide", wide(withMe), 6.2f);
 }

@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/AnimationExtensions.h"
+#include "ui/common/IconUtil.h"
 
 namespace {
 struct Test {
@@ -36,17 +37,29 @@ void DraftResultShowUI::ProcessData() {
         [](const auto& golfer) -> auto& { return *golfer; });
 }
 
-void DraftResultShowUI::SetData() { studio->titleText->text = UIUtil::Local("cs_qschool_match"); }
+void DraftResultShowUI::SetData() {
+    studio->titleText->text = UIUtil::Local("cs_qschool_match");
+    if (!mine_) return;
+    mineTeam->sprite = IconUtil::GetNCAATeamIcon(mine_->draftItemData.TeamId);
+    mineName->text = mine_->draftItemData.PlayerName;
+    mineCollege->text = mine_->draftItemData.TeamName;
+}
 
 void DraftResultShowUI::OnQuickPlay(bool isQuick) {
     CeremonyUI::OnQuickPlay(isQuick);
     fightSkelo->speed = animSpeed;
 }
 
-void DraftResultShowUI::SayAboutMe(const Sequence& seq, const std::string& line) {
+void DraftResultShowUI::ShowMe(const Sequence& seq, int round) {
+    const std::string line = mine_ ? commentary_.AfterRound(round, *mine_) : "";
     if (line.empty()) return;
+    seq.Call([this, round] {
+        mineVerdict->SetLight(mine_->loseRound + 1 != round);
+        ShowAt(minePanel, 0);
+    });
     studio->Say(seq, line);
-    seq.Interval(kReading);
+    seq.Join(FadeIn(minePanel, 0.3f)).Interval(kReading);
+    seq.Insert(seq.Length() - 0.3f, FadeOut(minePanel, 0.3f));
 }
 
 Tween DraftResultShowUI::Scroll(float seconds) {
@@ -64,6 +77,7 @@ void DraftResultShowUI::PlayEnterAnim(const Sequence& seq) {
     seq.Call([this] {
         draftScreenOSA->GetNode()->SetActive(false);
         mainBattlePanel->SetActive(false);
+        minePanel->SetActive(false);
     });
     studio->Open(seq, darkImage);
 }
@@ -103,7 +117,7 @@ void DraftResultShowUI::PlayBattleAnim(const Sequence& seq) {
         seq.Join(FadeIn(Grid(), 0.5f)).Interval(Studio::kPause);
         seq.Append(Scroll(2)).Interval(1);
         seq.Append(FadeOut(Grid(), 0.3f));
-        SayAboutMe(seq, mine_ ? commentary_.AfterRound(i + 1, *mine_) : "");
+        ShowMe(seq, i + 1);
     }
 }
 
@@ -116,7 +130,8 @@ void DraftResultShowUI::PlayAdvancerAnim(const Sequence& seq) {
     seq.Append(Scroll(2)).Interval(Studio::kPause);
     if (!isMineIn) return;
     seq.Call([] { UIUtil::ShowTip(UIUtil::Local("cs_qschool_success_promote")); });
-    SayAboutMe(seq, commentary_.AfterRound(VODraftData::kRounds, *mine_));
+    studio->Say(seq, commentary_.AfterRound(VODraftData::kRounds, *mine_));
+    seq.Interval(kReading);
 }
 
 void DraftResultShowUI::PlayOverAnim(const Sequence& seq) {

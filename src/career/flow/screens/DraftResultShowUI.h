@@ -10,6 +10,10 @@ public:
     Field<DraftScreenOSA> draftScreenOSA{this, "draftScreenOSA"};
     Field<Node> mainBattlePanel{this, "mainBattlePanel"};
     Field<ClipPlayer> fightSkelo{this, "fightSkelo"};
+    Field<Node> minePanel{this, "minePanel"};  // the own golfer, between two tests
+    Field<Image> mineTeam{this, "mineTeam"};
+    Field<Text> mineName{this, "mineName"}, mineCollege{this, "mineCollege"};
+    Field<DarkLightItem> mineVerdict{this, "mineVerdict"};  // light: still in
 
 private:
     std::vector<Timeline> Steps() override;
@@ -26,7 +30,7 @@ private:
     Node* Grid() const { return draftScreenOSA->GetNode(); }
     void ShowGrid(const DraftScreenOSA::Datas& golfers, int roundIndex);  // from its start, not yet seen
     Tween Scroll(float seconds);                                          // to its end
-    void SayAboutMe(const Sequence& seq, const std::string& line);        // nothing when it is blank
+    void ShowMe(const Sequence& seq, int round);                          // nothing when the golfer is out already
 
     Commentary commentary_;
     DraftScreenOSA::Datas golfers_, advancers_;  // at random places

@@ -1,5 +1,8 @@
 #include "career/flow/screens/Studio.h"
 
+#include <cmath>
+
+#include "engine/base/Clock.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/Typewriter.h"
@@ -9,16 +12,15 @@ using namespace RectTransformExtensions;
 namespace {
 // Units from the middle, where they are hidden behind the board and where they can be seen.
 constexpr float kTop[] = {274, 474}, kWall[] = {211, 311};
-constexpr float kLampTurn = -20;                   // degrees; lit, they stand as they were drawn
-constexpr float kLetter = 0.2f, kLongestLine = 2;  // seconds
+constexpr float kLampTurn = -20;                                      // degrees; lit, they stand as they were drawn
+constexpr float kLetter = 0.2f, kSyllable = 0.24f, kLongestLine = 2;  // seconds
 }  // namespace
 
 void Studio::Open(const Sequence& seq, Node* darkImage) {
-    const std::initializer_list<RectTransform*> later = {topPad,          leftPad,       rightPad,
-                                                         moveCircleChair, moveCircleMan, sayPanel};
-    const std::vector<RectTransform*> parts(later);
+    const std::vector<RectTransform*> parts = {topPad, leftPad, rightPad, moveCircleChair, moveCircleMan, sayPanel};
     seq.Call([=, this] {
         for (const RectTransform* part : parts) part->GetNode()->SetActive(false);
+        closedMouth->SetActive(true);
         ShowAt(mainEnterPanel, 1);
         SetLocalScale(mainPad, 0);
         ShowAt(darkImage, 1);
@@ -58,8 +60,10 @@ void Studio::Greet(const Sequence& seq) {
 
 Tween Studio::Type(const std::string& line) {
     const int letters = AnimationExtensions::GetTypewriterCharacterCount(line, sayText->tags);
-    return AnimationExtensions::DOTypewriter(sayText, line,
-                                             std::min(kLongestLine, kLetter * static_cast<float>(letters)));
+    const float seconds = std::min(kLongestLine, kLetter * static_cast<float>(letters));
+    return AnimationExtensions::DOTypewriter(sayText, line, seconds)
+        .OnUpdate([this] { closedMouth->SetActive(std::fmod(Clock::Time(), kSyllable) < kSyllable / 2); })
+        .OnComplete([this] { closedMouth->SetActive(true); });
 }
 
 void Studio::Say(const Sequence& seq, const std::string& line) {

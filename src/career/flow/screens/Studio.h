@@ -16,6 +16,7 @@ public:
     Field<Node> mainEnterPanel{this, "mainEnterPanel"};  // on the board until the show begins
     Field<IllusionAnim> enterImageAnim{this, "enterImageAnim"};
     Field<RectTransform> sayPanel{this, "sayPanel"};
+    Field<Node> closedMouth{this, "closedMouth"};  // of the commentator
     Field<Text> sayText{this, "sayText"}, titleText{this, "titleText"};
 
     void Open(const Sequence& seq, Node* darkImage);

@@ -2,6 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
+#include "career/flow/CeremonyData.h"
+#include "career/flow/MvpData.h"
 #include "career/flow/screens/Ceremony.h"
 #include "career/flow/screens/FlowScreens.h"
 #include "engine/canvas/Motion.h"
@@ -61,12 +63,8 @@ protected:
 constexpr struct {
     const char* sample;
     float seconds;
-} kShows[] = {{"DraftResultShowUI", 64.2f},
-              {"DraftResultShowUI:absent", 50.2f},
-              {"TorvaneMVPUI", 25.8f},
-              {"TorvaneMVPUI:absent", 23.4f},
-              {"ProSeasonMvpUI", 28.4f},
-              {"HOFUI", 11.4f}};
+} kShows[] = {{"DraftResultShowUI", 64.2f},   {"DraftResultShowUI:absent", 50.2f}, {"TorvaneMVPUI", 25.8f},
+              {"TorvaneMVPUI:absent", 23.4f}, {"ProSeasonMvpUI", 28.4f},           {"HOFUI", 11.4f}};
 
 TEST_F(Ceremonies, KeepTimeAndGoFasterUnderAThumb) {
     for (const auto& [sample, seconds] : kShows) {
@@ -110,6 +108,24 @@ TEST_F(Ceremonies, EndEvenWhenAStepCannotBeBuilt) {
         EXPECT_FALSE(Seen<ShortUI>());
         EXPECT_THAT(log.Take(LogLevel::Error), ElementsAre(HasSubstr("no stage")));
     }
+}
+
+// Each fault is named once.
+TEST_F(Ceremonies, ComeToTheirEndWithoutData) {
+    const auto ends = [&](const char* screen, const ScreenPropertiesPtr& data, const char* fault) {
+        SCOPED_TRACE(fault);
+        ui().ShowPanel(screen, data);
+        EXPECT_LT(Watch(), 40);
+        EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(fault)));
+    };
+    const auto award = std::make_shared<VOMvpData>();
+    award->Player.playerId = FastLink::RoleId();
+    ends("TorvaneMVPUI", award, "Candidates.Count = 0");
+    ends("HOFUI", std::make_shared<VOHOFData>(std::vector{99}, OrderedMap<int, std::vector<int>>()),
+         "ConfHofNpc is null, id = 99");
+    SetTable<ConfLiveTVDialog>("Id,Type,Round,WinOrLose,Text\n");
+    log.Take();
+    ends("DraftResultShowUI", std::make_shared<VODraftData>(), "helloList.Count != 4");
 }
 
 // The walk does not go on behind them, and the music comes back once.
