@@ -3,28 +3,16 @@
 
 #include "Ratio.h"
 #include "ShownPainter.h"
-#include "app/Game.h"
-#include "data/conf/AutoLoadConf.h"
-#include "engine/base/Log.h"
-#include "engine/canvas/Canvas.h"
+#include "engine/canvas/List.h"
 #include "engine/scene/Scene.h"
-#include "engine/sdl/Platform.h"
-#include "ui/framework/UIController.h"
 
 namespace Frames {
 inline std::shared_ptr<ShownPainter> painter;
 
-inline void StartGame() {  // with its tables, and without a screen
-    Log::Quiet(true);
-    Platform::StartHeadless();
+inline void Begin() {  // before the game starts
     painter = std::make_shared<ShownPainter>();
     painter->seen = false;
     CanvasPorts::Set(std::shared_ptr<Painter>(painter));
-    Canvas::SetWindow(720, 1280);
-    Game::Start();
-    AutoLoadConf::LoadAll();
-    UIController::Instance().defaultUISettings.firstScreen.clear();
-    Scene::RunFrame(0.01);
 }
 inline double Seconds() {
     painter->seen = true;
@@ -32,5 +20,33 @@ inline double Seconds() {
     Scene::RunFrame(1 / 60.0);
     painter->seen = false;
     return Worked() - start;
+}
+
+// Of a board under a quick thumb, to and fro.
+inline std::vector<double> Scrolled(List& board) {
+    constexpr float kRow = 74, kWay = kRow / 3;
+    const float height = RectTransform::Of(board.GetNode())->Height();
+    const float range = std::max(36.0f, static_cast<float>(board.Count() + 2) * kRow - height);
+    std::vector<double> frames;
+    float place = 0, way = kWay;
+    for (int frame = 0; frame < 200; ++frame) {
+        if (place + way < 0 || place + way > range) way = -way;
+        board.SetPosition(1 - (place += way) / range);
+        frames.push_back(Seconds());
+    }
+    return frames;
+}
+
+// `open` shows a board of so many golfers.
+template <class Open>
+bool SmoothWithAHundred(const Open& open) {
+    std::vector<double> large, small;
+    for (int round = 0; round < 3; ++round) {
+        for (auto& [frames, golfers] : {std::pair(&large, 100), std::pair(&small, 10)}) {
+            const auto more = Scrolled(open(golfers));
+            frames->insert(frames->end(), more.begin(), more.end());
+        }
+    }
+    return Judge("a scrolled frame of 100 golfers", Median(large) * 1e6, "us", "... of 10", Median(small) * 1e6, 1.3);
 }
 }  // namespace Frames

@@ -24,9 +24,10 @@ struct Screen {
 inline UIController& Screens() { return UIController::Instance(); }
 
 // The game without a screen, for benchmarks that open their own.
-inline void StartEmptyGame() {
+inline void StartEmptyGame(const std::function<void()>& beforeItsWindow = [] {}) {
     Log::Quiet(true);
     Platform::StartHeadless();
+    beforeItsWindow();
     Canvas::SetWindow(720, 1280);
     Game::Start();
     AutoLoadConf::LoadAll();

@@ -1,4 +1,5 @@
 // Tours and the celebrity cup, beside the bare work that they stand for.
+#include "Frames.h"
 #include "OpenScreens.h"
 #include "PlayedGame.h"
 #include "career/facade/BesideCareer.h"
@@ -6,6 +7,7 @@
 #include "career/flow/TourData.h"
 #include "career/tours/screens/TourDetailUI.h"
 #include "core/TimeUtils.h"
+#include "ui/common/Samples.h"
 
 namespace {
 // One that is open now, not entered yet; and its place in the list.
@@ -33,6 +35,28 @@ std::shared_ptr<TourDetailUIProperties> EnteredTour() {
     GameLogic::IndividualTour().StartSchedule(index);
     return std::make_shared<TourDetailUIProperties>(event, index);
 }
+
+// ── the cup ──
+
+double Mean(int frames) {
+    double seconds = 0;
+    for (int frame = 0; frame < frames; ++frame) seconds += Frames::Seconds();
+    return seconds / frames;
+}
+
+// Eighteen holes come one after another, 0.4 seconds each.
+bool RevealedHoles() {
+    std::vector<double> revealed, still;
+    for (int round = 0; round < 5; ++round) {
+        Screens().ShowPanel("CrossStarHolesGradeUI", Samples::Make("CrossStarHolesGradeUI"));
+        revealed.push_back(Mean(300));
+        for (int frame = 0; frame < 300; ++frame) Scene::RunFrame(1 / 60.0);
+        still.push_back(Mean(300));
+        Screens().HidePanel("CrossStarHolesGradeUI");
+    }
+    return Judge("a frame of the hole-by-hole reveal", Median(revealed) * 1e6, "us", "the same screen at its end",
+                 Median(still) * 1e6, 1.3);
+}
 }  // namespace
 
 int main() {
@@ -49,5 +73,13 @@ int main() {
             SaveAllRecords();
         },
         1.5, &Passed);
+
+    Frames::Begin();
+    for (const char* sample : {"CrossStarUI", "CrossStarSpiderUI:1"}) {
+        const std::string name = sample, screen = name.substr(0, name.find(':'));
+        Samples::Make(name);
+        good &= OpeningAgain({{screen.c_str(), [] { return nullptr; }}});
+    }
+    good &= RevealedHoles();
     return good ? 0 : 1;
 }

@@ -58,7 +58,7 @@ bool FullestFrames(const Show& show) {
 }  // namespace
 
 int main() {
-    Frames::StartGame();
+    StartEmptyGame(Frames::Begin);
 
     bool good = true;
     std::vector<Screen> screens;

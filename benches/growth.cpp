@@ -1,6 +1,7 @@
 // The pages of what a golfer learns, earns and owns, beside laying out their bare templates.
 #include "OpenScreens.h"
 #include "PlayedGame.h"
+#include "ShownPainter.h"
 #include "career/flow/HomeData.h"
 
 namespace {
@@ -14,6 +15,8 @@ const std::vector<Screen> kPages = {
     {"TrainUI", &Fresh<VOTrainUIData>},
     {"GolfShaftUpgradeUI", &Fresh<VOGolfShaftUpgradeData>},
     {"ChangeBallUI", &None},
+    {"AchvUI", &None},
+    {"BattlePassUI", &None},
 };
 
 // They are a tab of the profile, and choose a talent in the second frame.
@@ -37,10 +40,26 @@ bool OpeningTalents() {
     talents->Destroy();
     return good;
 }
+
+// A wheel that turns, lamps that sway: beside the same frame while no time passes.
+bool Moving(const char* name, const char* screen) {
+    Screens().ShowPanel(screen);
+    for (int frame = 0; frame < 60; ++frame) Frame();
+    const bool good = Compare(
+        name, &Frame, "the same screen standing still", [] { Scene::RunFrame(0); }, 1.2);
+    Screens().HidePanel(screen);
+    return good;
+}
 }  // namespace
 
 int main() {
-    const PlayedGame game;
-    const bool good = OpeningAgain(kPages);
-    return OpeningTalents() && good ? 0 : 1;
+    PlayedGame game;
+    bool good = OpeningAgain(kPages);
+    good &= OpeningTalents();
+
+    CanvasPorts::Set(std::shared_ptr<Painter>(std::make_shared<ShownPainter>()));
+    game.Do("tell \"activity christmas 20\"");
+    good &= Moving("a frame while the wheel turns", "LuckyWheelUI");
+    good &= Moving("a frame while 13 lamps sway", "ChristmasTreeUI");
+    return good ? 0 : 1;
 }

@@ -11,7 +11,6 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/Layout.h"
 #include "engine/scene/Scene.h"
 
 namespace {
@@ -42,31 +41,6 @@ BattlePlayersDataOSA& Board(const Event& event) {
     return *Screens().GetPanel<BattlePlayersDataUI>()->roundPlayerDataItemOSA;
 }
 
-// As fast as a journey goes, to and fro.
-std::vector<double> Scrolled(BattlePlayersDataOSA& list) {
-    constexpr float kWay = 74 / 3.0f;
-    const float range = std::max(36.0f, static_cast<float>(list.Count() + 2) * 74 - 852);
-    std::vector<double> frames;
-    float place = 0, way = kWay;
-    for (int frame = 0; frame < 200; ++frame) {
-        if (place + way < 0 || place + way > range) way = -way;
-        list.SetPosition(1 - (place += way) / range);
-        frames.push_back(Frames::Seconds());
-    }
-    return frames;
-}
-
-bool ScrolledFrames(const Event& event) {
-    std::vector<double> large, small;
-    for (int round = 0; round < 3; ++round) {
-        for (auto& [frames, board] : {std::pair(&large, event), std::pair(&small, Small(event, 10))}) {
-            const auto more = Scrolled(Board(board));
-            frames->insert(frames->end(), more.begin(), more.end());
-        }
-    }
-    return Judge("a scrolled frame of 100 golfers", Median(large) * 1e6, "us", "... of 10", Median(small) * 1e6, 1.3);
-}
-
 bool JourneyFrames(const Event& event) {
     std::vector<double> journey, scrolled;
     for (int round = 0; round < 3; ++round) {
@@ -78,7 +52,7 @@ bool JourneyFrames(const Event& event) {
         list.PlayListAnim(70, 10);
         while (list.MyIndex() == 70) Scene::RunFrame(1 / 60.0);
         while (list.MyIndex() != 10) journey.push_back(Frames::Seconds());
-        const auto more = Scrolled(Board(event));
+        const auto more = Frames::Scrolled(Board(event));
         scrolled.insert(scrolled.end(), more.begin(), more.end());
     }
     return Judge("a frame of a journey over 60 places", Median(journey) * 1e6, "us", "... of the list scrolled",
@@ -102,7 +76,7 @@ std::vector<Screen> RoundScreens(const Event& event, const Event& college) {
 }  // namespace
 
 int main() {
-    Frames::StartGame();
+    StartEmptyGame(Frames::Begin);
 
     const Event college = EventTrial(ConfMatchEnum::CGL, 1, {}).Play();
     EventTrial tour(ConfMatchEnum::Tier_S, 1, 400);
@@ -114,7 +88,7 @@ int main() {
     bool good = Compare(
         "data of four rounds for 100 golfers", [&] { VOBattlePlayersData(Shown(event), nullptr); }, "... for 10",
         [&] { VOBattlePlayersData(Shown(ten), nullptr); }, 15);
-    good &= ScrolledFrames(event);
+    good &= Frames::SmoothWithAHundred([&](int golfers) -> List& { return Board(golfers == 10 ? ten : event); });
     good &= JourneyFrames(event);
     const auto screens = RoundScreens(event, college);
     good &= OpeningAgain(screens);

@@ -20,12 +20,16 @@ void AudioManager::OnCreate() {
 
 void AudioManager::PlayBgm(const std::string& name, bool loop) {
     SoundChannel& music = *_audioSources[kMusic];
-    if (!bgmSet_ || (music.Playing() && !_playedBgmList.empty() && _playedBgmList.back() == name)) return;
+    if (!bgmSet_ || PlaysBgm(name)) return;
     music.SetClip(ResManager::Load<SoundClip>(ResPath::AUDIO_MUSIC + name));
     _playedBgmList.push_back(name);
     if (_playedBgmList.size() > 2) _playedBgmList.erase(_playedBgmList.begin());
     music.SetLoop(loop);
     music.Play();
+}
+
+bool AudioManager::PlaysBgm(const std::string& name) const {
+    return _audioSources[kMusic]->Playing() && !_playedBgmList.empty() && _playedBgmList.back() == name;
 }
 
 void AudioManager::StopBgm() { _audioSources[kMusic]->Stop(); }

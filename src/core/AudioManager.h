@@ -17,6 +17,7 @@ public:
 
     void PlayBgm(const std::string& name, bool loop = true);  // goes on when it plays already
     void StartBgm() { PlayBgm(MusicId::MAIN_BGM, true); }
+    bool PlaysBgm(const std::string& name) const;
     void StopBgm();
     void ResumeLastBgm();  // the track before the present one
     // A second track over the music, which goes down to `volume` meanwhile.

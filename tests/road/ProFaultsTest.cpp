@@ -40,6 +40,38 @@ const Fault kCupFaults[] = {
     {"no course, from here on", [](MatchSchedule&) { SetTable<ConfCourse>("Id\n1\n"); }, "", "conf_course has no row"},
 };
 
+// The last day of a tier's year.
+struct YearFault {
+    const char* name;
+    void (*damage)(MatchSchedule& event, MatchBase& season);
+    const char* seen;
+    const char* log;
+};
+const YearFault kYearFaults[] = {
+    {"sound", [](MatchSchedule&, MatchBase&) {}, "NormalChampionUI BonusPoolUI MatchEndResultUI", ""},
+    {"an unknown champion",
+     [](MatchSchedule& event, MatchBase&) {
+         PlayerData winner = MakePlayer(99'999, 0, 0);
+         AddMatchData(winner.stats, MatchDataId::TOTAL, -99);
+         for (const auto& round : event.battleDatas) round->players[winner.playerId] = winner;
+     },
+     "NormalChampionUI BonusPoolUI MatchEndResultUI", "Champion , golfer 99999"},
+    {"the own golfer is not in the season",
+     [](MatchSchedule&, MatchBase& season) { season.players.Remove(FastLink::RoleId()); },
+     "NormalChampionUI BonusPoolUI MatchEndResultUI", ""},
+    {"an event that no table knows",
+     [](MatchSchedule&, MatchBase& season) { season.schedules[0]->scheduleId = 99'999; },
+     "NormalChampionUI BonusPoolUI MatchEndResultUI", ""},
+    {"no season at all",
+     [](MatchSchedule&, MatchBase& season) { FastLink::RoleData().matchData.seasons[season.matchId].clear(); },
+     "NormalChampionUI", ""},
+    {"no stages, from here on",
+     [](MatchSchedule&, MatchBase&) { SetTable<ConfScheduleStage>("MatchId,Stage,Name\n1,1,a\n"); },
+     "NormalChampionUI BonusPoolUI MatchEndResultUI", "ConfScheduleStage is null"},
+    {"no competitions, from here on", [](MatchSchedule&, MatchBase&) { SetTable<ConfMatch>("Id,Name\n1,a\n"); },
+     "NormalChampionUI MatchEndResultUI", "conf_match has no row"},
+};
+
 class ProFaults : public AtHome {
 protected:
     void SetUp() override {
@@ -68,6 +100,37 @@ TEST_F(ProFaults, CostNoMoreThanTheirScreenOfTheNationsCup) {
         log_.Take();
         RoundController::Instance().GotoNextRound();
         EXPECT_EQ(LeaveResults({"NormalChampionUI"}), fault.seen);
+        EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
+        EXPECT_THAT(testing::PrintToString(log_.Take()), testing::HasSubstr(fault.log));
+    }
+}
+
+TEST_F(ProFaults, CostNoMoreThanTheirScreenOfTheYear) {
+    MatchData& seasons = FastLink::RoleData().matchData;
+    for (const int stage : {1, 2}) {
+        const auto season = CreateMatch(seasons, Tier_S, stage);
+        StartSeason(*season, true);
+        KindOf(*season).EndSeason(*season);
+    }
+    const auto year = seasons.seasons[Tier_S];
+    for (const YearFault& fault : kYearFaults) {
+        SCOPED_TRACE(fault.name);
+        const auto playoffs = std::make_shared<MatchBase>(*year.back());
+        for (auto& event : playoffs->schedules) event = Copy(*event);
+        MatchSchedule& event = *playoffs->schedules.back();
+        for (const auto& round : event.battleDatas) {
+            round->players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), 0, 0);
+        }
+        seasons.seasons[Tier_S] = {year.front(), playoffs};
+        FastLink::Result().Reset();
+        FastLink::Result().SafeAdd(
+            std::make_shared<BattleResult>(playoffs->schedules.back(), event.battleDatas.back(), 0, BattleExp()));
+        FastLink::Result().SafeAdd(std::make_shared<SeasonEndResult>(ConfEventEnum::SeasonEnd, Tier_S, 2, true));
+        FastLink::RoleData().freeExp = 0;
+        fault.damage(event, *playoffs);
+        log_.Take();
+        RoundController::Instance().GotoNextRound();
+        EXPECT_EQ(LeaveResults({"BattleStrokePlayHolesUI", "BattlePlayersDataUI"}), fault.seen);
         EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
         EXPECT_THAT(testing::PrintToString(log_.Take()), testing::HasSubstr(fault.log));
     }

@@ -18,7 +18,7 @@ int StrokesOf(const PlayerData& player) { return GetMatchData(player.stats, Matc
 std::shared_ptr<RankItemData> RowOf(const PlayerData& player) {
     auto row = std::make_shared<RankItemData>();
     row->PlayerName = "--";
-    row->Figures = {"--"};
+    row->Figures = {""};
     row->IsMine = IsPlayer(player);
     SkipMissing("Draft , golfer", player.playerId, [&] {
         row->PlayerName = Name(player);
@@ -45,9 +45,8 @@ VONormalDraftRankStartData::VONormalDraftRankStartData(const DraftResult& draft)
 VONormalDraftRankData::VONormalDraftRankData(const DraftResult& draft) {
     SetHead(*this, draft);
     const auto places = PlacesOf(draft.PlayerRanks, StrokesOf);
-    for (std::size_t i = 0; i < places.size(); ++i) {
-        const int moveUp = draft.SelectCount - static_cast<int>(i);  // this golfer and those behind
-        if (moveUp == 0) {
+    for (int i = 0; i < static_cast<int>(places.size()); ++i) {
+        if (i == draft.SelectCount) {
             PlayerTotalRanks.push_back(std::make_shared<RankItemData>());
             PlayerTotalRanks.back()->Title = i18nManager::i18n("cs_below_players_eliminated");
         }
@@ -55,7 +54,7 @@ VONormalDraftRankData::VONormalDraftRankData(const DraftResult& draft) {
         row->Rank = places[i].rank;
         if (places[i].tied && !row->IsTop3()) row->RankT += 'T';  // a medal says enough
         row->Figures.push_back(Utility::GetStrokesStr(StrokesOf(draft.PlayerRanks[i])));
-        row->IsTagged = moveUp > 0;
+        row->IsTagged = i < draft.SelectCount;
         PlayerTotalRanks.push_back(row);
     }
 }

@@ -48,18 +48,24 @@ void AddFavor(int playerId, int favor) {
     value = std::min(value + favor, ConfConst::CELEBRITY_FAVOR_MAX);
 }
 
+bool HasCourse(const ConfSchedule& row) { return ConfTable<ConfCourse>().GetByID(row.Courses); }
+
 std::vector<const ConfSchedule*> Courses() {
     std::vector<const ConfSchedule*> rows;
     for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
-        if (row.MatchId == static_cast<int>(ConfMatchEnum::Celebrity)) rows.push_back(&row);
+        if (row.MatchId == static_cast<int>(ConfMatchEnum::Celebrity) && HasCourse(row)) rows.push_back(&row);
     }
     return rows;
 }
 
-bool HasCourse() {
+// A saved cup may be on a course, or with a celebrity, that the game no longer has.
+bool IsPlayable() {
     const auto& rounds = Cup().schedules;
     const auto* row = rounds.empty() ? nullptr : ConfTable<ConfSchedule>().GetByID(rounds.front()->scheduleId);
-    return row && ConfTable<ConfCourse>().GetByID(row->Courses);
+    const auto& players = Cup().players;
+    return row && HasCourse(*row) && std::all_of(players.begin(), players.end(), [](const auto& entrant) {
+               return IsPlayer(entrant.value) || NpcCfg(entrant.value);
+           });
 }
 
 // Hardly the last cup's course.
@@ -173,7 +179,8 @@ void CelebrityTourManager::InitMatch(std::function<void()> callback) {
     CareerStep::WhenIdle([callback] {
         if (Cup().state == MatchState::END) {  // saved between a prize and the next cup
             NewCup(Now().AddSeconds(kPause));
-        } else if (!HasCourse()) {
+        } else if (!IsPlayable()) {
+            if (!Cup().schedules.empty()) GolfDebug::LogError("CelebrityTourManager , InitMatch , the cup is broken");
             NewCup(Now());
         } else {
             BringNear();
@@ -277,11 +284,9 @@ std::optional<CupResult> CelebrityTourManager::Settle() {
             AddFavor(teammate->playerId, ConfConst::CELEBRITY_FAVOR_CHAMPION);
             Achv().DoAchvUpdate(ConfAchvTriggerEnum::CELEBRITY_CHAMPION, 1, true);
             Achv().DoAchvUpdate(ConfAchvTriggerEnum::CELEBRITY_TEAM_CHAMPION, -teammate->playerId, true);
-            Career().AddMatchData(ConfMatchEnum::Celebrity, MatchDataId::CHAMPION_COUNT, 1);
         }
         cup.recordDatas.push_back({teammate->playerId, result.rank, FastLink::Today()});
     }
-    Career().SyncMatchRank(ConfMatchEnum::Celebrity, result.rank);
     cup.state = MatchState::END;
     NewCup(Now().AddSeconds(kPause));
     SaveAllRecords();

@@ -15,6 +15,7 @@ constexpr int kLevels = 8;                             // of a mask's edge
 constexpr std::size_t kLineMemory = 12 * 1024 * 1024;  // bytes of drawn texts that are kept
 
 constexpr int kSmoothPixels = 600'000;  // more than this would take too long
+constexpr int kSmoothTurning = 8'000;  // the same for what turns in the window: it is drawn anew in each frame
 
 int Round(float value) { return static_cast<int>(std::lround(value)); }
 
@@ -210,7 +211,7 @@ bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> v
     const int x = static_cast<int>(std::floor(left)), y = static_cast<int>(std::floor(top));
     SDL_Rect area{x, y, static_cast<int>(std::ceil(right)) - x, static_cast<int>(std::ceil(bottom)) - y};
     if (!SDL_IntersectRect(&area, &clips_.back(), &area)) return true;
-    if (area.w * area.h > kSmoothPixels) return false;
+    if (area.w * area.h > (picture_ ? kSmoothPixels : kSmoothTurning)) return false;
     const SurfacePtr drawn = DrawTriangles(pixels, vertices, indices, area, grey, glow);
     const SdlTexturePtr texture(drawn ? SDL_CreateTextureFromSurface(renderer_, drawn.get()) : nullptr);
     if (!texture) return false;

@@ -29,6 +29,17 @@ void ClickToHide() {  // what a closing button does: On(closeBtn, UIUtil::ClickT
     UIController::Instance().HidePanel<Panel>();
 }
 
+template <class Window>
+void ClickToClose() {  // the same for a window
+    PlayClick();
+    UIController::Instance().CloseWindow<Window>();
+}
+template <class... Windows>
+void CloseOpen() {  // those of them that are open: a page that goes takes its windows with it
+    UIController& screens = UIController::Instance();
+    (void(screens.IsWindowOpen<Windows>() && (screens.CloseWindow<Windows>(), true)), ...);
+}
+
 void ShowTip(const std::string& message);  // floats up and fades
 void ShowHelpTip(const std::string& title, const std::string& content);
 void ShowGoodsTip(const IItemData* iItemData);  // what it is, and how many the player has; null is logged

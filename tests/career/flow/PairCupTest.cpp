@@ -231,16 +231,28 @@ TEST_F(PairCup, ClocksAndOldSavesNeverLockIt) {
     EXPECT_EQ(Cup().state, MatchState::PLAYING);
     EXPECT_EQ(Celebrity().GetFinishSchedule(), 0);
 
-    // A course that the game no longer has.
-    for (const auto& round : Cup().schedules) round->scheduleId = 12345;
-    Wait(3 * 86400);
-    Invite();
-    EXPECT_FALSE(Celebrity().Next());
-    EXPECT_EQ(Celebrity().GetFinishSchedule(), 0);
-    Celebrity().InitMatch([] {});
-    Invite();
-    EXPECT_TRUE(Celebrity().Next());
-    career_.log.Take();
+    // A course, or a celebrity, that the game no longer has.
+    const std::function<void()> losses[] = {
+        [&] {
+            for (const auto& round : Cup().schedules) round->scheduleId = 12345;
+        },
+        [&] { Cup().players[12345] = MakePlayer(12345, 0, 16); },
+    };
+    for (const auto& lose : losses) {
+        Cup() = {};
+        Celebrity().InitMatch([] {});
+        Invite();
+        lose();
+        career_.log.Take();
+        EXPECT_FALSE(Celebrity().Next());
+        EXPECT_EQ(Celebrity().GetFinishSchedule(), 0);
+        EXPECT_EQ(career_.log.Take().size(), 1u);
+        Celebrity().InitMatch([] {});
+        EXPECT_EQ(career_.log.Take().size(), 1u);
+        EXPECT_EQ(Celebrity().GetCountdownType(), 0);
+        Invite();
+        EXPECT_TRUE(Celebrity().Next());
+    }
 }
 
 // The files hold an operation whole or not at all, whichever write the disk refuses.

@@ -1,8 +1,16 @@
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 
+#include "ui/common/RectTransformExtensions.h"
+
+using namespace RectTransformExtensions;
+
+void BattleComTopInfoItem::OnCreate() { dateY_ = RectTransform::Of(dateItem->GetNode())->AnchoredPosition().y; }
+
 void BattleComTopInfoItem::SetData(const ResultHead& head) {
+    const bool hasMatch = !head.MatchName.empty();
     dateItem->SetDate(head.Time);
-    matchNameBg->GetNode()->SetActive(!head.MatchName.empty());
+    SetAnchoredPositionY(RectTransform::Of(dateItem->GetNode()), dateY_ - (hasMatch ? 0 : matchNameBg->Height()));
+    matchNameBg->GetNode()->SetActive(hasMatch);
     matchNameText->text = head.MatchName;
     SetStageName(head.StageName, head.Round);
 }

@@ -15,10 +15,12 @@ public:
     Value<float> stageBgAnimStartSize{this, "stageBgAnimStartSize", 300},
         stageNameBgAnimEndSize{this, "stageNameBgAnimEndSize", 593};
 
-    void SetData(const ResultHead& head);
+    void SetData(const ResultHead& head);                        // without a match the date comes down to the stage
     void SetStageName(const std::string& stageName, int round);  // round 0: none
     void PlayShowAnim(float delay = 0) override;
+    void OnCreate() override;
 
 private:
+    float dateY_ = 0;
     Sequence showSeq_;
 };

@@ -5,11 +5,11 @@
 #include "career/facade/GameLogic.h"
 #include "career/facade/RewardUtil.h"
 #include "career/flow/CareerScreens.h"
+#include "career/progression/screens/OfferUI.h"
 #include "career/progression/screens/TrainUI.h"
 #include "core/ActionManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
-#include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
 #include "services/ReportLogManager.h"
@@ -217,8 +217,7 @@ void BattleStrokePlayHolesUI::OnClickNextBtn() {
 
 void BattleStrokePlayHolesUI::OnClickLuckyBallButton() {
     UIUtil::PlayClick();
-    const char* const screen = FastLink::RoleData().luckyBallData.LeftCount > 0 ? "LuckyBallWorkingUI" : "LuckyBallUI";
-    Screens().ShowPanel(screen);
+    ShowLuckyBall();
 }
 
 void BattleStrokePlayHolesUI::OnClickBonusAddBtn() {

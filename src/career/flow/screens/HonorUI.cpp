@@ -26,7 +26,6 @@ void HonorGetUI::AfterActive() {
 void HonorGetUI::OnClickCloseBtn() {
     UIUtil::PlayClick();
     PopHonor();
-    GameLogic::Guide().CheckTrigStarterGuide(GameLogic::GuideType::WelcomeWindow);
 }
 
 void HonorGetUI::PopHonor() {
@@ -45,6 +44,7 @@ void HonorGetUI::PopHonor() {
     }
     UIController::Instance().HidePanel<HonorGetUI>();
     CheckNextPop();
+    GameLogic::Guide().CheckTrigStarterGuide(GameLogic::GuideType::WelcomeWindow);
 }
 
 // ── the room ──

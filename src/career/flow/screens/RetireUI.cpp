@@ -62,6 +62,7 @@ void RetireUI::PlayEnterAnim() {
         farewell_.Append(AnimationExtensions::DOTypewriter(tipText, line, letters * messageEachCharTime));
         farewell_.Interval(messageLineWaitTime);
     }
+    farewell_.Call([] { AudioManager::Instance().PlaySound(SoundId::CHEER); });
     farewell_.Append(Motion::ScaleY(messagePanel, 0, messagePanelInTime).SetEase(Ease::InBack));
     farewell_.Call([this] { EnterResult(); });
 }

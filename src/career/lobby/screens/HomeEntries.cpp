@@ -8,9 +8,9 @@
 #include "career/lobby/screens/MainUI.h"
 #include "career/progression/LuckyWheelManager.h"
 #include "career/progression/RedDotManager.h"
+#include "career/progression/screens/OfferUI.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
-#include "data/save/Role.h"
 #include "engine/base/Log.h"
 #include "services/ActivityManager.h"
 #include "services/BuglyLogManager.h"
@@ -56,7 +56,7 @@ const HomeEntry kEntries[] = {
     {&MainUI::settingBtn, "OnClickSettingBtn", "cs_home_settings", "SettingUI"},
     {&MainUI::mailBtn, "OnClickEmailBtn", "cs_home_mail", "EmailUI",
      [](MainUI&) { Screens().ShowPanel("EmailUI", std::make_shared<EmailUIProperties>(true)); }},
-    {&MainUI::cheeringBtn, "", "cs_home_lucky_ball", "", [](MainUI& home) { home.OnClickCheeringBtn(); }},
+    {&MainUI::cheeringBtn, "", "cs_home_lucky_ball", "", [](MainUI&) { ShowLuckyBall(); }},
     {&MainUI::sponsorBtn, "", "cs_home_sponsor", "SponsorUI"},
     {&MainUI::adFreeBtn, "OnClickAdFreeBtn", "cs_home_ad_free", "AdFreeUI"},
     {&MainUI::changeModeBtn, "", "cs_loading_league", "", [](MainUI& home) { home.OnClickChangeModeBtn(); }},
@@ -190,11 +190,6 @@ void MainUI::OnClickStateBtn() {
     }
     if (!UIUtil::IsThere("RecoverUI", UIUtil::Local("cs_state_recover_title"))) return;
     ShowRecover(MessageKind::StatusBadMessage);
-}
-
-void MainUI::OnClickCheeringBtn() {
-    const char* const screen = FastLink::RoleData().luckyBallData.LeftCount > 0 ? "LuckyBallWorkingUI" : "LuckyBallUI";
-    if (UIUtil::IsThere(screen, UIUtil::Local("cs_home_lucky_ball"))) Screens().ShowPanel(screen);
 }
 
 void MainUI::OnClickChangeModeBtn() {

@@ -83,7 +83,6 @@ public:
     void OnClickEntry(const HomeEntry& entry);
     void OnClickCourseInfoBtn();
     void OnClickStateBtn();
-    void OnClickCheeringBtn();
     void OnClickChangeModeBtn();
 
 private:

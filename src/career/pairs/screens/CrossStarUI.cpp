@@ -36,8 +36,11 @@ void ClickToShow() {
 
 void CelebrityCard::SetData(const ConfCelebrityNpc& celebrity) {
     typeImage->sprite = IconUtil::GetCrossStarType(celebrity.Type);
-    heartFgImage->fill = static_cast<float>(Celebrity().GetPlayerFavor(celebrity.Id)) / ConfConst::CELEBRITY_FAVOR_MAX;
     starNameText->text = celebrity.Name;
+    const auto favor = static_cast<float>(Celebrity().GetPlayerFavor(celebrity.Id));
+    Tweens::Kill(heartFgImage.Get());
+    heartFgImage->fill = 0;
+    Motion::Fill(heartFgImage, favor / ConfConst::CELEBRITY_FAVOR_MAX, 0.6f).SetEase(Ease::OutQuad);
 }
 
 void CrossStarItem::SetData(const PlayerData& player) {
@@ -124,6 +127,9 @@ void CrossStarUI::RefreshUI() {
 void CrossStarUI::ShowCelebrities() {
     if (const auto round = Celebrity().GetNowSchedule()) courseCard->SetData(*round);
     const std::vector<PlayerData> players = Celebrity().GetPlayerDataList();
+    if (players.size() != 31) {
+        GolfDebug::LogWarning("CrossStarUI , SetCrossStar , playerDataList.Count = ", players.size());
+    }
     Extensions::FillChildren<CrossStarItem>(layout, players.size(), [&](CrossStarItem& item, int i) {
         item.SetData(players[static_cast<std::size_t>(i)]);
     });

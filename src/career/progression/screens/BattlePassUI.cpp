@@ -171,10 +171,7 @@ void BattlePassUI::AddListeners() {
 }
 
 // It may close by itself, and nobody buys a level of a pass that is over.
-void BattlePassUI::WhileHiding() {
-    UIController& screens = UIController::Instance();
-    if (screens.IsWindowOpen<BattlePassBuyLevelUI>()) screens.CloseWindow<BattlePassBuyLevelUI>();
-}
+void BattlePassUI::WhileHiding() { UIUtil::CloseOpen<BattlePassBuyLevelUI>(); }
 
 void BattlePassUI::RefreshHead() {
     const auto* const now = GameLogic::BattlePass().GetNowLevelConfig();
@@ -214,7 +211,8 @@ void BattlePassUI::RefreshTime() {
     if (isOver == overPanel->ActiveSelf()) return;
     if (isOver) RefreshList(false);  // no level is for sale any more
     overPanel->SetActive(isOver);
-    RectTransformExtensions::SetBottom(contentPanel, isOver ? contentPanelOverBottom.Get() : contentPanelNormalBottom.Get());
+    RectTransformExtensions::SetBottom(contentPanel,
+                                       isOver ? contentPanelOverBottom.Get() : contentPanelNormalBottom.Get());
 }
 
 void BattlePassUI::OnClickGetAll() {
@@ -233,10 +231,7 @@ void BattlePassBuyLevelUI::OnPropertiesSet() {
 }
 
 void BattlePassBuyLevelUI::AddListeners() {
-    On(closeBtn, [] {
-        UIUtil::PlayClick();
-        UIController::Instance().CloseWindow<BattlePassBuyLevelUI>();
-    });
+    On(closeBtn, UIUtil::ClickToClose<BattlePassBuyLevelUI>);
     On(confirmBtn, [] {
         UIUtil::PlayClick();
         if (!GameLogic::BattlePass().UpgradeBattlePass()) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));

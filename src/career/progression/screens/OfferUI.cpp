@@ -84,6 +84,11 @@ void LuckyBallUI::OnBought(const ItemData&) { UIController::Instance().ShowPanel
 
 // ── the running boost ──
 
+void ShowLuckyBall() {
+    const bool runs = FastLink::RoleData().luckyBallData.LeftCount > 0;
+    UIController::Instance().ShowPanel(runs ? "LuckyBallWorkingUI" : "LuckyBallUI");
+}
+
 void LuckyBallBoostItem::SetData(const ItemData& boost, const std::string& name) {
     icon->sprite = IconUtil::GetItemIcon(boost);
     effectText->text = Effect(boost);

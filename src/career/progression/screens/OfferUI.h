@@ -52,6 +52,8 @@ protected:
     void OnBought(const ItemData& reward) override;
 };
 
+void ShowLuckyBall();  // the boost that runs, else the offers
+
 // One boost: its picture, what it adds and for how long, its name.
 class LuckyBallBoostItem final : public Component {
 public:

@@ -22,4 +22,5 @@ void RegisterProgressionScreens() {
     RegisterPass();
     RegisterWheel();
     RegisterOffers();
+    RegisterTree();
 }

@@ -10,4 +10,5 @@ void RegisterAwards();
 void RegisterPass();
 void RegisterWheel();
 void RegisterOffers();
+void RegisterTree();
 void RegisterProgressionSamples();  // what to show in pictures of them

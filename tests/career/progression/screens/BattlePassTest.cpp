@@ -116,6 +116,24 @@ TEST_F(PassPage, OnlyTheNextLevelIsForSale) {
     }
 }
 
+TEST_F(PassPage, ALevelIsPaidForOrStaysWhereItIs) {
+    for (const int diamonds : {4, 5}) {  // fifty points cost five
+        SCOPED_TRACE(diamonds);
+        career_->Account().SetDiamond(diamonds);
+        const BattlePassUI& page = OpenPass();
+        ui().OpenWindow<BattlePassBuyLevelUI>();
+        Run(0.5);
+        Get<BattlePassBuyLevelUI>()->confirmBtn->Click();
+        Run(0.5);
+        const bool paid = diamonds == 5;
+        EXPECT_EQ(Pass().point, paid ? 400 : 350);
+        EXPECT_EQ(career_->Account().Diamond(), paid ? 0 : diamonds);
+        EXPECT_EQ(ui().IsWindowOpen<BattlePassBuyLevelUI>(), !paid);
+        EXPECT_EQ(page.head->levelText->text.Get(), paid ? "5" : "4");
+        if (!paid) EXPECT_EQ(Tip(), "Not enough diamonds.");
+    }
+}
+
 TEST_F(PassPage, APassThatEndsWhileOneLooks) {
     for (const bool open : {true, false}) {
         SCOPED_TRACE(open);

@@ -1,0 +1,42 @@
+// The seasonal tree, and pictures of it.
+#include "career/progression/screens/ChristmasTreeUI.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "core/TimeUtils.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/template/Templates.h"
+#include "services/ActivityManager.h"
+#include "shop/PurchaseManager.h"
+#include "ui/common/Samples.h"
+
+void RegisterTree() {
+    Classes::Add<ChristmasTreeItemTypeItem>();
+    Templates::Add<ChristmasTreeItem>();
+    Templates::Add<ChristmasItem>();
+    Templates::Add<ChristmasTreeUI>();
+    Templates::Add<ChristmasTaskUI>();
+    Templates::Add<ChristmasExchangeUI>();
+    Templates::Add<ChristmasHelpUI>();
+
+    const auto tree = [](int lamps, int goods) {
+        Samples::MakeGolfer();
+        PurchaseManager::InitPurchase();
+        ActivityManager::RefreshActivityList(
+            {{ActivityID::christmas, TimeUtils::UTCTimeStampByStartup() / 1000 + 20 * 86400}});
+        RoleData& role = FastLink::RoleData();
+        role.XmasReset(Date(TimeUtils::UtcNow()));
+        role.XmasLightTodayTreeCount = lamps;
+        role.goods[static_cast<int>(ConfGoodsEnum::XMAS_CANDY)] = goods;
+        role.goods[static_cast<int>(ConfGoodsEnum::XMAS_SOCK)] = goods;
+    };
+    Samples::Add("ChristmasTreeUI", [tree] { return tree(6, 12), nullptr; });
+    Samples::Add("ChristmasTreeUI:lit", [tree] { return tree(13, 1'234'567'890), nullptr; });
+    Samples::Add("ChristmasTaskUI", [tree] {
+        tree(6, 12);
+        FastLink::RoleData().XmasTodayFinisedTasks[1] = true;
+        FastLink::RoleData().XmasTodayFinisedTasks[3] = false;
+        FastLink::RoleData().XmasMatchCount = 7;
+        return nullptr;
+    });
+    Samples::Add("ChristmasExchangeUI", [tree] { return tree(6, 20), nullptr; });
+}

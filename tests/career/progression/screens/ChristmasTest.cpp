@@ -1,0 +1,128 @@
+// The seasonal tree says why something cannot be had, and goes when its time is over.
+#include "../../CareerScreensTest.h"
+#include "career/progression/screens/ChristmasTreeUI.h"
+#include "career/progression/screens/ProgressionScreens.h"
+#include "core/ActionManager.h"
+#include "core/TimeUtils.h"
+#include "services/ActivityManager.h"
+#include "ui/common/screens/ObtainItemsUI.h"
+
+namespace {
+class Tree : public CareerScreensTest {
+protected:
+    void SetUp() override {
+        CareerScreensTest::SetUp();
+        RegisterProgressionScreens();
+        Season(30);
+    }
+    void TearDown() override {
+        ActivityManager::RefreshActivityList({});
+        CareerScreensTest::TearDown();
+    }
+    static void Season(int days) {
+        ActivityManager::RefreshActivityList(
+            {{ActivityID::christmas, TimeUtils::UTCTimeStampByStartup() / 1000 + days * 86400}});
+    }
+    void HoldCandy(int count) { career_->Role().goods[static_cast<int>(ConfGoodsEnum::XMAS_CANDY)] = count; }
+    int Candy() { return career_->Role().goods[static_cast<int>(ConfGoodsEnum::XMAS_CANDY)]; }
+};
+}  // namespace
+
+TEST_F(Tree, EachRefusalHasItsTipAndCostsNothing) {
+    const struct {
+        const char* name;
+        std::function<void()> before;
+        const char* tip;
+        bool stays;
+    } rows[] = {
+        {"no candy", [this] { HoldCandy(0); }, "More of these, please: Candy.", true},
+        {"all lit", [this] { career_->Role().XmasLightTodayTreeCount = 13; },
+         "All thirteen are on. The fuse says thank you.", true},
+        {"a lamp without a row", [] { SetTable<ConfXmasRewardPool>("Id,Day\n2,2\n"); }, "This lamp has lost its bulb.",
+         false},
+        {"the season is over", [] { Season(-1); }, "The tree has gone back to the forest.", false},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        Season(30);
+        const ChristmasTreeUI& page = Open<ChristmasTreeUI>();
+        career_->Role().XmasLightTodayTreeCount = 0;
+        HoldCandy(5);
+        row.before();
+        const int candy = Candy();
+        page.chargeOnceButton->Click();
+        Run(0.5);
+        EXPECT_EQ(Tip(), row.tip);
+        EXPECT_EQ(Candy(), candy);
+        EXPECT_EQ(Shown(&page), row.stays);
+        Run(3);
+    }
+}
+
+// What a row offers may have changed since it was drawn.
+TEST_F(Tree, ATaskIsClaimedOnceWhateverTheRowSays) {
+    auto& tasks = career_->Role().XmasTodayFinisedTasks;
+    const struct {
+        const char* name;
+        std::function<void()> meanwhile;
+        const char* tip;  // blank: claimed
+    } rows[] = {
+        {"nothing", [] {}, ""},
+        {"claimed", [&] { tasks[1] = true; }, "Once a day."},
+        {"a new day", [&] { tasks.clear(); }, "Not finished yet."},
+        {"the season is over", [] { Season(-1); }, "The tree has gone back to the forest."},
+        {"its row is gone", [] { SetTable<ConfXmasTask>("Id,Reward\n2,3:900001:5\n"); },
+         "Somebody has taken this note down."},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        Season(30);
+        tasks.clear();
+        tasks[1] = false;
+        HoldCandy(0);
+        ui().OpenWindow<ChristmasTaskUI>();
+        Run(0.5);
+        const Button* const claim = Get<ChristmasTaskUI>()->christmasTaskItemList[0]->getBtn;
+        row.meanwhile();
+        const_cast<Button*>(claim)->Click();
+        Run(0.5);
+        EXPECT_EQ(Candy(), *row.tip ? 0 : 3);
+        if (*row.tip) EXPECT_EQ(Tip(), row.tip);
+        UIUtil::ClearAllRewardInQueue();
+        ui().CloseWindow<ObtainItemsUI>();
+        ui().CloseWindow<ChristmasTaskUI>();
+        Run(3);
+    }
+}
+
+TEST_F(Tree, ItClosesWithItsWindowsWhenItsTimeIsOver) {
+    const std::function<void()> ends[] = {[] { Clock::Advance(12 * 3600); }, [] { Season(-1); }};
+    for (const auto& end : ends) {
+        const ChristmasTreeUI& page = Open<ChristmasTreeUI>();
+        ui().OpenWindow<ChristmasExchangeUI>();
+        Run(0.5);
+        ActionManager::Update::OnSecondUpdate.Raise();
+        EXPECT_TRUE(Shown(&page));
+        end();
+        ActionManager::Update::OnSecondUpdate.Raise();
+        Run(0.5);
+        EXPECT_FALSE(Shown(&page));
+        EXPECT_FALSE(Seen<ChristmasExchangeUI>());
+    }
+}
+
+TEST_F(Tree, AllOffersFollowTheSocks) {
+    career_->Role().goods[static_cast<int>(ConfGoodsEnum::XMAS_SOCK)] = 40;
+    ui().OpenWindow<ChristmasExchangeUI>();
+    Run(0.5);
+    const auto offers = [] {
+        int count = 0;
+        for (const ListRow* row : Get<ChristmasExchangeUI>()->christmasExchangeItemList->SeenRows()) {
+            count += row->root->Get<ChristmasItem>()->getBtn->GetNode()->ActiveSelf();
+        }
+        return count;
+    };
+    EXPECT_EQ(offers(), 5);
+    Get<ChristmasExchangeUI>()->christmasExchangeItemList->RowOf(3)->root->Get<ChristmasItem>()->getBtn->Click();
+    EXPECT_EQ(offers(), 3);  // 15 are left
+}

@@ -1,0 +1,90 @@
+// The end of a professional's year, in each tier: who was the best, who enters the hall of fame, who moves up. Watched
+// or hurried, it leads to the same career.
+#include "career/competitions/screens/BattlePlayersDataUI.h"
+#include "career/flow/screens/HOFUI.h"
+#include "career/flow/screens/HonorUI.h"
+#include "career/flow/screens/LeaguePromoteRegUI.h"
+#include "career/flow/screens/ProSeasonMvpUI.h"
+#include "career/lobby/screens/RecoverUI.h"
+#include "career/pro/screens/MatchEndResultUI.h"
+#include "career/pro/screens/NormalChampionUI.h"
+#include "career/pro/screens/NormalDraftRankUI.h"
+#include "road/PlayedSeason.h"
+
+namespace {
+struct Tier {
+    ConfMatchEnum match;
+    std::vector<std::string> moments;
+};
+const Tier kTiers[] = {{ConfMatchEnum::Tier_B, {"08/05 golfer of the year", "08/27 field", "08/27 promotion"}},
+                       {ConfMatchEnum::Tier_A, {"08/20 golfer of the year", "08/26 field", "08/26 promotion"}},
+                       {ConfMatchEnum::Tier_S, {"08/20 golfer of the year", "08/25 hall of fame"}}};
+
+template <int kTier>
+class August final : public PlayedSeason {
+public:
+    explicit August(bool patient)
+        : PlayedSeason(patient, {.seed = "seed 3",
+                                 .pictures = "august",
+                                 .days = 0,
+                                 .steps = {"tell \"role Ann BALANCED; years 3; grant 1:2:5000\"", "clock +7200"}}) {}
+
+    void Play() {
+        FastLink::GameData().starterGuideStep = 9999;  // she knows where Next is
+        FastLink::RoleMiniData().matchId = kTiers[kTier].match;
+        const int year = FastLink::RoleData().today.Year() + 1;
+        while (FastLink::RoleData().today < Date(year, 7, 28)) {
+            drive_.Do("clock +7200");
+            drive_.Do("tell \"next 1\"");
+        }
+        FastLink::RoleData().draftSignUp = static_cast<int>(kTiers[kTier].match);  // whatever her place in the season
+        while (FastLink::RoleData().today < Date(year, 8, 28)) {
+            drive_.Do("clock +7200");
+            Next();
+        }
+        EXPECT_EQ(moments_, kTiers[kTier].moments);
+        EXPECT_THAT(log_.Take(), testing::IsEmpty());
+    }
+
+private:
+    void Note(const char* moment) {
+        moments_.push_back(FastLink::RoleData().today.ToString().substr(5) + " " + moment);
+    }
+
+    bool MeetResult() override {
+        const auto note = [this](const char* moment, const auto& leave) {
+            return [=, this] { Note(moment), leave(); };
+        };
+        return PlayedSeason::MeetResult() ||
+               Meet<ProSeasonMvpUI>("", note("golfer of the year", [this] { Attend<ProSeasonMvpUI>(13); })) ||
+               Meet<HOFUI>("", note("hall of fame", [this] { Attend<HOFUI>(5); })) ||
+               Meet<NormalDraftRankStartUI>("", note("field", [this] { Field(); })) ||
+               Meet<NormalDraftRankUI>("", note("promotion", [this] { Page<NormalDraftRankUI>(); })) ||
+               Meet<BattlePlayersDataUI>("", [this] { Page<BattlePlayersDataUI>(); }) ||
+               Meet<NormalChampionUI>("", [this] { Page<NormalChampionUI>(); }) ||
+               Meet<BonusPoolUI>("", [this] { Page<BonusPoolUI>(); }) ||
+               Meet<MatchEndResultUI>("", [this] { Page<MatchEndResultUI>(); });
+    }
+    bool MeetPrompt() override {
+        return Meet<RecoverUI>("", [this] { Press("RecoverUI.diamondBtn"); }) ||
+               Meet<HonorGetUI>("", [this] { Press("HonorGetUI.closeBtn"); }) ||
+               Meet<LeaguePromoteRegUI>("", [this] { SignUp(); }) || PlayedSeason::MeetPrompt();
+    }
+
+    void Field() {
+        EXPECT_TRUE(Shown<NormalDraftRankStartUI>()->osa->listData().front()->IsMine);
+        Page<NormalDraftRankStartUI>();
+    }
+    void SignUp() {
+        Press(std::string("LeaguePromoteRegUI.") +
+              (Shown<LeaguePromoteRegUI>()->regBtn->GetNode()->Active() ? "regBtn" : "confirmBtn"));
+        while (Shown<LeaguePromoteRegUI>()) Frame();
+    }
+
+    std::vector<std::string> moments_;  // with their days
+};
+
+TEST(August, OfTheCopperPinTourIsTheSameForWhoIsInAHurry) { ExpectTheSameCareer<August<0>>(); }
+TEST(August, OfTheSilverPinTourIsTheSameForWhoIsInAHurry) { ExpectTheSameCareer<August<1>>(); }
+TEST(August, OfTheGoldenPinTourIsTheSameForWhoIsInAHurry) { ExpectTheSameCareer<August<2>>(); }
+}  // namespace

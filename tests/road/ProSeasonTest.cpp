@@ -1,0 +1,195 @@
+// A professional's year through the buttons, from the letter of the nations cup to the prizes of the season: every
+// moment comes, the sums agree to the last coin, and a player who presses everything at once gets the same career.
+#include <numeric>
+
+#include "career/competitions/screens/BattlePlayersDataUI.h"
+#include "career/flow/screens/HonorUI.h"
+#include "career/flow/screens/InviteUI.h"
+#include "career/lobby/screens/RecoverUI.h"
+#include "career/pro/screens/CupUI.h"
+#include "career/pro/screens/MatchEndResultUI.h"
+#include "career/pro/screens/NormalChampionUI.h"
+#include "career/sim/DayResultKinds.h"
+#include "core/Text.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "road/PlayedSeason.h"
+#include "ui/common/ItemCells.h"
+
+namespace {
+class Season final : public PlayedSeason {
+public:
+    // Somebody whom everybody invites, and who is there when the last prizes are handed out. When the rules change,
+    // another seed may be needed.
+    explicit Season(bool patient)
+        : PlayedSeason(patient,
+                       {.seed = "seed 3",
+                        .pictures = "year",
+                        .days = 4,
+                        .steps = {"tell \"role Ann BALANCED US; years 14; next 1; grant 1:2:5000\"", "clock +7200"}}) {}
+
+    void Play() {
+        FastLink::GameData().starterGuideStep = 9999;  // she knows where Next is
+        GameLogic::Game().SaveOpenedReviewRate(2);     // and has said what she thinks of the game
+        const int year = FastLink::RoleData().today.Year();
+        while (FastLink::RoleData().today < Date(year + 1, 8, 20)) {
+            drive_.Do("clock +7200");  // she rests between two rounds
+            const std::int64_t money = FastLink::RoleData().money;
+            paid_ = 0;
+            Next();
+            if (paid_ > 0) {
+                EXPECT_GE(FastLink::RoleData().money, money + paid_);
+                EXPECT_EQ(Number(Shown<AllResourceItem>()->moneyText), FastLink::RoleData().money);
+            }
+        }
+        Compare(Year());
+    }
+
+private:
+    static Walks Year() {
+        Walks walks;
+        const std::string round = "card, experience, leaderboard", end = round + ", champion";
+        for (const char* walk : {" | banner, target", " | letter"}) Add(walks, walk);
+        // 14 events of the season and 3 playoffs, 4 majors and 2 others that invite.
+        for (int event = 0; event < 23; ++event) {
+            for (int day = 1; day < 4; ++day) Add(walks, round);
+            if (event < 21) Add(walks, end);
+            if (event > 0) continue;
+            for (const char* day :
+                 {"squads | banner", "experience, own match, all matches", "experience, own match, all matches",
+                  "experience, champion, own match, all matches"}) {
+                Add(walks, day);
+            }
+        }
+        for (int event = 0; event < 6; ++event) {
+            Add(walks, " | invitation");
+            Add(walks, " | banner");
+        }
+        Add(walks, end + ", season result");
+        Add(walks, " | banner");
+        Add(walks, end + ", prizes, season result | target");
+        return walks;
+    }
+
+    bool MeetResult() override {
+        return PlayedSeason::MeetResult() ||
+               Meet<BattlePlayersDataUI>("leaderboard", [this] { Page<BattlePlayersDataUI>(); }) ||
+               Meet<NormalChampionUI>("champion", [this] { Champion(); }) ||
+               Meet<NMatchPlayersUI>("squads", [this] { Page<NMatchPlayersUI>(); }) ||
+               Meet<NBattleHolesGradeUI>("own match", [this] { OwnMatch(); }) ||
+               Meet<NScheduleResultUI>("all matches", [this] { AllMatches(); }) ||
+               Meet<BonusPoolUI>("prizes", [this] { Prizes(); }) ||
+               Meet<MatchEndResultUI>("season result", [this] { Result(); });
+    }
+    // What comes in any year, or once a career, has no name.
+    bool MeetPrompt() override {
+        return Meet<RecoverUI>("", [this] { Press("RecoverUI.diamondBtn"); }) ||
+               Meet<WelcomeStarterUI>("", [this] { Welcome(); }) ||
+               Meet<HonorGetUI>("", [this] { Press("HonorGetUI.closeBtn"); }) ||
+               Meet<PresidentCupInviteUI>("letter", [this] { Letter(); }) ||
+               Meet<GInviteGameUI>("invitation", [this] { Invitation(); }) || PlayedSeason::MeetPrompt();
+    }
+
+    static int Number(const std::string& text) { return std::stoi(Replace(text, ",", "")); }
+    static int Number(const Text* text) { return PlayedSeason::Number(text); }
+    template <class Rows>
+    static auto& Mine(const Rows& rows) {
+        return **std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
+    }
+
+    void Champion() {
+        Look(2);
+        Picture("champion");
+        const auto& screen = *Shown<NormalChampionUI>();
+        const auto& mine = Mine(screen.normalChampionOSA->listData());
+        const int strokes = std::accumulate(cards_.begin(), cards_.end(), 0), money = Number(mine.Figures[2]);
+        paid_ += money;
+        const auto isOf = [&](ConfMatchEnum match) {
+            return screen.battleComTopInfoItem->matchNameText->text.Get() ==
+                   ConfTable<ConfMatch>().Need(static_cast<int>(match)).Name;
+        };
+        if (!isOf(ConfMatchEnum::P_CUP)) {
+            EXPECT_EQ(mine.Figures[0], Utility::GetStrokesStr(strokes));
+        }
+        if (isOf(ConfMatchEnum::Tier_S)) {
+            ++tour_.events;
+            tour_.strokes += strokes;
+            tour_.money += money;
+        }
+        Leave<NormalChampionUI>();
+    }
+    void Prizes() {
+        Look(2);
+        Picture("prizes");
+        paid_ += Number(Mine(Shown<BonusPoolUI>()->bonusChampionOSA->listData()).Figures[0]);
+        Leave<BonusPoolUI>();
+    }
+    void Result() {
+        Look(3);
+        Picture("result");
+        const auto& screen = *Shown<MatchEndResultUI>();
+        const auto tour = std::exchange(tour_, {});
+        EXPECT_EQ(Number(screen.matchCountValue), tour.events);
+        EXPECT_EQ(screen.averageStrokesValue->text.Get(),
+                  Utility::SafeFormat("{0:N1}", static_cast<float>(tour.strokes) / static_cast<float>(tour.events)));
+        EXPECT_EQ(Number(screen.seasonSummaryItem->bonusValue), tour.money);
+        Leave<MatchEndResultUI>();
+    }
+
+    // ── the nations cup; blue is her side ──
+
+    void OwnMatch() {
+        Look(1);
+        Picture("match");
+        lead_ = left_ = 0;
+        for (const auto& hole : Shown<NBattleHolesGradeUI>()->nBattleHoleGradeOSA->listData()) {
+            hole->IsPlayed ? void(lead_ = hole->upNum) : void(++left_);
+        }
+        Leave<NBattleHolesGradeUI>();
+    }
+    void AllMatches() {
+        Look(1);
+        Picture("matches");
+        const auto& screen = *Shown<NScheduleResultUI>();
+        const auto& matches = screen.nScheduleResultOSA->listData();
+        const auto isMine = [](const auto& match) { return std::ranges::any_of(match->players, &CupGolfer::IsMine); };
+        const auto mine = std::find_if(matches.rbegin(), matches.rend(), isMine);  // today's
+        EXPECT_EQ((*mine)->WinCount, lead_);
+        EXPECT_EQ((*mine)->NotPlayHoleCount, left_);
+        const double blue = std::stod(screen.bluePoint->text.Get()), red = std::stod(screen.redPoint->text.Get());
+        EXPECT_EQ(blue + red, static_cast<double>(matches.size()));
+        if (matches.size() == 18) {
+            const auto cups = UIDataManager::GetActionResultList<HonorResult>(ConfEventEnum::Honor);
+            EXPECT_EQ(
+                std::ranges::count(cups, ConfHonorEnum::C_CUP_PLAYER, [](const auto& cup) { return cup->HonorId; }),
+                blue >= red);
+        }
+        Leave<NScheduleResultUI>();
+    }
+
+    // ── invitations ──
+
+    void Letter() {
+        Press("PresidentCupInviteUI.openLetterBtn");
+        Look(2);
+        Picture("letter");
+        Press("PresidentCupInviteUI.acceptBtn");
+        while (Shown<PresidentCupInviteUI>()) Frame();
+    }
+    void Invitation() {
+        Look(1);
+        Picture("invitation");
+        Press("GInviteGameUI.registerBtn");
+        while (Shown<GInviteGameUI>()) Frame();
+    }
+
+    int paid_ = 0;  // by this press
+    int lead_ = 0, left_ = 0;
+    struct {
+        int events = 0, strokes = 0, money = 0;
+    } tour_;  // since the last result
+};
+
+TEST(ProSeason, EveryWeekHasItsMomentAndTheSumsAgree) { Season(true).Play(); }
+TEST(ProSeason, IsTheSameForWhoIsInAHurry) { ExpectTheSameCareer<Season>(); }
+}  // namespace
