@@ -2,11 +2,7 @@
 // behind.
 #include "Frames.h"
 #include "OpenScreens.h"
-#include "app/Game.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
-#include "data/conf/AutoLoadConf.h"
-#include "engine/base/Log.h"
-#include "engine/sdl/Platform.h"
 #include "ui/common/Samples.h"
 
 namespace {
@@ -62,14 +58,7 @@ bool FullestFrames(const Show& show) {
 }  // namespace
 
 int main() {
-    Log::Quiet(true);
-    Platform::StartHeadless();
-    Frames::Begin();
-    Canvas::SetWindow(720, 1280);
-    Game::Start();
-    AutoLoadConf::LoadAll();
-    Screens().defaultUISettings.firstScreen.clear();
-    Scene::RunFrame(0.01);
+    StartEmptyGame(Frames::Begin);
 
     bool good = true;
     std::vector<Screen> screens;

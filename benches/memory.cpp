@@ -12,8 +12,11 @@ int main() {
         Frame();
         if (++frames % 6 == 0) Canvas::Camera().TakePicture();
     });
-    const double first = ResidentMegabytes();
+    const auto atRest = [&game] {
+        game.Do("run 40");  // textures of other screens go after half a minute
+        return ResidentMegabytes();
+    };
+    const double first = atRest();
     game.PressNext(110);
-    return Judge("memory after three drawn seasons", ResidentMegabytes(), "MB", "at the first home", first, 1.3) ? 0
-                                                                                                                 : 1;
+    return Judge("memory after three drawn seasons", atRest(), "MB", "at the first home", first, 1.3) ? 0 : 1;
 }

@@ -1,5 +1,10 @@
 #include "app/StartUp.h"
 
+#include <cstdlib>  // says whose library this is
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include "app/OwnLeague.h"
 #include "career/facade/GameLogic.h"
 #include "career/flow/GuideManager.h"
@@ -70,6 +75,11 @@ void ShowAdError(int errorId) {
 }  // namespace
 
 void StartUp::FillPorts() {
+#ifdef __GLIBC__
+    // Large blocks (pictures) go back to the system at once, small ones (records of a career) are kept for the next.
+    mallopt(M_MMAP_THRESHOLD, 1 << 16);
+    mallopt(M_TRIM_THRESHOLD, 8 << 20);
+#endif
     InstallProgression();
     InstallSimulation();
     InstallGuides();

@@ -6,7 +6,8 @@
 #include <utility>
 #include <vector>
 
-// A stream of uniform numbers. Any thread may draw, without a lock; each draw takes exactly one number.
+// A stream of uniform numbers. Each draw takes exactly one number. Any thread may draw, without a lock of any kind, not
+// even the bus's: two that draw in the same moment may get the same number.
 class RandomSource {
 public:
     RandomSource();  // seeded unpredictably, or from the seed of SeedAll
@@ -14,7 +15,8 @@ public:
     void Seed(std::uint64_t seed) { state_ = seed; }
 
     std::uint64_t Next() {
-        std::uint64_t x = state_.fetch_add(kStep, std::memory_order_relaxed) + kStep;  // splitmix64
+        std::uint64_t x = state_.load(std::memory_order_relaxed) + kStep;  // splitmix64
+        state_.store(x, std::memory_order_relaxed);
         x = (x ^ (x >> 30)) * 0xBF58476D1CE4E5B9;
         x = (x ^ (x >> 27)) * 0x94D049BB133111EB;
         return x ^ (x >> 31);

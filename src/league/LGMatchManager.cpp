@@ -13,16 +13,15 @@
 using namespace proto;
 
 namespace {
-// What `read` finds in the game being played. The kinds share the names of their fields.
+// What `read` finds in the game being played, or in an empty one. The kinds share the names of their fields.
 template <class Read>
 auto OfGame(const CurrentMatch& match, Read read) {
     if (match.conquestCourseGameInfoData) return read(*match.conquestCourseGameInfoData);
     if (match.matchBirdieGameInfoData) return read(*match.matchBirdieGameInfoData);
     if (match.matchWeeklyGameInfoData) return read(*match.matchWeeklyGameInfoData);
-    return read(*match.match1V1GameInfoData);
+    static Match1V1GameInfoData none;
+    return read(match.match1V1GameInfoData ? *match.match1V1GameInfoData : none);
 }
-
-bool HasGame(const LGMatchManager& match) { return match.IsSolo() || match.match1V1GameInfoData; }
 
 // Shown courses have a weather of their own.
 const ConfPvpConquestCourse* ConquestCourseConfig(const CurrentMatch& match) {
@@ -181,7 +180,7 @@ void LGMatchManager::OnNotifyMatch1V1Cancel(const std::shared_ptr<proto::NotifyM
     Keep(notifyMatch1V1Cancel, notify, ActionManager::LGMatch::OnNotifyMatch1V1Cancel);
 }
 void LGMatchManager::OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyMatch1V1Strike>& notify) {
-    const Role* const me = HasGame(*this) ? MyRole() : nullptr;
+    const Role* const me = MyRole();
     if (!me) return;
     GolfDebug::Log("OnNotifyMatch1V1Strike , notifyMatch1V1Strike.HitEndTime = ", notify->hitendtime());
     if (notify->uid() == me->uid()) notifyMatch1V1Strike = notify;

@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "core/Singleton.h"
+#include "league/ball/CourseMaps.h"
 #include "protocol/Reports.h"
 
 // Goes with every login, and when the shot screen closes.
@@ -49,7 +50,11 @@ public:
 
     void ClearAllCachedData() { static_cast<CurrentMatch&>(*this) = {}; }
 
-    // ── which game: conquest course before birdie, weekly and head-to-head; asked only while there is one ──
+    // Null, with a line in the log, for a hole that does not exist.
+    const GolfBallistics::MapInfo* GetMapInfo(const std::string& mapId) { return maps_.GetMapInfo(mapId); }
+
+    // ── which game: conquest course before birdie, weekly and head-to-head; without one all numbers are 0 ──
+    bool HasGame() const { return IsSolo() || match1V1GameInfoData; }
     bool IsWeekly() const { return bool(matchWeeklyGameInfoData); }
     bool IsBirdie() const { return bool(matchBirdieGameInfoData); }
     bool IsConquestCourse() const { return bool(conquestCourseGameInfoData); }
@@ -103,4 +108,7 @@ public:
     void OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify);
     void OnNotifyMatchGreenInfo(const std::shared_ptr<proto::NotifyMatchGreenInfo>& notify);
     void OnNotifyMatchGreenEnd(const std::shared_ptr<proto::NotifyMatchGreenEnd>& notify);
+
+private:
+    CourseMaps maps_;
 };

@@ -35,7 +35,8 @@ protected:
 
 TEST_F(MatchTest, OneGameIsTheCurrentOne) {
     EXPECT_EQ(match.GetHitEndTimeEx(), 0);
-    EXPECT_FALSE(match.MyRole() || match.EnemyRole() || match.IsAllEnd());
+    EXPECT_FALSE(match.HasGame() || match.MyRole() || match.EnemyRole() || match.IsAllEnd());
+    EXPECT_EQ(match.VsId() + match.CourseId() + match.WindSpeed() + match.Temp(), 0);
     Play1V1();
     EXPECT_EQ(match.Hole(), 1);
     EXPECT_EQ(match.MyRole()->uid(), 7);

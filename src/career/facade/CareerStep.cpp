@@ -1,5 +1,6 @@
 #include "career/facade/CareerStep.h"
 
+#include <semaphore>
 #include <thread>
 #include <utility>
 #include <vector>
@@ -11,9 +12,38 @@
 namespace {
 using Works = std::vector<std::function<void()>>;
 
-// The main thread's, but for `posts`: these belong to the worker until it is joined.
+// One thread for all steps, which begins with the first one: a new one each time would take fresh memory, too.
+class Worker {
+public:
+    void Begin(std::function<void()> work) {
+        work_ = std::move(work);
+        if (!std::exchange(alive_, true)) std::thread([this] { Live(); }).detach();
+        working_ = true;
+        begin_.release();
+    }
+    bool Working() const { return working_; }
+    void Wait() {
+        end_.acquire();
+        working_ = false;
+    }
+
+private:
+    void Live() {
+        for (;;) {
+            begin_.acquire();
+            std::exchange(work_, {})();
+            end_.release();
+        }
+    }
+
+    std::function<void()> work_;
+    std::binary_semaphore begin_{0}, end_{0};
+    bool alive_ = false, working_ = false;  // known to the main thread alone
+};
+
+// The main thread's, but for `posts`: these belong to the worker while it works.
 struct State {
-    std::thread worker;
+    Worker worker;
     Works posts;
     Works idle;
     std::weak_ptr<void> shown;
@@ -49,19 +79,19 @@ void CareerStep::Start(std::function<void()> work) {
     }
     Finish();
     state.quit = Application::OnQuit().Attach([] { Finish(); });
-    state.worker = std::thread([work = std::move(work), &posts = state.posts] {
+    state.worker.Begin([work = std::move(work), &posts = state.posts] {
         const WorkQueue::Diversion diversion(
             [&posts](std::function<void()> post) { posts.push_back(std::move(post)); });
         Border("career step", work);
     });
 }
 
-bool CareerStep::Running() { return TheState().worker.joinable(); }
+bool CareerStep::Running() { return TheState().worker.Working(); }
 
 void CareerStep::Finish(const std::function<void()>& then) {
     State& state = TheState();
     if (!Running()) return;
-    state.worker.join();
+    state.worker.Wait();
     Application::OnQuit().Detach(std::exchange(state.quit, 0));
 
     state.delivering = true;

@@ -65,6 +65,17 @@ int OnGreen(int a, bool shortPutting, int speed) {
     if (speed <= 13) return static_cast<int>(std::floor(value(1, 1, speed == 13)));
     return static_cast<int>(std::floor(value(1.2, 0.9, (speed - 13) / 2)));
 }
+
+// A round in the wind asks for thousands of them.
+double CubeRoot(int number) {
+    static const auto kRoots = [] {
+        std::array<double, 1024> roots{};
+        for (std::size_t i = 0; i < roots.size(); ++i) roots[i] = std::pow(i, 1 / 3.0);
+        return roots;
+    }();
+    const auto place = static_cast<std::size_t>(number);
+    return place < kRoots.size() ? kRoots[place] : std::pow(number, 1 / 3.0);
+}
 }  // namespace
 
 const std::array<int, 12>& Abilities(PlayerData& player) {
@@ -123,7 +134,7 @@ int Conditions::GetAbility(PlayerData& player, ConfAbilityEnum abilityId) const 
     const float windRate = rows_[id - 1]->WindRate;
     if (windRate == 0 || wind_ <= 0) return a;
     const double factor = IsPlayer(player) ? ballFactor_ : 1;
-    return static_cast<int>(std::floor((1 - factor * windStrength_ * windRate / std::pow(a + 100, 1 / 3.0)) * a));
+    return static_cast<int>(std::floor((1 - factor * windStrength_ * windRate / CubeRoot(a + 100)) * a));
 }
 
 int Conditions::GetAbilityForPar(PlayerData& player, ConfAbilityEnum abilityId) const {

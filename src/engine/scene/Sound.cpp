@@ -1,10 +1,10 @@
 #include "engine/scene/Sound.h"
 
 #include <cstring>
+#include <fstream>
 #include <unordered_map>
 
 #include "engine/base/Clock.h"
-#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 
@@ -14,18 +14,27 @@ std::shared_ptr<Sounds::Output>& TheOutput() {
     return output;
 }
 
-// Seconds of a plain WAV file: bytes of sound through bytes a second; -1 for anything else.
-double WavSeconds(const std::string& bytes) {
-    const auto number = [&](std::size_t at) {
-        std::uint32_t value = 0;
-        std::memcpy(&value, bytes.data() + at, sizeof value);
-        return value;
-    };
-    if (bytes.size() < 44 || bytes.compare(0, 4, "RIFF") != 0 || bytes.compare(8, 4, "WAVE") != 0) return -1;
-    double perSecond = 0;
-    for (std::size_t at = 12; at + 8 <= bytes.size(); at += 8 + std::size_t{number(at + 4)}) {
-        if (bytes.compare(at, 4, "fmt ") == 0 && at + 20 <= bytes.size()) perSecond = number(at + 16);
-        if (bytes.compare(at, 4, "data") == 0) return perSecond > 0 ? number(at + 4) / perSecond : -1;
+// Seconds of a plain WAV file: bytes of sound through bytes a second; -1 for anything else. Only its heads are read.
+double WavSeconds(const std::string& file) {
+    std::ifstream in(file, std::ios::binary);
+    const auto next = [&in](std::uint32_t& number) { in.read(reinterpret_cast<char*>(&number), sizeof number); };
+    char name[4];
+    std::uint32_t size = 0, perSecond = 0;
+    const auto is = [&name](const char* what) { return std::memcmp(name, what, sizeof name) == 0; };
+    in.read(name, sizeof name);
+    next(size);
+    if (!in || !is("RIFF")) return -1;
+    in.read(name, sizeof name);
+    if (!in || !is("WAVE")) return -1;
+    while (in.read(name, sizeof name)) {
+        next(size);
+        if (is("data")) return in && perSecond > 0 ? static_cast<double>(size) / perSecond : -1;
+        const auto start = in.tellg();
+        if (is("fmt ")) {
+            in.ignore(8);  // its form, channels and samples a second
+            next(perSecond);
+        }
+        in.seekg(start + std::streamoff{size});
     }
     return -1;
 }
@@ -37,7 +46,7 @@ SoundClipPtr Sounds::Load(const std::string& path) {
     if (file.empty()) return nullptr;
     if (const auto found = loaded.find(file); found != loaded.end()) return found->second;
     auto clip = std::make_shared<SoundClip>(SoundClip{path.substr(path.rfind('/') + 1), file, 0});
-    clip->seconds = WavSeconds(Files::Read(file).value_or(""));
+    clip->seconds = WavSeconds(file);
     if (clip->seconds < 0) {
         Log::Warning("Damaged sound, silence instead: " + file);
         clip = nullptr;

@@ -24,7 +24,7 @@ constexpr Face kFaces[] = {{{"RobotoCondensed-Regular.ttf", "RobotoCondensed-Bol
                            {{"NotoSansDevanagari-Regular.ttf", "NotoSansDevanagari-Bold.ttf"}, 0x0900, 0x097F, "Deva"},
                            {{"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"}}};
 constexpr int kFaceCount = std::size(kFaces), kCjk = kFaceCount - 1;
-constexpr std::size_t kOpenFonts = 64;
+constexpr std::size_t kOpenFonts = 32;
 constexpr int kOpenCjk = 4;  // of a megabyte each
 
 struct OpenFont {

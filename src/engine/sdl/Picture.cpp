@@ -4,8 +4,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <unordered_set>
+#include <utility>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/sdl/Raster.h"
@@ -15,10 +18,12 @@ constexpr std::size_t kMostRuns = 12;  // more boxes than this cost more than a 
 constexpr std::size_t kMostChanged = 64, kMostAsked = 1000;
 constexpr int kLevels = 32;  // of grey and glow
 
-constexpr std::int64_t kKeptFrames = 120, kForever = 1ll << 60;  // that pixels outlive their last use
-std::int64_t now = 0;                                            // frames
+// Frames that each outlives its last use, by what it costs to make it again.
+constexpr std::int64_t kKeptPixels = 120, kKeptCopies = 600, kKeptTextures = 1800, kForever = 1ll << 60;
+std::int64_t now = 0, before = -1;  // this frame, and the one that was drawn before it
+std::int64_t nextLook = 0;          // for what is old
 
-std::unordered_set<const Picture*>& WithPixels() {  // that could be read again
+std::unordered_set<const Picture*>& Filled() {  // with what could be made again
     static auto& pictures = *new std::unordered_set<const Picture*>;
     return pictures;
 }
@@ -82,15 +87,21 @@ Picture::Picture(SdlTexturePtr drawn) {
     pages_[0].drawn = std::move(drawn);
 }
 
-Picture::~Picture() { WithPixels().erase(this); }
+Picture::~Picture() { Filled().erase(this); }
 
-void Picture::DropOldPixels() {
-    if (++now % 64 != 0) return;
-    std::erase_if(WithPixels(), [](const Picture* picture) {
+void Picture::DropOld() {
+    before = std::exchange(now, std::max(now + 1, Clock::Frame()));
+    if (now < nextLook) return;
+    nextLook = now + 64;
+    std::erase_if(Filled(), [](const Picture* picture) {
         bool left = false;
         for (Page& page : picture->pages_) {
-            if (page.used + kKeptFrames < now) page.pixels = nullptr;
-            left |= page.pixels != nullptr;
+            if (page.used + kKeptPixels < now) page.pixels = nullptr;
+            if (page.shown + kKeptTextures < now) page.drawn = nullptr;
+            const auto isOld = [](const auto& copy) { return copy.second.used + kKeptCopies < now; };
+            std::erase_if(page.changed, isOld);
+            std::erase_if(page.parts, isOld);
+            left |= page.pixels || page.drawn || !page.changed.empty() || !page.parts.empty();
         }
         return !left;
     });
@@ -101,7 +112,7 @@ SDL_Surface* Picture::Pixels(int size) const {
     page.used = std::max(page.used, now);
     if (page.pixels || page.file.empty()) return page.pixels.get();
     page.pixels = LoadPicture(page.file);
-    WithPixels().insert(this);
+    Filled().insert(this);
     if (!page.pixels || page.pixels->w != width * size || page.pixels->h != height * size) {
         Log::Warning("Missing or damaged picture: " + page.file);
         page.used = kForever;
@@ -113,14 +124,36 @@ SDL_Surface* Picture::Pixels(int size) const {
 }
 
 float Picture::Alpha(int x, int y) const {
-    SDL_Surface* const pixels = Pixels(1);
-    pages_[0].used = kForever;  // the next finger shall not wait for it
-    if (!pixels || x < 0 || y < 0 || x >= pixels->w || y >= pixels->h) return pixels ? 0 : 1;
-    return static_cast<float>(PixelRow(pixels, y)[x] >> 24) / 255;
+    if (x < 0 || y < 0 || x >= width || y >= height) return 0;
+    if (alpha_.empty()) {  // kept, since the next finger shall not wait for it
+        SDL_Surface* const pixels = Pixels(1);
+        if (!pixels) return 1;
+        alpha_.reserve(static_cast<std::size_t>(width) * height);
+        for (int row = 0; row < height; ++row) {
+            const std::uint32_t* const from = PixelRow(pixels, row);
+            std::transform(from, from + width, std::back_inserter(alpha_),
+                           [](std::uint32_t pixel) { return pixel >> 24; });
+        }
+    }
+    return static_cast<float>(alpha_[static_cast<std::size_t>(y) * width + x]) / 255;
+}
+
+SDL_Surface* Picture::Part(const SDL_Rect& part, int size) {
+    Copy& copy = pages_[size - 1].parts[KeyOf(part)];
+    copy.used = now;
+    if (copy.pixels) return copy.pixels.get();
+    SDL_Surface* const whole = Pixels(size);
+    if (!whole) return nullptr;
+    copy.pixels.reset(SDL_CreateRGBSurfaceWithFormat(0, part.w, part.h, 32, SDL_PIXELFORMAT_ARGB8888));
+    for (int y = 0; copy.pixels && y < part.h; ++y) {
+        std::copy_n(PixelRow(whole, part.y + y) + part.x, part.w, PixelRow(copy.pixels.get(), y));
+    }
+    return copy.pixels.get();
 }
 
 SDL_Texture* Picture::Drawn(SDL_Renderer* renderer, int size) {
     Page& page = pages_[size - 1];
+    page.shown = now;
     if (!page.drawn && Pixels(size)) {
         page.drawn.reset(SDL_CreateTextureFromSurface(renderer, page.pixels.get()));
         if (page.drawn) SDL_SetTextureScaleMode(page.drawn.get(), SDL_ScaleModeLinear);
@@ -149,7 +182,7 @@ bool Picture::Rests(const SDL_Rect& part, int size, SDL_Point pixels, int tint) 
     Page& page = pages_[size - 1];
     if (page.asked.size() >= kMostAsked) page.asked.clear();
     Asked& last = page.asked[{part.x, part.y, part.w, part.h, pixels.x, pixels.y, tint}];
-    if (last.frame != now) last = {now, last.frame == now - 1};
+    if (last.frame != now) last = {now, last.frame == before};
     return last.again || page.changed.contains({part.x, part.y, part.w, part.h, pixels.x, pixels.y, 0, 0, tint});
 }
 
@@ -157,11 +190,13 @@ namespace {
 SurfacePtr Tinted(SDL_Surface* from, const SDL_Rect& part, int tint) {
     SurfacePtr copy(SDL_CreateRGBSurfaceWithFormat(0, part.w, part.h, 32, SDL_PIXELFORMAT_ARGB8888));
     SDL_Rect source = part;
+    SDL_BlendMode before = SDL_BLENDMODE_BLEND;
+    SDL_GetSurfaceBlendMode(from, &before);
     SDL_SetSurfaceBlendMode(from, SDL_BLENDMODE_NONE);
     SDL_SetSurfaceColorMod(from, tint >> 16 & 255, tint >> 8 & 255, tint & 255);
     if (copy) SDL_BlitSurface(from, &source, copy.get(), nullptr);
     SDL_SetSurfaceColorMod(from, 255, 255, 255);
-    SDL_SetSurfaceBlendMode(from, SDL_BLENDMODE_BLEND);
+    SDL_SetSurfaceBlendMode(from, before);
     return copy;
 }
 }  // namespace
@@ -172,7 +207,10 @@ SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int 
     const int glowLevel = static_cast<int>(std::lround(std::clamp(glow, 0.f, 1.f) * kLevels));
     auto& changed = pages_[size - 1].changed;
     const std::array<int, 9> key = {part.x, part.y, part.w, part.h, pixels.x, pixels.y, greyLevel, glowLevel, tint};
-    if (const auto found = changed.find(key); found != changed.end()) return found->second.get();
+    if (const auto found = changed.find(key); found != changed.end()) {
+        found->second.used = now;
+        return found->second.texture.get();
+    }
     SDL_Surface* const from = Pixels(size);
     if (!from) return nullptr;
     if (changed.size() >= kMostChanged) changed.clear();
@@ -186,5 +224,5 @@ SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int 
     }
     SdlTexturePtr texture(copy ? SDL_CreateTextureFromSurface(renderer, copy.get()) : nullptr);
     if (texture) SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
-    return (changed[key] = std::move(texture)).get();
+    return (changed[key] = {std::move(texture), nullptr, now}).texture.get();
 }

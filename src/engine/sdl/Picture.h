@@ -53,6 +53,7 @@ public:
     // 1 or 2: the smaller one that is sharp when a unit takes this many pixels.
     int SizeFor(float pixelsPerUnit) const { return pixelsPerUnit > 1.05f && !pages_[1].file.empty() ? 2 : 1; }
     SDL_Surface* Pixels(int size) const;
+    SDL_Surface* Part(const SDL_Rect& part, int size);  // a copy of its pixels, which outlives those of the whole
     SDL_Texture* Drawn(SDL_Renderer* renderer, int size);
     const Region& Look(const SDL_Rect& part, int size);
     static constexpr int kUntinted = 0xFFFFFF;
@@ -60,26 +61,34 @@ public:
     // not worth a good copy each time.
     bool Rests(const SDL_Rect& part, int size, SDL_Point pixels, int tint);
     // The part at this size in pixels, without its colours, or with white over them, both 0 to 1, then tinted. Kept
-    // until there are many.
+    // as long as it is wanted now and then.
     SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
                          float glow, int tint);
 
-    // The painter, at the end of each frame: textures stay, but most pixels are never looked at again.
-    static void DropOldPixels();
+    // The painter, at the end of each frame: what was not seen for a while is made again when it is.
+    static void DropOld();
 
 private:
     struct Asked {
         std::int64_t frame = -2;  // the last one that wanted this size
         bool again = false;       // and the one before it
     };
+    struct Copy {
+        SdlTexturePtr texture;
+        SurfacePtr pixels;  // of a part
+        std::int64_t used = 0;
+    };
     struct Page {
         std::string file;
         SurfacePtr pixels;
         std::int64_t used = 0;  // the last frame that needed them
         SdlTexturePtr drawn;
+        std::int64_t shown = 0;  // the last frame that drew it
         std::unordered_map<std::uint64_t, Region> regions;
-        std::map<std::array<int, 9>, SdlTexturePtr> changed;
+        std::map<std::array<int, 9>, Copy> changed;
+        std::unordered_map<std::uint64_t, Copy> parts;
         std::map<std::array<int, 7>, Asked> asked;
     };
     mutable Page pages_[2];
+    mutable std::vector<std::uint8_t> alpha_;  // of each pixel, once a finger asked
 };

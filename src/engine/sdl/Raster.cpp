@@ -104,9 +104,10 @@ public:
     std::pair<int, int> Reach(float y, int from, int to) const {
         for (const Slope& share : shares) {
             const float least = -share.WithinAPixel() - share.At({0.5f, y});
-            if (share.x > 0) from = std::max(from, static_cast<int>(std::min(least / share.x, 1e6f)));
-            if (share.x < 0) to = std::min(to, static_cast<int>(std::max(least / share.x, -1e6f)) + 1);
             if (share.x == 0 && least > 0) return {from, from};
+            if (share.x == 0) continue;
+            const int edge = static_cast<int>(std::clamp(least / share.x, -1.0f, 1e6f));
+            share.x > 0 ? from = std::max(from, edge) : to = std::min(to, edge + 1);
         }
         return {from, to};
     }
@@ -122,7 +123,10 @@ private:
 
 SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
                          const SDL_Rect& area, float grey, float glow) {
-    static std::vector<Light> samples;  // kept: fresh memory costs more than the drawing
+    // Kept for small pictures: fresh memory costs more than drawing them.
+    constexpr std::size_t kKept = 1 << 18;
+    static std::vector<Light> samples;
+    if (samples.size() > kKept) samples = {};
     samples.assign(static_cast<std::size_t>(area.w) * area.h * kSamples, {});
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
         const SDL_Vertex* a = &vertices[indices[i]];

@@ -5,14 +5,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/sdl/Fonts.h"
 #include "engine/sdl/Raster.h"
 
 namespace {
-constexpr int kLevels = 8;                             // of a mask's edge
-constexpr std::size_t kLineMemory = 12 * 1024 * 1024;  // bytes of drawn texts that are kept
+constexpr int kLevels = 8;                            // of a mask's edge
+constexpr std::size_t kLineMemory = 6 * 1024 * 1024;  // bytes of drawn texts that are kept
 
 constexpr int kSmoothPixels = 600'000;  // more than this would take too long
 constexpr int kSmoothTurning = 8'000;  // the same for what turns in the window: it is drawn anew in each frame
@@ -76,7 +77,7 @@ void SdlPainter::Begin(int width, int height, bool picture) {
     width_ = width;
     height_ = height;
     picture_ = picture;
-    ++frame_;
+    frame_ = std::max(frame_ + 1, Clock::Frame());  // not each one is drawn
     masks_.clear();
     clips_ = {{0, 0, width, height}};
     UseTarget(0);
@@ -87,7 +88,7 @@ void SdlPainter::Begin(int width, int height, bool picture) {
 void SdlPainter::End() {
     UseTarget(0);
     DropOldLines();
-    Picture::DropOldPixels();
+    Picture::DropOld();
     if (picture_ || !window_) return;
     SDL_SetRenderTarget(renderer_, nullptr);
     SDL_SetTextureBlendMode(Target(0), SDL_BLENDMODE_NONE);
@@ -246,19 +247,29 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
         const float taken = std::hypot((vertices[1].uv.x - vertices[0].uv.x) * static_cast<float>(picture->width),
                                        (vertices[1].uv.y - vertices[0].uv.y) * static_cast<float>(picture->height));
         const int size = picture->SizeFor(taken > 0 && across > 0 ? shown / taken : 1);
-        if (software_ && DrawSmoothly(picture->Pixels(size), vertices_, indices, paint.grey, paint.glow)) return;
-        if (paint.grey > 0 || paint.glow > 0) {
-            const auto w = static_cast<float>(picture->width * size), h = static_cast<float>(picture->height * size);
-            SDL_Rect part = Rounded({left * w, top * h, (right - left) * w, (bottom - top) * h});
-            const SDL_Rect whole{0, 0, picture->width * size, picture->height * size};
-            if (!SDL_IntersectRect(&part, &whole, &part)) return;
-            drawn =
-                picture->Changed(renderer_, part, size, {part.w, part.h}, paint.grey, paint.glow, Picture::kUntinted);
-            for (SDL_Vertex& vertex : vertices_) {  // that texture holds this part only
+        const auto w = static_cast<float>(picture->width * size), h = static_cast<float>(picture->height * size);
+        const SDL_Rect whole{0, 0, picture->width * size, picture->height * size};
+        SDL_Rect part = Rounded({left * w, top * h, (right - left) * w, (bottom - top) * h});
+        const auto onlyPart = [&] {  // what is drawn from holds no more of the picture
+            for (SDL_Vertex& vertex : vertices_) {
                 SDL_FPoint& uv = vertex.tex_coord;
                 uv.x = std::clamp((uv.x * w - static_cast<float>(part.x)) / static_cast<float>(part.w), 0.f, 1.f);
                 uv.y = std::clamp((uv.y * h - static_cast<float>(part.y)) / static_cast<float>(part.h), 0.f, 1.f);
             }
+        };
+        if (software_) {
+            part = {part.x - 1, part.y - 1, part.w + 2, part.h + 2};  // its edge is smooth, too
+            if (!SDL_IntersectRect(&part, &whole, &part)) return;
+            const std::vector<SDL_Vertex> kept = vertices_;
+            onlyPart();
+            if (DrawSmoothly(picture->Part(part, size), vertices_, indices, paint.grey, paint.glow)) return;
+            vertices_ = kept;
+        }
+        if (paint.grey > 0 || paint.glow > 0) {
+            if (!SDL_IntersectRect(&part, &whole, &part)) return;
+            drawn =
+                picture->Changed(renderer_, part, size, {part.w, part.h}, paint.grey, paint.glow, Picture::kUntinted);
+            onlyPart();
         } else {
             drawn = picture->Drawn(renderer_, size);
         }
@@ -345,7 +356,8 @@ TexturePtr SdlPainter::Letters(const TextRun& run, float scale, float& ascent) {
 }
 
 void SdlPainter::DropOldLines() {
-    if (lineBytes_ < kLineMemory && frame_ % 512 != 0) return;
+    if (lineBytes_ < kLineMemory && frame_ < nextLook_) return;
+    nextLook_ = frame_ + 512;
     const std::int64_t oldest = frame_ - (lineBytes_ < kLineMemory ? 300 : 1);
     lineBytes_ = 0;
     std::erase_if(lines_, [&](const auto& entry) {

@@ -74,5 +74,6 @@ private:
     std::string key_;
     std::size_t lineBytes_ = 0;
     std::int64_t frame_ = 0;
+    std::int64_t nextLook_ = 0;  // for old lines
     std::vector<SDL_Vertex> vertices_;
 };

@@ -5,6 +5,7 @@
 #include <numbers>
 #include <vector>
 
+#include "engine/base/Clock.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Canvas.h"
 
@@ -41,17 +42,22 @@ TexturePtr Paint(const Turf& turf) {
     return picture;
 }
 
-// One picture of the window's size for each mood, whatever number of screens has it.
+// One picture of the window's size for each mood, whatever number of screens has it, until none has shown it for a
+// while.
 TexturePtr PictureOf(const Turf& turf) {
+    constexpr std::int64_t kKeptFrames = 1800;
     struct Painted {
         Turf turf;
         TexturePtr picture;
+        std::int64_t seen = 0;
     };
     static std::vector<Painted>& all = *new std::vector<Painted>;
+    std::erase_if(all, [](const Painted& one) { return one.seen + kKeptFrames < Clock::Frame(); });
     auto known = std::ranges::find_if(
         all, [&](const Painted& one) { return one.turf.plain == turf.plain && one.turf.light == turf.light; });
-    if (known == all.end()) known = all.insert(known, {turf, nullptr});
+    if (known == all.end()) known = all.insert(known, {turf, nullptr, Clock::Frame()});
     if (!known->picture || !(known->turf == turf)) *known = {turf, Paint(turf)};
+    known->seen = Clock::Frame();
     return known->picture;
 }
 }  // namespace

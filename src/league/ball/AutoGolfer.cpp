@@ -4,8 +4,6 @@
 #include <cmath>
 
 #include "core/Angles.h"
-#include "data/conf/ConfPvpItems.h"
-#include "data/conf/ConfigManger.h"
 #include "league/ball/Yards.h"
 
 using Ground = ConfPvpGroundTypeEnum;
@@ -66,9 +64,7 @@ AutoGolfer::Misses AutoGolfer::UsualMisses(const Swing& swing) const {
     if (swing.club == ConfPvpClubEnum::PUTTER) {
         return {kPuttSpeed.At(card_.skill) * swing.power, kPuttAim.At(card_.skill), 0};
     }
-    const auto& club = ConfTable<ConfPvpClubAttribute>().Need(static_cast<int>(swing.club) * 100 + card_.star);
-    const double leg = std::min(1.0, (card_.gaugeTime + club.ClubControlMoveTimeDelta) / 1000.0);
-    const double late = kGaugeTop * kRelease.At(card_.skill) / leg;
+    const double late = kGaugeTop * kRelease.At(card_.skill) / GaugeSeconds(card_.gaugeTime, swing.club, card_.star);
     return {swing.power < kFineGauge ? late / 2 : late, kAim.At(card_.skill), kWind.At(card_.skill)};
 }
 
@@ -90,7 +86,7 @@ Swing AutoGolfer::Next(const Lie& lie, const Wind& wind) {
 Swing AutoGolfer::Plan(const Lie& lie, const Wind& wind) {
     simulations_ = 0;
     const Swing swing{
-        .club = ClubFor(map_, lie), .star = card_.star, .ball = card_.ball, .bearing = BearingToHole(map_, lie)};
+        .club = GetBestClub(map_, lie), .star = card_.star, .ball = card_.ball, .bearing = BearingToHole(map_, lie)};
     return (swing.club == ConfPvpClubEnum::PUTTER ? PlanPutt(lie, swing) : PlanShot(lie, swing, wind)).swing;
 }
 

@@ -16,6 +16,10 @@ constexpr double kRollingStep = 0.05f;
 constexpr int kPathPoints = 10;  // before the rest
 constexpr double Square(double x) { return x * x; }
 
+const ConfPvpClubAttribute& AttributesOf(ConfPvpClubEnum club, int star) {
+    return ConfTable<ConfPvpClubAttribute>().Need(static_cast<int>(club) * 100 + star);
+}
+
 // An attribute of club and ball together.
 double Mixed(double club, double ball) {
     return club * ConfPvpConst::ATTR_CLUB_RATE + ball * ConfPvpConst::ATTR_BALL_RATE;
@@ -34,6 +38,9 @@ Lie LieAt(const GolfBallistics::MapInfo& map, Vector2Double place, Ground ground
 }
 
 Lie TeeOf(const GolfBallistics::MapInfo& map) { return LieAt(map, map.teePos, Ground::TEE_BOX); }
+Lie ExtraTeeOf(const GolfBallistics::MapInfo& map) {
+    return LieAt(map, map.extraTeePos.value_or(map.teePos), Ground::TEE_BOX);
+}
 
 Vector2Double PlaceOf(const GolfBallistics::MapInfo& map, const Lie& lie) {
     return {lie.x / 1000.0 / map.pixelPerMeter, lie.y / 1000.0 / map.pixelPerMeter};
@@ -52,7 +59,8 @@ Lie NextLie(const Lie& start, const Lie& end) {
     return end.ground == Ground::WATER || end.ground == Ground::OUT_OF_BOUNDS ? start : end;
 }
 
-ConfPvpClubEnum ClubFor(const GolfBallistics::MapInfo& map, const Lie& lie) {
+ConfPvpClubEnum GetBestClub(const GolfBallistics::MapInfo& map, const Lie& lie, bool isExtraGame) {
+    if (isExtraGame) return ConfPvpClubEnum::W1;
     const double yards = MetersToYards(MetersToHole(map, lie));
     switch (lie.ground) {
         case Ground::TEE_BOX: return yards > 200 ? ConfPvpClubEnum::W1 : ConfPvpClubEnum::I5;
@@ -64,6 +72,24 @@ ConfPvpClubEnum ClubFor(const GolfBallistics::MapInfo& map, const Lie& lie) {
     }
 }
 
+double ClubSpeed(ConfPvpClubEnum club, int star, int ball) {
+    return Mixed(AttributesOf(club, star).Strength, ConfTable<ConfPvpBall>().Need(ball).Strength) *
+           ConfPvpConst::ATTR_STRENGTH_TO_SPEED;
+}
+
+float GaugeSeconds(int moveTime, ConfPvpClubEnum club, int star) {
+    return std::min(1.0f, static_cast<float>(moveTime + AttributesOf(club, star).ClubControlMoveTimeDelta) / 1000);
+}
+
+Swing SentSwing::With(ConfPvpClubEnum club, int star, int ball) const {
+    constexpr double kMillion = 1'000'000;
+    return {.club = club,
+            .star = star,
+            .ball = club == ConfPvpClubEnum::PUTTER ? ConfPvpConst::NORMAL_BALL_ID : ball,
+            .power = strength / (100 * kMillion),
+            .bearing = angle / kMillion};
+}
+
 Stroke::Stroke(const GolfBallistics::MapInfo& map) : map_(map) {
     ball_.InitGround(map);
     ball_.rollingStep = kRollingStep;
@@ -71,13 +97,12 @@ Stroke::Stroke(const GolfBallistics::MapInfo& map) : map_(map) {
 }
 
 const StrokeEnd& Stroke::Play(const Lie& lie, const Swing& swing, const Wind& wind, double chance) {
-    const int id = static_cast<int>(swing.club);
-    const auto& club = ConfTable<ConfPvpClub>().Need(id);
-    const auto& attributes = ConfTable<ConfPvpClubAttribute>().Need(id * 100 + swing.star);
+    const auto& club = ConfTable<ConfPvpClub>().Need(static_cast<int>(swing.club));
+    const auto& attributes = AttributesOf(swing.club, swing.star);
     const auto& ball = ConfTable<ConfPvpBall>().Need(swing.ball);
     from_ = PlaceOf(map_, lie);
 
-    end_.speed = Mixed(attributes.Strength, ball.Strength) * ConfPvpConst::ATTR_STRENGTH_TO_SPEED * swing.power;
+    end_.speed = ClubSpeed(swing.club, swing.star, swing.ball) * swing.power;
     end_.bearing = swing.bearing;
     end_.spinRpm = 0;
     if (swing.club == ConfPvpClubEnum::PUTTER) {  // without chance or wind: the screen has shown where it goes

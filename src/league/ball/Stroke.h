@@ -2,7 +2,7 @@
 // there is no second form of it.
 //     Stroke stroke(map);
 //     Lie lie = TeeOf(map);
-//     const StrokeEnd& end = stroke.Play(lie, {.club = ClubFor(map, lie), .power = 1, .bearing = 4}, wind, chance);
+//     const StrokeEnd& end = stroke.Play(lie, {.club = GetBestClub(map, lie), .power = 1, .bearing = 4}, wind, chance);
 //     lie = NextLie(lie, end.lie);
 #pragma once
 
@@ -20,14 +20,19 @@ struct Lie {
 
 Lie LieAt(const GolfBallistics::MapInfo& map, Vector2Double place, ConfPvpGroundTypeEnum ground);
 Lie TeeOf(const GolfBallistics::MapInfo& map);
+Lie ExtraTeeOf(const GolfBallistics::MapInfo& map);  // of a playoff; the first tee where a hole has no other
 Vector2Double PlaceOf(const GolfBallistics::MapInfo& map, const Lie& lie);  // in metres
 double MetersToHole(const GolfBallistics::MapInfo& map, const Lie& lie);
 double BearingToHole(const GolfBallistics::MapInfo& map, const Lie& lie);  // degrees, -180 to 180
 
 // Where the next stroke starts after one that ended at `end`: water and the far side of the posts give the ball back.
 Lie NextLie(const Lie& start, const Lie& end);
-// The game picks the club by the ground and the distance to the hole.
-ConfPvpClubEnum ClubFor(const GolfBallistics::MapInfo& map, const Lie& lie);
+// The game picks the club by the ground and the distance to the hole; the stroke of a playoff is a drive.
+ConfPvpClubEnum GetBestClub(const GolfBallistics::MapInfo& map, const Lie& lie, bool isExtraGame = false);
+// How fast a ball leaves the club at full power, m/s.
+double ClubSpeed(ConfPvpClubEnum club, int star, int ball = ConfPvpConst::NORMAL_BALL_ID);
+// How long the power gauge takes from 0 to its end; `moveTime` is that of the hole, in milliseconds.
+float GaugeSeconds(int moveTime, ConfPvpClubEnum club, int star);
 
 struct Swing {
     ConfPvpClubEnum club = ConfPvpClubEnum::W1;
@@ -35,6 +40,13 @@ struct Swing {
     int ball = ConfPvpConst::NORMAL_BALL_ID;
     double power = 1;    // part of the club's full speed, up to 1.15
     double bearing = 0;  // degrees
+};
+
+// A swing as it is sent: in millionths of a percent and of a degree. Screen and server both make the swing of it, so
+// that a putt rolls here as its line did there, to the last bit. Putts know no balls.
+struct SentSwing {
+    int strength = 0, angle = 0;
+    Swing With(ConfPvpClubEnum club, int star, int ball = ConfPvpConst::NORMAL_BALL_ID) const;
 };
 
 struct Wind {

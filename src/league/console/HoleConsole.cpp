@@ -70,7 +70,7 @@ std::string HoleConsole::Obey(const std::string& line) {
     const int most = lie.ground == Ground::GREEN ? 100 : ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT;
     if (!(power >= 0 && power <= most)) return fmt::format("{} % of power, where 0 to {} are possible", power, most);
     if (!(std::abs(aim) <= 45)) return fmt::format("an aim of {}°, where 45° to both sides are possible", aim);
-    Strike({.club = ClubFor(map_, lie),
+    Strike({.club = GetBestClub(map_, lie),
             .star = setting_.star,
             .power = power / 100,
             .bearing = BearingToHole(map_, lie) + aim});

@@ -60,7 +60,7 @@ TEST_F(StrokeTest, TheGamePicksTheClub) {
         {Ground::TEE_BOX, 201, W1},  {Ground::TEE_BOX, 199, I5}, {Ground::FAIRWAY, 101, I5}, {Ground::FAIRWAY, 99, I9},
         {Ground::LONG_GRASS, 5, PW}, {Ground::SAND, 200, SW},    {Ground::GREEN, 30, PUTTER}};
     for (const auto& [ground, yards, club] : lies) {
-        EXPECT_EQ(ClubFor(map_, LieAt(map_, {200, 350 - YardsToMeters(yards)}, ground)), club) << yards;
+        EXPECT_EQ(GetBestClub(map_, LieAt(map_, {200, 350 - YardsToMeters(yards)}, ground)), club) << yards;
     }
 }
 

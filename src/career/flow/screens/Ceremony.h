@@ -30,6 +30,7 @@ public:
 
     void OnPropertiesSet() override {
         isRunning_ = true;
+        ShowAt(darkImage, 1);  // it hides how the last showing ended
         AudioManager::Instance().PlayBgm(MusicId::ANNUAL_REWARD, true);
         ClearAllAnim();
         ProcessData();
@@ -74,7 +75,7 @@ protected:
 
     // ── for timelines ──
     float animSpeed = 1;  // for what runs beside the timeline
-    Tween Lighten(float seconds) { return FadeOut(darkImage, seconds); }
+    Tween Lighten(float seconds) { return FadeOut(darkImage, seconds); }  // the first step begins in the dark
     Tween Darken(float seconds) { return FadeIn(darkImage, seconds); }  // after ShowAt(darkImage, 0)
     void Cheer() {
         cheeringSkeleton->Play("Crowd/show_" + crowd.Get());

@@ -67,7 +67,6 @@ void HOFUI::PlayEnterAnim(const Sequence& seq) {
     seq.Call([this] {
         playerParent->SetActive(true);
         paperParticle->GetNode()->SetActive(false);
-        ShowAt(darkImage, 1);
         SetMoveBeamLight(kAway);
     });
     seq.Interval(0.1f).Call([this] { OSAAnim::MoveToStart(preOSA); });

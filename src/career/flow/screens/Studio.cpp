@@ -23,7 +23,6 @@ void Studio::Open(const Sequence& seq, Node* darkImage) {
         closedMouth->SetActive(true);
         ShowAt(mainEnterPanel, 1);
         SetLocalScale(mainPad, 0);
-        ShowAt(darkImage, 1);
     });
     seq.Append(
         Motion::Scale(mainPad, 1, 0.6f).SetEase(Ease::OutBack).OnComplete([this] { enterImageAnim->Play(1, 0, 1); }));

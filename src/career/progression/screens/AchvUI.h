@@ -19,7 +19,6 @@ public:
 
     void SetData(const ConfAchvPointReward& box);
     void Refresh();
-    int BoxId() const { return boxId_; }
     void OnCreate() override;
 
 private:

@@ -202,17 +202,16 @@ void BattlePassUI::RefreshList(bool scrolls) {
 void BattlePassUI::RefreshTime() {
     if (!known_) return;
     head->SetLeftTime(Pass().endTime - TimeUtils::ServerNow());
-    bool isOver = IsOver();
-    if (isOver) {
-        const auto answer = [&isOver](bool open) { isOver = open; };
-        GameLogic::BattlePass().IsBattlePassAllCanGet(answer, false, &Pass());
-        if (!isOver) UIController::Instance().HidePanel<BattlePassUI>();
+    bool somethingIsLeft = false;
+    if (IsOver()) {
+        GameLogic::BattlePass().IsBattlePassAllCanGet([&](bool open) { somethingIsLeft = open; }, false, &Pass());
+        if (!somethingIsLeft) UIController::Instance().HidePanel<BattlePassUI>();
     }
-    if (isOver == overPanel->ActiveSelf()) return;
-    if (isOver) RefreshList(false);  // no level is for sale any more
-    overPanel->SetActive(isOver);
+    if (somethingIsLeft == overPanel->ActiveSelf()) return;
+    if (somethingIsLeft) RefreshList(false);  // no level is for sale any more
+    overPanel->SetActive(somethingIsLeft);
     RectTransformExtensions::SetBottom(contentPanel,
-                                       isOver ? contentPanelOverBottom.Get() : contentPanelNormalBottom.Get());
+                                       somethingIsLeft ? contentPanelOverBottom.Get() : contentPanelNormalBottom.Get());
 }
 
 void BattlePassUI::OnClickGetAll() {

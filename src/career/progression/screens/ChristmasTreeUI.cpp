@@ -20,6 +20,7 @@
 #include "services/BuglyLogManager.h"
 #include "services/ReportLogManager.h"
 #include "shop/PurchaseManager.h"
+#include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"
 
 namespace {
@@ -180,9 +181,13 @@ void ChristmasTreeUI::OnClickChargeOnceButton() {
     std::vector<ItemData> rewards;
     const XmasError answer = GameLogic::XmasMgr().LightTree(rewards);
     if (answer == XmasError::Success) {
-        ReportLogManager::LogXmasLight(GameLogic::XmasMgr().GetLightTreeCount());
+        const int lit = GameLogic::XmasMgr().GetLightTreeCount();
+        ReportLogManager::LogXmasLight(lit);
         RefreshTree();
-        return Rewarded(rewards);
+        // The lamp first: what it brings would cover it.
+        RectTransform* const lamp = RectTransform::Of(itemList[std::max(0, itemList.Count() - lit)]->GetNode());
+        UIAnimUtil::ShowScaleShowAnim(lamp, 0.4f, 0, 1.4f).OnEnd([rewards] { Rewarded(rewards); });
+        return;
     }
     if (answer == XmasError::LackGoods) {
         const std::string candy = Goods(ConfGoodsEnum::XMAS_CANDY).itemName;

@@ -1,0 +1,64 @@
+// How a stroke is shown, by the grounds where it starts and ends, and how long that takes. The screen plays it, and the
+// server counts with the same seconds: an opponent sees a stroke when it is over, and no clock runs before.
+#pragma once
+
+#include "data/conf/ConfEnums.h"
+
+namespace ShotTimes {
+struct TeeOff {
+    const char* clip;
+    double seconds;  // until the ball flies off
+    const char* sound;
+    double soundAt;  // club and ball meet
+};
+struct Landing {
+    const char* clip;
+    double seconds;
+    const char* sound;
+};
+
+constexpr double kFlight = 0.8;                        // the ball shrinks into the sky
+constexpr double kBeforeLanding = 1;                   // of a ball that flew
+constexpr double kRoll = 1, kRollEnd = 0.5;            // of a putt
+constexpr double kRollFades = 0.2, kScoreShown = 1.2;  // ... that drops
+
+// On the green only a putt that is too fast is shown with a swing.
+constexpr TeeOff TeeOffFrom(ConfPvpGroundTypeEnum start) {
+    switch (start) {
+        case ConfPvpGroundTypeEnum::TEE_BOX: return {"Kaiqiui_1", 0.3, "pvp_shoot_wood1", 0};
+        case ConfPvpGroundTypeEnum::LONG_GRASS: return {"Kaiqiu_caodi", 1.8, "pvp_shoot_iron", 1.5};
+        case ConfPvpGroundTypeEnum::FAIRWAY: return {"Kaiqiu_qiudao", 2.0, "pvp_shoot_iron", 1.5};
+        case ConfPvpGroundTypeEnum::GREEN: return {"Kaiqiu_guoling", 3.2, "pvp_shoot_putter", 1.8};
+        case ConfPvpGroundTypeEnum::SAND: return {"Kaiqiu_shakeng", 2.0, "pvp_shoot_sand", 1.0};
+        default: return {"Kaiqiu_caodi", 1.8, "", 0};
+    }
+}
+
+constexpr Landing LandingOn(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum end, bool tooFast) {
+    Landing landing{"Luodi_caodi", 1.8, ""};
+    switch (end) {
+        case ConfPvpGroundTypeEnum::LONG_GRASS: landing.sound = "pvp_land_grass"; break;
+        case ConfPvpGroundTypeEnum::FAIRWAY: landing = {"Luodi_qiudao2", 2.8, "pvp_land_fairway"}; break;
+        case ConfPvpGroundTypeEnum::GREEN: landing = {"Luodi_guoling", 2.8, "pvp_land_green"}; break;
+        case ConfPvpGroundTypeEnum::SAND: landing = {"Luodi_shakeng", 1.8, "pvp_land_sand"}; break;
+        case ConfPvpGroundTypeEnum::WATER: landing = {"Luodi_shuikeng", 1.8, "pvp_land_water"}; break;
+        case ConfPvpGroundTypeEnum::HOLE: landing = {"Luodi_jindong", 3.8, "pvp_land_hole"}; break;
+        case ConfPvpGroundTypeEnum::OUT_OF_BOUNDS: landing = {"Luodi_jiewai", 1.2, "pvp_crowd_sigh"}; break;
+        default: break;
+    }
+    const bool putt = start == ConfPvpGroundTypeEnum::GREEN && end == ConfPvpGroundTypeEnum::GREEN;
+    if (tooFast) return {"Luodi_jindong_tuigan1", 2.8, landing.sound};
+    if (putt) return {"Luodi_jindong_tuigan2", 2.8, landing.sound};
+    return landing;
+}
+
+// From the release to the next turn. A stroke that the server makes for a player is shown as one from the tee.
+constexpr double Seconds(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum end, bool tooFast = false) {
+    const double landing = LandingOn(start, end, tooFast).seconds;
+    if (start != ConfPvpGroundTypeEnum::GREEN) {
+        return TeeOffFrom(start).seconds + kFlight + kBeforeLanding + landing;
+    }
+    if (tooFast) return TeeOffFrom(start).seconds + landing;
+    return kRoll + (end == ConfPvpGroundTypeEnum::HOLE ? kRollFades + kScoreShown : 0) + kRollEnd + landing;
+}
+}  // namespace ShotTimes

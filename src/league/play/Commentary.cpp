@@ -1,0 +1,121 @@
+#include "league/play/Commentary.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <ranges>
+
+#include "core/GolfDebug.h"
+#include "core/Numbers.h"
+#include "core/RandUtil.h"
+#include "core/Text.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpMatches.h"
+#include "data/conf/ConfigManger.h"
+#include "league/ball/Stroke.h"
+#include "league/ball/Yards.h"
+
+using Ground = ConfPvpGroundTypeEnum;
+
+namespace {
+constexpr int kGreen = static_cast<int>(Ground::GREEN), kFairway = static_cast<int>(Ground::FAIRWAY);
+
+// With one decimal.
+std::string YardsToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike) {
+    return Utility::SafeFormat("{0:F1}", MetersToYards(MetersToHole(map, {strike.x(), strike.y()})));
+}
+
+template <class... Args>
+std::string Localised(const char* key, const Args&... args) {
+    return Utility::SafeFormat(i18nManager::i18n(key), args...);
+}
+}  // namespace
+
+std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike) {
+    return Localised("cs_lg_extra_distance_yards", YardsToHole(map, strike));
+}
+
+bool CheckGroundType(int ground, const std::string& condition) {
+    if (IsBlank(condition)) return true;
+    const std::string now = std::to_string(ground);
+    return std::ranges::any_of(Split(condition, "|"), [&](const std::string& term) {
+        return term.find('!') == term.npos ? term == now : Replace(term, "!", "") != now;
+    });
+}
+
+std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, int index) {
+    if (index < 0 || index >= strikes.size()) {
+        GolfDebug::LogWarning("LGFightUI , GetMessageText , index < 0 || index >= strikeDatas.Count");
+        return "";
+    }
+    const auto& strike = strikes[index];
+    if (strike.error() == proto::StrikeData::TIMEOUT) return i18nManager::i18n("cs_lg_fight_time_limit_text_tip");
+    const int start = index > 0 ? strikes[index - 1].m() : static_cast<int>(Ground::TEE_BOX);
+    const std::string special = strikes.size() == 1 && Reports::HasHole(strikes) ? "HOLE_IN_ONE" : "";
+    for (const auto& row : std::views::reverse(ConfTable<ConfPvpFightMessage1v1>().GetList())) {
+        if ((IsBlank(row.SpecialConditon) || row.SpecialConditon == special) &&
+            CheckGroundType(start, row.StartGroundType) && CheckGroundType(strike.m(), row.EndGroundType)) {
+            const RandUtil::Aside aside;
+            const auto variants = Split(row.TextList.Text(), "|");
+            const int chosen = Utility::GetRandomInt(0, static_cast<int>(variants.size()) - 1);
+            return Replace(variants[static_cast<std::size_t>(chosen)], "{yards}", YardsToHole(map, strike));
+        }
+    }
+    GolfDebug::LogWarning("LGFightUI , GetMessageText , text = '' , specialNow = ", special,
+                          " , startGroundTypeNow = ", start, " , endGroundTypeNow = ", strike.m(), " , index = ", index,
+                          " , strikeDatas.Count = ", strikes.size());
+    return "";
+}
+
+std::string GetSpeakerText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes) {
+    if (!strikes.empty() && strikes.rbegin()->v() == 0) return i18nManager::i18n("cs_lg_fight_time_limit_text_tip");
+    return GetMessageText(map, strikes, strikes.size() - 1);
+}
+
+std::string GetBlueExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& mine) {
+    const auto* const ground = ConfTable<ConfPvpGroundType>().GetByID(mine.m());
+    return Localised("cs_lg_fight_extra_self_in_tip", ground ? ground->Name.Text() : "", YardsToHole(map, mine));
+}
+
+std::string GetRedExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& other) {
+    return Localised("cs_lg_fight_extra_enemy_in_tip", YardsToHole(map, other));
+}
+
+std::string GetEndTip(const GolfBallistics::MapInfo& map, bool won, const proto::StrikeData* extra) {
+    if (won) return i18nManager::i18n("cs_lg_fight_self_win_tip");
+    if (!extra) return i18nManager::i18n("cs_lg_fight_enemy_win_normal_tip");
+    return Localised("cs_lg_fight_enemy_win_extra_tip", YardsToHole(map, *extra));
+}
+
+const char* GetShootVoice(int strength) {
+    const int off = std::abs(RoundToInt(strength / 1'000'000.0) - 100);
+    return off < 2 ? "pvp_perfect_shot" : off <= 9 ? "pvp_nice_shot" : "";
+}
+
+const char* GetGreenVoice(const Reports::Strikes& strikes, int par) {
+    switch (const int left = par - strikes.size()) {
+        case 1: return "pvp_for_par";
+        case 2: return "pvp_birdie_try";
+        case 3: return "pvp_eagle_chance";
+        default:
+            if (left >= 4) return "pvp_albatrosses_chance";
+    }
+    if (strikes.size() > 1 && strikes[strikes.size() - 2].m() == kFairway) return "pvp_nice_approach";
+    const auto onGreen = std::ranges::count(strikes, kGreen, [](const auto& strike) { return strike.m(); });
+    return onGreen == 1 ? "pvp_on_the_green" : "";
+}
+
+const char* GetScoreClip(int overPar) {
+    switch (overPar) {
+        case -3:
+        case -2: return "eagle";
+        case -1: return "birdie";
+        case 0: return "par";
+        case 1: return "bogey";
+        case 2: return "double bogey";
+        case 3: return "par+3";
+        case 4: return "par+4";
+        default: return "finishd";
+    }
+}

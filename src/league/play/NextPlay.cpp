@@ -1,0 +1,79 @@
+#include "league/play/NextPlay.h"
+
+#include "core/GolfDebug.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfigManger.h"
+#include "league/ball/HoleRules.h"
+
+namespace {
+template <class Row>
+const Row* RowOf(const LGMatchManager& match) {
+    constexpr bool hasOld = requires(Row row) { row.OldTag; };
+    return hasOld ? ConfTable<Row>().GetByIDS({match.CourseId(), match.Hole(), 0})
+                  : ConfTable<Row>().GetByIDS({match.CourseId(), match.Hole()});
+}
+
+template <class Row>
+HoleRow Read(const LGMatchManager& match) {
+    const Row* const row = RowOf<Row>(match);
+    return row ? HoleRow{row->MapId, row->Par, row->ClubControlMoveTime} : HoleRow{};
+}
+
+constexpr int kHole = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+
+// The server gives a conquest course no time for another stroke before it is decided.
+bool IsHeld(const LGMatchManager& match) {
+    const auto held = [](const auto& source) { return source && source->hitendtime() == 0; };
+    return match.IsConquestCourse() && (held(match.conquestCourseStrikeResp) || held(match.notifyConquestCourseStrike));
+}
+}  // namespace
+
+HoleRow GetCurrentHole(const LGMatchManager& match) {
+    if (match.IsConquestCourse()) return Read<ConfPvpConquestCourseMap>(match);
+    if (match.IsBirdie()) return Read<ConfPvpBirdieCourseMap>(match);
+    return Read<ConfPvpCourseMap>(match);
+}
+
+std::optional<GolfBallistics::MapInfo> GetCurrentMap(LGMatchManager& match) {
+    const HoleRow hole = GetCurrentHole(match);
+    if (hole.mapId.empty()) {
+        GolfDebug::LogError("LGFightUI , SetMapInfo , map config == null , courseId = ", match.CourseId(),
+                            " , hole = ", match.Hole());
+        return std::nullopt;
+    }
+    const auto* const map = match.GetMapInfo(hole.mapId);
+    if (!map) return std::nullopt;
+    const bool isStage = match.IsBirdie() && !match.IsConquestCourse();
+    return isStage ? CreateBirdieOverriddenMapInfo(*map, *RowOf<ConfPvpBirdieCourseMap>(match)) : *map;
+}
+
+NextPlay GetNextPlay(LGMatchManager& match, bool isExtraGame) {
+    if (!match.HasGame()) return NextPlay::None;
+    if (IsHeld(match) || (match.IsConquestCourse() && match.IsMyEnd())) return NextPlay::Wait;
+    if (isExtraGame) return NextPlay::ExtraWait;
+    if (!match.IsMyEnd()) return NextPlay::MyTurn;
+    const bool waits = !match.IsAllEnd() && match.GetEnemyLastGroundType() != kHole;
+    return waits ? NextPlay::Wait : NextPlay::None;
+}
+
+const proto::StrikeData* ExtraGame::RevealMine(LGMatchManager& match) {
+    const auto* const report = match.MyReportData();
+    const auto* const strike = isOn_ && !isMyExtraYardShown_ && report ? Reports::Playoff(*report) : nullptr;
+    isMyExtraYardShown_ = isMyExtraYardShown_ || strike;
+    return strike;
+}
+
+const proto::StrikeData* ExtraGame::RevealEnemy(LGMatchManager& match) {
+    const auto* const report = match.EnemyReportData();
+    const bool may = isOn_ && isEnemyExtraRevealReady_ && !isEnemyExtraYardShown_ && report;
+    const auto* const strike = may ? Reports::Playoff(*report) : nullptr;
+    isEnemyExtraYardShown_ = isEnemyExtraYardShown_ || strike;
+    return strike;
+}
+
+bool ExtraGame::IsPlayEnd(LGMatchManager& match) const {
+    if (match.IsSolo() || !match.IsAllEnd()) return false;
+    if (!isOn_) return !match.IsExtra();
+    const auto* const report = match.EnemyReportData();
+    return isEnemyExtraYardShown_ || (isEnemyExtraRevealReady_ && !(report && Reports::Playoff(*report)));
+}

@@ -1,0 +1,125 @@
+#include "league/play/PathLines.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr int BigMapLineCurveSegments = 8;
+constexpr float kSamePlace = 1e-6f;  // metres, squared
+
+float SquaredLength(Vec2 v) { return v.x * v.x + v.y * v.y; }
+float Length(Vec2 v) { return std::sqrt(SquaredLength(v)); }
+Vec2 AsPoint(Vector2Double place) { return {static_cast<float>(place.x), static_cast<float>(place.y)}; }
+
+bool IsFailedBigMapStrike(const proto::StrikeData& strike) {
+    return strike.m() == static_cast<int>(ConfPvpGroundTypeEnum::WATER) ||
+           strike.m() == static_cast<int>(ConfPvpGroundTypeEnum::OUT_OF_BOUNDS);
+}
+
+void AppendPointIfDifferent(std::vector<Vec2>& path, Vec2 point) {
+    if (SquaredLength(point - path.back()) > kSamePlace) path.push_back(point);
+}
+
+void AppendCatmullRomCurve(std::vector<Vec2>& path, const std::vector<Vec2>& knots) {
+    for (std::size_t i = 0; i + 1 < knots.size(); ++i) {
+        const Vec2 p0 = knots[i > 0 ? i - 1 : 0], p1 = knots[i], p2 = knots[i + 1];
+        const Vec2 p3 = knots[std::min(i + 2, knots.size() - 1)];
+        for (int step = 1; step <= BigMapLineCurveSegments; ++step) {
+            const float t = static_cast<float>(step) / BigMapLineCurveSegments;
+            AppendPointIfDifferent(path, (p1 * 2 + (p2 - p0) * t + (p0 * 2 - p1 * 5 + p2 * 4 - p3) * (t * t) +
+                                          (p1 * 3 - p0 - p2 * 3 + p3) * (t * t * t)) *
+                                             0.5f);
+        }
+    }
+}
+
+// The flight is a curve, the roll behind it a straight line. Gives the count of points at the end of the flight.
+std::size_t AppendStrikeCurve(std::vector<Vec2>& path, const proto::StrikeData& strike, double pixelPerMeter) {
+    const auto point = [scale = static_cast<float>(pixelPerMeter * 1000)](int x, int y) {
+        return Vec2{static_cast<float>(x) / scale, static_cast<float>(y) / scale};
+    };
+    std::vector<Vec2> knots;
+    if (strike.paths_size() > 1) {
+        for (const auto& place : strike.paths()) knots.push_back(point(place.x(), place.y()));
+    } else {
+        knots = {path.back(), point(strike.lx(), strike.ly()), point(strike.x(), strike.y())};
+    }
+    const bool flew = knots.size() >= 3;
+    if (SquaredLength(knots.front() - path.back()) < kSamePlace) {
+        knots.front() = path.back();
+    } else {
+        knots.insert(knots.begin(), path.back());
+    }
+    const Vec2 rest = knots.back();
+    knots.pop_back();
+    if (flew) AppendCatmullRomCurve(path, knots);
+    const std::size_t flightEndCount = path.size();
+    AppendPointIfDifferent(path, rest);
+    return flightEndCount;
+}
+}  // namespace
+
+Vec2 MapPosToLocalPosition(const GolfBallistics::MapInfo& map, Vector2Double place) {
+    return AsPoint({place.y * map.pixelPerMeter - GolfBallistics::MapInfo::kPixelsY / 2,
+                    GolfBallistics::MapInfo::kPixelsX / 2 - place.x * map.pixelPerMeter});
+}
+
+Vec2 StrikePosToLocalPosition(const GolfBallistics::MapInfo& map, int x, int y) {
+    return MapPosToLocalPosition(map, {x / 1000.0 / map.pixelPerMeter, y / 1000.0 / map.pixelPerMeter});
+}
+
+BigMapMark GetBigMapMark(const proto::StrikeData& strike) {
+    if (strike.v() == 0) return BigMapMark::None;
+    return IsFailedBigMapStrike(strike) ? BigMapMark::Cross : BigMapMark::Tee;
+}
+
+BigMapLinePathData BuildBigMapLinePathData(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes,
+                                           bool includeLatestFailedStrike) {
+    BigMapLinePathData data{{AsPoint(map.teePos)}, {AsPoint(map.extraTeePos.value_or(map.teePos))}};
+    bool isExtra = false;
+    for (const auto& strike : strikes) {
+        if (strike.error() == proto::StrikeData::TIMEOUT) continue;
+        const bool isLatest = &strike == &*strikes.rbegin();
+        if (isExtra || !IsFailedBigMapStrike(strike) || (isLatest && includeLatestFailedStrike)) {
+            auto& path = isExtra ? data.ExtraPath : data.NormalPath;
+            const std::size_t before = path.size();
+            const std::size_t flightEnd = AppendStrikeCurve(path, strike, map.pixelPerMeter);
+            if (isLatest && path.size() > before) {
+                data.HasLatestStrike = true;
+                data.LatestStrikeIsExtra = isExtra;
+                data.LatestStrikeStartCount = before;
+                data.LatestStrikeFlightEndCount = flightEnd;
+            }
+        }
+        isExtra = isExtra || strike.m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+    }
+    return data;
+}
+
+std::vector<LineStep> DrawingOf(const BigMapLinePathData& data) {
+    if (!data.HasLatestStrike) return {};
+    const std::size_t start = data.LatestStrikeStartCount, flightEnd = data.LatestStrikeFlightEndCount;
+    const std::size_t end = data.LatestPath().size();
+    std::vector<LineStep> steps;
+    if (flightEnd > start) steps.push_back({start, flightEnd, 0.9f});
+    if (end > flightEnd) steps.push_back({flightEnd, end, flightEnd > start ? 0.3f : 1.2f});
+    return steps;
+}
+
+std::vector<Vec2> PartOfLine(const std::vector<Vec2>& line, const LineStep& step, float part) {
+    float left = 0;
+    for (std::size_t i = step.start; i < step.end; ++i) left += Length(line[i] - line[i - 1]);
+    left *= part;
+    std::vector<Vec2> shown(line.begin(), line.begin() + static_cast<std::ptrdiff_t>(step.start));
+    for (std::size_t i = step.start; i < step.end; ++i) {
+        const Vec2 way = line[i] - line[i - 1];
+        const float length = Length(way);
+        if (left < length) {
+            shown.push_back(line[i - 1] + way * (left / length));
+            break;
+        }
+        shown.push_back(line[i]);
+        left -= length;
+    }
+    return shown;
+}

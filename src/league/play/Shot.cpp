@@ -1,0 +1,71 @@
+#include "league/play/Shot.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "core/Angles.h"
+#include "core/Numbers.h"
+
+Lie GetNowLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
+    if (isExtraGame) return ExtraTeeOf(map);
+    const proto::StrikeData* const last = Reports::Lie(strikes);
+    return last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())} : TeeOf(map);
+}
+
+Lie GetLastStart(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
+    Reports::Strikes earlier = strikes;
+    if (!earlier.empty()) earlier.RemoveLast();
+    return GetNowLie(map, earlier, isExtraGame);
+}
+
+FlightData GetFlightData(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
+    if (strikes.empty()) return {};
+    const proto::StrikeData& strike = *strikes.rbegin();
+    const Vector2Double start = PlaceOf(map, GetLastStart(map, strikes, isExtraGame));
+    return {Vector2Double::Distance(start, PlaceOf(map, {strike.lx(), strike.ly()})),
+            Vector2Double::Distance(start, PlaceOf(map, {strike.x(), strike.y()})), RoundToInt(strike.r() / 1000.0),
+            RoundToInt(strike.hz() / 1000.0 / map.pixelPerMeter)};
+}
+
+void BallDrag::Begin(bool isGreen) {
+    isGreenWhenDrag_ = isGreen;
+    isLock_ = false;
+    pull_ = angle_ = 0;
+}
+
+BallDrag::Change BallDrag::Move(Vec2 finger) {
+    pull_ = 1 - std::clamp(finger.y / space_.ballMaxYLocalPoint, 0.0f, 1.0f);
+    angle_ = -halfAngle * std::clamp(finger.x / space_.halfLength, -1.0f, 1.0f);
+    const bool lock = pull_ > lockPercent && !isGreenWhenDrag_;
+    if (lock == isLock_) return Change::None;
+    isLock_ = lock;
+    return lock ? Change::Lock : Change::Unlock;
+}
+
+bool BallDrag::End() { return std::exchange(isLock_, false) || isGreenWhenDrag_; }
+
+DragPath GetDragPath(Vec2 smallBall, Vec2 bigBall, Vec2 panel) {
+    constexpr float kShortest = 40;
+    const Vec2 way = bigBall - smallBall, whole = panel - smallBall;
+    const float length = std::hypot(way.x, way.y);
+    if (length <= kShortest) return {};
+    const float stretch = length / std::hypot(whole.x, whole.y);
+    const double angle = Angles::ArcTan2(way.x, -way.y) * 180 / Angles::kPi;
+    return {true, static_cast<float>(angle), {0.8f + 0.2f * std::min(stretch, 1.0f), stretch}};
+}
+
+float PowerGauge::GetStrengthPercent(float height, int scale) {
+    return std::clamp(std::abs(height) / maxStrengthLineHeight1x, 0.0f, 1.0f) / static_cast<float>(scale);
+}
+
+int PowerGauge::Strength(float percent) {
+    const float power = percent / 100 * 125;  // in single precision, as servers expect it
+    const double hundred = double{power} * 100;
+    return RoundToInt((power > 1 ? (hundred - 100) / 25 * 15 + 100 : hundred) * 1'000'000);
+}
+
+int SentAngle(const GolfBallistics::MapInfo& map, const Lie& lie, double offset) {
+    const double bearing = BearingToHole(map, lie);
+    return RoundToInt(std::fmod((bearing < 0 ? bearing + 360 : bearing) + offset, 360) * 1'000'000);
+}

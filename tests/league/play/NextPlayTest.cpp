@@ -1,0 +1,100 @@
+#include "league/play/NextPlay.h"
+
+#include <gmock/gmock.h>
+
+#include "league/LG.h"
+#include "league/play/TestHole.h"
+
+using namespace proto;
+
+namespace {
+class NextPlayTest : public TestHole {
+protected:
+    NextPlayTest() {
+        UpdateData me;
+        me.mutable_role()->set_uid(7);
+        LG::Data().DoRefreshUpdateData(me);
+        match.ClearAllCachedData();
+        extra = ExtraGame();
+    }
+    ~NextPlayTest() override { match.ClearAllCachedData(); }
+
+    void Play(std::initializer_list<int> mine, std::initializer_list<int> other) {
+        match.ClearAllCachedData();
+        auto game = std::make_shared<Match1V1GameInfoData>();
+        game->set_vsid(1);
+        game->set_courseid(2001);
+        game->mutable_role1()->set_uid(7);
+        game->mutable_role2()->set_uid(8);
+        for (const int ground : mine) game->mutable_report1()->add_strikes()->set_m(ground);
+        for (const int ground : other) game->mutable_report2()->add_strikes()->set_m(ground);
+        match.match1V1GameInfoData = game;
+    }
+    void End() {
+        match.notifyMatch1V1End = std::make_shared<NotifyMatch1V1End>();
+        match.notifyMatch1V1End->set_vsid(1);
+    }
+    LGMatchManager& match = LG::Match();
+    ExtraGame extra;
+};
+}  // namespace
+
+TEST_F(NextPlayTest, WhatIsStoredDecides) {
+    EXPECT_EQ(GetNextPlay(match, false), NextPlay::None) << "the line broke and took the game";
+    const struct {
+        std::initializer_list<int> mine, other;
+        bool end, isExtra;
+        NextPlay next;
+    } rows[] = {{{}, {}, false, false, NextPlay::MyTurn},        {{1, 4}, {99}, false, false, NextPlay::MyTurn},
+                {{1, 99}, {1, 2}, false, false, NextPlay::Wait}, {{1, 99}, {1, 2, 99}, false, false, NextPlay::None},
+                {{1, 2}, {99}, true, false, NextPlay::None},     {{1, 99}, {1, 99}, false, true, NextPlay::ExtraWait}};
+    for (const auto& row : rows) {
+        Play(row.mine, row.other);
+        if (row.end) End();
+        EXPECT_EQ(GetNextPlay(match, row.isExtra), row.next) << &row - rows;
+    }
+
+    match.conquestCourseGameInfoData = std::make_shared<ConquestCourseGameInfoData>();
+    EXPECT_EQ(GetNextPlay(match, false), NextPlay::MyTurn);
+    match.conquestCourseStrikeResp = std::make_shared<ConquestCourseStrikeResp>();
+    EXPECT_EQ(GetNextPlay(match, false), NextPlay::Wait) << "no time for another stroke";
+}
+
+TEST_F(NextPlayTest, EachKindHasItsHoles) {
+    EXPECT_EQ(GetCurrentHole(match).mapId, "");
+    EXPECT_FALSE(GetCurrentMap(match));
+    Play({}, {});
+    EXPECT_EQ(GetCurrentHole(match).par, 4);
+    EXPECT_EQ(GetCurrentHole(match).clubControlMoveTime, 800);
+    EXPECT_TRUE(GetCurrentMap(match));
+}
+
+TEST_F(NextPlayTest, AResultIsToldWhenThePlayoffWasSeen) {
+    Play({1, 99}, {2, 2, 99});
+    EXPECT_FALSE(extra.Check(match));
+    EXPECT_FALSE(extra.IsPlayEnd(match));
+    End();
+    EXPECT_TRUE(extra.IsPlayEnd(match));
+
+    for (const bool opponentPlays : {true, false}) {
+        Play({1, 99}, {2, 99});
+        extra = ExtraGame();
+        End();
+        EXPECT_FALSE(extra.IsPlayEnd(match)) << "the playoff was not even announced";
+        EXPECT_TRUE(extra.Check(match));
+        EXPECT_FALSE(extra.Check(match));
+        EXPECT_FALSE(extra.RevealMine(match));
+        if (opponentPlays) match.EnemyReportData()->mutable_playoff()->set_x(5);
+        match.MyReportData()->add_strikes()->set_x(6);
+        ASSERT_TRUE(extra.RevealMine(match));
+        EXPECT_FALSE(extra.RevealMine(match));
+        EXPECT_TRUE(extra.IsWaiting());
+        EXPECT_FALSE(extra.RevealEnemy(match)) << "too early";
+        EXPECT_FALSE(extra.IsPlayEnd(match));
+        extra.EndDelay();
+        const auto* const other = extra.RevealEnemy(match);
+        EXPECT_EQ(other ? other->x() : 0, opponentPlays ? 5 : 0);
+        EXPECT_EQ(extra.IsWaiting(), !opponentPlays);
+        EXPECT_TRUE(extra.IsPlayEnd(match)) << "a stroke that never came holds up nothing";
+    }
+}
