@@ -7,11 +7,13 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "career/SmallTables.h"
 #include "core/ActionManager.h"
 #include "core/IScreens.h"
 #include "core/Ports.h"
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfPvpProgress.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/scene/Scene.h"
@@ -27,6 +29,7 @@ protected:
 
     LeagueGame() {
         AutoLoadConf::LoadAll();
+        SetTable<ConfPvpDailyReward>("Id,Reward\n");  // a new player's gold stays what it is
         Clock::Drive();
         UpdateManager::Instance();
         SetScreens(this);

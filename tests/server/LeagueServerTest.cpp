@@ -9,7 +9,9 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "career/SmallTables.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfPvpProgress.h"
 #include "engine/base/Clock.h"
 #include "server/Peer.h"
 
@@ -21,6 +23,7 @@ class League : public testing::Test {
 protected:
     League() {
         AutoLoadConf::LoadAll();
+        SetTable<ConfPvpDailyReward>("Id,Reward\n");  // a new player's gold stays what it is
         Clock::Drive();
         Start();
     }

@@ -39,7 +39,7 @@ class Life {
 public:
     Life(const Habit& habit, const RoundBook& rounds, std::uint64_t seed)
         : habit_(habit), rounds_(rounds), chance_(seed), talent_(20 * chance_.Unit()) {
-        gold() = ConfPvpConst::INIT_GOLD;
+        Gold() = ConfPvpConst::INIT_GOLD;
         stars_.fill(1);
     }
 
@@ -63,7 +63,7 @@ private:
     std::int64_t& Held(ConfPvpResourceEnum resource) {
         return Held(ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(resource));
     }
-    std::int64_t& gold() { return Held(ConfPvpResourceEnum::GOLD); }
+    std::int64_t& Gold() { return Held(ConfPvpResourceEnum::GOLD); }
     int Cups() { return static_cast<int>(Held(ConfPvpResourceEnum::CUP)); }
     void Give(const std::string& reward) {
         if (reward.empty()) return;
@@ -98,7 +98,7 @@ private:
         ClaimAwards();
         ClaimPass();
         Spend();
-        if (day_ == 90) gold90_ = static_cast<double>(gold()) / OwnLevel().Cost;
+        if (day_ == 90) gold90_ = static_cast<double>(Gold()) / OwnLevel().Cost;
     }
 
     const ConfPvpMatch1vs1& OwnLevel() const {
@@ -109,10 +109,10 @@ private:
     bool PlayDuel() {
         const auto& levels = ConfTable<ConfPvpMatch1vs1>().GetList();
         int chosen = level_;
-        while (chosen > 1 && levels[static_cast<std::size_t>(chosen - 1)].Cost * kKeptEntries > gold()) --chosen;
+        while (chosen > 1 && levels[static_cast<std::size_t>(chosen - 1)].Cost * kKeptEntries > Gold()) --chosen;
         const auto& level = levels[static_cast<std::size_t>(chosen - 1)];
-        if (level.Cost > gold()) return false;
-        gold() -= level.Cost;
+        if (level.Cost > Gold()) return false;
+        Gold() -= level.Cost;
         const bool won = !habit_.loses && Beats(Duels::OpponentFor(Cups(), Star(), streak_, chance_).Trophy, level);
         const auto [gold, cups, exp] = Duels::EndOf(level, won);
         if (won) Give("1:1:" + std::to_string(gold));
@@ -123,8 +123,8 @@ private:
         streak_ = won ? std::max(streak_, 0) + 1 : std::min(streak_, 0) - 1;
         MatchOver(Task::MATCH_1V1, won);
         for (int next = Duels::LevelAt(Cups()).Level; level_ < next;) reached_[++level_] = day_;
-        if (auto& won = cupsOf_[chosen]; cups > 0 && (won += cups) >= level.ReqTrophy && boxes_.insert(chosen).second)
-            Give(level.UpReward);
+        const int cupsHere = cupsOf_[chosen] += std::max(cups, 0);
+        if (cupsHere >= level.ReqTrophy && boxes_.insert(chosen).second) Give(level.UpReward);
         return true;
     }
 
@@ -244,9 +244,9 @@ private:
         for (std::size_t i = 0; i < stars_.size(); ++i) {
             while (const auto price = Prizes::ForNextStar(static_cast<int>(kClubsInUse[i]), stars_[i])) {
                 auto& pieces = Held(ConfPvpItemTypeEnum::GOODS, price->pieces);
-                if (pieces < price->count || gold() < price->gold + kKeptEntries * OwnLevel().Cost) break;
+                if (pieces < price->count || Gold() < price->gold + kKeptEntries * OwnLevel().Cost) break;
                 pieces -= price->count;
-                gold() -= price->gold;
+                Gold() -= price->gold;
                 ++stars_[i];
             }
         }
