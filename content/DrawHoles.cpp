@@ -1,5 +1,5 @@
 // Draws the league's holes from above: draw_holes ROOT OUT writes OUT/30004.svg and so on, and OUT/list for
-// pack_sprites.
+// pack_sprites. Out of the same holes come the views of whole conquest courses, in three sizes with a list each.
 //
 // Light falls from the upper left: what stands high throws a shadow to the lower right, what lies deep has one inside.
 #include <fmt/format.h>
@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
+#include <map>
 #include <utility>
 
 #include "Holes.h"
@@ -33,12 +34,21 @@ struct Colours {
     const char* tree;                           // its dark side
     std::vector<const char*> lit;               // its lit sides
     double size, share;                         // of the trees; of the land that they take
+    double scatter = 0.7;                       // of the trees; 0 plants them in rows with lanes between
+    double shore = 1e9;                         // how far the land around a whole course reaches into the sea
 };
 const Colours kTints[] = {
     {Tint::parkland, "#1C5138", "#174530", "#2F7A4F", "#113527", "#123A28", {"#1F5F41", "#27704A"}, 1, 1},
     {Tint::links, "#80854F", "#767B48", "#689A58", "#5F653C", "#47512F", {"#66783F", "#75854A", "#D0AC3C"}, 0.7, 0.4},
     {Tint::desert, "#9C6F48", "#916642", "#7C8E4E", "#744B32", "#52402A", {"#6F7F45", "#7E8C4C"}, 0.7, 0.35},
     {Tint::autumn, "#41562F", "#394C2A", "#4A8246", "#2C3620", "#4E2A1B", {"#B4532A", "#D99A35", "#8C3F24"}, 1, 1},
+    {Tint::orchard, "#4C6B35", "#44622F", "#4E8A48", "#35502A", "#3B4A2B", {"#EFD3CE", "#8FA45A"}, 0.8, 1, 0},
+    {Tint::polder, "#3F6A4A", "#386143", "#3F8A58", "#2D5040", "#24452F", {"#4E7F4A", "#628F50"}, 0.7, 0.3},
+    {Tint::quarry, "#6C7068", "#63675F", "#5C8A62", "#4C514D", "#3D4242", {"#8B8F88", "#A3A59B", "#5E7A55"}, 0.8, 0.75},
+    {Tint::funfair, "#1E3048", "#1A2A40", "#2A6A5A", "#141D33", "#0C1529", {kGold, "#C9483B", kWater}, 0.55, 0.6},
+    {Tint::meadow, "#55733A", "#4D6A35", "#51904A", "#3B5630", "#2C4526", {"#4F7434", "#66873B", "#7C9447"}, 1, 0.55},
+    {Tint::cape, "#6F8460", "#667A58", "#5C9A62", "#4C6350", "#3A4F42", {"#5F7A58", "#7A8F62"}, 0.55, 0.35, 0.7, 34},
+    {Tint::basin, "#B58A55", "#AA804E", "#8E9A55", "#8A6238", "#5C4A2A", {"#7F8A45", "#99994F"}, 0.6, 0.3},
 };
 
 // ── SVG ──
@@ -84,22 +94,75 @@ std::string Mix(const std::string& a, const std::string& b, double share) {
 
 double DegreesOf(Point way) { return Angles::ArcTan2(way.y, way.x) * 180 / Angles::kPi; }
 
+// A tree from above: eight round lobes.
+std::string Crown(Point p, double radius, const std::string& colour) {
+    std::string data = "M";
+    for (int i = 0; i < 9; ++i) {
+        const double way = (i + Chance(p.x, p.y)) * kQuarter / 2;
+        if (i > 0) data += fmt::format("A{0:.1f} {0:.1f} 0 0 1 ", radius * 0.44);
+        data += fmt::format("{:.1f} {:.1f}", p.x + Angles::Cos(way) * radius * 0.92,
+                            p.y + Angles::Sin(way) * radius * 0.92);
+    }
+    return fmt::format(R"(<path fill="{}" d="{}"/>)", colour, data);
+}
+
+// Only out of bounds, where no ball lies, and clear of the posts. The deeper in the wood, the darker.
+std::string Woods(const Colours& colours, const std::vector<Outline>& bounds, Point size, double unit, int seed,
+                  double farthest = 1e9) {
+    std::string shadows, crowns;
+    const double scale = unit * colours.size, step = 15 * scale, scatter = colours.scatter;
+    for (int row = 0; row < size.y / step + 1; row += scatter == 0 ? 2 : 1) {
+        for (int column = 0; column < size.x / step + 1; ++column) {
+            const auto luck = [&](int salt) { return Chance(column + 3 * seed, row, salt); };
+            const Point p{(column + scatter * (luck(0) - 0.5) + row % 2 / 2.0) * step,
+                          (row + scatter * (luck(1) - 0.5)) * step};
+            const double radius = (7 + 6 * luck(2)) * scale;
+            if (Chance(column / 3 + seed, row / 3) >= colours.share || luck(3) >= std::max(0.9 * colours.share, 0.6))
+                continue;
+            double deep = 1e9;
+            for (const Outline& outline : bounds) deep = std::min(deep, Inside(p, outline) ? 0 : ToEdge(p, outline));
+            if (deep < radius || deep + radius > farthest) continue;
+            const std::string dark = colours.tree;
+            const std::string lit = colours.lit[static_cast<std::size_t>(luck(4) * colours.lit.size())];
+            crowns += Crown(p, radius, dark) + Crown(p - Point{0.1 * radius, 0.17 * radius}, 0.66 * radius,
+                                                     Mix(lit, dark, std::min(deep / (45 * unit), 0.85)));
+            shadows += Paint(fmt::format("M{:.1f} {:.1f}l{:.1f} {:.1f}", p.x, p.y, 0.4 * radius, 0.6 * radius), "none",
+                             kShadow, 2 * radius);
+        }
+    }
+    return R"(<g opacity="0.3" stroke-linecap="round">)" + shadows + "</g>" + crowns;
+}
+
 class Picture {
 public:
     Picture(const Hole& hole, Tint tint) : hole_(hole), u_(hole.unit), colours_(kTints[static_cast<int>(tint)]) {}
 
     std::string Draw() {
         return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}">)", kWidth, kHeight) +
-               Land() + ShortGrass() + Woods() + Posts() + SandAndWater() + Bridges() + Tees() +
-               Dot(hole_.Cup(), 5, kPaper) + Dot(hole_.Cup(), 3.5, kShadow) + "</svg>\n";
+               Land() + ShortGrass() +
+               Woods(colours_, {hole_.bounds}, {kWidth, kHeight}, std::clamp(u_, 3.0, 4.5), hole_.yards) + Posts() +
+               SandAndWater() + Bridges() + Tees() + Dot(hole_.Cup(), 5, kPaper) + Dot(hole_.Cup(), 3.5, kShadow) +
+               "</svg>\n";
+    }
+
+    // The same as a part of its course: what lies between the posts, and its water with all that flows out.
+    std::string Play() {
+        return Clip({hole_.bounds}, Paint(kAll, colours_.grass) + ShortGrass() + SandAndWater() + Bridges()) + Tees();
+    }
+    std::string Waters() const {
+        std::string all;
+        for (const HoleGround& ground : hole_.grounds) {
+            if (ground.type == Ground::WATER) all += Paint(Trace(Shores(ground)), kWater, kShallow, 3 * u_);
+        }
+        return all;
     }
 
 private:
     // Content that ends at an edge, to the pixel.
     std::string Clip(const std::vector<Outline>& edges, const std::string& content) {
-        const int name = clips_++;
+        const std::string name = fmt::format("c{}-{}", hole_.map, clips_++);
         return fmt::format(
-            R"svg(<clipPath id="c{0}"><path clip-rule="evenodd" d="{1}"/></clipPath><g clip-path="url(#c{0})">{2}</g>)svg",
+            R"svg(<clipPath id="{0}"><path clip-rule="evenodd" d="{1}"/></clipPath><g clip-path="url(#{0})">{2}</g>)svg",
             name, Trace(edges), content);
     }
 
@@ -160,7 +223,7 @@ private:
         };
         for (const HoleGround& ground : hole_.grounds) {
             if (ground.type == Ground::SAND)
-                all += Clip({ground.outline}, Paint(kAll, kSand) + shade(ground, kSandShade));
+                all += Clip(Shores(ground), Paint(kAll, kSand) + shade(ground, kSandShade));
         }
         for (const HoleGround& ground : hole_.grounds) {
             if (ground.type != Ground::WATER || ground.line.empty()) continue;
@@ -219,9 +282,13 @@ private:
                 Outline wet;
                 for (int step = 0; step <= 300; ++step) {
                     const Point p = hole_.route[i - 1] + (hole_.route[i] - hole_.route[i - 1]) * (step / 300.0);
-                    if (Inside(p, ground.outline)) wet.push_back(p);
+                    if (Inside(p, ground.outline)) {
+                        wet.push_back(p);
+                    } else if (!wet.empty()) {
+                        all += Bridge(wet.front(), wet.back());
+                        wet.clear();
+                    }
                 }
-                if (!wet.empty()) all += Bridge(wet.front(), wet.back());
             }
             for (const Outline& island : ground.islands) {
                 Point from, to;
@@ -256,43 +323,6 @@ private:
         return all;
     }
 
-    // A tree from above: eight round lobes.
-    static std::string Crown(Point p, double radius, const std::string& colour) {
-        std::string data = "M";
-        for (int i = 0; i < 9; ++i) {
-            const double way = (i + Chance(p.x, p.y)) * kQuarter / 2;
-            if (i > 0) data += fmt::format("A{0:.1f} {0:.1f} 0 0 1 ", radius * 0.44);
-            data += fmt::format("{:.1f} {:.1f}", p.x + Angles::Cos(way) * radius * 0.92,
-                                p.y + Angles::Sin(way) * radius * 0.92);
-        }
-        return fmt::format(R"(<path fill="{}" d="{}"/>)", colour, data);
-    }
-
-    // Only out of bounds, where no ball lies, and clear of the posts. The deeper in the wood, the darker.
-    std::string Woods() {
-        std::string shadows, crowns;
-        const double scale = std::clamp(u_, 3.0, 4.5) * colours_.size, step = 15 * scale;
-        for (int row = 0; row < kHeight / step + 1; ++row) {
-            for (int column = 0; column < kWidth / step + 1; ++column) {
-                const auto luck = [&](int salt) { return Chance(column + 3 * hole_.yards, row, salt); };
-                const Point p{(column + 0.7 * luck(0) - 0.35 + row % 2 / 2.0) * step,
-                              (row + 0.7 * luck(1) - 0.35) * step};
-                const double radius = (7 + 6 * luck(2)) * scale, deep = ToEdge(p, hole_.bounds);
-                if (Chance(column / 3 + hole_.yards, row / 3) >= colours_.share ||
-                    luck(3) >= std::max(0.9 * colours_.share, 0.6) || deep < radius || Inside(p, hole_.bounds)) {
-                    continue;
-                }
-                const std::string dark = colours_.tree;
-                const std::string lit = colours_.lit[static_cast<std::size_t>(luck(4) * colours_.lit.size())];
-                crowns += Crown(p, radius, dark) + Crown(p - Point{0.1 * radius, 0.17 * radius}, 0.66 * radius,
-                                                         Mix(lit, dark, std::min(deep / 170, 0.85)));
-                shadows += Paint(fmt::format("M{:.1f} {:.1f}l{:.1f} {:.1f}", p.x, p.y, 0.4 * radius, 0.6 * radius),
-                                 "none", kShadow, 2 * radius);
-            }
-        }
-        return R"(<g opacity="0.3" stroke-linecap="round">)" + shadows + "</g>" + crowns;
-    }
-
     // About every twenty-five yards. Water, drawn later, hides those that would stand in it.
     std::string Posts() {
         double far = 0;
@@ -311,6 +341,55 @@ private:
     const Colours& colours_;
     int clips_ = 0;
 };
+
+// ── whole courses ──
+
+// A part of the course's picture, whose units are those of the markers; `units` of them are one of the drawing.
+struct View {
+    const char* name;
+    int width, height;
+    double x, y, units;
+};
+constexpr View kViews[] = {{"LGConquestCourseHoleMap", kCourseWidth, kCourseHeight, 0, 0, 1},
+                           {"LGConquestCourseListMap", 640, 200, 16, 56, 1},
+                           {"LGConquestCourseMainMap", 320, 160, 236, 70, 1.25}};
+constexpr double kCourseUnit = 0.3;  // units a yard
+
+// Every hole ends at its marker and comes from the one before; the first one comes from the last.
+std::string Draw(const Course& course, const View& view) {
+    const Colours& colours = kTints[static_cast<int>(course.tint)];
+    std::string waters, play;
+    std::vector<Outline> bounds;
+    Point from = course.holes.back().marker;
+    for (const Hole& hole : course.holes) {
+        const Point way = hole.marker - std::exchange(from, hole.marker), own = hole.Cup() - hole.tees.front();
+        const double turn = DegreesOf(way) - DegreesOf(own), scale = kCourseUnit / hole.unit;
+        const Point along = Point{Angles::Cos(turn * kQuarter / 90), Angles::Sin(turn * kQuarter / 90)} * scale;
+        Outline& outline = bounds.emplace_back(hole.bounds);
+        for (Point& p : outline) {
+            const Point d = p - hole.Cup();
+            p = hole.marker + Point{d.x * along.x - d.y * along.y, d.x * along.y + d.y * along.x};
+        }
+        const std::string place = fmt::format(
+            R"svg(<g transform="translate({:.1f} {:.1f}) rotate({:.2f}) scale({:.4f}) translate({:.1f} {:.1f})">)svg",
+            hole.marker.x, hole.marker.y, turn, scale, -hole.Cup().x, -hole.Cup().y);
+        Picture picture(hole, course.tint);
+        waters += place + picture.Waters() + "</g>";
+        play += place + picture.Play() + "</g>";
+    }
+    const std::string grass = Mix(colours.beyond, colours.grass, 0.4);
+    std::string land = Paint(kAll, grass);
+    if (colours.shore < kCourseWidth) {
+        const std::string coast = Trace(bounds);
+        const double wide = 2 * colours.shore;
+        land = Paint(kAll, kWater) + Paint(coast, "none", kShallow, wide + 18) + Paint(coast, "none", kSand, wide + 5) +
+               Paint(coast, grass, grass, wide);
+    }
+    return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" viewBox="{} {} {} {}">)",
+                       view.width, view.height, view.x, view.y, view.width * view.units, view.height * view.units) +
+           land + Woods(colours, bounds, {kCourseWidth, kCourseHeight}, 0.75, course.id, colours.shore) + waters +
+           play + "</svg>\n";
+}
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -321,15 +400,20 @@ int main(int argc, char** argv) {
     const std::string out = argv[2];
     std::filesystem::create_directories(out);
     std::vector<std::string> faults;
-    std::string list = out + "\n";
+    std::map<std::string, std::string> lists;  // by their names
+    bool written = true;
+    // An old drawing keeps its date, so that its picture is not drawn again.
+    const auto write = [&](const std::string& list, const std::string& name, const std::string& drawing) {
+        const std::string file = name + ".svg";
+        lists.try_emplace(list, out + "\n").first->second += file + "\n";
+        written &= Files::Read(out + "/" + file) == drawing || Files::Replace(out + "/" + file, drawing);
+    };
     for (const Course& course : ReadCourses(argv[1], faults)) {
-        for (const Hole& hole : course.holes) {
-            const std::string file = hole.map + ".svg", drawing = Picture(hole, course.tint).Draw();
-            list += file + "\n";
-            // An old drawing keeps its date, so that its picture is not drawn again.
-            if (Files::Read(out + "/" + file) != drawing && !Files::Replace(out + "/" + file, drawing)) return 1;
-        }
+        for (const Hole& hole : course.holes) write("list", hole.map, Picture(hole, course.tint).Draw());
+        if (!course.Conquest()) continue;
+        for (const View& view : kViews) write(view.name, view.name + std::to_string(course.id), Draw(course, view));
     }
+    for (const auto& [name, list] : lists) written &= Files::Replace(out + "/" + name, list);
     for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
-    return faults.empty() && Files::Replace(out + "/list", list) ? 0 : 1;
+    return faults.empty() && written ? 0 : 1;
 }

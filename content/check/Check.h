@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfigManger.h"
 #include "data/conf/Tables.h"
 #include "league/ball/GolfBallistics.h"
@@ -42,3 +43,4 @@ void CheckGrowth(Report& report);    // ages, abilities, talents, trainers
 void CheckEconomy(Report& report);   // clubs, shops, boxes, goals
 void CheckHoles(Report& report);     // the league's holes and their maps
 void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapInfo& map);
+void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const GolfBallistics::MapInfo& map);

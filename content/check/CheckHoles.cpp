@@ -3,6 +3,7 @@
 #include "Check.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "league/ball/CourseMaps.h"
+#include "league/ball/HoleRules.h"
 #include "league/ball/Yards.h"
 
 using Ground = ConfPvpGroundTypeEnum;
@@ -11,6 +12,9 @@ namespace {
 constexpr int kFirstDuel = 30001, kLastDuel = 30012;
 constexpr double kNearestPlayoff = 180, kFarthestPlayoff = 230;  // yards
 constexpr double kDryFront = 18;                                 // yards before the green
+constexpr double kNearestPutt = 5, kFarthestPutt = 20;           // metres, of the green challenge
+constexpr double kLeastGreenScale = 20;                          // pixels a metre
+constexpr double kMarkerGap = 72;                                // on the picture of a conquest course
 constexpr double kGuidedSpot = 5;  // metres short and left of the hole: the end of a newcomer's second stroke
 
 // A driver that is meant to stop by the hole needs land in front of the green.
@@ -26,17 +30,41 @@ bool WetInFront(const GolfBallistics& ball, Vector2Double from, Vector2Double ho
     return false;
 }
 
-template <class Row>
-void CheckRows(Report& report, CourseMaps& maps) {
+// All corners turn the same way.
+bool Convex(const GolfBallistics::GroundInfo& ground) {
+    const std::size_t count = ground.polyX.size();
+    bool left = false, right = false;
+    for (std::size_t i = 0; i < count; ++i) {
+        const std::size_t j = (i + 1) % count, k = (i + 2) % count;
+        const double turn = (ground.polyX[j] - ground.polyX[i]) * (ground.polyY[k] - ground.polyY[j]) -
+                            (ground.polyY[j] - ground.polyY[i]) * (ground.polyX[k] - ground.polyX[j]);
+        left |= turn < 0;
+        right |= turn > 0;
+    }
+    return left != right;
+}
+
+// `check` with every row of a table and its map.
+template <class Row, class Check>
+void EachMap(Report& report, CourseMaps& maps, const Check& check) {
     for (const Row& row : ConfTable<Row>().GetList()) {
-        const auto* const map = maps.GetMapInfo(row.MapId);
-        if (!map) {
+        if (const auto* const map = maps.GetMapInfo(row.MapId)) {
+            check(row, *map);
+        } else {
             report.Add(row, "MapId", "there is no sound map " + row.MapId);
-            continue;
         }
-        CheckMap(report, row.MapId, *map);
-        const double straight = MetersToYards(Vector2Double::Distance(map->teePos, map->holePos));
-        if (row.Yard < straight - 1) report.Add(row, "Yard", fmt::format("the hole is {:.0f} yards away", straight));
+    }
+}
+
+// Each marker on a course's picture is a button.
+void CheckMarkers(Report& report) {
+    const auto& rows = ConfTable<ConfPvpConquestCourseMap>().GetList();
+    for (const auto& row : rows) {
+        for (const auto& other : rows) {
+            if (&other == &row) break;
+            if (other.CourseId == row.CourseId && std::hypot(other.PosX - row.PosX, other.PosY - row.PosY) < kMarkerGap)
+                report.Add(row, "PosX", fmt::format("the marker covers that of hole {}", other.Hole));
+        }
     }
 }
 }  // namespace
@@ -66,8 +94,35 @@ void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapIn
         wrong("5 m short and left of the hole there is no green, where the guided match needs it");
 }
 
+void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const GolfBallistics::MapInfo& map) {
+    const auto& green = map.grounds.front();
+    if (map.grounds.size() != 1 || green.type != Ground::GREEN || !Convex(green))
+        return report.Add(row, "MapId", "must be one green without a corner that points inwards");
+    if (map.pixelPerMeter < kLeastGreenScale) report.Add(row, "MapId", "the green is drawn too small");
+    if (Vector2Double::Distance(green.slopeDir, {}) == 0) report.Add(row, "MapId", "the green falls nowhere");
+    if (row.GreenSlope == 0 || std::abs(row.GreenSlope) > green.mu / 2)
+        report.Add(row, "GreenSlope", fmt::format("must not be 0 nor steeper than {}", green.mu / 2));
+    const Vector2Double tee{row.TeePosX / map.pixelPerMeter, row.TeePosY / map.pixelPerMeter};
+    if (!green.Contains(tee.x, tee.y) || !green.Contains(map.holePos.x, map.holePos.y))
+        report.Add(row, "TeePosX", "ball and hole must lie on the green");
+    const double meters = Vector2Double::Distance(tee, map.holePos);
+    if (meters < kNearestPutt || meters > kFarthestPutt)
+        report.Add(row, "TeePosX", fmt::format("the hole is {:.1f} m away, not 5 to 20", meters));
+}
+
 void CheckHoles(Report& report) {
     CourseMaps maps;
-    CheckRows<ConfPvpCourseMap>(report, maps);
-    CheckRows<ConfPvpConquestCourseMap>(report, maps);
+    const auto checkHole = [&](const auto& row, const GolfBallistics::MapInfo& map) {
+        CheckMap(report, row.MapId, map);
+        const double straight = MetersToYards(Vector2Double::Distance(map.teePos, map.holePos));
+        if (row.Yard < straight - 1) report.Add(row, "Yard", fmt::format("the hole is {:.0f} yards away", straight));
+    };
+    EachMap<ConfPvpCourseMap>(report, maps, checkHole);
+    EachMap<ConfPvpConquestCourseMap>(report, maps, checkHole);
+    EachMap<ConfPvpBirdieCourseMap>(report, maps, [&](const auto& row, const auto& map) {
+        checkHole(row, CreateBirdieOverriddenMapInfo(map, row));
+    });
+    EachMap<ConfPvpGreenCourseMap>(report, maps,
+                                   [&](const auto& row, const auto& map) { CheckGreen(report, row, map); });
+    CheckMarkers(report);
 }

@@ -21,7 +21,6 @@ constexpr double kRadians = Angles::kPi / 180;
 constexpr double kWidth = GolfBallistics::MapInfo::kPixelsY, kHeight = GolfBallistics::MapInfo::kPixelsX;
 constexpr double kPlayWidth = 1180, kPlayHeight = 600, kLargestUnit = 7;  // how far the play fills the picture
 constexpr double kFringe = 4, kBounds = 22;                               // yards around the green, around the play
-constexpr double kHoleRadius = 0.26;                                      // metres; the putt view needs it so wide
 
 struct Rolling {
     Ground type;
@@ -51,26 +50,10 @@ const Target* FindTarget(const std::string& name) {
 constexpr const char* kCourseReward = "1:2:100|1:1:1000";
 constexpr int kHoleGold = 80, kHolePieces = 6, kFirstPiece = 303001, kPieceKinds = 5;
 constexpr int kFirstTravel = 300, kLastTravel = 3600, kConquestHoles = 54;  // seconds
-constexpr int kLastConquest = 99;                                           // higher ids are courses of other modes
 
 Point Towards(double radians) { return {Angles::Cos(radians), Angles::Sin(radians)}; }
 
 // ── outlines ──
-
-// A rounded shape. Two slow waves run along its edge, shifted by the place, so that no two are twins.
-Outline Blob(Point middle, double length, double width, double turn) {
-    const double a = 2 * Angles::kPi * Chance(middle.x, middle.y, 1),
-                 b = 2 * Angles::kPi * Chance(middle.x, middle.y, 2);
-    const Point along = Towards(turn * kRadians), across{-along.y, along.x};
-    const int corners = 20 + static_cast<int>((length + width) / 6);
-    Outline outline;
-    for (int i = 0; i < corners; ++i) {
-        const double w = i * 2 * Angles::kPi / corners;
-        const double r = 0.5 + 0.05 * Angles::Sin(2 * w + a) + 0.05 * Angles::Sin(3 * w + b);
-        outline.push_back(middle + along * (Angles::Cos(w) * length * r) + across * (Angles::Sin(w) * width * r));
-    }
-    return outline;
-}
 
 // Places every six yards of a smooth line through the knots (Catmull-Rom).
 std::vector<Station> Smooth(const std::vector<Station>& knots) {
@@ -115,18 +98,6 @@ Outline Band(std::vector<Station> line, double more = 0) {
     return outline;
 }
 
-// The tightest fence that keeps `reach` away from all places: the farthest one in each direction counts.
-Outline Fence(const Outline& places, double reach) {
-    Outline fence;
-    for (int i = 0; i < 60; ++i) {
-        const Point way = Towards(i * Angles::kPi / 30);
-        const auto along = [&](Point p) { return p.x * way.x + p.y * way.y; };
-        fence.push_back(way * reach + *std::max_element(places.begin(), places.end(),
-                                                        [&](Point a, Point b) { return along(a) < along(b); }));
-    }
-    return fence;
-}
-
 // ── reading ──
 
 struct WordFault {
@@ -137,11 +108,12 @@ struct WordFault {
 class Words {
 public:
     explicit Words(const std::string& line) {
-        for (const std::string& word : Split(Replace(line, "\t", " "), " ")) {
+        for (const std::string& word : Split(Replace(Replace(line, "\t", " "), "\r", ""), " ")) {
             if (!word.empty()) words_.push_back(word);
         }
     }
     bool More() const { return next_ < words_.size(); }
+    const std::string& First() const { return words_.front(); }
     std::string Next(const char* wanted) {
         if (!More()) throw WordFault{words_.back(), std::string("should be followed by ") + wanted};
         return words_[next_++];
@@ -254,7 +226,7 @@ private:
         } else if (word == "playoff") {
             hole_->playoff = words.Place();
         } else if (word == "marker") {
-            hole_->marker = words.Pair(',', "place on the course’s picture, as 300,200", 0, 672);
+            hole_->marker = words.Pair(',', "place on the course’s picture, as 300,200", 0, kCourseWidth);
         } else if (word == "target") {
             hole_->target = words.Next("a target");
             if (!FindTarget(hole_->target)) throw WordFault{hole_->target, "is no target"};
@@ -408,6 +380,32 @@ double ToEdge(Point p, const Outline& outline) {
     return nearest;
 }
 
+Outline Blob(Point middle, double length, double width, double turn) {
+    const double a = 2 * Angles::kPi * Chance(middle.x, middle.y, 1),
+                 b = 2 * Angles::kPi * Chance(middle.x, middle.y, 2);
+    const Point along = Towards(turn * kRadians), across{-along.y, along.x};
+    const int corners = 20 + static_cast<int>((length + width) / 6);
+    Outline outline;
+    for (int i = 0; i < corners; ++i) {
+        const double w = i * 2 * Angles::kPi / corners;
+        const double r = 0.5 + 0.05 * Angles::Sin(2 * w + a) + 0.05 * Angles::Sin(3 * w + b);
+        outline.push_back(middle + along * (Angles::Cos(w) * length * r) + across * (Angles::Sin(w) * width * r));
+    }
+    return outline;
+}
+
+Outline Fence(const Outline& places, double reach) {
+    // The farthest place in each direction counts.
+    Outline fence;
+    for (int i = 0; i < 60; ++i) {
+        const Point way = Towards(i * Angles::kPi / 30);
+        const auto along = [&](Point p) { return p.x * way.x + p.y * way.y; };
+        fence.push_back(way * reach + *std::max_element(places.begin(), places.end(),
+                                                        [&](Point a, Point b) { return along(a) < along(b); }));
+    }
+    return fence;
+}
+
 double Chance(double x, double y, int salt) {
     const auto whole = [](double number) { return static_cast<std::uint32_t>(static_cast<std::int64_t>(number)); };
     std::uint32_t hash = whole(x) * 374761393u + whole(y) * 668265263u + static_cast<std::uint32_t>(salt) * 2246822519u;
@@ -435,13 +433,15 @@ std::vector<Course> ReadCourses(const std::string& root, std::vector<std::string
         };
         for (const std::string& line : Split(Files::Read(root + "/" + name).value_or(""), "\n")) {
             ++number;
-            if (line.find_first_not_of(" \t\r") == line.npos || line.front() == '#') continue;
-            if (line.starts_with("course ") || line.starts_with("hole ")) read([&] { reader.End(); });
-            read([&] { reader.Line(Words(line)); });
+            const Words words(line);
+            if (!words.More() || words.First().starts_with('#')) continue;
+            if (words.First() == "course" || words.First() == "hole") read([&] { reader.End(); });
+            read([&] { reader.Line(words); });
         }
         read([&] { reader.End(); });
         all.insert(all.end(), std::make_move_iterator(courses.begin()), std::make_move_iterator(courses.end()));
     }
+    std::stable_sort(all.begin(), all.end(), [](const Course& a, const Course& b) { return a.id < b.id; });
     return all;
 }
 
@@ -450,13 +450,14 @@ std::string MapFile(const Hole& hole) {
     const auto place = [](Point p) { return fmt::format("[{:.1f},{:.1f}]", p.y, p.x); };
     std::string file =
         fmt::format(R"({{"name":"{}","pixelPerMeter":{:.4f},"holePos":{},"holeRadius":{:.3f},"teePos":{},)", hole.name,
-                    scale, place(hole.Cup()), kHoleRadius * scale, place(hole.tees.front()));
+                    scale, place(hole.Cup()), hole.cup * scale, place(hole.tees.front()));
     if (hole.playoff) file += fmt::format(R"("extraTeePos":{},)", place(*hole.playoff));
     file += "\"grounds\":[\n";
     for (const HoleGround& ground : hole.grounds) {
         const bool green = ground.type == Ground::GREEN;
         file += GroundLine(ground.type, Ring(ground), green ? hole.slope : 0, green ? hole.fall : 0) + ",\n";
     }
+    if (hole.bounds.empty()) return file.substr(0, file.size() - 2) + "\n]}\n";  // a green alone
     return file + GroundLine(Ground::LONG_GRASS, hole.bounds, 0, 0) + "\n]}\n";
 }
 
@@ -474,7 +475,7 @@ void MakeHoles(World& world) {
             row.Yard = hole.yards;
             row.GreenSpeed = static_cast<int>(1.5 / RollingOn(Ground::GREEN).mu + 0.5);
         };
-        if (course.id > kLastConquest) {
+        if (!course.Conquest()) {
             world.Add<ConfPvpCourse>(course.id).Name = course.name;
             for (const Hole& hole : course.holes) fill(world.Rows<ConfPvpCourseMap>().emplace_back(), hole);
             continue;

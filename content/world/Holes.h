@@ -21,6 +21,10 @@ using Outline = std::vector<Point>;
 
 bool Inside(Point p, const Outline& outline);
 double ToEdge(Point p, const Outline& outline);  // distance
+// A rounded shape. Two slow waves run along its edge, shifted by the place, so that no two are twins.
+Outline Blob(Point middle, double length, double width, double turn);
+// The tightest fence that keeps `reach` away from all places, without a corner that points inwards.
+Outline Fence(const Outline& places, double reach);
 // 0 to below 1, always the same for the same place: nothing that looks scattered is placed by hand.
 double Chance(double x, double y, int salt = 0);
 
@@ -41,7 +45,7 @@ struct HoleGround {
 };
 
 // What the land around the play looks like.
-NAMED_ENUM(Tint, parkland, links, desert, autumn);
+NAMED_ENUM(Tint, parkland, links, desert, autumn, orchard, polder, quarry, funfair, meadow, cape, basin);
 
 struct Hole {
     std::string map, name;
@@ -49,6 +53,7 @@ struct Hole {
     double unit = 1;               // pixels a yard
     std::vector<Point> tees;       // the first is the hole's own
     std::optional<Point> playoff;  // the tee of a playoff
+    double cup = 0.26;             // its radius in metres; the putt view of holes needs it so wide
     std::vector<Point> route;      // tee, bends, cup
     double slope = 0, fall = 0;    // of the green: percent, and towards which bearing
     std::vector<HoleGround> grounds;
@@ -64,11 +69,14 @@ struct Course {
     int gaugeTime = 0;  // milliseconds of one sweep of the power gauge
     Tint tint = Tint::parkland;
     std::vector<Hole> holes;
-    // Of conquest courses:
+    // Those to conquer have the first numbers, and what follows.
+    bool Conquest() const { return id < 100; }
     ConfCountryEnum country{};
     std::string city;
     int windSpeed = 0, windAngle = 0, temperature = 0;
 };
+
+constexpr int kCourseWidth = 672, kCourseHeight = 560;  // the picture of a conquest course, on which the markers stand
 
 // All files of content/courses below `root`. What is wrong is named by file, line and word.
 std::vector<Course> ReadCourses(const std::string& root, std::vector<std::string>& faults);

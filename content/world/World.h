@@ -105,3 +105,5 @@ void MakeEquipment(World& world);
 void MakeGoals(World& world);
 void MakeLeagueEquipment(World& world);
 void MakeHoles(World& world);
+void MakeBirdies(World& world);
+void MakeGreens(World& world);

@@ -9,6 +9,7 @@
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
@@ -79,6 +80,12 @@ TEST(Pictures, AreDrawnForEveryRowThatNamesOne) {
     Each<ConfPvpGoods>([](auto& row) { GetPvpGoodsIcon(row.Icon); });
     Each<ConfPvpBall>([](auto& row) { GetPvpBallIcon(row.Id, ""); });
     Each<ConfPvpClub>([](auto& row) { GetPvpBigShaftIcon(row.Id), GetLGClubIconWhite(row.Type); });
+    Each<ConfPvpCourseMap>([](auto& row) { GetPvpMap(row.MapId); });
+    Each<ConfPvpConquestCourseMap>([](auto& row) { GetPvpMap(row.MapId); });
+    Each<ConfPvpConquestCourse>([](auto& row) {
+        GetPvpCountryIcon(row.Country);
+        GetLGConquestCourseHoleMap(row.Id), GetLGConquestCourseListMap(row.Id), GetLGConquestCourseMainMap(row.Id);
+    });
 
     EXPECT_THAT(log.Take(), testing::IsEmpty());
     Resources::SetRoots(roots);

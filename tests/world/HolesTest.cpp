@@ -10,6 +10,7 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "core/Text.h"
+#include "data/conf/AutoLoadConf.h"
 #include "engine/base/Files.h"
 #include "league/ball/CourseMaps.h"
 
@@ -75,6 +76,7 @@ TEST_F(HolesTest, FaultsAreNamedByFileLineAndWord) {
         {"tint links", "tint pink", "test.txt:5: \"pink\" is no tint"},
         {"place GB", "place UK", "\"UK\" is no country"},
         {"no_water", "dry", "\"dry\" is no target"},
+        {"green 350,0 30x24 slope 3 to 90", "  hole 7_2 par 4 Two", "test.txt:8: \"One\" has no green"},
         {"course 7", "curse 7", "test.txt:1: \"curse\" stands before the first course"},
     };
     for (const auto& [from, to, told] : faults) {
@@ -121,6 +123,38 @@ TEST(World, EachBrokenHoleIsNamed) {
         CheckMap(report, id, map);
         if (*told) {
             EXPECT_THAT(report.lines, testing::Contains(testing::HasSubstr(told))) << id;
+        } else {
+            EXPECT_THAT(report.lines, testing::IsEmpty());
+        }
+    }
+}
+
+TEST(World, EachBrokenGreenIsNamed) {
+    using Map = GolfBallistics::MapInfo;
+    using Row = ConfPvpGreenCourseMap;
+    AutoLoadConf::LoadAll();
+    CourseMaps maps;
+    const std::tuple<void (*)(Map&, Row&), const char*> faults[] = {
+        {[](Map&, Row&) {}, ""},
+        {[](Map& map, Row&) { map.grounds.push_back(map.grounds.front()); }, "MapId: must be one green"},
+        {[](Map& map, Row&) { map.grounds.front().polyX[7] = map.holePos.x; }, "a corner that points inwards"},
+        {[](Map& map, Row&) { map.grounds.front().slopeDir = {}; }, "the green falls nowhere"},
+        {[](Map&, Row& row) { row.GreenSlope = -0.08f; }, "GreenSlope: must not be 0 nor steeper than 0.075"},
+        {[](Map&, Row& row) { row.TeePosX = 1; }, "ball and hole must lie on the green"},
+        {[](Map& map, Row& row) {
+             row.TeePosX = static_cast<float>((map.holePos.x + 1) * map.pixelPerMeter),
+             row.TeePosY = static_cast<float>(map.holePos.y * map.pixelPerMeter);
+         },
+         "the hole is 1.0 m away, not 5 to 20"},
+    };
+    for (const auto& [change, told] : faults) {
+        Row row = ConfTable<Row>().GetList().front();
+        Map map = *maps.GetMapInfo(row.MapId);
+        change(map, row);
+        Report report;
+        CheckGreen(report, row, map);
+        if (*told) {
+            EXPECT_THAT(report.lines, testing::Contains(testing::HasSubstr(told)));
         } else {
             EXPECT_THAT(report.lines, testing::IsEmpty());
         }

@@ -12,6 +12,8 @@ int StarOf(const ConfPvpCourseMap& row) {
     return row.CourseId > lastDuel ? weekly : 1 + (row.CourseId - firstDuel) / 2;
 }
 int StarOf(const ConfPvpConquestCourseMap& row) { return 3 * row.CourseId - 1; }
+std::string PassOf(const ConfPvpCourseMap&) { return {}; }
+std::string PassOf(const ConfPvpConquestCourseMap& row) { return row.Pass; }
 }  // namespace
 
 std::vector<HoleCard> LeagueHoles() {
@@ -20,7 +22,7 @@ std::vector<HoleCard> LeagueHoles() {
         for (const auto& row : table.GetList()) {
             const auto same = [&](const HoleCard& hole) { return hole.map == row.MapId; };
             if (std::none_of(holes.begin(), holes.end(), same))
-                holes.push_back({row.MapId, row.Par, row.Yard, row.ClubControlMoveTime, StarOf(row)});
+                holes.push_back({row.MapId, row.Par, row.Yard, row.ClubControlMoveTime, StarOf(row), PassOf(row)});
         }
     };
     add(ConfTable<ConfPvpCourseMap>());

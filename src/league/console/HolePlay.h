@@ -11,7 +11,8 @@
 struct HoleCard {
     std::string map;
     int par = 0, yards = 0, gaugeTime = 0;
-    int star = 1;  // of the clubs that golfers have when they come there
+    int star = 1;      // of the clubs that golfers have when they come there
+    std::string pass;  // the target of a conquest hole
 };
 // Every map that a hole plays on, in the order of the tables.
 std::vector<HoleCard> LeagueHoles();

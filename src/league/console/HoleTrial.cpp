@@ -2,30 +2,40 @@
 
 #include <cmath>
 
+#include "league/ball/HoleRules.h"
+
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr int kBestStar = 10;
+constexpr int kBestStar = 10, kBirdieStar = 5;
 constexpr double kMostWind = 6;                     // m/s
 constexpr double kOtherAim = 5, kOtherPower = 0.1;  // make another line
 
 struct Round {
     int strokes;
-    bool in, greenHit;
+    bool in, greenHit, target;
 };
 
-Round PlayRound(const GolfBallistics::MapInfo& map, const HoleCard& hole, int skill, int star, std::uint64_t seed) {
-    RandomSource weather(seed);  // the same for all golfers of a round
-    const double speed = weather.Unit() * kMostWind, bearing = weather.Unit() * 360;
-    const std::uint64_t own = seed * 1000 + static_cast<std::uint64_t>(skill);
-    AutoGolfer golfer(map, {.skill = skill, .star = star, .gaugeTime = hole.gaugeTime}, own);
-    HolePlay play(map, hole, {speed, bearing}, own + 1);
+Round PlayRound(const GolfBallistics::MapInfo& map, const HoleCard& hole, const GolferCard& card, const Wind& wind,
+                std::uint64_t seed) {
+    const std::uint64_t own = seed * 1000 + static_cast<std::uint64_t>(card.skill);
+    AutoGolfer golfer(map, card, own);
+    HolePlay play(map, hole, wind, own + 1);
     bool green = false;
     while (play.Play(golfer)) {
         const Ground ground = play.Ends().back().ground;
         green |= play.Strokes() <= hole.par - 2 && (ground == Ground::GREEN || ground == Ground::HOLE);
     }
-    return {play.Strokes(), play.In(), green};
+    std::vector<Ground> ends;
+    for (const Lie& end : play.Ends()) ends.push_back(end.ground);
+    return {play.Strokes(), play.In(), green, !hole.pass.empty() && MeetsTarget(hole.pass, hole.par, ends)};
+}
+
+// The weather is the same for all golfers of a round.
+Round PlayRound(const GolfBallistics::MapInfo& map, const HoleCard& hole, int skill, int star, std::uint64_t seed) {
+    RandomSource weather(seed);
+    const double speed = weather.Unit() * kMostWind, bearing = weather.Unit() * 360;
+    return PlayRound(map, hole, {.skill = skill, .star = star, .gaugeTime = hole.gaugeTime}, {speed, bearing}, seed);
 }
 
 bool OpenAnotherLine(const GolfBallistics::MapInfo& map, const HoleCard& hole) {
@@ -51,8 +61,23 @@ std::vector<BalanceValue> TryHole(const GolfBallistics::MapInfo& map, const Hole
         add(50, "toPar", fair.strokes - hole.par);
         add(50, "greens", fair.greenHit);
         add(90, "fewer", fair.strokes - good.strokes);
+        if (!hole.pass.empty()) add(30, "target", PlayRound(map, hole, 30, hole.star, seed).target);
         add(90, "ties", best.strokes == other.strokes);
     }
     if (hole.par > 3) add(90, "otherLine", OpenAnotherLine(map, hole));
+    return values;
+}
+
+std::vector<BalanceValue> TryStage(const GolfBallistics::MapInfo& map, const ConfPvpBirdieCourseMap& stage,
+                                   int rounds) {
+    const auto own = CreateBirdieOverriddenMapInfo(map, stage);
+    const HoleCard hole{stage.MapId, stage.Par, stage.Yard, stage.ClubControlMoveTime, kBirdieStar};
+    const GolferCard card{.skill = 50, .star = kBirdieStar, .ball = stage.RecommendBall, .gaugeTime = hole.gaugeTime};
+    const Wind wind{static_cast<double>(stage.WindSpeed), static_cast<double>(stage.WindAngle)};
+    std::vector<BalanceValue> values;
+    for (int i = 0; i < rounds; ++i) {
+        const Round round = PlayRound(own, hole, card, wind, static_cast<std::uint64_t>(i));
+        values.push_back({"birdie", stage.Hole, "passes", round.in && round.strokes < hole.par ? 1.0 : 0.0});
+    }
     return values;
 }

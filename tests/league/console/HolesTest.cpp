@@ -1,14 +1,16 @@
 // Every hole of the league is played a little. ROUNDS=500 ./test holes plays thoroughly and tells what it found;
-// HOLES=3000 looks only at those whose map begins so.
+// HOLES=3000 looks only at those whose map begins so, HOLES=b at the birdie stages.
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <atomic>
 #include <cmath>
 #include <cstdlib>
+#include <functional>
 #include <thread>
 
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfigManger.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "league/console/HoleTrial.h"
@@ -29,28 +31,31 @@ double Luck(const std::vector<double>& values, double mean) {
     return 2.5 * std::sqrt(squares) / static_cast<double>(values.size());
 }
 
+const char* const asked = std::getenv("ROUNDS");
+const int rounds = asked ? std::max(std::atoi(asked), 1) : kRounds;
+const char* const chosen = std::getenv("HOLES");
+
+// `work` for all numbers below `count`, on all processors.
+void ForAll(std::size_t count, const std::function<void(CourseMaps&, std::size_t)>& work) {
+    std::atomic<std::size_t> next = 0;
+    std::vector<std::jthread> workers;
+    for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i) {
+        workers.emplace_back([&] {
+            CourseMaps maps;
+            for (std::size_t n = next++; n < count; n = next++) work(maps, n);
+        });
+    }
+}
+
 TEST(Holes, AreFair) {
     Log::Quiet(true);
     AutoLoadConf::LoadAll();
-    const char* const asked = std::getenv("ROUNDS");
-    const int rounds = asked ? std::max(std::atoi(asked), 1) : kRounds;
-    const char* const chosen = std::getenv("HOLES");
     auto holes = LeagueHoles();
     std::erase_if(holes, [&](const HoleCard& hole) { return !hole.map.starts_with(chosen ? chosen : ""); });
     std::vector<std::vector<BalanceValue>> found(holes.size());
-    std::atomic<std::size_t> next = 0;
-    {
-        std::vector<std::jthread> workers;
-        for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i) {
-            workers.emplace_back([&] {
-                CourseMaps maps;
-                for (std::size_t n = next++; n < holes.size(); n = next++) {
-                    if (const auto* const map = maps.GetMapInfo(holes[n].map))
-                        found[n] = TryHole(*map, holes[n], rounds);
-                }
-            });
-        }
-    }
+    ForAll(holes.size(), [&](CourseMaps& maps, std::size_t n) {
+        if (const auto* const map = maps.GetMapInfo(holes[n].map)) found[n] = TryHole(*map, holes[n], rounds);
+    });
 
     const auto bands = ReadBands(*Files::Read("content/balance.csv"));
     std::vector<BalanceValue> lines;
@@ -77,6 +82,27 @@ TEST(Holes, AreFair) {
     if (chosen) return;  // a few holes say nothing of all
     for (const BandResult& result : Compare(bands, lines)) {
         EXPECT_TRUE(result.Holds()) << "the best clubs open another line only on " << result.value << " of the holes";
+    }
+}
+
+TEST(Holes, OfBirdieStagesGrowHarder) {
+    Log::Quiet(true);
+    AutoLoadConf::LoadAll();
+    if (chosen && *chosen != 'b') GTEST_SKIP() << "HOLES=b plays the birdie stages";
+    const auto& stages = ConfTable<ConfPvpBirdieCourseMap>().GetList();
+    std::vector<std::vector<BalanceValue>> found(stages.size());
+    ForAll(stages.size(), [&](CourseMaps& maps, std::size_t n) {
+        if (const auto* const map = maps.GetMapInfo(stages[n].MapId)) found[n] = TryStage(*map, stages[n], 2 * rounds);
+    });
+    const auto bands = ReadBands(*Files::Read("content/balance.csv"));
+    for (std::size_t n = 0; n < stages.size(); ++n) {
+        const auto results = Compare(bands, found[n]);
+        ASSERT_EQ(results.size(), 1u) << stages[n].MapId;
+        const auto& [band, share] = results.front();
+        const double luck = Luck(SortedValues(found[n], band->Of, band->Key, band->Measure), share);
+        EXPECT_TRUE(share >= band->Low - luck && share <= band->High + luck)
+            << stages[n].CourseId << " stage " << band->Key << ": passed by " << share;
+        if (asked) fmt::print("note: {} {} {}  {:.2f}\n", stages[n].CourseId, stages[n].Hole, stages[n].MapId, share);
     }
 }
 }  // namespace

@@ -1,0 +1,85 @@
+// Birdie stages: holes of the conquest courses, played for a birdie. Each stage is harder than the one before, by the
+// hole itself, its wind, another tee, and from the fourth one on by rougher ground.
+#include "Holes.h"
+#include "World.h"
+#include "data/conf/ConfPvpCourses.h"
+
+namespace {
+struct Stage {
+    const char* map;
+    int windSpeed, windAngle, temperature;
+    const char* friction = "";
+    int ball = 300001;
+};
+struct Ladder {
+    int id;
+    const char* name;
+    Stage stages[5];
+};
+constexpr const char *kRough = "0:15|3:20", *kRougher = "0:30|3:40";
+const Ladder kLadders[] = {
+    {2904,
+     "Early Birds",
+     {{"1_2", 4, 180, 16},
+      {"2_4", 2, 200, 13},
+      {"2_12", 2, 90, 14},
+      {"3_2", 2, 300, 31, kRough},
+      {"1_14", 5, 180, 15, kRougher}}},
+    {2905,
+     "Night Owls",
+     {{"2_2", 2, 20, 11},
+      {"2_5", 3, 250, 10},
+      {"3_13", 2, 90, 22},
+      {"2_3", 5, 80, 9, kRough},
+      {"3_12", 3, 190, 19, kRougher}}},
+    {2906,
+     "Odd Ducks",
+     {{"1_12", 1, 0, 19},
+      {"3_7", 2, 60, 30},
+      {"1_11", 3, 120, 18},
+      {"3_14", 3, 220, 31, kRough},
+      {"3_5", 4, 300, 33, kRougher}}},
+    {2907,
+     "Tough Old Crows",
+     {{"1_18", 4, 180, 12},
+      {"2_9", 3, 340, 13},
+      {"3_16", 4, 180, 27},
+      {"3_6", 3, 220, 34, kRough},
+      {"2_17", 4, 120, 10, kRougher}}},
+};
+}  // namespace
+
+void MakeBirdies(World& world) {
+    std::vector<std::string> faults;  // told already, with the holes
+    const std::vector<Course> courses = ReadCourses(world.Root(), faults);
+    for (const Ladder& ladder : kLadders) {
+        world.Add<ConfPvpCourse>(ladder.id).Name = ladder.name;
+        int number = 0;
+        for (const Stage& stage : ladder.stages) {
+            auto& row = world.Rows<ConfPvpBirdieCourseMap>().emplace_back();
+            row.CourseId = ladder.id;
+            row.Hole = ++number;
+            row.MapId = stage.map;
+            row.WindSpeed = stage.windSpeed;
+            row.WindAngle = stage.windAngle;
+            row.Temp = stage.temperature;
+            row.GroundFrictionBonus = stage.friction;
+            row.RecommendBall = stage.ball;
+            for (const Course& course : courses) {
+                for (const Hole& hole : course.holes) {
+                    if (hole.map != stage.map) continue;
+                    row.Par = hole.par;
+                    row.ClubControlMoveTime = course.gaugeTime - 10 * number;
+                    row.Yard = hole.yards;
+                    if (hole.tees.size() < 2) continue;  // else the stage has a tee of its own
+                    const double longer =
+                        (hole.tees[1] - hole.route[1]).Length() - (hole.tees[0] - hole.route[1]).Length();
+                    row.Yard += static_cast<int>(longer / hole.unit);
+                    row.TeePosX = static_cast<float>(hole.tees[1].y);
+                    row.TeePosY = static_cast<float>(hole.tees[1].x);
+                }
+            }
+            if (row.Par == 0) world.Fault(std::string("content/world/Birdies.cpp: there is no hole ") + stage.map);
+        }
+    }
+}

@@ -1,0 +1,83 @@
+// The greens of the green challenge: thirteen shapes, and four tees on each. Every time around, the ball lies farther
+// away and the green falls more steeply.
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Holes.h"
+#include "World.h"
+#include "core/Angles.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "league/ball/GolfBallistics.h"
+#include "league/ball/Yards.h"
+
+namespace {
+constexpr int kGreens = 13, kFirstCourse = 2801;
+constexpr double kScale = 24;                                // pixels a metre
+constexpr double kLength[] = {30, 42}, kWidth[] = {20, 26};  // metres
+constexpr double kCup = 0.108, kMargin = 2.5;  // metres: its radius; from the edge to the cup and the ball
+
+// For each time around: metres to the hole, and how steeply the green falls.
+struct Turn {
+    double near, far, slope;
+};
+constexpr Turn kTurns[] = {{5.5, 8, 0.015}, {8, 11, 0.03}, {11, 14.5, 0.045}, {14.5, 19, 0.06}};
+
+double Between(Dice& dice, const double (&range)[2]) { return range[0] + (range[1] - range[0]) * dice.Part(); }
+
+Hole MakeGreen(int number) {
+    Dice dice("green", number);
+    Hole hole;
+    hole.map = fmt::format("g{}", number);
+    hole.name = fmt::format("Green {}", number);
+    hole.unit = kScale / kYardsPerMeter;
+    hole.cup = kCup;
+    const Point middle{GolfBallistics::MapInfo::kPixelsY / 2, GolfBallistics::MapInfo::kPixelsX / 2};
+    const double length = Between(dice, kLength) * kScale, width = Between(dice, kWidth) * kScale;
+    hole.grounds.push_back(
+        {ConfPvpGroundTypeEnum::GREEN, Fence(Blob(middle, length, width, dice.Between(-12, 12)), kScale), {}, {}});
+    // The cup stands towards one end, so that there is room for a long putt.
+    const double side = dice.Percent(50) ? 1 : -1, along = 0.2 + 0.1 * dice.Part(), across = 0.2 * dice.Part() - 0.1;
+    hole.tees = {middle};
+    hole.route = {middle, middle + Point{side * along * length, across * width}};
+    hole.slope = 100 * kTurns[0].slope;
+    hole.fall = dice.Below(360);
+    return hole;
+}
+
+// A place so far from the cup, with green all around it.
+Point TeeOn(const Hole& hole, const Turn& turn, Dice& dice) {
+    const Outline& edge = hole.grounds.front().outline;
+    while (true) {
+        const double way = 2 * Angles::kPi * dice.Part(), meters = turn.near + (turn.far - turn.near) * dice.Part();
+        const Point tee = hole.Cup() + Point{Angles::Cos(way), Angles::Sin(way)} * (meters * kScale);
+        if (Inside(tee, edge) && ToEdge(tee, edge) > kMargin * kScale) return tee;
+    }
+}
+}  // namespace
+
+void MakeGreens(World& world) {
+    std::vector<Hole> greens;
+    for (int number = 1; number <= kGreens; ++number) {
+        greens.push_back(MakeGreen(number));
+        world.files["assets/PvpMap/" + greens.back().map + ".json"] = MapFile(greens.back());
+    }
+    int id = kFirstCourse;
+    for (const Turn& turn : kTurns) {
+        for (const Hole& green : greens) {
+            world.Need<ConfPvpGreenCourse>(id);  // bears the name
+            Dice dice("green course", id);
+            const Point tee = TeeOn(green, turn, dice);
+            auto& row = world.Rows<ConfPvpGreenCourseMap>().emplace_back();
+            row.CourseId = id++;
+            row.Hole = 1;
+            row.MapId = green.map;
+            row.Par = 2;
+            row.Yard = static_cast<int>((green.Cup() - tee).Length() / green.unit + 0.5);
+            // Of the map: x runs down the picture.
+            row.TeePosX = static_cast<float>(static_cast<int>(tee.y + 0.5));
+            row.TeePosY = static_cast<float>(static_cast<int>(tee.x + 0.5));
+            row.GreenSlope = static_cast<float>(dice.Percent(50) ? turn.slope : -turn.slope);
+        }
+    }
+}
