@@ -11,23 +11,31 @@
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfStory.h"
+#include "data/conf/GoalRules.h"
+#include "league/economy/Prizes.h"
 
 namespace {
 const IConfigTable& Table(const char* name) { return ConfigManger::Instance().Get(*FindTable(name)); }
 
-// The table that describes items of a type; null for a boost, which needs none.
-const char* TableOfItem(int type) {
-    switch (static_cast<ConfItemTypeEnum>(type)) {
-        case ConfItemTypeEnum::RESOUCE: return "conf_resource";
-        case ConfItemTypeEnum::ABILITY: return "conf_ability";
-        case ConfItemTypeEnum::GOODS: return "conf_goods";
-        case ConfItemTypeEnum::GOLF_SHAFT: return "conf_golf_shaft_info";
-        case ConfItemTypeEnum::SHAFT_CHIP: return "conf_shaft_chip";
-        case ConfItemTypeEnum::BALL: return "conf_golf_ball";
-        case ConfItemTypeEnum::EXP_BUFF: return nullptr;
-    }
-    return "";
+// The kinds of items that a reward may name, and their tables; null for a boost, which needs none.
+using ItemKinds = std::map<int, const char*>;
+template <class Type>
+ItemKinds Kinds(std::initializer_list<std::pair<Type, const char*>> tables) {
+    ItemKinds kinds;
+    for (const auto& [type, table] : tables) kinds[static_cast<int>(type)] = table;
+    return kinds;
 }
+const ItemKinds kCareerItems = Kinds<ConfItemTypeEnum>({{ConfItemTypeEnum::RESOUCE, "conf_resource"},
+                                                        {ConfItemTypeEnum::ABILITY, "conf_ability"},
+                                                        {ConfItemTypeEnum::GOODS, "conf_goods"},
+                                                        {ConfItemTypeEnum::GOLF_SHAFT, "conf_golf_shaft_info"},
+                                                        {ConfItemTypeEnum::SHAFT_CHIP, "conf_shaft_chip"},
+                                                        {ConfItemTypeEnum::BALL, "conf_golf_ball"},
+                                                        {ConfItemTypeEnum::EXP_BUFF, nullptr}});
+const ItemKinds kLeagueItems = Kinds<ConfPvpItemTypeEnum>({{ConfPvpItemTypeEnum::RESOURCE, "conf_pvp_resource"},
+                                                           {ConfPvpItemTypeEnum::GOODS, "conf_pvp_goods"},
+                                                           {ConfPvpItemTypeEnum::SHAFT, "conf_pvp_club"},
+                                                           {ConfPvpItemTypeEnum::BALL, "conf_pvp_ball"}});
 
 bool MayBePaid(int type, int id) {
     if (type == 3 || type == 5) return true;
@@ -35,7 +43,8 @@ bool MayBePaid(int type, int id) {
 }
 
 // What is wrong with "type:id:count|..."; blank when nothing is.
-std::string WrongItems(const std::string& cell, bool paid, int entries) {
+std::string WrongItems(const std::string& cell, const ItemKinds& kinds, bool paid, int entries) {
+    const bool career = &kinds == &kCareerItems;
     std::set<std::pair<int, int>> seen;
     const auto parts = Split(cell, "|");
     if (static_cast<int>(parts.size()) > entries) return fmt::format("has more than {} entries", entries);
@@ -47,15 +56,16 @@ std::string WrongItems(const std::string& cell, bool paid, int entries) {
             return "\"" + part + "\" is no type:id:count";
         }
         const auto [type, id, count] = item;
-        const char* const table = TableOfItem(type);
-        if (table && !*table) return fmt::format("there is no item type {}", type);
-        if (table && Table(table).Find(id) < 0) return fmt::format("there is no {} {}", table, id);
+        const auto kind = kinds.find(type);
+        if (kind == kinds.end()) return fmt::format("there is no item type {}", type);
+        if (kind->second && Table(kind->second).Find(id) < 0) return fmt::format("there is no {} {}", kind->second, id);
         if (count < 1) return "\"" + part + "\" gives nothing";
         const bool again = !seen.insert({type, id}).second;
         if (paid && !MayBePaid(type, id)) return "\"" + part + "\" cannot be paid with";
         if (paid && again) return "\"" + part + "\" is taken twice, but each entry is checked alone";
-        if (!paid && type == 2 && id < 3) return "experience of abilities 1 and 2 has the picture of money or diamonds";
-        if (!paid && type == 4 && again) return "a club twice: its count would be its step";
+        if (career && !paid && type == 2 && id < 3)
+            return "experience of abilities 1 and 2 has the picture of money or diamonds";
+        if (career && !paid && type == 4 && again) return "a club twice: its count would be its step";
     }
     return {};
 }
@@ -155,7 +165,16 @@ void CheckCell(Report& report, const TableInfo& info, const void* row, const Tab
         case CellForm::Plain: break;
         case CellForm::Reward:
         case CellForm::Cost:
-            if (!cell.empty()) wrong(WrongItems(cell, column.form == CellForm::Cost, column.entries));
+            if (!cell.empty()) wrong(WrongItems(cell, kCareerItems, column.form == CellForm::Cost, column.entries));
+            break;
+        case CellForm::LeagueReward:
+        case CellForm::LeaguePool:
+            if (cell.empty()) break;
+            for (const std::string& reward : column.form == CellForm::LeaguePool ? Split(cell, ";") : std::vector{cell})
+                wrong(WrongItems(reward, kLeagueItems, false, column.entries));
+            break;
+        case CellForm::LeaguePrice:
+            if (!cell.empty() && !Prizes::ReadPrice(cell)) wrong("\"" + cell + "\" is no price in league items");
             break;
         case CellForm::Amount:
             try {
@@ -176,6 +195,9 @@ void CheckCell(Report& report, const TableInfo& info, const void* row, const Tab
             break;
         case CellForm::Number:
             if (int number = 0; !TryParse(cell, number)) wrong("\"" + cell + "\" is no whole number");
+            break;
+        case CellForm::Threshold:
+            if (!GoalRules::Threshold(cell)) wrong("\"" + cell + "\" ends with no whole number");
             break;
         case CellForm::Picture:
             if (cell.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789_") != cell.npos) {

@@ -11,6 +11,8 @@
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfPvpProgress.h"
+#include "data/conf/GoalRules.h"
 
 namespace {
 // The abilities of "ability:bonus:percent|..."; -1 for what cannot be read.
@@ -107,11 +109,7 @@ void CheckShops(Report& report) {
             report.Add(pack, "SelfCount", "more than there is to choose from");
         }
     }
-    for (const ConfPvpShop& offer : ConfTable<ConfPvpShop>().GetList()) {
-        if (!offer.GooglePlayId.empty() && !products.insert(offer.GooglePlayId).second) {
-            report.Add(offer, "GooglePlayId", "another product has it too");
-        }
-    }
+    for (const ConfPvpShop& offer : ConfTable<ConfPvpShop>().GetList()) store(offer, offer.Type == 1);
     for (const int id : ConfConst::SPONSOR_EXCHANGE_IDS) {
         if (!ConfTable<ConfExchange>().GetByID(id)) report.Add(fmt::format("conf_exchange: row {} is missing", id));
     }
@@ -159,33 +157,47 @@ void CheckBoxes(Report& report) {
     if (slots < 8) report.Add(fmt::format("conf_lucky_wheel: fills only {} of 8 slots", slots));
 }
 
-void CheckGoals(Report& report) {
-    std::map<int, int> steps;  // last threshold by counter
+// Awards, their boxes and the pass have the same rules in the career and in the league.
+template <class Award, class Box>
+void CheckAwards(Report& report, int Award::*trigger) {
+    std::map<int, std::int64_t> steps;  // last threshold by counter
     int points = 0;
-    for (const ConfAchv& achievement : ConfTable<ConfAchv>().GetList()) {
-        int threshold = 0;
-        if (!TryParse(achievement.Condition, threshold)) continue;
-        const auto [last, first] = steps.emplace(achievement.TriggrId, 0);
-        if (threshold <= last->second) report.Add(achievement, "Condition", "should be above the step before");
-        last->second = threshold;
-        if (achievement.CompareType != ">=") report.Add(achievement, "CompareType", "should be \">=\"");
-        points += achievement.Points;
+    for (const Award& award : ConfTable<Award>().GetList()) {
+        const auto threshold = GoalRules::Threshold(award.Condition);
+        if (!threshold) continue;
+        const auto [last, first] = steps.emplace(award.*trigger, 0);
+        if (*threshold <= last->second) report.Add(award, "Condition", "should be above the step before");
+        last->second = *threshold;
+        if (award.CompareType != ">=") report.Add(award, "CompareType", "should be \">=\"");
+        points += award.Points;
     }
-    int need = 0;
-    for (const ConfAchvPointReward& box : ConfTable<ConfAchvPointReward>().GetList()) {
+    int need = 0, id = 0;
+    for (const Box& box : ConfTable<Box>().GetList()) {
+        if (box.Id != ++id) report.Add(box, "Id", fmt::format("box {} should follow here", id));
         if (box.NeedPoint < 1) report.Add(box, "NeedPoint", "a box claimed at 0 could be claimed again");
         if (box.NeedPoint <= need) report.Add(box, "NeedPoint", "should be above the box before");
         if (box.NeedPoint > points) report.Add(box, "NeedPoint", fmt::format("all achievements give {}", points));
-        if (box.Reward.empty()) report.Add(box, "Reward", "should be one entry");
+        if (box.Reward.empty()) report.Add(box, "Reward", "gives nothing");
         need = box.NeedPoint;
     }
-    const ConfBattlePassReward* before = nullptr;
-    for (const ConfBattlePassReward& level : ConfTable<ConfBattlePassReward>().GetList()) {
+}
+
+template <class Level>
+void CheckPass(Report& report) {
+    const Level* before = nullptr;
+    for (const Level& level : ConfTable<Level>().GetList()) {
         const bool same = before && before->Round == level.Round;
         if (level.Level != (same ? before->Level + 1 : 1)) report.Add(level, "Level", "levels rise by one, from 1");
         if (same && level.Point <= before->Point) report.Add(level, "Point", "should be above the level before");
         before = &level;
     }
+}
+
+void CheckGoals(Report& report) {
+    CheckAwards<ConfAchv, ConfAchvPointReward>(report, &ConfAchv::TriggrId);
+    CheckAwards<ConfPvpAchv, ConfPvpAchvPointReward>(report, &ConfPvpAchv::TriggerId);
+    CheckPass<ConfBattlePassReward>(report);
+    CheckPass<ConfPvpBattlePassReward>(report);
     for (const int id : {14, 15}) {
         const ConfHonor* const honor = ConfTable<ConfHonor>().GetByID(id);
         if (honor && honor->Repeat)

@@ -124,8 +124,9 @@ std::string TextKeyOf(const std::string& table, const std::string& ids, const st
 
 Generated Generate(const std::string& root) {
     World world(root);
-    for (const auto make : {MakeCountries, MakeCourses, MakeCalendar, MakeEvents, MakeGolfers, MakeGrowth,
-                            MakeEquipment, MakeGoals, MakeLeagueEquipment, MakeHoles, MakeBirdies, MakeGreens}) {
+    for (const auto make :
+         {MakeCountries, MakeCourses, MakeCalendar, MakeEvents, MakeGolfers, MakeGrowth, MakeEquipment, MakeGoals,
+          MakeLeagueEquipment, MakeLeaguePeople, MakeLeagueGoals, MakeHoles, MakeBirdies, MakeGreens}) {
         make(world);
     }
     Generated made;

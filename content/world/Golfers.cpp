@@ -8,6 +8,7 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPvpMatches.h"
 
 namespace {
 constexpr double kSpread = 9;  // of a golfer's twelve abilities around their mean
@@ -37,6 +38,7 @@ constexpr int kRankedSilver = 30;  // golfers of 1003 that gather world points
 constexpr int kTourGolfers = 150, kFirstTourGolfer = 105001;
 constexpr int kFamous = 130, kFirstFamous = 170001;
 constexpr int kOfferedNames = 200, kPortraits = 12;
+constexpr int kLeagueGolfers = 240, kFirstLeagueName = 180001;
 
 // Where golfers from abroad come from: how many in a hundred or so.
 const std::pair<const char*, int> kAbroad[] = {
@@ -174,6 +176,7 @@ public:
         MakeHall();
         MakeOffered();
         MakeInvited();
+        MakeLeagueGolfers();
     }
 
 private:
@@ -254,6 +257,17 @@ private:
             auto& row = world_.Add<ConfName>(id);
             row.FirstName = person.given;
             row.LastName = "\u00a0" + person.surname;
+        }
+    }
+
+    // Their ids are those of players in the league.
+    void MakeLeagueGolfers() {
+        for (int id = 1; id <= kLeagueGolfers; ++id) {
+            const Person person = registry_.NewPerson(kFirstLeagueName + id - 1);
+            auto& row = world_.Add<ConfPvpMatch1vs1Npc>(id);
+            row.Name = person.given + " " + person.surname;
+            row.Icon = std::to_string(Dice("portrait", id).Between(1, kPortraits));
+            row.Country = person.country;
         }
     }
 

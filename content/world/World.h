@@ -104,6 +104,8 @@ void MakeGrowth(World& world);
 void MakeEquipment(World& world);
 void MakeGoals(World& world);
 void MakeLeagueEquipment(World& world);
+void MakeLeaguePeople(World& world);
+void MakeLeagueGoals(World& world);
 void MakeHoles(World& world);
 void MakeBirdies(World& world);
 void MakeGreens(World& world);

@@ -5,6 +5,7 @@ int CareerCommand(const Arguments&);
 int CheckTemplates(const Arguments&);
 int DrawScreen(const Arguments&);
 int HoleCommand(const Arguments&);
+int LeagueBalanceCommand(const Arguments&);
 int PlayInWindow(const Arguments&);
 int PrintSaveCommand(const Arguments&);
 int RunDrive(const Arguments&);
@@ -17,6 +18,8 @@ const std::vector<Command>& Commands() {
         {"--balance",
          "--balance N [--jobs N]         N careers of each kind of player: do they come out as they should?",
          &BalanceCommand},
+        {"--balance-league", "--balance-league N             N players of each habit: is the league worth climbing?",
+         &LeagueBalanceCommand},
         {"--career", "--career FILE [--seed N] [--data FOLDER]  careers from a text file of orders", &CareerCommand},
         {"--hole",
          "--hole [MAP] [--strokes FILE] [--picture FILE] [--star N] [--wind 3:90] [--seed N]  a hole of the league",

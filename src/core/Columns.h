@@ -29,12 +29,16 @@ constexpr CellKind KindOf(const TextKey*) { return CellKind::Translated; }
 // What a text cell holds, where it is more than a text.
 enum class CellForm {
     Plain,
-    Reward,  // "type:id:count|...", given
-    Cost,    // the same, taken
-    Amount,  // an encoded amount; blank for none
-    Pairs,   // "number:number|..."
-    Number,  // a whole number
-    Picture  // the name of a picture
+    Reward,        // "type:id:count|...", given
+    Cost,          // the same, taken
+    LeagueReward,  // "type:id:count|..." with the league's items
+    LeaguePool,    // such rewards joined by ";", which take turns
+    LeaguePrice,   // the same as a reward, but taken; without a count it is 1
+    Amount,        // an encoded amount; blank for none
+    Pairs,         // "number:number|..."
+    Number,        // a whole number
+    Threshold,     // a large whole number behind the last "|"
+    Picture        // the name of a picture
 };
 
 struct TableColumn {

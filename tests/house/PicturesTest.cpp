@@ -11,6 +11,8 @@
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfPvpMatches.h"
+#include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Resources.h"
@@ -78,6 +80,8 @@ TEST(Pictures, AreDrawnForEveryRowThatNamesOne) {
 
     Each<ConfPvpResource>([](auto& row) { GetPvpResIcon(row.Icon); });
     Each<ConfPvpGoods>([](auto& row) { GetPvpGoodsIcon(row.Icon); });
+    Each<ConfPvpAchv>([](auto& row) { GetAchvIcon(row.Icon); });
+    Each<ConfPvpMatch1vs1Npc>([](auto& row) { GetRoleIcon(row.Icon), GetCountryIcon(row.Country); });
     Each<ConfPvpBall>([](auto& row) { GetPvpBallIcon(row.Id, ""); });
     Each<ConfPvpClub>([](auto& row) { GetPvpBigShaftIcon(row.Id), GetLGClubIconWhite(row.Type); });
     Each<ConfPvpCourseMap>([](auto& row) { GetPvpMap(row.MapId); });

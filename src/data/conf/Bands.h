@@ -14,7 +14,7 @@ using SayLine = std::function<void(const std::string&)>;
 
 // One row of the file. `Of` and `Key`: an event and its match; a single tour and its level; the celebrity cup and its
 // golfer's ability; how a career was played, and an age, the match of its seasons, or 0 for all of it; for the league,
-// holes and the skill of their golfer. `Stat` is what counts of all
+// holes and the skill of their golfer, or how its players live and 0. `Stat` is what counts of all
 // values: median, mean or most.
 struct BalanceBand : ConfigBase {
     TABLE_ROW(BalanceBand);

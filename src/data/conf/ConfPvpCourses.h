@@ -37,7 +37,7 @@ struct ConfPvpBirdieCourseMap : ConfigBase {
     COLUMN(float, TeePosX);  // map pixels; 0 and 0: the map's own tee
     COLUMN(float, TeePosY);
     COLUMN(std::string, GroundFrictionBonus);  // "ground type:bonus|..."
-    COLUMN(std::string, Reward);
+    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
     COLUMN(int, RecommendBall, .of = "conf_pvp_ball", .zero = true);
     COLUMN(int, OldTag);
     TABLE_KEY(CourseId, Hole, OldTag);
@@ -52,7 +52,7 @@ struct ConfPvpConquestCourse : ConfigBase {
     COLUMN(int, WindSpeed);
     COLUMN(int, WindAngle);
     COLUMN(int, Temp);
-    COLUMN(std::string, Reward);
+    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
     COLUMN(int, HoleCount);
     COLUMN(bool, IsShow);
     TABLE_KEY(Id);
@@ -71,7 +71,7 @@ struct ConfPvpConquestCourseMap : ConfigBase {
     COLUMN(int, ClubControlMoveTime);
     COLUMN(int, Yard);
     COLUMN(int, GreenSpeed);
-    COLUMN(std::string, Reward);
+    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
     COLUMN(TextKey, Desc, .letters = 90);
     COLUMN(int, OldTag);
     TABLE_KEY(CourseId, Hole, OldTag);

@@ -31,7 +31,7 @@ struct ConfPvpGoods : ConfigBase {
     COLUMN(int, Type, .of = "conf_pvp_goods_type");
     COLUMN(int, Param1);
     COLUMN(std::string, Icon, .form = CellForm::Picture);
-    COLUMN(std::string, Price);
+    COLUMN(std::string, Price, .form = CellForm::LeaguePrice);
     TABLE_KEY(Id);
 };
 
@@ -115,7 +115,7 @@ struct ConfPvpBox : ConfigBase {
 struct ConfPvpBoxReward : ConfigBase {
     TABLE_ROW(ConfPvpBoxReward);
     COLUMN(int, Id);
-    COLUMN(int, BoxId);
+    COLUMN(int, BoxId, .of = "conf_pvp_box");
     COLUMN(int, Group);
     COLUMN(int, RewardType);
     COLUMN(int, RewardId);
@@ -133,8 +133,8 @@ struct ConfPvpShop : ConfigBase {
     COLUMN(std::string, Price);
     COLUMN(int, Discount);
     COLUMN(std::string, Icon);
-    COLUMN(std::string, Reward);
-    COLUMN(std::string, DReward);
+    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
+    COLUMN(std::string, DReward, .form = CellForm::LeagueReward);
     COLUMN(int, DoubleFirst);
     COLUMN(int, ProductType);
     COLUMN(std::string, AppleAppStoreId);

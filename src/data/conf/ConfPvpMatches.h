@@ -14,7 +14,7 @@ struct ConfPvpMatch1vs1 : ConfigBase {
     COLUMN(int, TotalTrophy);
     COLUMN(int, WinExp);
     COLUMN(int, LoseExp);
-    COLUMN(std::string, UpReward);
+    COLUMN(std::string, UpReward, .form = CellForm::LeagueReward, .entries = 1);
     COLUMN(int, WinTrophy);
     COLUMN(int, LoseTrophy);
     COLUMN(int, DiffTrophy);
@@ -29,7 +29,7 @@ struct ConfPvpMatch1vs1Npc : ConfigBase {
     COLUMN(int, Id);
     COLUMN(std::string, Name);
     COLUMN(std::string, Icon);
-    COLUMN(int, Country);
+    COLUMN(int, Country, .of = "conf_country");
     COLUMN(int, Trophy);
     COLUMN(int, Drive);
     COLUMN(int, DriveDist);
@@ -56,7 +56,7 @@ struct ConfPvpFightMessage1v1 : ConfigBase {
     COLUMN(std::string, SpecialConditon);
     COLUMN(std::string, StartGroundType);
     COLUMN(std::string, EndGroundType);
-    COLUMN(TextKey, TextList, .letters = 90);
+    COLUMN(TextKey, TextList, .letters = 48);
     TABLE_KEY(Id);
 };
 
@@ -66,8 +66,8 @@ struct ConfPvPMatchWeeklyReward : ConfigBase {
     COLUMN(int, Id);
     COLUMN(int, Rank);
     COLUMN(std::string, Description);
-    COLUMN(std::string, Reward);
-    COLUMN(std::string, RewardPool);
+    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
+    COLUMN(std::string, RewardPool, .form = CellForm::LeaguePool);
     TABLE_KEY(Id);
 };
 
@@ -76,7 +76,7 @@ struct ConfPvPGreenReward : ConfigBase {
     COLUMN(int, Id);
     COLUMN(int, Rank);
     COLUMN(std::string, Description);
-    COLUMN(std::string, Reward);
-    COLUMN(std::string, RewardPool);
+    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
+    COLUMN(std::string, RewardPool, .form = CellForm::LeaguePool);
     TABLE_KEY(Id);
 };

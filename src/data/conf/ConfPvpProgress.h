@@ -10,7 +10,7 @@ struct ConfPvpAchv : ConfigBase {
     COLUMN(int, GroupId, .of = "conf_pvp_achv_group");
     COLUMN(int, TriggerId, .of = "conf_pvp_achv_trigger");
     COLUMN(std::string, CompareType);
-    COLUMN(std::string, Condition, .form = CellForm::Number);
+    COLUMN(std::string, Condition, .form = CellForm::Threshold);
     COLUMN(int, Points);
     COLUMN(TextKey, Desc, .letters = 90);
     COLUMN(std::string, Icon, .form = CellForm::Picture);
@@ -36,7 +36,7 @@ struct ConfPvpAchvPointReward : ConfigBase {
     TABLE_ROW(ConfPvpAchvPointReward);
     COLUMN(int, Id);
     COLUMN(int, NeedPoint);
-    COLUMN(std::string, Reward);
+    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
     TABLE_KEY(Id);
 };
 
@@ -47,8 +47,8 @@ struct ConfPvpBattlePassReward : ConfigBase {
     COLUMN(int, Level);
     COLUMN(int, Point);
     COLUMN(int, AdsClaim);
-    COLUMN(std::string, Reward1);
-    COLUMN(std::string, Reward2);
+    COLUMN(std::string, Reward1, .form = CellForm::LeagueReward);
+    COLUMN(std::string, Reward2, .form = CellForm::LeagueReward);
     COLUMN(int, ReturnPoint);
     TABLE_KEY(Id);
 };
@@ -59,8 +59,8 @@ struct ConfPvpQuest : ConfigBase {
     COLUMN(int, Id);
     COLUMN(int, TrigId, .of = "conf_pvp_quest_trigger");
     COLUMN(int, TrigValue);
-    COLUMN(std::string, Reward);
-    COLUMN(std::string, RewardPool);
+    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
+    COLUMN(std::string, RewardPool, .form = CellForm::LeaguePool);
     TABLE_KEY(Id);
 };
 
@@ -77,7 +77,7 @@ struct ConfPvpDailyReward : ConfigBase {
     TABLE_ROW(ConfPvpDailyReward);
     COLUMN(int, Id);
     COLUMN(int, Days);
-    COLUMN(std::string, Reward);
+    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
     TABLE_KEY(Id);
 };
 

@@ -1,0 +1,129 @@
+// The ball model: what grounds, rolls and thinking cost beside the arithmetic that no flight can do without.
+#include "Memory.h"
+#include "Ratio.h"
+#include "core/Angles.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Log.h"
+#include "league/console/HolePlay.h"
+
+namespace {
+constexpr double kSpeed = 75, kLaunch = 13, kSpin = 2600;
+volatile double sink = 0;
+
+// Fairway, green, sand and water with 250 corners in all; the driver lands on the fairway.
+GolfBallistics::MapInfo Course() {
+    GolfBallistics::MapInfo map{.pixelPerMeter = 1, .holePos = {90, 90}};
+    const auto add = [&](ConfPvpGroundTypeEnum type, double x, double y, double size, int corners, double mu) {
+        auto& ground = map.grounds.emplace_back();
+        ground.type = type;
+        ground.mu = mu;
+        for (int i = 0; i < corners; ++i) {
+            const double way = 2 * Angles::kPi * i / corners;
+            ground.polyX.push_back(x + size * Angles::Sin(way));
+            ground.polyY.push_back(y + size * Angles::Cos(way));
+        }
+    };
+    add(ConfPvpGroundTypeEnum::WATER, 60, 200, 30, 50, 1);
+    add(ConfPvpGroundTypeEnum::SAND, -50, 240, 15, 50, 0.8);
+    add(ConfPvpGroundTypeEnum::GREEN, 0, 330, 15, 50, 0.15);
+    add(ConfPvpGroundTypeEnum::FAIRWAY, 0, 230, 40, 50, 0.2);
+    add(ConfPvpGroundTypeEnum::LONG_GRASS, 0, 180, 250, 50, 0.35);
+    map.convertPixelToMeter();
+    return map;
+}
+
+// The same flight, written down without a map, a roll or kept states: four times a step, drag and lift on the ball.
+double FlyAlone() {
+    constexpr double pi = Angles::kPi, dt = GolfBallistics::endTime / (GolfBallistics::timeSteps - 1);
+    constexpr double radius = GolfBallistics::radius,
+                     b = GolfBallistics::rho * pi * radius * radius / (2 * GolfBallistics::mass);
+    const double turning = kSpin / 60 * 2 * pi * radius;
+    struct Vector {
+        double x, y, z;
+    };
+    const auto acceleration = [&](const Vector& v) {
+        constexpr double spins[] = {0, 0.04, 0.1, 0.2, 0.4}, lifts[] = {0, 0.1, 0.16, 0.23, 0.33};
+        const double speed = std::sqrt(v.x * v.x + v.y * v.y + v.z * v.z), factor = turning / speed;
+        int i = 0;
+        while (i < 3 && factor > spins[i + 1]) ++i;
+        const double lift =
+            b * speed * (lifts[i] + (lifts[i + 1] - lifts[i]) * (factor - spins[i]) / (spins[i + 1] - spins[i]));
+        const double drag = b * (0.24 * speed + 0.18 * turning);
+        return Vector{-drag * v.x, -(drag * v.y + lift * v.z), -GolfBallistics::g - (drag * v.z - lift * v.y)};
+    };
+    const double up = kLaunch * pi / 180;
+    Vector place{}, velocity{0, kSpeed * Angles::Cos(up), kSpeed * Angles::Sin(up)};
+    do {
+        Vector a{}, way{}, gain{};
+        for (const auto& [after, weight] : {std::pair(0.0, 1.0), {0.5, 2.0}, {0.5, 2.0}, {1.0, 1.0}}) {
+            const double h = after * dt, part = weight * dt / 6;
+            const Vector v{velocity.x + h * a.x, velocity.y + h * a.y, velocity.z + h * a.z};
+            a = acceleration(v);
+            way = {way.x + part * v.x, way.y + part * v.y, way.z + part * v.z};
+            gain = {gain.x + part * a.x, gain.y + part * a.y, gain.z + part * a.z};
+        }
+        place = {place.x + way.x, place.y + way.y, place.z + way.z};
+        velocity = {velocity.x + gain.x, velocity.y + gain.y, velocity.z + gain.z};
+    } while (place.z >= 0);
+    return place.y;
+}
+
+bool DriverCosts(const char* name, const GolfBallistics::MapInfo& map, double step, double wanted) {
+    GolfBallistics ball;
+    ball.InitGround(map);
+    ball.rollingStep = step;
+    const auto drive = [&] { sink = sink + ball.SimulateHit(0, 0, kSpeed, kLaunch, 0, kSpin, 0, 0, 0).y; };
+    drive();
+    const std::size_t before = Memory::allocations;
+    for (int i = 0; i < 100; ++i) drive();
+    const bool still = Memory::allocations == before;
+    if (!still) std::printf("100 drives allocate %zu times  TOO MUCH\n", Memory::allocations - before);
+    return Compare(
+               name, drive, "the arithmetic of its flight", [] { sink = sink + FlyAlone(); }, wanted) &&
+           still;
+}
+
+// A golfer thinks by simulating strokes; all else should hardly be felt.
+bool GolferCosts() {
+    CourseMaps maps;
+    const HoleCard hole = LeagueHoles().front();
+    const auto& map = *maps.GetMapInfo(hole.map);
+    AutoGolfer golfer(map, {.skill = 50, .gaugeTime = hole.gaugeTime}, 1);
+    struct Planned {
+        Lie lie;
+        Swing swing;
+        int simulations;
+    };
+    std::vector<Planned> strokes;
+    HolePlay play(map, hole, {}, 1);
+    while (!play.Over()) {
+        const Lie lie = play.Now();
+        const Swing swing = golfer.Plan(lie, {});
+        strokes.push_back({lie, swing, golfer.Simulations()});
+        play.Play(swing);
+    }
+    Stroke stroke(map);
+    return Compare(
+        "a hole played by the golfer",
+        [&] {
+            for (const Planned& planned : strokes) sink = sink + golfer.Plan(planned.lie, {}).power;
+        },
+        "its simulated strokes alone",
+        [&] {
+            for (const auto& [lie, swing, simulations] : strokes) {
+                for (int i = 0; i < simulations; ++i) sink = sink + stroke.Play(lie, swing, {}, 0).duration;
+            }
+        },
+        1.15);
+}
+}  // namespace
+
+int main() {
+    Log::Quiet(true);
+    AutoLoadConf::LoadAll();
+    const GolfBallistics::MapInfo map = Course();
+    bool good = DriverCosts("a driver, 250 corners, steps of 0.5 m", map, 0.5, 1.2);
+    good &= DriverCosts("the same with steps of 0.05 m", map, 0.05, 1.7);
+    good &= GolferCosts();
+    return good ? 0 : 1;
+}

@@ -1,0 +1,191 @@
+// The league: levels and opponents, clubs, boxes, offers, quests, prizes, commentary.
+#include <algorithm>
+#include <map>
+
+#include "Check.h"
+#include "core/Text.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfPvpMatches.h"
+#include "data/conf/ConfPvpProgress.h"
+#include "league/economy/Prizes.h"
+
+namespace {
+constexpr int kFirstLevelId = 600000;
+constexpr int kFarthestOpponent = 100;  // cups between two neighbours
+
+// Rows that stand in the order of a number, which must rise from row to row.
+template <class Row>
+void CheckRising(Report& report, int Row::*number, std::string_view column) {
+    const Row* before = nullptr;
+    for (const Row& row : ConfTable<Row>().GetList()) {
+        if (before && row.*number <= before->*number) report.Add(row, column, "should be above the row before");
+        before = &row;
+    }
+}
+
+// Ids that the game counts on from 1.
+template <class Row>
+void CheckCounted(Report& report) {
+    int id = 0;
+    for (const Row& row : ConfTable<Row>().GetList()) {
+        if (row.Id != ++id) report.Add(row, "Id", fmt::format("{} should follow here", id));
+    }
+}
+
+template <class Row>
+void CheckRewarded(Report& report) {
+    for (const Row& row : ConfTable<Row>().GetList()) {
+        bool none = row.Reward.empty();
+        if constexpr (requires { row.RewardPool; }) none &= row.RewardPool.empty();
+        if (none) report.Add(row, "Reward", "gives nothing");
+    }
+}
+
+bool IsColor(const std::string& text) {
+    return text.size() == 7 && text[0] == '#' && text.find_first_not_of("0123456789ABCDEF", 1) == text.npos;
+}
+
+void CheckLevels(Report& report) {
+    const auto& levels = ConfTable<ConfPvpMatch1vs1>().GetList();
+    int number = 0;
+    for (const ConfPvpMatch1vs1& level : levels) {
+        if (level.Level != ++number) report.Add(level, "Level", fmt::format("{} should follow here", number));
+        if (level.Id != kFirstLevelId + level.Level) report.Add(level, "Id", "should be 600000 and the level");
+        if (level.WinTrophy <= level.LoseTrophy) report.Add(level, "WinTrophy", "an even player would never climb");
+        if (level.ReqTrophy < 1) report.Add(level, "ReqTrophy", "the box would be open at once");
+        if (level.UpReward.empty()) report.Add(level, "UpReward", "should be one entry");
+        if (!IsColor(level.EnterBgColor)) report.Add(level, "EnterBgColor", "should be #RRGGBB");
+        if (level.RandCourses.Array.empty()) report.Add(level, "RandCourses", "has no course to play");
+        for (const int course : level.RandCourses) {
+            if (!ConfTable<ConfPvpCourseMap>().GetByIDS({course, 1}))
+                report.Add(level, "RandCourses", fmt::format("course {} has no hole 1", course));
+        }
+    }
+    if (levels.empty()) return report.Add("conf_pvp_match1vs1: has no level");
+    if (levels.front().TotalTrophy != 0) report.Add(levels.front(), "TotalTrophy", "a new player has no cups");
+    if (levels.front().Cost > ConfPvpConst::INIT_GOLD) report.Add(levels.front(), "Cost", "a new player can’t pay it");
+    CheckRising(report, &ConfPvpMatch1vs1::TotalTrophy, "TotalTrophy");
+    CheckRising(report, &ConfPvpMatch1vs1::Cost, "Cost");
+
+    std::set<std::string> names;
+    const ConfPvpMatch1vs1Npc* before = nullptr;
+    for (const ConfPvpMatch1vs1Npc& golfer : ConfTable<ConfPvpMatch1vs1Npc>().GetList()) {
+        if (!names.insert(golfer.Name).second) report.Add(golfer, "Name", "\"" + golfer.Name + "\" stands twice");
+        if (golfer.Trophy - (before ? before->Trophy : 0) > kFarthestOpponent)
+            report.Add(golfer, "Trophy", "nobody is near those with fewer cups");
+        before = &golfer;
+    }
+    if (!before || before->Trophy < levels.back().TotalTrophy)
+        report.Add("conf_pvp_match1vs1_npc: nobody has reached the last level");
+}
+
+void CheckClubStars(Report& report) {
+    CheckCounted<ConfPvpClubStar>(report);
+    CheckRising(report, &ConfPvpClubStar::StuffCost, "StuffCost");
+    CheckRising(report, &ConfPvpClubStar::GoldCost, "GoldCost");
+    for (const ConfPvpClubStar& step : ConfTable<ConfPvpClubStar>().GetList()) {
+        if (step.Star != step.Id) report.Add(step, "Star", "should be the id");
+    }
+    const int top = static_cast<int>(ConfTable<ConfPvpClubStar>().GetList().size());
+    for (const ConfPvpClub& club : ConfTable<ConfPvpClub>().GetList()) {
+        for (int star = 0; star <= top; ++star) {
+            if (!ConfTable<ConfPvpClubAttribute>().GetByID(club.Id * 100 + star))
+                report.Add(fmt::format("conf_pvp_club_attribute: row {} is missing", club.Id * 100 + star));
+        }
+    }
+}
+
+void CheckLeagueShop(Report& report) {
+    std::set<int> boxes;
+    for (const ConfPvpBoxReward& row : ConfTable<ConfPvpBoxReward>().GetList()) {
+        boxes.insert(row.BoxId);
+        if (row.Weight < 1) report.Add(row, "Weight", "should be above 0");
+        if (row.RewardCount < 1) report.Add(row, "RewardCount", "should be above 0");
+        if (!Prizes::ReadPrice(fmt::format("{}:{}", row.RewardType, row.RewardId)))
+            report.Add(row, "RewardId", fmt::format("there is no item {}:{}", row.RewardType, row.RewardId));
+    }
+    for (const ConfPvpBox& box : ConfTable<ConfPvpBox>().GetList()) {
+        if (!boxes.contains(box.Id)) report.Add(box, "Id", "the box is empty");
+        if (box.Diamond < 1) report.Add(box, "Diamond", "should be above 0");
+        if (box.TenDiamond < 1 || box.TenDiamond > 10 * box.Diamond)
+            report.Add(box, "TenDiamond", "ten boxes cost more than one by one");
+    }
+    const auto page = [&](const auto& ids) {
+        for (const int id : ids) {
+            const auto* const offer = ConfTable<ConfPvpShop>().GetByID(id);
+            if (!offer) {
+                report.Add(fmt::format("conf_pvp_shop: row {} is missing", id));
+            } else if (offer->Reward.empty() || offer->Reward.find('|') != std::string::npos) {
+                report.Add(*offer, "Reward", "should be one entry");
+            }
+        }
+    };
+    page(ConfPvpConst::SHOP_DIAMOND_ITEM_IDS);
+    page(ConfPvpConst::SHOP_GOLD_ITEM_IDS);
+    int passes = 0;
+    for (const ConfPvpShop& offer : ConfTable<ConfPvpShop>().GetList()) {
+        passes += offer.PurchaseType == 3;
+        if (offer.ProductType != 0) report.Add(offer, "ProductType", "should be 0");
+        if (offer.GooglePlayId.empty() && !Prizes::ReadPrice(offer.Price))
+            report.Add(offer, "Price", "\"" + offer.Price + "\" is no price in league items");
+    }
+    if (passes != 1) report.Add(fmt::format("conf_pvp_shop: {} offers of PurchaseType 3, not the one pass", passes));
+    for (const auto id : {ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, ConfPvpGoodsEnum::CONQUEST_TURBO_CARD,
+                          ConfPvpGoodsEnum::PUTTER_GUIDE, ConfPvpGoodsEnum::MATCH_GREEN_TICKETS}) {
+        const auto* const goods = ConfTable<ConfPvpGoods>().GetByID(static_cast<int>(id));
+        if (goods && goods->Price.empty()) report.Add(*goods, "Price", "players may buy it: needs one");
+    }
+}
+
+void CheckProgress(Report& report) {
+    for (const ConfPvpQuest& quest : ConfTable<ConfPvpQuest>().GetList()) {
+        if (quest.TrigValue < 1) report.Add(quest, "TrigValue", "should be above 0");
+    }
+    CheckRewarded<ConfPvpQuest>(report);
+    CheckCounted<ConfPvpDailyReward>(report);
+    CheckRewarded<ConfPvpDailyReward>(report);
+    const auto& titles = ConfTable<ConfPvpPrestige>().GetList();
+    if (!titles.empty() && titles.front().TotalExp != 0)
+        report.Add(titles.front(), "TotalExp", "a new player has no experience");
+    CheckRising(report, &ConfPvpPrestige::TotalExp, "TotalExp");
+    CheckRising(report, &ConfPvPMatchWeeklyReward::Rank, "Rank");
+    CheckRewarded<ConfPvPMatchWeeklyReward>(report);
+    CheckRising(report, &ConfPvPGreenReward::Rank, "Rank");
+    CheckRewarded<ConfPvPGreenReward>(report);
+}
+
+void CheckCommentary(Report& report) {
+    const auto& lines = ConfTable<ConfPvpFightMessage1v1>().GetList();
+    for (const ConfPvpFightMessage1v1& line : lines) {
+        if (!line.SpecialConditon.empty() && line.SpecialConditon != "HOLE_IN_ONE")
+            report.Add(line, "SpecialConditon", "should be blank or HOLE_IN_ONE");
+        const std::pair<const char*, const std::string&> conditions[] = {{"StartGroundType", line.StartGroundType},
+                                                                         {"EndGroundType", line.EndGroundType}};
+        for (const auto& [column, condition] : conditions) {
+            if (condition.empty()) continue;
+            for (const std::string& part : Split(condition, "|")) {
+                int ground = 0;
+                if (!TryParse(part.substr(part.starts_with('!')), ground) ||
+                    !ConfTable<ConfPvpGroundType>().GetByID(ground)) {
+                    report.Add(line, column, "\"" + part + "\" is no ground");
+                }
+            }
+        }
+    }
+    // The last line that fits is taken.
+    const bool always = !lines.empty() && lines.front().SpecialConditon.empty() &&
+                        lines.front().StartGroundType.empty() && lines.front().EndGroundType.empty();
+    if (!always) report.Add("conf_pvp_fight_message1v1: the first line should fit every stroke");
+}
+}  // namespace
+
+void CheckLeague(Report& report) {
+    CheckLevels(report);
+    CheckClubStars(report);
+    CheckLeagueShop(report);
+    CheckProgress(report);
+    CheckCommentary(report);
+}

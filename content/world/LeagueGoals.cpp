@@ -1,0 +1,89 @@
+// What the league gives for going on: boxes for achievement points, the pass, prizes by rank.
+#include <fmt/format.h>
+
+#include "World.h"
+#include "data/conf/ConfPvpMatches.h"
+#include "data/conf/ConfPvpProgress.h"
+
+namespace {
+// Two of the six clubs that a golfer uses most are wedges: their pieces come twice as often.
+constexpr int kPieces[] = {303001, 303004, 303002, 303003, 303004, 303005};
+std::string Pieces(int count, int turn) { return fmt::format("2:{}:{}", kPieces[turn % std::size(kPieces)], count); }
+
+constexpr int kBoxes = 15;
+int PointsOfBox(int box) { return 5 * box * (box + 1); }
+
+constexpr int kPassRounds = 3, kPassLevels = 30, kPassStep = 1000;
+
+// The free side pays what matches cost, the other one what clubs need.
+std::string FreeReward(int turn) {
+    switch (turn % 5) {
+        case 0: return turn % 2 ? "1:2:10" : "4:300002:1";
+        case 1: return "1:1:150";
+        case 2: return Pieces(4, turn / 5);
+        case 3: return turn % 2 ? "2:300005:2" : "2:300006:1";
+        default: return "1:1:100";
+    }
+}
+std::string PremiumReward(int turn) {
+    switch (turn % 5) {
+        case 0: return "1:2:25|" + Pieces(6, turn / 5 + 1);
+        case 1: return Pieces(10, turn / 5 + 2);
+        case 2: return "1:1:600";
+        case 3: return (turn % 2 ? "4:300002:2|" : "4:300003:2|") + Pieces(6, turn / 5 + 4);
+        default: return "2:300003:1|" + Pieces(6, turn / 5 + 5);
+    }
+}
+
+void MakePass(World& world) {
+    for (int round = 1; round <= kPassRounds; ++round) {
+        for (int level = 1; level <= kPassLevels; ++level) {
+            auto& row = world.Add<ConfPvpBattlePassReward>(round * 100 + level);
+            row.Round = round;
+            row.Level = level;
+            row.Point = kPassStep * level;
+            const int turn = level + 7 * round;
+            row.Reward1 = FreeReward(turn);
+            row.Reward2 = PremiumReward(turn);
+        }
+        // It comes again with each level behind it.
+        auto& last = world.Rows<ConfPvpBattlePassReward>().back();
+        last.Reward1 = "1:1:100";
+        last.Reward2 = "1:1:150|" + Pieces(6, 1);
+    }
+}
+
+struct Place {
+    int rank;
+    const char* name;  // in figures, which every language reads
+    int gold, diamonds, pieces;
+};
+const Place kPlaces[] = {{1, "1", 400, 15, 10},   {2, "2", 320, 12, 8},     {3, "3", 260, 10, 7},
+                         {10, "4–10", 180, 6, 4}, {30, "11–30", 120, 4, 3}, {100, "31–100", 80, 2, 2}};
+
+// Three seasons take turns: the pieces change.
+template <class Row>
+void MakePlaces(World& world, int firstPiece) {
+    for (const Place& place : kPlaces) {
+        Row& row = world.Add<Row>(static_cast<int>(world.Rows<Row>().size()) + 1);
+        row.Rank = place.rank;
+        row.Description = place.name;
+        for (int season = 0; season < 3; ++season) {
+            row.RewardPool += fmt::format("{}1:1:{}|1:2:{}|{}", season ? ";" : "", place.gold, place.diamonds,
+                                          Pieces(place.pieces, firstPiece + season));
+        }
+    }
+}
+}  // namespace
+
+void MakeLeagueGoals(World& world) {
+    for (auto& row : world.Rows<ConfPvpAchv>()) row.CompareType = ">=";
+    for (int box = 1; box <= kBoxes; ++box) {
+        auto& row = world.Add<ConfPvpAchvPointReward>(box);
+        row.NeedPoint = PointsOfBox(box);
+        row.Reward = "1:2:10|" + Pieces(6, box);
+    }
+    MakePass(world);
+    MakePlaces<ConfPvPMatchWeeklyReward>(world, 0);
+    MakePlaces<ConfPvPGreenReward>(world, 3);
+}

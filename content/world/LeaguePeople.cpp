@@ -1,0 +1,35 @@
+// The league's computer opponents: what they have reached, and what follows from that. Golfers.cpp names them.
+#include "World.h"
+#include "data/conf/ConfPvpMatches.h"
+
+namespace {
+constexpr int kMostCups = 4000;
+
+// A statistic of the best golfer and of the weakest, and how far one may be off for no reason at all.
+struct Range {
+    double weakest, best, spread;
+    int At(double part, Dice& dice) const {
+        const double off = spread * (2 * dice.Part() - 1);
+        return static_cast<int>(weakest + (best - weakest) * part + off + 0.5);
+    }
+};
+constexpr Range kDistance = {245, 295, 6};                                             // yards
+constexpr Range kAccuracy = {48, 78, 6}, kGreens = {28, 76, 5}, kSaves = {14, 58, 6};  // percent
+constexpr Range kTeeShots = {30, 2400, 20}, kBunkers = {12, 520, 8};
+}  // namespace
+
+void MakeLeaguePeople(World& world) {
+    auto& people = world.Rows<ConfPvpMatch1vs1Npc>();
+    for (std::size_t i = 0; i < people.size(); ++i) {
+        auto& row = people[i];
+        Dice dice("league", row.Id);
+        const double part = static_cast<double>(i) / static_cast<double>(people.size() - 1);
+        row.Trophy = static_cast<int>(kMostCups * part + 0.5);
+        row.Drive = kTeeShots.At(part, dice);
+        row.DriveDist = kDistance.At(part, dice);
+        row.DriveAcc = kAccuracy.At(part, dice);
+        row.Gir = kGreens.At(part, dice);
+        row.Sand = kBunkers.At(part, dice);
+        row.SandSave = kSaves.At(part, dice);
+    }
+}

@@ -1,0 +1,291 @@
+#include "league/console/LeagueLife.h"
+
+#include <algorithm>
+#include <set>
+
+#include "core/Utility.h"
+#include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfPvpMatches.h"
+#include "data/conf/ConfPvpProgress.h"
+#include "data/conf/ConfigManger.h"
+#include "data/conf/GoalRules.h"
+#include "league/economy/ConquestRules.h"
+#include "league/economy/Duels.h"
+#include "league/economy/PassLevels.h"
+#include "league/economy/Prizes.h"
+
+using Counter = ConfPvpAchvTriggerEnum;
+using Task = ConfPvpQuestTriggerEnum;
+
+namespace {
+constexpr int kDays = 400, kWeeklyHoles = 3, kRivals = 33, kPassDays = 30;
+constexpr ConfPvpClubEnum kClubsInUse[] = {ConfPvpClubEnum::W1, ConfPvpClubEnum::I5, ConfPvpClubEnum::I9,
+                                           ConfPvpClubEnum::PW, ConfPvpClubEnum::SW, ConfPvpClubEnum::PUTTER};
+constexpr int kKeptEntries = 4;  // gold for so many matches is not spent on clubs
+
+struct Habit {
+    const char* name;
+    int duels;
+    bool weekly;
+    int conquestHoles;
+    bool premium, loses;
+};
+constexpr Habit kHabits[] = {{"daily", 8, true, 2, false, false},
+                             {"premium", 8, true, 2, true, false},
+                             {"casual", 3, false, 0, false, false},
+                             {"loser", 8, false, 0, false, true}};
+
+class Life {
+public:
+    Life(const Habit& habit, const RoundBook& rounds, std::uint64_t seed)
+        : habit_(habit), rounds_(rounds), chance_(seed), talent_(20 * chance_.Unit()) {
+        gold() = ConfPvpConst::INIT_GOLD;
+        stars_.fill(1);
+    }
+
+    std::vector<BalanceValue> Live() {
+        for (day_ = 1; day_ <= kDays; ++day_) PlayDay();
+        std::vector<BalanceValue> values;
+        for (const int level : {3, 5, 9}) Tell(values, "level" + std::to_string(level), reached_[level]);
+        Tell(values, "topStars", topStars_);
+        Tell(values, "gold90", gold90_);
+        Tell(values, "broke", broke_);
+        return values;
+    }
+
+private:
+    void Tell(std::vector<BalanceValue>& values, const std::string& measure, double value) const {
+        values.push_back({habit_.name, 0, measure, value});
+    }
+
+    // ── what the player has ──
+    std::int64_t& Held(ConfPvpItemTypeEnum type, int id) { return bag_[{static_cast<int>(type), id}]; }
+    std::int64_t& Held(ConfPvpResourceEnum resource) {
+        return Held(ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(resource));
+    }
+    std::int64_t& gold() { return Held(ConfPvpResourceEnum::GOLD); }
+    int Cups() { return static_cast<int>(Held(ConfPvpResourceEnum::CUP)); }
+    void Give(const std::string& reward) {
+        if (reward.empty()) return;
+        for (const auto& [type, id, count] : Utility::SplitToItems(reward, "|", ":")) {
+            Held(static_cast<ConfPvpItemTypeEnum>(type), id) += count;
+            if (type == 1 && id == 1) counters_[Counter::COINS_GAIN] += count;
+        }
+    }
+    double Star() const {
+        double sum = 0;
+        for (const int star : stars_) sum += star;
+        return sum / static_cast<double>(stars_.size());
+    }
+    // People learn, the quicker the less they know.
+    double Skill() const { return 30 + talent_ + 35.0 * matches_ / (matches_ + 500); }
+
+    // ── a day ──
+    void PlayDay() {
+        done_.clear();
+        Give(Prizes::ForDay((day_ - 1) % static_cast<int>(ConfTable<ConfPvpDailyReward>().GetList().size()) + 1));
+        ++done_[Task::LOGIN];
+        ClaimQuests();
+        bool poor = false;
+        for (int i = 0; i < habit_.duels; ++i) {
+            poor |= !PlayDuel();
+            ClaimQuests();
+        }
+        broke_ += poor;
+        if (habit_.weekly) PlayWeekly();
+        for (int i = 0; i < habit_.conquestHoles; ++i) PlayConquest();
+        ClaimQuests();
+        ClaimAwards();
+        ClaimPass();
+        Spend();
+        if (day_ == 90) gold90_ = static_cast<double>(gold()) / OwnLevel().Cost;
+    }
+
+    const ConfPvpMatch1vs1& OwnLevel() const {
+        return ConfTable<ConfPvpMatch1vs1>().GetList()[static_cast<std::size_t>(level_ - 1)];
+    }
+
+    // False when there is no gold for any level.
+    bool PlayDuel() {
+        const auto& levels = ConfTable<ConfPvpMatch1vs1>().GetList();
+        int chosen = level_;
+        while (chosen > 1 && levels[static_cast<std::size_t>(chosen - 1)].Cost * kKeptEntries > gold()) --chosen;
+        const auto& level = levels[static_cast<std::size_t>(chosen - 1)];
+        if (level.Cost > gold()) return false;
+        gold() -= level.Cost;
+        const bool won = !habit_.loses && Beats(Duels::OpponentFor(Cups(), Star(), streak_, chance_).Trophy, level);
+        const auto [gold, cups, exp] = Duels::EndOf(level, won);
+        if (won) Give("1:1:" + std::to_string(gold));
+        auto& held = Held(ConfPvpResourceEnum::CUP);
+        held = std::max<std::int64_t>(held + cups, 0);
+        counters_[Counter::TROPHY_GAIN] += std::max(cups, 0);
+        counters_[Counter::VS_WIN] += won;
+        streak_ = won ? std::max(streak_, 0) + 1 : std::min(streak_, 0) - 1;
+        MatchOver(Task::MATCH_1V1, won);
+        for (int next = Duels::LevelAt(Cups()).Level; level_ < next;) reached_[++level_] = day_;
+        if (auto& won = cupsOf_[chosen]; cups > 0 && (won += cups) >= level.ReqTrophy && boxes_.insert(chosen).second)
+            Give(level.UpReward);
+        return true;
+    }
+
+    bool Beats(int opponentCups, const ConfPvpMatch1vs1& level) {
+        const auto [skill, star] = Duels::StrengthAt(opponentCups);
+        const auto& courses = level.RandCourses.Array;
+        const int course = courses[static_cast<std::size_t>(chance_.Range(0, std::ssize(courses)))];
+        const std::string& map = ConfTable<ConfPvpCourseMap>().Need({course, 1}).MapId;
+        const PlayedHole& own = rounds_.Draw(map, Skill(), Star(), chance_);
+        const PlayedHole& other = rounds_.Draw(map, skill, star, chance_);
+        CountStrokes(own);
+        return own.strokes != other.strokes ? own.strokes < other.strokes : own.playoff < other.playoff;
+    }
+
+    void CountStrokes(const PlayedHole& hole) {
+        counters_[Counter::BIRD] += hole.strokes == hole.par - 1;
+        counters_[Counter::EAGLE] += hole.strokes == hole.par - 2;
+        counters_[Counter::HOLE_IN_ONE] += hole.strokes == 1;
+        counters_[Counter::GREEN_IN_ONE] += hole.greenInOne;
+        counters_[Counter::GREEN_IN_REGULAR] += hole.greenInRegulation;
+        counters_[Counter::HOLE_IN_ONE_SAVE] += !hole.greenInRegulation && hole.strokes == hole.par;
+    }
+
+    void MatchOver(Task task, bool won) {
+        ++matches_;
+        ++done_[task];
+        ++done_[Task::MATCH_PVP];
+        Held(ConfPvpResourceEnum::BS_POINT) += PassPoints(won);
+    }
+
+    // One round a day; at the end of the week the best one counts.
+    void PlayWeekly() {
+        const int week = day_ / 7;
+        const auto& courses = ConfPvpConst::MATCH_WEEKLY_COURSES;
+        const int course = courses[static_cast<std::size_t>(week) % std::size(courses)];
+        MatchOver(Task::MATCH_WEEKLY, true);
+        if (!ConfTable<ConfPvpCourseMap>().GetByIDS({course, kWeeklyHoles})) return;
+        const auto round = [&](double skill, double star) {
+            int strokes = 0;
+            for (int hole = 1; hole <= kWeeklyHoles; ++hole) {
+                const auto& map = ConfTable<ConfPvpCourseMap>().Need({course, hole}).MapId;
+                strokes += rounds_.Draw(map, skill, star, chance_).strokes;
+            }
+            return strokes;
+        };
+        bestRound_ = std::min(bestRound_, round(Skill(), Star()));
+        if (day_ % 7 != 6) return;
+        const auto& golfers = ConfTable<ConfPvpMatch1vs1Npc>().GetList();
+        int rank = 1;
+        for (int i = 0; i < kRivals; ++i) {  // each of them stands for three
+
+            const auto& rival = golfers[static_cast<std::size_t>(chance_.Range(0, std::ssize(golfers)))];
+            const auto [skill, star] = Duels::StrengthAt(rival.Trophy);
+            int best = 99;
+            for (int tries = 0; tries < ConfPvpConst::MATCH_WEEKLY_LIMIT; ++tries)
+                best = std::min(best, round(skill, star));
+            rank += 3 * (best < bestRound_);
+        }
+        Give(Prizes::ForWeeklyRank(rank, week));
+        bestRound_ = 99;
+    }
+
+    // A hole that was missed may be tried again at once, so a day's holes are passed. Later ones are played for fun.
+    void PlayConquest() {
+        MatchOver(Task::CONQUER_COURSE, true);
+        for (const auto* course : ConquestRules::ShownCourses()) {
+            int& passed = passed_[course->Id];
+            if (ConquestRules::IsConquered(*course, passed)) continue;
+            if (const auto* const hole = ConquestRules::NextHole(course->Id, passed)) Give(hole->Reward);
+            if (!ConquestRules::IsConquered(*course, ++passed)) return;
+            Give(course->Reward);
+            ++counters_[Counter::CONQUEST_BADGE];
+            return;
+        }
+    }
+
+    // ── what is due ──
+    void ClaimQuests() {
+        for (const ConfPvpQuest& quest : ConfTable<ConfPvpQuest>().GetList()) {
+            int& done = done_[static_cast<Task>(quest.TrigId)];
+            if (done < quest.TrigValue) continue;
+            Give(Prizes::TurnOf(quest.Reward, quest.RewardPool, day_));
+            done = -99;  // for today
+        }
+    }
+
+    void ClaimAwards() {
+        for (const ConfPvpAchv& award : ConfTable<ConfPvpAchv>().GetList()) {
+            const std::int64_t count = counters_[static_cast<Counter>(award.TriggerId)];
+            const auto threshold = GoalRules::Threshold(award.Condition);
+            if (count == 0 || !threshold || !GoalRules::IsReached(award.CompareType, count, *threshold)) continue;
+            if (awards_.insert(award.Id).second) medals_ += award.Points;
+        }
+        const auto& boxes = ConfTable<ConfPvpAchvPointReward>().GetList();
+        while (medalBoxes_ < boxes.size() && medals_ >= boxes[medalBoxes_].NeedPoint) Give(boxes[medalBoxes_++].Reward);
+    }
+
+    void ClaimPass() {
+        std::int64_t& points = Held(ConfPvpResourceEnum::BS_POINT);
+        const PassLevels levels(passRound_, points);
+        Give(levels.Due(&ConfPvpBattlePassReward::Reward1, claimed_));
+        if (habit_.premium) Give(levels.Due(&ConfPvpBattlePassReward::Reward2, claimed_));
+        claimed_ = levels.currentLevel;
+        if (day_ % kPassDays != 0) return;
+        passRound_ = passRound_ % ConfTable<ConfPvpBattlePassReward>().GetList().back().Round + 1;
+        claimed_ = 0;
+        points = 0;
+    }
+
+    // Diamonds go into boxes, pieces and gold into the clubs in use.
+    void Spend() {
+        const ConfPvpBox& box = ConfTable<ConfPvpBox>().Need(static_cast<int>(ConfPvpBoxEnum::SHOP_SHAFT_CHIP_BOX));
+        for (auto& diamonds = Held(ConfPvpResourceEnum::DIAMOND); diamonds >= box.TenDiamond;) {
+            diamonds -= box.TenDiamond;
+            for (int i = 0; i < 10; ++i) Give(Prizes::FromBox(box.Id, chance_));
+        }
+        for (std::size_t i = 0; i < stars_.size(); ++i) {
+            while (const auto price = Prizes::ForNextStar(static_cast<int>(kClubsInUse[i]), stars_[i])) {
+                auto& pieces = Held(ConfPvpItemTypeEnum::GOODS, price->pieces);
+                if (pieces < price->count || gold() < price->gold + kKeptEntries * OwnLevel().Cost) break;
+                pieces -= price->count;
+                gold() -= price->gold;
+                ++stars_[i];
+            }
+        }
+        const int top = ConfTable<ConfPvpClubStar>().GetList().back().Star;
+        const bool all = std::all_of(stars_.begin(), stars_.end(), [&](int star) { return star == top; });
+        if (all && topStars_ > day_) topStars_ = day_;
+    }
+
+    const Habit& habit_;
+    const RoundBook& rounds_;
+    RandomSource chance_;
+    const double talent_;
+    int day_ = 0, matches_ = 0;
+
+    std::map<std::pair<int, int>, std::int64_t> bag_;  // by type and id
+    std::array<int, std::size(kClubsInUse)> stars_{};
+    int level_ = 1, streak_ = 0, bestRound_ = 99;
+    std::map<int, int> cupsOf_, passed_;  // by level, by conquest course
+    std::set<int> boxes_, awards_;        // of levels; claimed
+    std::map<Task, int> done_;            // today
+    std::map<Counter, std::int64_t> counters_;
+    int medals_ = 0, passRound_ = 1, claimed_ = 0;
+    std::size_t medalBoxes_ = 0;
+
+    std::map<int, int> reached_ = {{3, kDays + 1}, {5, kDays + 1}, {9, kDays + 1}};  // days, by level
+    int topStars_ = kDays + 1, broke_ = 0;
+    double gold90_ = 0;
+};
+}  // namespace
+
+std::vector<BalanceValue> LiveInTheLeague(int players, std::uint64_t seed, const RoundBook& rounds) {
+    std::vector<BalanceValue> values;
+    for (const Habit& habit : kHabits) {
+        for (int i = 0; i < players; ++i) {
+            const auto own = Life(habit, rounds, seed * 1000003 + static_cast<std::uint64_t>(i) * 7919).Live();
+            values.insert(values.end(), own.begin(), own.end());
+        }
+    }
+    const auto days = [&](const char* habit) { return ValueAt(SortedValues(values, habit, 0, "topStars"), 0.5); };
+    values.push_back({"premium", 0, "share", days("premium") / days("daily")});
+    return values;
+}

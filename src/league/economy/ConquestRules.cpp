@@ -1,0 +1,64 @@
+#include "league/economy/ConquestRules.h"
+
+#include <algorithm>
+
+#include "data/conf/ConfigManger.h"
+
+namespace {
+template <class Row, class Chosen, class Number>
+std::vector<const Row*> Sorted(Chosen chosen, Number Row::*number) {
+    std::vector<const Row*> rows;
+    for (const Row& row : ConfTable<Row>().GetList()) {
+        if (chosen(row)) rows.push_back(&row);
+    }
+    std::stable_sort(rows.begin(), rows.end(), [&](auto* a, auto* b) { return a->*number < b->*number; });
+    return rows;
+}
+}  // namespace
+
+std::vector<const ConfPvpConquestCourse*> ConquestRules::ShownCourses() {
+    return Sorted([](const ConfPvpConquestCourse& row) { return row.IsShow; }, &ConfPvpConquestCourse::Id);
+}
+
+std::vector<const ConfPvpConquestCourseMap*> ConquestRules::HolesOf(int courseId) {
+    return Sorted([&](const ConfPvpConquestCourseMap& row) { return row.CourseId == courseId && row.OldTag == 0; },
+                  &ConfPvpConquestCourseMap::Hole);
+}
+
+const ConfPvpConquestCourseMap* ConquestRules::NextHole(int courseId, int passed) {
+    const auto holes = HolesOf(courseId);
+    if (holes.empty()) return nullptr;
+    return holes[static_cast<std::size_t>(std::clamp<int>(passed, 0, static_cast<int>(holes.size()) - 1))];
+}
+
+bool ConquestRules::IsConquered(const ConfPvpConquestCourse& course, int passed) {
+    return course.HoleCount > 0 && passed >= course.HoleCount;
+}
+
+bool ConquestRules::IsOpen(int courseId, const std::function<int(int)>& passedOf) {
+    const ConfPvpConquestCourse* before = nullptr;
+    for (const auto* course : ShownCourses()) {
+        if (course->Id == courseId) return !before || IsConquered(*before, passedOf(before->Id));
+        before = course;
+    }
+    return false;
+}
+
+bool ConquestRules::IsTravelling(const ConfPvpConquestCourse& course, const Travel& travel, std::int64_t now) {
+    return !IsConquered(course, travel.passed) && now < travel.end;
+}
+
+float ConquestRules::TravelProgress(const Travel& travel, std::int64_t now, std::string* fault) {
+    const auto unknown = [&](const std::string& why) {
+        if (fault) *fault = why;
+        return 0.f;
+    };
+    if (travel.end < 1 || now >= travel.end) return 1;
+    const auto* const hole = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({travel.courseId, travel.passed, 0});
+    if (!hole) return unknown("hole config not found");
+    if (hole->CdTime <= 0) return unknown("invalid cdTime = " + std::to_string(hole->CdTime));
+    const std::int64_t start =
+        (travel.originalEnd >= 1 ? travel.originalEnd : travel.end) - std::int64_t{hole->CdTime} * 1000;
+    if (travel.end - start < 1) return 1;
+    return std::clamp(static_cast<float>(now - start) / static_cast<float>(travel.end - start), 0.f, 1.f);
+}

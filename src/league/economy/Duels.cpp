@@ -1,0 +1,45 @@
+#include "league/economy/Duels.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfigManger.h"
+
+namespace {
+constexpr double kTopCups = 4000;
+constexpr int kFirstSkill = 28, kTopSkill = 66;
+constexpr int kTopStar = 8;
+constexpr int kStep = 300;           // cups between an opponent and the next stronger one
+constexpr std::size_t kNearest = 9;  // so many are near enough
+
+int StreakSteps(int streak) {
+    return streak > 0 ? streak / ConfPvpConst::CONTINUE_WIN_UP_RULE : streak / ConfPvpConst::CONTINUE_LOSE_DOWN_RULE;
+}
+}  // namespace
+
+const ConfPvpMatch1vs1& Duels::LevelAt(int cups) {
+    const auto& levels = ConfTable<ConfPvpMatch1vs1>().GetList();
+    const auto next = std::find_if(levels.begin() + 1, levels.end(), [&](auto& row) { return row.TotalTrophy > cups; });
+    return *(next - 1);
+}
+
+Duels::Outcome Duels::EndOf(const ConfPvpMatch1vs1& level, bool won) {
+    return won ? Outcome{2 * level.Cost, level.WinTrophy, level.WinExp} : Outcome{0, -level.LoseTrophy, level.LoseExp};
+}
+
+Duels::Strength Duels::StrengthAt(int cups) {
+    const double part = std::clamp(cups / kTopCups, 0.0, 1.0);
+    return {static_cast<int>(kFirstSkill + (kTopSkill - kFirstSkill) * part), 1 + (kTopStar - 1) * part};
+}
+
+const ConfPvpMatch1vs1Npc& Duels::OpponentFor(int cups, double star, int streak, RandomSource& chance) {
+    const double cupsOfStar = (star - 1) / (kTopStar - 1) * kTopCups;
+    const double wanted = (cups + cupsOfStar) / 2 + kStep * StreakSteps(streak);
+    std::vector<const ConfPvpMatch1vs1Npc*> golfers;
+    for (const auto& golfer : ConfTable<ConfPvpMatch1vs1Npc>().GetList()) golfers.push_back(&golfer);
+    const std::size_t near = std::min(kNearest, golfers.size());
+    std::partial_sort(golfers.begin(), golfers.begin() + static_cast<std::ptrdiff_t>(near), golfers.end(),
+                      [&](auto* a, auto* b) { return std::abs(a->Trophy - wanted) < std::abs(b->Trophy - wanted); });
+    return *golfers[static_cast<std::size_t>(chance.Range(0, static_cast<std::int64_t>(near)))];
+}

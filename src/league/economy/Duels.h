@@ -1,0 +1,27 @@
+// A head-to-head match: what it takes and gives, and which computer golfer steps in when nobody else is there.
+#pragma once
+
+#include "core/RandUtil.h"
+#include "data/conf/ConfPvpMatches.h"
+
+namespace Duels {
+// The highest level that so many cups open. Whoever has reached a level keeps it, whatever is lost later.
+const ConfPvpMatch1vs1& LevelAt(int cups);
+
+struct Outcome {
+    int gold, cups, exp;  // cups are below 0 for a loss
+};
+// Both players have paid the level's `Cost` at the start; the winner takes it all.
+Outcome EndOf(const ConfPvpMatch1vs1& level, bool won);
+
+// What a computer golfer of so many cups is: as people are who got there.
+struct Strength {
+    int skill;    // 0 to 100
+    double star;  // of the clubs, on average
+};
+Strength StrengthAt(int cups);
+
+// Somebody near the player's cups and the stars of the clubs in use. `streak` counts the last wins in a row, losses
+// below 0: three of them make the next opponent a step stronger or weaker.
+const ConfPvpMatch1vs1Npc& OpponentFor(int cups, double star, int streak, RandomSource& chance);
+}  // namespace Duels

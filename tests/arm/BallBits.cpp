@@ -1,0 +1,15 @@
+// The ball model alone, for another processor: ball_bits FILE compares it with a list, ball_bits writes one.
+#include "league/ball/BallBits.h"
+
+int main(int argc, char** argv) {
+    if (argc < 2) {
+        for (const std::string& stroke : BallBits::Play()) std::puts(stroke.c_str());
+        return 0;
+    }
+    const auto others = BallBits::Others(argv[1]);
+    if (!others.empty()) {
+        std::printf("%zu of %d strokes are others, the first one is stroke %d\n", others.size(), BallBits::kStrokes,
+                    others[0]);
+    }
+    return others.empty() ? 0 : 1;
+}

@@ -1,0 +1,104 @@
+// 2,000 strokes and putts over every kind of ground, each as one number made of all bits of its way. Phones and servers
+// must find the same numbers as the machine that wrote ball_bits.txt. Needs nothing but the ball model, so that it also
+// runs as a bare program for another processor.
+#pragma once
+
+#include <bit>
+#include <cstdio>
+#include <fstream>
+#include <string>
+#include <vector>
+
+#include "core/Angles.h"
+#include "core/RandUtil.h"
+#include "league/ball/GolfBallistics.h"
+
+namespace BallBits {
+constexpr int kStrokes = 2000;
+
+// A rounded shape with so many corners.
+inline GolfBallistics::GroundInfo Shape(ConfPvpGroundTypeEnum type, double x, double y, double width, double length,
+                                        int corners) {
+    GolfBallistics::GroundInfo ground;
+    ground.type = type;
+    for (int i = 0; i < corners; ++i) {
+        const double way = 2 * Angles::kPi * i / corners;
+        ground.polyX.push_back(x + width / 2 * Angles::Sin(way));
+        ground.polyY.push_back(y + length / 2 * Angles::Cos(way));
+    }
+    return ground;
+}
+
+// 250 metres of play: water and sand beside a fairway that leads to a sloping green.
+inline GolfBallistics::MapInfo Hole() {
+    using Ground = ConfPvpGroundTypeEnum;
+    GolfBallistics::MapInfo map;
+    map.pixelPerMeter = 1;
+    map.holePos = {3, 232};
+    map.holeRadius = 0.26;
+    const auto add = [&](GolfBallistics::GroundInfo ground, double mu, double baseLoss) {
+        ground.mu = mu;
+        ground.baseLoss = baseLoss;
+        map.grounds.push_back(std::move(ground));
+    };
+    add(Shape(Ground::WATER, 45, 170, 50, 70, 40), 1, 0);
+    add(Shape(Ground::SAND, -22, 225, 16, 22, 30), 0.8, 0.3);
+    auto green = Shape(Ground::GREEN, 0, 230, 30, 34, 60);
+    green.slopeRate = 0.04;
+    green.slopeDir = {0.6, -0.8};
+    add(std::move(green), 0.15, 0.55);
+    add(Shape(Ground::FAIRWAY, 0, 130, 40, 170, 80), 0.2, 0.6);
+    add(Shape(Ground::LONG_GRASS, 0, 130, 190, 330, 40), 0.35, 0.45);
+    map.convertPixelToMeter();
+    return map;
+}
+
+inline std::vector<std::string> Play() {
+    const GolfBallistics::MapInfo hole = Hole();
+    GolfBallistics ball;
+    ball.InitGround(hole);
+    ball.rollingStep = 0.05f;
+    RandomSource random(2);
+    const auto between = [&](double low, double high) { return low + (high - low) * random.Unit(); };
+    std::vector<std::string> strokes;
+    for (int i = 0; i < kStrokes; ++i) {
+        const bool putt = i % 4 == 3;
+        const double speed = putt ? between(0.5, 12) : between(10, 90), bearing = between(-40, 40);
+        const double x = between(-12, 12), y = putt ? between(216, 244) : between(0, 120);
+        GolfBallistics::State end;
+        if (putt) {
+            end = ball.SimulatePutter(x, y, speed, bearing * 4.5);
+        } else {
+            const double up = between(8, 60), spin = between(0, 5000), tilt = between(-30, 30);
+            const double wind = between(0, 13), towards = between(0, 360);
+            end = ball.SimulateHit(x, y, speed, up, bearing, spin, tilt, wind, towards);
+        }
+        std::uint64_t bits = static_cast<std::uint64_t>(ball.resultState);
+        const auto add = [&](const GolfBallistics::State& state) {
+            for (const double value : {state.x, state.y, state.z, state.vx, state.vy, state.vz, state.t})
+                bits = (std::rotl(bits, 7) ^ std::bit_cast<std::uint64_t>(value)) * 0x9E3779B97F4A7C15;
+        };
+        for (const auto* way : {&ball.flyingResults, &ball.rollingResults, &ball.rollingResults2}) {
+            for (const auto& state : *way) add(state);
+        }
+        add(end);
+        char text[17];
+        std::snprintf(text, sizeof text, "%016llx", static_cast<unsigned long long>(bits));
+        strokes.emplace_back(text);
+    }
+    return strokes;
+}
+
+// The strokes, counted from 1, that are others than those in the file.
+inline std::vector<int> Others(const std::string& path) {
+    std::ifstream file(path);
+    std::vector<int> others;
+    int number = 0;
+    for (const std::string& stroke : Play()) {
+        ++number;
+        std::string wanted;
+        if (!std::getline(file, wanted) || wanted != stroke) others.push_back(number);
+    }
+    return others;
+}
+}  // namespace BallBits

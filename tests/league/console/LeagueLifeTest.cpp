@@ -1,0 +1,23 @@
+// A short look at the league's life; ./play --balance-league 200 takes a long one.
+#include "league/console/LeagueLife.h"
+
+#include <gtest/gtest.h>
+
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Log.h"
+
+namespace {
+TEST(LeagueLife, PlayersClimbAndNobodyIsLeftWithoutGold) {
+    Log::Quiet(true);
+    AutoLoadConf::LoadAll();
+    const RoundBook rounds(1, [](const std::string&) {});
+    const auto values = LiveInTheLeague(3, 1, rounds);
+    const auto median = [&](const char* habit, const char* measure) {
+        return ValueAt(SortedValues(values, habit, 0, measure), 0.5);
+    };
+    EXPECT_LT(median("daily", "level3"), median("daily", "level5"));
+    EXPECT_LT(median("daily", "level5"), median("casual", "level5"));
+    EXPECT_GT(median("loser", "level3"), 400);
+    EXPECT_EQ(SortedValues(values, "loser", 0, "broke").back(), 0);
+}
+}  // namespace
