@@ -1,20 +1,13 @@
-// What the outside services cost a player: requests that hang, records, the trail of a crash report.
+// What the outside services cost a player: the shop, requests that hang, records, the trail of a crash report.
 #include <httplib.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "Ratio.h"
-#include "app/Game.h"
-#include "app/Play.h"
+#include "OpenScreens.h"
+#include "PlayedGame.h"
 #include "core/CodecUtils.h"
-#include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/base/WorkQueue.h"
-#include "engine/canvas/Canvas.h"
-#include "engine/drive/Drive.h"
-#include "engine/scene/Scene.h"
-#include "engine/sdl/Platform.h"
 #include "services/BuglyLogManager.h"
 #include "services/OutsideServices.h"
 #include "services/ServerLogManager.h"
@@ -88,21 +81,10 @@ bool Trail() {
 }  // namespace
 
 int main() {
-    Log::Quiet(true);
-    const Setup setup({}, true);
-    Clock::Drive();
-    Platform::StartHeadless();
-    Canvas::SetWindow(720, 1280);
-    Game::Start();
-    Game::Begin();
-    Drive drive(GamePorts(false));
-    for (const char* step : {"seed 7", "wait LoadingUI.enterButton 20", "tell \"role Ann BALANCED GB 300074\"",
-                             "press LoadingUI.enterButton", "wait SelectRoleUI", "run 1", "press SelectRoleUI.enterBtn",
-                             "wait MainUI", "run 2"}) {
-        drive.Do(step);
-    }
+    PlayedGame game;
+    bool good = OpeningAgain({{"ShopUI", [] { return nullptr; }}});
     Clock::Reset();  // driven frames would wait for the network
-    bool good = FramesWithRequests();
+    good &= FramesWithRequests();
     good &= Records();
     good &= Trail();
     return good ? 0 : 1;

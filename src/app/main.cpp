@@ -1,3 +1,15 @@
-#include "app/CommandLine.h"
+#include <cstdio>
+#include <cstdlib>
 
-int main(int argc, char** argv) { return RunProgram({{argv + 1, argv + argc}}); }
+#include "app/CommandLine.h"
+#include "services/VantorHttpService.h"
+
+int main(int argc, char** argv) {
+    const int code = RunProgram({{argv + 1, argv + argc}});
+    // The usual end takes the libraries apart, and a thread that is still in one of them would crash.
+    if (VantorHttpService::hasThreads) {
+        std::fflush(nullptr);
+        std::quick_exit(code);
+    }
+    return code;
+}

@@ -108,7 +108,9 @@ void WatchEnds() {
     action.sa_flags = SA_ONSTACK;
     for (std::size_t i = 0; i < std::size(kSignals); ++i) sigaction(kSignals[i].number, &action, &before[i]);
     std::set_terminate(&OnTerminate);
-    std::atexit([] { TheState().report->running = 0; });
+    const auto endedWell = [] { TheState().report->running = 0; };
+    std::atexit(endedWell);
+    std::at_quick_exit(endedWell);
 }
 
 void KeepReportBefore(const std::string& file) {

@@ -16,11 +16,10 @@ NAMED_ENUM(ProductKind, Consumable = 0, NonConsumable, Subscription, Unknown);
 
 struct PurchaseData {
     PurchaseConfigEnum purchaseConfigEnum{};
-    int purchaseConfigId = 0;     // the row
-    std::string price;            // shown while the store has none
-    int productType = 0;          // a ProductKind
-    std::string appleAppStoreId;  // handed on, and read by nobody here
-    std::string googlePlayId;     // by which the store knows it
+    int purchaseConfigId = 0;  // the row
+    std::string price;         // shown while the store has none
+    int productType = 0;       // a ProductKind
+    std::string googlePlayId;  // by which the store knows it
     std::string logStr;
     std::variant<std::monostate, const ConfShop*, const ConfTriggerShop*, const ConfPvpShop*> configBase;
 
@@ -42,7 +41,6 @@ private:
           purchaseConfigId(row.Id),
           price(row.Price),
           productType(row.ProductType),
-          appleAppStoreId(row.AppleAppStoreId),
           googlePlayId(row.GooglePlayId),
           logStr(row.LogStr),
           configBase(&row) {}

@@ -109,6 +109,7 @@ public:
                                 std::string(Trim(header.substr(colon + 1))));
             }
         }
+        VantorHttpService::hasThreads = true;
         std::thread([wire = wire_] { Run(wire); }).detach();
     }
 

@@ -34,4 +34,7 @@ struct VantorHttpService {
 
     // Our own services; the program sets them. Without any the blank host answers nothing.
     static std::function<HttpReply(const HttpRequest&)>& Own();
+
+    // Threads have gone out into the network, and may still be there when the program ends.
+    static inline bool hasThreads = false;
 };

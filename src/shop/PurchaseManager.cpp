@@ -175,11 +175,11 @@ void PurchaseManager::InitPurchase() {
     AddProducts<ConfTriggerShop>();
     AddProducts<ConfPvpShop>();
 
-    std::vector<VantorIAPManager::PurchaseInitParam> sold;
+    std::vector<StoreProduct> sold;
     for (std::size_t i = 0; i < state.purchaseDataList.size(); ++i) {
         const PurchaseData& product = state.purchaseDataList[i];
         if (IsBlank(product.googlePlayId)) continue;
-        sold.push_back({product.productType, product.googlePlayId, product.appleAppStoreId});
+        sold.push_back({product.googlePlayId, static_cast<ProductKind>(product.productType), {}});
         if (!state.purchaseDataDic.emplace(product.googlePlayId, i).second) {
             GolfDebug::LogWarning("PurchaseManager , InitPurchase , productId must unique , productId = ",
                                   product.googlePlayId, " , purchaseConfigEnum = ", product.purchaseConfigEnum,

@@ -7,7 +7,6 @@
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
-#include "shop/IStoreController.h"
 
 namespace {
 using Events = ActionManager::Purchase;
@@ -117,7 +116,7 @@ void VantorIAPManager::InitVantorServices() {
     state = State();
 }
 
-void VantorIAPManager::InitPurchaseAsync(const std::vector<PurchaseInitParam>& products) {
+void VantorIAPManager::InitPurchaseAsync(const std::vector<StoreProduct>& products) {
     if (state.isInitializing || state.isPurchaseInitializedSuccess) return;
     SubscribeStoreEventsOnce();
     if (!state.storeController) return GolfDebug::Log("VantorIAPManager , InitPurchase , there is no store");
@@ -125,18 +124,13 @@ void VantorIAPManager::InitPurchaseAsync(const std::vector<PurchaseInitParam>& p
     state.isInitializing = true;
     Events::OnSdkInitStart.Raise();
 
-    std::vector<StoreProduct> wanted;
-    for (const PurchaseInitParam& product : products) {
-        if (!IsBlank(product.googlePlayId))
-            wanted.push_back({product.googlePlayId, static_cast<ProductKind>(product.productType), {}});
-    }
     const auto fail = [](const std::string& fault) {
         HandleInitializationFailed(true, "Connect or FetchProducts exception: " + fault);
     };
-    const auto fetch = [wanted, fail](bool connected, const std::string& fault) {
+    const auto fetch = [products, fail](bool connected, const std::string& fault) {
         if (!connected) return fail(fault);
-        if (wanted.empty()) return fail("No valid IAP products configured.");
-        if (!Border("VantorIAPManager , FetchProducts", [&] { state.storeController->FetchProducts(wanted); }))
+        if (products.empty()) return fail("No valid IAP products configured.");
+        if (!Border("VantorIAPManager , FetchProducts", [&] { state.storeController->FetchProducts(products); }))
             fail("FetchProducts");
     };
     if (!Border("VantorIAPManager , Connect", [&] { state.storeController->Connect(fetch); })) fail("Connect");

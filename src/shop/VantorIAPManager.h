@@ -5,19 +5,13 @@
 #include <string>
 #include <vector>
 
-#include "services/PurchaseData.h"
+#include "shop/IStoreController.h"
 
 struct VantorIAPManager {
-    struct PurchaseInitParam {
-        int productType = 0;  // a ProductKind
-        std::string googlePlayId;
-        std::string appleAppStoreId;
-    };
-
     static void InitVantorServices();  // at the start of the program
     // Connects and fetches the products; OnSdkInitSuccess or OnSdkInitFail follows. Nothing happens while that goes on,
     // or when the store is ready.
-    static void InitPurchaseAsync(const std::vector<PurchaseInitParam>& products);
+    static void InitPurchaseAsync(const std::vector<StoreProduct>& products);
     static bool IsPurchaseInitializedSuccess();
     static void Purchase(const std::string& productId);
     static void Restore();

@@ -64,6 +64,25 @@ TEST(SilentServices, TheCareerNoticesNothing) {
     EXPECT_GT(usual.size(), 2u);
 }
 
+// Connects, and never says a word: requests over https are still being prepared when the game ends.
+TEST(SilentServices, TheGameEndsWithRequestsOut) {
+    const int host = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof address;
+    ASSERT_EQ(bind(host, reinterpret_cast<const sockaddr*>(&address), size) + listen(host, 1000), 0);
+    getsockname(host, reinterpret_cast<sockaddr*>(&address), &size);
+    const TempFolder folder;
+    std::ofstream(folder / "Servers.json") << R"({"commandKey": "0123456789abcdef", "webBackend": "https://127.0.0.1:)"
+                                           << ntohs(address.sin_port) << "/\"}";
+    const Program program(" --services " + (folder / "Servers.json"));
+    for (int tenths = 0; tenths < 8; ++tenths) {
+        const Ended ended = program.Drive("wait LoadingUI 10\nrun 0." + std::to_string(tenths) + "\n");
+        EXPECT_EQ(ended.code, 0) << ended.text;
+    }
+    EXPECT_FALSE(std::filesystem::exists(program.Saves() + "/crash-before.txt"));
+    close(host);
+}
+
 TEST(OnRecord, OneSignedRecordASecondAtMost) {
     const Program program;
     EXPECT_EQ(program.Drive(kNewGolfer + "run 400\n").code, 0);

@@ -84,6 +84,34 @@ TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {
     EXPECT_EQ(Goods(), "240 diamonds");
 }
 
+// The golfer is deleted while something is bought for them: whoever plays next gets it.
+TEST_F(ShopTest, ADeletedGolferTakesNothingAlong) {
+    AdManager::InitAd();
+    Run(1);
+    std::function<void(bool)> buy, watched;
+    TheLocalFaces().AskToBuy = [&](const StoreOffer&, const auto& answer) { buy = answer; };
+    TheLocalFaces().ShowPoster = [&](const auto& answer) { watched = answer; };
+    int rewards = 0;
+    VantorIAPManager::Purchase("season");
+    AdManager::ShowRewardAd(VideoId::MATCH_CD, [&] { ++rewards; });
+    Run(1);
+    const int deleted = FastLink::RoleId();
+    ASSERT_TRUE(DataManager::Instance().DeleteRoleData(deleted));
+    buy(true);
+    watched(true);
+    Run(61);
+    EXPECT_EQ(Open(), 1);
+    EXPECT_EQ(rewards, 1);
+    EXPECT_EQ(golfer_.Account().Diamond(), 0);
+
+    golfer_.Create();
+    Run(61);
+    EXPECT_EQ(Goods(), "5 diamonds, season");
+    EXPECT_EQ(Open(), 0);
+    EXPECT_FALSE(DataManager::Instance().ChangeRole(deleted)) << "its files came back";
+    EXPECT_EQ(golfer_.log.Take().size(), 1u);
+}
+
 TEST_F(ShopTest, OnlyWhatWasBoughtForGoodComesAgain) {
     Buy("noads");
     Buy("gems");

@@ -32,9 +32,7 @@ NormalChampionPlayOffUIProperties::NormalChampionPlayOffUIProperties(const Battl
 // ── the champion ──
 
 NormalChampionItemData::NormalChampionItemData(const PlayerData& player)
-    : Strokes(GetMatchData(player.stats, MatchDataId::TOTAL)),
-      Point(GetMatchData(player.stats, MatchDataId::POINT)),
-      Bonus(GetMatchData(player.stats, MatchDataId::ERNING)) {
+    : Strokes(GetMatchData(player.stats, MatchDataId::TOTAL)) {
     PlayerName = "--";
     SkipMissing("Champion , golfer", player.playerId, [&] {
         PlayerName = Name(player);
@@ -42,8 +40,10 @@ NormalChampionItemData::NormalChampionItemData(const PlayerData& player)
     });
     IsMine = IsPlayer(player);
     IsCut = player.eliminated;
-    Figures = {Utility::GetStrokesStr(Strokes), Utility::ChangeThousandsSeparator(Point),
-               Utility::ChangeThousandsSeparator(Bonus)};
+    const auto count = [&](MatchDataId id) {
+        return Utility::ChangeThousandsSeparator(GetMatchData(player.stats, id));
+    };
+    Figures = {Utility::GetStrokesStr(Strokes), count(MatchDataId::POINT), count(MatchDataId::ERNING)};
 }
 
 VONomalChampionData::VONomalChampionData(const VOScheduleData& event)

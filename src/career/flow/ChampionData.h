@@ -31,10 +31,10 @@ struct NormalChampionPlayOffUIProperties : IScreenProperties {
 
 // ── NormalChampionUI ──
 
-// Strokes, points and prize money over all rounds.
+// With strokes, points and prize money over all rounds.
 struct NormalChampionItemData : RankItemData {
     explicit NormalChampionItemData(const PlayerData& player);  // a golfer whom the tables do not know is "--"
-    int Strokes = 0, Point = 0, Bonus = 0;
+    int Strokes = 0;                                            // against par
 };
 
 struct VONomalChampionData : ResultHead {

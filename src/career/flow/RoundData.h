@@ -1,5 +1,5 @@
-// View data of the screens that follow a round: leaderboard, own card, team duels, experience. Each is
-// built once, when its screen opens; what is drawn at random (clubs, best hit) keeps its value.
+// View data of the screens that follow a round: leaderboard, own card, team duels, experience. Each is built once, when
+// its screen opens; what is drawn at random (clubs, best hit) keeps its value.
 #pragma once
 
 #include <array>

@@ -87,9 +87,10 @@ LuckyWheelManager::Prizes LuckyWheelManager::TryRefreshAndGet() {
     if (role.LuckyWheelRefreshYear <= 0 || year >= role.LuckyWheelRefreshYear || !complete) {
         role.RefreshLuckyWheelIds(DrawPrizes(), year + ConfConst::LUCKYWHEEL_CD_REFRESH_SEASON);
     }
-    // A rest that is longer was written before the device's clock was set back.
+    // A rest that is longer was written before the device's clock was set back; one without an end would never end.
+    const int end = role.LuckyWheelPlayNextAvailableTime;
     const auto longest = TimeUtils::GetNowUtcTameStamp() + ConfConst::LUCKYWHEEL_PLAY_CD_SECONDS;
-    if (role.LuckyWheelPlayNextAvailableTime > longest) role.SetLuckyWheelPlayNextAvailableTime();
+    if (end > longest || (end <= 0 && !IsPlayAvailable())) role.SetLuckyWheelPlayNextAvailableTime();
     if (!IsPlayAvailable() && IsResetTimeReached()) role.ResetPlayTimes();
     SaveData(role);
     return {role.LuckyWheelIds, role.LuckyWheelRefreshYear};

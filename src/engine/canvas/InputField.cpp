@@ -28,6 +28,31 @@ std::size_t After(const std::string& text, std::size_t at) {
     return at;
 }
 int Characters(std::string_view text) { return static_cast<int>(CharacterCount(text)); }
+
+// The stretch around the cursor that runs from right to left, as Hebrew and Arabic names do: from, to. Else empty.
+std::pair<std::size_t, std::size_t> Leftward(const std::string& text, std::size_t cursor) {
+    std::size_t from = cursor, to = cursor;
+    // False at a letter that ends the stretch. Gaps and marks belong to it only between its letters.
+    const auto goesOn = [&](std::size_t at) {
+        std::size_t length;
+        const auto letter = static_cast<utf8proc_int32_t>(CharacterAt(text, at, length));
+        switch (utf8proc_get_property(letter)->bidi_class) {
+            case UTF8PROC_BIDI_CLASS_R:
+            case UTF8PROC_BIDI_CLASS_AL:
+                from = std::min(from, at);
+                to = std::max(to, at + length);
+                return true;
+            case UTF8PROC_BIDI_CLASS_WS:
+            case UTF8PROC_BIDI_CLASS_NSM: return true;
+            default: return false;
+        }
+    };
+    for (std::size_t at = cursor; at > 0 && goesOn(at = Before(text, at));) {
+    }
+    for (std::size_t at = cursor; at < text.size() && goesOn(at); at = After(text, at)) {
+    }
+    return {from, to};
+}
 }  // namespace
 
 InputField* InputField::Current() { return TheCurrent().Get(); }
@@ -42,9 +67,10 @@ void InputField::Press(EditKey key) {
     if (!field) return;
     const std::string& text = field->text;
     std::size_t& cursor = field->cursor_;
+    const auto [from, to] = Leftward(text, cursor);
     switch (key) {
-        case EditKey::Left: cursor = Before(text, cursor); break;
-        case EditKey::Right: cursor = After(text, cursor); break;
+        case EditKey::Left: cursor = from < to ? After(text, cursor) : Before(text, cursor); break;
+        case EditKey::Right: cursor = from < to ? Before(text, cursor) : After(text, cursor); break;
         case EditKey::Home: cursor = 0; break;
         case EditKey::End: cursor = text.size(); break;
         case EditKey::Backspace: return field->Erase(Before(text, cursor), cursor);
@@ -154,7 +180,9 @@ void InputField::Show() {
         from = After(full, from);
     }
     shown->fit = Focused() ? TextFit::RunOver : TextFit::Shrink;
-    shown->text = full.substr(from);
+    full.erase(0, from);
+    cursor -= from;
+    shown->text = full;
 
     if (!mark_ && Focused()) {
         mark_ = RectTransform::Create("Cursor", shown->GetNode(), {2, shown->size * 1.1f});
@@ -164,9 +192,10 @@ void InputField::Show() {
     }
     if (!mark_) return;
     mark_->GetNode()->SetActive(Focused());
-    const float whole = width(std::string_view(full).substr(from));
-    const float free = std::max(room - whole, 0.0f);
+    const float free = std::max(room - width(full), 0.0f);
     const float start = shown->align == Align::End ? free : shown->align == Align::Middle ? free / 2 : 0;
     mark_->SetAnchors({0, 0.5f}, {0, 0.5f});
-    mark_->SetAnchoredPosition({start + width(std::string_view(full).substr(from, cursor - from)) + 1, 0});
+    const auto [left, right] = Leftward(full, cursor);
+    const auto part = [&](std::size_t begin, std::size_t end) { return width(full.substr(begin, end - begin)); };
+    mark_->SetAnchoredPosition({start + part(0, left) + part(left, right) - part(left, cursor) + 1, 0});
 }

@@ -30,18 +30,19 @@ template <class... Args>
 std::string Localised(const char* key, const Args&... args) {
     return Utility::SafeFormat(i18nManager::i18n(key), args...);
 }
-}  // namespace
 
-std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike) {
-    return Localised("cs_lg_extra_distance_yards", YardsToHole(map, strike));
-}
-
+// Conditions of the table: "" any ground, "1|2" one of these, "!4" any but this.
 bool CheckGroundType(int ground, const std::string& condition) {
     if (IsBlank(condition)) return true;
     const std::string now = std::to_string(ground);
     return std::ranges::any_of(Split(condition, "|"), [&](const std::string& term) {
         return term.find('!') == term.npos ? term == now : Replace(term, "!", "") != now;
     });
+}
+}  // namespace
+
+std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike) {
+    return Localised("cs_lg_extra_distance_yards", YardsToHole(map, strike));
 }
 
 std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, int index) {

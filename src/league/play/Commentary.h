@@ -11,8 +11,6 @@ std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto
 
 // Of the stroke at `index`; one of the variants that its grounds allow.
 std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, int index);
-// Conditions of the table: "" any ground, "1|2" one of these, "!4" any but this.
-bool CheckGroundType(int ground, const std::string& condition);
 
 // In the bubble, of the latest stroke.
 std::string GetSpeakerText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes);

@@ -8,17 +8,16 @@
 #include "league/play/Shot.h"
 
 namespace {
-constexpr std::size_t kLinePoints = 10;
 constexpr double kFullPull = 3;  // m/s more than what just reaches the hole
 
-// That many of the points, the first and the last among them.
-template <class Point>
-std::vector<Point> SamplePoints(const std::vector<Point>& points, std::size_t count) {
-    if (count <= 2 || count >= points.size()) return points;
-    std::vector<Point> sampled;
-    const float step = static_cast<float>(points.size() - 1) / static_cast<float>(count - 1);
-    for (std::size_t i = 0; i < count; ++i) {
-        sampled.push_back(points[static_cast<std::size_t>(std::nearbyint(step * static_cast<float>(i)))]);
+// Ten of the points are enough for a curve, the first and the last among them.
+std::vector<GolfBallistics::State> SamplePoints(const std::vector<GolfBallistics::State>& points) {
+    constexpr std::size_t kCount = 10;
+    if (points.size() <= kCount) return points;
+    std::vector<GolfBallistics::State> sampled;
+    const float step = static_cast<float>(points.size() - 1) / (kCount - 1);
+    for (std::size_t i = 0; i < kCount; ++i) {
+        sampled.push_back(points[static_cast<std::size_t>(RoundToInt(step * static_cast<float>(i)))]);
     }
     return sampled;
 }
@@ -121,7 +120,7 @@ std::vector<Vec2> PuttAim::OnScreen(const std::vector<GolfBallistics::State>& st
     const Vector2Double from = PlaceOf(map_, lie_);
     const Vector2Double up = Vector2Double::Normalize(map_.holePos - from), right{up.y, -up.x};
     std::vector<Vec2> line;
-    for (const auto& state : SamplePoints(states, kLinePoints)) {
+    for (const auto& state : SamplePoints(states)) {
         const Vector2Double way = Vector2Double{state.x, state.y} - from;
         line.push_back({static_cast<float>(Vector2Double::Dot(way, right) * renderLineScale_),
                         static_cast<float>(Vector2Double::Dot(way, up) * renderLineScale_)});

@@ -187,12 +187,10 @@ void AllResourceItem::OnEnable() {
     listening_.Add(ActionManager::Common::ResoucesChanged, this, &AllResourceItem::UpdateResource);
     listening_.Add(addMoneyBtn->onClick, [] {
         UIUtil::PlayClick();
-        const ItemData money(ConfItemTypeEnum::RESOUCE, static_cast<int>(ConfResourceEnum::MONEY), 0);
-        if (UIUtil::IsThere<SponsorUI>(money.itemName)) UIController::Instance().ShowPanel<SponsorUI>();
+        UIController::Instance().ShowPanel<SponsorUI>();
     });
     listening_.Add(addDiamondBtn->onClick, [] {
         UIUtil::PlayClick();
-        const ItemData diamonds(ConfItemTypeEnum::RESOUCE, static_cast<int>(ConfResourceEnum::DIAMOND), 0);
-        if (UIUtil::IsThere<ShopUI>(diamonds.itemName)) UIController::Instance().ShowPanel<ShopUI>();
+        UIController::Instance().ShowPanel<ShopUI>();
     });
 }

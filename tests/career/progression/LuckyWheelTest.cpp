@@ -75,6 +75,12 @@ TEST(LuckyWheel, ItsRestEndsAfterADayWhateverTheClockSaid) {
     EXPECT_TRUE(golfer.wheel.IsFreeOrWillFree());
     golfer.wheel.TryRefreshAndGet();
     EXPECT_TRUE(golfer.wheel.IsFreeAvailable());
+
+    golfer.Role().LuckyWheelPlayTimes = 4;
+    golfer.Role().LuckyWheelPlayNextAvailableTime = 0;
+    golfer.wheel.TryRefreshAndGet();
+    Clock::Advance(86400);
+    EXPECT_TRUE(golfer.wheel.IsFreeOrWillFree());
 }
 
 TEST(LuckyWheel, PrizesAreMixedAndStayForAYear) {

@@ -94,6 +94,33 @@ TEST_F(WidgetTest, AnInputFieldTakesWhatFits) {
     EXPECT_EQ(InputField::Current(), nullptr);
 }
 
+TEST_F(WidgetTest, TheCursorFollowsNamesFromRightToLeft) {
+    auto* line = RectTransform::Create("line", Picture("name", {400, 40})->GetNode())->GetNode()->Add<Text>();
+    line->size = 20;  // each letter is 10 wide
+    auto* field = line->GetNode()->Parent()->Add<InputField>();
+    field->Focus();
+    const auto cursor = [&] { return line->GetNode()->Children()[0]->Get<RectTransform>()->AnchoredPosition().x - 1; };
+    const struct {
+        const char* typed;
+        float end, afterLeft, afterRight;
+    } rows[] = {
+        {"Ann", 30, 20, 30},
+        {"נעמי", 0, 0, 10},
+        {"נעמי לוי", 0, 0, 10},
+        {"Ann نور", 40, 40, 50},
+    };
+    for (const auto& row : rows) {
+        field->text = "";
+        InputField::Type(row.typed);
+        EXPECT_EQ(cursor(), row.end) << row.typed;
+        InputField::Press(EditKey::Left);
+        EXPECT_EQ(cursor(), row.afterLeft) << row.typed;
+        InputField::Press(EditKey::End);
+        InputField::Press(EditKey::Right);
+        EXPECT_EQ(cursor(), row.afterRight) << row.typed;
+    }
+}
+
 TEST_F(WidgetTest, AScrollViewStaysOnItsContent) {
     RectTransform* view = RectTransform::Create("view", page->GetNode(), {200, 300});
     RectTransform* content = RectTransform::Create("content", view->GetNode(), {200, 500});

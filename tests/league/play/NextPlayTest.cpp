@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "league/LG.h"
+#include "league/play/PendingStrike.h"
 #include "league/play/TestHole.h"
 
 using namespace proto;
@@ -97,4 +98,38 @@ TEST_F(NextPlayTest, AResultIsToldWhenThePlayoffWasSeen) {
         EXPECT_EQ(extra.IsWaiting(), !opponentPlays);
         EXPECT_TRUE(extra.IsPlayEnd(match)) << "a stroke that never came holds up nothing";
     }
+}
+
+TEST_F(NextPlayTest, AStrokeLandsWhenItWasSeenAndAnswered) {
+    using Next = PendingStrike::Next;
+    PendingStrike strike;
+    const auto reply = std::make_shared<Match1V1StrikeResp>();
+    reply->mutable_strike()->set_m(1);
+    const auto answer = [&](RetCode code) {
+        return strike.Answer(match, &CurrentMatch::match1V1StrikeResp, code, reply);
+    };
+    Play({}, {});
+    strike.Begin(1);
+    EXPECT_EQ(answer(SUCCESS), Next::Wait);
+    EXPECT_EQ(strike.EndAnim(), Next::Land);
+    EXPECT_EQ(match.MyReportData()->strikes_size(), 1);
+    EXPECT_EQ(match.match1V1StrikeResp, reply);
+
+    strike.Begin(1);
+    EXPECT_EQ(strike.EndAnim(), Next::Wait);
+    EXPECT_EQ(answer(SUCCESS), Next::Land);
+
+    strike.Begin(1);
+    EXPECT_EQ(answer(FAIL), Next::TurnAgain);
+    EXPECT_FALSE(strike.IsPlaying());
+
+    strike.Begin(1);
+    match.match1V1GameInfoData->set_vsid(2);
+    EXPECT_EQ(answer(SUCCESS), Next::Wait) << "of the game before";
+    strike.Begin(2);
+    strike.Clear();
+    EXPECT_EQ(answer(SUCCESS), Next::Wait) << "the screen was left";
+    EXPECT_EQ(match.MyReportData()->strikes_size(), 2);
+    match.ClearAllCachedData();
+    EXPECT_EQ(answer(SUCCESS), Next::Wait);
 }

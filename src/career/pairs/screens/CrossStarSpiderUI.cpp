@@ -113,6 +113,7 @@ void CrossStarSpiderGroupItem::OnCreate() {
 void CrossStarSpiderGroupItem::SetData(const CrossStarSpiderGroupData& group) {
     scoreText->text = group.Score;
     scorePanel->SetActive(!group.Score.empty());
+    Group::Of(scorePanel)->alpha = 1;
     for (int i = 0; i < pairs.Count(); ++i) {
         const CrossStarSpiderTeamData& team = group.teamDataList[static_cast<std::size_t>(i)];
         pairs[i]->SetData(team);
@@ -121,6 +122,9 @@ void CrossStarSpiderGroupItem::SetData(const CrossStarSpiderGroupData& group) {
 }
 
 void CrossStarSpiderGroupItem::PlayOutcome(const Sequence& sequence) {
+    Group* const score = Group::Of(scorePanel);
+    score->alpha = 0;
+    sequence.Insert(kStep, Motion::Alpha(score, 1, kStep));
     for (int i = 0; i < pairs.Count(); ++i) {
         pairs[i]->PlayOutcome(sequence, kStep);
         lightWays[i]->Grow(sequence, 2 * kStep);

@@ -14,24 +14,30 @@ using Samples::Event;
 using Champion = std::shared_ptr<VONomalChampionData>;
 constexpr const char* kWideName = "WWWWWWWWWWWWWWWW";
 
-// A season of somebody who wins now and then.
-std::shared_ptr<MatchBase> Year(ConfMatchEnum matchId, int stage, const std::function<bool(MatchBase&)>& fits) {
+constexpr int kChampion = 300000, kOneOfMany = 150000;  // experience in each ability
+
+std::shared_ptr<MatchBase> Year(ConfMatchEnum matchId, int stage, const std::function<bool(MatchBase&)>& fits,
+                                int experience = kChampion) {
     Samples::MakeGolfer();
     FastLink::RoleMiniData().age = 30;
-    return Samples::Year(matchId, stage, 300000, fits);
+    return Samples::Year(matchId, stage, experience, fits);
 }
 
 // The end of an event that is as the picture wants it.
-Champion End(ConfMatchEnum matchId, int stage, const std::function<bool(const VONomalChampionData&)>& fits) {
+Champion End(ConfMatchEnum matchId, int stage, const std::function<bool(const VONomalChampionData&)>& fits,
+             int experience = kChampion) {
     Champion end;
-    Year(matchId, stage, [&](const MatchBase& season) {
-        for (const Event& event : season.schedules) {
-            if (!event->battleDatas.back()->players.contains(FastLink::RoleId())) continue;
-            end = std::make_shared<VONomalChampionData>(Samples::Shown(event));
-            if (fits(*end)) return true;
-        }
-        return false;
-    });
+    Year(
+        matchId, stage,
+        [&](const MatchBase& season) {
+            for (const Event& event : season.schedules) {
+                if (!event->battleDatas.back()->players.contains(FastLink::RoleId())) continue;
+                end = std::make_shared<VONomalChampionData>(Samples::Shown(event));
+                if (fits(*end)) return true;
+            }
+            return false;
+        },
+        experience);
     return end;
 }
 // With the user's golfer on the first page.
@@ -63,9 +69,16 @@ void RegisterProSamples() {
         return End(Tier_S, 1, [](const auto& end) { return end.Champion->IsMine; });
     });
     Samples::Add("NormalChampionUI:cut", [] {
-        return End(Tier_S, 2, [](const auto& end) {
-            return std::ranges::any_of(end.ChampionItemDataList, &RankItemData::IsTitle);
-        });
+        return End(
+            Tier_S, 2,
+            [](const auto& end) {
+                const auto& rows = end.ChampionItemDataList;
+                const auto line = std::ranges::find_if(rows, &RankItemData::IsTitle);
+                return line != rows.end() && std::any_of(line - 3, line + 3, [](const auto& row) {
+                           return row->IsMine;
+                       });  // just made it, or not
+            },
+            kOneOfMany);
     });
     Samples::Add("NormalChampionUI:major", [] { return End(The_Masters, 1, [](const auto&) { return true; }); });
     Samples::Add("NormalChampionUI:cup", [] { return End(P_CUP, 1, [](const auto&) { return true; }); });

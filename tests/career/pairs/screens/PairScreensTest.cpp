@@ -172,6 +172,15 @@ TEST_F(PairScreens, TheBracketPlaysOnceAndSettlesOnce) {
     EXPECT_THAT(log.Take(), IsEmpty());
 }
 
+TEST_F(PairScreens, ARoundThatCannotBePlayedLeadsHome) {
+    Invite();
+    for (const auto& round : Cup().schedules) round->scheduleId = 12345;
+    Open<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>()).nextButton->Click();
+    Run(0.5);
+    EXPECT_TRUE(Shown(ui().GetPanel<CrossStarUI>()));
+    EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("no row 12345")));
+}
+
 TEST_F(PairScreens, AFullGiftOpensOnce) {
     const auto& gift = Open<CrossStarGiftUI>();
     gift.grayButtonMid->Click();
