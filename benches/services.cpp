@@ -42,9 +42,10 @@ bool FramesWithRequests() {
     double withTime = 0, withoutTime = 0;
     for (int round = 0; round < 30; ++round) {
         WorkQueue::Clear();  // gives up those of the last round
+        usleep(100'000);     // the same pause as below: it cools the caches
         withoutTime = MedianSeconds(frame, without, 20, &Worked);
         for (int i = 0; i < 10; ++i) VantorHttpService::AsyncPost({.url = host.url}, nullptr);
-        usleep(20'000);  // until all of them wait for an answer
+        usleep(100'000);  // until all of them wait for an answer
         withTime = MedianSeconds(frame, with, 20, &Worked);
     }
     return Judge("a frame with ten requests that hang", withTime * 1e6, "us", "a frame without", withoutTime * 1e6,

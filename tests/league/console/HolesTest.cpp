@@ -17,9 +17,9 @@
 
 namespace {
 #if defined(__SANITIZE_ADDRESS__)
-constexpr int kRounds = 1;
+constexpr int kFewRounds = 1;
 #else
-constexpr int kRounds = 12;
+constexpr int kFewRounds = 12;
 #endif
 constexpr int kFirstDecider = 30007, kLastDecider = 30012;  // of head-to-head matches: ties decide nothing
 
@@ -31,9 +31,9 @@ double Luck(const std::vector<double>& values, double mean) {
     return 2.5 * std::sqrt(squares) / static_cast<double>(values.size());
 }
 
-const char* const asked = std::getenv("ROUNDS");
-const int rounds = asked ? std::max(std::atoi(asked), 1) : kRounds;
-const char* const chosen = std::getenv("HOLES");
+const char* const kAsked = std::getenv("ROUNDS");
+const int kRounds = kAsked ? std::max(std::atoi(kAsked), 1) : kFewRounds;
+const char* const kChosen = std::getenv("HOLES");
 
 // `work` for all numbers below `count`, on all processors.
 void ForAll(std::size_t count, const std::function<void(CourseMaps&, std::size_t)>& work) {
@@ -51,10 +51,10 @@ TEST(Holes, AreFair) {
     Log::Quiet(true);
     AutoLoadConf::LoadAll();
     auto holes = LeagueHoles();
-    std::erase_if(holes, [&](const HoleCard& hole) { return !hole.map.starts_with(chosen ? chosen : ""); });
+    std::erase_if(holes, [&](const HoleCard& hole) { return !hole.map.starts_with(kChosen ? kChosen : ""); });
     std::vector<std::vector<BalanceValue>> found(holes.size());
     ForAll(holes.size(), [&](CourseMaps& maps, std::size_t n) {
-        if (const auto* const map = maps.GetMapInfo(holes[n].map)) found[n] = TryHole(*map, holes[n], rounds);
+        if (const auto* const map = maps.GetMapInfo(holes[n].map)) found[n] = TryHole(*map, holes[n], kRounds);
     });
 
     const auto bands = ReadBands(*Files::Read("content/balance.csv"));
@@ -77,9 +77,9 @@ TEST(Holes, AreFair) {
                 << holes[n].map << ": golfer " << band.Key << ", " << band.Measure << " " << result.value << ", wanted "
                 << band.Low << " to " << band.High;
         }
-        if (asked) fmt::print("{}\n", note);
+        if (kAsked) fmt::print("{}\n", note);
     }
-    if (chosen) return;  // a few holes say nothing of all
+    if (kChosen) return;  // a few holes say nothing of all
     for (const BandResult& result : Compare(bands, lines)) {
         EXPECT_TRUE(result.Holds()) << "the best clubs open another line only on " << result.value << " of the holes";
     }
@@ -88,11 +88,11 @@ TEST(Holes, AreFair) {
 TEST(Holes, OfBirdieStagesGrowHarder) {
     Log::Quiet(true);
     AutoLoadConf::LoadAll();
-    if (chosen && *chosen != 'b') GTEST_SKIP() << "HOLES=b plays the birdie stages";
+    if (kChosen && *kChosen != 'b') GTEST_SKIP() << "HOLES=b plays the birdie stages";
     const auto& stages = ConfTable<ConfPvpBirdieCourseMap>().GetList();
     std::vector<std::vector<BalanceValue>> found(stages.size());
     ForAll(stages.size(), [&](CourseMaps& maps, std::size_t n) {
-        if (const auto* const map = maps.GetMapInfo(stages[n].MapId)) found[n] = TryStage(*map, stages[n], 2 * rounds);
+        if (const auto* const map = maps.GetMapInfo(stages[n].MapId)) found[n] = TryStage(*map, stages[n], 2 * kRounds);
     });
     const auto bands = ReadBands(*Files::Read("content/balance.csv"));
     for (std::size_t n = 0; n < stages.size(); ++n) {
@@ -102,7 +102,7 @@ TEST(Holes, OfBirdieStagesGrowHarder) {
         const double luck = Luck(SortedValues(found[n], band->Of, band->Key, band->Measure), share);
         EXPECT_TRUE(share >= band->Low - luck && share <= band->High + luck)
             << stages[n].CourseId << " stage " << band->Key << ": passed by " << share;
-        if (asked) fmt::print("note: {} {} {}  {:.2f}\n", stages[n].CourseId, stages[n].Hole, stages[n].MapId, share);
+        if (kAsked) fmt::print("note: {} {} {}  {:.2f}\n", stages[n].CourseId, stages[n].Hole, stages[n].MapId, share);
     }
 }
 }  // namespace
