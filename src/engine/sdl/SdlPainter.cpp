@@ -16,7 +16,7 @@ constexpr int kLevels = 8;                            // of a mask's edge
 constexpr std::size_t kLineMemory = 6 * 1024 * 1024;  // bytes of drawn texts that are kept
 
 constexpr int kSmoothPixels = 600'000;  // more than this would take too long
-constexpr int kSmoothTurning = 8'000;  // the same for what turns in the window: it is drawn anew in each frame
+constexpr int kSmoothTurning = 8'000;   // the same for what turns in the window: it is drawn anew in each frame
 
 int Round(float value) { return static_cast<int>(std::lround(value)); }
 

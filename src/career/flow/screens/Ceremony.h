@@ -74,9 +74,9 @@ protected:
     }
 
     // ── for timelines ──
-    float animSpeed = 1;  // for what runs beside the timeline
+    float animSpeed = 1;                                                  // for what runs beside the timeline
     Tween Lighten(float seconds) { return FadeOut(darkImage, seconds); }  // the first step begins in the dark
-    Tween Darken(float seconds) { return FadeIn(darkImage, seconds); }  // after ShowAt(darkImage, 0)
+    Tween Darken(float seconds) { return FadeIn(darkImage, seconds); }    // after ShowAt(darkImage, 0)
     void Cheer() {
         cheeringSkeleton->Play("Crowd/show_" + crowd.Get());
         cheeringSkeleton->Queue("Crowd/std_" + crowd.Get(), true);

@@ -75,6 +75,6 @@ private:
     void OnClickNextBtn();
 
     std::optional<CrossStarSpider> bracket_;  // as it stood when the screen was opened
-    bool isEnd_ = false;  // the cup is settled, and the next one waits
+    bool isEnd_ = false;                      // the cup is settled, and the next one waits
     Sequence seq_;
 };

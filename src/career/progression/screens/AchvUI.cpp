@@ -107,7 +107,7 @@ void AchvRewardScrollView::ScrollToBest(bool needAnim) {
     constexpr float kBefore = 50;  // units that are seen left of it
     const auto best = std::ranges::find_if(items, [](const auto& item) { return item->claimSpine->ActiveSelf(); });
     const float place = best != items.end() ? startPosX + Step() * static_cast<float>(best - items.begin())
-                                             : GetProgress() * progressBg->Width();
+                                            : GetProgress() * progressBg->Width();
     const float hidden = scrollView->Content()->Width() - RectTransform::Of(scrollView->GetNode())->Width();
     const float position = hidden > 0 ? std::clamp((leftSpacing + place - kBefore) / hidden, 0.0f, 1.0f) : 0;
     Tweens::Kill(scrollView.Get());
