@@ -58,6 +58,6 @@ private:
     void Keep(const Box& box, bool opaque) {
         const SDL_Rect place{static_cast<int>(box.x), static_cast<int>(box.y), static_cast<int>(box.width),
                              static_cast<int>(box.height)};
-        if (keeps) places.push_back({place, opaque});
+        if (keeps && place.w > 0 && place.h > 0) places.push_back({place, opaque});
     }
 };

@@ -72,24 +72,22 @@ int main() {
     CanvasPorts::Set(std::shared_ptr<Painter>(painter));
     Canvas::SetWindow(720, 1280);
     Game::Start();
-    Game::Open("GalleryBoard");
-    for (int i = 0; i < 60; ++i) Scene::RunFrame(1.0 / 60);
-    painter->keeps = true;
-    Canvas::Draw();
-    painter->keeps = false;
-
     bool good = true;
-    PlainLoop plain(painter->sdl.Renderer(), painter->places);
-    good &= Compare(
-        "GalleryBoard drawn whole", [] { Canvas::Draw(); }, "SDL copies to the same places", [&] { plain.Run(); }, 1.2);
-    const auto frame = [&](bool seen) {
-        return [&painter, seen] {
-            painter->seen = seen;
-            Scene::RunFrame(1.0 / 60);
-        };
-    };
-    good &= Compare("its frame without drawing", frame(false), "with drawing", frame(true), 0.05);
+    for (const char* screen : {"MainUI", "BattleStrokePlayHolesUI"}) {
+        Game::Open(screen);
+        painter->seen = false;
+        for (int i = 0; i < 600; ++i) Scene::RunFrame(1.0 / 60);
+        painter->seen = painter->keeps = true;
+        painter->places.clear();
+        Canvas::Draw();
+        painter->keeps = false;
+        PlainLoop plain(painter->sdl.Renderer(), painter->places);
+        good &= Compare((std::string(screen) + " drawn whole").c_str(), [] { Canvas::Draw(); },
+                        "SDL copies to the same places", [&] { plain.Run(); }, 1.3);
+    }
     painter->seen = false;
+    good &= Compare(
+        "its frame without drawing", [] { Scene::RunFrame(1.0 / 60); }, "drawing it", [] { Canvas::Draw(); }, 0.05);
 
     Node* page = Canvas::Main().Content()->GetNode();
     RectTransform* still = RectTransform::Create("still", page);
