@@ -1,0 +1,41 @@
+#include "league/screens/HoleWays.h"
+
+#include "ui/common/PopUpData.h"
+#include "ui/framework/UIController.h"
+
+class BattleBgAnimUI;
+class BattleBgOppositeAnimUI;
+class LGFightUI;
+
+namespace {
+UIController& Screens() { return UIController::Instance(); }
+
+Steps Leave(std::function<WayBack()> swapScreens, std::function<void()> finished) {
+    const StepsKey picture = Screens().Start(Screens().SetScreenShootToMainAminSafe());
+    co_await Wait::For(picture);
+    const WayBack back = swapScreens();
+    const TexturePtr screenshot = std::exchange(Screens().ScreenshotToMain, nullptr);
+    if (!screenshot || !back.fitPanel || !(back.target || back.place)) {
+        if (finished) finished();
+        co_return;
+    }
+    Screens().OpenWindow<BattleBgOppositeAnimUI>(
+        back.place ? std::make_shared<BattleBgOppositeAnimData>(back.fitPanel.Get(), *back.place, screenshot, false,
+                                                                std::move(finished))
+                   : std::make_shared<BattleBgOppositeAnimData>(back.fitPanel.Get(), back.target.Get(), screenshot,
+                                                                false, std::move(finished)));
+}
+}  // namespace
+
+void EnterHole(const std::string& from, RectTransform* fitPanel, RectTransform* pressed) {
+    Screens().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(fitPanel, pressed, [from] {
+        Screens().HidePanel(from);
+        Screens().ShowPanel<LGFightUI>(std::make_shared<LGFightUIProperties>(true));
+        Screens().CloseWindow<BattleBgAnimUI>();
+    }));
+}
+
+// The screens that ask for it close in the middle of it, so it hangs on none of them.
+void LeaveHole(std::function<WayBack()> swapScreens, std::function<void()> finished) {
+    Screens().Start(Leave(std::move(swapScreens), std::move(finished)));
+}
