@@ -90,6 +90,7 @@ void Game::Start() {
     RegisterLGLobbyScreens();
     RegisterLGLobbySamples();
     RegisterLGPlayScreens();
+    RegisterClipSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();
