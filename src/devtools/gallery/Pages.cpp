@@ -129,12 +129,11 @@ void GalleryWidgets::OnStart() {
             return std::any_of(values.begin(), values.end(), [&](const auto& value) { return value.first == wanted; });
         };
         if (has("inset")) continue;  // it fills a whole screen
-        const bool line = has("height") && !has("size");  // else it is one of text
         const std::string words = " style='" + name + "' text='" + name + "'";
         std::string row;
         if (has("pressedSprite")) {
             row = "<Node><LayoutItem height='84'/><Button" + words + " inset='0 0 0 0'/></Node>";
-        } else if (line) {
+        } else if (has("height") && !has("size")) {
             row = "<Node><Text style='quiet' text='" + name + "'/><Image style='" + name +
                   "' left='120' right='0'/></Node>";
         } else if (has("sprite")) {
@@ -147,7 +146,7 @@ void GalleryWidgets::OnStart() {
                   " inset='20 4 20 4'/></Image>";
         }
         Node* made = Templates::MakeFromText(row, styles->GetNode());
-        made->GetOrAdd<LayoutItem>()->height = line ? 40 : name == "hero" ? 110 : 72;
+        made->GetOrAdd<LayoutItem>()->height = has("height") ? 40 : name == "hero" ? 110 : 72;
     }
 }
 
