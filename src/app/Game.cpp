@@ -20,6 +20,7 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
 #include "shop/screens/ShopScreens.h"
@@ -88,6 +89,8 @@ void Game::Start() {
     RegisterLeagueWidgets();
     RegisterLGLobbyScreens();
     RegisterLGLobbySamples();
+    RegisterLGPlayScreens();
+    RegisterClipSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();
