@@ -90,6 +90,7 @@ void Game::Start() {
     RegisterLGLobbyScreens();
     RegisterLGLobbySamples();
     RegisterLGPlayScreens();
+    RegisterLGPlaySamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();
