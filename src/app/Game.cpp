@@ -91,6 +91,7 @@ void Game::Start() {
     RegisterLGLobbySamples();
     RegisterLGPlayScreens();
     RegisterClipSamples();
+    RegisterLGPlaySamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();
