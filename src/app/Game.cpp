@@ -19,6 +19,7 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "league/duel/screens/DuelScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
@@ -88,6 +89,8 @@ void Game::Start() {
     RegisterLeagueWidgets();
     RegisterLGLobbyScreens();
     RegisterLGLobbySamples();
+    RegisterDuelScreens();
+    RegisterDuelSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();
