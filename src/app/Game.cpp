@@ -91,6 +91,7 @@ void Game::Start() {
     RegisterLGLobbyScreens();
     RegisterLGLobbySamples();
     RegisterLGPlayScreens();
+    RegisterClipSamples();
     RegisterLGPlaySamples();
     RegisterDuelScreens();
     RegisterDuelSamples();

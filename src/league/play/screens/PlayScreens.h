@@ -2,4 +2,5 @@
 #pragma once
 
 void RegisterLGPlayScreens();
+void RegisterClipSamples();
 void RegisterLGPlaySamples();

@@ -66,11 +66,11 @@ void ShotShow::PlayShootAnim(const std::function<void(std::function<void()> roll
 // The ball leaves the strip from where the club has sent it, and shrinks into the sky.
 void ShotShow::FlyOff() {
     RectTransform* const ball = flyingBallImage->Rect();
-    const Vec3 start = RectTransform::Of(stripBall)->Position();
-    flyingBallRoot->SetPosition(start);
+    Node* const stripBall = strip->GetNode()->NeedChild("World/Ball");
+    flyingBallRoot->SetPosition(RectTransform::Of(stripBall)->Position());
     flyingBallRoot->GetNode()->SetActive(true);
     ball->SetScale({0.4f, 0.4f, 1});
-    stripBall->SetActive(false);
+    Extensions::SetAlpha(stripBall, 0);
     Motion::Alpha(Group::Of(strip->GetNode()), 0, kStripFades);
     Motion::LocalY(flyingBallRoot, flyingBallRoot->LocalPosition().y + kFlightHeight,
                    static_cast<float>(ShotTimes::kFlight))

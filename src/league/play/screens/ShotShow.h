@@ -11,7 +11,6 @@
 class ShotShow final : public FightPart {
 public:
     Field<ClipPlayer> strip{this, "strip"};  // a ShotStrip
-    Field<Node> stripBall{this, "stripBall"};
     Field<RectTransform> flyingBallRoot{this, "flyingBallRoot"};
     Field<Image> flyingBallImage{this, "flyingBallImage"};
 
