@@ -1,6 +1,7 @@
 // The shot screen on its real template, with a finger on it; time stands still until a test lets it pass.
 #pragma once
 
+#include "data/conf/AutoLoadConf.h"
 #include "engine/canvas/Touch.h"
 #include "league/LG.h"
 #include "league/ball/Stroke.h"
