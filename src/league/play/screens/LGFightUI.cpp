@@ -24,8 +24,7 @@ std::vector<FightPart*> LGFightUI::Parts() const {
 // ── the screen comes and goes ──
 
 void LGFightUI::OnCreate() {
-    for (FightPart* part : Parts()) {
-        if (!part) continue;
+    for (FightPart* part : GetNode()->AllBelow<FightPart>(true)) {
         part->screen = this;
         part->fight = &state;
     }
@@ -149,6 +148,8 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
     const bool isPutt = state.IsOnGreen(), isRolled = isPutt && !greenView->IsSpeedTooFast();
     state.startGroundType = state.NowLie().ground;
     state.strike.Begin(Match().VsId());
+    GolfDebug::Log("LGFightUI , OnShoot , club = ", static_cast<int>(club), " , strength = ", swing.strength,
+                   " , angle = ", swing.angle);
     turnClock->Hide();
     const auto ended = [this] {
         greenView->Leave();
