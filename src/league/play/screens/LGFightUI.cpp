@@ -213,7 +213,17 @@ void LGFightUI::Land() {
     const bool isFormGreen = start.ground == ConfPvpGroundTypeEnum::GREEN;
     if (!isFormGreen) shotShow->PlayDataChangeAnim();
     bigMap->PlayDrawLineAnim();
-    shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); });
+    PlayLandAnim(isFormGreen);
+}
+
+// The hole around the ball comes back with it; who putts next, or no more, has no use for it.
+void LGFightUI::PlayLandAnim(bool isFormGreen) {
+    shotShow->PlayLandAnim(
+        isFormGreen, [this] { miniMap->PlayEnterAnim(); },
+        [this] {
+            if (Match().IsMyEnd() || state.IsOnGreen()) miniMap->PlayLeaveAnim();
+            OnLanded();
+        });
 }
 
 void LGFightUI::OnLanded() {
@@ -269,7 +279,7 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     shotShow->PlayShootAnim([this] {
         shotShow->PlayDataChangeAnim();
         bigMap->PlayDrawLineAnim();
-        shotShow->PlayLandAnim(false, [this] { OnLanded(); });
+        PlayLandAnim(false);
     });
 }
 

@@ -63,15 +63,15 @@ void ShotShow::PlayShootAnim(const std::function<void(std::function<void()> roll
     });
 }
 
-// The ball leaves the strip from where the club has sent it, and shrinks into the sky.
+// The ball leaves the strip from where the club has sent it, and shrinks into the sky. The strip looks after it.
 void ShotShow::FlyOff() {
     RectTransform* const ball = flyingBallImage->Rect();
     Node* const stripBall = strip->GetNode()->NeedChild("World/Ball");
     flyingBallRoot->SetPosition(RectTransform::Of(stripBall)->Position());
     flyingBallRoot->GetNode()->SetActive(true);
     ball->SetScale({0.4f, 0.4f, 1});
-    Extensions::SetAlpha(stripBall, 0);
-    Motion::Alpha(Group::Of(strip->GetNode()), 0, kStripFades);
+    strip->Play("ShotStrip/rise");
+    strip->Queue("ShotStrip/flight", true);  // the server's answer may be late
     Motion::LocalY(flyingBallRoot, flyingBallRoot->LocalPosition().y + kFlightHeight,
                    static_cast<float>(ShotTimes::kFlight))
         .SetEase(Ease::OutBack);
@@ -87,7 +87,7 @@ void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
 
 // ── the landing ──
 
-void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
+void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> begins, std::function<void()> landed) {
     const Reports::Strikes strikes = MyStrikes();
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
     const auto end = static_cast<ConfPvpGroundTypeEnum>(Match().GetMyLastGroundType(true));
@@ -96,7 +96,8 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
     landSeq_ = Tweens::NewSequence(this);
     if (!isFormGreen) landSeq_.Interval(static_cast<float>(ShotTimes::kBeforeLanding));
     landSeq_
-        .Call([this, landing, end, strikes] {
+        .Call([this, landing, end, strikes, begins = std::move(begins)] {
+            begins();
             PlayClip(landing.clip);
             const char* const voice =
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenVoice(strikes, fight->hole.par) : "";
