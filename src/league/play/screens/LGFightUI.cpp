@@ -212,18 +212,18 @@ void LGFightUI::Land() {
     const Lie start = GetLastStart(*state.mapInfo, strikes, state.extra.IsOn());
     const bool isFormGreen = start.ground == ConfPvpGroundTypeEnum::GREEN;
     if (!isFormGreen) shotShow->PlayDataChangeAnim();
-    bigMap->PlayDrawLineAnim();
-    PlayLandAnim(isFormGreen);
+    ShowLanding(isFormGreen);
 }
 
-// The hole around the ball comes back with it; who putts next, or no more, has no use for it.
-void LGFightUI::PlayLandAnim(bool isFormGreen) {
-    shotShow->PlayLandAnim(
-        isFormGreen, [this] { miniMap->PlayEnterAnim(); },
-        [this] {
-            if (Match().IsMyEnd() || state.IsOnGreen()) miniMap->PlayLeaveAnim();
-            OnLanded();
-        });
+void LGFightUI::ShowLanding(bool isFormGreen) {
+    bigMap->PlayDrawLineAnim();
+    if (!state.IsOnGreen() && !Match().IsMyEnd()) {
+        miniMap->SetLocked(false);
+        miniMap->Aim(0);
+        miniMap->RefreshMiniMap();
+        miniMap->PlayEnterAnim();
+    }
+    shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); });
 }
 
 void LGFightUI::OnLanded() {
@@ -278,8 +278,7 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;
     shotShow->PlayShootAnim([this] {
         shotShow->PlayDataChangeAnim();
-        bigMap->PlayDrawLineAnim();
-        PlayLandAnim(false);
+        ShowLanding(false);
     });
 }
 

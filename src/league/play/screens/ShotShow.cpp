@@ -87,7 +87,7 @@ void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
 
 // ── the landing ──
 
-void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> begins, std::function<void()> landed) {
+void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
     const Reports::Strikes strikes = MyStrikes();
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
     const auto end = static_cast<ConfPvpGroundTypeEnum>(Match().GetMyLastGroundType(true));
@@ -96,8 +96,7 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> begins, std:
     landSeq_ = Tweens::NewSequence(this);
     if (!isFormGreen) landSeq_.Interval(static_cast<float>(ShotTimes::kBeforeLanding));
     landSeq_
-        .Call([this, landing, end, strikes, begins = std::move(begins)] {
-            begins();
+        .Call([this, landing, end, strikes] {
             PlayClip(landing.clip);
             const char* const voice =
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenVoice(strikes, fight->hole.par) : "";

@@ -22,8 +22,7 @@ public:
     // the green; it calls back when the ball has come to rest, or dropped and been cheered.
     void PlayShootAnim(std::function<void()> ended);
     void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> ended);
-    // `begins` comes when the ball does.
-    void PlayLandAnim(bool isFormGreen, std::function<void()> begins, std::function<void()> landed);
+    void PlayLandAnim(bool isFormGreen, std::function<void()> landed);
     void PlayDataChangeAnim();                   // carry, total, spin and height count up
     void PlaySpeakerSoundOnShoot(int strength);  // as it was sent
     void Clear() override;

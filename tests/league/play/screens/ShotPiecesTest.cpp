@@ -188,8 +188,7 @@ TEST_F(ShotPieces, TheBallIsHeardWhenItComesDown) {
     Strike(Ground::GREEN, 0.9);
     const double begin = Clock::Time();
     bool landed = false;
-    show->PlayLandAnim(
-        false, [] {}, [&] { landed = true; });
+    show->PlayLandAnim(false, [&] { landed = true; });
     Run(3.7f);
     EXPECT_FALSE(landed);
     Run(0.2f);
