@@ -10,7 +10,8 @@
 
 class ShotShow final : public FightPart {
 public:
-    Field<ClipPlayer> strip{this, "strip"};  // a ShotStrip
+    Field<RectTransform> stripWindow{this, "stripWindow"};  // large while the club swings, low while a ball lands
+    Field<ClipPlayer> strip{this, "strip"};                 // a ShotStrip
     Field<RectTransform> flyingBallRoot{this, "flyingBallRoot"};
     Field<Image> flyingBallImage{this, "flyingBallImage"};
 
@@ -31,6 +32,7 @@ public:
 
 private:
     void PlayClip(const char* name);
+    void OpenStrip(bool isLarge, float seconds);
     void PlaySoundIn(double seconds, const char* name);
     void FlyOff();
     Tween ChangeNumber(Text* label, double from, double to, float seconds);
