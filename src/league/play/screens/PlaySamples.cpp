@@ -69,7 +69,7 @@ void RegisterLGPlaySamples() {
     using enum ConfPvpGroundTypeEnum;
     const std::string wide(16, 'W');
     const std::vector<Place> drive{{520, 720, FAIRWAY}}, chip{{520, 720, FAIRWAY}, {300, 1090, LONG_GRASS}},
-        green{{520, 720, FAIRWAY}, {235, 1190, GREEN}};
+        green{{520, 720, FAIRWAY}, {588, 1229, GREEN}};
     Samples::Add("LGFightUI", [] { return Duel(2004, "Theo Marsh", {}, {}, 4200); });
     Samples::Add("LGFightUI:fairway", [=] { return Duel(2004, "Theo Marsh", drive, {{630, 912, SAND}}, 6300); });
     Samples::Add("LGFightUI:chip", [=] { return Duel(2004, wide, chip, green, 9500); });
