@@ -41,9 +41,12 @@ void GuideBattle::Enter(Step step) {
     const char* const dialog = GuideSteps::DialogOf(step);
     if (!dialog) return;
     SetGuideControlsLocked(true);
-    UIController::Instance().ShowPanel<LGNpcUI>(std::make_shared<LGNpcUIProperties>(
+    const auto dialogue = std::make_shared<LGNpcUIProperties>(
         UIUtil::Local(dialog),
-        [this, self = Ref<GuideBattle>(this)] { self ? Enter(GuideSteps::Next(step_)) : void(); }, true));
+        [this, self = Ref<GuideBattle>(this)] { self ? Enter(GuideSteps::Next(step_)) : void(); }, true);
+    if (step != Step::FinalDialog)
+        dialogue->smallAt = step == Step::FirstMapDialog || step == Step::GreenDialog ? -290 : 230;
+    UIController::Instance().ShowPanel<LGNpcUI>(dialogue);
 }
 
 void GuideBattle::ShowHints() {
@@ -100,9 +103,8 @@ void GuideBattle::ResetGuideShot(const char* tipKey) {
 
 void GuideBattle::SetGuideControlsLocked(bool isLocked) {
     ShotControls& controls = *screen->shotControls;
-    for (Button* button :
-         {screen->returnBtn.Get(), controls.changeClubButton.Get(), controls.strengthPanel->speedScale1Button.Get(),
-          controls.strengthPanel->speedScale2Button.Get()}) {
+    for (Button* button : {screen->returnBtn.Get(), controls.strengthPanel->speedScale1Button.Get(),
+                           controls.strengthPanel->speedScale2Button.Get()}) {
         button->interactable = !isLocked;
     }
     if (isLocked) controls.SetDragEnabled(false);

@@ -212,7 +212,17 @@ void LGFightUI::Land() {
     const Lie start = GetLastStart(*state.mapInfo, strikes, state.extra.IsOn());
     const bool isFormGreen = start.ground == ConfPvpGroundTypeEnum::GREEN;
     if (!isFormGreen) shotShow->PlayDataChangeAnim();
+    ShowLanding(isFormGreen);
+}
+
+void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
+    if (!state.IsOnGreen() && !Match().IsMyEnd()) {
+        miniMap->SetLocked(false);
+        miniMap->Aim(0);
+        miniMap->RefreshMiniMap();
+        miniMap->PlayEnterAnim();
+    }
     shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); });
 }
 
@@ -268,8 +278,7 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;
     shotShow->PlayShootAnim([this] {
         shotShow->PlayDataChangeAnim();
-        bigMap->PlayDrawLineAnim();
-        shotShow->PlayLandAnim(false, [this] { OnLanded(); });
+        ShowLanding(false);
     });
 }
 

@@ -73,6 +73,7 @@ private:
     auto OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::*place);
     void AfterStrike(PendingStrike::Next next);
     void Land();
+    void ShowLanding(bool isFormGreen);
     void OnLanded();
     void PlayMyExtraTimeEndAnim();
 

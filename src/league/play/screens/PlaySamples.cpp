@@ -68,10 +68,10 @@ ScreenPropertiesPtr Duel(int courseId, const std::string& name, const std::vecto
 void RegisterLGPlaySamples() {
     using enum ConfPvpGroundTypeEnum;
     const std::string wide(16, 'W');
-    const std::vector<Place> drive{{520, 720, FAIRWAY}}, chip{{520, 720, FAIRWAY}, {300, 1090, LONG_GRASS}},
-        green{{520, 720, FAIRWAY}, {588, 1229, GREEN}};
+    const std::vector<Place> drive{{252, 860, FAIRWAY}}, chip{{252, 860, FAIRWAY}, {560, 1130, LONG_GRASS}},
+        green{{252, 860, FAIRWAY}, {600, 1228, GREEN}};
     Samples::Add("LGFightUI", [] { return Duel(2004, "Theo Marsh", {}, {}, 4200); });
-    Samples::Add("LGFightUI:fairway", [=] { return Duel(2004, "Theo Marsh", drive, {{630, 912, SAND}}, 6300); });
+    Samples::Add("LGFightUI:fairway", [=] { return Duel(2004, "Theo Marsh", drive, {{176, 1030, SAND}}, 6300); });
     Samples::Add("LGFightUI:chip", [=] { return Duel(2004, wide, chip, green, 9500); });
     Samples::Add("LGFightUI:green", [=] { return Duel(2004, "Theo Marsh", green, chip, 1000); });
 }

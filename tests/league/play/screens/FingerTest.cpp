@@ -1,4 +1,4 @@
-#include "engine/base/Application.h"
+#include "core/ActionManager.h"
 #include "league/play/screens/FightScreen.h"
 
 namespace {
@@ -60,9 +60,8 @@ TEST_F(FingerOnBall, TheBallFollowsAtOnceAndGoesBackWhenNothingCameOfIt) {
                          }},
                         {"the window lost it", [] {
                              Move({0, 0});
-                             Application::SetFocus(false);
+                             ActionManager::Common::ApplicationFocus.Raise(false);
                              Touches::Cancel();
-                             Application::SetFocus(true);
                          }}};
     Open();
     for (const Row& row : rows) {
