@@ -9,6 +9,7 @@ void RegisterLGPlayScreens() {
     Templates::Add<BigMap>();
     Templates::Add<MiniMap>();
     Templates::Add<GreenView>();
+    Templates::Add<PuttPreview>();
     Templates::Add<ShotShow>();
     Templates::Add<ShotTalk>();
     Templates::Add<TurnClock>();
@@ -19,6 +20,8 @@ void RegisterLGPlayScreens() {
     Classes::Add<EnemyShots>();
     Classes::Add<BigMapMarkItem>();
     Classes::Add<LGFightShotMessageItem>();
+    Classes::Add<GreenGround>();
+    Classes::Add<SlopeArrows>();
     Classes::Add<DashedLine>();
     Classes::Add<LGFightLineRender>();
     Classes::Add<PushLineRenderer>();
