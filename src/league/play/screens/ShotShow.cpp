@@ -20,13 +20,13 @@ constexpr float kSky = 840;  // above the foot, where a ball is gone
 constexpr float kLowStrip = 196, kHighStrip = 470, kNearer = 1.35f;
 }  // namespace
 
-void ShotShow::PlayClip(const char* name) {
+void ShotShow::PlayClip(const char* name, bool loops) {
     Group* const group = Group::Of(stripWindow->GetNode());
     Tweens::Kill(group);
     group->alpha = 1;
     stripWindow->GetNode()->SetActive(true);
     strip->Play("ShotStrip/pose");
-    strip->Play(std::string("ShotStrip/") + name);
+    strip->Play(std::string("ShotStrip/") + name, loops);
 }
 
 void ShotShow::OpenStrip(bool isLarge, float seconds) {
@@ -112,7 +112,8 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
     if (!isFormGreen) landSeq_.Interval(static_cast<float>(ShotTimes::kBeforeLanding));
     landSeq_
         .Call([this, landing, end, strikes] {
-            OpenStrip(false, 0);
+            const bool isOpen = stripWindow->GetNode()->ActiveSelf();
+            OpenStrip(fight->IsOnGreen() || Match().IsMyEnd(), isOpen ? 0.3f : 0);  // nothing else wants the room
             PlayClip(landing.clip);
             const char* const voice =
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenVoice(strikes, fight->hole.par) : "";
@@ -121,11 +122,21 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
         })
         .Interval(static_cast<float>(landing.seconds))
         .Call([this, landed = std::move(landed)] {
-            Motion::Alpha(Group::Of(stripWindow->GetNode()), 0, kStripFades).OnComplete([this] {
-                stripWindow->GetNode()->SetActive(false);
-            });
+            HideStrip();
             landed();
         });
+}
+
+void ShotShow::PlayWaitAnim() {
+    Node* const window = stripWindow->GetNode();
+    if (!window->ActiveSelf()) OpenStrip(false, 0);
+    PlayClip("wait", true);
+}
+
+void ShotShow::HideStrip() {
+    Motion::Alpha(Group::Of(stripWindow->GetNode()), 0, kStripFades).OnComplete([this] {
+        stripWindow->GetNode()->SetActive(false);
+    });
 }
 
 Tween ShotShow::ChangeNumber(Text* label, double from, double to, float seconds) {

@@ -24,6 +24,8 @@ public:
     void PlayShootAnim(std::function<void()> ended);
     void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> ended);
     void PlayLandAnim(bool isFormGreen, std::function<void()> landed);
+    void PlayWaitAnim();  // until somebody else has played
+    void HideStrip();
     void PlayDataChangeAnim();                   // carry, total, spin and height count up
     void PlaySpeakerSoundOnShoot(int strength);  // as it was sent
     void Clear() override;
@@ -31,7 +33,7 @@ public:
     void OnCreate() override { Clear(); }
 
 private:
-    void PlayClip(const char* name);
+    void PlayClip(const char* name, bool loops = false);
     void OpenStrip(bool isLarge, float seconds);
     void PlaySoundIn(double seconds, const char* name);
     void FlyOff();
