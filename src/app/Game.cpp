@@ -19,6 +19,7 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "league/duel/screens/DuelScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
@@ -91,6 +92,9 @@ void Game::Start() {
     RegisterLGLobbySamples();
     RegisterLGPlayScreens();
     RegisterClipSamples();
+    RegisterLGPlaySamples();
+    RegisterDuelScreens();
+    RegisterDuelSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();
