@@ -94,8 +94,8 @@ const ServerOrder ServerOrder::kAll[] = {
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).course = ParseInt(words[1]); }},
     {"opponent", "90", "skill of the machine in the next match",
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).opponent = ParseInt(words[1]); }},
-    {"holes", "17", "so many holes of the open conquest course are passed", &Holes},
     {"played", "", "whoever is here and whoever comes has played the guided first match", nullptr, &Played},
+    {"holes", "17", "so many holes of the open conquest course are passed", &Holes},
     {"kick", "", "another game has taken the place",
      [](LeagueServer&, Link& link, const Words&) {
          link.Send(SocketData{proto::ID_NOTIFY_KICK_OUT, 0, {}}.ToWire());
