@@ -20,6 +20,7 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/modes/screens/LGModeScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
 #include "shop/screens/ShopScreens.h"
@@ -88,6 +89,9 @@ void Game::Start() {
     RegisterLeagueWidgets();
     RegisterLGLobbyScreens();
     RegisterLGLobbySamples();
+    RegisterLGModeScreens();
+    RegisterLGConquestSamples();
+    RegisterLGSeasonSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

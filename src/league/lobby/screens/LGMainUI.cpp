@@ -20,6 +20,7 @@ void Click(const char* button) {
 
 void LGMainUI::OnPropertiesSet() {
     RefreshPlayerInfo();
+    modes->Refresh();
     PurchaseManager::InitPurchase();
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/canvas/Image.h"
+#include "league/lobby/screens/LGMainModes.h"
 #include "league/screens/LGAllResourceItem.h"
 #include "league/screens/TicketPanel.h"
 #include "ui/framework/Screen.h"
@@ -14,6 +15,14 @@ public:
         changeModeBtn{this, "changeModeBtn"};
     Field<Image> playerIcon{this, "playerIcon"}, nationalIcon{this, "nationalIcon"};
     Field<Text> palyerName{this, "palyerName"}, myCupNumText{this, "myCupNumText"};
+    Field<LGMainModes> modes{this, "modes"};
+
+    // For the wipes from and to a hole.
+    RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
+    RectTransform* WeeklyBattleAnimTarget() const {
+        return RectTransform::Of(modes->weekly->weeklyMatchLogoButton->GetNode());
+    }
+    void RefreshWeeklyMatchAfterBattle() { modes->weekly->Refresh(); }
 
     void OnPropertiesSet() override;
     void AddListeners() override;
