@@ -22,6 +22,7 @@
 #include "league/duel/screens/DuelScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
 #include "league/play/screens/PlayScreens.h"
+#include "league/modes/screens/LGModeScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
 #include "shop/screens/ShopScreens.h"
@@ -95,6 +96,9 @@ void Game::Start() {
     RegisterLGPlaySamples();
     RegisterDuelScreens();
     RegisterDuelSamples();
+    RegisterLGModeScreens();
+    RegisterLGConquestSamples();
+    RegisterLGSeasonSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

@@ -25,6 +25,7 @@ void Click(const char* button) {
 void LGMainUI::RefreshMain() {
     SetSelectLevelToNowMax();
     RefreshPlayerInfo();
+    modes->Refresh();
     PurchaseManager::InitPurchase();
     // The list knows its size by then.
     FibraUtil::RunNextFrame([lobby = Ref<LGMainUI>(this)] {

@@ -3,6 +3,7 @@
 
 #include "engine/canvas/Image.h"
 #include "league/lobby/screens/LGMainMatchOSA.h"
+#include "league/lobby/screens/LGMainModes.h"
 #include "league/screens/LGAllResourceItem.h"
 #include "league/screens/TicketPanel.h"
 #include "ui/framework/Screen.h"
@@ -18,9 +19,15 @@ public:
     Field<Text> palyerName{this, "palyerName"}, myCupNumText{this, "myCupNumText"};
     Field<LGMainMatchOSA> lGMainMatchOSA{this, "lGMainMatchOSA"};
     Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // the buttons rise again after a match
+    Field<LGMainModes> modes{this, "modes"};
 
     // For the wipes from and to a hole.
     RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
+    RectTransform* WeeklyBattleAnimTarget() const {
+        return RectTransform::Of(modes->weekly->weeklyMatchLogoButton->GetNode());
+    }
+    void RefreshWeeklyMatchAfterBattle() { modes->weekly->Refresh(); }
+
     RectTransform* BattleAnimTarget() const { return lGMainMatchOSA->GetCurrentVisibleEnterMainMatchButton(); }
 
     void OnPropertiesSet() override { RefreshMain(); }
