@@ -26,6 +26,7 @@ void LGMainUI::RefreshMain() {
     SetSelectLevelToNowMax();
     RefreshPlayerInfo();
     PurchaseManager::InitPurchase();
+    coinFlyRoot->Clear();
     // The list knows its size by then.
     FibraUtil::RunNextFrame([lobby = Ref<LGMainUI>(this)] {
         if (lobby) lobby->RefreshMainMatch();
@@ -43,6 +44,9 @@ void LGMainUI::AddListeners() {
     On(changeModeBtn, [this] { OnClickChangeModeBtn(); });
     On(ActionManager::UpdateData::RefreshRole, [this] { RefreshPlayerInfo(); });
     On(ActionManager::LGMain::RefreshMainAll, [this] { RefreshMainAll(); });
+    On(ActionManager::LGMain::NeedPlayCoinAddAmin, [this](Node* from, int level, int coins) {
+        coinFlyRoot->PlayCoinAddFullAnim(RectTransform::Of(from), lGAllResourceItem, level, coins);
+    });
     On(ActionManager::LGMain::OnMainMatchLeft, [this] { TurnPage(-1); });
     On(ActionManager::LGMain::OnMainMatchRight, [this] { TurnPage(1); });
 }

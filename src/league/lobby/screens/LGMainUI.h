@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/canvas/Image.h"
+#include "league/lobby/screens/LGMainCoins.h"
 #include "league/lobby/screens/LGMainMatchOSA.h"
-#include "league/screens/LGAllResourceItem.h"
 #include "league/screens/TicketPanel.h"
 #include "ui/framework/Screen.h"
 #include "ui/framework/Transitions.h"
@@ -17,6 +17,7 @@ public:
     Field<Image> playerIcon{this, "playerIcon"}, nationalIcon{this, "nationalIcon"};
     Field<Text> palyerName{this, "palyerName"}, myCupNumText{this, "myCupNumText"};
     Field<LGMainMatchOSA> lGMainMatchOSA{this, "lGMainMatchOSA"};
+    Field<LGMainCoins> coinFlyRoot{this, "coinFlyRoot"};
     Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // the buttons rise again after a match
 
     // For the wipes from and to a hole.
@@ -24,6 +25,7 @@ public:
     RectTransform* BattleAnimTarget() const { return lGMainMatchOSA->GetCurrentVisibleEnterMainMatchButton(); }
 
     void OnPropertiesSet() override { RefreshMain(); }
+    void AfterActive() override { coinFlyRoot->InitCoinPool(); }
     void AddListeners() override;
     void RefreshMainAll();
 
