@@ -21,6 +21,7 @@
 #include "engine/template/Templates.h"
 #include "league/duel/screens/DuelScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
 #include "shop/screens/ShopScreens.h"
@@ -91,6 +92,8 @@ void Game::Start() {
     RegisterLGLobbySamples();
     RegisterDuelScreens();
     RegisterDuelSamples();
+    RegisterLGPlayScreens();
+    RegisterClipSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();
