@@ -9,6 +9,10 @@
 
 void RegisterLGLobbyScreens() {
     Templates::Add<LGNavigationUI>();
+    Templates::Add<LGMainWeekly>();
+    Templates::Add<LGMainConquest>();
+    Templates::Add<LGMainBirdie>();
+    Templates::Add<LGMainModes>();
     Templates::Add<LGMainUI>();
     Classes::Add<LGMainMatchOSA>();
     Templates::Add<MainMatchItem>();

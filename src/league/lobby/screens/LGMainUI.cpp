@@ -25,6 +25,7 @@ void Click(const char* button) {
 void LGMainUI::RefreshMain() {
     SetSelectLevelToNowMax();
     RefreshPlayerInfo();
+    modes->Refresh();
     PurchaseManager::InitPurchase();
     coinFlyRoot->Clear();
     // The list knows its size by then.
