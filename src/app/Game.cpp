@@ -91,10 +91,11 @@ void Game::Start() {
     RegisterLeagueWidgets();
     RegisterLGLobbyScreens();
     RegisterLGLobbySamples();
-    RegisterDuelScreens();
-    RegisterDuelSamples();
     RegisterLGPlayScreens();
     RegisterClipSamples();
+    RegisterLGPlaySamples();
+    RegisterDuelScreens();
+    RegisterDuelSamples();
     RegisterLGModeScreens();
     RegisterLGConquestSamples();
     RegisterLGSeasonSamples();

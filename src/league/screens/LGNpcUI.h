@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "engine/canvas/Text.h"
 #include "ui/common/shows/DialogShows.h"
@@ -14,6 +15,7 @@ struct LGNpcUIProperties final : PanelProperties {
     std::string Dialog;              // in the player's language
     std::function<void()> callback;  // when he has gone; may be empty
     bool HideDarkImage = false;
+    std::optional<float> smallAt;  // he stands small, his words so far above the middle: what he shows stays in sight
 };
 
 class LGNpcUI final : public APanelController<LGNpcUIProperties> {
@@ -28,5 +30,6 @@ public:
     void AfterActive() override;
 
 private:
+    void Place();
     void OnClickEnterBtn();
 };

@@ -3,3 +3,4 @@
 
 void RegisterLGPlayScreens();
 void RegisterClipSamples();
+void RegisterLGPlaySamples();
