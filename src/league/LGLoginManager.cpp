@@ -12,6 +12,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "league/ConnectTest.h"
+#include "league/GreenChallengeLauncher.h"
 #include "league/LG.h"
 #include "league/Pushes.h"
 #include "league/SocketHeartBeat.h"
@@ -214,7 +215,7 @@ void LGLoginManager::ResumeGame() {
     const CurrentMatch stored = match;
     Hide("LGFightUI");  // which forgets all games
     match.ClearAllCachedData();
-    if (match.matchGreenGameInfoData) return ShowScreen("LGGreenChallengeUI");
+    if (match.matchGreenGameInfoData) return GreenChallengeLauncher::Open();
     if (stored.conquestCourseGameInfoData) {
         match.conquestCourseGameInfoData = stored.conquestCourseGameInfoData;
     } else if (stored.matchBirdieGameInfoData) {
