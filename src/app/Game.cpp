@@ -19,7 +19,9 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "league/duel/screens/DuelScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
 #include "shop/screens/ShopScreens.h"
@@ -88,6 +90,11 @@ void Game::Start() {
     RegisterLeagueWidgets();
     RegisterLGLobbyScreens();
     RegisterLGLobbySamples();
+    RegisterLGPlayScreens();
+    RegisterClipSamples();
+    RegisterLGPlaySamples();
+    RegisterDuelScreens();
+    RegisterDuelSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

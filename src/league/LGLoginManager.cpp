@@ -215,6 +215,7 @@ void LGLoginManager::ResumeGame() {
     const CurrentMatch stored = match;
     Hide("LGFightUI");  // which forgets all games
     match.ClearAllCachedData();
+    if (!stored.loginMatchData) match.ForgetLeftMatch();  // it has ended meanwhile
     if (match.matchGreenGameInfoData) return GreenChallengeLauncher::Open();
     if (stored.conquestCourseGameInfoData) {
         match.conquestCourseGameInfoData = stored.conquestCourseGameInfoData;

@@ -2,9 +2,11 @@
 
 #include "engine/template/Templates.h"
 #include "league/screens/LGAllResourceItem.h"
+#include "league/screens/LGNpcUI.h"
 #include "league/screens/TicketPanel.h"
 
 void RegisterLeagueWidgets() {
     Templates::Add<LGAllResourceItem>();
     Templates::Add<TicketPanel>();
+    Templates::Add<LGNpcUI>();
 }

@@ -1,10 +1,12 @@
-// The league's lobby: who the player is, and the ways on from here.
+// The league's lobby: who the player is, the levels of head-to-head matches, and the ways on from here.
 #pragma once
 
 #include "engine/canvas/Image.h"
+#include "league/lobby/screens/LGMainMatchOSA.h"
 #include "league/screens/LGAllResourceItem.h"
 #include "league/screens/TicketPanel.h"
 #include "ui/framework/Screen.h"
+#include "ui/framework/Transitions.h"
 
 class LGMainUI final : public APanelController<> {
 public:
@@ -14,13 +16,27 @@ public:
         changeModeBtn{this, "changeModeBtn"};
     Field<Image> playerIcon{this, "playerIcon"}, nationalIcon{this, "nationalIcon"};
     Field<Text> palyerName{this, "palyerName"}, myCupNumText{this, "myCupNumText"};
+    Field<LGMainMatchOSA> lGMainMatchOSA{this, "lGMainMatchOSA"};
+    Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // the buttons rise again after a match
 
-    void OnPropertiesSet() override;
+    // For the wipes from and to a hole.
+    RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
+    RectTransform* BattleAnimTarget() const { return lGMainMatchOSA->GetCurrentVisibleEnterMainMatchButton(); }
+
+    void OnPropertiesSet() override { RefreshMain(); }
     void AddListeners() override;
+    void RefreshMainAll();
 
 private:
+    void RefreshMain();
     void RefreshPlayerInfo();
     void OnClickSettingButton();
     void OnClickReturnBtn();
     void OnClickChangeModeBtn();
+
+    // ── the pager ──
+    void SetSelectLevelToNowMax();
+    void RefreshMainMatch();
+    void TurnPage(int by);
+    int selectLevel_ = 1;
 };
