@@ -20,6 +20,7 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "league/duel/screens/DuelScreens.h"
+#include "league/green/screens/GreenScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
@@ -95,6 +96,8 @@ void Game::Start() {
     RegisterLGPlaySamples();
     RegisterDuelScreens();
     RegisterDuelSamples();
+    RegisterLGGreenScreens();
+    RegisterLGGreenSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

@@ -6,8 +6,10 @@
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
+#include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "league/LG.h"
 #include "league/green/GreenScore.h"
@@ -17,7 +19,8 @@ using enum GreenState;
 
 namespace {
 constexpr double kPredictionSeconds = 0.033, kSyncSeconds = 5, kPollSeconds = 2;
-constexpr double kPatience = 30;    // seconds of waiting until there is a way out
+constexpr double kPatience = 30;  // seconds of waiting until there is a way out
+constexpr float MaximumAimAngle = GreenChallengeDragInput::MaximumAimAngle;
 constexpr float kFirstPull = 0.3f;  // for which a path is shown before anybody pulls
 constexpr Color kGold{1, 0.78f, 0.32f, 1}, kWarning{1, 0.37f, 0.25f, 1};
 
@@ -25,10 +28,9 @@ LGMatchManager& Match() { return LG::Match(); }
 bool IsBusy() { return Match().GreenRequestPending() || Match().GreenStrikePending(); }
 std::int64_t MyUid() { return LG::Data().UpdateData().role().uid(); }
 bool Waits(GreenState state) { return state == WaitingForEnd || state == Synchronizing; }
-std::string Local(const std::string& key) { return UIUtil::Local("cs_green_challenge_" + key); }
 template <class... Args>
-std::string Local(const char* key, Args... args) {
-    return SafeFormat(Local(key), args...);
+std::string Local(const std::string& key, Args... args) {
+    return Utility::SafeFormat(UIUtil::Local("cs_green_challenge_" + key), args...);
 }
 }  // namespace
 

@@ -19,9 +19,8 @@ struct ConfPvpGreenCourseMap;
 NAMED_ENUM(GreenState, Aiming, WaitingForStrike, Striking, Rolling, CameraMoving, Celebrating, Synchronizing,
            WaitingForEnd, Finished, Closing);
 
-class GreenChallengeController final : public Component {
+class GreenChallengeController final : public Component, public PullTarget {
 public:
-    static constexpr float MaximumAimAngle = 15;  // degrees
     static constexpr double AutoPuttDelaySeconds = 2;
 
     Field<GreenChallengeView> sceneImage{this, "sceneImage"};
@@ -57,7 +56,7 @@ public:
     GreenChallengeSession* Session() const { return session_.get(); }
     const ConfPvpGreenCourseMap* CourseMap() const { return courseMap_; }
     bool CanAim() const;
-    bool CanDrag() const { return CanAim() && !NearHole(); }
+    bool CanDrag() const override { return CanAim() && !NearHole(); }
     float Remaining() const;  // seconds
     bool IsFinished() const { return state_ == GreenState::Finished; }
     bool NearHole() const { return session_ && session_->NearHole(); }
@@ -67,10 +66,11 @@ public:
     bool CanClickPutterGuide() const;
 
     // ── the finger's ──
-    void Preview(float amount, float degrees);
-    void Release(float amount, float degrees);
-    void CancelDrag();
+    void Preview(float amount, float degrees) override;
+    void Release(float amount, float degrees) override;
+    void CancelDrag() override;
 
+    void OnCreate() override { dragInput->target = this; }
     void OnFrame() override;
     void OnDisable() override { Close(); }
     void OnDestroy() override { UnbindEvents(); }

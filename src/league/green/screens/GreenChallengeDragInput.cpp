@@ -1,14 +1,14 @@
 #include "league/green/screens/GreenChallengeDragInput.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/canvas/Canvas.h"
-#include "league/green/screens/GreenChallengeController.h"
 
 void GreenChallengeDragInput::Cancel() {
     if (!Dragging()) return;
     pointer_ = kNone;
-    if (controller) controller->CancelDrag();
+    if (target) target->CancelDrag();
 }
 
 void GreenChallengeDragInput::ResetGesture() {
@@ -29,7 +29,7 @@ bool GreenChallengeDragInput::TryPlanePoint(Vec2 world, Vec3& point) const {
 }
 
 void GreenChallengeDragInput::OnPress(Touch& touch) {
-    if (Dragging() || !controller->CanDrag() || !controller->Session()) return;
+    if (Dragging() || !view->Session() || !target->CanDrag()) return;
     const Perspective& eye = view->SceneCamera();
     const Vec2 position = view->Ball().Position();
     const Vec3 ball = view->World(position, GreenBall::DisplayBallRadius), seen = eye.Seen(ball);
@@ -42,16 +42,16 @@ void GreenChallengeDragInput::OnPress(Touch& touch) {
     if (!TryPlanePoint(touch.world, point)) return;
     origin_ = ball;
     grabOffset_ = ball - point;
-    const Vec3 way = view->World(controller->Session()->Hole()) - view->World(position);
+    const Vec3 way = view->World(view->Session()->Hole()) - view->World(position);
     direct_ = Dot(way, way) < 0.0001f ? Vec3{0, 0, 1} : Normalized(way);
     drag_ = angle_ = 0;
     pointer_ = touch.pointer;
-    controller->Preview(0, 0);
+    target->Preview(0, 0);
 }
 
 void GreenChallengeDragInput::OnDrag(Touch& touch) {
     if (touch.pointer != pointer_) return;
-    if (!controller->CanDrag()) return Cancel();
+    if (!target->CanDrag()) return Cancel();
     Vec3 point;
     drag_ = angle_ = 0;
     if (TryPlanePoint(touch.world, point)) {
@@ -60,13 +60,13 @@ void GreenChallengeDragInput::OnDrag(Touch& touch) {
         pull = pull - up * Dot(up, pull);
         if (-Dot(direct_, pull) > 0.0001f) {
             const float aside = Dot(up, Cross(direct_, pull * -1)), along = -Dot(direct_, pull);
-            const float limit = GreenChallengeController::MaximumAimAngle;
+            const float limit = MaximumAimAngle;
             angle_ = std::clamp(std::atan2(aside, along) * 180 / 3.14159265f, -limit, limit);
             drag_ = std::clamp(Length(pull) / view->GetPullDistance(angle_), 0.f, 1.f);
             if (drag_ > 0.999f) drag_ = 1;
         }
     }
-    controller->Preview(drag_, angle_);
+    target->Preview(drag_, angle_);
 }
 
 void GreenChallengeDragInput::OnRelease(Touch& touch) {
@@ -78,5 +78,5 @@ void GreenChallengeDragInput::OnRelease(Touch& touch) {
     if (touch.pointer != pointer_) return;
     pointer_ = kNone;
     view->HidePull();
-    controller->Release(drag_, angle_);
+    target->Release(drag_, angle_);
 }

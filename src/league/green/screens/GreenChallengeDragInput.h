@@ -2,14 +2,23 @@
 #pragma once
 
 #include "engine/canvas/Touch.h"
-#include "engine/scene/Field.h"
+#include "league/green/screens/GreenChallengeView.h"
 
-class GreenChallengeController;
-class GreenChallengeView;
+// Whoever a pull is told to.
+class PullTarget {
+public:
+    virtual ~PullTarget() = default;
+    virtual bool CanDrag() const = 0;  // a pull may begin or go on
+    virtual void Preview(float amount, float degrees) = 0;
+    virtual void Release(float amount, float degrees) = 0;
+    virtual void CancelDrag() = 0;
+};
 
 class GreenChallengeDragInput final : public Component, public PressHandler, public DragHandler {
 public:
-    Field<GreenChallengeController> controller{this, "controller"};
+    static constexpr float MaximumAimAngle = 15;  // degrees
+
+    PullTarget* target = nullptr;  // which lives as long as this
     Field<GreenChallengeView> view{this, "view"};
     Value<float> ballTouchRadius{this, "ballTouchRadius", 32};  // units; a ball that is drawn larger counts as it is
 

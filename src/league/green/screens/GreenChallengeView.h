@@ -10,7 +10,7 @@
 #include "league/green/screens/GreenCamera.h"
 #include "league/green/screens/GreenChallengePullVisual.h"
 #include "league/green/screens/GreenGrid.h"
-#include "league/green/screens/GreenGround.h"
+#include "league/green/screens/GreenLand.h"
 #include "league/green/screens/PuttPath.h"
 
 class GreenChallengeView final : public Graphic {
@@ -21,6 +21,7 @@ public:
 
     void Initialize(GreenChallengeSession* session);  // which must live until Release
     void Release();
+    const GreenChallengeSession* Session() const { return session_; }
 
     // ── the camera ──
     const Perspective& SceneCamera() const { return camera_.Eye(); }
@@ -87,7 +88,7 @@ private:
     GreenChallengeSession* session_ = nullptr;
     GreenWorld world_;
     GreenCamera camera_;
-    GreenGround ground_;
+    GreenLand ground_;
     GreenGrid grid_;
     GreenBall ball_;
     PuttPath path_;

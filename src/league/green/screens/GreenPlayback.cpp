@@ -5,6 +5,7 @@
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/RandUtil.h"
+#include "data/conf/ConfConst.h"
 #include "engine/base/Clock.h"
 #include "league/LG.h"
 #include "league/green/screens/GreenChallengeController.h"
@@ -28,8 +29,9 @@ void GreenChallengeController::Submit(float amount, float degrees, bool automati
     autoPuttFailed_ = false;
     const RandUtil::Aside aside;
     const float chance = automatic ? 0 : RandUtil::Range(-1.f, 1.f);
-    auto [request, predicted] = session_->CreateStrikeRequest(game_->vsid(), putter, ConfPvpConst::NORMAL_BALL_ID,
-                                                              amount, degrees, automatic, chance);
+    const auto strike = session_->CreateStrikeRequest(game_->vsid(), putter, ConfPvpConst::NORMAL_BALL_ID, amount,
+                                                      degrees, automatic, chance);
+    const proto::MatchGreenStrikeReq& request = strike.first;
     if (request.useputterguide()) guide_->Submitted(game_->report1().strikes_size(), game_->useputterguide());
     Enter(WaitingForStrike);
     pendingPreview_ = autoPuttPending_ = false;
@@ -37,7 +39,7 @@ void GreenChallengeController::Submit(float amount, float degrees, bool automati
     Say("waiting_strike");
     LG::Match().StrikeGreenMatch(
         request, [self = Ref<GreenChallengeController>(this), version = viewVersion_, automatic,
-                  predicted = std::move(predicted)](proto::RetCode code, const auto& reply) {
+                  predicted = strike.second](proto::RetCode code, const auto& reply) {
             if (self && version == self->viewVersion_ && self->state_ != Finished && self->state_ != Closing)
                 self->OnStrikeReply(predicted, automatic, code, reply.get());
         });
@@ -71,7 +73,8 @@ void GreenChallengeController::StartRoll() {
     sceneImage->BeginShot();
     shotAudio->BeginShot();
     Say("rolling");
-    strokeText->text = SafeFormat(UIUtil::Local("cs_green_challenge_stroke_number"), game_->report1().strikes_size());
+    strokeText->text =
+        Utility::SafeFormat(UIUtil::Local("cs_green_challenge_stroke_number"), game_->report1().strikes_size());
 }
 
 Steps GreenChallengeController::StrikeAndPlay(GreenShot shot) {

@@ -1,4 +1,4 @@
-#include "league/green/screens/GreenGround.h"
+#include "league/green/screens/GreenLand.h"
 
 #include <algorithm>
 #include <cmath>
@@ -20,7 +20,7 @@ constexpr Color kBush = Hex(0x163A38), kBushLight = Hex(0x1F4C45);
 Color Mix(Color a, Color b, float part) { return a + (b - a) * part; }
 }  // namespace
 
-void GreenGround::Build(const GreenChallengeSession& session, const GreenWorld& world) {
+void GreenLand::Build(const GreenChallengeSession& session, const GreenWorld& world) {
     const auto& green = session.Green();
     std::vector<Vec2> polygon;
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
@@ -89,7 +89,7 @@ void GreenGround::Build(const GreenChallengeSession& session, const GreenWorld& 
     }
 }
 
-void GreenGround::PaintSky(GreenPen& pen, float horizon) const {
+void GreenLand::PaintSky(GreenPen& pen, float horizon) const {
     constexpr int kSteps = 6;
     const Box& box = pen.box;
     const float high = box.Top() - horizon;
@@ -120,7 +120,7 @@ void GreenGround::PaintSky(GreenPen& pen, float horizon) const {
     }
 }
 
-void GreenGround::PaintLand(GreenPen& pen, float horizon) const {
+void GreenLand::PaintLand(GreenPen& pen, float horizon) const {
     const Box& box = pen.box;
     pen.Fill({box.x, box.y, box.width, horizon - box.y}, kLand);
     pen.Fill({box.x, horizon - 0.012f * box.height, box.width, 0.012f * box.height}, kFar);
@@ -141,7 +141,7 @@ void GreenGround::PaintLand(GreenPen& pen, float horizon) const {
     }
 }
 
-void GreenGround::Paint(GreenPen& pen) const {
+void GreenLand::Paint(GreenPen& pen) const {
     const Vec3 ahead = pen.eye.ahead;
     const Vec3 far = pen.eye.place + Vec3{ahead.x, 0, ahead.z} * 10'000;
     const float horizon = std::clamp(pen.At({0, pen.eye.Seen(far).y}).y, pen.box.y, pen.box.Top());

@@ -7,7 +7,7 @@
 #include "league/green/screens/GreenPen.h"
 #include "league/green/screens/GreenWorld.h"
 
-class GreenGround {
+class GreenLand {
 public:
     void Build(const GreenChallengeSession& session, const GreenWorld& world);
     void Paint(GreenPen& pen) const;
