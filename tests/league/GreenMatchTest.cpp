@@ -33,7 +33,7 @@ public:
 };
 
 template <class Resp>
-std::shared_ptr<Resp> Game(std::int64_t vsId, int strokes = 0, int guides = 0) {
+std::shared_ptr<Resp> Told(std::int64_t vsId, int strokes = 0, int guides = 0) {
     auto reply = std::make_shared<Resp>();
     reply->mutable_info()->set_vsid(vsId);
     reply->mutable_info()->set_useputterguide(guides);
@@ -63,7 +63,7 @@ protected:
         };
     }
     void Play(std::int64_t vsId, int strokes = 0, int guides = 0) {
-        const auto reply = Game<MatchGreenStartResp>(vsId, strokes, guides);
+        const auto reply = Told<MatchGreenStartResp>(vsId, strokes, guides);
         match.SetGreenLoginData({reply, reply->mutable_info()});
     }
     void Strike(std::int64_t vsId, bool guide = false) {
@@ -94,18 +94,18 @@ TEST_F(GreenMatchTest, AStartIsAnsweredOnceOrForgotten) {
     line->connected = true;
     match.StartGreenMatch(Heard());
     match.StartGreenMatch(Heard());  // says nothing
-    line->starts[0](SUCCESS, Game<MatchGreenStartResp>(5));
-    line->starts[0](SUCCESS, Game<MatchGreenStartResp>(6));
+    line->starts[0](SUCCESS, Told<MatchGreenStartResp>(5));
+    line->starts[0](SUCCESS, Told<MatchGreenStartResp>(6));
     EXPECT_THAT(Take(), ElementsAre("0 game 5"));
     EXPECT_TRUE(match.ConsumeGreenMatchOpening());
     EXPECT_FALSE(match.ConsumeGreenMatchOpening());
 
     match.StartGreenMatch(Heard());  // goes on with it
     BeRole(8);
-    line->infos[0](SUCCESS, Game<MatchGreenGameInfoResp>(5));
+    line->infos[0](SUCCESS, Told<MatchGreenGameInfoResp>(5));
     EXPECT_THAT(Take(), IsEmpty()) << "somebody else plays by now";
     match.ClearGreenMatchData();
-    line->infos[0](SUCCESS, Game<MatchGreenGameInfoResp>(5));
+    line->infos[0](SUCCESS, Told<MatchGreenGameInfoResp>(5));
     EXPECT_FALSE(match.matchGreenGameInfoData);
 }
 
@@ -115,12 +115,12 @@ TEST_F(GreenMatchTest, ARoundWhoseStartWasLostIsAskedForFirst) {
     Pass(13);
     EXPECT_THAT(Take(), ElementsAre("-1"));
     EXPECT_TRUE(match.GreenNeedsSync() && match.MayResumeGreenMatch());
-    line->starts[0](SUCCESS, Game<MatchGreenStartResp>(5));
+    line->starts[0](SUCCESS, Told<MatchGreenStartResp>(5));
     EXPECT_FALSE(match.matchGreenGameInfoData) << "too late";
 
     match.StartGreenMatch(Heard());
     line->infos[0](FAIL, nullptr);  // it had never arrived
-    line->starts[1](SUCCESS, Game<MatchGreenStartResp>(6));
+    line->starts[1](SUCCESS, Told<MatchGreenStartResp>(6));
     EXPECT_THAT(Take(), ElementsAre("0 game 6"));
     EXPECT_THAT(line->sent, ElementsAre("start", "info", "start"));
     EXPECT_FALSE(match.GreenNeedsSync());
@@ -139,7 +139,7 @@ TEST_F(GreenMatchTest, AServerThatKnowsLessIsAskedAgain) {
     for (const auto& row : rows) {
         Play(5, 4, 1);
         match.RefreshGreenMatch(Heard());
-        line->infos.back()(SUCCESS, Game<MatchGreenGameInfoResp>(row.vsId, row.strokes, row.guides));
+        line->infos.back()(SUCCESS, Told<MatchGreenGameInfoResp>(row.vsId, row.strokes, row.guides));
         EXPECT_EQ(Take()[0] == "0 game 5", row.taken) << row.what;
         EXPECT_EQ(match.GreenNeedsSync(), !row.taken) << row.what;
         EXPECT_EQ(Strokes(), row.taken ? 5 : 4) << row.what;
@@ -184,12 +184,12 @@ TEST_F(GreenMatchTest, TheEndMayComeBeforeItsGame) {
     end->set_vsid(5);
     match.OnNotifyMatchGreenEnd(end);  // nobody asked
     match.StartGreenMatch(Heard());
-    line->starts[0](SUCCESS, Game<MatchGreenStartResp>(5));
+    line->starts[0](SUCCESS, Told<MatchGreenStartResp>(5));
     EXPECT_FALSE(match.IsGreenEnded());
     match.ClearGreenMatchData();
     match.StartGreenMatch(Heard());
     match.OnNotifyMatchGreenEnd(end);
-    line->starts[1](SUCCESS, Game<MatchGreenStartResp>(5));
+    line->starts[1](SUCCESS, Told<MatchGreenStartResp>(5));
     EXPECT_TRUE(match.IsGreenEnded());
     EXPECT_FALSE(match.ConsumeGreenMatchOpening());
 }

@@ -19,7 +19,7 @@ struct Voices final : Sounds::Output {
 TEST(SoundChannel, ClicksSoundOneAboveTheOther) {
     const auto voices = std::make_shared<Voices>();
     Sounds::SetOutput(voices);
-    auto* const channel = Scene::Create("channel")->Add<SoundChannel>();
+    auto* const channel = Node::Create("channel")->Add<SoundChannel>();
     Scene::RunFrame(0.02);
     const auto click = std::make_shared<SoundClip>(SoundClip{"click", "click.wav", 0.03});
     for (int i = 0; i < 3; ++i) channel->PlayOver(click);

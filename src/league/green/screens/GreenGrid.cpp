@@ -6,7 +6,6 @@
 namespace {
 constexpr float kLift = 0.006f, kFlat = 1e-4f;
 constexpr float kDriftSpeed = 12.5f;  // m/s for a slope of 1
-constexpr Color kWhite{1, 1, 1, 1};
 }  // namespace
 
 void GreenGrid::SetGridSpacing(float spacing) { spacing_ = std::clamp(spacing, 0.5f, 3.f); }
@@ -53,20 +52,21 @@ void GreenGrid::Paint(GreenPen& pen, const GreenWorld& world, const GreenChallen
     const auto first = [&](float from) { return static_cast<int>(std::floor((from - reach) / spacing_)); };
     const auto last = [&](float from) { return static_cast<int>(std::ceil((from + reach) / spacing_)); };
 
+    constexpr int kPieces = 3;  // of a line between two columns, each with a brightness of its own
+    const Vec2 piece = across * (spacing_ / kPieces);
     for (int row = first(depth); row <= last(depth); ++row) {
-        for (int column = first(side); column <= last(side); ++column) {
-            const Vec2 from =
-                hole + fall * (static_cast<float>(row) * spacing_) + across * (static_cast<float>(column) * spacing_);
-            const Vec2 to = from + across * spacing_;
-            const float shown = Shown((from + to) * 0.5f);
-            if (shown <= 0 || !session.ContainsGreen((from + to) * 0.5f)) continue;
-            pen.Line(world(from, kLift), world(to, kLift), world.Along(fall) * 0.014f, {1, 1, 1, 0.3f * shown});
+        for (int column = first(side) * kPieces; column <= last(side) * kPieces; ++column) {
+            const Vec2 from = hole + fall * (static_cast<float>(row) * spacing_) + piece * static_cast<float>(column);
+            const float shown = Shown(from + piece * 0.5f);
+            if (shown <= 0.02f || !session.ContainsGreen(from)) continue;
+            pen.Line(world(from, kLift), world(from + piece, kLift), world.Along(fall) * 0.014f,
+                     {1, 1, 1, 0.3f * shown});
         }
     }
     if (slope < kFlat) return;
 
     const float moved = std::fmod(drift_ * slope * kDriftSpeed, spacing_);
-    const float length = 0.26f + 5 * std::min(slope, 0.08f), wide = 0.15f, thick = 0.16f;
+    const float length = 0.34f + 6 * std::min(slope, 0.08f), wide = 0.17f;
     for (int row = first(depth) - 1; row <= last(depth); ++row) {
         for (int column = first(side); column <= last(side); ++column) {
             const float shift = column % 2 ? 0.5f : 0;  // neighbours do not march in step
@@ -77,12 +77,10 @@ void GreenGrid::Paint(GreenPen& pen, const GreenWorld& world, const GreenChallen
             const float edge = SmoothStep(std::min(down, spacing_ - down) / (0.15f * spacing_));
             const float shown = Shown(tip) * edge;
             if (shown <= 0.02f || !session.ContainsGreen(tip)) continue;
-            const Color color{1, 1, 1, 0.85f * shown};
-            const Vec3 point = world(tip, kLift), back = world.Along(fall) * -length,
-                       thickness = world.Along(fall) * -thick;
+            const Vec3 point = world(tip, kLift), back = world.Along(fall), aside = world.Along(across) * wide;
             for (const float hand : {-1.f, 1.f}) {
-                const Vec3 wing = point + back + world.Along(across) * (wide * hand);
-                pen.Shape({point, wing, wing + thickness, point + thickness}, color);
+                pen.Shape({point, point - back * length + aside * hand, point - back * (0.66f * length)},
+                          {1, 1, 1, 0.9f * shown});
             }
         }
     }

@@ -83,14 +83,14 @@ void GreenLand::Build(const GreenChallengeSession& session, const GreenWorld& wo
         foot.y = level_;
         foot_.push_back(foot);
         if (i % 3) continue;
-        const float far = 4 + static_cast<float>(i * 37 % 17), size = 0.9f + static_cast<float>(i * 23 % 11) / 8;
+        const float far = 9 + static_cast<float>(i * 37 % 23), size = 0.8f + static_cast<float>(i * 23 % 11) / 10;
         const Vec3 away = Normalized(Vec3{foot.x - middle_.x, 0, foot.z - middle_.z});
         bushes_.push_back({foot + away * far, size});
     }
 }
 
 void GreenLand::PaintSky(GreenPen& pen, float horizon) const {
-    constexpr int kSteps = 6;
+    constexpr int kSteps = 14;
     const Box& box = pen.box;
     const float high = box.Top() - horizon;
     if (high <= 0) return;
@@ -136,8 +136,8 @@ void GreenLand::PaintLand(GreenPen& pen, float horizon) const {
     for (const Bush& bush : bushes_) {
         if (Dot(bush.place - pen.eye.place, pen.eye.ahead) < 5) continue;
         const Vec3 right = pen.eye.Right() * bush.size, up = Vec3{0, 1, 0} * bush.size;
-        pen.Disc(bush.place + up * 0.7f, right, up, kBush, 14);
-        pen.Disc(bush.place + up * 0.9f - right * 0.2f, right * 0.6f, up * 0.6f, kBushLight, 12);
+        pen.Disc(bush.place + up * 0.7f, right, up, kBush, 30);
+        pen.Disc(bush.place + up * 0.9f - right * 0.2f, right * 0.6f, up * 0.6f, kBushLight, 26);
     }
 }
 

@@ -1,18 +1,23 @@
 // Rounds of the green challenge for somebody who only wants to look, or to putt: a referee in the place of the server
 // answers each stroke at once.
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/Angles.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/green/GreenChallengeSession.h"
 #include "league/green/screens/GreenScreens.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
 #include "ui/common/Samples.h"
 
-#include "data/conf/ConfConst.h"
-#include "data/conf/ConfPvpItems.h"
-#include "data/conf/ConfigManger.h"
-
 namespace {
 using Ground = ConfPvpGroundTypeEnum;
 constexpr int kCourse = 2815;
+constexpr const char* kMap = "g5";
 constexpr std::int64_t kVsId = 1;
 
 class Referee final : public GreenLine {
@@ -58,7 +63,24 @@ public:
     }
 };
 
-ScreenPropertiesPtr Round(int course, int guides = 3) {
+// A green that falls so steeply, and so many degrees clockwise from the way to the hole.
+void MakeCourse(double percent, double fall) {
+    const GolfBallistics::MapInfo& map = *LG::Match().GetMapInfo(kMap);
+    constexpr double kMeters = 7.5;
+    const Vector2Double down = map.grounds.front().slopeDir;
+    const double turn = fall * Angles::kPi / 180, sine = Angles::Sin(turn), cosine = Angles::Cos(turn);
+    const Vector2Double way{down.x * cosine - down.y * sine, down.x * sine + down.y * cosine};
+    const double scale = map.pixelPerMeter;
+    auto table = std::make_unique<ConfigTable<ConfPvpGreenCourseMap>>(TableOf<ConfPvpGreenCourseMap>());
+    table->LoadText(fmt::format("CourseId,Hole,MapId,Par,Time,TeePosX,TeePosY,GreenSlope\n{},1,{},2,90,{},{},{}\n",
+                                kCourse, kMap, (map.holePos.x - way.x * kMeters) * scale,
+                                (map.holePos.y - way.y * kMeters) * scale, percent / 100),
+                    "sample");
+    ConfigManger::Instance().Replace(std::move(table));
+}
+
+ScreenPropertiesPtr Round(double percent, double fall, int guides = 3) {
+    MakeCourse(percent, fall);
     proto::UpdateData me;
     me.mutable_role()->set_uid(20'000'001);
     LG::Data().DoRefreshUpdateData(me);
@@ -75,7 +97,7 @@ ScreenPropertiesPtr Round(int course, int guides = 3) {
 
     const auto game = std::make_shared<proto::MatchGreenGameInfoData>();
     game->set_vsid(kVsId);
-    game->set_courseid(course);
+    game->set_courseid(kCourse);
     *game->mutable_role1() = me.role();
     game->set_starttime(LG::Time().ServerTimeEx());
     game->set_hitendtime(game->starttime() + 75'000);
@@ -86,5 +108,13 @@ ScreenPropertiesPtr Round(int course, int guides = 3) {
 }  // namespace
 
 void RegisterLGGreenSamples() {
-    Samples::Add("LGGreenChallengeUI", [] { return Round(kCourse); });
+    Samples::Add("LGGreenChallengeUI", [] { return Round(3, 60); });
+    Samples::Add("LGGreenChallengeUI:many", [] { return Round(3, 60, 12'345); });
+    const std::pair<const char*, double> ways[] = {{"away", 0}, {"right", 90}, {"near", 180}, {"left", 270}};
+    for (const auto& [name, fall] : ways) {
+        for (const int percent : {1, 4, 7}) {
+            Samples::Add(fmt::format("LGGreenChallengeUI:{}{}", name, percent),
+                         [percent, fall = fall] { return Round(percent, fall); });
+        }
+    }
 }
