@@ -20,6 +20,7 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "league/duel/screens/DuelScreens.h"
+#include "league/green/screens/GreenScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/modes/screens/LGModeScreens.h"
@@ -101,6 +102,8 @@ void Game::Start() {
     RegisterLGModeScreens();
     RegisterLGConquestSamples();
     RegisterLGSeasonSamples();
+    RegisterLGGreenScreens();
+    RegisterLGGreenSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();
