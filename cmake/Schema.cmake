@@ -1,15 +1,22 @@
-# The classes of the league's messages, made from src/protocol/proto and included as <proto/proto_data.pb.h>.
+# schema(NAME FOLDER [library ...]): the classes of the messages in FOLDER/proto, included as <proto/proto_data.pb.h>.
 set(SCHEMA_FOLDER ${PROJECT_BINARY_DIR}/schema)
-file(GLOB SCHEMAS CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/src/protocol/proto/*.proto)
-foreach(FILE ${SCHEMAS})
-  get_filename_component(NAME ${FILE} NAME_WE)
-  list(APPEND SCHEMA_SOURCES ${SCHEMA_FOLDER}/proto/${NAME}.pb.cc)
-  list(APPEND SCHEMA_HEADERS ${SCHEMA_FOLDER}/proto/${NAME}.pb.h)
-endforeach()
 file(MAKE_DIRECTORY ${SCHEMA_FOLDER})
-add_custom_command(OUTPUT ${SCHEMA_SOURCES} ${SCHEMA_HEADERS} DEPENDS ${SCHEMAS} COMMENT "Messages of the league"
-  COMMAND protobuf::protoc --proto_path=${PROJECT_SOURCE_DIR}/src/protocol --cpp_out=${SCHEMA_FOLDER} ${SCHEMAS})
-add_library(schema STATIC ${SCHEMA_SOURCES})
-target_include_directories(schema SYSTEM PUBLIC ${SCHEMA_FOLDER})
-target_link_libraries(schema PUBLIC protobuf::libprotobuf PRIVATE house_flags)
-target_compile_options(schema PRIVATE -w)
+
+function(schema NAME FOLDER)
+  file(GLOB FILES CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/${FOLDER}/proto/*.proto)
+  foreach(FILE ${FILES})
+    get_filename_component(MESSAGES ${FILE} NAME_WE)
+    list(APPEND SOURCES ${SCHEMA_FOLDER}/proto/${MESSAGES}.pb.cc)
+    list(APPEND HEADERS ${SCHEMA_FOLDER}/proto/${MESSAGES}.pb.h)
+  endforeach()
+  add_custom_command(OUTPUT ${SOURCES} ${HEADERS} DEPENDS ${FILES} COMMENT "Messages of ${FOLDER}"
+    COMMAND protobuf::protoc --proto_path=${PROJECT_SOURCE_DIR}/${FOLDER} --proto_path=${PROJECT_SOURCE_DIR}/src/protocol
+      --cpp_out=${SCHEMA_FOLDER} ${FILES})
+  add_library(${NAME} STATIC ${SOURCES})
+  target_include_directories(${NAME} SYSTEM PUBLIC ${SCHEMA_FOLDER})
+  target_link_libraries(${NAME} PUBLIC ${ARGN} protobuf::libprotobuf PRIVATE house_flags)
+  target_compile_options(${NAME} PRIVATE -w)
+endfunction()
+
+schema(schema src/protocol)
+schema(server_schema src/server schema)

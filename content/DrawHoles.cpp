@@ -1,5 +1,6 @@
 // Draws the league's holes from above: draw_holes ROOT OUT writes OUT/30004.svg and so on, and OUT/list for
-// pack_sprites. Out of the same holes come the views of whole conquest courses, in three sizes with a list each.
+// pack_sprites. Out of the same holes come the views of whole conquest courses, in three sizes with a list each, and
+// the pictures of the head-to-head levels.
 //
 // Light falls from the upper left: what stands high throws a shadow to the lower right, what lies deep has one inside.
 #include <fmt/format.h>
@@ -10,7 +11,8 @@
 #include <map>
 #include <utility>
 
-#include "Holes.h"
+#include "HolePaint.h"
+#include "LevelScene.h"
 #include "core/Angles.h"
 #include "core/Text.h"
 #include "engine/base/Files.h"
@@ -22,74 +24,10 @@ constexpr int kWidth = 1440, kHeight = 810;
 const std::string kAll = fmt::format("M0 0H{}V{}H0Z", kWidth, kHeight);
 constexpr double kQuarter = Angles::kPi / 2;
 
-// What a ball may lie on keeps its colours on every course; a tint changes only the land around it.
-constexpr const char *kFairway = "#4CB06C", *kFairwayDark = "#43A361", *kFringe = "#58BC7A", *kGreen = "#74D391",
-                     *kGreenLit = "#B5F2C1", *kSand = "#EBD9A8", *kSandShade = "#C4A970", *kWater = "#3D7EA6",
-                     *kWaterShade = "#28597C", *kShallow = "#4C90B6", *kRipple = "#9CCFE6", *kWood = "#B8976B",
-                     *kWoodDark = "#6E5236", *kPaper = "#F6F1E4", *kGold = "#E5B343", *kShadow = "#06140E";
-
-struct Colours {
-    Tint tint;
-    const char *grass, *stripe, *cut, *beyond;  // long grass and its stripes, first cut, out of bounds
-    const char* tree;                           // its dark side
-    std::vector<const char*> lit;               // its lit sides
-    double size, share;                         // of the trees; of the land that they take
-    double scatter = 0.7;                       // of the trees; 0 plants them in rows with lanes between
-    double shore = 1e9;                         // how far the land around a whole course reaches into the sea
-};
-const Colours kTints[] = {
-    {Tint::parkland, "#1C5138", "#174530", "#2F7A4F", "#113527", "#123A28", {"#1F5F41", "#27704A"}, 1, 1},
-    {Tint::links, "#80854F", "#767B48", "#689A58", "#5F653C", "#47512F", {"#66783F", "#75854A", "#D0AC3C"}, 0.7, 0.4},
-    {Tint::desert, "#9C6F48", "#916642", "#7C8E4E", "#744B32", "#52402A", {"#6F7F45", "#7E8C4C"}, 0.7, 0.35},
-    {Tint::autumn, "#41562F", "#394C2A", "#4A8246", "#2C3620", "#4E2A1B", {"#B4532A", "#D99A35", "#8C3F24"}, 1, 1},
-    {Tint::orchard, "#4C6B35", "#44622F", "#4E8A48", "#35502A", "#3B4A2B", {"#EFD3CE", "#8FA45A"}, 0.8, 1, 0},
-    {Tint::polder, "#3F6A4A", "#386143", "#3F8A58", "#2D5040", "#24452F", {"#4E7F4A", "#628F50"}, 0.7, 0.3},
-    {Tint::quarry, "#6C7068", "#63675F", "#5C8A62", "#4C514D", "#3D4242", {"#8B8F88", "#A3A59B", "#5E7A55"}, 0.8, 0.75},
-    {Tint::funfair, "#1E3048", "#1A2A40", "#2A6A5A", "#141D33", "#0C1529", {kGold, "#C9483B", kWater}, 0.55, 0.6},
-    {Tint::meadow, "#55733A", "#4D6A35", "#51904A", "#3B5630", "#2C4526", {"#4F7434", "#66873B", "#7C9447"}, 1, 0.55},
-    {Tint::cape, "#6F8460", "#667A58", "#5C9A62", "#4C6350", "#3A4F42", {"#5F7A58", "#7A8F62"}, 0.55, 0.35, 0.7, 34},
-    {Tint::basin, "#B58A55", "#AA804E", "#8E9A55", "#8A6238", "#5C4A2A", {"#7F8A45", "#99994F"}, 0.6, 0.3},
-};
-
-// ── SVG ──
-
-// Outlines as path data, moved the way shadows fall.
-std::string Trace(const std::vector<Outline>& outlines, double move = 0, const char* end = "Z") {
-    std::string data;
-    for (const Outline& outline : outlines) {
-        char pen = 'M';
-        for (const Point& p : outline) {
-            data += fmt::format("{}{:.1f} {:.1f}", std::exchange(pen, 'L'), p.x + 0.55 * move, p.y + 0.83 * move);
-        }
-        if (!outline.empty()) data += end;
-    }
-    return data;
-}
-
 std::vector<Outline> Shores(const HoleGround& lake) {
     std::vector<Outline> shores = lake.islands;
     shores.insert(shores.begin(), lake.outline);
     return shores;
-}
-
-std::string Paint(const std::string& data, const std::string& fill, const std::string& stroke = "none",
-                  double width = 0, const char* more = "") {
-    return fmt::format(
-        R"(<path d="{}" fill="{}" fill-rule="evenodd" stroke="{}" stroke-width="{:.1f}" stroke-linejoin="round" {}/>)",
-        data, fill, stroke, width, more);
-}
-
-std::string Dot(Point p, double radius, const std::string& fill) {
-    return fmt::format(R"(<circle cx="{:.1f}" cy="{:.1f}" r="{:.1f}" fill="{}"/>)", p.x, p.y, radius, fill);
-}
-
-std::string Mix(const std::string& a, const std::string& b, double share) {
-    std::string colour = "#";
-    for (int i = 1; i < 7; i += 2) {
-        const int from = std::stoi(a.substr(i, 2), nullptr, 16), to = std::stoi(b.substr(i, 2), nullptr, 16);
-        colour += fmt::format("{:02X}", static_cast<int>(from + (to - from) * share + 0.5));
-    }
-    return colour;
 }
 
 double DegreesOf(Point way) { return Angles::ArcTan2(way.y, way.x) * 180 / Angles::kPi; }
@@ -135,7 +73,7 @@ std::string Woods(const Colours& colours, const std::vector<Outline>& bounds, Po
 
 class Picture {
 public:
-    Picture(const Hole& hole, Tint tint) : hole_(hole), u_(hole.unit), colours_(kTints[static_cast<int>(tint)]) {}
+    Picture(const Hole& hole, Tint tint) : hole_(hole), u_(hole.unit), colours_(ColoursOf(tint)) {}
 
     std::string Draw() {
         return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}">)", kWidth, kHeight) +
@@ -354,10 +292,11 @@ constexpr View kViews[] = {{"LGConquestCourseHoleMap", kCourseWidth, kCourseHeig
                            {"LGConquestCourseListMap", 640, 200, 16, 56, 1},
                            {"LGConquestCourseMainMap", 320, 160, 236, 70, 1.25}};
 constexpr double kCourseUnit = 0.3;  // units a yard
+constexpr int kDuels = 2000;         // the course of this number and a head-to-head level is the level's first
 
 // Every hole ends at its marker and comes from the one before; the first one comes from the last.
 std::string Draw(const Course& course, const View& view) {
-    const Colours& colours = kTints[static_cast<int>(course.tint)];
+    const Colours& colours = ColoursOf(course.tint);
     std::string waters, play;
     std::vector<Outline> bounds;
     Point from = course.holes.back().marker;
@@ -410,8 +349,17 @@ int main(int argc, char** argv) {
     };
     for (const Course& course : ReadCourses(argv[1], faults)) {
         for (const Hole& hole : course.holes) write("list", hole.map, Picture(hole, course.tint).Draw());
+        if (const int level = course.id - kDuels; level >= 1 && level <= 9) {
+            write("LGMainUI", fmt::format("MainMatchFg{}", level),
+                  LevelScene(course.holes.front(), course.tint, level));
+        }
         if (!course.Conquest()) continue;
         for (const View& view : kViews) write(view.name, view.name + std::to_string(course.id), Draw(course, view));
+    }
+    // The pictures of the levels share their atlas with drawings made by hand.
+    const std::filesystem::path others = std::string(argv[1]) + "/content/sprites/LGMainUI";
+    for (const auto& other : std::filesystem::directory_iterator(others)) {
+        lists["LGMainUI"] += std::filesystem::relative(other.path(), out).string() + "\n";
     }
     for (const auto& [name, list] : lists) written &= Files::Replace(out + "/" + name, list);
     for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());

@@ -25,11 +25,14 @@ const std::vector<Command>& Commands() {
          "--hole [MAP] [--strokes FILE] [--picture FILE] [--star N] [--wind 3:90] [--seed N]  a hole of the league",
          &HoleCommand},
         {"--print-save", "--print-save FILE              a save file as text", &PrintSaveCommand},
-        {"--serve", "--serve [PORT] [--data FOLDER]  the game's own servers, for games on this machine", &ServeCommand},
+        {"--serve", "--serve [PORT] [--data FOLDER] [--pace N]  the game's own servers, for games on this machine",
+         &ServeCommand},
         {"--table", "--table [NAME [KEY ...]]       a table of the game, or one row of it", &TableCommand},
         {"--check-templates", "--check-templates              all that is wrong in screens and rows", &CheckTemplates},
         {"--drive",
-         "--headless --drive FILE        runs a drive file, or those of a folder as one game; --window shows it",
+         "--headless --drive FILE        runs a drive file, or those of a folder as one game; --window shows it\n"
+         "      [--frames 20] [--pace 4]   so many frames a second; time runs so many times as quickly as the "
+         "machine's",
          &RunDrive},
         {"--picture", "--screen CLASS --picture FILE  saves a picture of a screen", &DrawScreen},
         {"", "[--screen CLASS]               the game, or one screen of it", &PlayInWindow},

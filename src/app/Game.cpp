@@ -19,8 +19,10 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "league/duel/screens/DuelScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
 #include "league/modes/screens/LGModeScreens.h"
+#include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
 #include "shop/screens/ShopScreens.h"
@@ -92,6 +94,11 @@ void Game::Start() {
     RegisterLGModeScreens();
     RegisterLGConquestSamples();
     RegisterLGSeasonSamples();
+    RegisterLGPlayScreens();
+    RegisterClipSamples();
+    RegisterLGPlaySamples();
+    RegisterDuelScreens();
+    RegisterDuelSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

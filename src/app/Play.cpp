@@ -90,10 +90,21 @@ void StartHeadless(const WindowSize& size) {
 }
 
 // Without a window frames take no time, but a career step does: it gets as many frames as a player would see.
-void FrameBesideWork() {
-    Scene::RunFrame(kFrame);
+void FrameBesideWork(double seconds) {
+    Scene::RunFrame(seconds);
     if (CareerStep::Running() && GameLogic::Round().NextResult() == GameState::None)
-        std::this_thread::sleep_for(std::chrono::duration<double>(kFrame));
+        std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+}
+
+// A frame that lasts at least so long on the machine's clock. One that was late makes the next ones quicker, so that
+// programs of the same pace keep the same time.
+std::function<void()> InStep(std::function<void()> frame, double seconds) {
+    using Clocks = std::chrono::steady_clock;
+    const auto length = std::chrono::duration_cast<Clocks::duration>(std::chrono::duration<double>(seconds));
+    return [frame = std::move(frame), length, due = Clocks::now()]() mutable {
+        std::this_thread::sleep_until(due += length);
+        frame();
+    };
 }
 
 bool TellConsole(const std::string& orders) {
@@ -218,10 +229,11 @@ bool SavePicture(const std::string& file) {
     return true;
 }
 
-DrivePorts GamePorts(bool window) {
+DrivePorts GamePorts(bool window, double frameSeconds) {
     DrivePorts ports;
-    ports.frame = [window] {
-        window ? Platform::Frame(kFrame) : FrameBesideWork();
+    ports.frameSeconds = frameSeconds;
+    ports.frame = [window, frameSeconds] {
+        window ? Platform::Frame(frameSeconds) : FrameBesideWork(frameSeconds);
         OwnLeague::Turn();
     };
     ports.busy = &CareerStep::Running;
@@ -284,11 +296,16 @@ int RunDrive(const Arguments& arguments) {
     if (!file || window == arguments.Has("--headless")) {
         return WrongWords("A drive file needs either --headless or --window");
     }
+    const auto frames = arguments.Number("--frames"), pace = arguments.Number("--pace");
+    if (frames && (*frames < 1 || *frames > 1000)) return WrongWords("--frames is a number from 1 to 1000");
+    if (pace && (window || !IsPace(*pace))) return WrongWords(kPaceWords);
     const Setup setup(arguments, true);
     if (!setup.Sound()) return WrongWords(setup.Fault());
     if (std::filesystem::is_directory(*file)) return RunDriveFolder(arguments, *file);
     if (!LockData()) return 1;
-    Drive drive(GamePorts(window));
+    DrivePorts ports = GamePorts(window, frames ? 1.0 / static_cast<double>(*frames) : kFrame);
+    if (pace) ports.frame = InStep(std::move(ports.frame), ports.frameSeconds / static_cast<double>(*pace));
+    Drive drive(std::move(ports));
     if (!drive.Load(*file)) return 2;
     Log::Quiet(true);
     Log::ToFile(PictureFolder() + "/" + std::filesystem::path(*file).stem().string() + ".log");
@@ -298,7 +315,8 @@ int RunDrive(const Arguments& arguments) {
     } else {
         StartHeadless(setup.size);
     }
-    if (!TheSettings().gameServer.empty()) SocketClient::patience = 0.002;  // frames pass quicker than it answers
+    // Frames pass quicker than a server of its own answers, save with a pace.
+    if (!TheSettings().gameServer.empty() && !pace) SocketClient::patience = 0.002;
     drive.RunSettings();
     Game::Start();
     if (!drive.OpensFirst()) Game::Begin();

@@ -36,4 +36,8 @@ bool ReadSettings(const std::string& file, std::string& fault);
 bool SavePicture(const std::string& file);
 // Folder for pictures that nobody gave a place; beside the program.
 std::string PictureFolder();
-DrivePorts GamePorts(bool window);  // how steps reach this program
+DrivePorts GamePorts(bool window, double frameSeconds = 1.0 / 60);  // how steps reach this program
+
+// How often the time of a program passes in that of the machine: programs with the same pace share a clock.
+constexpr const char* kPaceWords = "--pace is a number from 1 to 100, for --headless and --serve";
+constexpr bool IsPace(std::uint64_t pace) { return pace >= 1 && pace <= 100; }

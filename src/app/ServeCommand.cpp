@@ -14,6 +14,7 @@
 #include "app/CommandLine.h"
 #include "app/Play.h"
 #include "core/i18nManager.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "server/LeagueServer.h"
@@ -89,6 +90,9 @@ int ServeCommand(const Arguments& arguments) {
     if (const auto file = arguments.Value("--services"); file && !ReadSettings(*file, fault)) return Fail(fault);
     const int port = static_cast<int>(arguments.Number("--serve").value_or(kPort)), webPort = port + 1;
     if (port < 1 || webPort > 65535) return Fail("A port is a number from 1 to 65534.");
+    const auto pace = arguments.Number("--pace");
+    if (pace && !IsPace(*pace)) return Fail(kPaceWords);
+    if (pace) Clock::SetPace(static_cast<double>(*pace));
     umask(0077);  // keys are for this user alone
     const std::string folder = arguments.Value("--data").value_or(Files::DataFolder() + "/Server");
     Files::SetDataFolder(folder);

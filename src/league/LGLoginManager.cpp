@@ -214,6 +214,7 @@ void LGLoginManager::ResumeGame() {
     const CurrentMatch stored = match;
     Hide("LGFightUI");  // which forgets all games
     match.ClearAllCachedData();
+    if (!stored.loginMatchData) match.ForgetLeftMatch();  // it has ended meanwhile
     if (match.matchGreenGameInfoData) return ShowScreen("LGGreenChallengeUI");
     if (stored.conquestCourseGameInfoData) {
         match.conquestCourseGameInfoData = stored.conquestCourseGameInfoData;

@@ -59,6 +59,11 @@ bool IsOf(const Game& game, const Notify& notify) {
 }
 }  // namespace
 
+void LGMatchManager::ClearAllCachedData() {
+    if (match1V1GameInfoData && !IsAllEnd()) leftMatch_ = match1V1GameInfoData->vsid();
+    static_cast<CurrentMatch&>(*this) = {};
+}
+
 std::int64_t LGMatchManager::VsId() const {
     return OfGame(*this, [](const auto& game) { return game.vsid(); });
 }
@@ -187,6 +192,7 @@ void LGMatchManager::OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyM
     ActionManager::LGMatch::OnNotifyMatch1V1Strike.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatch1V1End(const std::shared_ptr<proto::NotifyMatch1V1End>& notify) {
+    if (notify->vsid() == leftMatch_) ForgetLeftMatch();
     Keep(notifyMatch1V1End, notify, ActionManager::LGMatch::OnNotifyMatch1V1End);
 }
 void LGMatchManager::OnNotifyMatch1V1Playoff(const std::shared_ptr<proto::NotifyMatch1V1Playoff>& notify) {

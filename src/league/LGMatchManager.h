@@ -48,7 +48,12 @@ public:
     std::shared_ptr<proto::MatchGreenInfoData> matchGreenInfoData;
     int SignRewardDay = -1;  // that the last login granted; 0 for none, -1 before the first
 
-    void ClearAllCachedData() { static_cast<CurrentMatch&>(*this) = {}; }
+    void ClearAllCachedData();
+
+    // A head-to-head match whose hole was closed before its end: it goes on without the player, and whatever level he
+    // starts next leads back into it for nothing.
+    bool HasLeftMatch() const { return leftMatch_ != 0; }
+    void ForgetLeftMatch() { leftMatch_ = 0; }
 
     // Null, with a line in the log, for a hole that does not exist.
     const GolfBallistics::MapInfo* GetMapInfo(const std::string& mapId) { return maps_.GetMapInfo(mapId); }
@@ -110,5 +115,6 @@ public:
     void OnNotifyMatchGreenEnd(const std::shared_ptr<proto::NotifyMatchGreenEnd>& notify);
 
 private:
+    std::int64_t leftMatch_ = 0;  // its vsId
     CourseMaps maps_;
 };

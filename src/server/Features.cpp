@@ -2,10 +2,12 @@
 
 void AddLogin(LeagueServer& server);
 void AddSettings(LeagueServer& server);
+void AddMatch1V1(LeagueServer& server);
 void AddNotYet(LeagueServer& server);
 
 void AddFeatures(LeagueServer& server) {
     AddNotYet(server);  // what follows takes its place
     AddLogin(server);
     AddSettings(server);
+    AddMatch1V1(server);
 }

@@ -18,13 +18,15 @@ LeagueServer::LeagueServer(Options options) : options_(std::move(options)), seen
     if (!options_.say) options_.say = [](const std::string& line) { GolfDebug::Log("LeagueServer , ", line); };
     Open();
     options_.port = Port();
-    AddFeatures(*this);
-    CheckSilence();
 }
 
 void LeagueServer::Open() {
     links_ = nullptr;
     store_ = nullptr;
+    timers_.clear();
+    answers_.clear();
+    onLogin_.clear();
+    games_ = nullptr;
     players_.clear();
     store_ = std::make_unique<Store>(options_.folder);
     links_ = std::make_unique<Links>(
@@ -34,8 +36,13 @@ void LeagueServer::Open() {
                                          [this](Link& link, const std::string& why) {
                                              if (!link.player) return;
                                              link.player->link = nullptr;
+                                             link.player->left = Now();
                                              Say(link.player->Name() + ' ' + why);
                                          }});
+    games_ = std::make_unique<Games>(*this, options_.folder);
+    AddFeatures(*this);
+    CheckSilence();
+    games_->Resume();
 }
 
 std::int64_t LeagueServer::Now() { return TimeUtils::NowEx(); }
@@ -105,6 +112,7 @@ proto::RetCode LeagueServer::AnswerTo(Turn& turn, const SocketData& frame, std::
     if (const int ordered = TakeOrderedCode(turn, frame.msgId)) return static_cast<proto::RetCode>(ordered);
     const auto answer = answers_.find(frame.msgId);
     const bool allowed = turn.Me() || std::ranges::count(kAlwaysAnswered, frame.msgId);
+    if (turn.Me()) games_->Leave(turn, frame.msgId);
     const proto::RetCode code =
         allowed && answer != answers_.end() ? answer->second(turn, frame.pbByteDatas, reply) : proto::FAIL;
     if (code != proto::SUCCESS) GolfDebug::Log("LeagueServer , refused ", frame.MsgName(), " , code = ", code);

@@ -8,7 +8,9 @@
 #include <mutex>
 #include <stop_token>
 
-#include "server/Turn.h"
+#include "core/RandUtil.h"
+#include "league/ball/CourseMaps.h"
+#include "server/Games.h"
 
 class LeagueServer {
 public:
@@ -57,6 +59,9 @@ public:
     std::shared_ptr<Player> Find(std::int64_t uid);                       // also one who is away; null for a stranger
     std::shared_ptr<Player> Wake(const std::optional<Account>& account);  // there is one object for each player
     Store& TheStore() { return *store_; }
+    Games& TheGames() { return *games_; }
+    CourseMaps& Maps() { return maps_; }
+    RandomSource& Chance() { return chance_; }
     const std::string& AccountKey() const { return options_.accountKey; }
     static std::int64_t Now();  // Unix milliseconds
     void Say(const std::string& line) const { options_.say(line); }
@@ -79,6 +84,9 @@ private:
     Options options_;
     std::unique_ptr<Store> store_;
     std::unique_ptr<Links> links_;
+    std::unique_ptr<Games> games_;
+    CourseMaps maps_;
+    RandomSource chance_;
     std::map<int, Answer> answers_;
     std::vector<std::function<void(Turn&, proto::LoginResp&)>> onLogin_;
 

@@ -20,11 +20,6 @@ void AddNotYet(LeagueServer& server) {
         reply.set_matchtype(request.matchtype());
         return SUCCESS;
     });
-    // The search screen closes on nothing but this push.
-    server.On<Match1V1CancelReq>([](Turn& turn, const Match1V1CancelReq&, Match1V1CancelResp&) {
-        turn.Push(NotifyMatch1V1Cancel());
-        return SUCCESS;
-    });
     // Every other code makes the game drop an order that was paid for.
     server.On<CheckGiftReq>([](auto&&...) { return CHECK_GIFT_TIME_OUT; });
 }

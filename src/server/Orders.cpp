@@ -35,6 +35,10 @@ struct ServerOrder {
             return proto::SUCCESS;
         });
     }
+    static Wishes& Wish(Link& link) {
+        static Wishes none;  // of somebody before his login
+        return link.player ? link.player->wishes : none = {};
+    }
     static void Code(LeagueServer& server, const Words& words, const std::string& player) {
         server.codes_.push_back({ParseInt(words[1]), ParseInt(words[2]), player});
     }
@@ -50,6 +54,20 @@ struct ServerOrder {
 const ServerOrder ServerOrder::kAll[] = {
     {"who", "", "who is here", nullptr, &Who},
     {"give", "1:1:500", "gold and the like, as rewards stand in tables", &Give},
+    {"in", "", "the next stroke goes in", [](LeagueServer&, Link& link, const Words&) { Wish(link).in = true; }},
+    {"tie", "", "the machine ends a match with as many strokes as the player",
+     [](LeagueServer&, Link& link, const Words&) { Wish(link).tie = true; }},
+    {"wind", "9.5:120", "speed and direction in the next match",
+     [](LeagueServer&, Link& link, const Words& words) {
+         std::array<float, 2> wind{};
+         const Words parts = Split(words[1], ":");
+         for (std::size_t i = 0; i < std::min(parts.size(), wind.size()); ++i) TryParse(parts[i], wind[i]);
+         Wish(link).wind = wind;
+     }},
+    {"course", "2007", "where the next match is played",
+     [](LeagueServer&, Link& link, const Words& words) { Wish(link).course = ParseInt(words[1]); }},
+    {"opponent", "90", "skill of the machine in the next match",
+     [](LeagueServer&, Link& link, const Words& words) { Wish(link).opponent = ParseInt(words[1]); }},
     {"kick", "", "another game has taken the place",
      [](LeagueServer&, Link& link, const Words&) {
          link.Send(SocketData{proto::ID_NOTIFY_KICK_OUT, 0, {}}.ToWire());

@@ -2,24 +2,28 @@
 
 #include <stdexcept>
 
+#include "core/TimeUtils.h"
 #include "engine/base/Utf8.h"
 
 Account Player::ToAccount() const {
-    proto::NotifyDataChange all;
-    *all.mutable_updatedata() = records;
-    *all.mutable_updatelistdata() = lists;
+    kept::Player all;
+    *all.mutable_records() = records;
+    *all.mutable_lists() = lists;
+    *all.mutable_notes() = notes;
     return {uid, login, ToLower(Name()), days, all.SerializeAsString()};
 }
 
 std::shared_ptr<Player> Player::FromAccount(const Account& account) {
-    proto::NotifyDataChange all;
+    kept::Player all;
     if (!all.ParseFromString(account.records))
         throw std::runtime_error("league.db: the records of player " + std::to_string(account.uid) + " are damaged");
     auto player = std::make_shared<Player>();
     player->uid = account.uid;
     player->login = account.login;
     player->days = account.days;
-    player->records.Swap(all.mutable_updatedata());
-    player->lists.Swap(all.mutable_updatelistdata());
+    player->records.Swap(all.mutable_records());
+    player->lists.Swap(all.mutable_lists());
+    player->notes.Swap(all.mutable_notes());
+    player->left = TimeUtils::NowEx();
     return player;
 }

@@ -6,8 +6,6 @@
 #include "protocol/Reports.h"
 #include "server/Turn.h"
 
-enum class MatchKind { Duel, Weekly, Birdie, Conquest, Green };
-
 void HoleOver(Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, const GolfBallistics::MapInfo& map,
               int par, const proto::ReportData& report);
 void MatchOver(Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, bool won);

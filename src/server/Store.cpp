@@ -82,6 +82,7 @@ std::string Store::Open(const std::string& path) {
                 "BEGIN IMMEDIATE;"
                 "CREATE TABLE IF NOT EXISTS account (uid INTEGER PRIMARY KEY, login BLOB UNIQUE NOT NULL,"
                 " name BLOB UNIQUE NOT NULL, days INTEGER NOT NULL, records BLOB NOT NULL);"
+                "CREATE TABLE IF NOT EXISTS game (id INTEGER PRIMARY KEY, state BLOB NOT NULL);"
                 "COMMIT;");
     const int error = sound ? SQLITE_OK : sqlite3_errcode(file);
     if (error == SQLITE_BUSY || error == SQLITE_LOCKED) return "Another server plays with " + path + " already.";
@@ -104,6 +105,9 @@ std::string Store::Open(const std::string& path) {
     save_ = Prepare(
         "INSERT INTO account VALUES (?, ?, ?, ?, ?) ON CONFLICT (uid) DO UPDATE SET"
         " name = excluded.name, days = excluded.days, records = excluded.records");
+    games_ = Prepare("SELECT state FROM game ORDER BY id");
+    saveGame_ = Prepare("INSERT INTO game VALUES (?, ?) ON CONFLICT (id) DO UPDATE SET state = excluded.state");
+    dropGame_ = Prepare("DELETE FROM game WHERE id = ?");
     return {};
 }
 
@@ -136,14 +140,35 @@ std::int64_t Store::LastUid() {
     return query.Next() ? query.Number(0) : 0;
 }
 
-void Store::Save(const Account& account) {
+std::vector<std::string> Store::Games() {
+    std::vector<std::string> states;
+    for (Query query(games_); query.Next();) states.push_back(query.Text(0));
+    return states;
+}
+
+void Store::Write(const std::function<void()>& write) {
     // After a fault the transaction may be gone, and a later record would be kept without those before it.
     if (std::exchange(broken_, true)) throw std::runtime_error("league.db: an earlier record was not kept");
     if (!open_ && !Execute(file_.get(), "BEGIN")) Fail(file_.get());
     open_ = true;
-    Query query(save_);
-    query.Bind(account.uid).Bind(account.login).Bind(account.name).Bind(account.days).Bind(account.records).Next();
+    write();
     broken_ = false;
+}
+
+void Store::Save(const Account& account) {
+    Write([&] {
+        Query query(save_);
+        query.Bind(account.uid).Bind(account.login).Bind(account.name).Bind(account.days).Bind(account.records).Next();
+    });
+}
+
+void Store::SaveGame(std::int64_t id, const std::string& state) {
+    Write([&] {
+        Query query(state.empty() ? dropGame_ : saveGame_);
+        query.Bind(id);
+        if (!state.empty()) query.Bind(state);
+        query.Next();
+    });
 }
 
 bool Store::Commit() {

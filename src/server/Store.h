@@ -2,10 +2,12 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -15,7 +17,7 @@ struct Account {
     std::string login;    // a digest; the account's own id is kept nowhere
     std::string name;     // in small letters: no two players may differ by letter case alone
     int days = 0;         // on which he has signed in
-    std::string records;  // a NotifyDataChange with everything in it
+    std::string records;  // a kept::Player
 };
 
 class Store {
@@ -34,9 +36,12 @@ public:
     bool IsNameTaken(const std::string& name);
     std::int64_t LastUid();  // 0 without any
 
-    // Counts only with the Commit that follows; throws when the disk refuses.
+    std::vector<std::string> Games();  // that were being played
+
+    // These count only with the Commit that follows, and throw when the disk refuses.
     void Save(const Account& account);
-    bool Commit();  // false: nothing since the last one was kept
+    void SaveGame(std::int64_t id, const std::string& state);  // blank: it is over and forgotten
+    bool Commit();                                             // false: nothing since the last one was kept
 
 private:
     struct End {
@@ -49,9 +54,10 @@ private:
     std::string Open(const std::string& path);  // what is wrong, or blank
     Statement Prepare(const char* sql);
     static std::optional<Account> Read(Query& query);
+    void Write(const std::function<void()>& write);
 
     std::unique_ptr<sqlite3, End> file_;
-    Statement byUid_, byLogin_, byName_, lastUid_, save_;
+    Statement byUid_, byLogin_, byName_, lastUid_, save_, games_, saveGame_, dropGame_;
     bool damaged_ = false;
     bool open_ = false, broken_ = false;  // the present transaction
 };

@@ -4,8 +4,10 @@
 #include <limits>
 #include <ranges>
 #include <stdexcept>
+#include <tuple>
 
 #include "core/Utility.h"
+#include "league/economy/Duels.h"
 
 namespace {
 // The sum, kept between 0 and what the field can hold.
@@ -44,6 +46,11 @@ Turn::Touched& Turn::Touch(const std::shared_ptr<Player>& player) {
     return *touched_.emplace_back(new Touched{player, *player, {}, {}});
 }
 
+kept::Game& Turn::Change(const std::shared_ptr<Game>& game) {
+    if (std::ranges::find(games_, game, &TouchedGame::game) == games_.end()) games_.push_back({game, game->state});
+    return game->state;
+}
+
 void Turn::Settle() {
     for (const auto& touched : touched_) {
         PlayerRecords::Apply(touched->player->records, touched->player->lists, touched->change);
@@ -69,9 +76,13 @@ void Turn::Grant(const std::shared_ptr<Player>& player, const std::string& rewar
                     case ConfPvpResourceEnum::DIAMOND:
                         single.mutable_user()->set_diamond(Add(records.user().diamond(), count));
                         continue;
-                    case ConfPvpResourceEnum::CUP:
-                        single.mutable_role()->set_cup(Add(records.role().cup(), count));
+                    case ConfPvpResourceEnum::CUP: {
+                        auto& role = *single.mutable_role();
+                        role.set_cup(Add(records.role().cup(), count));
+                        const int level = Duels::LevelAt(role.cup()).Level;
+                        if (level > records.role().level()) role.set_level(level);
                         continue;
+                    }
                     case ConfPvpResourceEnum::EXP:
                         single.mutable_role()->set_exp(Add(records.role().exp(), count));
                         continue;
@@ -100,6 +111,16 @@ void Turn::Grant(const std::shared_ptr<Player>& player, const std::string& rewar
     }
 }
 
+void Turn::Grant(const std::string& rewards, google::protobuf::RepeatedPtrField<proto::GameItemData>* told) {
+    Grant(rewards);
+    for (const auto& [type, id, count] : Utility::SplitToItems(rewards, "|", ":")) {
+        auto& item = *told->Add();
+        item.set_type(type);
+        item.set_id(id);
+        item.set_count(count);
+    }
+}
+
 void Turn::Enter(std::shared_ptr<Player> player) {
     if (me_) me_->link = nullptr;
     me_ = std::move(player);
@@ -110,15 +131,21 @@ void Turn::Enter(std::shared_ptr<Player> player) {
 
 void Turn::Save(Store& store) {
     for (const auto& touched : touched_) store.Save(touched->player->ToAccount());
+    for (const auto& [game, before] : games_) {
+        const std::string state = game->state.SerializeAsString();
+        if (state != before.SerializeAsString()) store.SaveGame(std::max(game->state.id(), before.id()), state);
+    }
 }
 
 void Turn::Undo() {
     for (const auto& touched : touched_ | std::views::reverse) {
-        Link* const link = touched->player->link;
-        *touched->player = touched->before;
-        touched->player->link = link;
+        Player& player = *touched->player;
+        std::tie(touched->before.link, touched->before.left) = std::pair(player.link, player.left);
+        player = touched->before;
     }
     touched_.clear();
+    for (const auto& [game, before] : games_) game->state = before;
+    games_.clear();
     pushes_.clear();
     if (!std::exchange(entered_, false)) return;
     link_->player = nullptr;

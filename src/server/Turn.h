@@ -2,11 +2,12 @@
 // changes is on the disk before anybody hears of it, and a handler that refuses or throws has changed nothing.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <vector>
 
+#include "server/Game.h"
 #include "server/Links.h"
-#include "server/Player.h"
 
 class Turn {
 public:
@@ -21,6 +22,28 @@ public:
     // "1:1:500|2:300002:1": as rewards stand in tables. Throws std::invalid_argument for what cannot be held.
     void Grant(const std::string& rewards) { Grant(me_, rewards); }
     void Grant(const std::shared_ptr<Player>& player, const std::string& rewards);
+    // ... and tells in the answer what it was.
+    void Grant(const std::string& rewards, google::protobuf::RepeatedPtrField<proto::GameItemData>* told);
+    // The record of a list that `is` holds of, in the words of a change; a new one, still without its key, if there is
+    // none.
+    //     turn.Edit(player, &UpdateListData::mutable_rolematch1v1, [](const auto& one) { return one.matchid() ==
+    //     600001; })
+    template <class Record, class Is>
+    Record& Edit(const std::shared_ptr<Player>& player,
+                 google::protobuf::RepeatedPtrField<Record>* (proto::UpdateListData::*list)(), Is is) {
+        Settle();  // he may be changed twice
+        Record& record = *(Change(player).mutable_updatelistdata()->*list)()->Add();
+        std::int64_t last = 0;
+        for (const Record& held : *(player->lists.*list)()) {
+            if (is(held)) return record = held;
+            last = std::max(last, held.id());
+        }
+        record.set_id(last + 1);
+        return record;
+    }
+    // A game as it is after this turn.
+    kept::Game& Change(const std::shared_ptr<Game>& game);
+
     // Unasked, after the answer.
     template <class Notify>
     void Push(const std::shared_ptr<Player>& player, const Notify& message) {
@@ -38,7 +61,7 @@ public:
     void Undo();
     void Answer(SocketData frame) { answer_ = std::move(frame); }
     void Fail();  // undone through no fault of the one who asked: he hears so
-    bool HasChanges() const { return !touched_.empty(); }
+    bool HasChanges() const { return !touched_.empty() || !games_.empty(); }
     void Tell(const std::function<void(Link&, const SocketData&)>& send) const;
 
 private:
@@ -48,11 +71,16 @@ private:
         proto::NotifyDataChange change, all;  // not yet in the records; ever
     };
     Touched& Touch(const std::shared_ptr<Player>& player);
+    struct TouchedGame {
+        std::shared_ptr<Game> game;
+        kept::Game before;
+    };
 
     std::shared_ptr<Link> link_;
     std::shared_ptr<Player> me_;
     bool entered_ = false;
     std::vector<std::unique_ptr<Touched>> touched_;
+    std::vector<TouchedGame> games_;
     std::optional<SocketData> answer_;
     std::vector<std::pair<std::shared_ptr<Link>, SocketData>> pushes_;
 };

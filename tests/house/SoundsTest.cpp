@@ -53,9 +53,9 @@ TEST(Sounds, AreAllGood) {
 
 TEST(Sounds, LoopWithoutABreak) {
     EXPECT_THAT(Resources::List("Audio/Music", ResourceKind::Sound),
-                testing::ElementsAre("AnnualReward", "ChristmasBGM", "MainBgm"));
+                testing::ElementsAre("AnnualReward", "ChristmasBGM", "MainBgm", "Nature"));
     for (const char* path : {"Audio/Music/MainBgm", "Audio/Music/AnnualReward", "Audio/Music/ChristmasBGM",
-                             "Audio/Sound/zhongfeng", "Audio/Sound/dafeng"}) {
+                             "Audio/Music/Nature", "Audio/Sound/zhongfeng", "Audio/Sound/dafeng"}) {
         const auto sound = ReadLeft(path);
         ASSERT_GT(sound.size(), 5u * 44100) << path;
         // The step from the end to the beginning is not larger than those around it.

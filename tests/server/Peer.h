@@ -3,6 +3,8 @@
 //     ann.Ask(request).code               ann.records
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <deque>

@@ -133,7 +133,7 @@ void GalleryWidgets::OnStart() {
         std::string row;
         if (has("pressedSprite")) {
             row = "<Node><LayoutItem height='84'/><Button" + words + " inset='0 0 0 0'/></Node>";
-        } else if (has("height")) {
+        } else if (has("height") && !has("size")) {
             row = "<Node><Text style='quiet' text='" + name + "'/><Image style='" + name +
                   "' left='120' right='0'/></Node>";
         } else if (has("sprite")) {

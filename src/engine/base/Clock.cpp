@@ -31,7 +31,13 @@ std::atomic<double> drivenSeconds = 0;  // moved since Drive()
 std::atomic<std::int64_t> realBase = 0, systemBase = 0, utcBase = 0;
 bool held = false;
 
-std::int64_t DrivenTicks() { return std::llround(drivenSeconds * kTicks); }
+std::atomic<double> pace = 0;
+std::atomic<std::int64_t> paceBase = 0;
+
+std::int64_t DrivenTicks() {
+    const double passed = pace > 0 ? pace * static_cast<double>(MachineTicks(CLOCK_MONOTONIC) - paceBase) : 0;
+    return std::llround(drivenSeconds * kTicks + passed);
+}
 }  // namespace
 
 void Clock::NextFrame(double seconds) {
@@ -95,6 +101,13 @@ void Clock::Hold(bool hold) {
     held = hold;
 }
 
+void Clock::SetPace(double times) {
+    Drive();
+    drivenSeconds = static_cast<double>(DrivenTicks()) / kTicks;
+    paceBase = MachineTicks(CLOCK_MONOTONIC);
+    pace = times;
+}
+
 void Clock::SetZone(const char* name) {
     static const char* const machine = getenv("TZ");
     static const std::string kept = machine ? machine : "";
@@ -112,6 +125,7 @@ void Clock::Reset() {
     frames = {};
     driven = false;
     held = false;
+    pace = 0;
     startTicks = MachineTicks(CLOCK_MONOTONIC);
     SetZone(nullptr);
 }

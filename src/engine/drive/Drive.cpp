@@ -25,7 +25,6 @@
 
 namespace {
 using Words = std::vector<std::string>;
-constexpr double kFrame = 1.0 / 60;
 
 [[noreturn]] void Fail(const std::string& reason) { throw std::runtime_error(reason); }
 
@@ -44,6 +43,9 @@ constexpr Form kForms[] = {
     {"tap", 1, 1, false, "tap WIDGET"},
     {"hold", 2, 2, false, "hold WIDGET seconds"},
     {"drag", 4, 4, false, "drag WIDGET dx dy seconds"},
+    {"grab", 1, 1, false, "grab WIDGET"},
+    {"move", 3, 3, false, "move dx dy seconds"},
+    {"lift", 0, 0, false, "lift"},
     {"finger", 1, 2, false, "finger presses [seed]"},
     {"type", 2, 2, false, "type WIDGET \"text\""},
     {"run", 1, 1, false, "run seconds"},
@@ -316,21 +318,29 @@ bool Drive::Run() {
 void Drive::Do(const Step& step) {
     const std::string& name = step.name;
     const Words& words = step.words;
+    const double frame = ports_.frameSeconds;
     const auto run = [&](double seconds) {
         if (Application::Paused()) return Clock::Advance(seconds);
-        for (auto frames = std::lround(seconds / kFrame); frames > 0 && !Application::Quitting(); --frames)
+        for (auto frames = std::lround(seconds / frame); frames > 0 && !Application::Quitting(); --frames)
             ports_.frame();
     };
-    const auto touch = [&](Vec2 from, Vec2 way, double seconds) {
-        Touches::Press(0, from);
-        const auto frames = std::max(std::lround(seconds / kFrame), 1L);
+    const auto move = [&](int pointer, Vec2 from, Vec2 way, double seconds) {
+        const auto frames = std::max(std::lround(seconds / frame), 1L);
         for (long i = 1; i <= frames; ++i) {
-            run(kFrame);
+            run(frame);
             const Vec2 place = from + way * (static_cast<float>(i) / static_cast<float>(frames));
-            if (way.x != 0 || way.y != 0) Touches::Move(0, place);
+            if (way.x != 0 || way.y != 0) Touches::Move(pointer, place);
         }
-        Touches::Release(0, from + way);
-        run(kFrame);
+    };
+    const auto touch = [&](Vec2 from, Vec2 way, double seconds) {
+        const int pointer = held_ ? 1 : 0;  // the finger that holds something stays where it is
+        Touches::Press(pointer, from);
+        move(pointer, from, way, seconds);
+        Touches::Release(pointer, from + way);
+        run(frame);
+    };
+    const auto units = [&](const std::string& dx, const std::string& dy) {
+        return Vec2{static_cast<float>(Number(dx)), static_cast<float>(Number(dy))} * Canvas::Camera().PixelsPerUnit();
     };
 
     const auto busy = [&] { return ports_.busy && ports_.busy(); };
@@ -342,9 +352,9 @@ void Drive::Do(const Step& step) {
 
     if (name == "open") {
         if (!ports_.open(words[0])) Fail("there is no screen " + words[0]);
-        run(kFrame);
+        run(frame);
     } else if (name == "wait") {
-        for (double waited = 0;; waited += busy() ? 0 : kFrame) {
+        for (double waited = 0;; waited += busy() ? 0 : frame) {
             std::string reason = words[0] + " is hidden";
             try {
                 if (words[0] == "idle" ? !busy() : IsShown(FindWidget(words[0]))) return;
@@ -354,11 +364,11 @@ void Drive::Do(const Step& step) {
             if (giveUp(waited, longest(10))) {
                 Fail("waited " + std::to_string(std::lround(longest(10))) + " s: " + reason);
             }
-            run(kFrame);
+            run(frame);
         }
     } else if (name == "reach") {
         std::map<const Node*, int> pressed;
-        for (double waited = 0;; waited += busy() ? 0 : kFrame) {
+        for (double waited = 0;; waited += busy() ? 0 : frame) {
             try {
                 Reach(words[0]);
                 return;
@@ -369,7 +379,7 @@ void Drive::Do(const Step& step) {
                 ++pressed[way->GetNode()];
                 touch(Canvas::Camera().WorldToWindow(MiddleOf(way->GetNode())), {}, 0);
             }
-            run(kFrame);
+            run(frame);
         }
     } else if (name == "press") {
         touch(Reach(words[0]), {}, 0);
@@ -381,9 +391,22 @@ void Drive::Do(const Step& step) {
     } else if (name == "hold") {
         touch(Reach(words[0]), {}, Number(words[1]));
     } else if (name == "drag") {
-        const float unit = Canvas::Camera().PixelsPerUnit();
-        const Vec2 way{static_cast<float>(Number(words[1])), static_cast<float>(Number(words[2]))};
-        touch(Reach(words[0]), way * unit, Number(words[3]));
+        touch(Reach(words[0]), units(words[1], words[2]), Number(words[3]));
+    } else if (name == "grab") {
+        if (held_) Fail("the finger holds something: lift it first");
+        held_ = Reach(words[0]);
+        Touches::Press(0, *held_);
+        run(frame);
+    } else if (name == "move" || name == "lift") {
+        if (!held_) Fail("the finger is up: grab something first");
+        if (name == "move") {
+            const Vec2 way = units(words[0], words[1]);
+            move(0, *held_, way, Number(words[2]));
+            *held_ = *held_ + way;
+        } else {
+            Touches::Release(0, *std::exchange(held_, std::nullopt));
+            run(frame);
+        }
     } else if (name == "finger") {
         if (!ports_.state) Fail("nobody tells what changes");
         PlayFinger(static_cast<int>(Number(words[0])),
@@ -396,7 +419,7 @@ void Drive::Do(const Step& step) {
         for (std::size_t left = InputField::Current()->text->size(); left > 0; --left)
             InputField::Press(EditKey::Backspace);
         InputField::Type(words[1].substr(words[1].starts_with('"') ? 1 : 0));
-        run(kFrame);
+        run(frame);
     } else if (name == "run") {
         run(Number(words[0]));
     } else if (name == "clock") {

@@ -6,13 +6,17 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
+
+#include "engine/base/Types.h"
 
 class Node;
 
 struct DrivePorts {
-    std::function<void()> frame;                       // runs 1/60 s of the game
+    std::function<void()> frame;  // runs that much of the game:
+    double frameSeconds = 1.0 / 60;
     std::function<bool(const std::string&)> open;      // shows a screen; false when there is none of this name
     std::function<void(const std::string&)> language;  // "de", as the command-line word
     std::function<void(int, int)> size;                // of the window, pixels
@@ -57,6 +61,7 @@ private:
     std::string file_;
     std::vector<Step> steps_;
     std::size_t next_ = 0;
+    std::optional<Vec2> held_;  // pixels: where the finger is that `grab` put down
 };
 
 // The widget behind "Class", "Class.field", "Class.list[12].field" or "Class.field/DarkBg/Name" among all that is

@@ -12,7 +12,6 @@
 #include "engine/drive/Drive.h"
 
 namespace {
-constexpr double kFrame = 1.0 / 60;
 constexpr int kPatience = 400;       // presses, and at least a minute, in which something must change
 constexpr int kManyPresses = 20000;  // from here on all screens were seen, and nothing may grow any more
 constexpr int kMoreNodes = 1000;     // of a list that was never as full before
@@ -74,7 +73,7 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
         }
         run(1 + wait);
 
-        seconds += (2 + wait) * kFrame;
+        seconds += (2 + wait) * ports_.frameSeconds;
         ++since;
         if (std::string now = ports_.state(); now != state) {
             state = std::move(now);

@@ -107,8 +107,8 @@ void HandleWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED: Application::SetPaused(false); break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
+            Application::SetFocus(false);  // whoever would strike when a finger lifts lets go of it here
             Touches::Cancel();
-            Application::SetFocus(false);
             break;
         default: break;
     }

@@ -77,16 +77,19 @@ Swing AutoGolfer::Missed(Swing swing, double power, double aim) const {
     return swing;
 }
 
-Swing AutoGolfer::Next(const Lie& lie, const Wind& wind) {
-    const Swing plan = Plan(lie, {wind.speed * std::max(0.0, 1 + Bell() * kWind.At(card_.skill)), wind.bearing});
+Swing AutoGolfer::Next(const Lie& lie, const Wind& wind, bool isExtraGame) {
+    const Wind felt{wind.speed * std::max(0.0, 1 + Bell() * kWind.At(card_.skill)), wind.bearing};
+    const Swing plan = Plan(lie, felt, isExtraGame);
     const double power = Bell(), aim = Bell();
     return Missed(plan, power, aim);
 }
 
-Swing AutoGolfer::Plan(const Lie& lie, const Wind& wind) {
+Swing AutoGolfer::Plan(const Lie& lie, const Wind& wind, bool isExtraGame) {
     simulations_ = 0;
-    const Swing swing{
-        .club = GetBestClub(map_, lie), .star = card_.star, .ball = card_.ball, .bearing = BearingToHole(map_, lie)};
+    const Swing swing{.club = GetBestClub(map_, lie, isExtraGame),
+                      .star = card_.star,
+                      .ball = card_.ball,
+                      .bearing = BearingToHole(map_, lie)};
     return (swing.club == ConfPvpClubEnum::PUTTER ? PlanPutt(lie, swing) : PlanShot(lie, swing, wind)).swing;
 }
 

@@ -22,8 +22,8 @@ public:
     AutoGolfer(const GolfBallistics::MapInfo& map, const GolferCard& card, std::uint64_t seed);
 
     // What it wants, and what comes of that.
-    Swing Plan(const Lie& lie, const Wind& wind);
-    Swing Next(const Lie& lie, const Wind& wind);
+    Swing Plan(const Lie& lie, const Wind& wind, bool isExtraGame = false);
+    Swing Next(const Lie& lie, const Wind& wind, bool isExtraGame = false);
 
     int Simulations() const { return simulations_; }  // of the last plan
 

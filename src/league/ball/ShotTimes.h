@@ -15,6 +15,7 @@ struct Landing {
     const char* clip;
     double seconds;
     const char* sound;
+    double soundAt = 0.25;  // the ball comes down
 };
 
 constexpr double kFlight = 0.8;                        // the ball shrinks into the sky
@@ -42,7 +43,7 @@ constexpr Landing LandingOn(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum e
         case ConfPvpGroundTypeEnum::GREEN: landing = {"Luodi_guoling", 2.8, "pvp_land_green"}; break;
         case ConfPvpGroundTypeEnum::SAND: landing = {"Luodi_shakeng", 1.8, "pvp_land_sand"}; break;
         case ConfPvpGroundTypeEnum::WATER: landing = {"Luodi_shuikeng", 1.8, "pvp_land_water"}; break;
-        case ConfPvpGroundTypeEnum::HOLE: landing = {"Luodi_jindong", 3.8, "pvp_land_hole"}; break;
+        case ConfPvpGroundTypeEnum::HOLE: landing = {"Luodi_jindong", 3.8, "pvp_land_hole", 0.75}; break;
         case ConfPvpGroundTypeEnum::OUT_OF_BOUNDS: landing = {"Luodi_jiewai", 1.2, "pvp_crowd_sigh"}; break;
         default: break;
     }

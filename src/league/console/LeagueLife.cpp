@@ -19,8 +19,6 @@ using Task = ConfPvpQuestTriggerEnum;
 
 namespace {
 constexpr int kDays = 400, kWeeklyHoles = 3, kRivals = 33, kPassDays = 30;
-constexpr ConfPvpClubEnum kClubsInUse[] = {ConfPvpClubEnum::W1, ConfPvpClubEnum::I5, ConfPvpClubEnum::I9,
-                                           ConfPvpClubEnum::PW, ConfPvpClubEnum::SW, ConfPvpClubEnum::PUTTER};
 constexpr int kKeptEntries = 4;  // gold for so many matches is not spent on clubs
 
 struct Habit {
@@ -242,7 +240,7 @@ private:
             for (int i = 0; i < 10; ++i) Give(Prizes::FromBox(box.Id, chance_));
         }
         for (std::size_t i = 0; i < stars_.size(); ++i) {
-            while (const auto price = Prizes::ForNextStar(static_cast<int>(kClubsInUse[i]), stars_[i])) {
+            while (const auto price = Prizes::ForNextStar(static_cast<int>(Duels::kClubsInUse[i]), stars_[i])) {
                 auto& pieces = Held(ConfPvpItemTypeEnum::GOODS, price->pieces);
                 if (pieces < price->count || Gold() < price->gold + kKeptEntries * OwnLevel().Cost) break;
                 pieces -= price->count;
@@ -262,7 +260,7 @@ private:
     int day_ = 0, matches_ = 0;
 
     std::map<std::pair<int, int>, std::int64_t> bag_;  // by type and id
-    std::array<int, std::size(kClubsInUse)> stars_{};
+    std::array<int, Duels::kClubsInUse.size()> stars_{};
     int level_ = 1, streak_ = 0, bestRound_ = 99;
     std::map<int, int> cupsOf_, passed_;  // by level, by conquest course
     std::set<int> boxes_, awards_;        // of levels; claimed

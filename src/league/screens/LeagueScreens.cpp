@@ -4,6 +4,7 @@
 #include "league/screens/ConquestTrack.h"
 #include "league/screens/HoleFacts.h"
 #include "league/screens/LGAllResourceItem.h"
+#include "league/screens/LGNpcUI.h"
 #include "league/screens/TicketPanel.h"
 #include "league/screens/WeatherItem.h"
 #include "league/screens/WeeklyBoard.h"
@@ -17,4 +18,5 @@ void RegisterLeagueWidgets() {
     Templates::Add<LGRankRow>();
     Templates::Add<LGWeeklyMatchRankUIItem>();
     Classes::Add<LGWeeklyMatchRankUIOSA>();
+    Templates::Add<LGNpcUI>();
 }

@@ -185,6 +185,7 @@ void DarkLightItem::SetLight(bool light) {
 }
 
 void DragActionComponent::OnDragBegin(Touch& touch) {
+    if (IsDragging()) return;
     dragEventData = Touches::Find(touch.pointer);
     Tell(DragBeginAction, touch);
 }

@@ -14,6 +14,8 @@ void RegisterLGLobbyScreens() {
     Templates::Add<LGMainBirdie>();
     Templates::Add<LGMainModes>();
     Templates::Add<LGMainUI>();
+    Classes::Add<LGMainMatchOSA>();
+    Templates::Add<MainMatchItem>();
     Classes::Add<LGSettingAvartaOSA>();
     Classes::Add<LGSettingCountryOSA>();
     Templates::Add<LGSettingAvartaItem>();
@@ -22,7 +24,7 @@ void RegisterLGLobbyScreens() {
 }
 
 namespace {
-void FillRecords(const char* name, std::int64_t gold, int cups) {
+void FillRecords(const char* name, std::int64_t gold, int cups, int level) {
     proto::UpdateData data;
     data.mutable_user()->set_gold(gold);
     data.mutable_user()->set_diamond(120);
@@ -30,21 +32,39 @@ void FillRecords(const char* name, std::int64_t gold, int cups) {
     data.mutable_role()->set_icon("2");
     data.mutable_role()->set_country(static_cast<int>(ConfCountryEnum::GB));
     data.mutable_role()->set_cup(cups);
+    data.mutable_role()->set_level(level);
+    data.mutable_role()->set_guidebattle(1);
     LG::Data().DoRefreshUpdateData(data);
+    proto::UpdateListData lists;
+    for (int matchLevel = 1; matchLevel <= level; ++matchLevel) {
+        auto* const record = lists.add_rolematch1v1();
+        record->set_id(matchLevel);
+        record->set_matchid(600000 + matchLevel);
+        record->set_cup(cups / 5);
+        record->set_reward(matchLevel < level - 1 ? 1 : 0);
+    }
+    LG::Data().DoRefreshUpdateListData(lists);
 }
 }  // namespace
 
 void RegisterLGLobbySamples() {
     Samples::Add("LGNavigationUI", [] {
-        FillRecords("Theo Marsh", 48'200, 1284);
+        FillRecords("Theo Marsh", 48'200, 1284, 6);
         return std::make_shared<LGNavigationUIProperties>();
     });
     Samples::Add("LGNavigationUI:wide", [] {
-        FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456);
+        FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456, 9);
+        return std::make_shared<LGNavigationUIProperties>();
+    });
+    Samples::Add("LGNavigationUI:guide", [] {
+        FillRecords("Golfer 1", 300, 0, 1);
+        proto::UpdateData nobody;
+        nobody.mutable_role()->set_guidebattle(0);
+        LG::Data().DoRefreshUpdateData(nobody);
         return std::make_shared<LGNavigationUIProperties>();
     });
     Samples::Add("LGSettingUI", []() -> ScreenPropertiesPtr {
-        FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456);
+        FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456, 9);
         return nullptr;
     });
 }

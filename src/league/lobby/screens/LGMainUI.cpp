@@ -1,8 +1,12 @@
 #include "league/lobby/screens/LGMainUI.h"
 
 #include "core/ActionManager.h"
+#include "core/FibraUtil.h"
+#include "core/LocaleSaveUtil.h"
 #include "core/Utility.h"
+#include "data/conf/ConfigManger.h"
 #include "league/LG.h"
+#include "league/LGLevels.h"
 #include "services/BuglyLogManager.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/IconUtil.h"
@@ -18,10 +22,20 @@ void Click(const char* button) {
 }
 }  // namespace
 
-void LGMainUI::OnPropertiesSet() {
+void LGMainUI::RefreshMain() {
+    SetSelectLevelToNowMax();
     RefreshPlayerInfo();
     modes->Refresh();
     PurchaseManager::InitPurchase();
+    // The list knows its size by then.
+    FibraUtil::RunNextFrame([lobby = Ref<LGMainUI>(this)] {
+        if (lobby) lobby->RefreshMainMatch();
+    });
+}
+
+void LGMainUI::RefreshMainAll() {
+    RefreshMain();
+    lGMainUIWindowFX->PlayButtonAnim(nullptr, true);
 }
 
 void LGMainUI::AddListeners() {
@@ -29,6 +43,9 @@ void LGMainUI::AddListeners() {
     On(returnBtn, [this] { OnClickReturnBtn(); });
     On(changeModeBtn, [this] { OnClickChangeModeBtn(); });
     On(ActionManager::UpdateData::RefreshRole, [this] { RefreshPlayerInfo(); });
+    On(ActionManager::LGMain::RefreshMainAll, [this] { RefreshMainAll(); });
+    On(ActionManager::LGMain::OnMainMatchLeft, [this] { TurnPage(-1); });
+    On(ActionManager::LGMain::OnMainMatchRight, [this] { TurnPage(1); });
 }
 
 void LGMainUI::RefreshPlayerInfo() {
@@ -38,6 +55,31 @@ void LGMainUI::RefreshPlayerInfo() {
     nationalIcon->sprite = IconUtil::GetCountryIcon(role.country());
     myCupNumText->text = Utility::ChangeThousandsSeparator(role.cup());
 }
+
+// ── the pager ──
+
+void LGMainUI::SetSelectLevelToNowMax() {
+    const int highest = Utility::KeepInRange(LG::Data().UpdateData().role().level(), 1, LGLevels::MaxLevel());
+    const int stored = LocaleSaveUtil::LoadInt("lastSelectedLevel", -1);
+    selectLevel_ = stored == -1 ? highest : stored;
+}
+
+void LGMainUI::RefreshMainMatch() {
+    LGMainMatchOSA::Datas levels;
+    for (const ConfPvpMatch1vs1& row : ConfTable<ConfPvpMatch1vs1>().GetList())
+        levels.push_back(std::make_shared<MainMatchItemData>(MainMatchItemData{&row}));
+    lGMainMatchOSA->MakeReady();
+    lGMainMatchOSA->SetData(std::move(levels));
+    lGMainMatchOSA->JumpTo(selectLevel_ - 1, 0.5f, 0.5f);
+}
+
+void LGMainUI::TurnPage(int by) {
+    if (by < 0 ? selectLevel_ <= 1 : selectLevel_ >= LGLevels::MaxLevel()) return;
+    selectLevel_ += by;
+    lGMainMatchOSA->ScrollToPage(selectLevel_ - 1);
+}
+
+// ── ways out ──
 
 void LGMainUI::OnClickSettingButton() {
     Click("OnClickSettingButton");

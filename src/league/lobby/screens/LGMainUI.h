@@ -1,11 +1,13 @@
-// The league's lobby: who the player is, and the ways on from here.
+// The league's lobby: who the player is, the levels of head-to-head matches, and the ways on from here.
 #pragma once
 
 #include "engine/canvas/Image.h"
+#include "league/lobby/screens/LGMainMatchOSA.h"
 #include "league/lobby/screens/LGMainModes.h"
 #include "league/screens/LGAllResourceItem.h"
 #include "league/screens/TicketPanel.h"
 #include "ui/framework/Screen.h"
+#include "ui/framework/Transitions.h"
 
 class LGMainUI final : public APanelController<> {
 public:
@@ -16,20 +18,31 @@ public:
     Field<Image> playerIcon{this, "playerIcon"}, nationalIcon{this, "nationalIcon"};
     Field<Text> palyerName{this, "palyerName"}, myCupNumText{this, "myCupNumText"};
     Field<LGMainModes> modes{this, "modes"};
+    Field<LGMainMatchOSA> lGMainMatchOSA{this, "lGMainMatchOSA"};
+    Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // the buttons rise again after a match
 
     // For the wipes from and to a hole.
     RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
+    RectTransform* BattleAnimTarget() const { return lGMainMatchOSA->GetCurrentVisibleEnterMainMatchButton(); }
     RectTransform* WeeklyBattleAnimTarget() const {
         return RectTransform::Of(modes->weekly->weeklyMatchLogoButton->GetNode());
     }
+
+    void OnPropertiesSet() override { RefreshMain(); }
+    void AddListeners() override;
+    void RefreshMainAll();
     void RefreshWeeklyMatchAfterBattle() { modes->weekly->Refresh(); }
 
-    void OnPropertiesSet() override;
-    void AddListeners() override;
-
 private:
+    void RefreshMain();
     void RefreshPlayerInfo();
     void OnClickSettingButton();
     void OnClickReturnBtn();
     void OnClickChangeModeBtn();
+
+    // ── the pager ──
+    void SetSelectLevelToNowMax();
+    void RefreshMainMatch();
+    void TurnPage(int by);
+    int selectLevel_ = 1;
 };

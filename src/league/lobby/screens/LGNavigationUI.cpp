@@ -1,5 +1,34 @@
 #include "league/lobby/screens/LGNavigationUI.h"
 
+#include <algorithm>
+
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfPvpMatches.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+#include "league/LGLevels.h"
+#include "league/lobby/screens/StartMatch.h"
+#include "league/screens/LGNpcUI.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/UIUtil.h"
+
+class LGFightUI;
+class LGFindMatchUI;
+
+namespace {
+constexpr float kGuideFade = 0.3f, kTextFrom = -100;
+constexpr int kFirstLevel = 1;
+
+// A match or a search that goes on after a login, a sign-in reward: all of it comes before the guide.
+bool IsLobbyQuiet() {
+    const UIController& screens = UIController::Instance();
+    return !screens.IsPanelShow<LGFightUI>() && !screens.IsPanelShow<LGFindMatchUI>() &&
+           !screens.Frame()->windowLayer->CurrentWindow();
+}
+}  // namespace
+
 void LGNavigationUI::OnCreate() {
     bar_.emplace("LGNavigationUI",
                  std::vector<TabBar::Tab>{{skillBtn.Get(), "LGGreenChallengeEnterUI"},
@@ -10,7 +39,50 @@ void LGNavigationUI::OnCreate() {
                  line);
 }
 
+void LGNavigationUI::OnPropertiesSet() {
+    bar_->Open(Properties().selIndex);
+    RefreshMainRedDot();
+    guidePanel->SetActive(false);
+}
+
 void LGNavigationUI::AddListeners() {
     for (int i = 0; i < static_cast<int>(bar_->Tabs().size()); ++i)
         On(bar_->Tabs()[i].button->selBtn->onClick, [this, i] { bar_->Press(i); });
+    On(ActionManager::Common::RefreshRedDot, [this] { RefreshMainRedDot(); });
+    On(ActionManager::UpdateData::RefreshRoleMatch1V1, [this] { RefreshMainRedDot(); });
+    On(guideClickArea, [this] { OnClickGuideClickArea(); });
+}
+
+void LGNavigationUI::RefreshMainRedDot() { mainRedDot->SetActive(LGLevels::HasMainMatchRedDot()); }
+
+// ── the first match ──
+
+Steps LGNavigationUI::Greet() {
+    if (!LG::HasBattleGuide()) co_return;
+    co_await Wait::NextFrame();  // the login opens what it resumes right after this bar
+    co_await Wait::Until(IsLobbyQuiet);
+    if (!LG::HasBattleGuide()) co_return;
+    UIController::Instance().ShowPanel<LGNpcUI>(
+        std::make_shared<LGNpcUIProperties>(UIUtil::Local("cs_lg_guide1"), [this] { ShowGuide(); }));
+}
+
+void LGNavigationUI::ShowGuide() {
+    if (!std::ranges::count(ConfTable<ConfPvpMatch1vs1>().GetList(), kFirstLevel, &ConfPvpMatch1vs1::Level))
+        return GolfDebug::LogError("LGNavigationUI , ShowGuide , no head-to-head level ", kFirstLevel);
+    guidePanel->SetActive(true);
+    guideText->text = UIUtil::Local("cs_lg_guide2");
+    Group *const all = Group::Of(guidePanel), *const speech = Group::Of(textBg->GetNode());
+    all->alpha = speech->alpha = 0;
+    textBg->SetAnchoredPosition({textBg->AnchoredPosition().x, kTextFrom});
+    guideShowSeq_.Kill();
+    guideShowSeq_ = Tweens::NewSequence(this);
+    guideShowSeq_.Append(Motion::Alpha(all, 1, kGuideFade))
+        .Append(Motion::Alpha(speech, 1, kGuideFade))
+        .Join(Motion::AnchoredY(textBg, 0, kGuideFade).SetEase(Ease::OutQuad));
+}
+
+void LGNavigationUI::OnClickGuideClickArea() {
+    guidePanel->SetActive(false);
+    UIUtil::PlayClick();
+    StartMatch(kFirstLevel);
 }

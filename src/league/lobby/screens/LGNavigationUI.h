@@ -1,4 +1,4 @@
-// The tab bar at the foot of the league.
+// The tab bar at the foot of the league. Whoever has never played here is led from it into a first match.
 #pragma once
 
 #include <optional>
@@ -12,11 +12,25 @@ public:
     Field<NavigationBtnItem> skillBtn{this, "skillBtn"}, equipBtn{this, "equipBtn"}, mainBtn{this, "mainBtn"},
         achvBtn{this, "achvBtn"}, rankBtn{this, "rankBtn"};
     FieldList<RectTransform> line{this, "line"};  // between two tabs
+    Field<Node> mainRedDot{this, "mainRedDot"};   // a level's box waits
+
+    // The guide, over the whole lobby.
+    Field<Node> guidePanel{this, "guidePanel"};
+    Field<RectTransform> textBg{this, "textBg"};
+    Field<Text> guideText{this, "guideText"};
+    Field<Button> guideClickArea{this, "guideClickArea"};  // over the way into a match
 
     void OnCreate() override;
-    void OnPropertiesSet() override { bar_->Open(Properties().selIndex); }
+    void OnPropertiesSet() override;
     void AddListeners() override;
+    void AfterActive() override { Start(Greet()); }
 
 private:
+    void RefreshMainRedDot();
+    Steps Greet();
+    void ShowGuide();
+    void OnClickGuideClickArea();
+
     std::optional<TabBar> bar_;
+    Sequence guideShowSeq_;
 };

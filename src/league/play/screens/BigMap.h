@@ -1,16 +1,59 @@
 // The whole hole from above, with both players' marks and the way of the player's ball.
 #pragma once
 
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "league/play/PathLines.h"
 #include "league/play/screens/FightPart.h"
+#include "league/play/screens/LineRenderers.h"
+#include "ui/framework/ComponentPool.h"
+
+// Where a stroke ended: its number, or a cross for a ball that is gone.
+class BigMapMarkItem final : public Component {
+public:
+    Field<Node> teeImage{this, "teeImage"}, crossImage{this, "crossImage"};
+    Field<Text> numberText{this, "numberText"};
+
+    void ShowTee(int number);
+    void ShowCross();
+};
 
 class BigMap final : public FightPart {
 public:
+    // A pixel of the hole's picture is a unit below it.
+    Field<Image> bigMapImage{this, "bigMapImage"};
+    Field<DashedLine> bigMapEndDashedline{this, "bigMapEndDashedline"};
+    Field<LGFightLineRender> bigMapLineRender1{this, "bigMapLineRender1"};  // over the hole
+    Field<LGFightLineRender> bigMapLineRender2{this, "bigMapLineRender2"};  // of the playoff
+    Field<Node> bigMapStartFlagImage{this, "bigMapStartFlagImage"}, bigMapEndFlagImage{this, "bigMapEndFlagImage"};
+    Field<Node> bigMapExtraStartFlagImage{this, "bigMapExtraStartFlagImage"};
+    Field<Node> blueMarkLayer{this, "blueMarkLayer"}, redMarkLayer{this, "redMarkLayer"};
+    Field<Node> blueMark{this, "blueMark"}, redMark{this, "redMark"};  // the patterns of all marks
+    Field<Image> lineBallImage{this, "lineBallImage"};                 // runs ahead of a line that is being drawn
+
     void SetMapData();  // picture, flags, and the marks of all strokes so far
     void DrawAllLine();
     void PlayDrawLineAnim();   // of the latest stroke, while it lands
     void RefreshBigMapLine();  // dashes from the ball to the hole
     void AddBlueBigMapMark();  // of the player's latest stroke
+    // `shown` comes when the mark stands; at once when the stroke leaves none.
     void AddRedBigMapMark(int index, const proto::StrikeData& strike, std::function<void()> shown = nullptr);
     void PlayShakeEndFlagAnim(std::function<void()> shaken);
+    Tween PlayExtraTeeEnterAnim();  // the tee of the playoff pops up
     void Clear() override;
+
+    void OnCreate() override;
+
+private:
+    using Marks = ComponentPool<BigMapMarkItem>;
+    Vec2 PlaceOf(Vector2Double place) const { return MapPosToLocalPosition(*fight->mapInfo, place); }
+    void PlaceFlag(Node* flag, Vector2Double place);
+    BigMapMarkItem* AddMark(Marks& marks, const proto::StrikeData& strike);
+    void AddStandingMarks(Marks& marks, const Reports::Strikes& strikes);
+    void PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> shown);
+    std::vector<Vec2> ConvertBigMapPathToLocalPositions(std::vector<Vec2> path) const;
+    void ApplyBigMapLine(LGFightLineRender* line, const std::vector<Vec2>& path) const;
+
+    Marks blueMarks_, redMarks_;
+    Sequence drawLineSeq_, shakeEndFlagSeq_;
 };

@@ -1,11 +1,15 @@
 // A piece of the shot screen, with its own fields and its own template. LGFightUI keeps the order of things and what
-// all pieces share, and asks them in the order in which it lists them.
+// all pieces share, and asks them in the order in which it lists them. A piece whose source includes LGFightUI.h may
+// call the screen and the other pieces:
+//     screen->EnterNextPlay(false);   screen->turnClock->ClearCountDownAnim();
 #pragma once
 
 #include "engine/scene/Component.h"
 #include "league/play/NextPlay.h"
 #include "league/play/PendingStrike.h"
 #include "league/play/Shot.h"
+
+class LGFightUI;
 
 // The hole as the screen sees it. What the server told stands in LGMatchManager and is read there.
 struct FightState {
@@ -15,8 +19,12 @@ struct FightState {
     PendingStrike strike;                            // the player's, between its release and the next turn
     ConfPvpGroundTypeEnum startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;  // ... and where that began
 
-    Lie NowLie() const;  // of the ball that is struck next
+    // The player's ball as it is struck next; both ask for a map.
+    Lie NowLie() const;
+    ConfPvpClubEnum NowClub() const;
+    bool IsOnGreen() const;  // never without a map
 };
+int GetClubStar(ConfPvpClubEnum club);  // the player's own
 
 class FightPart : public Component {
 public:
@@ -27,5 +35,6 @@ public:
     virtual void Clear() {}     // whatever is transient; also between two weekly holes
     virtual void OnHiding() {}  // before that, when the screen goes
 
-    FightState* fight = nullptr;  // the screen's; set before the first call
+    FightState* fight = nullptr;  // the screen's; both are set before the first call
+    LGFightUI* screen = nullptr;
 };

@@ -9,6 +9,7 @@ public:
     void Leave();
     void Aim(float pull, float angle);
     bool IsSpeedTooFast() const;
+    bool IsInHole() const;                    // that putt drops
     SentSwing Sent() const;                   // of the latest aim
     void Roll(std::function<void()> rolled);  // what was aimed, as it will come
     void Clear() override;

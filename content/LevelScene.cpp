@@ -1,0 +1,192 @@
+#include "LevelScene.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "HolePaint.h"
+
+using Ground = ConfPvpGroundTypeEnum;
+
+namespace {
+// The hole stands between the card's title and the golfer at its right.
+constexpr double kWidth = 592, kHeight = 312, kHorizon = 92, kMiddle = 424;
+// The eye, in yards: before the green and above the grass. The lens is what makes a green fill a fifth of the card.
+constexpr double kAway = 148, kAbove = 15, kLens = 430, kNear = 12;
+
+struct Hour {
+    const char *high, *low;  // the sky
+    const char* shade;       // what lies over the land,
+    double dark;             // and how thickly
+    Point sun;               // or moon
+    const char* light;
+    bool stars = false;
+};
+// From first light to midnight.
+constexpr Hour kHours[] = {
+    {"#5B6FA6", "#F6BFA2", "#3A3A6A", 0.24, {452, 70}, "#FFE3B0"},
+    {"#7FB2D6", "#FBE3BE", "#FFD79A", 0.10, {120, 46}, "#FFF3D0"},
+    {"#5FA8D8", "#D6ECF2", "#FFFFFF", 0.04, {196, 30}, "#FFF8E0"},
+    {"#3F93CF", "#C4E6F2", "#FFFFFF", 0.00, {338, 24}, "#FFFDF0"},
+    {"#5B9FCB", "#F0E6CF", "#E5B343", 0.07, {420, 36}, "#FFF3D0"},
+    {"#6C8FBF", "#F9CF8B", "#E08A30", 0.16, {476, 56}, "#FFE9A8"},
+    {"#4A4F8C", "#F08A5B", "#6A2A58", 0.30, {130, 76}, "#FFD08A"},
+    {"#1E2C5C", "#B06F8C", "#191E4C", 0.48, {452, 34}, "#F6F1E4", true},
+    {"#0B1230", "#2B4380", "#0A1236", 0.60, {150, 36}, "#FBE7B0", true},
+};
+
+class Scene {
+public:
+    Scene(const Hole& hole, Tint tint, const Hour& hour) : hole_(hole), colours_(ColoursOf(tint)), hour_(hour) {
+        const Point leg = hole.Cup() - hole.route[hole.route.size() - 2];
+        ahead_ = leg * (1 / leg.Length());
+        eye_ = hole.Cup() - ahead_ * (kAway * hole.unit);
+    }
+
+    std::string Draw() const {
+        return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{1}">)svg"
+                           R"svg(<linearGradient id="sky" x2="0" y2="1"><stop stop-color="{2}"/>)svg"
+                           R"svg(<stop offset="1" stop-color="{3}"/></linearGradient><clipPath id="card">)svg"
+                           R"svg(<rect width="{0}" height="{1}" rx="18"/></clipPath><g clip-path="url(#card)">)svg",
+                           kWidth, kHeight, hour_.high, hour_.low) +
+               Sky() + Land() + Grounds() + Trees() + Flag() + "</g></svg>\n";
+    }
+
+private:
+    // In yards: to the right of the eye, and ahead of it.
+    Point FromEye(Point p) const {
+        const Point d = (p - eye_) * (1 / hole_.unit);
+        return {d.y * ahead_.x - d.x * ahead_.y, d.x * ahead_.x + d.y * ahead_.y};
+    }
+    static Point Seen(Point p) { return {kMiddle + kLens * p.x / p.y, kHorizon + kLens * kAbove / p.y}; }
+
+    // What lies behind the eye is cut off.
+    Outline Seen(const Outline& outline) const {
+        Outline seen;
+        for (std::size_t i = 0; i < outline.size(); ++i) {
+            const Point a = FromEye(outline[i]), b = FromEye(outline[(i + 1) % outline.size()]);
+            if (a.y >= kNear) seen.push_back(Seen(a));
+            if ((a.y >= kNear) != (b.y >= kNear)) seen.push_back(Seen(a + (b - a) * ((kNear - a.y) / (b.y - a.y))));
+        }
+        return seen;
+    }
+
+    std::string Lit(const std::string& colour) const { return Mix(colour, hour_.shade, hour_.dark); }
+
+    std::string Sky() const {
+        std::string sky =
+            fmt::format(R"svg(<rect width="{}" height="{}" fill="url(#sky)"/>)svg", kWidth, kHorizon + 20);
+        for (int i = 0; hour_.stars && i < 34; ++i) {
+            sky += Dot({kWidth * Chance(i, 1), kHorizon * 0.8 * Chance(i, 2)}, 0.7 + 0.8 * Chance(i, 3), kPaper);
+        }
+        sky += fmt::format(R"(<g opacity="0.22">{}</g>)", Dot(hour_.sun, 34, hour_.light)) +
+               Dot(hour_.sun, 19, hour_.light);
+        const std::string cloud = Mix(hour_.low, hour_.stars ? hour_.high : "#FFFFFF", 0.55);
+        for (int i = 0; i < 3; ++i) {
+            const double x = 60 + 190 * i + 80 * Chance(i, hour_.sun.x), y = 26 + 34 * Chance(i, hour_.sun.x, 1);
+            sky += Paint(fmt::format("M{:.0f} {:.0f}h{:.0f}M{:.0f} {:.0f}h44", x, y, 90.0, x + 34, y + 9), "none",
+                         cloud, 9, R"(stroke-linecap="round" opacity="0.6")");
+        }
+        return sky;
+    }
+
+    // Hills far off, and long grass in stripes that run away from the eye.
+    std::string Land() const {
+        std::string land;
+        for (int hill = 0; hill < 2; ++hill) {
+            std::string line = fmt::format("M0 {}", kHorizon + 12);
+            for (int x = 0; x <= 16; ++x) {
+                const double height = (hill == 0 ? 30 : 15) * (0.35 + 0.65 * Chance(x / 2 + 5 * hill, hole_.yards));
+                line += fmt::format("{}{} {:.1f}", x % 2 ? "Q" : x ? " " : "L", x * 37, kHorizon - height);
+            }
+            land += Paint(line + fmt::format("V{}H0Z", kHorizon + 12),
+                          Mix(Lit(colours_.beyond), hour_.low, hill == 0 ? 0.55 : 0.25));
+        }
+        land += Paint(fmt::format("M0 {}H{}V{}H0Z", kHorizon, kWidth, kHeight), Lit(colours_.grass));
+        std::string stripes;
+        for (int i = -60; i < 40; i += 2) {
+            const Point a = Seen(Point{i * 9.0, kNear}), b = Seen(Point{i * 9.0 + 9, kNear});
+            stripes += fmt::format("M{} {}L{:.1f} {:.1f}H{:.1f}Z", kMiddle, kHorizon, a.x, a.y, b.x);
+        }
+        return land + Paint(stripes, Lit(colours_.stripe));
+    }
+
+    std::string Grounds() const {
+        std::string cuts, grass, traps;
+        for (const HoleGround& ground : hole_.grounds) {
+            const std::string shape = Trace({Seen(ground.outline)});
+            if (shape.empty()) continue;
+            if (ground.type == Ground::FAIRWAY) {
+                cuts += Paint(shape, Lit(colours_.cut), Lit(colours_.cut), 14);
+                grass += Paint(shape, Lit(kFairway));
+                for (std::size_t i = 0; i + 2 < ground.line.size(); i += 4) {
+                    const Station &a = ground.line[i], &b = ground.line[i + 2];
+                    grass +=
+                        Paint(Trace({Seen({a.Beside(-1), a.Beside(1), b.Beside(1), b.Beside(-1)})}), Lit(kFairwayDark));
+                }
+            } else if (ground.type == Ground::GREEN) {
+                const std::string fringe = Trace({Seen(hole_.fringe)});
+                cuts += Paint(fringe, Lit(colours_.cut), Lit(colours_.cut), 9);
+                grass += Paint(fringe, Lit(kFringe)) + Paint(shape, Lit(kGreenLit));
+            } else if (ground.type == Ground::SAND) {
+                traps += Paint(shape, Lit(kSandShade), Lit(kSandShade), 3) +
+                         Paint(Trace({Seen(ground.outline)}, 2), Lit(kSand));
+            } else if (ground.type == Ground::WATER) {
+                traps += Paint(shape, Mix(Lit(kWater), hour_.high, 0.3), Lit(kShallow), 4);
+                for (const Outline& island : ground.islands) traps += Paint(Trace({Seen(island)}), Lit(colours_.cut));
+            }
+        }
+        return cuts + grass + traps;
+    }
+
+    // Out of bounds, the farthest first.
+    std::string Trees() const {
+        std::vector<Point> places;
+        for (int row = 0; row < 24; ++row) {
+            for (int column = -16; column <= 16; ++column) {
+                const Point p{(column + Chance(column, row)) * 13, 250 - (row + Chance(column, row, 1)) * 9};
+                const Point on = eye_ + (ahead_ * p.y + Point{-ahead_.y, ahead_.x} * p.x) * hole_.unit;
+                if (p.y < 46 || Inside(on, hole_.bounds) || ToEdge(on, hole_.bounds) < 6 * hole_.unit) continue;
+                if (Chance(column, row, 2) < 0.25 + 0.6 * colours_.share) places.push_back(p);
+            }
+        }
+        std::ranges::sort(places, std::greater(), &Point::y);
+        std::string trees;
+        for (const Point& p : places) {
+            const Point foot = Seen(p);
+            const double size = (5 + 4 * Chance(p.x, p.y)) * colours_.size * kLens / p.y;
+            if (foot.x < -size || foot.x > kWidth + size) continue;
+            const auto haze = [&](const std::string& colour) {
+                return Mix(Lit(colour), hour_.low, std::clamp((p.y - 120) / 420, 0.0, 0.3));
+            };
+            const char* const lit =
+                colours_.lit[static_cast<std::size_t>(Chance(p.y, p.x) * static_cast<double>(colours_.lit.size()))];
+            const double side = hour_.sun.x < foot.x ? -1 : 1;  // where the light comes from
+            trees += Paint(fmt::format("M{:.1f} {:.1f}v{:.1f}", foot.x, foot.y, -size), "none", haze(kWoodDark),
+                           size * 0.16) +
+                     Dot({foot.x, foot.y - size * 1.15}, size * 0.72, haze(colours_.tree)) +
+                     Dot({foot.x - size * 0.42, foot.y - size * 0.8}, size * 0.5, haze(colours_.tree)) +
+                     Dot({foot.x + size * 0.42, foot.y - size * 0.8}, size * 0.5, haze(colours_.tree)) +
+                     Dot({foot.x + side * size * 0.2, foot.y - size * 1.27}, size * 0.5, haze(lit));
+        }
+        return trees;
+    }
+
+    // Larger than life, or nobody would find the hole.
+    std::string Flag() const {
+        const Point cup = Seen(FromEye(hole_.Cup()));
+        return fmt::format(R"svg(<g transform="translate({:.1f} {:.1f})">)svg", cup.x, cup.y) +
+               R"(<ellipse rx="5" ry="2" fill="#06140E"/>)" + Paint("M0 0V-46", "none", kPaper, 2.6) +
+               Paint("M1 -46L27 -38L1 -29Z", "#E32D1C") + "</g>";
+    }
+
+    const Hole& hole_;
+    const Colours& colours_;
+    const Hour& hour_;
+    Point ahead_, eye_;
+};
+}  // namespace
+
+std::string LevelScene(const Hole& hole, Tint tint, int level) {
+    return Scene(hole, tint, kHours[static_cast<std::size_t>(level - 1) % std::size(kHours)]).Draw();
+}

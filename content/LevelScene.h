@@ -1,0 +1,6 @@
+// A head-to-head hole as its players see it from the fairway, for the card of its level in the lobby.
+#pragma once
+
+#include "Holes.h"
+
+std::string LevelScene(const Hole& hole, Tint tint, int level);  // each level at an hour of its own

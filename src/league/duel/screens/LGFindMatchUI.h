@@ -1,0 +1,40 @@
+// The search for an opponent, then who it is and on which hole one meets. The server says when: this screen waits for
+// its pushes, fetches the game and leads onto the tee.
+#pragma once
+
+#include <optional>
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Tween.h"
+#include "league/duel/screens/PlayerBoard.h"
+#include "ui/framework/Screen.h"
+
+class LGFindMatchUI final : public APanelController<> {
+public:
+    Field<PlayerBoard> myBoard{this, "myBoard"}, enemyBoard{this, "enemyBoard"};
+    Field<Node> loadingPanel{this, "loadingPanel"};
+    Field<RectTransform> mapPanel{this, "mapPanel"};
+    Field<Image> mapImage{this, "mapImage"};
+    Field<Text> mapNameText{this, "mapNameText"}, holeText{this, "holeText"}, parText{this, "parText"};
+    Field<RectTransform> vsImage{this, "vsImage"};  // the ball in the middle
+    Field<Image> countRing{this, "countRing"};
+    Field<Text> countText{this, "countText"};  // seconds until the tee
+    Field<Button> cancelBtn{this, "cancelBtn"};
+
+    void OnPropertiesSet() override { Wait(); }
+    void AddListeners() override;
+    void OnDisable() override { foundSeq_.Kill(); }
+
+private:
+    void Wait();
+    void OnClickCancelBtn();
+    void OnFound(const proto::NotifyMatch1V1Start& start);
+    void PlayFoundAnim();
+    void Count(float part);
+    void RequestGame();
+
+    std::optional<Vec2> mapPlace_;
+    Sequence foundSeq_;
+};

@@ -1,0 +1,38 @@
+// How a head-to-head match ended, as its result shows it.
+#pragma once
+
+#include "league/ball/GolfBallistics.h"
+#include "protocol/Messages.h"
+#include "ui/framework/Screen.h"
+
+struct LGMatchEndData {
+    LGMatchEndData(proto::Match1V1GameInfoData matchInfo, proto::NotifyMatch1V1End result, std::int64_t myUid,
+                   bool isExtra)
+        : MatchInfo(std::move(matchInfo)), Result(std::move(result)), MyUid(myUid), IsExtra(isExtra) {}
+
+    const proto::Match1V1GameInfoData MatchInfo;
+    const proto::NotifyMatch1V1End Result;
+    const std::int64_t MyUid;
+    const bool IsExtra;  // a playoff decided
+
+    const proto::Role& MyRole() const {
+        return MatchInfo.role1().uid() == MyUid ? MatchInfo.role1() : MatchInfo.role2();
+    }
+    const proto::Role& EnemyRole() const {
+        return MatchInfo.role1().uid() == MyUid ? MatchInfo.role2() : MatchInfo.role1();
+    }
+    const proto::ReportData& GetReport(const proto::Role& role) const {
+        return role.uid() == MatchInfo.role1().uid() ? MatchInfo.report1() : MatchInfo.report2();
+    }
+    const proto::ReportData& MyReport() const { return GetReport(MyRole()); }
+    const proto::ReportData& EnemyReport() const { return GetReport(EnemyRole()); }
+};
+
+// What this player has reached: strokes, or how far from the hole the playoff ended. That needs the hole's map.
+std::string StrikesText(const proto::Role& role, const LGMatchEndData& data, const GolfBallistics::MapInfo* mapInfo);
+
+struct LGMatchEndUIProperties final : PanelProperties {
+    explicit LGMatchEndUIProperties(std::shared_ptr<const LGMatchEndData> previewData = nullptr)
+        : PreviewData(std::move(previewData)) {}
+    std::shared_ptr<const LGMatchEndData> PreviewData;  // made up by a developer, and shown once
+};

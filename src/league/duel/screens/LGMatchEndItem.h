@@ -1,0 +1,33 @@
+// One player's row of a result: strokes or the distance of the playoff, and what the match has changed.
+#pragma once
+
+#include "data/conf/ConfPvpMatches.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Tween.h"
+#include "league/duel/screens/LGMatchEndData.h"
+
+class LGMatchEndItem final : public Component {
+public:
+    Field<RectTransform> winLightImage{this, "winLightImage"}, winImage{this, "winImage"};  // a glow, a stamp
+    Field<Text> cupText{this, "cupText"}, nameText{this, "nameText"}, strikesText{this, "strikesText"},
+        cupChangeText{this, "cupChangeText"}, coinChangeText{this, "coinChangeText"};
+    Field<Image> icon{this, "icon"}, nationalIcon{this, "nationalIcon"};
+    Field<Node> coinChangePanel{this, "coinChangePanel"};
+    Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}};
+
+    // `mapInfo` only after a playoff.
+    void SetData(const proto::Role& role, const LGMatchEndData& data, const GolfBallistics::MapInfo* mapInfo);
+    bool IsWin() const { return isWin_; }
+    const ConfPvpMatch1vs1* Level() const { return level_; }  // null when this version lacks it
+
+    void PrepareEntranceAnimation();
+    void PlayEntranceAnimation();
+    void StopEntranceAnimation() { entrance_.Kill(); }
+    void ResetEntranceAnimation();
+
+private:
+    const ConfPvpMatch1vs1* level_ = nullptr;
+    bool isWin_ = false;
+    Sequence entrance_;
+};

@@ -1,0 +1,33 @@
+// The result of a head-to-head match: both players below the hole on which they met. A touch leads back to the lobby,
+// where the gold that was won flies into its place.
+#pragma once
+
+#include "league/duel/screens/LGMatchEndItem.h"
+#include "ui/framework/Screen.h"
+
+class LGMatchEndUI final : public APanelController<LGMatchEndUIProperties> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"};  // the whole screen
+    Field<LGMatchEndItem> myLGMatchEndItem{this, "myLGMatchEndItem"}, enemyLGMatchEndItem{this, "enemyLGMatchEndItem"};
+    Field<RectTransform> coinImage{this, "coinImage"};  // where the gold begins to fly
+    Field<Image> mapImage{this, "mapImage"};
+    Field<Text> mapNameText{this, "mapNameText"}, holeText{this, "holeText"}, parText{this, "parText"};
+    Field<Node> overtimePanel{this, "overtimePanel"};  // a playoff decided
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override;
+    void WhileHiding() override { ResetRows(); }
+    void OnDisable() override { matchEndData_ = nullptr; }
+
+private:
+    LGMatchEndItem* Winner() const;  // null when neither has won
+    void ResetRows();
+    void PrepareEntranceAnimation();
+    void Report() const;
+    void OnClickCloseBtn();
+
+    std::shared_ptr<const LGMatchEndData> matchEndData_;
+    bool isPreview_ = false;
+    int myPlace_ = -1, enemyPlace_ = -1;  // among their siblings, as the template has them
+};

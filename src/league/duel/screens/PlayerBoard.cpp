@@ -1,0 +1,25 @@
+#include "league/duel/screens/PlayerBoard.h"
+
+#include "core/Utility.h"
+#include "ui/common/IconUtil.h"
+
+void PlayerBoard::ShowKnown(bool known) {
+    for (Node* part : {nationalIcon->GetNode(), iconPanel->GetNode(), cupPanel->GetNode()}) part->SetActive(known);
+    playerIconsAnim->SetActive(!known);
+}
+
+void PlayerBoard::SetUnknown(const std::string& text) {
+    ShowKnown(false);
+    nameText->text = text;
+}
+
+void PlayerBoard::SetData(const proto::Role& role) {
+    ShowKnown(true);
+    nameText->text = role.name();
+    icon->sprite = IconUtil::GetRoleIcon(role.icon());
+    nationalIcon->sprite = IconUtil::GetPvpCountryIcon(role.country());
+    cupText->text = Utility::ChangeThousandsSeparator(role.cup());
+    const std::int64_t played = std::int64_t{role.win()} + role.lose();
+    winRate->SetActive(played > 0);
+    if (played > 0) winRateText->text = std::to_string(100 * std::int64_t{role.win()} / played) + "%";
+}

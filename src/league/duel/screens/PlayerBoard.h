@@ -1,0 +1,23 @@
+// Who plays: name, flag, portrait, cups, and how many matches out of a hundred are won.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "protocol/Messages.h"
+
+class PlayerBoard final : public Component {
+public:
+    Field<Text> nameText{this, "nameText"}, cupText{this, "cupText"}, winRateText{this, "winRateText"};
+    Field<Node> winRate{this, "winRate"};  // only of somebody who has played
+    Field<Image> icon{this, "icon"}, nationalIcon{this, "nationalIcon"}, banner{this, "banner"};
+    Field<RectTransform> iconPanel{this, "iconPanel"}, cupPanel{this, "cupPanel"};
+    Field<Node> playerIconsAnim{this, "playerIconsAnim"};  // portraits run by while nobody is found
+    Value<Color> bannerColor{this, "bannerColor"};
+
+    void OnCreate() override { banner->color = bannerColor; }
+    void SetData(const proto::Role& role);
+    void SetUnknown(const std::string& text);
+
+private:
+    void ShowKnown(bool known);
+};

@@ -1,0 +1,40 @@
+#include "league/lobby/screens/LGMainMatchOSA.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr float kScroll = 0.3f;
+constexpr float kPull = 60;  // units; a shorter pull is none
+
+float MiddleOf(Node* node) {
+    const Box box = RectTransform::Of(node)->WorldBox();
+    return box.x + box.width / 2;
+}
+}  // namespace
+
+void LGMainMatchOSA::ScrollToPage(int index) { ScrollTo(index, kScroll, 0.5f, 0.5f); }
+
+const ListRow* LGMainMatchOSA::MiddleRow() const {
+    const auto rows = SeenRows();
+    const float middle = MiddleOf(GetNode());
+    const auto nearest = std::ranges::min_element(
+        rows, {}, [middle](const ListRow* row) { return std::abs(MiddleOf(row->root.Get()) - middle); });
+    return nearest == rows.end() ? nullptr : *nearest;
+}
+
+RectTransform* LGMainMatchOSA::GetCurrentVisibleEnterMainMatchButton() const {
+    const ListRow* const row = Ready() ? MiddleRow() : nullptr;
+    return row ? HolderOf(row->index)->Item()->EnterMainMatchButton() : nullptr;
+}
+
+void LGMainMatchOSA::OnDragEnd(Touch& touch) {
+    MyItemOSABase::OnDragEnd(touch);
+    const ListRow* const row = MiddleRow();
+    if (!row) return;
+    // A short pull, too, is meant for the next card.
+    const float pulled = touch.world.x - touch.pressedAt.x;
+    const bool sameCard = (MiddleOf(row->root.Get()) - MiddleOf(GetNode())) * pulled > 0;
+    const int turned = sameCard && std::abs(pulled) > kPull ? (pulled < 0 ? 1 : -1) : 0;
+    ScrollToPage(std::clamp(row->index + turned, 0, Count() - 1));
+}

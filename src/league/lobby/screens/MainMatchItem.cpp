@@ -1,0 +1,152 @@
+#include "league/lobby/screens/MainMatchItem.h"
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/LocaleSaveUtil.h"
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/TextTags.h"
+#include "league/LG.h"
+#include "league/LGLevels.h"
+#include "league/lobby/screens/LG1VS1IntroUIProperties.h"
+#include "league/lobby/screens/StartMatch.h"
+#include "league/screens/LeagueRewards.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+class LG1VS1IntroUI;
+
+namespace {
+constexpr float kMaxCostWidth = 160, kBurst = 1;
+
+void Click(const char* button) {
+    UIUtil::PlayClick();
+    BuglyLogManager::LogButtonTrig("LGMainUI", button);
+}
+
+std::string UnlockText(const char* key, const ConfPvpMatch1vs1& level) {
+    return Utility::SafeFormat(UIUtil::Local(key), level.TotalTrophy);
+}
+}  // namespace
+
+void MainMatchItem::SetData(int, MainMatchItemData& data) {
+    cfg_ = data.cfg;
+    RefreshNormalInfo();
+    RefreshBox();
+    RefreshRedDots();
+    RefreshLock();
+    RefreshCupProgress();
+}
+
+void MainMatchItem::RefreshNormalInfo() {
+    if (!cfg_) return;
+    costText->text = Utility::ChangeThousandsSeparator(LG::Match().HasLeftMatch() ? 0 : cfg_->Cost);
+    Layout::Settle(costLayout->GetNode());
+    const float width = costLayout->Width(), scale = width < kMaxCostWidth ? 1 : kMaxCostWidth / width;
+    costLayout->SetScale({scale, scale, 1});
+    nameText->text = cfg_->Name;
+    winTrophyText->text = std::to_string(cfg_->WinTrophy);
+    loseTrophyText->text = std::to_string(cfg_->LoseTrophy);
+    levelImage->sprite = IconUtil::GetLGMain("MainMatchFg" + std::to_string(cfg_->Level));
+
+    leftButton->GetNode()->SetActive(cfg_->Level > 1);
+    rightButton->GetNode()->SetActive(cfg_->Level < LGLevels::MaxLevel());
+    Color colour;
+    if (!ParseColor(cfg_->EnterBgColor, colour)) colour = {0, 0, 0, 0};
+    colour.a = 0.7f;
+    leftImage->color = rightImage->color = colour;
+}
+
+void MainMatchItem::RefreshBox() {
+    if (cfg_) cupBoxPanel->GetNode()->SetActive(LGLevels::IsLevelBoxCanGet(cfg_->Id));
+}
+
+void MainMatchItem::RefreshRedDots() {
+    if (!cfg_) return;
+    leftRedDot->SetActive(LGLevels::HasBoxBetween(1, cfg_->Level - 1));
+    rightRedDot->SetActive(LGLevels::HasBoxBetween(cfg_->Level + 1, LGLevels::MaxLevel()));
+}
+
+bool MainMatchItem::IsLocked() const { return LG::Data().UpdateData().role().level() < cfg_->Level; }
+
+void MainMatchItem::RefreshLock() {
+    if (!cfg_ || (burst_.Alive() && !IsLocked())) return;
+    const std::string seen = "tour_unlock_" + std::to_string(cfg_->Level);
+    const bool locked = IsLocked();
+    if (cfg_->Level > 1 && !locked && LocaleSaveUtil::LoadInt(seen, 0) != 1) {
+        LocaleSaveUtil::SaveInt(seen, 1);
+        return BurstChain();
+    }
+    burst_.Kill();
+    for (Node* part : {lockPanel.Get(), darkBg.Get(), unlockTip.Get(), chainImage.Get()}) part->SetActive(locked);
+    chainAnim->GetNode()->SetActive(false);
+    unlockTipText->text = UnlockText("cs_lg_main_match_item_unlock_text", *cfg_);
+}
+
+void MainMatchItem::BurstChain() {
+    lockPanel->SetActive(true);
+    darkBg->SetActive(true);
+    unlockTip->SetActive(false);
+    chainImage->SetActive(false);
+    chainAnim->GetNode()->SetActive(true);
+    chainAnim->Play("MainMatchItem/jiesuo");
+    AudioManager::Instance().PlaySound(SoundId::LG_UNLOCK);
+    burst_.Kill();
+    burst_ = Tweens::NewSequence(this);
+    burst_.Interval(kBurst).Call([this] {
+        lockPanel->SetActive(false);
+        darkBg->SetActive(false);
+    });
+}
+
+void MainMatchItem::RefreshCupProgress() {
+    if (!cfg_) return;
+    const int cup = PlayerRecords::GetCup(LG::Data().UpdateListData(), cfg_->Id), wanted = cfg_->ReqTrophy;
+    cupProgress->fill = wanted > 0 ? static_cast<float>(cup) / static_cast<float>(wanted) : 0;
+    cupProgressText->text = Utility::SafeFormat("{0}/{1}", cup, wanted);
+}
+
+void MainMatchItem::OnEnable() {
+    listening_.Add(enterMainMatchButton->onClick, this, &MainMatchItem::OnClickEnterMainMatchButton);
+    listening_.Add(cupBoxPanel->onClick, this, &MainMatchItem::OnClickCupBoxPanel);
+    listening_.Add(leftButton->onClick, [] {
+        Click("OnClickLeftButton");
+        ActionManager::LGMain::OnMainMatchLeft.Raise();
+    });
+    listening_.Add(rightButton->onClick, [] {
+        Click("OnClickRightButton");
+        ActionManager::LGMain::OnMainMatchRight.Raise();
+    });
+    listening_.Add(helpButton->onClick, [this] {
+        Click("OnClickMainMatchHelpButton");
+        UIController::Instance().ShowPanel<LG1VS1IntroUI>(std::make_shared<LG1VS1IntroUIProperties>(cfg_));
+    });
+    listening_.Add(ActionManager::UpdateData::RefreshRoleMatch1V1, [this] {
+        RefreshBox();
+        RefreshRedDots();
+        RefreshCupProgress();
+    });
+    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &MainMatchItem::RefreshLock);
+    listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &MainMatchItem::RefreshNormalInfo);
+    listening_.Add(ActionManager::LGMatch::OnNotifyMatch1V1End,
+                   [this](const proto::NotifyMatch1V1End&) { RefreshNormalInfo(); });
+}
+
+void MainMatchItem::OnDisable() {
+    listening_.Clear();
+    burst_.Kill();
+}
+
+void MainMatchItem::OnClickEnterMainMatchButton() {
+    Click("OnClickEnterMainMatchButton");
+    if (IsLocked()) return UIUtil::ShowTip(UnlockText("cs_lg_main_match_item_unlock_tip", *cfg_));
+    const int cost = LG::Match().HasLeftMatch() ? 0 : cfg_->Cost;
+    if (LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::GOLD, cost, true)) StartMatch(cfg_->Level);
+}
+
+void MainMatchItem::OnClickCupBoxPanel() {
+    Click("OnClickCupBoxPanel");
+    LG::Network().SendMatch1V1LevelReward(cfg_->Id, [](proto::RetCode code, const auto& reply) {
+        if (code == proto::SUCCESS) UIUtil::ShowRewards(reply->rewards());
+    });
+}

@@ -1,0 +1,55 @@
+// A level of head-to-head matches as a card of the lobby: what it costs and wins, how many cups are still to come, and
+// the way in. Its chain bursts the first time that the player sees it open.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "data/conf/ConfPvpMatches.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/ClipPlayer.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Tween.h"
+#include "ui/framework/MyItemOSABase.h"
+
+struct MainMatchItemData {
+    const ConfPvpMatch1vs1* cfg;
+};
+
+class MainMatchItem final : public MyOSAItemBase<MainMatchItemData> {
+public:
+    Field<Button> enterMainMatchButton{this, "enterMainMatchButton"}, helpButton{this, "helpButton"},
+        cupBoxPanel{this, "cupBoxPanel"};
+    Field<RectTransform> costLayout{this, "costLayout"};
+    Field<Text> costText{this, "costText"}, nameText{this, "nameText"}, winTrophyText{this, "winTrophyText"},
+        loseTrophyText{this, "loseTrophyText"};
+    Field<Image> levelImage{this, "levelImage"};
+    Field<Button> leftButton{this, "leftButton"}, rightButton{this, "rightButton"};
+    Field<Image> leftImage{this, "leftImage"}, rightImage{this, "rightImage"};
+    Field<Node> leftRedDot{this, "leftRedDot"}, rightRedDot{this, "rightRedDot"};  // a box waits on that side
+    Field<Node> lockPanel{this, "lockPanel"}, darkBg{this, "darkBg"}, unlockTip{this, "unlockTip"},
+        chainImage{this, "chainImage"};
+    Field<Text> unlockTipText{this, "unlockTipText"};
+    Field<ClipPlayer> chainAnim{this, "chainAnim"};
+    Field<Image> cupProgress{this, "cupProgress"};
+    Field<Text> cupProgressText{this, "cupProgressText"};
+
+    void SetData(int index, MainMatchItemData& data) override;
+    RectTransform* EnterMainMatchButton() const { return RectTransform::Of(enterMainMatchButton->GetNode()); }
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void RefreshNormalInfo();
+    void RefreshBox();
+    void RefreshRedDots();
+    void RefreshLock();
+    void RefreshCupProgress();
+    bool IsLocked() const;
+    void BurstChain();
+    void OnClickEnterMainMatchButton();
+    void OnClickCupBoxPanel();
+
+    const ConfPvpMatch1vs1* cfg_ = nullptr;
+    Sequence burst_;
+    Listening listening_;
+};

@@ -1,0 +1,41 @@
+// The guided first match, step by step: what is said, what the player may do, and what comes next.
+#pragma once
+
+#include "engine/base/NamedEnum.h"
+
+NAMED_ENUM(GuideBattleStep, None, WaitingControlPanel, FirstMapDialog, FirstPowerDialog, FirstDragDialog,
+           FirstShotReady, FirstShotFlying, WayDialog, GreenPowerDialog, SecondShotReady, SecondShotFlying, GreenDialog,
+           ThirdShotReady, ThirdShotFlying, FinalDialog, Finished);
+
+namespace GuideSteps {
+using Step = GuideBattleStep;
+
+constexpr bool IsRunning(Step step) { return step != Step::None && step != Step::Finished; }
+constexpr bool IsShotReady(Step step) {
+    return step == Step::FirstShotReady || step == Step::SecondShotReady || step == Step::ThirdShotReady;
+}
+// Dialogs lead to the next one or to a stroke, a stroke to its flight.
+constexpr Step Next(Step step) { return static_cast<Step>(static_cast<int>(step) + 1); }
+
+// A turn of the player's begins, after so many strokes. Who reaches the green early putts next; who falls short of it
+// approaches once more, without a word.
+constexpr Step StepOfTurn(int strokes, bool isGreen) {
+    if (isGreen) return Step::GreenDialog;
+    if (strokes == 0) return Step::FirstMapDialog;
+    return strokes == 1 ? Step::WayDialog : Step::SecondShotReady;
+}
+
+// The key of what the guide says, or null.
+constexpr const char* DialogOf(Step step) {
+    switch (step) {
+        case Step::FirstMapDialog: return "cs_lg_fight_guide_map_dialog";
+        case Step::FirstPowerDialog: return "cs_lg_fight_guide_first_power_dialog";
+        case Step::FirstDragDialog: return "cs_lg_fight_guide_first_drag_dialog";
+        case Step::WayDialog: return "cs_lg_fight_guide_way_dialog";
+        case Step::GreenPowerDialog: return "cs_lg_fight_guide_green_power_dialog";
+        case Step::GreenDialog: return "cs_lg_fight_guide_green_dialog";
+        case Step::FinalDialog: return "cs_lg_fight_guide_final_dialog";
+        default: return nullptr;
+    }
+}
+}  // namespace GuideSteps

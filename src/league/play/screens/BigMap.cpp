@@ -1,0 +1,184 @@
+#include "league/play/screens/BigMap.h"
+
+#include "core/GolfDebug.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/IconUtil.h"
+
+namespace {
+LGMatchManager& Match() { return LGMatchManager::Instance(); }
+
+Reports::Strikes MyStrikes() {
+    const proto::ReportData* const report = Match().MyReportData();
+    return report ? report->strikes() : Reports::Strikes();
+}
+
+RectTransform* RectOf(Node* node) { return RectTransform::Of(node); }
+void MoveTo(Node* node, Vec2 place) { RectOf(node)->SetLocalPosition({place.x, place.y, 0}); }
+}  // namespace
+
+void BigMapMarkItem::ShowTee(int number) {
+    teeImage->SetActive(true);
+    crossImage->SetActive(false);
+    numberText->text = std::to_string(number);
+}
+
+void BigMapMarkItem::ShowCross() {
+    teeImage->SetActive(false);
+    crossImage->SetActive(true);
+}
+
+void BigMap::OnCreate() {
+    constexpr int kAtFirst = 5;
+    blueMarks_.InitComponentPool(blueMark, kAtFirst, blueMarkLayer);
+    redMarks_.InitComponentPool(redMark, kAtFirst, redMarkLayer);
+    Clear();
+}
+
+void BigMap::SetMapData() {
+    const std::string& mapId = fight->hole.mapId;
+    if (mapId.empty()) {
+        GolfDebug::LogError("LGFightUI , SetMapData , map config == null , courseId = ", Match().CourseId(),
+                            " , hole = ", Match().Hole());
+    }
+    bigMapImage->GetNode()->SetActive(fight->mapInfo.has_value());
+    if (!fight->mapInfo) return;
+    bigMapImage->sprite = IconUtil::GetPvpMap(mapId);
+    PlaceFlag(bigMapStartFlagImage, fight->mapInfo->teePos);
+    PlaceFlag(bigMapEndFlagImage, fight->mapInfo->holePos);
+    AddStandingMarks(redMarks_, Match().EnemyStrikes());
+    AddStandingMarks(blueMarks_, MyStrikes());
+}
+
+void BigMap::PlaceFlag(Node* flag, Vector2Double place) { MoveTo(flag, PlaceOf(place)); }
+
+BigMapMarkItem* BigMap::AddMark(Marks& marks, const proto::StrikeData& strike) {
+    BigMapMarkItem* const mark = marks.GetComponentFormPool();
+    mark->GetNode()->SetLast();
+    MoveTo(mark->GetNode(), StrikePosToLocalPosition(*fight->mapInfo, strike.x(), strike.y()));
+    return mark;
+}
+
+// Marks keep the number of their stroke, so there are gaps.
+void BigMap::AddStandingMarks(Marks& marks, const Reports::Strikes& strikes) {
+    for (int i = 0; i < strikes.size(); ++i) {
+        const auto ground = static_cast<ConfPvpGroundTypeEnum>(strikes[i].m());
+        if (strikes[i].v() == 0 || ground == ConfPvpGroundTypeEnum::OUT_OF_BOUNDS ||
+            ground == ConfPvpGroundTypeEnum::TEE_BOX || ground == ConfPvpGroundTypeEnum::HOLE) {
+            continue;
+        }
+        BigMapMarkItem* const mark = AddMark(marks, strikes[i]);
+        mark->ShowTee(i + 1);
+        RectOf(mark->GetNode())->SetScale({1, 1, 1});
+    }
+}
+
+void BigMap::PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> shown) {
+    RectTransform* const rect = RectOf(mark->GetNode());
+    rect->SetScale({0, 0, 1});
+    Motion::Scale(rect, 1, 0.4f).SetEase(Ease::OutBack).OnComplete([shown = std::move(shown)] {
+        if (shown) shown();
+    });
+}
+
+void BigMap::AddBlueBigMapMark() {
+    const Reports::Strikes strikes = MyStrikes();
+    if (strikes.empty() || !fight->mapInfo) return;
+    const proto::StrikeData& strike = *strikes.rbegin();
+    const BigMapMark kind = GetBigMapMark(strike);
+    if (kind == BigMapMark::None) return;
+    BigMapMarkItem* const mark = AddMark(blueMarks_, strike);
+    kind == BigMapMark::Cross ? mark->ShowCross() : mark->ShowTee(strikes.size());
+    PlayEnterAnim(mark, nullptr);
+}
+
+void BigMap::AddRedBigMapMark(int index, const proto::StrikeData& strike, std::function<void()> shown) {
+    const BigMapMark kind = fight->mapInfo ? GetBigMapMark(strike) : BigMapMark::None;
+    if (kind == BigMapMark::None) {
+        if (shown) shown();
+        return;
+    }
+    BigMapMarkItem* const mark = AddMark(redMarks_, strike);
+    kind == BigMapMark::Cross ? mark->ShowCross() : mark->ShowTee(index + 1);
+    PlayEnterAnim(mark, std::move(shown));
+}
+
+std::vector<Vec2> BigMap::ConvertBigMapPathToLocalPositions(std::vector<Vec2> path) const {
+    for (Vec2& point : path) point = PlaceOf({point.x, point.y});
+    return path;
+}
+
+void BigMap::ApplyBigMapLine(LGFightLineRender* line, const std::vector<Vec2>& path) const {
+    line->SetPoints(ConvertBigMapPathToLocalPositions(path));
+}
+
+void BigMap::DrawAllLine() {
+    lineBallImage->GetNode()->SetActive(false);
+    if (!fight->mapInfo) return;
+    const BigMapLinePathData data = BuildBigMapLinePathData(*fight->mapInfo, MyStrikes(), false);
+    ApplyBigMapLine(bigMapLineRender1, data.NormalPath);
+    ApplyBigMapLine(bigMapLineRender2, data.ExtraPath);
+}
+
+void BigMap::PlayDrawLineAnim() {
+    drawLineSeq_.Kill();
+    if (!fight->mapInfo) return;
+    const BigMapLinePathData data = BuildBigMapLinePathData(*fight->mapInfo, MyStrikes(), true);
+    if (!data.HasLatestStrike) return DrawAllLine();
+    LGFightLineRender* const latest = data.LatestStrikeIsExtra ? bigMapLineRender2 : bigMapLineRender1;
+    LGFightLineRender* const other = data.LatestStrikeIsExtra ? bigMapLineRender1 : bigMapLineRender2;
+    ApplyBigMapLine(other, data.LatestStrikeIsExtra ? data.NormalPath : data.ExtraPath);
+
+    const auto whole = std::make_shared<std::vector<Vec2>>(ConvertBigMapPathToLocalPositions(data.LatestPath()));
+    const auto show = [this, latest, whole](const LineStep& step, float part) {
+        std::vector<Vec2> points = PartOfLine(*whole, step, part);
+        MoveTo(lineBallImage->GetNode(), points.back());
+        latest->SetPoints(std::move(points));
+    };
+    const std::vector<LineStep> steps = DrawingOf(data);
+    lineBallImage->GetNode()->SetActive(true);
+    show(steps.front(), 0);
+    drawLineSeq_ = Tweens::NewSequence(this);
+    for (const LineStep& step : steps) {
+        drawLineSeq_.Append(Tweens::Make(
+            latest, step.seconds, [] {}, [show, step](float part) { show(step, part); }));
+    }
+    drawLineSeq_.Call([this] { DrawAllLine(); });
+}
+
+void BigMap::RefreshBigMapLine() {
+    const bool isShown = fight->mapInfo && !Match().IsAllEnd();
+    bigMapEndDashedline->GetNode()->SetActive(isShown);
+    if (!isShown) return;
+    const Lie ball = GetNowLie(*fight->mapInfo, MyStrikes(), fight->extra.IsOn());
+    bigMapEndDashedline->Connect(StrikePosToLocalPosition(*fight->mapInfo, ball.x, ball.y),
+                                 PlaceOf(fight->mapInfo->holePos));
+}
+
+void BigMap::PlayShakeEndFlagAnim(std::function<void()> shaken) {
+    RectTransform* const flag = RectOf(bigMapEndFlagImage);
+    shakeEndFlagSeq_.Kill();
+    flag->SetRotation(0);
+    shakeEndFlagSeq_ = Tweens::NewSequence(this);
+    shakeEndFlagSeq_.Append(Motion::ShakeTurn(flag, 0.8f, 30)).Call(std::move(shaken));
+}
+
+Tween BigMap::PlayExtraTeeEnterAnim() {
+    bigMapExtraStartFlagImage->SetActive(true);
+    RectOf(bigMapExtraStartFlagImage)->SetScale({0, 0, 1});
+    if (fight->mapInfo) {
+        PlaceFlag(bigMapExtraStartFlagImage, fight->mapInfo->extraTeePos.value_or(fight->mapInfo->teePos));
+    }
+    return Motion::Scale(RectOf(bigMapExtraStartFlagImage), 1, 0.4f).SetEase(Ease::OutBack);
+}
+
+void BigMap::Clear() {
+    drawLineSeq_.Kill();
+    shakeEndFlagSeq_.Kill();
+    RectOf(bigMapEndFlagImage)->SetRotation(0);
+    bigMapLineRender1->SetPoints({});
+    bigMapLineRender2->SetPoints({});
+    lineBallImage->GetNode()->SetActive(false);
+    bigMapExtraStartFlagImage->SetActive(false);
+    blueMarks_.ClearOutComponent();
+    redMarks_.ClearOutComponent();
+}

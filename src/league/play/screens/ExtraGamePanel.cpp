@@ -1,0 +1,101 @@
+#include "league/play/screens/ExtraGamePanel.h"
+
+#include "core/RandUtil.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+#include "league/play/Commentary.h"
+#include "league/play/screens/LGFightUI.h"
+
+namespace {
+constexpr float kSmall = 0.43f;  // of the tip, when it has flown to its place
+constexpr const char* kNoYards = "-";
+
+float RevealDelay() {
+    const RandUtil::Aside aside;
+    return RandUtil::Range(3.0f, 5.0f);
+}
+}  // namespace
+
+void ExtraGamePanel::CheckExtraGame() {
+    LGMatchManager& match = LG::Match();
+    if (!fight->mapInfo || match.IsSolo() || !match.HasGame() || screen->IsPlayingShootAnim()) return;
+    if (!fight->extra.Check(match)) return;
+    PlayExtraDetailEnterAnim();
+    RevealMyExtraYard(false);
+    RefreshExtraWaitPanel();
+    PlayExtraTeeEnterAnim();
+    screen->shotTalk->PlayOnceExtraMessage();
+    enemyExtraRevealSeq_ = Tweens::NewSequence(this);
+    enemyExtraRevealSeq_.Interval(RevealDelay()).Call([this] {
+        fight->extra.EndDelay();
+        screen->CheckPlayEnd();
+    });
+}
+
+// It stands large over everything for a while, then flies to its place between the distances.
+void ExtraGamePanel::PlayExtraDetailEnterAnim() {
+    extraDetailPanel->SetActive(true);
+    myExtraYardText->text = enemyExtraYardText->text = kNoYards;
+    extraFlyPanel->SetPosition({0, 0, 0});
+    extraFlyPanel->SetScale({0.5f, 0.5f, 1});
+    extraTipBgImage->SetAlpha(1);
+    extraFlySeq_ = Tweens::NewSequence(this);
+    extraFlySeq_.Insert(0, Motion::Scale(extraFlyPanel, 1, 0.3f).SetEase(Ease::OutBack))
+        .Insert(2, Motion::Alpha(extraTipBgImage.Get(), 0, 1).SetEase(Ease::Linear))
+        .Insert(3, Motion::Local(extraFlyPanel, {}, 0.5f).SetEase(Ease::OutBack))
+        .Insert(3, Motion::Scale(extraFlyPanel, kSmall, 0.5f).SetEase(Ease::OutBack));
+}
+
+void ExtraGamePanel::PlayExtraTeeEnterAnim() {
+    extraTeeEnterSeq_ = Tweens::NewSequence(this);
+    extraTeeEnterSeq_.Interval(3)
+        .Call([this] {
+            screen->bigMap->PlayExtraTeeEnterAnim();
+            screen->bigMap->RefreshBigMapLine();
+            screen->miniMap->RefreshMiniMap();
+        })
+        .Interval(0.6f)
+        .Call([this] {
+            if (HasMyExtraStrike()) return RefreshExtraWaitPanel();
+            screen->BeginTurn(false);
+        });
+}
+
+bool ExtraGamePanel::HasMyExtraStrike() const {
+    const proto::ReportData* const report = LG::Match().MyReportData();
+    return report && Reports::Playoff(*report);
+}
+
+void ExtraGamePanel::RevealMyExtraYard(bool animate) {
+    if (const auto* const strike = fight->extra.RevealMine(LG::Match())) {
+        RevealExtraYard(myExtraYardText, *strike, animate);
+    }
+}
+
+void ExtraGamePanel::TryRevealEnemyExtraYard() {
+    if (const auto* const strike = fight->extra.RevealEnemy(LG::Match())) {
+        RevealExtraYard(enemyExtraYardText, *strike, true);
+    }
+}
+
+void ExtraGamePanel::RevealExtraYard(Text* text, const proto::StrikeData& strike, bool animate) {
+    text->text = FormatDistanceToHole(*fight->mapInfo, strike);
+    RefreshExtraWaitPanel();
+    if (!animate) return;
+    const Sequence pulse = Tweens::NewSequence(text);
+    pulse.Append(Motion::Scale(text->Rect(), 1.2f, 0.15f)).Append(Motion::Scale(text->Rect(), 1, 0.15f));
+}
+
+void ExtraGamePanel::RefreshExtraWaitPanel() {
+    fight->extra.IsWaiting() ? screen->PlayShowWaitPanelAnim() : screen->PlayHideWaitPanelAnim();
+}
+
+void ExtraGamePanel::Clear() {
+    for (const Sequence& sequence : {extraFlySeq_, extraTeeEnterSeq_, enemyExtraRevealSeq_}) sequence.Kill();
+    for (Text* text : {myExtraYardText.Get(), enemyExtraYardText.Get()}) {
+        Tweens::Kill(text, true);
+        text->text = kNoYards;
+    }
+    extraDetailPanel->SetActive(false);
+}

@@ -1,0 +1,30 @@
+// The playoff: who has holed out with as many strokes as his opponent plays one more, from a tee of its own, and the
+// ball nearer to the flag wins. The opponent's distance is told after a while, however early it was known.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Tween.h"
+#include "league/play/screens/FightPart.h"
+
+class ExtraGamePanel final : public FightPart {
+public:
+    Field<Node> extraDetailPanel{this, "extraDetailPanel"};
+    Field<Text> myExtraYardText{this, "myExtraYardText"}, enemyExtraYardText{this, "enemyExtraYardText"};
+    Field<RectTransform> extraFlyPanel{this, "extraFlyPanel"};
+    Field<Image> extraTipBgImage{this, "extraTipBgImage"};
+
+    void CheckExtraGame();  // whether it begins
+    void RevealMyExtraYard(bool animate);
+    void TryRevealEnemyExtraYard();
+    void RefreshExtraWaitPanel();
+    void Clear() override;
+
+private:
+    void PlayExtraDetailEnterAnim();
+    void PlayExtraTeeEnterAnim();
+    void RevealExtraYard(Text* text, const proto::StrikeData& strike, bool animate);
+    bool HasMyExtraStrike() const;
+
+    Sequence extraFlySeq_, extraTeeEnterSeq_, enemyExtraRevealSeq_;
+};

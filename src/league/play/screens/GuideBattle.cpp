@@ -1,0 +1,123 @@
+#include "league/play/screens/GuideBattle.h"
+
+#include "core/Numbers.h"
+#include "league/LG.h"
+#include "league/play/screens/LGFightUI.h"
+#include "league/screens/LGNpcUI.h"
+#include "ui/common/UIUtil.h"
+
+using Step = GuideBattleStep;
+
+void GuideBattle::OnOpening() {
+    if (!fight->mapInfo || !LG::Match().match1V1GameInfoData || LG::Match().IsSolo() || !LG::HasBattleGuide()) return;
+    step_ = Step::WaitingControlPanel;
+    SetGuideControlsLocked(true);
+}
+
+bool GuideBattle::TakeNextPlay(bool isWindowOpen) {
+    if (!IsRunning()) return false;
+    SetGuideControlsLocked(true);
+    if (LG::Match().IsMyEnd()) {
+        Enter(Step::FinalDialog);
+        return true;
+    }
+    step_ = Step::WaitingControlPanel;
+    screen->PlayControlPanelEnterAnim(isWindowOpen, [this] {
+        const proto::ReportData* const report = LG::Match().MyReportData();
+        Enter(GuideSteps::StepOfTurn(report ? report->strikes_size() : 0, fight->IsOnGreen()));
+    });
+    return true;
+}
+
+void GuideBattle::Enter(Step step) {
+    if (!IsRunning()) return;  // the screen was closed while he spoke
+    step_ = step;
+    ShowHints();
+    if (step == Step::Finished) {
+        SetGuideControlsLocked(false);
+        return screen->CheckPlayEnd();
+    }
+    if (GuideSteps::IsShotReady(step)) return EnableGuideShot();
+    const char* const dialog = GuideSteps::DialogOf(step);
+    if (!dialog) return;
+    SetGuideControlsLocked(true);
+    const auto dialogue = std::make_shared<LGNpcUIProperties>(
+        UIUtil::Local(dialog),
+        [this, self = Ref<GuideBattle>(this)] { self ? Enter(GuideSteps::Next(step_)) : void(); }, true);
+    if (step != Step::FinalDialog)
+        dialogue->smallAt = step == Step::FirstMapDialog || step == Step::GreenDialog ? -290 : 230;
+    UIController::Instance().ShowPanel<LGNpcUI>(dialogue);
+}
+
+void GuideBattle::ShowHints() {
+    const StrengthPanel& gauge = *screen->shotControls->strengthPanel;
+    const bool first = step_ == Step::FirstPowerDialog, green = step_ == Step::GreenPowerDialog;
+    guideMap->SetActive(step_ == Step::FirstMapDialog);
+    guideWay->SetActive(step_ == Step::WayDialog);
+    guideBestPower->GetNode()->SetActive(first || green);
+    if (first) guideBestPower->SetPosition(gauge.bestStrengthImage->Position());
+    if (green) guideBestPower->SetPosition(gauge.holePosPanel->Position());
+}
+
+// ── strokes ──
+
+void GuideBattle::EnableGuideShot() {
+    isStrengthReady_ = false;
+    screen->shotControls->SetDragEnabled(true);
+}
+
+const RectTransform* GuideBattle::GaugeTarget() const {
+    const StrengthPanel& gauge = *screen->shotControls->strengthPanel;
+    return step_ == Step::FirstShotReady    ? gauge.bestStrengthImage.Get()
+           : step_ == Step::SecondShotReady ? gauge.holePosPanel.Get()
+                                            : nullptr;
+}
+
+void GuideBattle::OnDragEnd(bool strikes) {
+    if (!GuideSteps::IsShotReady(step_)) return;
+    if (step_ == Step::ThirdShotReady) {
+        if (screen->greenView->IsSpeedTooFast()) return ResetGuideShot("cs_lg_fight_guide_strength_high_tip");
+        if (!screen->greenView->IsInHole()) return ResetGuideShot("cs_lg_fight_guide_aim_tip");
+    } else if (!strikes || !isStrengthReady_) {
+        return ResetGuideShot("cs_lg_fight_guide_strength_low_tip");
+    }
+    OnShoot();
+}
+
+void GuideBattle::OnShoot() {
+    const Step shot = std::exchange(step_, GuideSteps::Next(step_));
+    if (shot == Step::ThirdShotReady) return screen->OnShoot(screen->greenView->Sent());
+    // An approach rolls on behind its landing.
+    const double best = screen->shotControls->strengthPanel->normalBestSpeed;
+    const double power = shot == Step::FirstShotReady ? 1 : std::clamp(best * 0.85, 0.01, 1.0);
+    screen->OnShoot({RoundToInt(power * 100 * 1'000'000), SentAngle(*fight->mapInfo, fight->NowLie(), 0)});
+}
+
+void GuideBattle::ResetGuideShot(const char* tipKey) {
+    isStrengthReady_ = false;
+    screen->shotControls->ClearDrag();
+    UIUtil::ShowTip(UIUtil::Local(tipKey));
+}
+
+// ── around them ──
+
+void GuideBattle::SetGuideControlsLocked(bool isLocked) {
+    ShotControls& controls = *screen->shotControls;
+    for (Button* button : {screen->returnBtn.Get(), controls.strengthPanel->speedScale1Button.Get(),
+                           controls.strengthPanel->speedScale2Button.Get()}) {
+        button->interactable = !isLocked;
+    }
+    if (isLocked) controls.SetDragEnabled(false);
+}
+
+void GuideBattle::OnFrame() {
+    if (!IsRunning()) return;
+    const bool isShown = step_ == Step::FirstDragDialog || GuideSteps::IsShotReady(step_);
+    screen->shotControls->ShowIdleHand(isShown && !screen->shotControls->IsDragging());
+}
+
+void GuideBattle::Clear() {
+    step_ = Step::None;
+    ShowHints();
+    SetGuideControlsLocked(false);
+}

@@ -1,0 +1,77 @@
+#include "league/play/screens/HoleBar.h"
+
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+template <class Row>
+std::string NameOf(int id) {
+    const Row* const row = ConfTable<Row>().GetByID(id);
+    return row ? std::string(row->Name) : "";
+}
+
+// Birdie stages lie on holes of the conquest courses: "12_7".
+std::string GetBirdieCourseName(const LGMatchManager& match, const std::string& mapId) {
+    if (std::string name = NameOf<ConfPvpCourse>(match.CourseId()); !name.empty()) return name;
+    int course = 0;
+    TryParse(mapId.substr(0, mapId.find('_')), course);
+    const std::string name = NameOf<ConfPvpConquestCourse>(course);
+    return name.empty() ? Utility::SafeFormat("Birdie Course #{0}", match.CourseId()) : name;
+}
+}  // namespace
+
+void HoleBar::OnOpening() {
+    SetCourseData();
+    SetWind();
+    SetWeeklyData();
+}
+
+void HoleBar::SetCourseData() {
+    const LGMatchManager& match = LG::Match();
+    const std::string hole = Utility::SafeFormat("<color=#F5DC69>(#{0})</color>", match.Hole());
+    std::string name;
+    if (match.IsConquestCourse()) {
+        name = NameOf<ConfPvpConquestCourse>(match.CourseId());
+    } else if (match.IsBirdie()) {
+        name = GetBirdieCourseName(match, fight->hole.mapId);
+    } else if (name = NameOf<ConfPvpCourse>(match.CourseId()); name.empty()) {
+        GolfDebug::LogError("LGFightUI , SetCourseData , confPvpCourse == null , courseId = ", match.CourseId());
+    }
+    placeText->text = match.IsSolo() && !name.empty() ? name + hole : name;
+    tempText->text = Utility::SafeFormat("{0}℃", match.Temp());
+}
+
+void HoleBar::SetWind() {
+    constexpr double kFelt = 5, kStrong = 9;  // m/s
+    const double speed = LG::Match().WindSpeed() / double{LGMatchManager::GameDataScale};
+    const float angle = static_cast<float>(LG::Match().WindAngle()) / LGMatchManager::GameDataScale;
+    windIcon->SetRotation(-angle);
+    windText->text = Utility::SafeFormat("{0:F1}M/S", speed);
+    windAnim->GetNode()->SetActive(speed >= kFelt);
+    RectTransform::Of(windAnim->GetNode())->SetRotation(180 - angle);
+    if (speed < kFelt) return AudioManager::Instance().StopWindSound();
+    windAnim->Play(speed < kStrong ? "HoleBar/ruofeng" : "HoleBar/qiangfeng", true);
+    if (speed >= kStrong) AudioManager::Instance().PlayWindSound(SoundId::LG_WIND_STRONG);
+}
+
+void HoleBar::SetWeeklyData() {
+    weeklyInfoPanel->SetActive(LG::Match().IsSolo());
+    if (!LG::Match().IsSolo()) return;
+    if (fight->hole.par < 1) {
+        GolfDebug::LogError("LGFightUI , SetWeeklyData , map config == null , courseId = ", LG::Match().CourseId(),
+                            " , hole = ", LG::Match().Hole());
+    } else {
+        weeklyParText->text = Utility::SafeFormat(UIUtil::Local("cs_par"), fight->hole.par);
+    }
+    RefreshWeeklyShots();
+}
+
+void HoleBar::RefreshWeeklyShots() {
+    const proto::ReportData* const report = LG::Match().MyReportData();
+    weeklyShotsText->text = Utility::SafeFormat(UIUtil::Local("cs_shots"), report ? report->strikes_size() : 0);
+}

@@ -1,0 +1,313 @@
+#include "league/play/screens/LGFightUI.h"
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfConst.h"
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+#include "league/play/Commentary.h"
+#include "ui/common/UIUtil.h"
+
+class LGMatchEndUI;
+
+namespace {
+constexpr int kHole = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+LGMatchManager& Match() { return LG::Match(); }
+}  // namespace
+
+std::vector<FightPart*> LGFightUI::Parts() const {
+    return {guideBattle, soloHoles, holeBar,   bigMap,     miniMap,        greenView,
+            shotShow,    shotTalk,  turnClock, enemyShots, extraGamePanel, shotControls};
+}
+
+// ── the screen comes and goes ──
+
+void LGFightUI::OnCreate() {
+    for (FightPart* part : GetNode()->AllBelow<FightPart>(true)) {
+        part->screen = this;
+        part->fight = &state;
+    }
+}
+
+void LGFightUI::OnPropertiesSet() {
+    PrepareBattleTransition();
+    OpenHole();
+    AudioManager::Instance().PlayBgmMixing(MusicId::NATURE, 0.5f, true);
+}
+
+void LGFightUI::PrepareBattleTransition() {
+    Tweens::Kill(battleTransitionContent.Get());
+    playBattleTransitionOnActive_ = std::exchange(Properties().PlayBattleTransition, false);
+    battleTransitionContent->alpha = playBattleTransitionOnActive_ ? 0 : 1;
+    battleTransitionContent->interactable = !playBattleTransitionOnActive_;
+}
+
+void LGFightUI::AfterActive() {
+    if (!std::exchange(playBattleTransitionOnActive_, false)) return;
+    Motion::Alpha(battleTransitionContent.Get(), 1, 0.3f).OnComplete([this] {
+        battleTransitionContent->interactable = true;
+    });
+}
+
+void LGFightUI::AddListeners() {
+    using Events = ActionManager::LGMatch;
+    On(returnBtn, UIUtil::ClickToHide<LGFightUI>);
+    On(Events::OnNotifyMatch1V1Strike, [this](const auto& notify) { OnNotifyMatch1V1Strike(notify); });
+    On(Events::OnNotifyMatch1V1End, [this](const auto&) { CheckPlayEnd(); });
+    On(Events::OnNotifyMatchWeeklyStrike, [this](const auto& notify) { OnNotifySoloStrike(notify); });
+    On(Events::OnNotifyMatchBirdieStrike, [this](const auto& notify) { OnNotifySoloStrike(notify); });
+    On(Events::OnNotifyConquestCourseStrike, [this](const auto& notify) { OnNotifySoloStrike(notify); });
+}
+
+void LGFightUI::WhileHiding() {
+    Tweens::Kill(battleTransitionContent.Get());
+    for (FightPart* part : Parts()) part->OnHiding();
+    ClearAll();
+    Match().ClearAllCachedData();
+    AudioManager::Instance().StopBgmMixing();
+    AudioManager::Instance().StopWindSound();
+    ActionManager::LGMain::RefreshMainAll.Raise();
+}
+
+// ── a hole ──
+
+void LGFightUI::ClearAll() {
+    endProcess_.Kill();
+    isEndProcessStarted_ = isPlayingMyExtraTimeEndAnim_ = false;
+    state = {};
+    waitPanel->GetNode()->SetActive(false);
+    for (FightPart* part : Parts()) part->Clear();
+}
+
+void LGFightUI::OpenHole() {
+    ClearAll();
+    state.hole = GetCurrentHole(Match());
+    state.mapInfo = GetCurrentMap(Match());
+    for (FightPart* part : Parts()) part->OnOpening();
+    shotTalk->InitTopShotsInfo();
+    RectTransform* const map = RectTransform::Of(bigMap->GetNode());
+    map->SetAnchoredPosition({0, kMapTop + (HasTopShotsInfo() ? 0 : kTopShotsHeight)});
+    bigMap->SetMapData();
+    bigMap->DrawAllLine();
+    bigMap->RefreshBigMapLine();
+    miniMap->RefreshMiniMap();
+    shotTalk->PlayAllMyMessage();
+    EnterNextPlay(true);
+}
+
+void LGFightUI::EnterNextPlay(bool isWindowOpen) {
+    state.strike.Clear();
+    if (!isWindowOpen) PlayOnceBlueEnd();
+    GoOn(isWindowOpen);
+}
+
+void LGFightUI::PlayOnceBlueEnd() {
+    Match().GetMyLastGroundType(true) == kHole ? ShakeEndFlag() : bigMap->AddBlueBigMapMark();
+    shotTalk->RefreshMySpeakerContent();
+    shotTalk->PlayOnceMessageAnim("");
+    bigMap->RefreshBigMapLine();
+    miniMap->RefreshMiniMap();
+}
+
+void LGFightUI::ShakeEndFlag() {
+    bigMap->PlayShakeEndFlagAnim([this] { enemyShots->OnFlagShaken(); });
+}
+
+void LGFightUI::GoOn(bool isWindowOpen) {
+    for (FightPart* part : Parts()) {
+        if (part->TakeNextPlay(isWindowOpen)) return;
+    }
+    CheckPlayEnd();
+    extraGamePanel->CheckExtraGame();
+    switch (GetNextPlay(Match(), state.extra.IsOn())) {
+        case NextPlay::MyTurn: return BeginTurn(isWindowOpen);
+        case NextPlay::Wait: return PlayShowWaitPanelAnim();
+        case NextPlay::ExtraWait: return extraGamePanel->RefreshExtraWaitPanel();
+        case NextPlay::None: return;
+    }
+}
+
+void LGFightUI::BeginTurn(bool isWindowOpen) {
+    if (!state.mapInfo) return;  // nothing to play on; the way back works
+    PlayControlPanelEnterAnim(isWindowOpen, [this] { shotControls->SetDragEnabled(true); });
+    turnClock->PlayCountDownAnim();
+    shotControls->RestartIdleTime();
+}
+
+void LGFightUI::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered) {
+    PlayHideWaitPanelAnim();
+    shotControls->PlayControlPanelEnterAnim(isWindowOpen, std::move(entered));
+    state.IsOnGreen() ? greenView->Enter() : miniMap->PlayEnterAnim();
+}
+
+// ── a stroke ──
+
+void LGFightUI::OnShoot(const SentSwing& swing) {
+    const ConfPvpClubEnum club = state.NowClub();
+    const bool isPutt = state.IsOnGreen(), isRolled = isPutt && !greenView->IsSpeedTooFast();
+    state.startGroundType = state.NowLie().ground;
+    state.strike.Begin(Match().VsId());
+    GolfDebug::Log("LGFightUI , OnShoot , club = ", static_cast<int>(club), " , strength = ", swing.strength,
+                   " , angle = ", swing.angle);
+    turnClock->Hide();
+    const auto ended = [this] {
+        greenView->Leave();
+        AfterStrike(state.strike.EndAnim());
+    };
+    if (isRolled) {
+        shotShow->PlayShootAnim([this](std::function<void()> rolled) { greenView->Roll(std::move(rolled)); }, ended);
+    } else {
+        greenView->Leave();
+        shotShow->PlayShootAnim(ended);
+    }
+    shotControls->SetAfterShootHide();
+    miniMap->PlayLeaveAnim();
+    for (FightPart* part : Parts()) part->BeforeStrike(static_cast<int>(club));
+    if (Match().IsAllEnd()) return;
+    SendStrike(club, swing);
+    if (!isPutt) shotShow->PlaySpeakerSoundOnShoot(swing.strength);
+}
+
+template <class Resp>
+auto LGFightUI::OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::*place) {
+    return [this, place](proto::RetCode code, const std::shared_ptr<Resp>& reply) {
+        const PendingStrike::Next next = state.strike.Answer(Match(), place, code, reply);
+        holeBar->RefreshWeeklyShots();
+        AfterStrike(next);
+    };
+}
+
+void LGFightUI::SendStrike(ConfPvpClubEnum club, const SentSwing& swing) {
+    const LGMatchManager& match = Match();
+    const std::int64_t vsId = match.VsId();
+    constexpr int kBall = ConfPvpConst::NORMAL_BALL_ID;
+    if (match.IsConquestCourse()) {
+        LG::Network().SendConquestCourseStrike(StrikeRequest<proto::ConquestCourseStrikeReq>(vsId, club, kBall, swing),
+                                               {this, OnGetShootBack(&CurrentMatch::conquestCourseStrikeResp)});
+    } else if (match.IsBirdie()) {
+        const int ball = match.matchBirdieGameInfoData->ballid();
+        LG::Network().SendMatchBirdieStrike(StrikeRequest<proto::MatchBirdieStrikeReq>(vsId, club, ball, swing),
+                                            {this, OnGetShootBack(&CurrentMatch::matchBirdieStrikeResp)});
+    } else if (match.IsWeekly()) {
+        LG::Network().SendMatchWeeklyStrike(StrikeRequest<proto::MatchWeeklyStrikeReq>(vsId, club, kBall, swing),
+                                            {this, OnGetShootBack(&CurrentMatch::matchWeeklyStrikeResp)});
+    } else {
+        auto request = StrikeRequest<proto::Match1V1StrikeReq>(vsId, club, kBall, swing);
+        if (guideBattle->IsRunning()) request.set_guidestrokecount(Match().MyReportData()->strikes_size() + 1);
+        LG::Network().SendMatch1V1Strike(request, {this, OnGetShootBack(&CurrentMatch::match1V1StrikeResp)});
+    }
+}
+
+void LGFightUI::AfterStrike(PendingStrike::Next next) {
+    if (next == PendingStrike::Next::Land) return Land();
+    if (next == PendingStrike::Next::Wait || isPlayingMyExtraTimeEndAnim_) return;
+    shotShow->Clear();  // it was never made: the turn goes on with the time that is left
+    greenView->Leave();
+    GoOn(false);
+}
+
+void LGFightUI::Land() {
+    const auto& strikes = Match().MyReportData()->strikes();
+    const Lie start = GetLastStart(*state.mapInfo, strikes, state.extra.IsOn());
+    const bool isFormGreen = start.ground == ConfPvpGroundTypeEnum::GREEN;
+    if (!isFormGreen) shotShow->PlayDataChangeAnim();
+    ShowLanding(isFormGreen);
+}
+
+void LGFightUI::ShowLanding(bool isFormGreen) {
+    bigMap->PlayDrawLineAnim();
+    if (!state.IsOnGreen() && !Match().IsMyEnd()) {
+        miniMap->SetLocked(false);
+        miniMap->Aim(0);
+        miniMap->RefreshMiniMap();
+        miniMap->PlayEnterAnim();
+    }
+    shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); });
+}
+
+void LGFightUI::OnLanded() {
+    isPlayingMyExtraTimeEndAnim_ = false;
+    extraGamePanel->RevealMyExtraYard(true);
+    shotTalk->RefreshMyTopShotCount(true);
+    EnterNextPlay(false);
+}
+
+// ── what the server tells meanwhile ──
+
+void LGFightUI::OnNotifyMatch1V1Strike(const proto::NotifyMatch1V1Strike& notify) {
+    const proto::Role *const me = Match().MyRole(), *const enemy = Match().EnemyRole();
+    if (me && notify.uid() == me->uid()) {
+        OnTimeOutStrike(notify.strike());
+    } else if (enemy && notify.uid() == enemy->uid()) {
+        *Match().EnemyReportData()->add_strikes() = notify.strike();  // shown when it is due
+    }
+}
+
+template <class Notify>
+void LGFightUI::OnNotifySoloStrike(const Notify& notify) {
+    const proto::Role* const me = Match().MyRole();
+    if (me && Match().IsSolo() && notify.uid() == me->uid()) OnTimeOutStrike(notify.strike());
+}
+
+// All other strokes of the player's came with their answer.
+void LGFightUI::OnTimeOutStrike(const proto::StrikeData& strike) {
+    const bool isAuto = strike.error() == proto::StrikeData::TIMEOUT_AUTO;
+    if (!isAuto && strike.error() != proto::StrikeData::TIMEOUT) return;
+    *Match().MyReportData()->add_strikes() = strike;
+    holeBar->RefreshWeeklyShots();
+    if (isAuto) return PlayMyExtraTimeEndAnim();
+    UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_time_limit_pop_tip"));
+    if (!IsPlayingShootAnim()) turnClock->PlayCountDownAnim();
+    shotTalk->RefreshMySpeakerContent();
+    shotTalk->PlayOnceMessageAnim(UIUtil::Local("cs_lg_fight_time_limit_text_tip"));
+    shotTalk->RefreshMyTopShotCount(true);
+}
+
+// It is shown as a stroke from the tee, wherever the ball lay.
+void LGFightUI::PlayMyExtraTimeEndAnim() {
+    if (!state.mapInfo) return;
+    isPlayingMyExtraTimeEndAnim_ = true;
+    state.strike.Clear();
+    shotControls->BreakDrag();
+    shotControls->SetAfterShootHide();
+    miniMap->PlayLeaveAnim();
+    greenView->Leave();
+    turnClock->Hide();
+    UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_ui_time_out_auto_strike_tip"));
+    state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;
+    shotShow->PlayShootAnim([this] {
+        shotShow->PlayDataChangeAnim();
+        ShowLanding(false);
+    });
+}
+
+// ── the end of a head-to-head match ──
+
+void LGFightUI::CheckPlayEnd() {
+    extraGamePanel->TryRevealEnemyExtraYard();
+    if (isEndProcessStarted_ || guideBattle->IsRunning() || IsPlayingShootAnim() || !state.extra.IsPlayEnd(Match()))
+        return;
+    isEndProcessStarted_ = true;
+    const auto& end = *Match().notifyMatch1V1End;
+    const proto::ReportData* const enemy = Match().EnemyReportData();
+    const std::string tip = GetEndTip(*state.mapInfo, LG::Data().UpdateData().role().uid() == end.winner(),
+                                      state.extra.IsOn() && enemy ? Reports::Playoff(*enemy) : nullptr);
+    endProcess_ = Tweens::NewSequence(this);
+    endProcess_.Interval(2).Call([tip] { UIUtil::ShowTip(tip); }).Interval(1.5f).Call([] {
+        UIController::Instance().ShowPanel<LGMatchEndUI>();
+    });
+}
+
+// ── somebody else's turn ──
+
+void LGFightUI::PlayShowWaitPanelAnim() {
+    Tweens::Kill(waitPanel.Get());
+    waitPanel->GetNode()->SetActive(true);
+    Motion::Alpha(waitPanel.Get(), 1, 0.2f);
+}
+
+void LGFightUI::PlayHideWaitPanelAnim() {
+    Tweens::Kill(waitPanel.Get());
+    Motion::Alpha(waitPanel.Get(), 0, 0.2f).OnComplete([this] { waitPanel->GetNode()->SetActive(false); });
+}

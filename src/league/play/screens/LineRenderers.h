@@ -1,0 +1,54 @@
+// Lines through points, in units around the pivot of their own rectangle:
+//     line->SetPoints({{0, 0}, {40, 90}, {60, 200}});
+#pragma once
+
+#include <vector>
+
+#include "engine/canvas/Shapes.h"
+#include "league/ball/GolfBallistics.h"
+
+// Each two neighbours are joined by a band of their own.
+class PointsRenderer : public MeshGraphic {
+public:
+    void SetPoints(std::vector<Vec2> points);
+    const std::vector<Vec2>& Points() const { return points_; }
+
+    void CopyFrom(const Component& original, const CopyMap& twins) override;
+
+protected:
+    PointsRenderer() { takesTouches.SetSilently(false); }
+    void AddBands(MeshData& mesh, float thickness) const;
+
+private:
+    std::vector<Vec2> points_;
+};
+
+// The way of the player's ball on the big map.
+class LGFightLineRender final : public PointsRenderer {
+public:
+    Value<float> LineThickness{this, "LineThickness", 5};
+
+protected:
+    void Build(MeshData& mesh) override { AddBands(mesh, LineThickness); }
+};
+
+// A putt on a green that is seen with the line of play going up.
+class PushLineRenderer final : public PointsRenderer {
+public:
+    Value<float> thickness{this, "thickness", 5};
+    void SetPointsFormGolfBallistics(const std::vector<GolfBallistics::State>& results);
+
+protected:
+    void Build(MeshData& mesh) override { AddBands(mesh, thickness); }
+};
+
+// Dashes all along its rectangle.
+class DashedLine final : public MeshGraphic {
+public:
+    DashedLine() { takesTouches.SetSilently(false); }
+    Value<float> dash{this, "dash", 14}, gap{this, "gap", 12};
+    void Connect(Vec2 from, Vec2 to);  // places in its parent, around that one's pivot
+
+protected:
+    void Build(MeshData& mesh) override;
+};

@@ -1,0 +1,96 @@
+#include "league/play/screens/MiniMap.h"
+
+#include "core/Angles.h"
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+#include "league/play/PathLines.h"
+#include "league/play/Preview.h"
+#include "ui/common/IconUtil.h"
+
+namespace {
+constexpr float kAside = 300;                     // where it slides to
+constexpr float kBallY = -90;                     // of the ball, from the middle
+constexpr float kLockTime = 0.2f, kLoose = 1.5f;  // seconds; size of the arrow while nothing is locked
+
+void MoveTo(RectTransform* rect, Vec2 place) { rect->SetLocalPosition({place.x, place.y, 0}); }
+}  // namespace
+
+Vec2 MiniMap::OnMiniMap(Vector2Double place) const {
+    const Vec2 way = MapPosToLocalPosition(*fight->mapInfo, place) - MapPosToLocalPosition(*fight->mapInfo, ball_);
+    const double angle = turn_ * Angles::kPi / 180;
+    const auto cosine = static_cast<float>(std::cos(angle)), sine = static_cast<float>(std::sin(angle));
+    return Vec2{way.x * cosine - way.y * sine, way.x * sine + way.y * cosine} * reach_.scale + Vec2{0, kBallY};
+}
+
+void MiniMap::RefreshMiniMap() {
+    miniMapImage->GetNode()->SetActive(fight->mapInfo.has_value());
+    if (!fight->mapInfo || LG::Match().IsAllEnd()) return;
+    const GolfBallistics::MapInfo& map = *fight->mapInfo;
+    const Lie lie = fight->NowLie();
+    if (lie.ground == ConfPvpGroundTypeEnum::GREEN || lie.ground == ConfPvpGroundTypeEnum::HOLE) return;
+    const ConfPvpClubEnum club = fight->NowClub();
+    reach_ = GetMiniMapReach(map, club, GetClubStar(club));
+    ball_ = PlaceOf(map, lie);
+    turn_ = GetMiniMapTurn(map, lie);
+
+    miniMapImage->sprite = IconUtil::GetPvpMap(fight->hole.mapId);
+    RectTransform* const picture = miniMapImage->Rect();
+    const Vec2 pivot = MapPosToLocalPosition(map, ball_), size = picture->Size();
+    picture->SetPivot({pivot.x / size.x + 0.5f, pivot.y / size.y + 0.5f});
+    picture->SetScale({reach_.scale, reach_.scale, 1});
+    picture->SetRotation(static_cast<float>(turn_));
+    MoveTo(picture, {0, kBallY});
+
+    MoveTo(miniMapEndFlagImage, OnMiniMap(map.holePos));
+    MoveTo(miniMapStartFlagImage, OnMiniMap(PlaceOf(map, fight->extra.IsOn() ? ExtraTeeOf(map) : TeeOf(map))));
+    miniMapEndDashedline->Connect({0, kBallY}, OnMiniMap(map.holePos));
+    const float wind = static_cast<float>(LG::Match().WindAngle()) / LGMatchManager::GameDataScale;
+    miniMapWindIcon->SetRotation(static_cast<float>(turn_) - wind);
+    miniMapWindText->text = Utility::SafeFormat("{0:F1}M/S", LG::Match().WindSpeed() / 1000.0);
+    PlayLockAnim(isLocked_, 0);
+}
+
+void MiniMap::Aim(float angle) { startPointPanel->SetRotation(-angle); }
+
+void MiniMap::SetLocked(bool isLocked) {
+    if (std::exchange(isLocked_, isLocked) != isLocked) PlayLockAnim(isLocked, kLockTime);
+}
+
+void MiniMap::PlayLockAnim(float part, float seconds) {
+    lockSeq_.Kill();
+    const float size = kLoose + part * (1 - kLoose);
+    lockSeq_ = Tweens::NewSequence(this);
+    lockSeq_.Append(Motion::Height(nowLineImage->Rect(), reach_.marks.back() * part, seconds))
+        .Join(Motion::Scale(arrowPanel->Rect(), size, seconds))
+        .Join(Motion::Alpha(arrowPanel.Get(), part, seconds));
+    for (std::size_t i = 0; i < reach_.marks.size(); ++i) {
+        lockSeq_.Join(Motion::LocalY(powerPoints[static_cast<int>(i)], reach_.marks[i] * part, seconds));
+    }
+    if (seconds == 0) lockSeq_.Kill(true);
+}
+
+void MiniMap::PlayEnterAnim() {
+    slideSeq_.Kill();
+    slideSeq_ = Tweens::NewSequence(this);
+    slideSeq_.Append(Motion::Alpha(miniMapPanel.Get(), 1, 0.2f))
+        .Join(Motion::LocalX(RectTransform::Of(miniMapPanel->GetNode()), 0, 0.2f));
+}
+
+void MiniMap::PlayLeaveAnim() {
+    slideSeq_.Kill();
+    slideSeq_ = Tweens::NewSequence(this);
+    slideSeq_.Append(Motion::Alpha(miniMapPanel.Get(), 0, 0.2f))
+        .Join(Motion::LocalX(RectTransform::Of(miniMapPanel->GetNode()), kAside, 0.2f));
+}
+
+void MiniMap::SetAfterShootHide() {
+    slideSeq_.Kill();
+    miniMapPanel->alpha = 0;
+    MoveTo(RectTransform::Of(miniMapPanel->GetNode()), {kAside, 0});
+}
+
+void MiniMap::Clear() {
+    isLocked_ = false;
+    PlayLockAnim(0, 0);
+    SetAfterShootHide();
+}

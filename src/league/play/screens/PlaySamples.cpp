@@ -1,0 +1,77 @@
+// Holes as they look in the middle of a match, for somebody who only wants to see the screen.
+#include "core/Utility.h"
+#include "league/LG.h"
+#include "league/play/screens/PlayScreens.h"
+#include "league/screens/HoleWays.h"
+#include "ui/common/Samples.h"
+
+namespace {
+using Ground = ConfPvpGroundTypeEnum;
+
+struct Place {
+    double x, y;  // map pixels
+    Ground ground;
+};
+
+void Fill(proto::ReportData& report, const std::vector<Place>& places) {
+    for (const Place& place : places) {
+        proto::StrikeData& strike = *report.add_strikes();
+        strike.set_x(static_cast<int>(place.x * 1000));
+        strike.set_y(static_cast<int>(place.y * 1000));
+        strike.set_lx(strike.x());
+        strike.set_ly(strike.y() - 20'000);
+        strike.set_m(static_cast<int>(place.ground));
+        strike.set_v(50'000);
+    }
+}
+
+void FillRole(proto::Role& role, std::int64_t uid, const std::string& name, int country) {
+    role.set_uid(uid);
+    role.set_name(name);
+    role.set_country(country);
+}
+
+template <class Game>
+void FillHole(Game& game, int courseId, int wind) {
+    game.set_vsid(1);
+    game.set_courseid(courseId);
+    game.set_windspeed(wind);
+    game.set_windangle(40'000);
+    game.set_temp(19);
+    game.set_starttime(LG::Time().ServerTimeEx() - 100'000);
+    game.set_hitendtime(LG::Time().ServerTimeEx() + 38'000);
+}
+
+void SetMe(const std::string& name) {
+    proto::UpdateData me;
+    FillRole(*me.mutable_role(), 20'000'001, name, 840);
+    me.mutable_role()->set_win(3);
+    me.mutable_role()->set_guidebattle(1);
+    LG::Data().DoRefreshUpdateData(me);
+}
+
+ScreenPropertiesPtr Duel(int courseId, const std::string& name, const std::vector<Place>& mine,
+                         const std::vector<Place>& theirs, int wind) {
+    SetMe(name);
+    const auto game = std::make_shared<proto::Match1V1GameInfoData>();
+    FillHole(*game, courseId, wind);
+    *game->mutable_role1() = LG::Data().UpdateData().role();
+    FillRole(*game->mutable_role2(), 90, name.starts_with("W") ? name : "Pia Sorel", 724);
+    Fill(*game->mutable_report1(), mine);
+    Fill(*game->mutable_report2(), theirs);
+    LG::Match().ClearAllCachedData();
+    LG::Match().match1V1GameInfoData = game;
+    return std::make_shared<LGFightUIProperties>();
+}
+}  // namespace
+
+void RegisterLGPlaySamples() {
+    using enum ConfPvpGroundTypeEnum;
+    const std::string wide(16, 'W');
+    const std::vector<Place> drive{{252, 860, FAIRWAY}}, chip{{252, 860, FAIRWAY}, {560, 1130, LONG_GRASS}},
+        green{{252, 860, FAIRWAY}, {600, 1228, GREEN}};
+    Samples::Add("LGFightUI", [] { return Duel(2004, "Theo Marsh", {}, {}, 4200); });
+    Samples::Add("LGFightUI:fairway", [=] { return Duel(2004, "Theo Marsh", drive, {{176, 1030, SAND}}, 6300); });
+    Samples::Add("LGFightUI:chip", [=] { return Duel(2004, wide, chip, green, 9500); });
+    Samples::Add("LGFightUI:green", [=] { return Duel(2004, "Theo Marsh", green, chip, 1000); });
+}

@@ -1,0 +1,26 @@
+#include "league/play/screens/PlayScreens.h"
+
+#include "engine/template/Templates.h"
+#include "league/play/screens/LGFightUI.h"
+
+void RegisterLGPlayScreens() {
+    Templates::Add<LGFightUI>();
+    Templates::Add<HoleBar>();
+    Templates::Add<BigMap>();
+    Templates::Add<MiniMap>();
+    Templates::Add<GreenView>();
+    Templates::Add<ShotShow>();
+    Templates::Add<ShotTalk>();
+    Templates::Add<TurnClock>();
+    Templates::Add<ExtraGamePanel>();
+    Templates::Add<ShotControls>();
+    Templates::Add<StrengthPanel>();
+    Templates::Add<GuideBattle>();
+    Classes::Add<EnemyShots>();
+    Classes::Add<SoloHoles>();
+    Classes::Add<BigMapMarkItem>();
+    Classes::Add<LGFightShotMessageItem>();
+    Classes::Add<DashedLine>();
+    Classes::Add<LGFightLineRender>();
+    Classes::Add<PushLineRenderer>();
+}

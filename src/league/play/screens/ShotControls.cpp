@@ -1,0 +1,203 @@
+#include "league/play/screens/ShotControls.h"
+
+#include "core/ActionManager.h"
+#include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/base/Clock.h"
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+#include "league/play/screens/LGFightUI.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+constexpr float kIdleTime = 8;  // seconds until a hand shows how it is done
+}  // namespace
+
+void ShotControls::OnCreate() {
+    bigBallDragActionComponent->DragBeginAction = [this](Touch& touch) { OnDragBegin(touch); };
+    bigBallDragActionComponent->DragMoveAction = [this](Touch& touch) { OnDragMove(touch); };
+    bigBallDragActionComponent->DragEndAction = [this](Touch& touch) { OnDragEnd(touch); };
+    listening_.Add(ActionManager::Common::ApplicationFocus, [this](bool focused) {
+        if (focused || !isDragging_) return;
+        BreakDrag();
+        ClearDrag();
+    });
+    changeClubButton->onClick.Attach([] { UIUtil::PlayClick(); });  // the game picks the club
+}
+
+void ShotControls::OnOpening() {
+    drag_.SetDragInfo({smallBallImage->LocalPosition().y, std::abs(angleHalfLengthPoint->LocalPosition().x)});
+    RefreshBallAppearance();
+}
+
+// ── a turn ──
+
+void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered) {
+    RefreshBallAppearance();
+    ClearDrag();
+    controlPanelEnterSeq_.Kill();
+    if (isWindowOpen) HideAll();
+    RefreshUsingClub();
+    const bool isGreen = fight->IsOnGreen();
+    if (!isGreen) strengthPanel->SetBestHolePosStrength();
+    controlPanelEnterSeq_ = Tweens::NewSequence(this);
+    controlPanelEnterSeq_.Interval(isWindowOpen ? 0.6f : 0).Append(Motion::Alpha(teePanel.Get(), 1, 0.25f));
+    controlPanelEnterSeq_.Join(Motion::Alpha(hitTipPanel.Get(), 1, 0.2f));
+    if (!isGreen) {
+        controlPanelEnterSeq_.Join(Motion::Alpha(strengthGroup.Get(), 1, 0.2f))
+            .Join(Motion::Alpha(clubGroup.Get(), 1, 0.2f));
+    }
+    controlPanelEnterSeq_.Call([this, isGreen, entered = std::move(entered)] {
+        teePanel->takesTouches = true;
+        strengthGroup->takesTouches = clubGroup->takesTouches = !isGreen;
+        entered();
+    });
+}
+
+// The gauge shows for a moment what it was.
+void ShotControls::SetAfterShootHide() {
+    const float strength = strengthGroup->alpha;
+    HideAll();
+    SetDragEnabled(false);
+    StopIdleTime();
+    strengthPanel->ClearStrengthMoveAnim(false);
+    strengthGroup->alpha = strength;
+    controlPanelEnterSeq_ = Tweens::NewSequence(this);
+    controlPanelEnterSeq_.Interval(0.4f).Append(Motion::Alpha(strengthGroup.Get(), 0, 0.2f));
+}
+
+void ShotControls::HideAll() {
+    controlPanelEnterSeq_.Kill();
+    for (Group* group : {teePanel.Get(), hitTipPanel.Get(), strengthGroup.Get(), clubGroup.Get()}) {
+        group->alpha = 0;
+        group->takesTouches = false;
+    }
+}
+
+void ShotControls::Clear() {
+    HideAll();
+    SetDragEnabled(false);
+    StopIdleTime();
+    strengthPanel->Clear();
+    BreakDrag();
+    ClearDrag();
+}
+
+void ShotControls::RefreshBallAppearance() {
+    constexpr float BirdieBallIconSizeScale = 1.6964285f;  // those drawings leave a margin
+    if (!defaultBall_) defaultBall_ = {bigBallImage->sprite, bigBallImage->Rect()->SizeDelta()};
+    Look look = *defaultBall_;
+    const auto& birdie = LG::Match().matchBirdieGameInfoData;
+    if (birdie && birdie->ballid() != ConfPvpConst::NORMAL_BALL_ID &&
+        ConfTable<ConfPvpBall>().GetByID(birdie->ballid())) {
+        const SpritePtr own = IconUtil::GetPvpBallIcon(birdie->ballid(), "");
+        if (own && own->name != "default") look = {own, look.size * BirdieBallIconSizeScale};
+    }
+    for (Image* ball : {bigBallImage.Get(), smallBallImage->GetNode()->Need<Image>()}) {
+        ball->sprite = look.sprite;
+        ball->Rect()->SetSizeDelta(look.size);
+    }
+}
+
+void ShotControls::RefreshUsingClub() {
+    const ConfPvpClubEnum club = fight->NowClub();
+    const auto* const row = ConfTable<ConfPvpClub>().GetByID(static_cast<int>(club));
+    if (!row) return;
+    clubImage->sprite = IconUtil::GetLGClubIconWhite(row->Type);
+    clubNameText->text = row->Name;
+    clubLevelText->text = Utility::SafeFormat("Lv.{0}", GetClubStar(club));
+    if (std::exchange(lastUsedClubType_, row->Type) == row->Type) return;
+    for (Graphic* graphic : std::initializer_list<Graphic*>{clubImage, clubNameText, clubLevelText}) {
+        Tweens::Kill(graphic, true);
+        Tweens::From(
+            graphic, [=] { return graphic->Alpha(); }, [=](float alpha) { graphic->SetAlpha(alpha); }, 0.0f, 0.3f);
+    }
+}
+
+// ── the finger ──
+
+void ShotControls::OnDragBegin(Touch&) {
+    if (!fight->mapInfo || !LG::Match().HasGame()) return BreakDrag();
+    isDragging_ = true;
+    drag_.Begin(fight->IsOnGreen());
+    strengthPanel->ClearStrengthMoveAnim(true);
+    StopIdleTime();
+    ShowDrag();
+}
+
+void ShotControls::OnDragMove(Touch& touch) {
+    if (!IsDragging(touch)) return;
+    Vec2 finger = bigBallPanel->ToLocal(touch.world);
+    const RectTransform* const target = screen->guideBattle->GaugeTarget();
+    if (target) finger.x = 0;
+    const BallDrag::Change change = drag_.Move(finger);
+    if (change == BallDrag::Change::Lock) {
+        target ? strengthPanel->PlayStrengthMoveAnim(*target, [this] { screen->guideBattle->OnGaugeReady(); })
+               : strengthPanel->PlayStrengthMoveAnim();
+    }
+    if (change == BallDrag::Change::Unlock) strengthPanel->ClearStrengthMoveAnim(true);
+    if (change != BallDrag::Change::None) screen->miniMap->SetLocked(change == BallDrag::Change::Lock);
+    ShowDrag();
+    if (drag_.IsGreen()) screen->greenView->Aim(drag_.Pull(), drag_.Angle());
+}
+
+void ShotControls::OnDragEnd(Touch& touch) {
+    if (!IsDragging(touch)) return;
+    isDragging_ = false;
+    const bool isBack = drag_.Pull() == 0;  // a putt that was thought better of
+    const bool strikes = drag_.End() && !isBack && !LG::Match().IsAllEnd();
+    if (screen->guideBattle->IsRunning()) return screen->guideBattle->OnDragEnd(strikes);
+    strikes ? OnShoot() : ClearDrag();
+}
+
+void ShotControls::OnShoot() {
+    if (drag_.IsGreen()) return screen->OnShoot(screen->greenView->Sent());
+    const int strength = PowerGauge::Strength(strengthPanel->GetStrengthPercent());
+    if (PowerGauge::IsHeavy(strength)) strengthPanel->PlayShowHeavyTextAnim();
+    screen->OnShoot({strength, SentAngle(*fight->mapInfo, fight->NowLie(), drag_.Angle())});
+}
+
+void ShotControls::BreakDrag() {
+    bigBallDragActionComponent->BreakDrag();
+    isDragging_ = false;
+}
+
+void ShotControls::ClearDrag() {
+    drag_.Begin(false);
+    strengthPanel->ClearStrengthMoveAnim(true);
+    screen->miniMap->SetLocked(false);
+    ShowDrag();
+}
+
+void ShotControls::ShowDrag() {
+    const float small = smallBallImage->Scale().x, pull = drag_.Pull(), scale = small + pull * (1 - small);
+    const Vec2 place = drag_.BallPosition();
+    bigBallImageRoot->SetLocalPosition({place.x, place.y, 0});
+    bigBallImage->Rect()->SetScale({scale, scale, 1});
+    ciecleImage->Rect()->SetScale({pull, pull, 1});
+    ciecleImage->SetAlpha(drag_.IsGreen() ? 0 : pull);
+    const Vec3 rest = smallBallImage->LocalPosition();
+    const DragPath path = GetDragPath({rest.x, rest.y}, place, {});
+    pathImage->GetNode()->SetActive(path.isShown);
+    pathImage->Rect()->SetLocalPosition({place.x, place.y, 0});
+    pathImage->Rect()->SetRotation(path.angle);
+    pathImage->Rect()->SetScale({path.scale.x, path.scale.y, 1});
+    screen->miniMap->Aim(drag_.Angle());
+}
+
+// ── somebody who waits is shown how ──
+
+void ShotControls::OnFrame() {
+    if (!idleTime_ || !LG::Match().HasGame()) return;
+    *idleTime_ += Clock::Delta();
+    if (*idleTime_ >= kIdleTime) ShowIdleHand(true);
+}
+
+void ShotControls::StopIdleTime() {
+    idleTime_.reset();
+    ShowIdleHand(false);
+}
+
+void ShotControls::ShowIdleHand(bool shown) { idleHand->GetNode()->SetActive(shown); }

@@ -1,0 +1,151 @@
+#include "league/play/screens/ShotShow.h"
+
+#include "core/AudioManager.h"
+#include "core/Utility.h"
+#include "engine/canvas/Motion.h"
+#include "league/ball/ShotTimes.h"
+#include "league/play/Commentary.h"
+#include "ui/common/Extensions.h"
+
+namespace {
+LGMatchManager& Match() { return LGMatchManager::Instance(); }
+
+Reports::Strikes MyStrikes() {
+    const proto::ReportData* const report = Match().MyReportData();
+    return report ? report->strikes() : Reports::Strikes();
+}
+
+constexpr float kStripFades = 0.2f, kFlightHeight = 800;
+}  // namespace
+
+void ShotShow::PlayClip(const char* name) {
+    Group* const group = Group::Of(strip->GetNode());
+    Tweens::Kill(group);
+    group->alpha = 1;
+    strip->GetNode()->SetActive(true);
+    strip->Play("ShotStrip/pose");
+    strip->Play(std::string("ShotStrip/") + name);
+}
+
+void ShotShow::PlaySoundIn(double seconds, const char* name) {
+    if (!*name) return;
+    std::erase_if(sounds_, [](const Tween& sound) { return !sound.Alive(); });
+    const auto play = [name] { AudioManager::Instance().PlaySound(name); };
+    if (seconds == 0) return play();
+    const Sequence sound = Tweens::NewSequence(this);
+    sound.Interval(static_cast<float>(seconds)).Call(play);
+    sounds_.push_back(sound);
+}
+
+// ── the stroke ──
+
+void ShotShow::PlayShootAnim(std::function<void()> ended) {
+    const ConfPvpGroundTypeEnum start = fight->startGroundType;
+    const ShotTimes::TeeOff teeOff = ShotTimes::TeeOffFrom(start);
+    PlayClip(teeOff.clip);
+    PlaySoundIn(teeOff.soundAt, teeOff.sound);
+    shootSeq_.Kill();
+    shootSeq_ = Tweens::NewSequence(this);
+    shootSeq_.Interval(static_cast<float>(teeOff.seconds));
+    if (start != ConfPvpGroundTypeEnum::GREEN) {
+        shootSeq_.Call([this] { FlyOff(); }).Interval(static_cast<float>(ShotTimes::kFlight));
+    }
+    shootSeq_.Call(std::move(ended));
+}
+
+void ShotShow::PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll,
+                             std::function<void()> ended) {
+    AudioManager::Instance().PlaySound(SoundId::LG_SHOOT_PUTTER_SHORT);
+    shootSeq_.Kill();
+    roll([this, ended = std::move(ended)] {
+        shootSeq_ = Tweens::NewSequence(this);
+        shootSeq_.Interval(static_cast<float>(ShotTimes::kRollEnd)).Call(ended);
+    });
+}
+
+// The ball leaves the strip from where the club has sent it, and shrinks into the sky.
+void ShotShow::FlyOff() {
+    RectTransform* const ball = flyingBallImage->Rect();
+    Node* const stripBall = strip->GetNode()->NeedChild("World/Ball");
+    flyingBallRoot->SetPosition(RectTransform::Of(stripBall)->Position());
+    flyingBallRoot->GetNode()->SetActive(true);
+    ball->SetScale({0.4f, 0.4f, 1});
+    Extensions::SetAlpha(stripBall, 0);
+    Motion::Alpha(Group::Of(strip->GetNode()), 0, kStripFades);
+    Motion::LocalY(flyingBallRoot, flyingBallRoot->LocalPosition().y + kFlightHeight,
+                   static_cast<float>(ShotTimes::kFlight))
+        .SetEase(Ease::OutBack);
+    const Sequence size = Tweens::NewSequence(ball);
+    size.Append(Motion::Scale(ball, 0.8f, 0.1f).SetEase(Ease::Linear))
+        .Append(Motion::Scale(ball, 0.1f, 0.7f).SetEase(Ease::Linear))
+        .Call([this] { flyingBallRoot->GetNode()->SetActive(false); });
+}
+
+void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
+    if (const char* voice = GetShootVoice(strength); *voice) AudioManager::Instance().PlaySoundMixing(voice);
+}
+
+// ── the landing ──
+
+void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
+    const Reports::Strikes strikes = MyStrikes();
+    const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
+    const auto end = static_cast<ConfPvpGroundTypeEnum>(Match().GetMyLastGroundType(true));
+    const ShotTimes::Landing landing = ShotTimes::LandingOn(fight->startGroundType, end, isTooFast);
+    landSeq_.Kill();
+    landSeq_ = Tweens::NewSequence(this);
+    if (!isFormGreen) landSeq_.Interval(static_cast<float>(ShotTimes::kBeforeLanding));
+    landSeq_
+        .Call([this, landing, end, strikes] {
+            PlayClip(landing.clip);
+            const char* const voice =
+                end == ConfPvpGroundTypeEnum::GREEN ? GetGreenVoice(strikes, fight->hole.par) : "";
+            if (*voice) AudioManager::Instance().PlaySoundMixing(voice);
+            PlaySoundIn(landing.soundAt, landing.sound);
+        })
+        .Interval(static_cast<float>(landing.seconds))
+        .Call([this, landed = std::move(landed)] {
+            Motion::Alpha(Group::Of(strip->GetNode()), 0, kStripFades).OnComplete([this] {
+                strip->GetNode()->SetActive(false);
+            });
+            landed();
+        });
+}
+
+Tween ShotShow::ChangeNumber(Text* label, double from, double to, float seconds) {
+    return Tweens::Make(
+        label, seconds, [] {},
+        [=](float part) { label->text = Utility::SafeFormat("{0:F1}", from + (to - from) * part); });
+}
+
+void ShotShow::PlayDataChangeAnim() {
+    if (!fight->mapInfo) return;
+    const FlightData data = GetFlightData(*fight->mapInfo, MyStrikes(), fight->extra.IsOn());
+    flyDataRpmNumText->text = Utility::SafeFormat("{0} rpm", data.rpm);
+    flyDataHeightNumText->text = std::to_string(data.height);
+    flyDataYardsNumText->text = "0";
+    Group* const group = Group::Of(flyDataMovePanel->GetNode());
+    dataChangeSeq_.Kill();
+    dataChangeSeq_ = Tweens::NewSequence(this);
+    dataChangeSeq_.Append(Motion::Alpha(group, 1, 0.2f))
+        .Join(Motion::LocalX(flyDataMovePanel, 0, 0.2f))
+        .Append(ChangeNumber(flyDataYardsNumText, 0, data.carry, 0.6f))
+        .Append(ChangeNumber(flyDataYardsNumText, data.carry, data.total, 0.2f))
+        .Interval(1)
+        .Append(Motion::Alpha(group, 0, 0.2f))
+        .Join(Motion::LocalX(flyDataMovePanel, -300, 0.2f));
+}
+
+void ShotShow::Clear() {
+    shootSeq_.Kill();
+    landSeq_.Kill();
+    dataChangeSeq_.Kill();
+    for (const Tween& sound : std::exchange(sounds_, {})) sound.Kill();
+    Tweens::Kill(flyingBallImage->Rect());
+    Tweens::Kill(flyingBallRoot);
+    flyingBallRoot->GetNode()->SetActive(false);
+    strip->GetNode()->SetActive(false);
+    Extensions::SetAlpha(flyDataMovePanel->GetNode(), 0);
+    const Vec3 place = flyDataMovePanel->LocalPosition();
+    flyDataMovePanel->SetLocalPosition({-300, place.y, place.z});
+}

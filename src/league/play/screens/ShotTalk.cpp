@@ -1,0 +1,196 @@
+#include "league/play/screens/ShotTalk.h"
+
+#include "core/Text.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+#include "league/play/Commentary.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/Typewriter.h"
+
+namespace {
+constexpr float kRowHeight = 123, kSmallestFeed = 150;
+constexpr float kInfoBoxHeight = 53;  // of a hole that is played alone, above its bubble
+constexpr float kBubbleWidth = 332, kWideBubble = 680;
+
+Reports::Strikes MyStrikes() {
+    const proto::ReportData* const report = LG::Match().MyReportData();
+    return report ? report->strikes() : Reports::Strikes();
+}
+
+std::string NumberOf(int count) { return count > 0 ? Utility::SafeFormat("#{0}", count) : ""; }
+
+void MoveTop(RectTransform* rect, float top) { rect->SetOffsetMax({rect->OffsetMax().x, top}); }
+}  // namespace
+
+bool HasTopShotsInfo() { return LG::Match().match1V1GameInfoData && !LG::Match().IsSolo() && !LG::HasBattleGuide(); }
+
+// ── the feed ──
+
+void LGFightShotMessageItem::Show(Kind kind, const std::string& message, int index, bool isDark) {
+    normalPanel->SetActive(kind == Kind::Normal);
+    extraGamePanel->SetActive(kind == Kind::Extra);
+    targetGamePanel->SetActive(kind == Kind::Target);
+    darkBgImage->SetActive(isDark);
+    lightBgImage->SetActive(!isDark);
+    strokeNumText->text = NumberOf(index + 1);
+    (kind == Kind::Target ? targetGameTipText : hitTipText)->text = message;
+}
+
+Sequence LGFightShotMessageItem::PlayEnterAnim() {
+    LayoutItem* const item = GetNode()->GetOrAdd<LayoutItem>();
+    item->height = 0;
+    movePanel->SetAnchoredPosition({720, 0});
+    const Sequence enter = Tweens::NewSequence(this);
+    enter
+        .Append(Tweens::Make(
+            item, 0.5f, [] {}, [item](float part) { item->height = kRowHeight * part; }))
+        .Append(Motion::AnchoredX(movePanel, 0, 0.5f));
+    return enter;
+}
+
+void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int index) {
+    LGFightShotMessageItem* const row = messages_.GetComponentFormPool();
+    const bool isPinned = conquestTargetMessageItem_ && conquestTargetMessageItem_->GetNode()->ActiveSelf();
+    row->GetNode()->SetSiblingIndex(isPinned && kind != Kind::Target ? 1 : 0);
+    if (kind == Kind::Target) conquestTargetMessageItem_ = row;
+    row->Show(kind, message, index, messages_.GetOutComponentSet().size() % 2 == 1);
+    messageSeqList_.push_back(row->PlayEnterAnim());
+}
+
+void ShotTalk::PlayAllMyMessage() {
+    const Reports::Strikes strikes = MyStrikes();
+    bool isExtra = false;
+    for (int i = 0; i < strikes.size() && fight->mapInfo; ++i) {
+        PlayOnceMyMessage(Kind::Normal, GetMessageText(*fight->mapInfo, strikes, i), i);
+        if (isExtra || strikes[i].m() != static_cast<int>(ConfPvpGroundTypeEnum::HOLE)) continue;
+        isExtra = true;
+        if (fight->extra.IsOn()) PlayOnceExtraMessage();
+    }
+    if (!LG::Match().IsConquestCourse()) return;
+    const auto* const hole =
+        ConfTable<ConfPvpConquestCourseMap>().GetByIDS({LG::Match().CourseId(), LG::Match().Hole(), 0});
+    if (hole) PlayOnceMyMessage(Kind::Target, hole->Desc.Text());
+}
+
+void ShotTalk::PlayOnceExtraMessage() { PlayOnceMyMessage(Kind::Extra, ""); }
+
+void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {
+    if (!messageScrollView->GetNode()->ActiveSelf() || !fight->mapInfo) return;
+    const Reports::Strikes strikes = MyStrikes();
+    const int last = strikes.size() - 1;
+    PlayOnceMyMessage(Kind::Normal, IsBlank(messageStr) ? GetMessageText(*fight->mapInfo, strikes, last) : messageStr,
+                      last);
+}
+
+// ── the bubbles ──
+
+void ShotTalk::Say(Text* label, const std::string& words, Tween& typing) {
+    typing.Kill();
+    label->text = "";
+    typing = AnimationExtensions::DOTypewriter(label, words, 0.5f).OnUpdate([this] { RefreshShootDetailPanel(); });
+    RefreshShootDetailPanel();
+}
+
+void ShotTalk::RefreshMySpeakerContent() {
+    const Reports::Strikes strikes = MyStrikes();
+    myParText->text = NumberOf(strikes.size());
+    if (strikes.empty() || !fight->mapInfo) return;
+    Say(myContentText,
+        fight->extra.IsOn() ? GetBlueExtraGameMessage(*fight->mapInfo, *strikes.rbegin())
+                            : GetSpeakerText(*fight->mapInfo, strikes),
+        mySpeaker_);
+}
+
+void ShotTalk::RefreshEnemySpeakerContent(const Reports::Strikes& strikes) {
+    enemyParText->text = NumberOf(strikes.size());
+    if (strikes.empty() || !fight->mapInfo) return;
+    Say(enemyContentText,
+        fight->extra.IsOn() ? GetRedExtraGameMessage(*fight->mapInfo, *strikes.rbegin())
+                            : GetSpeakerText(*fight->mapInfo, strikes),
+        enemySpeaker_);
+}
+
+void ShotTalk::RefreshShootDetailPanel() {
+    const bool mine = !IsBlank(myContentText->text.Get()), others = !IsBlank(enemyContentText->text.Get());
+    myBubble->GetNode()->SetActive(mine);
+    enemyBubble->SetActive(others);
+    shootDetailPanel->SetActive(!fight->extra.IsOn() && (mine || others));
+}
+
+void ShotTalk::ClearSpeakerContent() {
+    mySpeaker_.Kill();
+    enemySpeaker_.Kill();
+    for (Text* const text : {myParText.Get(), myContentText.Get(), enemyParText.Get(), enemyContentText.Get()}) {
+        text->text = "";
+    }
+}
+
+// ── the counters ──
+
+void ShotTalk::InitTopShotsInfo() {
+    const bool isVisible = HasTopShotsInfo();
+    topShotsInfoPanel->SetActive(isVisible);
+    if (!isVisible) return;
+    const auto show = [](const proto::Role* role, Text* name, Image* country) {
+        if (!role) return;
+        name->text = role->name();
+        country->sprite = IconUtil::GetPvpCountryIcon(role->country());
+    };
+    show(LG::Match().MyRole(), myTopNameText, myCountryImage);
+    show(LG::Match().EnemyRole(), enemyTopNameText, enemyCountryImage);
+    RefreshMyTopShotCount(false);
+    SetEnemyTopShotCount(Reports::Count(LG::Match().EnemyStrikes()), false);
+}
+
+void ShotTalk::RefreshMyTopShotCount(bool playAnim) {
+    SetTopShotCount(myShotCountText, Reports::Count(MyStrikes()), my_, playAnim);
+    if (my_.pop.Alive()) my_.pop.OnComplete([this] { onMyTopShotCountShown.Raise(); });
+}
+
+void ShotTalk::SetEnemyTopShotCount(int count, bool playAnim) {
+    if (!playAnim || count > enemy_.displayed) SetTopShotCount(enemyShotCountText, count, enemy_, playAnim);
+}
+
+void ShotTalk::SetTopShotCount(Text* label, int count, Counter& counter, bool playAnim) {
+    if (!topShotsInfoPanel->ActiveSelf() || count == counter.displayed) return;
+    counter.displayed = count;
+    label->text = count == 0 ? "-" : std::to_string(count);
+    counter.pop.Kill();
+    label->Rect()->SetScale({1, 1, 1});
+    if (!playAnim) return;
+    counter.pop = Tweens::NewSequence(this);
+    counter.pop.Append(Motion::Scale(label->Rect(), 1.3f, 0.1f).SetEase(Ease::OutQuad))
+        .Append(Motion::Scale(label->Rect(), 1, 0.15f).SetEase(Ease::InOutQuad));
+}
+
+// ── the screen ──
+
+void ShotTalk::OnCreate() { messages_.InitComponentPool(messageItem, 5, messageContent); }
+
+void ShotTalk::OnOpening() {
+    if (!feedTop_) {
+        feedTop_ = messageScrollView->OffsetMax().y;
+        bubbleTop_ = myBubble->OffsetMax().y;
+    }
+    MoveTop(messageScrollView, *feedTop_ + (HasTopShotsInfo() ? 0 : kTopShotsHeight));
+    messageScrollView->GetNode()->SetActive(messageScrollView->Height() >= kSmallestFeed);
+    const bool isSolo = LG::Match().IsSolo();
+    MoveTop(myBubble, *bubbleTop_ - (isSolo ? kInfoBoxHeight : 0));
+    myBubble->SetWidth(isSolo ? kWideBubble : kBubbleWidth);
+}
+
+void ShotTalk::Clear() {
+    ClearSpeakerContent();
+    for (const Sequence& entrance : messageSeqList_) entrance.Kill();
+    messageSeqList_.clear();
+    conquestTargetMessageItem_ = nullptr;
+    messages_.ClearOutComponent();
+    my_.pop.Kill();
+    enemy_.pop.Kill();
+    my_ = enemy_ = {};
+    for (Text* const count : {myShotCountText.Get(), enemyShotCountText.Get()}) count->Rect()->SetScale({1, 1, 1});
+    topShotsInfoPanel->SetActive(false);
+    RefreshShootDetailPanel();
+}

@@ -1,0 +1,125 @@
+#include "league/play/screens/StrengthPanel.h"
+
+#include <algorithm>
+
+#include "core/GolfDebug.h"
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/UIUtil.h"
+
+void StrengthPanel::OnCreate() {
+    speedScale1Button->onClick.Attach([this] { OnClickSpeedScale("OnSpeedScale1ButtonClick", 1); });
+    speedScale2Button->onClick.Attach([this] { OnClickSpeedScale("OnSpeedScale2ButtonClick", 2); });
+}
+
+void StrengthPanel::OnLate() {
+    maxStrengthLine->fill = strengthNowImage->LocalPosition().y / maxStrengthLine->Rect()->Height();
+}
+
+void StrengthPanel::Clear() {
+    speedScaleSeq_.Kill();
+    ClearShowHeavyTextAnim();
+    ClearStrengthMoveAnim(true);
+}
+
+// ── the power that the hole asks for ──
+
+void StrengthPanel::SetBestHolePosStrength() {
+    const ConfPvpClubEnum club = fight->NowClub();
+    normalBestSpeed = GetBestPower(club, GetClubStar(club), MetersToHole(*fight->mapInfo, fight->NowLie()));
+    holePosPanel->GetNode()->SetActive(normalBestSpeed != kOutOfReach);
+    speedScalePanel->SetActive(HasFineGauge(normalBestSpeed));
+    SetSpeedScale(1, 0);
+}
+
+void StrengthPanel::OnClickSpeedScale(const char* name, int scale) {
+    UIUtil::PlayClick();
+    BuglyLogManager::LogButtonTrig("LGFightUI", name);
+    if (!strengthMoveSeq_.Alive()) SetSpeedScale(scale, 0.2f);  // else the marker would mean something else halfway
+}
+
+void StrengthPanel::SetSpeedScale(int scale, float seconds) {
+    speedScaleSeq_.Kill();
+    normalSpeedScale_ = scale;
+    speedScale1Item->SetLight(scale == 1);
+    speedScale2Item->SetLight(scale == 2);
+    const float height = PowerGauge::maxStrengthLineHeight1x * static_cast<float>(scale);
+    const float marker = BestPowerMarker(normalBestSpeed, scale);
+    const float full = BestPowerMarker(1, 1) - BestPowerMarker(0, 1);
+    // Full power lies beyond the fine gauge.
+    bestStrengthImage->GetNode()->SetActive(scale == 1);
+    bestStrengthImage->SetLocalPosition({0, BestPowerMarker(0, 1) + full, 0});
+    speedScaleSeq_ = Tweens::NewSequence(this);
+    speedScaleSeq_.Append(Motion::Height(maxStrengthLine->Rect(), height, seconds))
+        .Join(Motion::Height(strengthBgLine->Rect(), height, seconds))
+        .Join(Motion::LocalY(holePosPanel, marker, seconds));
+    if (seconds > 0) return;
+    speedScaleSeq_.Kill(true);
+}
+
+// ── the marker ──
+
+float StrengthPanel::GaugeTime() const {
+    if (fight->hole.clubControlMoveTime <= 0) {
+        GolfDebug::LogError("LGFightUI , PlayStrengthMoveAnim , map config == null , courseId = ",
+                            LG::Match().CourseId(), " , hole = ", LG::Match().Hole());
+        return 0;
+    }
+    const ConfPvpClubEnum club = fight->NowClub();
+    return GaugeSeconds(fight->hole.clubControlMoveTime, club, GetClubStar(club));
+}
+
+void StrengthPanel::PlayStrengthMoveAnim() {
+    ClearStrengthMoveAnim(true);
+    const float seconds = GaugeTime();
+    if (seconds <= 0) return;
+    strengthMoveSeq_ = Tweens::NewSequence(this);
+    strengthMoveSeq_
+        .Append(Motion::LocalY(strengthNowImage, PowerGauge::maxStrengthLineHeight1x, seconds).SetEase(Ease::Linear))
+        .Append(Motion::LocalY(strengthNowImage, 0, seconds).SetEase(Ease::Linear));
+    strengthMoveSeq_.SetLoops(kEndless);
+}
+
+void StrengthPanel::PlayStrengthMoveAnim(const RectTransform& mark, std::function<void()> reached) {
+    ClearStrengthMoveAnim(true);
+    const Vec3 place = mark.Position();
+    const float height = strengthNowImage->ParentRect()->ToLocal({place.x, place.y}).y;
+    const float target = std::clamp(height / PowerGauge::maxStrengthLineHeight1x, 0.01f, 1.0f);
+    const float known = GaugeTime(), seconds = std::max(0.05f, (known > 0 ? known : 1) * target);
+    strengthMoveSeq_ = Tweens::NewSequence(this);
+    strengthMoveSeq_
+        .Append(Motion::LocalY(strengthNowImage, PowerGauge::maxStrengthLineHeight1x * target, seconds)
+                    .SetEase(Ease::Linear))
+        .Call(std::move(reached));
+}
+
+void StrengthPanel::ClearStrengthMoveAnim(bool moveToStart) {
+    strengthMoveSeq_.Kill();
+    if (moveToStart) strengthNowImage->SetLocalPosition({});
+}
+
+float StrengthPanel::GetStrengthPercent() const {
+    return PowerGauge::GetStrengthPercent(strengthNowImage->LocalPosition().y, normalSpeedScale_);
+}
+
+// ── too much of it ──
+
+void StrengthPanel::PlayShowHeavyTextAnim() {
+    ClearShowHeavyTextAnim();
+    RectTransform* const rect = strengthHeavyText->Rect();
+    const Vec3 place = rect->LocalPosition();
+    const auto at = [&](float y) { return Vec3{place.x, place.y + y, 0}; };
+    showHeavyTextAnim_ = Tweens::NewSequence(this);
+    showHeavyTextAnim_.Append(Motion::Local(rect, at(30), 0.4f).SetEase(Ease::OutBack))
+        .Join(Motion::Alpha(strengthHeavyText.Get(), 1, 0.4f))
+        .Interval(0.4f)
+        .Append(Motion::Local(rect, place, 0.2f))
+        .Join(Motion::Alpha(strengthHeavyText.Get(), 0, 0.2f));
+}
+
+void StrengthPanel::ClearShowHeavyTextAnim() {
+    if (showHeavyTextAnim_.Alive()) showHeavyTextAnim_.Kill(true);  // back to its place
+    strengthHeavyText->SetAlpha(0);
+}

@@ -1,0 +1,50 @@
+#include "league/play/screens/TurnClock.h"
+
+#include <algorithm>
+
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+
+void TurnClock::PlayCountDownAnim() {
+    ClearCountDownAnim();
+    if (!LG::Match().HasGame() || LG::Match().IsAllEnd()) return;
+    Motion::Alpha(countDownPanel.Get(), 1, 0.2f);
+    OnCountDownOnce(true);
+    countDownSeq_ = Tweens::NewSequence(this);
+    countDownSeq_.Interval(1).Call([this] { OnCountDownOnce(false); }).SetLoops(kEndless);
+}
+
+void TurnClock::OnCountDownOnce(bool isFirst) {
+    if (!LG::Match().HasGame()) return;  // a new login is under way
+    constexpr std::int64_t kUrgent = 10, kShown = 60;
+    const std::int64_t leftTime = (LG::Match().GetHitEndTimeEx() - LG::Time().ServerTimeEx()) / 1000;
+    const bool isUrgent = leftTime <= kUrgent && !isFirst;
+    countDownImage->fill = static_cast<float>(std::clamp<std::int64_t>(leftTime, 0, kShown)) / kShown;
+    countDownText->text = std::to_string(std::clamp<std::int64_t>(leftTime, 0, kShown));
+    countDownText->color = countDownImage->color = isUrgent ? countDownRedColor.Get() : countDownGreenColor.Get();
+    if (leftTime < 0) return ClearCountDownAnim();
+    if (!isUrgent) return;
+    redSeq_.Kill(true);
+    RectTransform* const rect = RectTransform::Of(countDownPanel->GetNode());
+    redSeq_ = Tweens::NewSequence(this);
+    redSeq_.Append(Motion::Scale(rect, 1.2f, 0.1f).SetEase(Ease::Linear))
+        .Append(Motion::Scale(rect, 1, 0.1f).SetEase(Ease::Linear));
+}
+
+void TurnClock::ClearCountDownAnim() {
+    countDownSeq_.Kill();
+    redSeq_.Kill();
+    RectTransform::Of(countDownPanel->GetNode())->SetScale({1, 1, 1});
+}
+
+void TurnClock::Hide() {
+    ClearCountDownAnim();
+    Tweens::Kill(countDownPanel.Get());
+    Motion::Alpha(countDownPanel.Get(), 0, 0.2f);
+}
+
+void TurnClock::Clear() {
+    ClearCountDownAnim();
+    Tweens::Kill(countDownPanel.Get());
+    countDownPanel->alpha = 0;
+}

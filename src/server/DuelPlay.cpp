@@ -1,0 +1,408 @@
+#include "server/DuelPlay.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/Numbers.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfigManger.h"
+#include "league/ball/AutoGolfer.h"
+#include "league/economy/Duels.h"
+#include "protocol/Reports.h"
+#include "server/LeagueServer.h"
+#include "server/Progress.h"
+#include "server/Verdict.h"
+
+using namespace proto;
+
+namespace {
+constexpr std::int64_t kSecond = 1000;
+constexpr std::int64_t kArrival = 6 * kSecond;       // until both have seen each other and stand on the tee
+constexpr std::int64_t kExtraArrival = 4 * kSecond;  // ... on that of a playoff
+constexpr std::int64_t kKept = 60 * kSecond;         // an ended match can still be come back to
+constexpr std::int64_t kAway = 30 * kSecond, kAwayPace = 10 * kSecond;  // until somebody without a line is played for
+constexpr std::int64_t kLook = 10 * kSecond;                            // that who comes back has at least
+constexpr double kShortestThought = 4, kLongestThought = 12, kNerves = 5;  // seconds of a golfer of the machine
+
+constexpr int kGuideCourse = 2001;
+constexpr double kUsualWind = 6;
+constexpr int kStormyMatches = 10;  // one of so many
+
+const Reports::Strikes& StrikesOf(const kept::Game& state, int side) { return state.sides(side).report().strikes(); }
+int Count(const kept::Game& state, int side) { return Reports::Count(StrikesOf(state, side)); }
+bool IsIn(const kept::Game& state, int side) { return Reports::HasHole(StrikesOf(state, side)); }
+
+bool HasTurn(const kept::Game& state, int side) {
+    if (state.keptuntil()) return false;
+    return state.playoff() ? !Reports::Playoff(state.sides(side).report()) : !IsIn(state, side);
+}
+
+// When the last ball that is under way comes to rest.
+std::int64_t LastEnd(const kept::Game& state) {
+    std::int64_t end = 0;
+    for (const int side : {0, 1}) {
+        if (!StrikesOf(state, side).empty()) end = std::max(end, StrikesOf(state, side).rbegin()->ee());
+    }
+    return state.starttime() + end;
+}
+
+double AverageStar(const Player& player) {
+    double sum = 0;
+    for (const auto club : Duels::kClubsInUse) sum += PlayerRecords::GetClubStar(player.lists, static_cast<int>(club));
+    return sum / Duels::kClubsInUse.size();
+}
+
+Role RoleOf(const ConfPvpMatch1vs1Npc& golfer) {
+    Role role;
+    role.set_uid(golfer.Id);
+    role.set_name(golfer.Name);
+    role.set_icon(golfer.Icon);
+    role.set_country(golfer.Country);
+    role.set_cup(golfer.Trophy);
+    role.set_level(Duels::LevelAt(golfer.Trophy).Level);
+    return role;
+}
+
+std::int64_t Thought(RandomSource& chance, double longer = 0) {
+    const double seconds = kShortestThought + (kLongestThought - kShortestThought) * chance.Unit() + longer;
+    return static_cast<std::int64_t>(seconds * kSecond);
+}
+}  // namespace
+
+DuelPlay::DuelPlay(LeagueServer& server) : server_(server) {
+    server.TheGames().On(MatchKind::Duel, [this](Turn& turn, const auto& game) { return GoOn(turn, game); });
+}
+
+HoleInPlay DuelPlay::HoleOf(const kept::Game& state) const {
+    const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({state.courseid(), state.hole()});
+    if (!row) return {};
+    return {server_.Maps().GetMapInfo(row->MapId), row->Par, row->ClubControlMoveTime, WindOf(state)};
+}
+
+// ── the beginning ──
+
+void DuelPlay::Begin(Turn& turn, const ConfPvpMatch1vs1& level, bool isGuide,
+                     std::vector<std::shared_ptr<Player>> players) {
+    const bool alone = players.size() == 1;
+    players.resize(2);
+    const auto game = server_.TheGames().Begin(turn, MatchKind::Duel, std::move(players));
+    kept::Game& state = game->state;
+    state.set_level(level.Id);
+    state.set_isguide(isGuide);
+    SetScene(turn, game, level);
+    if (alone) InviteMachine(turn, game);
+    for (auto& side : *state.mutable_sides()) {
+        const int seconds = ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS + ConfPvpConst::MATCH_BEGIN_MAX_WAIT_SECONDS;
+        side.set_hitendtime(state.starttime() + seconds * kSecond);
+    }
+    for (const auto& player : game->players) {
+        if (player) Announce(turn, *game, player);
+    }
+    server_.TheGames().GoOn(turn, game);
+}
+
+void DuelPlay::SetScene(Turn& turn, const std::shared_ptr<Game>& game, const ConfPvpMatch1vs1& level) {
+    kept::Game& state = game->state;
+    RandomSource& chance = server_.Chance();
+    std::vector<int> courses(level.RandCourses.Array.begin(), level.RandCourses.Array.end());
+    const bool stormy = chance.Range(0, kStormyMatches) == 0;
+    double wind = chance.Unit() * (stormy ? ConfPvpConst::RAND_MAX_WIND_SPEED : kUsualWind),
+           angle = chance.Unit() * 360;
+    int ordered = state.isguide() ? kGuideCourse : 0;
+    for (const auto& player : game->players) {
+        if (!player) continue;
+        if (courses.size() > 1) std::erase(courses, player->notes.lastcourse());
+        if (const int course = std::exchange(player->wishes.course, 0)) ordered = course;
+        if (const auto wish = std::exchange(player->wishes.wind, {}))
+            std::tie(wind, angle) = std::pair((*wish)[0], (*wish)[1]);
+    }
+    state.set_courseid(ordered ? ordered : courses[static_cast<std::size_t>(chance.Range(0, std::ssize(courses)))]);
+    state.set_hole(1);
+    state.set_windspeed(state.isguide() ? 0 : RoundToInt(wind * 1000));
+    state.set_windangle(RoundToInt(angle * 1000));
+    state.set_temp(static_cast<int>(chance.Range(ConfPvpConst::MIN_TEMPERATURE, ConfPvpConst::MAX_TEMPERATURE + 1)));
+    for (const auto& player : game->players) {
+        if (!player) continue;
+        turn.Change(player);
+        player->notes.set_lastcourse(state.courseid());
+    }
+}
+
+void DuelPlay::InviteMachine(Turn&, const std::shared_ptr<Game>& game) {
+    Player& player = *game->players[0];
+    RandomSource& chance = server_.Chance();
+    const auto& golfer =
+        Duels::OpponentFor(player.records.role().cup(), AverageStar(player), player.notes.streak(), chance);
+    const auto strength = Duels::StrengthAt(golfer.Trophy);
+    auto& side = *game->state.mutable_sides(1);
+    *side.mutable_role() = RoleOf(golfer);
+    const int ordered = std::exchange(player.wishes.opponent, 0);
+    side.set_skill(ordered ? ordered : strength.skill);
+    side.set_star(RoundToInt(strength.star));
+    side.set_strikesat(game->state.starttime() + kArrival + Thought(chance));
+}
+
+void DuelPlay::Announce(Turn& turn, const Game& game, const std::shared_ptr<Player>& player) const {
+    NotifyMatch1V1Start start;
+    start.set_vsid(game.state.id());
+    start.set_matchid(game.state.level());
+    start.set_courseid(game.state.courseid());
+    *start.mutable_opponent() = game.state.sides(1 - game.SideOf(*player)).role();
+    turn.Push(player, start);
+}
+
+std::shared_ptr<Game> DuelPlay::Running(const Player& player) const {
+    const auto game = server_.TheGames().Of(player, MatchKind::Duel);
+    return game && !game->state.sides(game->SideOf(player)).knowsend() ? game : nullptr;
+}
+
+void DuelPlay::Show(Turn& turn, const std::shared_ptr<Game>& game, Match1V1GameInfoData* data) {
+    kept::Game& state = turn.Change(game);
+    const int mine = game->SideOf(*turn.Me());
+    data->set_vsid(state.id());
+    data->set_starttime(state.starttime());
+    data->set_matchid(state.level());
+    data->set_courseid(state.courseid());
+    data->set_windspeed(state.windspeed());
+    data->set_windangle(state.windangle());
+    data->set_temp(state.temp());
+    data->set_isguide(state.isguide());
+    data->set_hitendtime(state.sides(mine).hitendtime());
+    *data->mutable_role1() = state.sides(0).role();
+    *data->mutable_role2() = state.sides(1).role();
+    *data->mutable_report1() = state.sides(0).report();
+    *data->mutable_report2() = state.sides(1).report();
+    // He would take what is not over yet for played.
+    auto& seen = *(mine ? data->mutable_report1() : data->mutable_report2());
+    *seen.mutable_strikes() = Reports::Due(seen, server_.Now() - state.starttime());
+    state.mutable_sides(mine)->set_toldstrokes(seen.strikes_size());
+    state.mutable_sides(mine)->set_knowsend(false);
+    server_.TheGames().GoOn(turn, game);
+}
+
+void DuelPlay::Welcome(Turn& turn, const std::shared_ptr<Game>& game) {
+    kept::Game& state = turn.Change(game);
+    const int mine = game->SideOf(*turn.Me());
+    auto &side = *state.mutable_sides(mine), &other = *state.mutable_sides(1 - mine);
+    const std::int64_t now = server_.Now();
+    if (!game->players[static_cast<std::size_t>(1 - mine)]) {  // everything has waited for him
+        other.set_strikesat(std::max(other.strikesat(), now + Thought(server_.Chance())));
+        side.set_hitendtime(
+            std::max(side.hitendtime(), now + std::int64_t{ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS} * kSecond));
+    } else if (side.hitendtime() < now + kLook && !side.wasgiventime()) {
+        side.set_hitendtime(now + kLook);
+        side.set_wasgiventime(true);
+    }
+}
+
+// ── strokes ──
+
+RetCode DuelPlay::Strike(Turn& turn, const Match1V1StrikeReq& request, Match1V1StrikeResp& reply) {
+    const auto game = server_.TheGames().Of(*turn.Me(), MatchKind::Duel);
+    if (!game || game->state.id() != request.vsid()) return FAIL;
+    const int side = game->SideOf(*turn.Me());
+    const HoleInPlay hole = HoleOf(game->state);
+    if (!HasTurn(game->state, side) || !hole.map) return FAIL;
+    kept::Game& state = turn.Change(game);
+    BallInPlay ball(server_, hole, state, side, state.playoff() > 0);
+    const StrikeData* strike = nullptr;
+    if (!state.isguide()) {
+        strike = ball.Strike(request, *turn.Me());
+    } else if (const auto swing = ball.Read(BallInPlay::AskedBy(request), *turn.Me())) {
+        strike = &ball.StrikeTrue(GuidedSwing(hole, ball.TheLie(), *swing));
+    }
+    if (!strike) return FAIL;
+    *reply.mutable_strike() = *strike;
+    reply.set_hitendtime(state.sides(side).hitendtime());
+    server_.TheGames().GoOn(turn, game);
+    return SUCCESS;
+}
+
+std::int64_t DuelPlay::StrikesAt(const Game& game, int side) const {
+    const kept::Game& state = game.state;
+    if (!HasTurn(state, side)) return 0;
+    const auto &player = game.players[static_cast<std::size_t>(side)],
+               &other = game.players[static_cast<std::size_t>(1 - side)];
+    if (!player) {
+        const bool follows = !state.playoff() && (state.isguide() || other->wishes.tie);
+        const bool waits = !other->link || (follows && Count(state, side) >= Count(state, 1 - side));
+        return waits ? 0 : state.sides(side).strikesat();
+    }
+    if (player->link) return state.isguide() ? 0 : state.sides(side).hitendtime() + BallInPlay::kGrace;
+    if (!other) return 0;
+    const auto& strikes = StrikesOf(state, side);
+    const std::int64_t rest = state.starttime() + (strikes.empty() ? 0 : strikes.rbegin()->ee());
+    return std::max(player->left + kAway, rest + kAwayPace);
+}
+
+void DuelPlay::StrikeAlone(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole, int side) {
+    const auto& player = game->players[static_cast<std::size_t>(side)];
+    if (!player) return MachineStrikes(*game, hole, side);
+    kept::Game& state = game->state;
+    BallInPlay ball(server_, hole, state, side, state.playoff() > 0);
+    NotifyMatch1V1Strike notify;
+    *notify.mutable_strike() = player->link ? ball.TimeOut(*player) : ball.StrikeFor(*player);
+    notify.set_vsid(state.id());
+    notify.set_uid(player->uid);
+    notify.set_hitendtime(state.sides(side).hitendtime());
+    turn.Push(player, notify);
+}
+
+void DuelPlay::MachineStrikes(Game& game, const HoleInPlay& hole, int side) {
+    kept::Game& state = game.state;
+    auto& own = *state.mutable_sides(side);
+    RandomSource& chance = server_.Chance();
+    const bool playoff = state.playoff() > 0, tie = game.players[static_cast<std::size_t>(1 - side)]->wishes.tie;
+    const int left = Count(state, 1 - side) - Count(state, side);  // strokes to as many as the player has
+    BallInPlay ball(server_, hole, state, side, playoff);
+    const GolferCard card{.skill = own.skill(), .star = own.star(), .gaugeTime = hole.gaugeTime};
+    AutoGolfer golfer(*hole.map, card, chance.Next());
+    Swing swing = golfer.Next(ball.TheLie(), hole.wind, playoff);
+    ball.Strike(swing);
+    if (!playoff && (tie || state.isguide())) {
+        if (tie && left == 1 && IsIn(state, 1 - side)) {
+            ball.DropIn();
+        } else {
+            for (; ball.IsIn(); ball.Strike(swing)) {  // not yet
+                own.mutable_report()->mutable_strikes()->RemoveLast();
+                swing.power *= 0.7;
+            }
+        }
+    }
+    const StrikeData& strike = *own.report().strikes().rbegin();
+    const bool decides = IsIn(state, 1 - side) && strike.m() == static_cast<int>(ConfPvpGroundTypeEnum::GREEN);
+    const std::int64_t thought = state.isguide() ? kSecond : Thought(chance, decides ? kNerves : 0);
+    own.set_strikesat(state.starttime() + strike.ee() + thought);
+}
+
+// ── what time brings ──
+
+std::int64_t DuelPlay::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
+    kept::Game& state = turn.Change(game);
+    const HoleInPlay hole = HoleOf(state);
+    const std::int64_t now = server_.Now();
+    if (!hole.map || (state.keptuntil() && state.keptuntil() <= now)) {
+        state.Clear();
+        return 0;
+    }
+    Decide(turn, game, hole);
+    for (const int side : {0, 1}) {
+        const std::int64_t at = StrikesAt(*game, side);
+        if (!at || at > now) continue;
+        StrikeAlone(turn, game, hole, side);
+        Decide(turn, game, hole);
+    }
+    std::int64_t next = Tell(turn, *game);
+    const auto look = [&](std::int64_t moment) {
+        if (moment && (!next || moment < next)) next = moment;
+    };
+    look(StrikesAt(*game, 0));
+    look(StrikesAt(*game, 1));
+    look(state.keptuntil());
+    if (!state.keptuntil() && !state.playoff() && IsIn(state, 0) && IsIn(state, 1)) look(LastEnd(state));
+    return next;
+}
+
+void DuelPlay::Decide(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) {
+    kept::Game& state = game->state;
+    if (state.keptuntil()) return;
+    const Lie cup = LieAt(*hole.map, hole.map->holePos, ConfPvpGroundTypeEnum::HOLE);
+    switch (Judge(state.sides(0).report(), state.sides(1).report(), hole.MostStrokes(), cup.x, cup.y)) {
+        case Verdict::First: return End(turn, *game, hole, 0);
+        case Verdict::Second: return End(turn, *game, hole, 1);
+        case Verdict::Tie:
+            if (!state.playoff() && LastEnd(state) <= server_.Now()) BeginPlayoff(turn, *game);
+            return;
+        case Verdict::GoOn: return;
+    }
+}
+
+void DuelPlay::BeginPlayoff(Turn& turn, Game& game) {
+    kept::Game& state = game.state;
+    const std::int64_t now = server_.Now();
+    Tell(turn, game);  // first the strokes that led here
+    state.set_playoff(now);
+    for (std::size_t side = 0; side < 2; ++side) {
+        auto& own = *state.mutable_sides(static_cast<int>(side));
+        const int seconds = ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS + ConfPvpConst::MATCH_BEGIN_MAX_WAIT_SECONDS;
+        own.set_hitendtime(std::max(own.hitendtime() + 1, now + seconds * kSecond));
+        own.set_strikesat(now + kExtraArrival + Thought(server_.Chance()));
+        if (!game.players[side]) continue;
+        NotifyMatch1V1Playoff notify;
+        notify.set_hitendtime(own.hitendtime());
+        turn.Push(game.players[side], notify);
+    }
+}
+
+void DuelPlay::End(Turn& turn, Game& game, const HoleInPlay& hole, int winner) {
+    kept::Game& state = game.state;
+    const auto& level = ConfTable<ConfPvpMatch1vs1>().Need(state.level());
+    state.set_winner(state.sides(winner).role().uid());
+    state.set_wincup(Duels::EndOf(level, true).cups);
+    state.set_losecup(Duels::EndOf(level, false).cups);
+    state.set_keptuntil(std::max(LastEnd(state), server_.Now()) + kKept);
+    for (const int side : {0, 1}) {
+        const auto& player = game.players[static_cast<std::size_t>(side)];
+        if (!player) continue;
+        const bool won = side == winner;
+        const auto [gold, cups, exp] = Duels::EndOf(level, won);
+        const Role before = player->records.role();
+        if (!won) state.set_losecup(std::max(cups, -before.cup()));  // nobody owes any
+        turn.Grant(player,
+                   "1:1:" + std::to_string(gold) + "|1:3:" + std::to_string(cups) + "|1:4:" + std::to_string(exp));
+        Role& role = *turn.Change(player).mutable_updatedata()->mutable_role();
+        role.set_win(before.win() + won);
+        role.set_lose(before.lose() + !won);
+        if (state.isguide()) role.set_guidebattle(server_.Now());
+        if (won) {
+            auto& record = turn.Edit(player, &UpdateListData::mutable_rolematch1v1,
+                                     [&](const auto& one) { return one.matchid() == level.Id; });
+            record.set_matchid(level.Id);
+            record.set_cup(record.cup() + cups);
+        }
+        const int streak = player->notes.streak();
+        player->notes.set_streak(won ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1);
+        player->wishes.tie = false;
+        HoleOver(turn, player, MatchKind::Duel, *hole.map, hole.par, state.sides(side).report());
+        MatchOver(turn, player, MatchKind::Duel, won);
+    }
+}
+
+// Each hears of a stroke when it is over, and of the end when he has seen all that led to it.
+std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
+    kept::Game& state = game.state;
+    const std::int64_t now = server_.Now();
+    std::int64_t next = 0;
+    for (const int side : {0, 1}) {
+        const auto& player = game.players[static_cast<std::size_t>(side)];
+        if (!player) continue;
+        auto& own = *state.mutable_sides(side);
+        const auto& other = state.sides(1 - side);
+        bool all = true;
+        for (int i = own.toldstrokes(); all && i < other.report().strikes_size(); ++i) {
+            const StrikeData& strike = other.report().strikes(i);
+            const std::int64_t due = state.starttime() + strike.ee();
+            if (due > now) {
+                all = false;
+                next = next ? std::min(next, due) : due;
+                break;
+            }
+            NotifyMatch1V1Strike notify;
+            notify.set_vsid(state.id());
+            notify.set_uid(other.role().uid());
+            *notify.mutable_strike() = strike;
+            notify.set_hitendtime(own.hitendtime());
+            turn.Push(player, notify);
+            own.set_toldstrokes(i + 1);
+        }
+        if (!state.keptuntil() || !all || own.knowsend() || !player->link) continue;
+        NotifyMatch1V1End notify;
+        notify.set_vsid(state.id());
+        notify.set_winner(state.winner());
+        notify.set_wincup(state.wincup());
+        notify.set_losecup(state.losecup());
+        turn.Push(player, notify);
+        own.set_knowsend(true);
+    }
+    return next;
+}

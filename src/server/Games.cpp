@@ -1,0 +1,118 @@
+#include "server/Games.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/base/Files.h"
+#include "server/LeagueServer.h"
+
+namespace {
+constexpr double kLongestRest = 30;  // seconds: should a turn have failed that wanted to look earlier
+constexpr int kUnnoticed[] = {proto::ID_TEST,
+                              proto::ID_HEART_BEAT,
+                              proto::ID_LOGIN,
+                              proto::ID_MATCH_1V1_GAME_INFO,
+                              proto::ID_MATCH_WEEKLY_GAME_INFO,
+                              proto::ID_CONQUEST_COURSE_GAME_INFO,
+                              proto::ID_MATCH_BIRDIE_GAME_INFO,
+                              proto::ID_MATCH_GREEN_GAME_INFO};
+
+// All times of a game, so that nothing has happened while the server was away.
+void Shift(kept::Game& state, std::int64_t time) {
+    const auto shift = [time](std::int64_t moment) { return moment > 0 ? moment + time : moment; };
+    state.set_starttime(shift(state.starttime()));
+    state.set_keptuntil(shift(state.keptuntil()));
+    state.set_playoff(shift(state.playoff()));
+    for (auto& side : *state.mutable_sides()) {
+        side.set_hitendtime(shift(side.hitendtime()));
+        side.set_strikesat(shift(side.strikesat()));
+    }
+}
+}  // namespace
+
+int Game::SideOf(const Player& player) const {
+    const auto found = std::ranges::find(players, &player, [](const auto& one) { return one.get(); });
+    return found == players.end() ? -1 : static_cast<int>(found - players.begin());
+}
+
+Games::Games(LeagueServer& server, const std::string& folder) : server_(server), diary_(folder + "/alive") {}
+
+void Games::Add(const std::shared_ptr<Game>& game) {
+    for (const auto& player : game->players) {
+        if (player) games_[{player->uid, game->Kind()}] = game;
+    }
+}
+
+std::shared_ptr<Game> Games::Begin(Turn& turn, MatchKind kind, std::vector<std::shared_ptr<Player>> players) {
+    const auto game = std::make_shared<Game>();
+    game->players = std::move(players);
+    kept::Game& state = turn.Change(game);
+    const std::int64_t now = server_.Now();
+    lastId_ = std::max(lastId_ + 1, now);  // never one that was there before, also after a restart
+    state.set_id(lastId_);
+    state.set_kind(static_cast<int>(kind));
+    state.set_starttime(now);
+    for (const auto& player : game->players) {
+        auto& side = *state.add_sides();
+        if (player) *side.mutable_role() = player->records.role();
+    }
+    Add(game);
+    return game;
+}
+
+std::shared_ptr<Game> Games::Of(const Player& player, MatchKind kind) const {
+    const auto found = games_.find({player.uid, kind});
+    return found != games_.end() && found->second->state.id() ? found->second : nullptr;
+}
+
+void Games::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
+    const std::int64_t next = works_.at(game->Kind())(turn, game);
+    const double wait = static_cast<double>(next - server_.Now()) / 1000;
+    LookAt(game, next ? std::clamp(wait, 0.0, kLongestRest) : kLongestRest);
+}
+
+void Games::LookAt(const std::shared_ptr<Game>& game, double seconds) {
+    server_.After(seconds, [this, game, look = ++game->looks](Turn& turn) {
+        if (look != game->looks) return;
+        if (!game->state.id()) {
+            std::erase_if(games_, [&](const auto& known) { return known.second == game; });
+            return;
+        }
+        LookAt(game, 1);  // should this turn fail
+        GoOn(turn, game);
+    });
+}
+
+void Games::Resume() {
+    const std::int64_t now = server_.Now();
+    std::int64_t alive = now;
+    if (const auto text = Files::Read(diary_)) std::from_chars(text->data(), text->data() + text->size(), alive);
+    for (const std::string& bytes : server_.TheStore().Games()) {
+        const auto game = std::make_shared<Game>();
+        kept::Game& state = game->state;
+        if (!state.ParseFromString(bytes) || !works_.contains(game->Kind())) continue;
+        Shift(state, std::max<std::int64_t>(now - std::max(alive, state.starttime()), 0));
+        for (const auto& side : state.sides())
+            game->players.push_back(side.role().uid() > MAX_NPC_ID ? server_.Find(side.role().uid()) : nullptr);
+        lastId_ = std::max(lastId_, state.id());
+        Add(game);
+        LookAt(game, 0);
+    }
+    Live();
+}
+
+void Games::Live() {
+    if (!games_.empty()) Files::TheDisk().Write(diary_, std::to_string(server_.Now()), false);
+    server_.After(1, [this](Turn&) { Live(); });
+}
+
+void Games::Leave(Turn& turn, int msgId) {
+    if (std::ranges::count(kUnnoticed, msgId)) return;
+    for (const auto& [kind, work] : works_) {
+        const auto game = Of(*turn.Me(), kind);
+        if (!game) continue;
+        const int side = game->SideOf(*turn.Me());
+        if (game->state.sides(side).knowsend() && !game->state.sides(side).hasleft())
+            turn.Change(game).mutable_sides(side)->set_hasleft(true);
+    }
+}

@@ -1,0 +1,162 @@
+#include "server/Strikes.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Numbers.h"
+#include "league/ball/AutoGolfer.h"
+#include "league/ball/ShotTimes.h"
+#include "protocol/Reports.h"
+#include "server/LeagueServer.h"
+
+using namespace proto;
+using Ground = ConfPvpGroundTypeEnum;
+
+namespace {
+constexpr int kWholePower = 100'000'000;                     // millionths of a percent
+constexpr double kFarthestAim = 45.01;                       // degrees to either side of the hole
+constexpr int kHalfTurn = 180'000'000, kTurn = 360'000'000;  // millionths of a degree
+
+int Thousandths(double value) { return RoundToInt(value * 1000); }
+
+double SecondsOf(const StrikeData& strike, Ground start) {
+    return ShotTimes::Seconds(start, static_cast<Ground>(strike.m()), strike.error() == StrikeData::PUTTER_LARGE);
+}
+}  // namespace
+
+Wind WindOf(const kept::Game& game) { return {game.windspeed() / 1000.0, game.windangle() / 1000.0}; }
+
+BallInPlay::BallInPlay(LeagueServer& server, const HoleInPlay& hole, kept::Game& game, int side, bool isPlayoff)
+    : server_(server), hole_(hole), game_(game), side_(*game.mutable_sides(side)), isPlayoff_(isPlayoff) {}
+
+Lie BallInPlay::TheLie() const {
+    if (isPlayoff_) return ExtraTeeOf(*hole_.map);
+    const StrikeData* const last = Reports::Lie(side_.report().strikes());
+    return last ? Lie{last->x(), last->y(), static_cast<Ground>(last->m())} : TeeOf(*hole_.map);
+}
+
+bool BallInPlay::IsIn() const { return Reports::HasHole(side_.report().strikes()); }
+
+std::int64_t BallInPlay::Elapsed() const { return server_.Now() - game_.starttime(); }
+
+bool BallInPlay::IsRolling() const {
+    const auto& strikes = side_.report().strikes();
+    return !strikes.empty() && Elapsed() < strikes.rbegin()->ee() - kGrace;
+}
+
+std::optional<Swing> BallInPlay::Read(const Asked& asked, const Player& player) const {
+    if (IsRolling()) return {};
+    const Lie lie = TheLie();
+    const ConfPvpClubEnum club = GetBestClub(*hole_.map, lie, isPlayoff_);
+    const int most =
+        club == ConfPvpClubEnum::PUTTER ? kWholePower : kWholePower / 100 * ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT;
+    const double aim = std::remainder(asked.angle / 1e6 - BearingToHole(*hole_.map, lie), 360);
+    if (asked.club != static_cast<int>(club) || asked.ball != hole_.ball || asked.strength < 0 ||
+        asked.strength > most || asked.angle < -kHalfTurn || asked.angle > kTurn || std::abs(aim) > kFarthestAim) {
+        return {};
+    }
+    const int star = PlayerRecords::GetClubStar(player.lists, asked.club);
+    return SentSwing{asked.strength, asked.angle}.With(club, star, asked.ball);
+}
+
+const StrikeData* BallInPlay::Strike(const Asked& asked, Player& player) {
+    const auto swing = Read(asked, player);
+    if (!swing) return nullptr;
+    Strike(*swing);
+    if (std::exchange(player.wishes.in, false)) DropIn();
+    return &*side_.report().strikes().rbegin();
+}
+
+const StrikeData& BallInPlay::Strike(const Swing& swing, StrikeData::ErrorCode error) {
+    return Strike(swing, error, 2 * server_.Chance().Unit() - 1);
+}
+const StrikeData& BallInPlay::StrikeTrue(const Swing& swing) { return Strike(swing, StrikeData::NONE, 0); }
+
+const StrikeData& BallInPlay::Strike(const Swing& swing, StrikeData::ErrorCode error, double chance) {
+    const Lie lie = TheLie();
+    Stroke stroke(*hole_.map);
+    const StrokeEnd& end = stroke.Play(lie, swing, hole_.wind, chance);
+    const double scale = hole_.map->pixelPerMeter;
+    StrikeData strike;
+    strike.set_v(std::max(Thousandths(end.speed), 1));  // 0 would say that nobody struck
+    strike.set_a(Thousandths(end.bearing - 360 * std::floor(end.bearing / 360)));
+    strike.set_r(Thousandths(end.spinRpm));
+    strike.set_x(end.lie.x);
+    strike.set_y(end.lie.y);
+    strike.set_m(static_cast<int>(end.lie.ground));
+    strike.set_hx(Thousandths(end.apex.x * scale));
+    strike.set_hy(Thousandths(end.apex.y * scale));
+    strike.set_hz(Thousandths(end.apex.z * scale));
+    strike.set_lx(Thousandths(end.touchdown.x * scale));
+    strike.set_ly(Thousandths(end.touchdown.y * scale));
+    strike.set_error(error == StrikeData::NONE && end.tooFast ? StrikeData::PUTTER_LARGE : error);
+    if (swing.club != ConfPvpClubEnum::PUTTER) {
+        for (const auto& point : end.path) {
+            auto& place = *strike.add_paths();
+            place.set_x(Thousandths(point.x * scale));
+            place.set_y(Thousandths(point.y * scale));
+            place.set_z(Thousandths(point.z * scale));
+        }
+    }
+    // What is struck for a player is shown as if it came from the tee.
+    const double seconds = SecondsOf(strike, error == StrikeData::TIMEOUT_AUTO ? Ground::TEE_BOX : lie.ground);
+    return Add(std::move(strike), seconds);
+}
+
+const StrikeData& BallInPlay::DropIn() {
+    StrikeData strike = *side_.report().strikes().rbegin();
+    side_.mutable_report()->mutable_strikes()->RemoveLast();
+    const Lie start = TheLie(), in = LieAt(*hole_.map, hole_.map->holePos, Ground::HOLE);
+    strike.set_x(in.x);
+    strike.set_y(in.y);
+    strike.set_m(static_cast<int>(in.ground));
+    if (strike.error() == StrikeData::PUTTER_LARGE) strike.set_error(StrikeData::NONE);
+    if (!strike.paths().empty()) {
+        auto& rest = *strike.mutable_paths()->rbegin();
+        rest.set_x(in.x);
+        rest.set_y(in.y);
+    }
+    const double seconds =
+        SecondsOf(strike, strike.error() == StrikeData::TIMEOUT_AUTO ? Ground::TEE_BOX : start.ground);
+    return Add(std::move(strike), seconds);
+}
+
+const StrikeData& BallInPlay::TimeOut(Player& player) {
+    const auto& strikes = side_.report().strikes();
+    const auto error = strikes.empty() ? StrikeData::NONE : strikes.rbegin()->error();
+    if (isPlayoff_ || error == StrikeData::TIMEOUT || error == StrikeData::TIMEOUT_AUTO) return StrikeFor(player);
+    const Lie lie = TheLie();
+    StrikeData strike;
+    strike.set_x(lie.x);
+    strike.set_y(lie.y);
+    strike.set_lx(lie.x);
+    strike.set_ly(lie.y);
+    strike.set_m(static_cast<int>(lie.ground));
+    strike.set_error(StrikeData::TIMEOUT);
+    return Add(std::move(strike), 0);
+}
+
+const StrikeData& BallInPlay::StrikeFor(Player& player) {
+    const Lie lie = TheLie();
+    const auto club = static_cast<int>(GetBestClub(*hole_.map, lie, isPlayoff_));
+    const GolferCard card{.skill = kStandIn,
+                          .star = PlayerRecords::GetClubStar(player.lists, club),
+                          .ball = hole_.ball,
+                          .gaugeTime = hole_.gaugeTime};
+    AutoGolfer golfer(*hole_.map, card, server_.Chance().Next());
+    Strike(golfer.Next(lie, hole_.wind, isPlayoff_), StrikeData::TIMEOUT_AUTO);
+    if (std::exchange(player.wishes.in, false)) DropIn();
+    return *side_.report().strikes().rbegin();
+}
+
+// A stroke never begins before the last one has ended, however quickly somebody skips what is shown of it.
+const StrikeData& BallInPlay::Add(StrikeData strike, double seconds) {
+    auto& strikes = *side_.mutable_report()->mutable_strikes();
+    strike.set_e(std::max(Elapsed(), strikes.empty() ? 0 : strikes.rbegin()->ee()));
+    strike.set_ee(strike.e() + std::llround(seconds * 1000));
+    const std::int64_t next =
+        game_.starttime() + strike.ee() + std::int64_t{ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS} * 1000;
+    side_.set_wasgiventime(false);
+    side_.set_hitendtime(std::max(side_.hitendtime() + 1, next));  // the game takes the latest that it has seen
+    return *strikes.Add() = std::move(strike);
+}

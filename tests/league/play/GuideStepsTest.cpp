@@ -1,0 +1,44 @@
+#include "league/play/GuideSteps.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+using Step = GuideBattleStep;
+
+// What the guide leads through from the beginning of a turn until the stroke flies.
+std::vector<Step> Turn(int strokes, bool isGreen) {
+    std::vector<Step> steps{GuideSteps::StepOfTurn(strokes, isGreen)};
+    while (!GuideSteps::IsShotReady(steps.back())) {
+        EXPECT_TRUE(GuideSteps::DialogOf(steps.back()));
+        steps.push_back(GuideSteps::Next(steps.back()));
+    }
+    steps.push_back(GuideSteps::Next(steps.back()));
+    return steps;
+}
+
+TEST(GuideSteps, EachTurnEndsInTheStrokeThatItsBallAsksFor) {
+    struct Row {
+        const char* name;
+        int strokes;
+        bool isGreen;
+        std::vector<Step> steps;
+    };
+    const std::vector<Step> putt{Step::GreenDialog, Step::ThirdShotReady, Step::ThirdShotFlying};
+    const Row rows[] = {
+        {"from the tee",
+         0,
+         false,
+         {Step::FirstMapDialog, Step::FirstPowerDialog, Step::FirstDragDialog, Step::FirstShotReady,
+          Step::FirstShotFlying}},
+        {"from the fairway",
+         1,
+         false,
+         {Step::WayDialog, Step::GreenPowerDialog, Step::SecondShotReady, Step::SecondShotFlying}},
+        {"on the green", 2, true, putt},
+        {"on the green with the first stroke", 1, true, putt},
+        {"short of it with the second", 2, false, {Step::SecondShotReady, Step::SecondShotFlying}},
+    };
+    for (const Row& row : rows) EXPECT_EQ(Turn(row.strokes, row.isGreen), row.steps) << row.name;
+    EXPECT_FALSE(GuideSteps::IsRunning(GuideSteps::Next(Step::FinalDialog)));
+}
+}  // namespace

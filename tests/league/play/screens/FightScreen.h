@@ -1,0 +1,58 @@
+// The shot screen on its real template, with a finger on it; time stands still until a test lets it pass.
+#pragma once
+
+#include "data/conf/AutoLoadConf.h"
+#include "engine/canvas/Touch.h"
+#include "league/LG.h"
+#include "league/ball/Stroke.h"
+#include "league/play/screens/LGFightUI.h"
+#include "league/play/screens/PlayScreens.h"
+#include "league/screens/LeagueScreens.h"
+#include "ui/common/Samples.h"
+#include "ui/common/screens/ScreensFixture.h"
+
+class FightScreen : public ScreensTest {
+protected:
+    using Ground = ConfPvpGroundTypeEnum;
+
+    void SetUp() override {
+        AutoLoadConf::LoadAll();
+        ScreensTest::SetUp();
+        RegisterLeagueWidgets();
+        RegisterLGPlayScreens();
+        RegisterLGPlaySamples();
+    }
+    void TearDown() override {
+        LG::Match().ClearAllCachedData();
+        LG::Data().ClearAllCacheData();
+        ScreensTest::TearDown();
+    }
+
+    // A sample hole, ready to be played.
+    void Open(const char* sample = "LGFightUI") {
+        ui().HidePanel<LGFightUI>();
+        ui().ShowPanel<LGFightUI>(Samples::Make(sample));
+        Run(1.2f);
+    }
+    static LGFightUI& Screen() { return *Get<LGFightUI>(); }
+    static ShotControls& Controls() { return *Screen().shotControls; }
+
+    // ── a finger: the place counts from a full pull, up and to the right ──
+    static Vec2 At(Vec2 place) {
+        const Vec3 origin = Controls().bigBallPanel->Position();
+        return Canvas::Camera().WorldToWindow({origin.x + place.x, origin.y + place.y});
+    }
+    static void Press(int finger = 0) { Touches::Press(finger, At({0, 160})); }
+    static void Move(Vec2 place, int finger = 0) { Touches::Move(finger, At(place)); }
+    static void Lift(Vec2 place, int finger = 0) { Touches::Release(finger, At(place)); }
+
+    // The strength that the last stroke was sent with; none was.
+    std::optional<int> TakeStrength() {
+        std::optional<int> strength;
+        for (const std::string& line : log.Take(LogLevel::Information)) {
+            const auto found = line.find("strength = ");
+            if (found != line.npos) strength = std::stoi(line.substr(found + 11));
+        }
+        return strength;
+    }
+};

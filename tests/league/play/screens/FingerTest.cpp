@@ -1,0 +1,97 @@
+#include "core/ActionManager.h"
+#include "league/play/screens/FightScreen.h"
+
+namespace {
+class FingerOnBall : public FightScreen {
+protected:
+    // What the gauge shows, as parts of its whole height.
+    static float Shown() {
+        const StrengthPanel& gauge = *Controls().strengthPanel;
+        const Vec3 zero = gauge.strengthNowImage->ParentRect()->Position();
+        return (gauge.strengthNowImage->Position().y - zero.y) / PowerGauge::maxStrengthLineHeight1x;
+    }
+    static void Frames(int count, int rate) {
+        while (count-- > 0) Scene::RunFrame(1.0 / rate);
+    }
+};
+
+// "finger_power": what the picture shows in the frame of the release is what is sent.
+TEST_F(FingerOnBall, FingerPowerIsTheOneOnTheScreen) {
+    for (const int rate : {60, 20}) {
+        for (const int scale : {1, 2}) {
+            for (int height = 0; height < 20; ++height) {
+                SCOPED_TRACE(testing::Message() << rate << " frames, scale " << scale << ", height " << height);
+                Open(scale == 1 ? "LGFightUI" : "LGFightUI:chip");
+                if (scale == 2) {
+                    Controls().strengthPanel->speedScale2Button->Click();
+                    Run(0.3f);
+                }
+                Press();
+                Move({0, 80});
+                Move({0, 0});
+                Frames(1 + height * rate / 25, rate);
+                TakeStrength();
+                const float before = Shown();
+                Lift({0, 0});
+                Frames(1, rate);
+                const double percent = Shown() * 125.0 / scale;
+                const double sent = percent > 100 ? 100 + (percent - 100) * 15 / 25 : percent;
+                EXPECT_FLOAT_EQ(Shown(), before);
+                EXPECT_NEAR(TakeStrength().value_or(-1) / 1e6, sent, 1e-4);
+            }
+        }
+    }
+}
+
+TEST_F(FingerOnBall, TheBallFollowsAtOnceAndGoesBackWhenNothingCameOfIt) {
+    const auto ball = [] { return Controls().bigBallImageRoot->LocalPosition().y; };
+    struct Row {
+        const char* name;
+        std::function<void()> end;
+    };
+    const Row rows[] = {{"let go halfway",
+                         [] {
+                             Lift({0, 60});
+                         }},
+                        {"back up",
+                         [] {
+                             Move({0, 0});
+                             Lift({0, 160});
+                         }},
+                        {"the window lost it", [] {
+                             Move({0, 0});
+                             ActionManager::Common::ApplicationFocus.Raise(false);
+                             Touches::Cancel();
+                         }}};
+    Open();
+    for (const Row& row : rows) {
+        SCOPED_TRACE(row.name);
+        TakeStrength();
+        Press();
+        Move({40, 60});
+        EXPECT_FLOAT_EQ(ball(), 60);
+        EXPECT_FLOAT_EQ(Controls().Drag().Angle(), -45 * 40 / 250.0f);
+        row.end();
+        Run(0.1f);
+        EXPECT_FLOAT_EQ(ball(), 160);
+        EXPECT_FLOAT_EQ(Controls().strengthPanel->strengthNowImage->LocalPosition().y, 0);
+        EXPECT_EQ(TakeStrength(), std::nullopt);
+    }
+}
+
+TEST_F(FingerOnBall, ASecondFingerChangesNothing) {
+    Open();
+    Press();
+    Move({0, 0});
+    Run(0.2f);
+    TakeStrength();
+    Press(1);
+    Move({100, 100}, 1);
+    Lift({100, 100}, 1);
+    Run(0.1f);
+    EXPECT_EQ(TakeStrength(), std::nullopt);
+    EXPECT_FLOAT_EQ(Controls().Drag().Pull(), 1);
+    Lift({0, 0});
+    EXPECT_NE(TakeStrength(), std::nullopt);
+}
+}  // namespace

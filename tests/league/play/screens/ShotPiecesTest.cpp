@@ -1,0 +1,277 @@
+// The pieces of the shot screen that show a stroke, on their real templates and a real hole.
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <sstream>
+
+#include "../../../ui/common/screens/ScreensFixture.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Resources.h"
+#include "engine/canvas/Group.h"
+#include "league/LG.h"
+#include "league/ball/ShotTimes.h"
+#include "league/play/screens/BigMap.h"
+#include "league/play/screens/PlayScreens.h"
+#include "league/play/screens/ShotShow.h"
+#include "league/play/screens/ShotTalk.h"
+
+namespace {
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Ground = ConfPvpGroundTypeEnum;
+
+// What was heard, and when.
+class Ears final : public Sounds::Output {
+public:
+    std::vector<std::pair<std::string, double>> heard;
+    int Start(const SoundClip& clip, bool, float, float) override {
+        heard.emplace_back(clip.name, Clock::Time());
+        return 1;
+    }
+    void Change(int, float) override {}
+    void Stop(int) override {}
+};
+
+class ShotPieces : public ScreensTest {
+protected:
+    void SetUp() override {
+        MakeSounds();
+        ScreensTest::SetUp();
+        Sounds::SetOutput(ears);
+        AudioManager::Instance().SetSoundSet(true);
+        AutoLoadConf::LoadAll();
+        RegisterLGPlayScreens();
+        auto game = std::make_shared<proto::Match1V1GameInfoData>();
+        game->set_courseid(2004);
+        game->mutable_role1()->set_uid(1);
+        game->mutable_role1()->set_name("<b>Ann");
+        game->mutable_role2()->set_uid(2);
+        game->mutable_role2()->set_name("Ben");
+        proto::UpdateData me;
+        *me.mutable_role() = game->role1();
+        me.mutable_role()->set_guidebattle(1);
+        LG::Data().DoRefreshUpdateData(me);
+        LG::Match().match1V1GameInfoData = game;
+        state.hole = GetCurrentHole(LG::Match());
+        state.mapInfo = GetCurrentMap(LG::Match());
+        ASSERT_TRUE(state.mapInfo);
+    }
+    void TearDown() override {
+        LG::Match().ClearAllCachedData();
+        Sounds::SetOutput(nullptr);
+        ScreensTest::TearDown();
+        Resources::SetRoots(roots);
+    }
+    // Builds for the sanitizers have none.
+    void MakeSounds() {
+        std::filesystem::create_directories(folder / "Audio/Sound");
+        for (const char* name : {"pvp_shoot_wood1", "pvp_shoot_iron", "pvp_shoot_sand", "pvp_shoot_putter",
+                                 "pvp_land_fairway", "pvp_land_green", "pvp_birdie_try"}) {
+            std::ofstream(folder / "Audio/Sound/" + name + ".wav", std::ios::binary) << std::string_view(
+                "RIFF\x2c\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x80\x3e\0\0\2\0\x10\0"
+                "data\x08\0\0\0\0\0\0\0\0\0\0\0",
+                52);
+        }
+        auto all = roots;
+        all.insert(all.begin(), folder / "");
+        Resources::SetRoots(all);
+    }
+    template <class T>
+    T* Make() {
+        T* const piece = Templates::Make(std::string(TypeName<T>()), Canvas::Main().Content()->GetNode())->Need<T>();
+        piece->fight = &state;
+        return piece;
+    }
+    // A stroke of the player's that ended on this ground, so much of the way to the hole.
+    proto::StrikeData& Strike(Ground ground, double way, proto::ReportData* report = LG::Match().MyReportData()) {
+        const GolfBallistics::MapInfo& map = *state.mapInfo;
+        const Lie lie = LieAt(map,
+                              Vector2Double{map.teePos.x + (map.holePos.x - map.teePos.x) * way,
+                                            map.teePos.y + (map.holePos.y - map.teePos.y) * way},
+                              ground);
+        proto::StrikeData& strike = *report->add_strikes();
+        strike.set_x(lie.x);
+        strike.set_y(lie.y);
+        strike.set_m(static_cast<int>(ground));
+        strike.set_v(50'000);
+        return strike;
+    }
+    FightState state;
+    std::shared_ptr<Ears> ears = std::make_shared<Ears>();
+    const std::vector<std::string> roots = Resources::Roots();
+};
+
+constexpr Ground kStarts[] = {Ground::TEE_BOX, Ground::LONG_GRASS, Ground::FAIRWAY, Ground::GREEN, Ground::SAND};
+constexpr Ground kEnds[] = {Ground::OUT_OF_BOUNDS, Ground::LONG_GRASS, Ground::FAIRWAY, Ground::GREEN,
+                            Ground::SAND,          Ground::WATER,      Ground::HOLE};
+
+float LengthOf(const char* clip) { return ClipPlayer::Length(std::string("ShotStrip/") + clip); }
+
+TEST_F(ShotPieces, NoClipIsLongerThanItsWait) {
+    for (const Ground start : kStarts) {
+        const ShotTimes::TeeOff teeOff = ShotTimes::TeeOffFrom(start);
+        EXPECT_GT(LengthOf(teeOff.clip), teeOff.soundAt) << teeOff.clip;
+        EXPECT_LE(LengthOf(teeOff.clip), static_cast<float>(teeOff.seconds)) << teeOff.clip;
+        for (const Ground end : kEnds) {
+            for (const bool tooFast : {false, true}) {
+                const ShotTimes::Landing landing = ShotTimes::LandingOn(start, end, tooFast);
+                EXPECT_GT(LengthOf(landing.clip), landing.soundAt) << landing.clip;
+                EXPECT_LE(LengthOf(landing.clip), static_cast<float>(landing.seconds)) << landing.clip;
+            }
+        }
+    }
+    for (const char* score : {"eagle", "birdie", "par", "bogey", "double bogey", "par+3", "par+4", "finishd"}) {
+        const float length = ClipPlayer::Length(std::string("Score/") + score);
+        EXPECT_GT(length, 0) << score;
+        EXPECT_LE(length, static_cast<float>(ShotTimes::kScoreShown)) << score;
+    }
+}
+
+// What all nodes look like.
+std::string LookOf(Node* node) {
+    const RectTransform& rect = *RectTransform::Of(node);
+    std::ostringstream look;
+    look << node->Name() << ' ' << rect.AnchoredPosition().x << ' ' << rect.AnchoredPosition().y << ' '
+         << rect.Scale().x << ' ' << rect.Scale().y << ' ' << rect.Rotation() << ' ' << Group::Of(node)->alpha << '\n';
+    for (Node* child : node->Children()) look << LookOf(child);
+    return look.str();
+}
+
+TEST_F(ShotPieces, AClipLeavesNothingBehindForTheNext) {
+    Node* const strip = Templates::Make("ShotStrip", Canvas::Main().Content()->GetNode());
+    const auto endOf = [&](const std::string& name) {
+        auto* const player = strip->Need<ClipPlayer>();
+        player->Play("ShotStrip/pose");
+        player->Play("ShotStrip/" + name);
+        player->SetTime(100);
+        return LookOf(strip);
+    };
+    std::map<std::string, std::string> alone;
+    for (const std::string& name : Resources::List("Clips/ShotStrip/", ResourceKind::Template))
+        alone[name] = endOf(name);
+    ASSERT_GT(alone.size(), 10u);
+    for (const auto& [before, _] : alone) {
+        for (const auto& [name, look] : alone) {
+            endOf(before);
+            ASSERT_EQ(endOf(name), look) << name << " after " << before;
+        }
+    }
+}
+
+TEST_F(ShotPieces, TheClubIsHeardWhereItMeetsTheBall) {
+    auto* const show = Make<ShotShow>();
+    for (const Ground start : kStarts) {
+        const ShotTimes::TeeOff teeOff = ShotTimes::TeeOffFrom(start);
+        ears->heard.clear();
+        state.startGroundType = start;
+        const double begin = Clock::Time();
+        double end = 0;
+        show->PlayShootAnim([&] { end = Clock::Time(); });
+        Run(5);
+        ASSERT_EQ(ears->heard.size(), 1u) << teeOff.clip;
+        EXPECT_EQ(ears->heard[0].first, teeOff.sound);
+        EXPECT_NEAR(ears->heard[0].second - begin, teeOff.soundAt, 0.03) << teeOff.clip;
+        const double flight = start == Ground::GREEN ? 0 : ShotTimes::kFlight;
+        EXPECT_NEAR(end - begin, teeOff.seconds + flight, 0.05) << teeOff.clip;
+    }
+    show->PlayShootAnim([] { FAIL() << "the screen has gone"; });
+    ears->heard.clear();
+    show->Clear();
+    Run(5);
+    EXPECT_THAT(ears->heard, IsEmpty()) << "a swing whose screen has gone";
+}
+
+TEST_F(ShotPieces, TheBallIsHeardWhenItComesDown) {
+    auto* const show = Make<ShotShow>();
+    state.startGroundType = Ground::TEE_BOX;
+    state.hole.par = 3;
+    Strike(Ground::GREEN, 0.9);
+    const double begin = Clock::Time();
+    bool landed = false;
+    show->PlayLandAnim(false, [&] { landed = true; });
+    Run(3.7f);
+    EXPECT_FALSE(landed);
+    Run(0.2f);
+    EXPECT_TRUE(landed);
+    ASSERT_EQ(ears->heard.size(), 2u);
+    EXPECT_EQ(ears->heard[0].first, "pvp_birdie_try") << "one stroke on a par 3";
+    EXPECT_EQ(ears->heard[1].first, "pvp_land_green");
+    EXPECT_NEAR(ears->heard[1].second - begin, 1.25, 0.03);
+}
+
+std::vector<std::string> MarksOn(Node* layer) {
+    std::vector<std::string> marks;
+    for (Node* mark : layer->Children()) {
+        const auto* const item = mark->Get<BigMapMarkItem>();
+        if (mark->ActiveSelf()) marks.push_back(item->crossImage->ActiveSelf() ? "x" : item->numberText->text.Get());
+    }
+    return marks;
+}
+
+TEST_F(ShotPieces, MarksKeepTheNumberOfTheirStroke) {
+    auto* const map = Make<BigMap>();
+    Strike(Ground::FAIRWAY, 0.3);
+    Strike(Ground::OUT_OF_BOUNDS, 0.5);
+    Strike(Ground::FAIRWAY, 0.6);
+    map->SetMapData();
+    EXPECT_THAT(MarksOn(map->blueMarkLayer), ElementsAre("1", "3"));
+    Strike(Ground::WATER, 0.7);
+    map->AddBlueBigMapMark();
+    EXPECT_THAT(MarksOn(map->blueMarkLayer), ElementsAre("1", "3", "x"));
+
+    proto::StrikeData& late = Strike(Ground::FAIRWAY, 0.2, LG::Match().EnemyReportData());
+    int shown = 0;
+    map->AddRedBigMapMark(0, late, [&] { ++shown; });
+    EXPECT_EQ(shown, 0) << "it still pops up";
+    Run(0.5f);
+    EXPECT_EQ(shown, 1);
+    late.set_v(0);
+    map->AddRedBigMapMark(1, late, [&] { ++shown; });
+    EXPECT_EQ(shown, 2) << "a stroke that was never made has no mark to wait for";
+    EXPECT_THAT(MarksOn(map->redMarkLayer), ElementsAre("1"));
+    map->Clear();
+    EXPECT_THAT(MarksOn(map->blueMarkLayer), IsEmpty());
+}
+
+TEST_F(ShotPieces, ALostBallIsSeenFlyingAndThenNoMore) {
+    auto* const map = Make<BigMap>();
+    Strike(Ground::FAIRWAY, 0.3);
+    map->DrawAllLine();
+    const auto before = map->bigMapLineRender1->Points();
+    Strike(Ground::WATER, 0.6);
+    map->PlayDrawLineAnim();
+    Run(0.6f);
+    EXPECT_GT(map->bigMapLineRender1->Points().size(), before.size());
+    Run(1);
+    EXPECT_EQ(map->bigMapLineRender1->Points().size(), before.size());
+}
+
+TEST_F(ShotPieces, StrokesAreCountedAndTalkedAbout) {
+    auto* const talk = Make<ShotTalk>();
+    talk->Clear();
+    talk->OnOpening();
+    talk->InitTopShotsInfo();
+    EXPECT_EQ(talk->myShotCountText->text, "-");
+    EXPECT_FALSE(talk->myTopNameText->tags) << "names are other people's texts";
+    EXPECT_FALSE(talk->shootDetailPanel->ActiveSelf()) << "nobody has said anything";
+
+    int counted = 0;
+    talk->onMyTopShotCountShown.Attach([&] { ++counted; });
+    Strike(Ground::FAIRWAY, 0.5);
+    talk->RefreshMyTopShotCount(true);
+    EXPECT_TRUE(talk->IsMyTopShotCountMoving());
+    talk->RefreshMySpeakerContent();
+    Run(0.6f);
+    EXPECT_EQ(talk->myShotCountText->text, "1");
+    EXPECT_EQ(counted, 1);
+    EXPECT_EQ(talk->myParText->text, "#1");
+    EXPECT_NE(talk->myContentText->text, "");
+    EXPECT_TRUE(talk->shootDetailPanel->ActiveSelf());
+
+    talk->SetEnemyTopShotCount(3, true);
+    talk->SetEnemyTopShotCount(2, true);
+    EXPECT_EQ(talk->enemyShotCountText->text, "3") << "news that come late count nobody back";
+    talk->Clear();
+    EXPECT_FALSE(talk->shootDetailPanel->ActiveSelf());
+}
+}  // namespace

@@ -1,0 +1,143 @@
+// A player of head-to-head matches without a game: asks for what the screens would ask for, and keeps what they would
+// show.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfigManger.h"
+#include "league/ball/AutoGolfer.h"
+#include "protocol/Reports.h"
+#include "server/Peer.h"
+
+class Duellist {
+public:
+    Duellist(LeagueServer& server, std::string account) : account(std::move(account)) { Enter(server); }
+
+    // A new line, as after each one that broke. What was known of a match is what the server now says of it.
+    void Enter(LeagueServer& server) {
+        server_ = &server;
+        peer.emplace(server, account);
+        game = {};
+        end = {};
+        isWaiting = false;
+        const auto login = peer->Login();
+        if (login.reply.has_match1v1()) game = login.reply.match1v1();
+        isSearching = login.reply.match1v1level() > 0;
+        uid = peer->records.role().uid();
+        Hear();
+    }
+    void Search(int level = 1, bool isGuide = false) {
+        proto::Match1V1StartReq request;
+        request.set_level(level);
+        request.set_isguide(isGuide);
+        peer->Send(request);
+        isSearching = true;
+    }
+
+    void Hear() {
+        peer->Hear();
+        for (const SocketData& frame : std::exchange(peer->frames, {})) Take(frame);
+    }
+    // One look at the screen: strikes when it is his turn.
+    void Turn() {
+        Hear();
+        if (game && !end && !isWaiting && MayStrike()) Strike();
+    }
+
+    bool IsMine(int side) const { return (side == 0 ? game->role1() : game->role2()).uid() == uid; }
+    proto::ReportData& Report(bool mine) {
+        return IsMine(0) == mine ? *game->mutable_report1() : *game->mutable_report2();
+    }
+    const Reports::Strikes& Strikes(bool mine) { return Report(mine).strikes(); }
+
+    bool IsExtra() {
+        return Reports::HasHole(Strikes(true)) && Reports::HasHole(Strikes(false)) &&
+               Reports::Count(Strikes(true)) == Reports::Count(Strikes(false));
+    }
+    bool MayStrike() {
+        const auto& own = Strikes(true);
+        const bool rests = own.empty() || LeagueServer::Now() - game->starttime() >= own.rbegin()->ee();
+        if (!rests) return false;
+        return IsExtra() ? isPlayoff && !Reports::Playoff(Report(true)) : !Reports::HasHole(own);
+    }
+    proto::Match1V1StrikeReq Request(double power = -1) {
+        const auto& row = ConfTable<ConfPvpCourseMap>().Need({game->courseid(), 1});
+        const auto* const map = maps.GetMapInfo(row.MapId);
+        const auto* const last = Reports::Lie(Strikes(true));
+        const bool extra = IsExtra();
+        const Lie lie = extra  ? ExtraTeeOf(*map)
+                        : last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())}
+                               : TeeOf(*map);
+        AutoGolfer golfer(*map, {.skill = 60}, 1);
+        const Swing swing =
+            power < 0
+                ? golfer.Plan(lie, {}, extra)
+                : Swing{.club = GetBestClub(*map, lie, extra), .power = power, .bearing = BearingToHole(*map, lie)};
+        proto::Match1V1StrikeReq request;
+        request.set_vsid(game->vsid());
+        request.set_clubid(static_cast<int>(swing.club));
+        request.set_ballid(ConfPvpConst::NORMAL_BALL_ID);
+        request.set_strength(static_cast<int>(swing.power * 1e8));
+        request.set_angle(static_cast<int>(swing.bearing * 1e6));
+        return request;
+    }
+    void Strike() {
+        peer->Send(Request());
+        isWaiting = true;
+    }
+
+    std::string account;
+    std::int64_t uid = 0;
+    std::optional<Peer> peer;
+    std::optional<proto::Match1V1GameInfoData> game;
+    std::optional<proto::NotifyMatch1V1End> end;
+    std::vector<int> heard;  // ids of all that concerns matches
+    int cancels = 0, refusals = 0;
+    bool isSearching = false, isWaiting = false, isPlayoff = false;
+    CourseMaps maps;
+
+private:
+    template <class Message>
+    static Message Read(const SocketData& frame) {
+        Message message;
+        EXPECT_TRUE(message.ParseFromString(frame.pbByteDatas));
+        return message;
+    }
+    void Take(const SocketData& frame) {
+        if (frame.msgId >= proto::ID_MATCH_1V1_START && frame.msgId <= proto::ID_NOTIFY_MATCH_1V1_PLAYOFF)
+            heard.push_back(frame.msgId);
+        refusals += frame.msgCode != 0;
+        switch (frame.msgId) {
+            case proto::ID_NOTIFY_MATCH_1V1_START: peer->Send(proto::Match1V1GameInfoReq()); break;
+            case proto::ID_NOTIFY_MATCH_1V1_CANCEL:
+                ++cancels;
+                isSearching = false;
+                break;
+            case proto::ID_MATCH_1V1_GAME_INFO:
+                isSearching = isPlayoff = false;
+                end = {};
+                if (frame.msgCode == 0) game = Read<proto::Match1V1GameInfoResp>(frame).data();
+                break;
+            case proto::ID_MATCH_1V1_STRIKE:
+                isWaiting = false;
+                if (frame.msgCode == 0) *Report(true).add_strikes() = Read<proto::Match1V1StrikeResp>(frame).strike();
+                break;
+            case proto::ID_NOTIFY_MATCH_1V1_STRIKE:
+                if (const auto push = Read<proto::NotifyMatch1V1Strike>(frame); game && push.vsid() == game->vsid()) {
+                    EXPECT_LE(push.strike().ee(),
+                              LeagueServer::Now() - game->starttime() + (push.uid() == uid ? 1'000'000 : 0));
+                    *Report(push.uid() == uid).add_strikes() = push.strike();
+                }
+                break;
+            case proto::ID_NOTIFY_MATCH_1V1_PLAYOFF: isPlayoff = true; break;
+            case proto::ID_NOTIFY_MATCH_1V1_END:
+                if (const auto push = Read<proto::NotifyMatch1V1End>(frame); game && push.vsid() == game->vsid())
+                    end = push;
+                break;
+            default: break;
+        }
+    }
+
+    LeagueServer* server_ = nullptr;
+};
