@@ -65,6 +65,7 @@ public:
     const std::string& AccountKey() const { return options_.accountKey; }
     static std::int64_t Now();  // Unix milliseconds
     void Say(const std::string& line) const { options_.say(line); }
+    bool Guides() const { return guides_; }  // new players through their first match
 
 private:
     friend struct ServerOrder;
@@ -99,6 +100,8 @@ private:
         std::string player;  // blank: anybody
     };
     std::vector<OrderedCode> codes_;  // for the next answer to an id
+
+    bool guides_ = true;
 
     std::mutex ordersMutex_;
     std::vector<std::string> orders_;

@@ -17,6 +17,7 @@ std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& logi
     const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheStore().LastUid()) + 1, server.Now());
     player->login = login;
     Role& role = *player->records.mutable_role();
+    if (!server.Guides()) role.set_guidebattle(server.Now());
     while (server.TheStore().IsNameTaken(ToLower(role.name()))) role.set_name(role.name() + "*");
     return server.Wake(player->ToAccount());
 }

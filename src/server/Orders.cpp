@@ -46,6 +46,16 @@ struct ServerOrder {
         server.Finish();
         server.Open();
     }
+    static void Played(LeagueServer& server, const Words&, const std::string&) {
+        server.guides_ = false;
+        for (const auto& link : server.links_->All()) {
+            if (!link->player) continue;
+            server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
+                turn.Change(link->player).mutable_updatedata()->mutable_role()->set_guidebattle(server.Now());
+                return proto::SUCCESS;
+            });
+        }
+    }
     static void Help(LeagueServer& server, const Words&, const std::string&);
 
     static const ServerOrder kAll[];
@@ -68,6 +78,7 @@ const ServerOrder ServerOrder::kAll[] = {
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).course = ParseInt(words[1]); }},
     {"opponent", "90", "skill of the machine in the next match",
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).opponent = ParseInt(words[1]); }},
+    {"played", "", "whoever is here and whoever comes has played the guided first match", nullptr, &Played},
     {"kick", "", "another game has taken the place",
      [](LeagueServer&, Link& link, const Words&) {
          link.Send(SocketData{proto::ID_NOTIFY_KICK_OUT, 0, {}}.ToWire());

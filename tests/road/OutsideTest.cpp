@@ -200,6 +200,7 @@ TEST(TwoPrograms, AreTwoPlayersOfOneLeague) {
     const std::string words = " --services " + (folder / "s/Servers.json");
     Server server(folder / "s", TwoFreePorts());
     server.ReadTo("Servers.json\n");
+    server.Say("played\n");
     const std::string enter = R"(clock 2026-03-02T09:00:00Z
 wait LoadingUI.enterButton 20
 press LoadingUI.btn2

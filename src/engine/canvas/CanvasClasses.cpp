@@ -4,6 +4,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/ClipPlayer.h"
 #include "engine/canvas/Confetti.h"
+#include "engine/canvas/CurveLine.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/InputField.h"
@@ -25,6 +26,7 @@ void RegisterCanvasClasses() {
     Classes::Add<RawImage>();
     Classes::Add<Polygon>();
     Classes::Add<LightBeam>();
+    Classes::Add<CurveLine>();
     Classes::Add<Text>();
     Classes::Add<Button>();
     Classes::Add<Toggle>();

@@ -69,34 +69,32 @@ GreenSlope GetGreenSlope(const GolfBallistics::MapInfo& map, const Lie& lie) {
     return {std::abs(ground.slopeRate), angle < -180 ? angle + 360 : angle >= 180 ? angle - 360 : angle};
 }
 
-PuttAim::PuttAim(const GolfBallistics::MapInfo& map, const Lie& lie, int star)
+PuttAim::PuttAim(const GolfBallistics::MapInfo& map, const Lie& lie, int star, const PuttSight& sight)
     : map_(map),
       lie_(lie),
       star_(star),
       stroke_(map),
       maxTotalSpeed_(ClubSpeed(ConfPvpClubEnum::PUTTER, star)),
-      speedEnd_(GetBestSpeedEnd()) {
-    constexpr double kFar = 5, kHoleFar = 600, kHoleSize = 125;  // metres, units
+      speedEnd_(GetBestSpeedEnd(sight)) {
+    constexpr double kHoleSize = 125;  // units
     const double meters = MetersToHole(map, lie), hole = 2 * map.holeRadius / kHoleSize;
-    renderLineScale_ = meters > kFar ? kHoleFar / meters : 0.5 / hole;
+    renderLineScale_ = meters > sight.nearest ? sight.length / meters : 0.5 / hole;
     holeY_ = static_cast<float>(meters * renderLineScale_);
     holeScale_ = static_cast<float>(std::clamp(renderLineScale_ * hole, 0.5, 1.0));
 }
 
-double PuttAim::GetBestSpeedEnd() {
+double PuttAim::GetBestSpeedEnd(const PuttSight& sight) const {
     const Vector2Double from = PlaceOf(map_, lie_);
-    const double meters = MetersToHole(map_, lie_);
-    double low = 3, high = 2 * maxTotalSpeed_;
+    const double meters = MetersToHole(map_, lie_), bearing = BearingToHole(map_, lie_);
+    GolfBallistics ball;
+    ball.InitGround(map_);
+    ball.rollingStep = sight.rollingStep;
+    double low = sight.slowest, high = sight.fastest > 0 ? sight.fastest : 2 * maxTotalSpeed_;
     while (high - low >= 0.1) {
         const double speed = (low + high) / 2;
-        stroke_.Play(lie_,
-                     {.club = ConfPvpClubEnum::PUTTER,
-                      .star = star_,
-                      .power = speed / maxTotalSpeed_,
-                      .bearing = BearingToHole(map_, lie_)},
-                     {}, 0);
-        const auto& way = stroke_.Ball().rollingResults;
-        const bool far = stroke_.Ball().resultState == 1 ||
+        ball.SimulatePutter(from.x, from.y, speed, bearing);
+        const auto& way = ball.rollingResults;
+        const bool far = ball.resultState == 1 ||
                          (!way.empty() && Vector2Double::Distance(from, {way.back().x, way.back().y}) > meters);
         (far ? high : low) = speed;
     }
@@ -109,6 +107,13 @@ const StrokeEnd& PuttAim::Aim(double pull, double offset) {
     return stroke_.Play(lie_, sent_.With(ConfPvpClubEnum::PUTTER, star_), {}, 0);
 }
 
+Vec2 PuttAim::OnScreen(Vector2Double place) const {
+    const Vector2Double from = PlaceOf(map_, lie_), way = place - from;
+    const Vector2Double up = Vector2Double::Normalize(map_.holePos - from), right{up.y, -up.x};
+    return {static_cast<float>(Vector2Double::Dot(way, right) * renderLineScale_),
+            static_cast<float>(Vector2Double::Dot(way, up) * renderLineScale_)};
+}
+
 std::vector<Vec2> PuttAim::Line() const { return OnScreen(stroke_.Ball().rollingResults); }
 
 std::vector<Vec2> PuttAim::BallWay() const {
@@ -117,13 +122,7 @@ std::vector<Vec2> PuttAim::BallWay() const {
 }
 
 std::vector<Vec2> PuttAim::OnScreen(const std::vector<GolfBallistics::State>& states) const {
-    const Vector2Double from = PlaceOf(map_, lie_);
-    const Vector2Double up = Vector2Double::Normalize(map_.holePos - from), right{up.y, -up.x};
     std::vector<Vec2> line;
-    for (const auto& state : SamplePoints(states)) {
-        const Vector2Double way = Vector2Double{state.x, state.y} - from;
-        line.push_back({static_cast<float>(Vector2Double::Dot(way, right) * renderLineScale_),
-                        static_cast<float>(Vector2Double::Dot(way, up) * renderLineScale_)});
-    }
+    for (const auto& state : SamplePoints(states)) line.push_back(OnScreen({state.x, state.y}));
     return line;
 }

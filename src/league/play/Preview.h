@@ -31,6 +31,14 @@ struct GreenSlope {
 };
 GreenSlope GetGreenSlope(const GolfBallistics::MapInfo& map, const Lie& lie);
 
+// How a putt is looked at.
+struct PuttSight {
+    double slowest = 3, fastest = 0;  // m/s, between which a full pull is searched; 0: twice what the putter can
+    double rollingStep = 0.05f;       // metres, of that search
+    float length = 600;               // units from the ball to the hole ...
+    double nearest = 5;               // ... unless it is nearer than so many metres, and nearer on the screen, too
+};
+
 // The putt of one turn, seen from above with the hole above the ball.
 //     PuttAim putt(map, lie, star);
 //     const StrokeEnd& end = putt.Aim(drag.Pull(), drag.Angle());       end.tooFast, end.lie.ground == HOLE
@@ -38,28 +46,30 @@ GreenSlope GetGreenSlope(const GolfBallistics::MapInfo& map, const Lie& lie);
 //     ... on release: send putt.Sent()
 class PuttAim {
 public:
-    PuttAim(const GolfBallistics::MapInfo& map, const Lie& lie, int star);
+    PuttAim(const GolfBallistics::MapInfo& map, const Lie& lie, int star, const PuttSight& sight = {});
 
     const StrokeEnd& Aim(double pull, double offset);
     const SentSwing& Sent() const { return sent_; }
 
     // In units of the green, the ball at (0, 0).
+    Vec2 OnScreen(Vector2Double place) const;
     std::vector<Vec2> Line() const;     // of the whole roll, also past a hole that was met
     std::vector<Vec2> BallWay() const;  // ends in the hole
+    float UnitsPerMeter() const { return static_cast<float>(renderLineScale_); }
     float HoleY() const { return holeY_; }
     float HoleScale() const { return holeScale_; }  // of its picture
 
 private:
-    double GetBestSpeedEnd();
+    double GetBestSpeedEnd(const PuttSight& sight) const;
     std::vector<Vec2> OnScreen(const std::vector<GolfBallistics::State>& states) const;
 
     const GolfBallistics::MapInfo& map_;
     Lie lie_;
     int star_;
     Stroke stroke_;
-    double maxTotalSpeed_;  // of the putter, m/s
-    double speedEnd_;       // of a full pull
-    double renderLineScale_;
+    double maxTotalSpeed_;    // of the putter, m/s
+    double speedEnd_;         // of a full pull
+    double renderLineScale_;  // units a metre
     float holeY_, holeScale_;
     SentSwing sent_;
 };

@@ -9,6 +9,7 @@ void RegisterLGPlayScreens() {
     Templates::Add<BigMap>();
     Templates::Add<MiniMap>();
     Templates::Add<GreenView>();
+    Templates::Add<PuttPreview>();
     Templates::Add<ShotShow>();
     Templates::Add<ShotTalk>();
     Templates::Add<TurnClock>();
@@ -20,6 +21,8 @@ void RegisterLGPlayScreens() {
     Classes::Add<SoloHoles>();
     Classes::Add<BigMapMarkItem>();
     Classes::Add<LGFightShotMessageItem>();
+    Classes::Add<GreenGround>();
+    Classes::Add<SlopeArrows>();
     Classes::Add<DashedLine>();
     Classes::Add<LGFightLineRender>();
     Classes::Add<PushLineRenderer>();

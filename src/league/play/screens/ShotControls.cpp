@@ -41,6 +41,7 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     if (isWindowOpen) HideAll();
     RefreshUsingClub();
     const bool isGreen = fight->IsOnGreen();
+    groundImage->SetActive(!isGreen);
     if (!isGreen) strengthPanel->SetBestHolePosStrength();
     controlPanelEnterSeq_ = Tweens::NewSequence(this);
     controlPanelEnterSeq_.Interval(isWindowOpen ? 0.6f : 0).Append(Motion::Alpha(teePanel.Get(), 1, 0.25f));

@@ -1,0 +1,64 @@
+#include "league/play/screens/GreenView.h"
+
+#include "core/AudioManager.h"
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+#include "league/ball/ShotTimes.h"
+#include "league/play/Commentary.h"
+#include "league/play/screens/LGFightUI.h"
+
+void GreenView::Enter() {
+    greenBallScrollSeq_.Kill();
+    Tweens::Kill(greenDarkBgImage.Get());
+    greenDarkBgImage->GetNode()->SetActive(true);
+    Motion::Alpha(greenDarkBgImage.Get(), 1, 0.2f);
+    puttPreview->shaken = screen->shotControls->bigBallImage->Rect();
+    puttPreview->Show(*fight->mapInfo, fight->NowLie(), GetClubStar(ConfPvpClubEnum::PUTTER));
+    puttPreview->PlayShowSlopePanelAnim();
+    Aim(0, 0);
+}
+
+void GreenView::Leave() {
+    puttPreview->ClearTooFastAnim();
+    Tweens::Kill(greenDarkBgImage.Get());
+    Motion::Alpha(greenDarkBgImage.Get(), 0, 0.2f).OnComplete([this] { Clear(); });
+}
+
+void GreenView::Aim(float pull, float angle) {
+    const StrokeEnd& end = puttPreview->DrawRenderLine(pull, angle);
+    isSpeedTooFast_ = end.tooFast;
+    isInHole_ = end.lie.ground == ConfPvpGroundTypeEnum::HOLE;
+}
+
+void GreenView::Roll(std::function<void()> rolled) {
+    puttPreview->PlayHideSlopePanelAnim();
+    greenBallScrollSeq_.Kill();
+    greenBallScrollSeq_ = Tweens::NewSequence(this);
+    greenBallScrollSeq_.Append(puttPreview->DOOffset(static_cast<float>(ShotTimes::kRoll)));
+    if (isInHole_) {
+        // The answer may come while the ball rolls, and bring this stroke with it.
+        const proto::ReportData* const report = LG::Match().MyReportData();
+        const int strokes = (report ? Reports::Count(report->strikes()) : 0) + 1;
+        greenBallScrollSeq_.Call([this, overPar = strokes - fight->hole.par] { Cheer(overPar); })
+            .Interval(static_cast<float>(ShotTimes::kRollFades + ShotTimes::kScoreShown));
+    } else {
+        AudioManager::Instance().PlaySoundMixing(SoundId::LG_BOOS);
+    }
+    greenBallScrollSeq_.Call(std::move(rolled));
+}
+
+void GreenView::Cheer(int overPar) {
+    puttPreview->DropBall();
+    scoreAnim->GetNode()->SetActive(true);
+    scoreAnim->Play(std::string("Score/") + GetScoreClip(overPar));
+    AudioManager::Instance().PlaySoundMixing(SoundId::LG_ENTER_HOLE);
+}
+
+void GreenView::Clear() {
+    greenBallScrollSeq_.Kill();
+    puttPreview->Clear();
+    scoreAnim->GetNode()->SetActive(false);
+    greenDarkBgImage->alpha = 0;
+    greenDarkBgImage->GetNode()->SetActive(false);
+    isSpeedTooFast_ = isInHole_ = false;
+}

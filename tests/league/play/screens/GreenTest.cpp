@@ -1,0 +1,88 @@
+// A putt on the real shot screen: its line, its warning and its roll.
+#include <gmock/gmock.h>
+
+#include "league/play/screens/FightScreen.h"
+
+namespace {
+class Green : public FightScreen {
+protected:
+    void SetUp() override {
+        FightScreen::SetUp();
+        Open("LGFightUI:green");
+    }
+    GreenView& View() { return *Screen().greenView; }
+    PuttPreview& Preview() { return *View().puttPreview; }
+
+    struct Aim {
+        float pull, angle;
+    };
+    // The first one that makes this come true, from the weakest pull on.
+    template <class Wanted>
+    Aim Find(Wanted wanted, float pull = 0.3f) {
+        for (; pull <= 1; pull += 0.01f) {
+            for (float angle = -5; angle <= 5; angle += 0.5f) {
+                View().Aim(pull, angle);
+                if (wanted()) return {pull, angle};
+            }
+        }
+        ADD_FAILURE() << "there is none";
+        return {};
+    }
+};
+
+TEST_F(Green, TheLineLeadsIntoTheHoleAndTheBallFollowsIt) {
+    Find([this] { return View().IsInHole(); });
+    const CurveLine& line = *Preview().splineRenderer2;
+    EXPECT_TRUE(line.ActiveAndEnabled());
+    EXPECT_GT(line.At(1).y, 550);
+    bool rolled = false;
+    View().Roll([&] { rolled = true; });
+    const RectTransform& ball = *Preview().splineBallMoveRenderer->startImage;
+    Run(0.5f);
+    EXPECT_GT(ball.LocalPosition().y, 100);
+    EXPECT_FALSE(line.ActiveAndEnabled());
+    Run(0.6f);
+    EXPECT_FALSE(ball.GetNode()->Active()) << "it has dropped";
+    EXPECT_TRUE(View().scoreAnim->Playing());
+    EXPECT_FALSE(rolled);
+    Run(1.4f);
+    EXPECT_TRUE(rolled);
+}
+
+TEST_F(Green, AMissStaysOut) {
+    View().Aim(0.2f, 0);
+    bool rolled = false;
+    View().Roll([&] { rolled = true; });
+    Run(1.1f);
+    EXPECT_TRUE(rolled);
+    EXPECT_TRUE(Preview().splineBallMoveRenderer->startImage->GetNode()->Active());
+}
+
+TEST_F(Green, APuttThatWouldHopOverTheHoleIsWarnedOf) {
+    const Aim in = Find([this] { return View().IsInHole(); });
+    const Color calm = Preview().splineRenderer1->color;
+    Find([this] { return View().IsSpeedTooFast(); }, in.pull);
+    EXPECT_NE(Preview().splineRenderer1->color, calm);
+    Run(0.8f);
+    EXPECT_EQ(Preview().speedTooFastText->Alpha(), 1);
+    EXPECT_FALSE(View().IsInHole());
+
+    View().Aim(in.pull, in.angle);
+    EXPECT_EQ(Preview().splineRenderer1->color, calm);
+    EXPECT_EQ(Preview().shaken->LocalPosition(), Vec3());
+    Run(0.4f);
+    EXPECT_EQ(Preview().speedTooFastText->Alpha(), 0);
+}
+
+// With a finger: what is sent is what the line was rolled with, and nothing waits for the finger to come back.
+TEST_F(Green, TheReleaseSendsTheLineThatWasSeen) {
+    Press();
+    Move({-12, 70});
+    Run(0.1f);
+    const SentSwing seen = View().Sent();
+    Lift({-12, 70});
+    EXPECT_EQ(TakeStrength(), seen.strength);
+    EXPECT_GT(seen.strength, 1'000'000);
+    EXPECT_TRUE(Preview().splineBallMoveRenderer->ActiveAndEnabled());
+}
+}  // namespace
