@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Text.h"
+#include "server/Conquest.h"
 #include "server/LeagueServer.h"
 
 using Words = std::vector<std::string>;
@@ -32,6 +33,13 @@ struct ServerOrder {
         if (!link.player) return;
         server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
             turn.Grant(link.player, words[1]);
+            return proto::SUCCESS;
+        });
+    }
+    static void Holes(LeagueServer& server, Link& link, const Words& words) {
+        if (!link.player) return;
+        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
+            PassHoles(turn, link.player, ParseInt(words[1]));
             return proto::SUCCESS;
         });
     }
@@ -79,6 +87,7 @@ const ServerOrder ServerOrder::kAll[] = {
     {"opponent", "90", "skill of the machine in the next match",
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).opponent = ParseInt(words[1]); }},
     {"played", "", "whoever is here and whoever comes has played the guided first match", nullptr, &Played},
+    {"holes", "17", "so many holes of the open conquest course are passed", &Holes},
     {"kick", "", "another game has taken the place",
      [](LeagueServer&, Link& link, const Words&) {
          link.Send(SocketData{proto::ID_NOTIFY_KICK_OUT, 0, {}}.ToWire());
