@@ -302,12 +302,14 @@ void LGFightUI::CheckPlayEnd() {
 // ── somebody else's turn ──
 
 void LGFightUI::PlayShowWaitPanelAnim() {
+    shotShow->PlayWaitAnim();
     Tweens::Kill(waitPanel.Get());
     waitPanel->GetNode()->SetActive(true);
     Motion::Alpha(waitPanel.Get(), 1, 0.2f);
 }
 
 void LGFightUI::PlayHideWaitPanelAnim() {
+    shotShow->HideStrip();
     Tweens::Kill(waitPanel.Get());
     Motion::Alpha(waitPanel.Get(), 0, 0.2f).OnComplete([this] { waitPanel->GetNode()->SetActive(false); });
 }

@@ -41,7 +41,7 @@ void LGFightShotMessageItem::Show(Kind kind, const std::string& message, int ind
 Sequence LGFightShotMessageItem::PlayEnterAnim() {
     LayoutItem* const item = GetNode()->GetOrAdd<LayoutItem>();
     item->height = 0;
-    movePanel->SetAnchoredPosition({720, 0});
+    movePanel->SetAnchoredPosition({720, movePanel->AnchoredPosition().y});
     const Sequence enter = Tweens::NewSequence(this);
     enter
         .Append(Tweens::Make(
