@@ -106,6 +106,7 @@ void SoloHoles::ShowWeeklyScores() {
     showing_->areScoresShown = true;
     Screens().ShowPanel<LGWeeklyMatchMidUI>(
         std::make_shared<LGWeeklyMatchMidUIProperties>(Match().notifyMatchWeeklyHoleEnd));
+    weeklyScores_ = Screens().Frame()->GetPanel("LGWeeklyMatchMidUI");
     weeklyScoresSeq_.Kill();
     weeklyScoresSeq_ = Tweens::NewSequence(this);
     weeklyScoresSeq_.InsertCall(kScoresAlone, [this] { LoadNextWeeklyHole(); });
@@ -113,22 +114,19 @@ void SoloHoles::ShowWeeklyScores() {
 }
 
 void SoloHoles::PlayWeeklyScoresFadeOut() {
-    if (!Screens().IsPanelShow<LGWeeklyMatchMidUI>()) return;
-    Group* const scores = Group::Of(Screens().Frame()->GetPanel("LGWeeklyMatchMidUI")->GetNode());
+    if (!weeklyScores_) return;
     weeklyScoresFade_.Kill();
-    weeklyScoresFade_ = Motion::Alpha(scores, 0, kScoresFade).OnComplete([scores = Ref(scores)] {
-        Screens().HidePanel<LGWeeklyMatchMidUI>();
-        if (scores) scores->alpha = 1;
-    });
+    weeklyScoresFade_ =
+        Motion::Alpha(Group::Of(weeklyScores_->GetNode()), 0, kScoresFade).OnComplete([this] { HideWeeklyScores(); });
 }
 
 void SoloHoles::HideWeeklyScores() {
     weeklyScoresSeq_.Kill();
     weeklyScoresFade_.Kill();
-    if (showing_) showing_->areScoresShown = false;
-    if (!Screens().IsPanelShow<LGWeeklyMatchMidUI>()) return;
-    Group::Of(Screens().Frame()->GetPanel("LGWeeklyMatchMidUI")->GetNode())->alpha = 1;
+    if (!weeklyScores_) return;
     Screens().HidePanel<LGWeeklyMatchMidUI>();
+    Group::Of(weeklyScores_->GetNode())->alpha = 1;
+    weeklyScores_ = nullptr;
 }
 
 void SoloHoles::LoadNextWeeklyHole() {

@@ -5,6 +5,7 @@
 #include "engine/scene/Tween.h"
 #include "league/play/NextSolo.h"
 #include "league/play/screens/FightPart.h"
+#include "ui/framework/Screen.h"
 
 class SoloHoles final : public FightPart {
 public:
@@ -40,6 +41,7 @@ private:
         std::vector<int> clubIds, clubLevels;  // used on a birdie stage, in the order of their first use
     };
     std::optional<Showing> showing_;
+    Ref<IUIScreenController> weeklyScores_;  // while it is open, also before it is all there
     Sequence weeklyScoresSeq_;
     Tween weeklyScoresFade_;
     Listening listening_;
