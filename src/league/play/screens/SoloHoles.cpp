@@ -9,6 +9,7 @@
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
+#include "league/WeeklySeason.h"
 #include "league/play/screens/LGFightUI.h"
 #include "league/screens/HoleEnds.h"
 #include "services/ReportLogManager.h"
@@ -160,11 +161,7 @@ void SoloHoles::OnNextWeeklyHole(int oldHole, std::shared_ptr<proto::MatchWeekly
 // The server has no further hole: back to where the round began.
 void SoloHoles::FinishWeekly() {
     Screens().HidePanel<LGFightUI>();
-    LG::Network().SendMatchWeeklyInfo([](proto::RetCode code, const auto& reply) {
-        if (code == proto::RetCode::SUCCESS && reply->has_info())
-            Match().matchWeeklyInfoData = {reply, reply->mutable_info()};
-        Screens().ShowPanel<LGWeeklyMatchUI>();
-    });
+    WeeklySeason::Refresh([] { Screens().ShowPanel<LGWeeklyMatchUI>(); });
 }
 
 // ── reports ──
