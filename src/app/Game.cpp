@@ -21,8 +21,8 @@
 #include "engine/template/Templates.h"
 #include "league/duel/screens/DuelScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
-#include "league/modes/screens/LGModeScreens.h"
 #include "league/play/screens/PlayScreens.h"
+#include "league/modes/screens/LGModeScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
 #include "shop/screens/ShopScreens.h"
@@ -91,14 +91,14 @@ void Game::Start() {
     RegisterLeagueWidgets();
     RegisterLGLobbyScreens();
     RegisterLGLobbySamples();
-    RegisterLGModeScreens();
-    RegisterLGConquestSamples();
-    RegisterLGSeasonSamples();
     RegisterLGPlayScreens();
     RegisterClipSamples();
     RegisterLGPlaySamples();
     RegisterDuelScreens();
     RegisterDuelSamples();
+    RegisterLGModeScreens();
+    RegisterLGConquestSamples();
+    RegisterLGSeasonSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

@@ -12,11 +12,11 @@
 void RegisterLeagueWidgets() {
     Templates::Add<LGAllResourceItem>();
     Templates::Add<TicketPanel>();
+    Templates::Add<LGNpcUI>();
     Templates::Add<WeatherItem>();
     Templates::Add<HoleFacts>();
     Templates::Add<ConquestTrack>();
     Templates::Add<LGRankRow>();
     Templates::Add<LGWeeklyMatchRankUIItem>();
     Classes::Add<LGWeeklyMatchRankUIOSA>();
-    Templates::Add<LGNpcUI>();
 }

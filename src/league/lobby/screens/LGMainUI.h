@@ -17,9 +17,9 @@ public:
         changeModeBtn{this, "changeModeBtn"};
     Field<Image> playerIcon{this, "playerIcon"}, nationalIcon{this, "nationalIcon"};
     Field<Text> palyerName{this, "palyerName"}, myCupNumText{this, "myCupNumText"};
-    Field<LGMainModes> modes{this, "modes"};
     Field<LGMainMatchOSA> lGMainMatchOSA{this, "lGMainMatchOSA"};
     Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // the buttons rise again after a match
+    Field<LGMainModes> modes{this, "modes"};
 
     // For the wipes from and to a hole.
     RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
