@@ -20,7 +20,11 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "league/duel/screens/DuelScreens.h"
+#include "league/green/screens/GreenScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/play/screens/PlayScreens.h"
+#include "league/modes/screens/LGModeScreens.h"
+#include "league/modes/screens/LGModeScreens.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
@@ -95,6 +99,11 @@ void Game::Start() {
     RegisterLGPlaySamples();
     RegisterDuelScreens();
     RegisterDuelSamples();
+    RegisterLGModeScreens();
+    RegisterLGConquestSamples();
+    RegisterLGSeasonSamples();
+    RegisterLGGreenScreens();
+    RegisterLGGreenSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();
