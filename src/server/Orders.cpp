@@ -63,6 +63,7 @@ struct ServerOrder {
     }
     static void Played(LeagueServer& server, const Words&, const std::string&) {
         server.guides_ = false;
+        server.Say("so it is");
         for (const auto& link : server.links_->All()) {
             if (!link->player) continue;
             server.Run(std::make_unique<Turn>(), [&](Turn& turn) {

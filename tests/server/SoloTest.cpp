@@ -1,10 +1,9 @@
 // Holes played alone, as players without a game live through them: weekly rounds, birdies, conquest courses.
 #include "data/conf/ConfPvpCourses.h"
-#include "league/ball/AutoGolfer.h"
 #include "league/ball/HoleRules.h"
 #include "protocol/RankRecords.h"
-#include "protocol/Reports.h"
 #include "server/League.h"
+#include "server/Straight.h"
 
 using testing::ElementsAre;
 using namespace proto;
@@ -43,19 +42,6 @@ protected:
         ann->frames.clear();
     }
 
-    // Straight at the hole of this map.
-    template <class Request>
-    static Request Straight(const auto& game, const GolfBallistics::MapInfo& map) {
-        const auto* const last = Reports::Lie(game.report1().strikes());
-        const Lie lie = last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())} : TeeOf(map);
-        Request request;
-        request.set_vsid(game.vsid());
-        request.set_clubid(static_cast<int>(GetBestClub(map, lie)));
-        request.set_ballid(300001);
-        request.set_strength(50'000'000);
-        request.set_angle(static_cast<int>(std::fmod(BearingToHole(map, lie) + 360, 360) * 1e6));
-        return request;
-    }
     // One stroke, which goes in or is made for him.
     template <class Request>
     auto HoleOut(auto& game, const GolfBallistics::MapInfo& map) {

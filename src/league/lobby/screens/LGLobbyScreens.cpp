@@ -16,6 +16,8 @@ void RegisterLGLobbyScreens() {
     Templates::Add<LGMainUI>();
     Classes::Add<LGMainMatchOSA>();
     Templates::Add<MainMatchItem>();
+    Templates::Add<LGCoinFlyItem>();
+    Templates::Add<LGMainCoins>();
     Classes::Add<LGSettingAvartaOSA>();
     Classes::Add<LGSettingCountryOSA>();
     Templates::Add<LGSettingAvartaItem>();

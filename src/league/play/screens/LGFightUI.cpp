@@ -217,7 +217,7 @@ void LGFightUI::Land() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
-    if (!state.IsOnGreen() && !Match().IsMyEnd()) {
+    if (!state.IsOnGreen() && !state.extra.IsOn() && !Match().IsMyEnd()) {  // another stroke follows
         miniMap->SetLocked(false);
         miniMap->Aim(0);
         miniMap->RefreshMiniMap();
