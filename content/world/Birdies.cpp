@@ -47,6 +47,9 @@ const Ladder kLadders[] = {
       {"3_6", 3, 220, 34, kRough},
       {"2_17", 4, 120, 10, kRougher}}},
 };
+
+// Balls for the stages to come, then a quicker way to other holes.
+constexpr const char* kRewards[] = {"4:300002:1", "1:1:100", "4:300003:1", "1:1:150|2:300003:1", "1:2:15|2:300003:1"};
 }  // namespace
 
 void MakeBirdies(World& world) {
@@ -65,6 +68,7 @@ void MakeBirdies(World& world) {
             row.Temp = stage.temperature;
             row.GroundFrictionBonus = stage.friction;
             row.RecommendBall = stage.ball;
+            row.Reward = kRewards[number - 1];
             for (const Course& course : courses) {
                 for (const Hole& hole : course.holes) {
                     if (hole.map != stage.map) continue;

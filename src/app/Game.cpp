@@ -21,6 +21,7 @@
 #include "engine/template/Templates.h"
 #include "league/duel/screens/DuelScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/modes/screens/LGModeScreens.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
@@ -95,6 +96,9 @@ void Game::Start() {
     RegisterLGPlaySamples();
     RegisterDuelScreens();
     RegisterDuelSamples();
+    RegisterLGModeScreens();
+    RegisterLGConquestSamples();
+    RegisterLGSeasonSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

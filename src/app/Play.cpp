@@ -249,8 +249,7 @@ DrivePorts GamePorts(bool window, double frameSeconds) {
     for (const auto code : GameConst::LanguageTypeList) ports.whims.push_back("language " + std::string(code));
     ports.whims.insert(ports.whims.end(),
                        {"size 720 1280", "size 720 1560", "size 1280 720", "size 360 640", "clock +60", "clock +7200",
-                        "clock +86400", "answer video none", "answer video rewarded", "answer video closed",
-                        R"(tell "golf 90")"});  // nobody gets round a hole by chance
+                        "clock +86400", "answer video none", "answer video rewarded", "answer video closed"});
     ports.state = &StateOfGame;
     return ports;
 }

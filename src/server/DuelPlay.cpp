@@ -56,17 +56,6 @@ double AverageStar(const Player& player) {
     return sum / Duels::kClubsInUse.size();
 }
 
-Role RoleOf(const ConfPvpMatch1vs1Npc& golfer) {
-    Role role;
-    role.set_uid(golfer.Id);
-    role.set_name(golfer.Name);
-    role.set_icon(golfer.Icon);
-    role.set_country(golfer.Country);
-    role.set_cup(golfer.Trophy);
-    role.set_level(Duels::LevelAt(golfer.Trophy).Level);
-    return role;
-}
-
 std::int64_t Thought(RandomSource& chance, double longer = 0) {
     const double seconds = kShortestThought + (kLongestThought - kShortestThought) * chance.Unit() + longer;
     return static_cast<std::int64_t>(seconds * kSecond);
@@ -181,6 +170,7 @@ void DuelPlay::Show(Turn& turn, const std::shared_ptr<Game>& game, Match1V1GameI
     *seen.mutable_strikes() = Reports::Due(seen, server_.Now() - state.starttime());
     state.mutable_sides(mine)->set_toldstrokes(seen.strikes_size());
     state.mutable_sides(mine)->set_knowsend(false);
+    state.mutable_sides(mine)->set_opened(server_.Now());
     server_.TheGames().GoOn(turn, game);
 }
 

@@ -11,6 +11,8 @@
 #include "core/RandUtil.h"
 #include "league/ball/CourseMaps.h"
 #include "server/Games.h"
+#include "server/Ranks.h"
+#include "server/Seasons.h"
 
 class LeagueServer {
 public:
@@ -58,8 +60,11 @@ public:
 
     std::shared_ptr<Player> Find(std::int64_t uid);                       // also one who is away; null for a stranger
     std::shared_ptr<Player> Wake(const std::optional<Account>& account);  // there is one object for each player
+    std::vector<std::shared_ptr<Player>> Here() const;                    // all who have a line
     Store& TheStore() { return *store_; }
     Games& TheGames() { return *games_; }
+    Seasons& TheSeasons() { return *seasons_; }
+    Ranks& TheRanks() { return *ranks_; }
     CourseMaps& Maps() { return maps_; }
     RandomSource& Chance() { return chance_; }
     const std::string& AccountKey() const { return options_.accountKey; }
@@ -86,6 +91,8 @@ private:
     std::unique_ptr<Store> store_;
     std::unique_ptr<Links> links_;
     std::unique_ptr<Games> games_;
+    std::unique_ptr<Seasons> seasons_;
+    std::unique_ptr<Ranks> ranks_;
     CourseMaps maps_;
     RandomSource chance_;
     std::map<int, Answer> answers_;

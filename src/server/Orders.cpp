@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Text.h"
+#include "server/Conquest.h"
 #include "server/LeagueServer.h"
 
 using Words = std::vector<std::string>;
@@ -35,6 +36,13 @@ struct ServerOrder {
             return proto::SUCCESS;
         });
     }
+    static void Holes(LeagueServer& server, Link& link, const Words& words) {
+        if (!link.player) return;
+        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
+            PassHoles(turn, link.player, ParseInt(words[1]));
+            return proto::SUCCESS;
+        });
+    }
     static Wishes& Wish(Link& link) {
         static Wishes none;  // of somebody before his login
         return link.player ? link.player->wishes : none = {};
@@ -48,6 +56,7 @@ struct ServerOrder {
     }
     static void Played(LeagueServer& server, const Words&, const std::string&) {
         server.guides_ = false;
+        server.Say("so it is");
         for (const auto& link : server.links_->All()) {
             if (!link->player) continue;
             server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
@@ -79,6 +88,7 @@ const ServerOrder ServerOrder::kAll[] = {
     {"opponent", "90", "skill of the machine in the next match",
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).opponent = ParseInt(words[1]); }},
     {"played", "", "whoever is here and whoever comes has played the guided first match", nullptr, &Played},
+    {"holes", "17", "so many holes of the open conquest course are passed", &Holes},
     {"kick", "", "another game has taken the place",
      [](LeagueServer&, Link& link, const Words&) {
          link.Send(SocketData{proto::ID_NOTIFY_KICK_OUT, 0, {}}.ToWire());

@@ -84,7 +84,7 @@ public:
         request.set_clubid(static_cast<int>(swing.club));
         request.set_ballid(ConfPvpConst::NORMAL_BALL_ID);
         request.set_strength(static_cast<int>(swing.power * 1e8));
-        request.set_angle(static_cast<int>(swing.bearing * 1e6));
+        request.set_angle(static_cast<int>(std::fmod(swing.bearing + 720, 360) * 1e6));
         return request;
     }
     void Strike() {
