@@ -63,6 +63,18 @@ ScreenPropertiesPtr Duel(int courseId, const std::string& name, const std::vecto
     LG::Match().match1V1GameInfoData = game;
     return std::make_shared<LGFightUIProperties>();
 }
+
+ScreenPropertiesPtr Alone(const std::vector<Place>& mine) {
+    SetMe("Theo Marsh");
+    const auto game = std::make_shared<proto::MatchWeeklyGameInfoData>();
+    FillHole(*game, 2101, 6300);
+    game->set_hole(2);
+    *game->mutable_role1() = LG::Data().UpdateData().role();
+    Fill(*game->mutable_report1(), mine);
+    LG::Match().ClearAllCachedData();
+    LG::Match().matchWeeklyGameInfoData = game;
+    return std::make_shared<LGFightUIProperties>();
+}
 }  // namespace
 
 void RegisterLGPlaySamples() {
@@ -73,5 +85,6 @@ void RegisterLGPlaySamples() {
     Samples::Add("LGFightUI", [] { return Duel(2004, "Theo Marsh", {}, {}, 4200); });
     Samples::Add("LGFightUI:fairway", [=] { return Duel(2004, "Theo Marsh", drive, {{176, 1030, SAND}}, 6300); });
     Samples::Add("LGFightUI:chip", [=] { return Duel(2004, wide, chip, green, 9500); });
+    Samples::Add("LGFightUI:alone", [=] { return Alone(drive); });
     Samples::Add("LGFightUI:green", [=] { return Duel(2004, "Theo Marsh", green, chip, 1000); });
 }
