@@ -148,7 +148,7 @@ void ShotControls::OnDragEnd(Touch& touch) {
     if (!IsDragging(touch)) return;
     isDragging_ = false;
     const bool isBack = drag_.Pull() == 0;  // a putt that was thought better of
-    const bool strikes = drag_.End() && !isBack && !LG::Match().IsAllEnd();
+    const bool strikes = drag_.End() && !isBack && LG::Match().HasGame() && !LG::Match().IsAllEnd();
     if (screen->guideBattle->IsRunning()) return screen->guideBattle->OnDragEnd(strikes);
     strikes ? OnShoot() : ClearDrag();
 }
