@@ -87,7 +87,7 @@ void RegisterLGPlaySamples() {
     Samples::Add("LGFightUI", [] { return Duel(2004, "Theo Marsh", {}, {}, 4200); });
     Samples::Add("LGFightUI:fairway", [=] { return Duel(2004, "Theo Marsh", drive, {{176, 1030, SAND}}, 6300); });
     Samples::Add("LGFightUI:chip", [=] { return Duel(2004, wide, chip, green, 9500); });
-    Samples::Add("LGFightUI:weekly", [] { return Alone(&CurrentMatch::matchWeeklyGameInfoData, 2001, 2); });
+    Samples::Add("LGFightUI:weekly", [] { return Alone(&CurrentMatch::matchWeeklyGameInfoData, 2101, 2); });
     Samples::Add("LGFightUI:birdie", [] { return Alone(&CurrentMatch::matchBirdieGameInfoData, 2904, 2); });
     Samples::Add("LGFightUI:conquest", [] { return Alone(&CurrentMatch::conquestCourseGameInfoData, 3, 12); });
     Samples::Add("LGFightUI:green", [=] { return Duel(2004, "Theo Marsh", green, chip, 1000); });
