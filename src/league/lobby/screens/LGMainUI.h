@@ -28,12 +28,12 @@ public:
     RectTransform* WeeklyBattleAnimTarget() const {
         return RectTransform::Of(modes->weekly->weeklyMatchLogoButton->GetNode());
     }
-    void RefreshWeeklyMatchAfterBattle() { modes->weekly->Refresh(); }
 
     void OnPropertiesSet() override { RefreshMain(); }
     void AfterActive() override { coinFlyRoot->InitCoinPool(); }
     void AddListeners() override;
     void RefreshMainAll();
+    void RefreshWeeklyMatchAfterBattle() { modes->weekly->Refresh(); }
 
 private:
     void RefreshMain();

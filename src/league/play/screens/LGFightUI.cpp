@@ -17,8 +17,8 @@ LGMatchManager& Match() { return LG::Match(); }
 }  // namespace
 
 std::vector<FightPart*> LGFightUI::Parts() const {
-    return {guideBattle, holeBar,   bigMap,     miniMap,        greenView,   shotShow,
-            shotTalk,    turnClock, enemyShots, extraGamePanel, shotControls};
+    return {guideBattle, soloHoles, holeBar,   bigMap,     miniMap,        greenView,
+            shotShow,    shotTalk,  turnClock, enemyShots, extraGamePanel, shotControls};
 }
 
 // ── the screen comes and goes ──
