@@ -9,7 +9,7 @@ namespace {
 constexpr Color kWhite{1, 1, 1, 1}, kPaper{0.965f, 0.945f, 0.894f, 1}, kHole{0.035f, 0.09f, 0.075f, 1};
 constexpr Color kFlag{0.89f, 0.176f, 0.11f, 1}, kFlagShade{0.72f, 0.12f, 0.08f, 1}, kGold{0.898f, 0.702f, 0.263f, 1};
 constexpr Color kSteel{0.80f, 0.84f, 0.86f, 1}, kIron{0.16f, 0.21f, 0.27f, 1};
-constexpr float kPole = 1.75f;  // metres
+constexpr float kPole = 1.6f;  // metres
 constexpr float kFlagFlutterAmplitude = 0.055f, kFlagFlutterSpeed = 1;
 
 Color Faded(Color color, float alpha) {
@@ -109,7 +109,7 @@ void GreenChallengeView::PaintFlag(GreenPen& pen) const {
         return kFlagFlutterAmplitude * std::sin(clock_ * 5 * kFlagFlutterSpeed - place * 4);
     };
     const Vec3 upper = top, lower = top - up * 0.5f;
-    const Vec3 tip = top - up * (0.25f + wave(1)) + right * (0.72f + 0.5f * wave(2));
+    const Vec3 tip = top - up * (0.25f + wave(1)) - right * (0.72f + 0.5f * wave(2));  // clear of the hints
     pen.Shape({upper, lower, tip}, kFlag);
     pen.Shape({lower, tip, lower + up * 0.14f}, kFlagShade);
 }

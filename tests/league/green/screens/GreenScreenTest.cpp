@@ -1,4 +1,5 @@
 // The green on its real template, with a finger on the ball and a referee in the place of the server.
+#include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/canvas/Touch.h"
 #include "league/LG.h"
@@ -34,6 +35,7 @@ protected:
     void SetUp() override {
         AutoLoadConf::LoadAll();
         ScreensTest::SetUp();
+        UpdateManager::Instance();  // time-outs
         RegisterLeagueWidgets();
         RegisterLGGreenScreens();
         RegisterLGGreenSamples();
@@ -159,7 +161,7 @@ TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
     line->answers = false;  // ... and the first question is lost as well
     Run(1);
     EXPECT_EQ(Challenge().Phase(), "Synchronizing");
-    Run(13);
+    Run(10);
     line->answers = true;
     Run(6);
     EXPECT_EQ(Challenge().Phase(), "Aiming");
@@ -169,7 +171,7 @@ TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
     Pull({0, -190});
     Touches::Release(0, At({0, -190}));
     EXPECT_EQ(Challenge().Phase(), "WaitingForStrike");
-    Run(13);
+    Run(10);
     line->answers = true;
     Run(6);
     EXPECT_EQ(Challenge().Phase(), "Aiming") << "the stroke never arrived";
