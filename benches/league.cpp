@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "Guest.h"
 #include "Memory.h"
 #include "Ratio.h"
 #include "core/ActionManager.h"
@@ -12,41 +13,12 @@
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Clock.h"
 #include "league/LG.h"
-#include "server/LeagueServer.h"
 #include "services/Settings.h"
 
 using asio::ip::tcp;
 
 namespace {
 std::string Folder(const std::string& name) { return std::filesystem::absolute("build/bench_league") / name; }
-
-// A player without a game, on a server that this thread turns.
-class Guest {
-public:
-    Guest(LeagueServer& server, const std::string& account) : server_(server) {
-        socket_.connect({asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(server.Port())});
-        socket_.set_option(tcp::no_delay(true));
-        socket_.non_blocking(true);
-        login_.set_accountid(account);
-    }
-    void Login() { Ask(proto::ID_LOGIN, login_.SerializeAsString()); }
-    void Heartbeat() { Ask(proto::ID_HEART_BEAT, ""); }
-
-private:
-    void Ask(int id, const std::string& body) {
-        std::error_code error;
-        asio::write(socket_, asio::buffer(SocketData{id, 0, body}.ToWire()));
-        char buffer[8192];
-        do {
-            server_.Work();
-        } while (socket_.read_some(asio::buffer(buffer), error) == 0);
-    }
-
-    LeagueServer& server_;
-    asio::io_context context_;
-    tcp::socket socket_{context_};
-    proto::LoginReq login_;
-};
 
 // A server with so many players on it.
 struct Club {

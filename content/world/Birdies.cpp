@@ -16,6 +16,9 @@ struct Ladder {
     const char* name;
     Stage stages[5];
 };
+// Of each stage, once; better balls and a lift to the next conquest hole are won, hardly ever bought.
+constexpr const char* kRewards[] = {"1:1:60|4:300002:1", "1:1:80|4:300003:1", "1:1:100|4:300002:2",
+                                    "1:1:120|4:300003:2", "1:1:200|2:300003:1|1:2:10"};
 constexpr const char *kRough = "0:15|3:20", *kRougher = "0:30|3:40";
 const Ladder kLadders[] = {
     {2904,
@@ -65,6 +68,7 @@ void MakeBirdies(World& world) {
             row.Temp = stage.temperature;
             row.GroundFrictionBonus = stage.friction;
             row.RecommendBall = stage.ball;
+            row.Reward = kRewards[number - 1];
             for (const Course& course : courses) {
                 for (const Hole& hole : course.holes) {
                     if (hole.map != stage.map) continue;

@@ -23,6 +23,9 @@
 #include "league/green/screens/GreenScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
 #include "league/play/screens/PlayScreens.h"
+#include "league/modes/screens/LGModeScreens.h"
+#include "league/modes/screens/LGModeScreens.h"
+#include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "shop/AdManager.h"
 #include "shop/screens/ShopScreens.h"
@@ -96,6 +99,9 @@ void Game::Start() {
     RegisterLGPlaySamples();
     RegisterDuelScreens();
     RegisterDuelSamples();
+    RegisterLGModeScreens();
+    RegisterLGConquestSamples();
+    RegisterLGSeasonSamples();
     RegisterLGGreenScreens();
     RegisterLGGreenSamples();
     RegisterGallery();

@@ -23,6 +23,7 @@
 #include "core/i18nManager.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
+#include "devtools/golfer/FingerGolfer.h"
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
@@ -242,7 +243,7 @@ DrivePorts GamePorts(bool window, double frameSeconds) {
     ports.seed = &RandUtil::SeedAll;
     ports.answer = [](const auto& words) { return OwnLeague::Answer(words) || TheLocalAnswers().Set(words); };
     ports.size = [](int width, int height) { Canvas::SetWindow(width, height); };
-    ports.tell = &TellConsole;
+    ports.tell = [](const std::string& text) { return FingerGolfer::Tell(text) || TellConsole(text); };
     ports.picture = &SavePicture;
     ports.pictures = PictureFolder();
     for (const auto code : GameConst::LanguageTypeList) ports.whims.push_back("language " + std::string(code));

@@ -41,7 +41,7 @@ ConquestRecord ConquestRecord::Read(double record) {
 double ConquestRecord::Pack() const {
     const std::int64_t course = holes / kHoles + 1, hole = holes % kHoles;
     return static_cast<double>(1000 * course + 10 * hole) +
-           9.0 / static_cast<double>(std::max<std::int64_t>(1, seconds));
+           9 / (static_cast<double>(std::max<std::int64_t>(1, seconds)) + 0.5);  // else half of them read one short
 }
 
 GreenRecord GreenRecord::Read(double record) {

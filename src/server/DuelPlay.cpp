@@ -46,21 +46,14 @@ std::int64_t LastEnd(const kept::Game& state) {
     return state.starttime() + end;
 }
 
+std::int64_t LastStart(const kept::Game& state, int side) {
+    return StrikesOf(state, side).empty() ? -1 : StrikesOf(state, side).rbegin()->e();
+}
+
 double AverageStar(const Player& player) {
     double sum = 0;
     for (const auto club : Duels::kClubsInUse) sum += PlayerRecords::GetClubStar(player.lists, static_cast<int>(club));
     return sum / Duels::kClubsInUse.size();
-}
-
-Role RoleOf(const ConfPvpMatch1vs1Npc& golfer) {
-    Role role;
-    role.set_uid(golfer.Id);
-    role.set_name(golfer.Name);
-    role.set_icon(golfer.Icon);
-    role.set_country(golfer.Country);
-    role.set_cup(golfer.Trophy);
-    role.set_level(Duels::LevelAt(golfer.Trophy).Level);
-    return role;
 }
 
 std::int64_t Thought(RandomSource& chance, double longer = 0) {
@@ -177,6 +170,7 @@ void DuelPlay::Show(Turn& turn, const std::shared_ptr<Game>& game, Match1V1GameI
     *seen.mutable_strikes() = Reports::Due(seen, server_.Now() - state.starttime());
     state.mutable_sides(mine)->set_toldstrokes(seen.strikes_size());
     state.mutable_sides(mine)->set_knowsend(false);
+    state.mutable_sides(mine)->set_opened(server_.Now());
     server_.TheGames().GoOn(turn, game);
 }
 
@@ -299,17 +293,26 @@ std::int64_t DuelPlay::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
     look(StrikesAt(*game, 0));
     look(StrikesAt(*game, 1));
     look(state.keptuntil());
-    if (!state.keptuntil() && !state.playoff() && IsIn(state, 0) && IsIn(state, 1)) look(LastEnd(state));
+    if (!state.keptuntil() && LastEnd(state) > now) look(LastEnd(state));
     return next;
 }
 
 void DuelPlay::Decide(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) {
     kept::Game& state = game->state;
     if (state.keptuntil()) return;
+    // Who has not seen the other's ball drop may strike once more: that is a stroke like any other.
+    const auto isFinal = [&](int loser) {
+        const bool isLost = !IsIn(state, loser) && Count(state, loser) >= hole.MostStrokes();
+        return isLost || !game->players[0] || !game->players[1] || LastEnd(state) <= server_.Now();
+    };
     const Lie cup = LieAt(*hole.map, hole.map->holePos, ConfPvpGroundTypeEnum::HOLE);
     switch (Judge(state.sides(0).report(), state.sides(1).report(), hole.MostStrokes(), cup.x, cup.y)) {
-        case Verdict::First: return End(turn, *game, hole, 0);
-        case Verdict::Second: return End(turn, *game, hole, 1);
+        case Verdict::First:
+            if (isFinal(1)) End(turn, *game, hole, 0);
+            return;
+        case Verdict::Second:
+            if (isFinal(0)) End(turn, *game, hole, 1);
+            return;
         case Verdict::Tie:
             if (!state.playoff() && LastEnd(state) <= server_.Now()) BeginPlayoff(turn, *game);
             return;
@@ -395,7 +398,9 @@ std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
             turn.Push(player, notify);
             own.set_toldstrokes(i + 1);
         }
-        if (!state.keptuntil() || !all || own.knowsend() || !player->link) continue;
+        // Whose own stroke was the last one knows before it lands: else he would be given another turn.
+        const bool wasLast = LastStart(state, side) > LastStart(state, 1 - side);
+        if (!state.keptuntil() || (!all && !wasLast) || own.knowsend() || !player->link) continue;
         NotifyMatch1V1End notify;
         notify.set_vsid(state.id());
         notify.set_winner(state.winner());

@@ -3,6 +3,9 @@
 void AddLogin(LeagueServer& server);
 void AddSettings(LeagueServer& server);
 void AddMatch1V1(LeagueServer& server);
+void AddWeekly(LeagueServer& server);
+void AddBirdie(LeagueServer& server);
+void AddConquest(LeagueServer& server);
 void AddNotYet(LeagueServer& server);
 
 void AddFeatures(LeagueServer& server) {
@@ -10,4 +13,7 @@ void AddFeatures(LeagueServer& server) {
     AddLogin(server);
     AddSettings(server);
     AddMatch1V1(server);
+    AddWeekly(server);
+    AddBirdie(server);
+    AddConquest(server);
 }

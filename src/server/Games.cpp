@@ -54,6 +54,7 @@ std::shared_ptr<Game> Games::Begin(Turn& turn, MatchKind kind, std::vector<std::
     state.set_starttime(now);
     for (const auto& player : game->players) {
         auto& side = *state.add_sides();
+        side.set_opened(now);
         if (player) *side.mutable_role() = player->records.role();
     }
     Add(game);
@@ -63,6 +64,28 @@ std::shared_ptr<Game> Games::Begin(Turn& turn, MatchKind kind, std::vector<std::
 std::shared_ptr<Game> Games::Of(const Player& player, MatchKind kind) const {
     const auto found = games_.find({player.uid, kind});
     return found != games_.end() && found->second->state.id() ? found->second : nullptr;
+}
+
+std::shared_ptr<Game> Games::Latest(const Player& player) const {
+    std::shared_ptr<Game> latest;
+    std::int64_t opened = 0;
+    for (const auto& [kind, work] : works_) {
+        const auto game = Of(player, kind);
+        if (!game) continue;
+        const auto& side = game->state.sides(game->SideOf(player));
+        if (side.hasleft() || side.opened() <= opened) continue;
+        latest = game;
+        opened = side.opened();
+    }
+    return latest;
+}
+
+std::vector<std::shared_ptr<Game>> Games::All(MatchKind kind) const {
+    std::vector<std::shared_ptr<Game>> all;
+    for (const auto& [key, game] : games_) {
+        if (key.second == kind && game->state.id()) all.push_back(game);
+    }
+    return all;
 }
 
 void Games::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {

@@ -24,6 +24,9 @@ public:
     void GoOn(Turn& turn, const std::shared_ptr<Game>& game);
     // The last one that he has begun, also when it is over and still kept; null for none.
     std::shared_ptr<Game> Of(const Player& player, MatchKind kind) const;
+    // The one that he came to last, unless he has seen its end: a login leads back into it.
+    std::shared_ptr<Game> Latest(const Player& player) const;
+    std::vector<std::shared_ptr<Game>> All(MatchKind kind) const;
 
     // ── the server's part ──
     void Resume();

@@ -40,6 +40,8 @@ void LeagueServer::Open() {
                                              Say(link.player->Name() + ' ' + why);
                                          }});
     games_ = std::make_unique<Games>(*this, options_.folder);
+    seasons_ = std::make_unique<Seasons>(*this);
+    ranks_ = std::make_unique<Ranks>(*this);
     AddFeatures(*this);
     CheckSilence();
     games_->Resume();
@@ -80,6 +82,14 @@ std::shared_ptr<Player> LeagueServer::Find(std::int64_t uid) {
         if (auto player = found->second.lock()) return player;
     }
     return Wake(store_->Find(uid));
+}
+
+std::vector<std::shared_ptr<Player>> LeagueServer::Here() const {
+    std::vector<std::shared_ptr<Player>> here;
+    for (const auto& link : links_->All()) {
+        if (link->player) here.push_back(link->player);
+    }
+    return here;
 }
 
 std::shared_ptr<Player> LeagueServer::Wake(const std::optional<Account>& account) {
@@ -147,6 +157,7 @@ void LeagueServer::Run(std::unique_ptr<Turn> turn, const std::function<proto::Re
 void LeagueServer::Finish() {
     if (!store_->Commit()) {
         GolfDebug::LogError("LeagueServer , league.db takes no changes");
+        ranks_->Forget();
         for (auto turn = turns_.rbegin(); turn != turns_.rend(); ++turn) {
             if ((*turn)->HasChanges()) (*turn)->Fail();
         }

@@ -11,6 +11,8 @@
 #include "core/RandUtil.h"
 #include "league/ball/CourseMaps.h"
 #include "server/Games.h"
+#include "server/Ranks.h"
+#include "server/Seasons.h"
 
 class LeagueServer {
 public:
@@ -58,13 +60,17 @@ public:
 
     std::shared_ptr<Player> Find(std::int64_t uid);                       // also one who is away; null for a stranger
     std::shared_ptr<Player> Wake(const std::optional<Account>& account);  // there is one object for each player
+    std::vector<std::shared_ptr<Player>> Here() const;                    // all who have a line
     Store& TheStore() { return *store_; }
     Games& TheGames() { return *games_; }
+    Seasons& TheSeasons() { return *seasons_; }
+    Ranks& TheRanks() { return *ranks_; }
     CourseMaps& Maps() { return maps_; }
     RandomSource& Chance() { return chance_; }
     const std::string& AccountKey() const { return options_.accountKey; }
     static std::int64_t Now();  // Unix milliseconds
     void Say(const std::string& line) const { options_.say(line); }
+    bool Guides() const { return guides_; }  // new players through their first match
 
 private:
     friend struct ServerOrder;
@@ -85,6 +91,8 @@ private:
     std::unique_ptr<Store> store_;
     std::unique_ptr<Links> links_;
     std::unique_ptr<Games> games_;
+    std::unique_ptr<Seasons> seasons_;
+    std::unique_ptr<Ranks> ranks_;
     CourseMaps maps_;
     RandomSource chance_;
     std::map<int, Answer> answers_;
@@ -99,6 +107,8 @@ private:
         std::string player;  // blank: anybody
     };
     std::vector<OrderedCode> codes_;  // for the next answer to an id
+
+    bool guides_ = true;
 
     std::mutex ordersMutex_;
     std::vector<std::string> orders_;

@@ -17,15 +17,24 @@ std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& logi
     const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheStore().LastUid()) + 1, server.Now());
     player->login = login;
     Role& role = *player->records.mutable_role();
+    if (!server.Guides()) role.set_guidebattle(server.Now());
     while (server.TheStore().IsNameTaken(ToLower(role.name()))) role.set_name(role.name() + "*");
     return server.Wake(player->ToAccount());
 }
+
+// Nothing sells them, so that the day brings them.
+constexpr std::pair<ConfPvpGoodsEnum, int> kTickets[] = {{ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, 3},
+                                                         {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, 5}};
 
 // The first login of a day is worth a row of the table; after the last row comes the first again.
 int SignIn(Turn& turn, std::int64_t now) {
     Player& player = *turn.Me();
     if (now < player.records.userdaily().expiredtime()) return 0;
     turn.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime((now / kDay + 1) * kDay);
+    for (const auto& [goods, count] : kTickets) {
+        const int id = static_cast<int>(goods), missing = count - PlayerRecords::GetGoodsCount(player.lists, id);
+        if (missing > 0) turn.Grant("2:" + std::to_string(id) + ":" + std::to_string(missing));
+    }
     const auto& rows = ConfTable<ConfPvpDailyReward>().GetList();
     const int day = player.days++;
     if (rows.empty()) return 0;

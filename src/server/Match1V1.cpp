@@ -74,13 +74,13 @@ public:
                                  [&](const auto& one) { return one.matchid() == level->Id; });
         record.set_matchid(level->Id);
         record.set_reward(LeagueServer::Now());
-        turn.Grant(level->UpReward, reply.mutable_rewards());
+        turn.Grant(turn.Me(), level->UpReward, reply.mutable_rewards());
         return SUCCESS;
     }
 
     void Resume(Turn& turn, LoginResp& reply) {
         const auto game = server_.TheGames().Of(*turn.Me(), MatchKind::Duel);
-        if (game && !game->state.sides(game->SideOf(*turn.Me())).hasleft()) {
+        if (game && game == server_.TheGames().Latest(*turn.Me())) {
             Forget(turn.Me());
             play_.Welcome(turn, game);
             return play_.Show(turn, game, reply.mutable_match1v1());

@@ -12,9 +12,7 @@ void AnswerEmpty(LeagueServer& server) {
 }  // namespace
 
 void AddNotYet(LeagueServer& server) {
-    AnswerEmpty<MatchWeeklyInfoReq, MatchBirdieInfoReq, MatchGreenInfoReq>(server);
-    AnswerEmpty<GetCupRankReq, GetMatchWeeklyRankReq, GetConquestCourseRankReq, GetMatchBirdieRankReq,
-                GetMatchGreenRankReq>(server);
+    AnswerEmpty<MatchGreenInfoReq, GetCupRankReq, GetMatchGreenRankReq>(server);
     server.On<GetStatRankReq>([](Turn&, const GetStatRankReq& request, GetStatRankResp& reply) {
         reply.set_type(request.type());
         reply.set_matchtype(request.matchtype());

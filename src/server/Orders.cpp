@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Text.h"
+#include "server/Conquest.h"
 #include "server/LeagueServer.h"
 
 using Words = std::vector<std::string>;
@@ -35,6 +36,20 @@ struct ServerOrder {
             return proto::SUCCESS;
         });
     }
+    static void Holes(LeagueServer& server, Link& link, const Words& words) {
+        if (!link.player) return;
+        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
+            PassHoles(turn, link.player, ParseInt(words[1]));
+            return proto::SUCCESS;
+        });
+    }
+    static void Known(LeagueServer& server, Link& link, const Words&) {
+        if (!link.player) return;
+        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
+            turn.Change(link.player).mutable_updatedata()->mutable_role()->set_guidebattle(server.Now());
+            return proto::SUCCESS;
+        });
+    }
     static Wishes& Wish(Link& link) {
         static Wishes none;  // of somebody before his login
         return link.player ? link.player->wishes : none = {};
@@ -46,6 +61,17 @@ struct ServerOrder {
         server.Finish();
         server.Open();
     }
+    static void Played(LeagueServer& server, const Words&, const std::string&) {
+        server.guides_ = false;
+        server.Say("so it is");
+        for (const auto& link : server.links_->All()) {
+            if (!link->player) continue;
+            server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
+                turn.Change(link->player).mutable_updatedata()->mutable_role()->set_guidebattle(server.Now());
+                return proto::SUCCESS;
+            });
+        }
+    }
     static void Help(LeagueServer& server, const Words&, const std::string&);
 
     static const ServerOrder kAll[];
@@ -54,6 +80,7 @@ struct ServerOrder {
 const ServerOrder ServerOrder::kAll[] = {
     {"who", "", "who is here", nullptr, &Who},
     {"give", "1:1:500", "gold and the like, as rewards stand in tables", &Give},
+    {"known", "", "the guided match lies behind the player", &Known},
     {"in", "", "the next stroke goes in", [](LeagueServer&, Link& link, const Words&) { Wish(link).in = true; }},
     {"tie", "", "the machine ends a match with as many strokes as the player",
      [](LeagueServer&, Link& link, const Words&) { Wish(link).tie = true; }},
@@ -68,6 +95,8 @@ const ServerOrder ServerOrder::kAll[] = {
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).course = ParseInt(words[1]); }},
     {"opponent", "90", "skill of the machine in the next match",
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).opponent = ParseInt(words[1]); }},
+    {"played", "", "whoever is here and whoever comes has played the guided first match", nullptr, &Played},
+    {"holes", "17", "so many holes of the open conquest course are passed", &Holes},
     {"kick", "", "another game has taken the place",
      [](LeagueServer&, Link& link, const Words&) {
          link.Send(SocketData{proto::ID_NOTIFY_KICK_OUT, 0, {}}.ToWire());

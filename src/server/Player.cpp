@@ -4,13 +4,25 @@
 
 #include "core/TimeUtils.h"
 #include "engine/base/Utf8.h"
+#include "league/economy/Duels.h"
 
 Account Player::ToAccount() const {
     kept::Player all;
     *all.mutable_records() = records;
     *all.mutable_lists() = lists;
     *all.mutable_notes() = notes;
-    return {uid, login, ToLower(Name()), days, all.SerializeAsString()};
+    return {uid, login, ToLower(Name()), days, records.role().SerializeAsString(), all.SerializeAsString()};
+}
+
+proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer) {
+    proto::Role role;
+    role.set_uid(golfer.Id);
+    role.set_name(golfer.Name);
+    role.set_icon(golfer.Icon);
+    role.set_country(golfer.Country);
+    role.set_cup(golfer.Trophy);
+    role.set_level(Duels::LevelAt(golfer.Trophy).Level);
+    return role;
 }
 
 std::shared_ptr<Player> Player::FromAccount(const Account& account) {

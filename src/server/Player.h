@@ -7,6 +7,7 @@
 #include <memory>
 #include <optional>
 
+#include "data/conf/ConfPvpMatches.h"
 #include "protocol/PlayerRecords.h"
 #include "server/Store.h"
 
@@ -35,6 +36,9 @@ struct Player {
     Account ToAccount() const;
     static std::shared_ptr<Player> FromAccount(const Account& account);
 };
+
+// A golfer of the machine as others see him.
+proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer);
 
 // What everybody begins with.
 std::shared_ptr<Player> NewPlayer(std::int64_t uid, std::int64_t now);

@@ -9,7 +9,7 @@
 #include "engine/base/Files.h"
 
 namespace {
-constexpr const char* kAccount = "SELECT uid, login, name, days, records FROM account ";
+constexpr const char* kAccount = "SELECT uid, login, name, days, role, records FROM account ";
 
 [[noreturn]] void Fail(sqlite3* file) { throw std::runtime_error(std::string("league.db: ") + sqlite3_errmsg(file)); }
 
@@ -29,8 +29,13 @@ public:
         sqlite3_reset(statement_);
         sqlite3_clear_bindings(statement_);
     }
+    Query& Bind(int number) { return Bind(std::int64_t{number}); }
     Query& Bind(std::int64_t number) {
         sqlite3_bind_int64(statement_, ++bound_, number);
+        return *this;
+    }
+    Query& Bind(double number) {
+        sqlite3_bind_double(statement_, ++bound_, number);
         return *this;
     }
     Query& Bind(const std::string& text) {  // which the caller keeps until the query ends
@@ -43,6 +48,7 @@ public:
         return state == SQLITE_ROW;
     }
     std::int64_t Number(int column) const { return sqlite3_column_int64(statement_, column); }
+    double Real(int column) const { return sqlite3_column_double(statement_, column); }
     std::string Text(int column) const {
         const auto* const bytes = static_cast<const char*>(sqlite3_column_blob(statement_, column));
         return {bytes ? bytes : "", static_cast<std::size_t>(sqlite3_column_bytes(statement_, column))};
@@ -83,6 +89,9 @@ std::string Store::Open(const std::string& path) {
                 "CREATE TABLE IF NOT EXISTS account (uid INTEGER PRIMARY KEY, login BLOB UNIQUE NOT NULL,"
                 " name BLOB UNIQUE NOT NULL, days INTEGER NOT NULL, records BLOB NOT NULL);"
                 "CREATE TABLE IF NOT EXISTS game (id INTEGER PRIMARY KEY, state BLOB NOT NULL);"
+                "CREATE TABLE IF NOT EXISTS result (board INTEGER, season INTEGER, uid INTEGER, record REAL NOT NULL,"
+                " since INTEGER NOT NULL, PRIMARY KEY (board, season, uid)) WITHOUT ROWID;"
+                "CREATE TABLE IF NOT EXISTS note (name TEXT PRIMARY KEY, text BLOB NOT NULL);"
                 "COMMIT;");
     const int error = sound ? SQLITE_OK : sqlite3_errcode(file);
     if (error == SQLITE_BUSY || error == SQLITE_LOCKED) return "Another server plays with " + path + " already.";
@@ -98,16 +107,24 @@ std::string Store::Open(const std::string& path) {
     }
     if (damaged && !std::exchange(damaged_, true)) return {};  // the constructor begins a new one
     if (!sound) return path + " cannot be used: " + sqlite3_errmsg(file);
+    // Files from before there were boards lack the column.
+    if (!Execute(file, "SELECT role FROM account LIMIT 0"))
+        Execute(file, "ALTER TABLE account ADD COLUMN role BLOB NOT NULL DEFAULT x''");
     byUid_ = Prepare((std::string(kAccount) + "WHERE uid = ?").c_str());
     byLogin_ = Prepare((std::string(kAccount) + "WHERE login = ?").c_str());
     byName_ = Prepare("SELECT 1 FROM account WHERE name = ?");
     lastUid_ = Prepare("SELECT max(uid) FROM account");
     save_ = Prepare(
-        "INSERT INTO account VALUES (?, ?, ?, ?, ?) ON CONFLICT (uid) DO UPDATE SET"
-        " name = excluded.name, days = excluded.days, records = excluded.records");
+        "INSERT INTO account (uid, login, name, days, role, records) VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT (uid)"
+        " DO UPDATE SET name = excluded.name, days = excluded.days, role = excluded.role, records = excluded.records");
+    roleOf_ = Prepare("SELECT role FROM account WHERE uid = ?");
     games_ = Prepare("SELECT state FROM game ORDER BY id");
     saveGame_ = Prepare("INSERT INTO game VALUES (?, ?) ON CONFLICT (id) DO UPDATE SET state = excluded.state");
     dropGame_ = Prepare("DELETE FROM game WHERE id = ?");
+    results_ = Prepare("SELECT uid, record, since FROM result WHERE board = ? AND season = ?");
+    saveResult_ = Prepare("REPLACE INTO result VALUES (?, ?, ?, ?, ?)");
+    note_ = Prepare("SELECT text FROM note WHERE name = ?");
+    saveNote_ = Prepare("REPLACE INTO note VALUES (?, ?)");
     return {};
 }
 
@@ -120,7 +137,8 @@ Store::Statement Store::Prepare(const char* sql) {
 
 std::optional<Account> Store::Read(Query& query) {
     if (!query.Next()) return {};
-    return Account{query.Number(0), query.Text(1), query.Text(2), static_cast<int>(query.Number(3)), query.Text(4)};
+    return Account{query.Number(0), query.Text(1), query.Text(2), static_cast<int>(query.Number(3)),
+                   query.Text(4),   query.Text(5)};
 }
 
 std::optional<Account> Store::Find(std::int64_t uid) {
@@ -138,6 +156,24 @@ bool Store::IsNameTaken(const std::string& name) {
 std::int64_t Store::LastUid() {
     Query query(lastUid_);
     return query.Next() ? query.Number(0) : 0;
+}
+
+std::string Store::RoleOf(std::int64_t uid) {
+    Query query(roleOf_);
+    return query.Bind(uid).Next() ? query.Text(0) : "";
+}
+
+std::vector<Store::Result> Store::Results(int board, int season) {
+    std::vector<Result> results;
+    Query query(results_);
+    for (query.Bind(board).Bind(season); query.Next();)
+        results.push_back({query.Number(0), query.Real(1), query.Number(2)});
+    return results;
+}
+
+std::string Store::Note(const std::string& name) {
+    Query query(note_);
+    return query.Bind(name).Next() ? query.Text(0) : "";
 }
 
 std::vector<std::string> Store::Games() {
@@ -158,7 +194,22 @@ void Store::Write(const std::function<void()>& write) {
 void Store::Save(const Account& account) {
     Write([&] {
         Query query(save_);
-        query.Bind(account.uid).Bind(account.login).Bind(account.name).Bind(account.days).Bind(account.records).Next();
+        query.Bind(account.uid).Bind(account.login).Bind(account.name).Bind(account.days);
+        query.Bind(account.role).Bind(account.records).Next();
+    });
+}
+
+void Store::SaveResult(int board, int season, const Result& result) {
+    Write([&] {
+        Query query(saveResult_);
+        query.Bind(board).Bind(season).Bind(result.uid).Bind(result.record).Bind(result.since).Next();
+    });
+}
+
+void Store::SaveNote(const std::string& name, const std::string& text) {
+    Write([&] {
+        Query query(saveNote_);
+        query.Bind(name).Bind(text).Next();
     });
 }
 

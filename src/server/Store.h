@@ -17,6 +17,7 @@ struct Account {
     std::string login;    // a digest; the account's own id is kept nowhere
     std::string name;     // in small letters: no two players may differ by letter case alone
     int days = 0;         // on which he has signed in
+    std::string role;     // how others see him
     std::string records;  // a kept::Player
 };
 
@@ -36,12 +37,22 @@ public:
     bool IsNameTaken(const std::string& name);
     std::int64_t LastUid();  // 0 without any
 
-    std::vector<std::string> Games();  // that were being played
+    std::string RoleOf(std::int64_t uid);  // blank for nobody
+    std::vector<std::string> Games();      // that were being played
+    struct Result {
+        std::int64_t uid = 0;
+        double record = 0;       // the greater, the better
+        std::int64_t since = 0;  // when it was reached
+    };
+    std::vector<Result> Results(int board, int season);
+    std::string Note(const std::string& name);  // blank for none
 
     // These count only with the Commit that follows, and throw when the disk refuses.
     void Save(const Account& account);
     void SaveGame(std::int64_t id, const std::string& state);  // blank: it is over and forgotten
-    bool Commit();                                             // false: nothing since the last one was kept
+    void SaveResult(int board, int season, const Result& result);
+    void SaveNote(const std::string& name, const std::string& text);
+    bool Commit();  // false: nothing since the last one was kept
 
 private:
     struct End {
@@ -57,7 +68,8 @@ private:
     void Write(const std::function<void()>& write);
 
     std::unique_ptr<sqlite3, End> file_;
-    Statement byUid_, byLogin_, byName_, lastUid_, save_, games_, saveGame_, dropGame_;
+    Statement byUid_, byLogin_, byName_, lastUid_, save_, roleOf_, games_, saveGame_, dropGame_, results_, saveResult_,
+        note_, saveNote_;
     bool damaged_ = false;
     bool open_ = false, broken_ = false;  // the present transaction
 };

@@ -13,9 +13,9 @@ using namespace proto;
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr int kWholePower = 100'000'000;                     // millionths of a percent
-constexpr double kFarthestAim = 45.01;                       // degrees to either side of the hole
-constexpr int kHalfTurn = 180'000'000, kTurn = 360'000'000;  // millionths of a degree
+constexpr int kWholePower = 100'000'000;                       // millionths of a percent
+constexpr double kFarthestAim = 45.01;                         // degrees to either side of the hole
+constexpr int kLeastAngle = -45'000'000, kTurn = 360'000'000;  // millionths of a degree
 
 int Thousandths(double value) { return RoundToInt(value * 1000); }
 
@@ -52,7 +52,7 @@ std::optional<Swing> BallInPlay::Read(const Asked& asked, const Player& player) 
         club == ConfPvpClubEnum::PUTTER ? kWholePower : kWholePower / 100 * ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT;
     const double aim = std::remainder(asked.angle / 1e6 - BearingToHole(*hole_.map, lie), 360);
     if (asked.club != static_cast<int>(club) || asked.ball != hole_.ball || asked.strength < 0 ||
-        asked.strength > most || asked.angle < -kHalfTurn || asked.angle > kTurn || std::abs(aim) > kFarthestAim) {
+        asked.strength > most || asked.angle < kLeastAngle || asked.angle >= kTurn || std::abs(aim) > kFarthestAim) {
         return {};
     }
     const int star = PlayerRecords::GetClubStar(player.lists, asked.club);

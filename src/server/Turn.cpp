@@ -111,8 +111,8 @@ void Turn::Grant(const std::shared_ptr<Player>& player, const std::string& rewar
     }
 }
 
-void Turn::Grant(const std::string& rewards, google::protobuf::RepeatedPtrField<proto::GameItemData>* told) {
-    Grant(rewards);
+void Turn::Grant(const std::shared_ptr<Player>& player, const std::string& rewards, Items* told) {
+    Grant(player, rewards);
     for (const auto& [type, id, count] : Utility::SplitToItems(rewards, "|", ":")) {
         auto& item = *told->Add();
         item.set_type(type);
@@ -135,6 +135,7 @@ void Turn::Save(Store& store) {
         const std::string state = game->state.SerializeAsString();
         if (state != before.SerializeAsString()) store.SaveGame(std::max(game->state.id(), before.id()), state);
     }
+    for (const auto& save : saves_) save(store);
 }
 
 void Turn::Undo() {
@@ -146,6 +147,7 @@ void Turn::Undo() {
     touched_.clear();
     for (const auto& [game, before] : games_) game->state = before;
     games_.clear();
+    saves_.clear();
     pushes_.clear();
     if (!std::exchange(entered_, false)) return;
     link_->player = nullptr;

@@ -22,8 +22,9 @@ public:
     // "1:1:500|2:300002:1": as rewards stand in tables. Throws std::invalid_argument for what cannot be held.
     void Grant(const std::string& rewards) { Grant(me_, rewards); }
     void Grant(const std::shared_ptr<Player>& player, const std::string& rewards);
-    // ... and tells in the answer what it was.
-    void Grant(const std::string& rewards, google::protobuf::RepeatedPtrField<proto::GameItemData>* told);
+    // ... and tells what it was.
+    using Items = google::protobuf::RepeatedPtrField<proto::GameItemData>;
+    void Grant(const std::shared_ptr<Player>& player, const std::string& rewards, Items* told);
     // The record of a list that `is` holds of, in the words of a change; a new one, still without its key, if there is
     // none.
     //     turn.Edit(player, &UpdateListData::mutable_rolematch1v1, [](const auto& one) { return one.matchid() ==
@@ -44,6 +45,9 @@ public:
     // A game as it is after this turn.
     kept::Game& Change(const std::shared_ptr<Game>& game);
 
+    // Anything else that is on the disk with this turn, or not at all.
+    void OnSave(std::function<void(Store&)> save) { saves_.push_back(std::move(save)); }
+
     // Unasked, after the answer.
     template <class Notify>
     void Push(const std::shared_ptr<Player>& player, const Notify& message) {
@@ -61,7 +65,7 @@ public:
     void Undo();
     void Answer(SocketData frame) { answer_ = std::move(frame); }
     void Fail();  // undone through no fault of the one who asked: he hears so
-    bool HasChanges() const { return !touched_.empty() || !games_.empty(); }
+    bool HasChanges() const { return !touched_.empty() || !games_.empty() || !saves_.empty(); }
     void Tell(const std::function<void(Link&, const SocketData&)>& send) const;
 
 private:
@@ -81,6 +85,7 @@ private:
     bool entered_ = false;
     std::vector<std::unique_ptr<Touched>> touched_;
     std::vector<TouchedGame> games_;
+    std::vector<std::function<void(Store&)>> saves_;
     std::optional<SocketData> answer_;
     std::vector<std::pair<std::shared_ptr<Link>, SocketData>> pushes_;
 };

@@ -9,7 +9,6 @@
 #include "core/UpdateManager.h"
 #include "shop/AdManager.h"
 #include "sim/Career.h"
-#include "ui/common/screens/TipsUI.h"
 
 class CareerScreensTest : public ScreensTest {
 protected:
@@ -28,23 +27,11 @@ protected:
         ScreensTest::TearDown();
     }
 
-    template <class T>
-    static T& Open(const ScreenPropertiesPtr& properties = nullptr) {
-        ui().ShowPanel<T>(properties);
-        Run(0.5);
-        return *ui().GetPanel<T>();
-    }
     // A press whose video ends only after something else has happened.
     static void WatchVideo(Button* button, const std::function<void()>& meanwhile) {
         const auto delay = CareerStep::Shown();  // rewards wait until a step was shown
         button->Click();
         meanwhile();
-    }
-    static bool Shown(const Component* part) { return part->GetNode()->Active(); }
-    static std::string Tip() {
-        const TipsUI* tips = Scene::Find<TipsUI>();
-        const auto shown = tips ? tips->GetNode()->AllBelow<TipItem>() : std::vector<TipItem*>();
-        return shown.empty() ? "" : shown.back()->tipText->text.Get();
     }
 
     std::optional<Career> career_;

@@ -59,6 +59,20 @@ TEST_F(MatchTest, OneGameIsTheCurrentOne) {
     EXPECT_TRUE(match.matchWeeklyInfoData);  // the season stays
 }
 
+TEST_F(MatchTest, AMatchThatWasLeftIsRememberedUntilItsEnd) {
+    match.ForgetLeftMatch();
+    Play1V1();
+    match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(1));
+    match.ClearAllCachedData();
+    EXPECT_FALSE(match.HasLeftMatch());  // it was played to its end
+    Play1V1();
+    match.ClearAllCachedData();
+    match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(2));
+    EXPECT_TRUE(match.HasLeftMatch());
+    match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(1));
+    EXPECT_FALSE(match.HasLeftMatch());
+}
+
 TEST_F(MatchTest, ATieAfterTheHoleGoesToAnotherStroke) {
     const struct {
         std::vector<int> mine, other;

@@ -13,11 +13,12 @@ TEST(Finger, MayPressAnything) {
     constexpr int kAStart = 25000;
     const Program program;
     for (int left = wanted ? std::atoi(wanted) : 1500, start = 1; left > 0; left -= kAStart, ++start) {
-        const Ended ended =
-            program.Drive("seed " + std::to_string(start) + "\nwait LoadingUI.enterButton 20\n" +
-                          (start == 1 ? "tell \"role Ann BALANCED GB 300074\"\n" : "") +
-                          "expect log \"InitVantorServices\"\nfinger " + std::to_string(std::min(left, kAStart)) + " " +
-                          std::to_string(start) + "\nexpect log none\n");
+        const Ended ended = program.Drive("seed " + std::to_string(start) + "\nwait LoadingUI.enterButton 20\n" +
+                                          (start == 1 ? "tell \"role Ann BALANCED GB 300074\"\n" : "") +
+                                          "answer league played\n"  // nobody finds out of the guided match by chance
+                                          "expect log \"InitVantorServices\"\nfinger " +
+                                          std::to_string(std::min(left, kAStart)) + " " + std::to_string(start) +
+                                          "\nexpect log none\n");
         ASSERT_EQ(ended.code, 0) << "start " << start << "\n" << ended.text;
     }
 }

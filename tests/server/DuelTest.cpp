@@ -1,40 +1,75 @@
-// Head-to-head matches as two players without a game live through them.
-#include "data/conf/ConfPvpCourses.h"
+// Head-to-head matches as players without a game live through them.
 #include "data/conf/ConfPvpMatches.h"
 #include "server/Duellist.h"
 #include "server/League.h"
-#include "server/Verdict.h"
 
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 
 namespace {
+constexpr int kStart = proto::ID_NOTIFY_MATCH_1V1_START;
+
 class Duel : public League {
 protected:
-    // Until all of them have seen the end of their match; the seconds that it took.
-    double Play(std::initializer_list<Duellist*> players, double most = 600) {
-        double passed = 0;
-        const auto isOver = [](const Duellist* player) { return player->end.has_value(); };
-        while (!std::ranges::all_of(players, isOver) && passed < most) {
+    using Players = std::initializer_list<Duellist*>;
+    // Each half second they look at their screens, and strike when they can.
+    void Live(
+        double seconds, Players players, const std::function<bool()>& until = [] { return false; }) {
+        for (; seconds > 0 && !until(); seconds -= 0.5) {
             Clock::NextFrame(0.5);
-            passed += 0.5;
             for (int i = 0; i < 3; ++i) server->Work();
             for (Duellist* const player : players) player->Turn();
         }
-        return passed;
     }
-    void Wait(double seconds, std::initializer_list<Duellist*> players) {
+    void PlayToTheEnd(Players players) {
+        Live(600, players,
+             [&] { return std::ranges::all_of(players, [](auto* one) { return one->end.has_value(); }); });
+        for (const Duellist* const player : players) ASSERT_TRUE(player->end);
+    }
+    // They only listen.
+    void Wait(double seconds, Players players) {
         for (; seconds > 0; seconds -= 0.5) {
             Clock::NextFrame(0.5);
             for (int i = 0; i < 3; ++i) server->Work();
             for (Duellist* const player : players) player->Hear();
         }
     }
+    void Meet(Duellist& ann, Duellist& ben) {
+        ann.Search();
+        ben.Search();
+        Wait(2, {&ann, &ben});
+        ASSERT_TRUE(ann.game && ben.game);
+    }
     Wishes& WishesOf(const Duellist& player) { return server->Find(player.uid)->wishes; }
     static std::int64_t Gold(const Duellist& player) { return player.peer->records.user().gold(); }
+    static std::vector<int> Grounds(const Reports::Strikes& strikes) {
+        std::vector<int> grounds;
+        for (const auto& strike : strikes) grounds.push_back(strike.m());
+        return grounds;
+    }
+    static void ExpectTheSame(Duellist& ann, Duellist& ben) {
+        EXPECT_EQ(ann.game->vsid(), ben.game->vsid());
+        EXPECT_EQ(ann.end->winner(), ben.end->winner());
+        EXPECT_EQ(Grounds(ann.Strikes(true)), Grounds(ben.Strikes(false)));
+        EXPECT_EQ(Grounds(ann.Strikes(false)), Grounds(ben.Strikes(true)));
+    }
+    // One match has been paid for, and given what it gives, once.
+    static void ExpectOneMatch(const Duellist& player) {
+        const bool won = player.end->winner() == player.uid;
+        const auto& role = player.peer->records.role();
+        EXPECT_EQ(Gold(player), won ? 250 : 150);
+        EXPECT_EQ(role.cup(), won ? 20 : 0);
+        EXPECT_EQ(role.win(), won);
+        EXPECT_EQ(role.lose(), !won);
+        EXPECT_EQ(player.peer->records.battlepass().point(), won ? 100 : 50);
+        EXPECT_EQ(PlayerRecords::GetCup(player.peer->lists, 600001), won ? 20 : 0);
+    }
 };
+using DuelCut = Duel;
+using DuelRequests = Duel;
 }  // namespace
 
-TEST_F(Duel, AMatchAgainstTheMachineIsPlayedToItsEnd) {
+TEST_F(Duel, TheMachineStepsInWhenNobodyElseIsThere) {
     Duellist ann(*server, "ann");
     ann.Search();
     Wait(4, {&ann});
@@ -44,12 +79,309 @@ TEST_F(Duel, AMatchAgainstTheMachineIsPlayedToItsEnd) {
     ASSERT_TRUE(ann.game);
     EXPECT_EQ(Gold(ann), 150);
     EXPECT_LE(ann.game->role2().uid(), MAX_NPC_ID);
-    const double seconds = Play({&ann});
-    ASSERT_TRUE(ann.end);
-    EXPECT_LT(seconds, 180);
-    const bool won = ann.end->winner() == ann.uid;
-    EXPECT_EQ(Gold(ann), won ? 250 : 150);
-    EXPECT_EQ(ann.peer->records.role().cup(), won ? 20 : 0);
-    EXPECT_EQ(ann.peer->records.role().win() + ann.peer->records.role().lose(), 1);
+    PlayToTheEnd({&ann});
+    ExpectOneMatch(ann);
     EXPECT_EQ(ann.refusals, 0);
+}
+
+TEST_F(Duel, TwoSeeTheSameMatch) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    for (int match = 0; match < 5; ++match) {
+        Meet(ann, ben);
+        PlayToTheEnd({&ann, &ben});
+        ExpectTheSame(ann, ben);
+        EXPECT_EQ(ann.refusals + ben.refusals, 0);
+        server->Order("give 1:1:100");
+    }
+}
+
+TEST_F(Duel, ATieGoesToOneStrokeEach) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    Meet(ann, ben);
+    WishesOf(ann).in = WishesOf(ben).in = true;
+    Live(1, {&ann, &ben});
+    EXPECT_THAT(Grounds(ann.Strikes(true)), ElementsAre(99));
+    EXPECT_FALSE(ann.isPlayoff) << "before the opponent's ball was seen to drop";
+    PlayToTheEnd({&ann, &ben});
+    EXPECT_TRUE(ann.isPlayoff && ben.isPlayoff);
+    EXPECT_EQ(ann.Strikes(true).size(), 2);
+    ExpectTheSame(ann, ben);
+    ExpectOneMatch(ann);
+    ExpectOneMatch(ben);
+
+    server->Order("tie Golfer 1");  // so does one against the machine
+    ann.Search();
+    Live(1, {&ann});
+    PlayToTheEnd({&ann});
+    EXPECT_TRUE(ann.isPlayoff);
+}
+
+TEST_F(Duel, ASearchIsLeftOrNeverBegins) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    ann.Search();
+    Wait(1, {&ann});
+    ann.peer->Send(proto::Match1V1CancelReq());
+    Wait(10, {&ann});
+    EXPECT_EQ(ann.cancels, 1);
+    EXPECT_FALSE(ann.game);
+    EXPECT_EQ(Gold(ann), 200);
+
+    server->Order("give 1:1:-160 Golfer 1");  // too poor
+    ann.Search();
+    ben.Search();
+    Wait(2, {&ann, &ben});
+    EXPECT_EQ(ann.cancels, 2);
+    EXPECT_FALSE(ben.game);
+    ben.peer->Send(proto::Match1V1CancelReq());
+    server->Order("give 1:1:160 Golfer 1");
+    Wait(1, {&ann, &ben});
+
+    ann.Search();
+    ben.Search();
+    Wait(1, {&ann, &ben});
+    ann.peer->Send(proto::Match1V1CancelReq());  // too late: they have just met
+    Wait(2, {&ann, &ben});
+    EXPECT_EQ(ann.cancels, 2);
+    EXPECT_TRUE(ann.game && ben.game);
+
+    EXPECT_EQ(ann.refusals, 0);
+    ben.end = {};
+    proto::Match1V1StartReq locked;
+    locked.set_level(2);
+    Duellist eve(*server, "eve");
+    EXPECT_EQ(eve.peer->Ask(locked).code, proto::FAIL);
+}
+
+TEST_F(Duel, AnyCardLeadsBackIntoTheMatch) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    Meet(ann, ben);
+    Live(8, {&ann, &ben});
+    const auto strokes = Grounds(ann.Strikes(true));
+    ann.heard.clear();
+    ann.Search(7);
+    Wait(2, {&ann, &ben});
+    EXPECT_THAT(ann.heard, IsSupersetOf({+proto::ID_MATCH_1V1_START, kStart, +proto::ID_MATCH_1V1_GAME_INFO}));
+    EXPECT_EQ(ann.game->vsid(), ben.game->vsid());
+    EXPECT_EQ(Grounds(ann.Strikes(true)), strokes);
+    PlayToTheEnd({&ann, &ben});
+    ExpectOneMatch(ann);
+}
+
+TEST_F(Duel, WhoDoesNothingIsPlayedFor) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    Meet(ann, ben);
+    Live(5, {&ben});
+    std::vector<int> errors;
+    Live(600, {&ben}, [&] {
+        ann.Hear();
+        return ann.end && ben.end;
+    });
+    for (const auto& strike : ann.Strikes(true)) errors.push_back(strike.error());
+    ASSERT_GE(errors.size(), 2);
+    EXPECT_EQ(errors[0], proto::StrikeData::TIMEOUT);
+    EXPECT_EQ(ann.Strikes(true)[0].m(), -1);  // still on the tee
+    EXPECT_NE(ann.Strikes(true)[0].x(), 0);
+    for (std::size_t i = 1; i < errors.size(); ++i) EXPECT_EQ(errors[i], proto::StrikeData::TIMEOUT_AUTO);
+    ExpectTheSame(ann, ben);
+}
+
+TEST_F(Duel, NobodyWaitsLongForOneWhoIsGone) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    Meet(ann, ben);
+    ann.peer.reset();
+    double waited = 0;
+    Live(600, {&ben}, [&] {
+        waited += ben.game && Reports::HasHole(ben.Strikes(true)) ? 0.5 : 0;
+        return ben.end.has_value();
+    });
+    ASSERT_TRUE(ben.end);
+    EXPECT_LT(waited, 180);
+    ann.Enter(*server);  // within the minute: he sees how it ended
+    Wait(1, {&ann});
+    ASSERT_TRUE(ann.game && ann.end);
+    ExpectTheSame(ann, ben);
+    ann.peer->Ask(proto::SetPushReq());  // and has gone on
+    ann.Enter(*server);
+    EXPECT_FALSE(ann.game);
+}
+
+TEST_F(Duel, TheMachineWaits) {
+    Duellist ann(*server, "ann");
+    ann.Search();
+    Wait(7, {&ann});
+    ann.peer.reset();
+    Pass(300);
+    ann.Enter(*server);
+    ASSERT_TRUE(ann.game);
+    EXPECT_EQ(ann.Strikes(true).size(), 0);
+    EXPECT_LE(ann.Strikes(false).size(), 1);
+    EXPECT_GT(ann.game->hitendtime(), LeagueServer::Now() + 20'000);
+    PlayToTheEnd({&ann});
+    ExpectOneMatch(ann);
+}
+
+// The restart comes ever later: while they search, on the tee, in the middle, in the playoff, after the end.
+TEST_F(Duel, ARestartLosesNothing) {
+    int phases = 0, match = 0;
+    for (double at = 0.5; at < 60; at += at < 3 ? 1 : 6) {
+        const std::string number = std::to_string(at);
+        Duellist ann(*server, "ann" + number), ben(*server, "ben" + number);
+        ann.Search();
+        ben.Search();
+        WishesOf(ann).in = WishesOf(ben).in = ++match % 2 == 0;
+        Live(at, {&ann, &ben});
+        const bool hadGame = ann.game && ben.game, hadEnd = ann.end.has_value();
+        const auto deadline = hadGame ? ann.game->hitendtime() : 0;
+        ann.peer.reset();
+        ben.peer.reset();
+        Start();
+        ann.Enter(*server);
+        ben.Enter(*server);
+        if (hadGame) {
+            ASSERT_TRUE(ann.game && ben.game) << at;
+            EXPECT_GE(ann.game->hitendtime(), deadline);
+            phases |= hadEnd ? 4 : Reports::HasHole(ann.Strikes(true)) ? 2 : 1;
+        } else if (!ann.game) {
+            EXPECT_EQ(Gold(ann), 200) << at;
+            ann.Search();
+            ben.Search();
+        }
+        // Who comes back to a playoff knows of it from the strokes.
+        ann.isPlayoff = ben.isPlayoff = hadGame;
+        PlayToTheEnd({&ann, &ben});
+        ExpectTheSame(ann, ben);
+        ExpectOneMatch(ann);
+        ExpectOneMatch(ben);
+    }
+    EXPECT_EQ(phases, 7);
+}
+
+// Cuts a match after every single message, on either side.
+TEST_F(DuelCut, GoesOnOrIsOver) {
+    int cuts = 0;
+    for (const bool isAnn : {true, false}) {
+        for (int message = 0, isCut = true; isCut; ++message) {
+            const std::string number = std::to_string(isAnn) + std::to_string(message);
+            Duellist ann(*server, "ann" + number), ben(*server, "ben" + number);
+            WishesOf(ann).in = WishesOf(ben).in = true;
+            Duellist& cut = isAnn ? ann : ben;
+            cut.breaksAfter = message;
+            ann.Search();
+            ben.Search();
+            double waited = 0;
+            Live(600, {&ann, &ben}, [&] {
+                waited += 0.5;
+                if (!cut.game && !cut.isSearching) cut.Search();
+                return ann.end && ben.end;
+            });
+            isCut = cut.breaksAfter < 0;
+            cuts += isCut;
+            const auto tell = [](const Duellist& one) {
+                return one.game ? LogText(*one.game) : "no match, searching " + std::to_string(one.isSearching);
+            };
+            ASSERT_TRUE(ann.end && ben.end) << number << "\n" << tell(ann) << "\n" << tell(ben);
+            if (!isCut) break;
+            EXPECT_LT(waited, 180) << number;
+            ExpectTheSame(ann, ben);
+            ExpectOneMatch(ann);
+            ExpectOneMatch(ben);
+        }
+    }
+    EXPECT_GE(cuts, 20);
+}
+
+TEST_F(DuelRequests, ThatNoGameWouldSendChangeNothing) {
+    Duellist ann(*server, "ann"), ben(*server, "ben"), eve(*server, "eve");
+    proto::Match1V1StrikeReq early;
+    early.set_vsid(1);
+    EXPECT_EQ(ann.peer->Ask(early).code, proto::FAIL);
+    EXPECT_EQ(ann.peer->Ask(proto::Match1V1GameInfoReq()).code, proto::FAIL);
+    proto::Match1V1LevelRewardReq box;
+    box.set_matchid(600001);
+    EXPECT_EQ(ann.peer->Ask(box).code, proto::FAIL);
+    Meet(ann, ben);
+
+    const auto sound = ann.Request();
+    const auto with = [&](auto set) {
+        auto request = sound;
+        set(request);
+        return request;
+    };
+    const std::pair<const char*, proto::Match1V1StrikeReq> rows[] = {
+        {"foreign club", with([](auto& r) { r.set_clubid(100011); })},
+        {"no club", with([](auto& r) { r.set_clubid(7); })},
+        {"another ball", with([](auto& r) { r.set_ballid(300002); })},
+        {"900 %", with([](auto& r) { r.set_strength(900'000'000); })},
+        {"116 %", with([](auto& r) { r.set_strength(116'000'000); })},
+        {"pulled the other way", with([](auto& r) { r.set_strength(-1); })},
+        {"backwards", with([](auto& r) {
+             r.set_angle(r.angle() > 180'000'000 ? r.angle() - 180'000'000 : r.angle() + 180'000'000);
+         })},
+        {"another match", with([](auto& r) { r.set_vsid(r.vsid() + 1); })}};
+    const auto records = ann.peer->records;
+    for (const auto& [name, request] : rows) EXPECT_EQ(ann.peer->Ask(request).code, proto::FAIL) << name;
+    EXPECT_EQ(eve.peer->Ask(sound).code, proto::FAIL) << "somebody else's match";
+    EXPECT_TRUE(Equal(ann.peer->records, records));
+
+    ann.peer->Send(sound);
+    ann.peer->Send(sound);
+    EXPECT_EQ(ann.peer->Await(proto::ID_MATCH_1V1_STRIKE)->msgCode, 0);
+    EXPECT_EQ(ann.peer->Await(proto::ID_MATCH_1V1_STRIKE)->msgCode, proto::FAIL) << "two at once";
+
+    ann.peer->Ask(proto::Match1V1GameInfoReq());
+    ann.Enter(*server);
+    EXPECT_EQ(ann.Strikes(true).size(), 1);
+    PlayToTheEnd({&ann, &ben});
+    auto late = sound;
+    EXPECT_EQ(ann.peer->Ask(late).code, proto::FAIL) << "after the end";
+    ExpectOneMatch(ann);
+}
+
+TEST_F(Duel, ABoxIsGivenOnce) {
+    Duellist ann(*server, "ann");
+    for (int wins = 0; wins < 3; ++wins) {
+        WishesOf(ann).in = true;
+        ann.end = {};
+        ann.game = {};
+        ann.Search();
+        Live(7, {&ann});
+        PlayToTheEnd({&ann});
+    }
+    proto::Match1V1LevelRewardReq box;
+    box.set_matchid(600001);
+    const auto answered = ann.peer->Ask(box);
+    ASSERT_EQ(answered.code, 0);
+    ASSERT_EQ(answered.reply.rewards_size(), 1);
+    EXPECT_EQ(answered.reply.rewards(0).count(), 10);
+    EXPECT_EQ(ann.peer->records.user().diamond(), 30);
+    EXPECT_EQ(ann.peer->Ask(box).code, proto::FAIL);
+}
+
+TEST_F(Duel, TheGuideKeepsItsPromises) {
+    Duellist ann(*server, "ann");
+    ann.Search(1, true);
+    Wait(3, {&ann});
+    ASSERT_TRUE(ann.game);
+    EXPECT_TRUE(ann.game->isguide());
+    EXPECT_EQ(ann.game->windspeed(), 0);
+    EXPECT_EQ(Gold(ann), 200);
+    Wait(300, {&ann});  // no clock
+    EXPECT_TRUE(ann.Strikes(true).empty());
+    EXPECT_EQ(ann.peer->records.role().guidebattle(), 0);
+
+    // What the guide lets one do: the whole power straight at the hole, then as much as the mark says.
+    ann.peer->Send(ann.Request(1));
+    Wait(10, {&ann});
+    ASSERT_THAT(Grounds(ann.Strikes(true)), ElementsAre(1));
+    ann.peer->Send(ann.Request(0.6));
+    Wait(10, {&ann});
+    ASSERT_THAT(Grounds(ann.Strikes(true)), ElementsAre(1, 2));
+    ann.Enter(*server);  // left in the middle, he goes on there
+    EXPECT_EQ(ann.Strikes(true).size(), 2);
+    PlayToTheEnd({&ann});
+    EXPECT_EQ(ann.end->winner(), ann.uid);
+    EXPECT_GT(ann.peer->records.role().guidebattle(), 0);
+    ann.Search(1, true);  // the next one is a match like all others
+    Wait(8, {&ann});
+    EXPECT_FALSE(ann.game->isguide());
 }

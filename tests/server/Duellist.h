@@ -31,13 +31,18 @@ public:
         proto::Match1V1StartReq request;
         request.set_level(level);
         request.set_isguide(isGuide);
-        peer->Send(request);
+        Send(request);
         isSearching = true;
     }
 
     void Hear() {
+        if (++looks_ % 40 == 0) peer->Send(proto::HeartbeatReq());
         peer->Hear();
-        for (const SocketData& frame : std::exchange(peer->frames, {})) Take(frame);
+        for (const SocketData& frame : std::exchange(peer->frames, {})) {
+            if (Take(frame)) Count();
+            if (isBroken_) break;
+        }
+        if (std::exchange(isBroken_, false)) Enter(*server_);
     }
     // One look at the screen: strikes when it is his turn.
     void Turn() {
@@ -79,11 +84,11 @@ public:
         request.set_clubid(static_cast<int>(swing.club));
         request.set_ballid(ConfPvpConst::NORMAL_BALL_ID);
         request.set_strength(static_cast<int>(swing.power * 1e8));
-        request.set_angle(static_cast<int>(swing.bearing * 1e6));
+        request.set_angle(static_cast<int>(std::fmod(swing.bearing + 720, 360) * 1e6));
         return request;
     }
     void Strike() {
-        peer->Send(Request());
+        Send(Request());
         isWaiting = true;
     }
 
@@ -95,21 +100,30 @@ public:
     std::vector<int> heard;  // ids of all that concerns matches
     int cancels = 0, refusals = 0;
     bool isSearching = false, isWaiting = false, isPlayoff = false;
+    int breaksAfter = -1;  // so many messages of his, in either direction
     CourseMaps maps;
 
 private:
+    void Send(const auto& request) {
+        if (isBroken_) return;
+        peer->Send(request);
+        Count();
+    }
+    void Count() { isBroken_ |= breaksAfter >= 0 && --breaksAfter < 0; }
+
     template <class Message>
     static Message Read(const SocketData& frame) {
         Message message;
         EXPECT_TRUE(message.ParseFromString(frame.pbByteDatas));
         return message;
     }
-    void Take(const SocketData& frame) {
-        if (frame.msgId >= proto::ID_MATCH_1V1_START && frame.msgId <= proto::ID_NOTIFY_MATCH_1V1_PLAYOFF)
-            heard.push_back(frame.msgId);
+    // False for what is not about a match.
+    bool Take(const SocketData& frame) {
+        if (frame.msgId < proto::ID_MATCH_1V1_START || frame.msgId > proto::ID_NOTIFY_MATCH_1V1_PLAYOFF) return false;
+        heard.push_back(frame.msgId);
         refusals += frame.msgCode != 0;
         switch (frame.msgId) {
-            case proto::ID_NOTIFY_MATCH_1V1_START: peer->Send(proto::Match1V1GameInfoReq()); break;
+            case proto::ID_NOTIFY_MATCH_1V1_START: Send(proto::Match1V1GameInfoReq()); break;
             case proto::ID_NOTIFY_MATCH_1V1_CANCEL:
                 ++cancels;
                 isSearching = false;
@@ -137,7 +151,10 @@ private:
                 break;
             default: break;
         }
+        return true;
     }
 
     LeagueServer* server_ = nullptr;
+    int looks_ = 0;
+    bool isBroken_ = false;
 };

@@ -6,6 +6,7 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "career/SmallTables.h"
+#include "core/Date.h"
 #include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "engine/base/Clock.h"
@@ -17,6 +18,7 @@ protected:
         AutoLoadConf::LoadAll();
         SetTable<ConfPvpDailyReward>("Id,Reward\n");  // a new player's gold stays what it is
         Clock::Drive();
+        SetDay(22);
         Start();
     }
     ~League() override { Clock::Reset(); }
@@ -25,6 +27,12 @@ protected:
         server.emplace(LeagueServer::Options{.folder = folder / "League",
                                              .accountKey = "key",
                                              .say = [this](const auto& line) { said.push_back(line); }});
+    }
+    // Of December 2026, half an hour after midnight. The 22nd is a Tuesday: the weekly round is open, the birdies are,
+    // too.
+    static void SetDay(int day) {
+        constexpr std::int64_t december = 1'796'083'200, halfHour = 1800;  // seconds since 1970
+        Clock::SetUtcTicks((december + (48 * (day - 1) + 1) * halfHour) * TimeSpan::kSecond + DateTime::kUnixStart);
     }
     void Pass(double seconds, std::initializer_list<Peer*> peers = {}) {
         for (; seconds > 0; seconds -= 0.5) {

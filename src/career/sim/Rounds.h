@@ -59,5 +59,4 @@ double NextGaussian();  // within three deviations
 // Holes won man against man: one point for each pairing. A level match is decided by a coin for its first level
 // pairing.
 std::array<float, 2> CalculateTeamScore(BattleData& data, const TeamData& a, const TeamData& b);
-int CalculatePinProximityScore(int holes, int par, int stroke, double distance, double distanceScore);
 }  // namespace BattleUtils

@@ -303,6 +303,11 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
     if (software_ && picture) {
         int width = 0, height = 0;
         SDL_QueryTexture(drawn, nullptr, nullptr, &width, &height);
+        // At its very edge it would read a column or row that the texture does not have.
+        for (SDL_Vertex& vertex : vertices_) {
+            vertex.tex_coord.x = std::min(vertex.tex_coord.x, 1 - 1 / static_cast<float>(width));
+            vertex.tex_coord.y = std::min(vertex.tex_coord.y, 1 - 1 / static_cast<float>(height));
+        }
         cut = CutLarge(vertices_, indices, std::max(width, height));
         indices = cut;
     }

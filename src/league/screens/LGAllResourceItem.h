@@ -8,6 +8,7 @@
 class LGAllResourceItem final : public Component {
 public:
     Field<Text> moneyText{this, "moneyText"}, diamondText{this, "diamondText"};
+    Field<RectTransform> coinIcon{this, "coinIcon"};  // gold that is won flies here
     Field<Button> addMoneyBtn{this, "addMoneyBtn"}, addDiamondBtn{this, "addDiamondBtn"};
 
     void SetMoney(std::int64_t value) { ShowNumber(moneyText, value); }

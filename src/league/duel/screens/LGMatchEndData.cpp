@@ -11,9 +11,7 @@ std::string StrikesText(const proto::Role& role, const LGMatchEndData& data, con
     if (data.IsExtra) {
         const proto::StrikeData* last = Reports::Playoff(report);
         if (!last && !strikes.empty()) last = &*strikes.rbegin();
-        if (!last || !mapInfo) return {};
-        return Utility::SafeFormat(i18nManager::i18n("cs_lg_extra_distance_yards"),
-                                   FormatDistanceToHole(*mapInfo, *last));
+        return last && mapInfo ? FormatDistanceToHole(*mapInfo, *last) : "";
     }
     std::string text =
         Utility::SafeFormat(i18nManager::i18n("cs_lg_match_end_item_strikes_text_prefab"), Reports::Count(strikes));

@@ -9,9 +9,15 @@
 
 void RegisterLGLobbyScreens() {
     Templates::Add<LGNavigationUI>();
+    Templates::Add<LGMainWeekly>();
+    Templates::Add<LGMainConquest>();
+    Templates::Add<LGMainBirdie>();
+    Templates::Add<LGMainModes>();
     Templates::Add<LGMainUI>();
     Classes::Add<LGMainMatchOSA>();
     Templates::Add<MainMatchItem>();
+    Templates::Add<LGCoinFlyItem>();
+    Templates::Add<LGMainCoins>();
     Classes::Add<LGSettingAvartaOSA>();
     Classes::Add<LGSettingCountryOSA>();
     Templates::Add<LGSettingAvartaItem>();

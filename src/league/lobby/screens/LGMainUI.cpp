@@ -25,7 +25,9 @@ void Click(const char* button) {
 void LGMainUI::RefreshMain() {
     SetSelectLevelToNowMax();
     RefreshPlayerInfo();
+    modes->Refresh();
     PurchaseManager::InitPurchase();
+    coinFlyRoot->Clear();
     // The list knows its size by then.
     FibraUtil::RunNextFrame([lobby = Ref<LGMainUI>(this)] {
         if (lobby) lobby->RefreshMainMatch();
@@ -43,6 +45,9 @@ void LGMainUI::AddListeners() {
     On(changeModeBtn, [this] { OnClickChangeModeBtn(); });
     On(ActionManager::UpdateData::RefreshRole, [this] { RefreshPlayerInfo(); });
     On(ActionManager::LGMain::RefreshMainAll, [this] { RefreshMainAll(); });
+    On(ActionManager::LGMain::NeedPlayCoinAddAmin, [this](Node* from, int level, int coins) {
+        coinFlyRoot->PlayCoinAddFullAnim(RectTransform::Of(from), lGAllResourceItem, level, coins);
+    });
     On(ActionManager::LGMain::OnMainMatchLeft, [this] { TurnPage(-1); });
     On(ActionManager::LGMain::OnMainMatchRight, [this] { TurnPage(1); });
 }

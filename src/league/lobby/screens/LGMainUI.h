@@ -2,8 +2,9 @@
 #pragma once
 
 #include "engine/canvas/Image.h"
+#include "league/lobby/screens/LGMainCoins.h"
 #include "league/lobby/screens/LGMainMatchOSA.h"
-#include "league/screens/LGAllResourceItem.h"
+#include "league/lobby/screens/LGMainModes.h"
 #include "league/screens/TicketPanel.h"
 #include "ui/framework/Screen.h"
 #include "ui/framework/Transitions.h"
@@ -17,15 +18,22 @@ public:
     Field<Image> playerIcon{this, "playerIcon"}, nationalIcon{this, "nationalIcon"};
     Field<Text> palyerName{this, "palyerName"}, myCupNumText{this, "myCupNumText"};
     Field<LGMainMatchOSA> lGMainMatchOSA{this, "lGMainMatchOSA"};
+    Field<LGMainCoins> coinFlyRoot{this, "coinFlyRoot"};
     Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // the buttons rise again after a match
+    Field<LGMainModes> modes{this, "modes"};
 
     // For the wipes from and to a hole.
     RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
     RectTransform* BattleAnimTarget() const { return lGMainMatchOSA->GetCurrentVisibleEnterMainMatchButton(); }
+    RectTransform* WeeklyBattleAnimTarget() const {
+        return RectTransform::Of(modes->weekly->weeklyMatchLogoButton->GetNode());
+    }
 
     void OnPropertiesSet() override { RefreshMain(); }
+    void AfterActive() override { coinFlyRoot->InitCoinPool(); }
     void AddListeners() override;
     void RefreshMainAll();
+    void RefreshWeeklyMatchAfterBattle() { modes->weekly->Refresh(); }
 
 private:
     void RefreshMain();

@@ -18,7 +18,7 @@ class LGFightUI;
 class LGFindMatchUI;
 
 namespace {
-constexpr float kGuideFade = 0.3f, kTextFrom = -100;
+constexpr float kLookAround = 0.5f, kGuideFade = 0.3f, kTextFrom = -100;
 constexpr int kFirstLevel = 1;
 
 // A match or a search that goes on after a login, a sign-in reward: all of it comes before the guide.
@@ -59,7 +59,7 @@ void LGNavigationUI::RefreshMainRedDot() { mainRedDot->SetActive(LGLevels::HasMa
 
 Steps LGNavigationUI::Greet() {
     if (!LG::HasBattleGuide()) co_return;
-    co_await Wait::NextFrame();  // the login opens what it resumes right after this bar
+    co_await Wait::Seconds(kLookAround);  // the login, too, opens what it resumes right after this bar
     co_await Wait::Until(IsLobbyQuiet);
     if (!LG::HasBattleGuide()) co_return;
     UIController::Instance().ShowPanel<LGNpcUI>(
@@ -67,6 +67,7 @@ Steps LGNavigationUI::Greet() {
 }
 
 void LGNavigationUI::ShowGuide() {
+    if (!LG::HasBattleGuide()) return;
     if (!std::ranges::count(ConfTable<ConfPvpMatch1vs1>().GetList(), kFirstLevel, &ConfPvpMatch1vs1::Level))
         return GolfDebug::LogError("LGNavigationUI , ShowGuide , no head-to-head level ", kFirstLevel);
     guidePanel->SetActive(true);

@@ -17,8 +17,8 @@ LGMatchManager& Match() { return LG::Match(); }
 }  // namespace
 
 std::vector<FightPart*> LGFightUI::Parts() const {
-    return {guideBattle, holeBar,   bigMap,     miniMap,        greenView,   shotShow,
-            shotTalk,    turnClock, enemyShots, extraGamePanel, shotControls};
+    return {guideBattle, soloHoles, holeBar,   bigMap,     miniMap,        greenView,
+            shotShow,    shotTalk,  turnClock, enemyShots, extraGamePanel, shotControls};
 }
 
 // ── the screen comes and goes ──
@@ -217,7 +217,7 @@ void LGFightUI::Land() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
-    if (!state.IsOnGreen() && !Match().IsMyEnd()) {
+    if (!state.IsOnGreen() && !state.extra.IsOn() && !Match().IsMyEnd()) {  // another stroke follows
         miniMap->SetLocked(false);
         miniMap->Aim(0);
         miniMap->RefreshMiniMap();
@@ -302,12 +302,14 @@ void LGFightUI::CheckPlayEnd() {
 // ── somebody else's turn ──
 
 void LGFightUI::PlayShowWaitPanelAnim() {
+    shotShow->PlayWaitAnim();
     Tweens::Kill(waitPanel.Get());
     waitPanel->GetNode()->SetActive(true);
     Motion::Alpha(waitPanel.Get(), 1, 0.2f);
 }
 
 void LGFightUI::PlayHideWaitPanelAnim() {
+    shotShow->HideStrip();
     Tweens::Kill(waitPanel.Get());
     Motion::Alpha(waitPanel.Get(), 0, 0.2f).OnComplete([this] { waitPanel->GetNode()->SetActive(false); });
 }

@@ -12,7 +12,7 @@ public:
     Field<RectTransform> bigBallPanel{this, "bigBallPanel"};  // the way of the ball; its origin is a full pull
     Field<RectTransform> smallBallImage{this, "smallBallImage"}, bigBallImageRoot{this, "bigBallImageRoot"};
     Field<Image> bigBallImage{this, "bigBallImage"}, ciecleImage{this, "ciecleImage"}, pathImage{this, "pathImage"};
-    Field<Node> groundImage{this, "groundImage"};  // off the green, which has its own
+    Field<Node> groundImage{this, "groundImage"};                             // off the green, which has its own
     Field<RectTransform> angleHalfLengthPoint{this, "angleHalfLengthPoint"};  // a finger here aims 45 degrees
     Field<Group> teePanel{this, "teePanel"}, strengthGroup{this, "strengthGroup"}, hitTipPanel{this, "hitTipPanel"},
         clubGroup{this, "clubGroup"};

@@ -15,16 +15,31 @@ Reports::Strikes MyStrikes() {
     return report ? report->strikes() : Reports::Strikes();
 }
 
-constexpr float kStripFades = 0.2f, kFlightHeight = 800;
+constexpr float kStripFades = 0.2f;
+constexpr float kSky = 840;  // above the foot, where a ball is gone
+constexpr float kLowStrip = 196, kHighStrip = 470, kNearer = 1.35f;
 }  // namespace
 
-void ShotShow::PlayClip(const char* name) {
-    Group* const group = Group::Of(strip->GetNode());
+void ShotShow::PlayClip(const char* name, bool loops) {
+    Group* const group = Group::Of(stripWindow->GetNode());
     Tweens::Kill(group);
     group->alpha = 1;
-    strip->GetNode()->SetActive(true);
+    stripWindow->GetNode()->SetActive(true);
     strip->Play("ShotStrip/pose");
-    strip->Play(std::string("ShotStrip/") + name);
+    strip->Play(std::string("ShotStrip/") + name, loops);
+}
+
+void ShotShow::OpenStrip(bool isLarge, float seconds) {
+    RectTransform* const scene = RectTransform::Of(strip->GetNode());
+    Tweens::Kill(stripWindow);
+    Tweens::Kill(scene);
+    const float height = isLarge ? kHighStrip : kLowStrip, scale = isLarge ? kNearer : 1;
+    if (seconds == 0) {
+        stripWindow->SetHeight(height);
+        return scene->SetScale({scale, scale, 1});
+    }
+    Motion::Height(stripWindow, height, seconds).SetEase(Ease::InOutQuad);
+    Motion::Scale(scene, scale, seconds).SetEase(Ease::InOutQuad);
 }
 
 void ShotShow::PlaySoundIn(double seconds, const char* name) {
@@ -42,6 +57,7 @@ void ShotShow::PlaySoundIn(double seconds, const char* name) {
 void ShotShow::PlayShootAnim(std::function<void()> ended) {
     const ConfPvpGroundTypeEnum start = fight->startGroundType;
     const ShotTimes::TeeOff teeOff = ShotTimes::TeeOffFrom(start);
+    OpenStrip(true, 0);
     PlayClip(teeOff.clip);
     PlaySoundIn(teeOff.soundAt, teeOff.sound);
     shootSeq_.Kill();
@@ -63,18 +79,17 @@ void ShotShow::PlayShootAnim(const std::function<void(std::function<void()> roll
     });
 }
 
-// The ball leaves the strip from where the club has sent it, and shrinks into the sky.
+// The ball leaves the strip from where the club has sent it, and shrinks into the sky. The strip looks after it.
 void ShotShow::FlyOff() {
     RectTransform* const ball = flyingBallImage->Rect();
     Node* const stripBall = strip->GetNode()->NeedChild("World/Ball");
     flyingBallRoot->SetPosition(RectTransform::Of(stripBall)->Position());
     flyingBallRoot->GetNode()->SetActive(true);
-    ball->SetScale({0.4f, 0.4f, 1});
-    Extensions::SetAlpha(stripBall, 0);
-    Motion::Alpha(Group::Of(strip->GetNode()), 0, kStripFades);
-    Motion::LocalY(flyingBallRoot, flyingBallRoot->LocalPosition().y + kFlightHeight,
-                   static_cast<float>(ShotTimes::kFlight))
-        .SetEase(Ease::OutBack);
+    ball->SetScale({0.4f * kNearer, 0.4f * kNearer, 1});
+    strip->Play("ShotStrip/rise");
+    strip->Queue("ShotStrip/flight", true);  // the server's answer may be late
+    OpenStrip(false, 0.6f);
+    Motion::AnchoredY(flyingBallRoot, kSky, static_cast<float>(ShotTimes::kFlight)).SetEase(Ease::OutBack);
     const Sequence size = Tweens::NewSequence(ball);
     size.Append(Motion::Scale(ball, 0.8f, 0.1f).SetEase(Ease::Linear))
         .Append(Motion::Scale(ball, 0.1f, 0.7f).SetEase(Ease::Linear))
@@ -97,6 +112,8 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
     if (!isFormGreen) landSeq_.Interval(static_cast<float>(ShotTimes::kBeforeLanding));
     landSeq_
         .Call([this, landing, end, strikes] {
+            const bool isOpen = stripWindow->GetNode()->ActiveSelf();
+            OpenStrip(fight->IsOnGreen() || Match().IsMyEnd(), isOpen ? 0.3f : 0);  // nothing else wants the room
             PlayClip(landing.clip);
             const char* const voice =
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenVoice(strikes, fight->hole.par) : "";
@@ -105,11 +122,21 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
         })
         .Interval(static_cast<float>(landing.seconds))
         .Call([this, landed = std::move(landed)] {
-            Motion::Alpha(Group::Of(strip->GetNode()), 0, kStripFades).OnComplete([this] {
-                strip->GetNode()->SetActive(false);
-            });
+            HideStrip();
             landed();
         });
+}
+
+void ShotShow::PlayWaitAnim() {
+    Node* const window = stripWindow->GetNode();
+    if (!window->ActiveSelf()) OpenStrip(false, 0);
+    PlayClip("wait", true);
+}
+
+void ShotShow::HideStrip() {
+    Motion::Alpha(Group::Of(stripWindow->GetNode()), 0, kStripFades).OnComplete([this] {
+        stripWindow->GetNode()->SetActive(false);
+    });
 }
 
 Tween ShotShow::ChangeNumber(Text* label, double from, double to, float seconds) {
@@ -144,7 +171,7 @@ void ShotShow::Clear() {
     Tweens::Kill(flyingBallImage->Rect());
     Tweens::Kill(flyingBallRoot);
     flyingBallRoot->GetNode()->SetActive(false);
-    strip->GetNode()->SetActive(false);
+    stripWindow->GetNode()->SetActive(false);
     Extensions::SetAlpha(flyDataMovePanel->GetNode(), 0);
     const Vec3 place = flyDataMovePanel->LocalPosition();
     flyDataMovePanel->SetLocalPosition({-300, place.y, place.z});

@@ -10,7 +10,8 @@
 
 class ShotShow final : public FightPart {
 public:
-    Field<ClipPlayer> strip{this, "strip"};  // a ShotStrip
+    Field<RectTransform> stripWindow{this, "stripWindow"};  // large while the club swings, low while a ball lands
+    Field<ClipPlayer> strip{this, "strip"};                 // a ShotStrip
     Field<RectTransform> flyingBallRoot{this, "flyingBallRoot"};
     Field<Image> flyingBallImage{this, "flyingBallImage"};
 
@@ -23,6 +24,8 @@ public:
     void PlayShootAnim(std::function<void()> ended);
     void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> ended);
     void PlayLandAnim(bool isFormGreen, std::function<void()> landed);
+    void PlayWaitAnim();  // until somebody else has played
+    void HideStrip();
     void PlayDataChangeAnim();                   // carry, total, spin and height count up
     void PlaySpeakerSoundOnShoot(int strength);  // as it was sent
     void Clear() override;
@@ -30,7 +33,8 @@ public:
     void OnCreate() override { Clear(); }
 
 private:
-    void PlayClip(const char* name);
+    void PlayClip(const char* name, bool loops = false);
+    void OpenStrip(bool isLarge, float seconds);
     void PlaySoundIn(double seconds, const char* name);
     void FlyOff();
     Tween ChangeNumber(Text* label, double from, double to, float seconds);

@@ -41,7 +41,7 @@ void LGFightShotMessageItem::Show(Kind kind, const std::string& message, int ind
 Sequence LGFightShotMessageItem::PlayEnterAnim() {
     LayoutItem* const item = GetNode()->GetOrAdd<LayoutItem>();
     item->height = 0;
-    movePanel->SetAnchoredPosition({720, 0});
+    movePanel->SetAnchoredPosition({720, movePanel->AnchoredPosition().y});
     const Sequence enter = Tweens::NewSequence(this);
     enter
         .Append(Tweens::Make(
@@ -74,7 +74,10 @@ void ShotTalk::PlayAllMyMessage() {
     if (hole) PlayOnceMyMessage(Kind::Target, hole->Desc.Text());
 }
 
-void ShotTalk::PlayOnceExtraMessage() { PlayOnceMyMessage(Kind::Extra, ""); }
+void ShotTalk::PlayOnceExtraMessage() {
+    PlayOnceMyMessage(Kind::Extra, "");
+    RefreshShootDetailPanel();  // the distances take its place
+}
 
 void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {
     if (!messageScrollView->GetNode()->ActiveSelf() || !fight->mapInfo) return;

@@ -123,7 +123,7 @@ TEST_F(ShotPieces, NoClipIsLongerThanItsWait) {
     for (const char* score : {"eagle", "birdie", "par", "bogey", "double bogey", "par+3", "par+4", "finishd"}) {
         const float length = ClipPlayer::Length(std::string("Score/") + score);
         EXPECT_GT(length, 0) << score;
-        EXPECT_LE(length, static_cast<float>(ShotTimes::kScoreShown)) << score;
+        EXPECT_LE(length, static_cast<float>(ShotTimes::kRollFades + ShotTimes::kScoreShown)) << score;
     }
 }
 

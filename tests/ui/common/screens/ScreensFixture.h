@@ -18,6 +18,7 @@
 #include "ui/common/CommonWidgets.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/screens/CommonScreens.h"
+#include "ui/common/screens/TipsUI.h"
 #include "ui/common/shows/CommonAnimations.h"
 #include "ui/framework/FrameworkClasses.h"
 #include "ui/framework/ICheckNextPop.h"
@@ -84,6 +85,18 @@ protected:
     static bool Seen() {
         const T* screen = Get<T>();
         return screen && screen->GetNode()->Active();
+    }
+    template <class T>
+    static T& Open(const ScreenPropertiesPtr& properties = nullptr) {
+        ui().ShowPanel<T>(properties);
+        Run(0.5);
+        return *ui().GetPanel<T>();
+    }
+    static bool Shown(const Component* part) { return part->GetNode()->Active(); }
+    static std::string Tip() {  // the latest; blank when none floats
+        const TipsUI* tips = Scene::Find<TipsUI>();
+        const auto shown = tips ? tips->GetNode()->AllBelow<TipItem>() : std::vector<TipItem*>();
+        return shown.empty() ? "" : shown.back()->tipText->text.Get();
     }
 
     TempFolder folder;

@@ -1,0 +1,77 @@
+// What the league's server does for a match while many others run.
+#include <filesystem>
+
+#include "Guest.h"
+#include "Ratio.h"
+#include "core/GolfDebug.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+
+namespace {
+const std::string kFolder = std::filesystem::absolute("build/bench_duel");
+
+// So many players against the machine. They never strike, so that the server makes all strokes.
+class Matches {
+public:
+    explicit Matches(int count)
+        : server_({.folder = kFolder + '/' + std::to_string(count), .say = [](const auto&) {}}) {
+        for (int i = 0; i < count; ++i) {
+            guests_.push_back(
+                {std::make_unique<Guest>(server_, "player " + std::to_string(i)), SocketReader(1 << 20, 1 << 20)});
+            guests_.back().line->Login();
+        }
+        server_.Order("give 1:1:100000");
+    }
+
+    // Everybody plays one; the seconds of work for each.
+    double Play() {
+        proto::Match1V1StartReq start;
+        start.set_level(1);
+        for (Player& guest : guests_) guest.line->Send(proto::ID_MATCH_1V1_START, start.SerializeAsString());
+        server_.Order("in");
+        double worked = 0;
+        for (std::size_t ended = 0; ended < guests_.size(); ++seconds_) {
+            Clock::NextFrame(1);
+            const double before = Worked();
+            server_.Work();
+            worked += Worked() - before;
+            for (Player& guest : guests_) ended += Hear(guest);
+        }
+        return worked / static_cast<double>(guests_.size());
+    }
+
+private:
+    struct Player {
+        std::unique_ptr<Guest> line;
+        SocketReader reader;
+    };
+    std::size_t Hear(Player& guest) {
+        std::size_t ended = 0;
+        if (seconds_ % 30 == 0) guest.line->Send(proto::ID_HEART_BEAT, "");
+        for (auto bytes = guest.line->Read(); !bytes.empty(); bytes = guest.line->Read()) guest.reader.Add(bytes);
+        while (const auto frame = guest.reader.Next()) ended += frame->msgId == proto::ID_NOTIFY_MATCH_1V1_END;
+        return ended;
+    }
+
+    LeagueServer server_;
+    std::vector<Player> guests_;
+    int seconds_ = 0;
+};
+}  // namespace
+
+int main() {
+    std::filesystem::remove_all(kFolder);
+    Log::Quiet(true);
+    GolfDebug::Enable = false;
+    AutoLoadConf::LoadAll();
+    Clock::Drive();
+    Matches many(200), few(2);
+    constexpr int rounds = 50;
+    double alone = 0;
+    for (int i = 0; i < rounds; ++i) alone += few.Play() / rounds;
+    const bool good =
+        Judge("the server's work for a match, 200 running", many.Play() * 1000, "ms", "with 2", alone * 1000, 1.2);
+    std::filesystem::remove_all(kFolder);
+    return good ? 0 : 1;
+}

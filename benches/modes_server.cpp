@@ -1,0 +1,51 @@
+// A board of the league with many players on it beside one with few.
+#include <filesystem>
+
+#include "Ratio.h"
+#include "core/GolfDebug.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "server/LeagueServer.h"
+
+namespace {
+const std::string kFolder = std::filesystem::absolute("build/bench_modes");
+constexpr auto kBoard = static_cast<Board>(99);
+constexpr int kShown = 200;
+
+// So many players with a result.
+struct Crowd {
+    explicit Crowd(int count) : server({.folder = kFolder + '/' + std::to_string(count), .say = [](const auto&) {}}) {
+        Store& store = server.TheStore();
+        for (int i = 1; i <= count; ++i) {
+            const auto player = NewPlayer(MAX_NPC_ID + i, 0);
+            player->login = std::to_string(i);
+            store.Save(player->ToAccount());
+            store.SaveResult(static_cast<int>(kBoard), 1, {player->uid, static_cast<double>(i % 997), i});
+        }
+        store.Commit();
+    }
+    void Read() {
+        Ranks::Rows rows;
+        server.TheRanks().Show(kBoard, 1, 1, kShown, &rows);
+        server.TheRanks().PlaceOf(kBoard, 1, MAX_NPC_ID + 77);
+    }
+    LeagueServer server;
+};
+}  // namespace
+
+int main() {
+    std::filesystem::remove_all(kFolder);
+    Log::Quiet(true);
+    GolfDebug::Enable = false;
+    AutoLoadConf::LoadAll();
+    Clock::Drive();
+    bool good = true;
+    {
+        Crowd many(10'000), few(250);
+        good = Compare(
+            "a board of 200 with 10,000 players on it", [&] { many.Read(); }, "with 250", [&] { few.Read(); }, 1.5);
+    }
+    std::filesystem::remove_all(kFolder);
+    return good ? 0 : 1;
+}

@@ -1,0 +1,142 @@
+#include "devtools/golfer/FingerGolfer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Text.h"
+#include "engine/base/Clock.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Touch.h"
+#include "engine/scene/Scene.h"
+#include "league/LG.h"
+#include "league/ball/AutoGolfer.h"
+#include "league/play/screens/LGFightUI.h"
+
+namespace {
+constexpr float kLook = 0.5f, kPull = 0.35f, kPutt = 0.6f;  // seconds that a person takes, too
+constexpr float kStuck = 0.25f;                             // a gauge that stands still for so long will not go on
+constexpr int kFinger = 9;                                  // those of a drive file are others
+
+Vec2 WindowOf(const RectTransform* rect, Vec2 place = {}) {
+    return Canvas::Camera().WorldToWindow(rect->ToWorld()(place));
+}
+
+// The screen, while its ball can be pulled.
+LGFightUI* Ready() {
+    auto* const screen = Scene::Find<LGFightUI>();
+    if (!screen || !screen->state.mapInfo || !LG::Match().HasGame()) return nullptr;
+    const DragActionComponent* const ball = screen->shotControls->bigBallDragActionComponent;
+    if (!ball->ActiveAndEnabled() || ball->IsDragging()) return nullptr;
+    const Graphic* const top = Touches::Hit(WindowOf(RectTransform::Of(ball->GetNode())));
+    return top && top->GetNode() == ball->GetNode() ? screen : nullptr;
+}
+}  // namespace
+
+bool FingerGolfer::Tell(const std::string& order) {
+    if (!order.starts_with("golf ")) return false;
+    const std::string word = order.substr(5);
+    int skill = 0;
+    if (word != "off" && (!TryParse(word, skill) || skill < 0 || skill > 100)) return false;
+    if (auto* const present = Scene::Find<FingerGolfer>()) present->GetNode()->Destroy();
+    if (word == "off") return true;
+    auto* const golfer = Node::Create("FingerGolfer")->Add<FingerGolfer>();
+    golfer->skill_ = skill;
+    golfer->Start(golfer->Play());
+    return true;
+}
+
+Steps FingerGolfer::Play() {
+    for (;;) {
+        co_await Wait::Until([] { return Ready() != nullptr; });
+        co_await Wait::Seconds(kLook);
+        const LGFightUI* const screen = Ready();
+        if (!screen) continue;
+        const SentSwing wanted = Think();
+        const FightState& state = screen->state;
+        const double straight = SentAngle(*state.mapInfo, state.NowLie(), 0) / 1e6;
+        const auto angle = static_cast<float>(std::remainder(wanted.angle / 1e6 - straight, 360));
+        const StepsKey stroke = Start(state.IsOnGreen() ? PlayPutt(wanted, angle) : PlayShot(wanted, angle));
+        co_await Wait::For(stroke);
+    }
+}
+
+// The stroke that it will make, misses included.
+SentSwing FingerGolfer::Think() {
+    const LGMatchManager& match = LG::Match();
+    const FightState& state = Scene::Find<LGFightUI>()->state;
+    const auto& birdie = match.matchBirdieGameInfoData;
+    const GolferCard card{.skill = skill_,
+                          .star = GetClubStar(state.NowClub()),
+                          .ball = birdie ? birdie->ballid() : ConfPvpConst::NORMAL_BALL_ID,
+                          .gaugeTime = state.hole.clubControlMoveTime};
+    const proto::Role* const me = match.MyRole();
+    const auto seed = static_cast<std::uint64_t>(match.VsId() * 1000 + (me ? me->uid() : 0) * 77 + ++strokes_);
+    const Wind wind{match.WindSpeed() / 1000.0, match.WindAngle() / 1000.0};
+    const Swing swing = AutoGolfer(*state.mapInfo, card, seed).Next(state.NowLie(), wind, state.extra.IsOn());
+    return {static_cast<int>(std::lround(swing.power * 1e8)), static_cast<int>(std::lround(swing.bearing * 1e6))};
+}
+
+// ── the finger ──
+
+// From where it is; down on the ball first. `pull` and `angle` as the screen counts them.
+Steps FingerGolfer::Pull(float pull, float angle, float seconds) {
+    const Ref<ShotControls> controls = Scene::Find<LGFightUI>()->shotControls.Get();
+    if (!Touches::Find(kFinger)) {
+        finger_ = {0, controls->smallBallImage->LocalPosition().y};
+        Touches::Press(kFinger, WindowOf(controls->bigBallPanel, finger_));
+    }
+    const float side = std::abs(controls->angleHalfLengthPoint->LocalPosition().x);
+    const Vec2 from = finger_,
+               to{-angle / BallDrag::halfAngle * side, controls->smallBallImage->LocalPosition().y * (1 - pull)};
+    for (float passed = 0; passed < seconds && controls;) {
+        co_await Wait::NextFrame();
+        passed += Clock::Delta();
+        if (!controls) break;
+        finger_ = from + (to - from) * EaseValue(Ease::InOutSine, std::min(passed / seconds, 1.0f));
+        Touches::Move(kFinger, WindowOf(controls->bigBallPanel, finger_));
+    }
+}
+
+Steps FingerGolfer::PlayShot(SentSwing wanted, float angle) {
+    const Ref<StrengthPanel> gauge = Scene::Find<LGFightUI>()->shotControls->strengthPanel.Get();
+    if (HasFineGauge(wanted.strength / 1e8) && gauge->speedScalePanel->Active()) {
+        const Vec2 fine = WindowOf(RectTransform::Of(gauge->speedScale2Button->GetNode()));
+        Touches::Press(kFinger, fine);
+        co_await Wait::NextFrame();
+        Touches::Release(kFinger, fine);
+        co_await Wait::Seconds(kLook);
+    }
+    const StepsKey pull = Start(Pull(1, angle, kPull));
+    co_await Wait::For(pull);
+    const LGFightUI* const screen = Scene::Find<LGFightUI>();
+    const bool toTheMark = screen && screen->guideBattle->GaugeTarget();  // where the gauge stops by itself
+    // It lets go in the frame that comes nearest; after the top none comes nearer.
+    float still = 0;
+    for (int before = -1; gauge && still < kStuck;) {
+        const int now = PowerGauge::Strength(gauge->GetStrengthPercent()), step = now - before;
+        const bool nearest = std::abs(now - wanted.strength) <= std::abs(now + step - wanted.strength);
+        if (!toTheMark && (step < 0 || (step > 0 && nearest))) break;
+        still = step == 0 ? still + Clock::Delta() : 0;
+        before = now;
+        co_await Wait::NextFrame();
+    }
+    LetGo();
+}
+
+Steps FingerGolfer::PlayPutt(SentSwing wanted, float angle) {
+    constexpr float kTried = 0.5f;
+    const Ref<GreenView> green = Scene::Find<LGFightUI>()->greenView.Get();
+    const StepsKey first = Start(Pull(kTried, angle, kPutt));
+    co_await Wait::For(first);
+    const int seen = green ? green->Sent().strength : 0;
+    if (seen > 0) {  // the line grows with the pull
+        const float pull = kTried * static_cast<float>(wanted.strength) / static_cast<float>(seen);
+        const StepsKey second = Start(Pull(std::min(pull, 1.0f), angle, kPutt));
+        co_await Wait::For(second);
+    }
+    LetGo();
+}
+
+void FingerGolfer::LetGo() {
+    if (const auto touch = Touches::Find(kFinger)) Touches::Release(kFinger, touch->window);
+}

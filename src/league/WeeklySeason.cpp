@@ -1,0 +1,61 @@
+#include "league/WeeklySeason.h"
+
+#include <algorithm>
+
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+#include "league/economy/RoundPoints.h"
+
+namespace {
+template <class Wanted>
+const proto::RoleMatchWeekly* First(Wanted wanted) {
+    const auto& records = LG::Data().UpdateListData().rolematchweekly();
+    const auto found = std::ranges::find_if(records, wanted);
+    return found == records.end() ? nullptr : &*found;
+}
+}  // namespace
+
+const proto::RoleMatchWeekly* WeeklySeason::RecordOf(int season) {
+    return First([&](const auto& record) { return record.season() == season; });
+}
+
+const proto::RoleMatchWeekly* WeeklySeason::Unclaimed() {
+    const auto& info = LG::Match().matchWeeklyInfoData;
+    if (!info) return nullptr;
+    return First([&](const auto& record) { return record.rewardtime() == 0 && record.season() < info->season(); });
+}
+
+void WeeklySeason::Refresh(std::function<void()> refreshed) {
+    LG::Network().SendMatchWeeklyInfo([refreshed = std::move(refreshed)](proto::RetCode code, const auto& reply) {
+        if (code == proto::RetCode::SUCCESS && reply->has_info())
+            LG::Match().matchWeeklyInfoData = {reply, reply->mutable_info()};
+        refreshed();
+    });
+}
+
+int WeeklySeason::PlaysLeft(const proto::RoleMatchWeekly* record) {
+    const bool counts = record && record->expiredtime() >= LG::Time().ServerTimeEx();
+    return ConfPvpConst::MATCH_WEEKLY_LIMIT - (counts ? record->matchcount() : 0);
+}
+
+bool WeeklySeason::CanPlay() {
+    const auto& info = LG::Match().matchWeeklyInfoData;
+    return info && info->status() == proto::MatchWeeklyInfoData::LIVE && PlaysLeft(RecordOf(info->season())) > 0 &&
+           PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
+                                        static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) > 0;
+}
+
+int WeeklySeason::Course::Points(int strokes, double distance) const {
+    return BattleUtils::CalculatePinProximityScore(static_cast<int>(holes.size()), par, strokes, distance, 1);
+}
+
+WeeklySeason::Course WeeklySeason::CourseOf(int courseId) {
+    Course course;
+    for (const auto& row : ConfTable<ConfPvpCourseMap>().GetList()) {
+        if (row.CourseId != courseId) continue;
+        course.holes.push_back(&row);
+        course.par += row.Par;
+    }
+    return course;
+}

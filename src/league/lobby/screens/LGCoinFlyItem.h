@@ -1,0 +1,24 @@
+// A coin that jumps out of a heap and flies to the counter. It comes from a pool and is invisible between two flights.
+#pragma once
+
+#include <functional>
+
+#include "engine/canvas/Confetti.h"
+#include "engine/canvas/Image.h"
+#include "engine/scene/Tween.h"
+
+class LGCoinFlyItem final : public Component {
+public:
+    Field<RectTransform> coinLightRoot{this, "coinLightRoot"}, coinStarImage{this, "coinStarImage"},
+        coinScaleRoot{this, "coinScaleRoot"};
+    Field<Confetti> particles{this, "particles"};
+    Value<float> starRange{this, "starRange", 40};  // how far from the coin it sparkles
+
+    // Local places in the layer of the coins; `midPosRange`: how far the heap scatters.
+    void PlayAnim(Vec3 startPos, Vec3 endPos, float midPosRange, std::function<void(LGCoinFlyItem*)> callback);
+    void ClearAnim();
+
+private:
+    void Fly(Vec3 endPos, std::function<void(LGCoinFlyItem*)> callback);
+    Sequence seq_;
+};

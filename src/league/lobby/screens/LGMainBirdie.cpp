@@ -1,0 +1,68 @@
+#include "league/lobby/screens/LGMainBirdie.h"
+
+#include "core/ActionManager.h"
+#include "league/LG.h"
+#include "league/lobby/screens/LGMainUI.h"
+#include "league/screens/Press.h"
+#include "ui/common/LayoutExtensions.h"
+
+class LGBirdieMatchUI;
+using Info = proto::MatchBirdieInfoData;
+
+void LGMainBirdie::OnEnable() {
+    listening_.Add(birdieMatchButton->onClick, this, &LGMainBirdie::OnClick);
+    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainBirdie::RefreshBirdieMatchButton);
+    listening_.Add(ActionManager::LGMatch::OnNotifyMatchBirdieInfo,
+                   [this](const proto::NotifyMatchBirdieInfo&) { RefreshBirdieMatchButton(); });
+    // A question that went down with the line is never answered.
+    isRequestingBirdieMatchInfo_ = false;
+    listening_.Add(ActionManager::Login::OnReconnectSuccess, [this] {
+        isRequestingBirdieMatchInfo_ = false;
+        RefreshBirdieMatchInfo();
+    });
+}
+
+void LGMainBirdie::RefreshBirdieMatchInfo() {
+    if (std::exchange(isRequestingBirdieMatchInfo_, true)) return;
+    RefreshBirdieMatchButton();
+    const auto onReply = [this](proto::RetCode code, const auto& reply) {
+        isRequestingBirdieMatchInfo_ = false;
+        LG::Match().matchBirdieInfoData = nullptr;
+        if (code == proto::RetCode::SUCCESS && reply->has_info())
+            LG::Match().matchBirdieInfoData = {reply, reply->mutable_info()};
+        RefreshBirdieMatchButton();
+    };
+    LG::Network().SendMatchBirdieInfo({this, onReply});
+}
+
+void LGMainBirdie::RefreshBirdieMatchButton() {
+    const auto& info = LG::Match().matchBirdieInfoData;
+    const bool isOpen = info && info->status() != Info::UNKNOWN;
+    const bool isLive = isOpen && info->status() == Info::LIVE;
+    birdieMatchNotOpenPanel->SetActive(!isOpen);
+    birdieMatchWaitOpenPanel->SetActive(isOpen && !isLive);
+    birdieMatchFightingPanel->SetActive(isLive);
+    if (!isOpen) return;
+    const std::int64_t end = info->endtime(), left = std::max<std::int64_t>(end - LG::Time().ServerTimeEx(), 0);
+    birdieMatchWaitOpenText->text = Utility::FormatLeftTimeByMilliseconds(left);
+    if (left > 0) {
+        requestedBirdieMatchEndTime_ = kNone;
+    } else if (std::exchange(requestedBirdieMatchEndTime_, end) != end) {
+        RefreshBirdieMatchInfo();
+    }
+}
+
+void LGMainBirdie::OnClick() {
+    Press("LGMainUI", "BirdieMatch");
+    const auto& info = LG::Match().matchBirdieInfoData;
+    const int status = info ? info->status() : Info::UNKNOWN;
+    if (status == Info::PREVIEW || status == Info::SETTLE) return UIUtil::ShowTip(UIUtil::Local("cs_match_preview"));
+    if (status != Info::LIVE) return UIUtil::ShowTip(UIUtil::Local("cs_lg_not_open_tip"));
+    if (const auto* const lobby = GetNode()->GetAbove<LGMainUI>()) {
+        const RectTransform* const button = RectTransform::Of(birdieMatchButton->GetNode());
+        const Box box = button->LocalBox();
+        recordedPlace = Utility::ConvertLocalPosition(button, {box.x + box.width / 2, box.y + box.height / 2, 0},
+                                                      lobby->BattleAnimFitPanel());
+    }
+    UIController::Instance().ShowPanel<LGBirdieMatchUI>();
+}

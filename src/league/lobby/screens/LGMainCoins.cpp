@@ -1,0 +1,46 @@
+#include "league/lobby/screens/LGMainCoins.h"
+
+#include "core/AudioManager.h"
+#include "league/LG.h"
+#include "ui/common/LayoutExtensions.h"
+
+namespace {
+constexpr int kPooled = 3;
+constexpr float kSoundAfter = 0.3f, kCountAfter = 1;
+
+struct Heap {
+    int coins;
+    float spread;
+};
+constexpr Heap HeapOf(int level) { return level < 4 ? Heap{5, 150} : level < 7 ? Heap{8, 200} : Heap{15, 250}; }
+}  // namespace
+
+void LGMainCoins::InitCoinPool() {
+    if (coinItemPool_.IsInited()) return;
+    const auto clear = [](LGCoinFlyItem* item) { item->ClearAnim(); };
+    coinItemPool_.BeforeGetFormPoolAction = clear;
+    coinItemPool_.BeforeReturnToPoolAction = clear;
+    coinItemPool_.InitComponentPool(coin, kPooled, GetNode(), clear);
+}
+
+void LGMainCoins::FlyCoin(const RectTransform* from, const RectTransform* topCoinIcon, int level) {
+    Later::After(
+        kSoundAfter, [] { AudioManager::Instance().PlaySound(SoundId::LG_COIN_FLY); }, true);
+    const RectTransform* const layer = RectTransform::Of(GetNode());
+    const Vec3 start = Utility::ConvertLocalPosition(from, {}, layer),
+               end = Utility::ConvertLocalPosition(topCoinIcon, {}, layer);
+    const Heap heap = HeapOf(level);
+    for (int i = 0; i < heap.coins; ++i) {
+        if (LGCoinFlyItem* const item = coinItemPool_.GetComponentFormPool())
+            item->PlayAnim(start, end, heap.spread,
+                           [this](LGCoinFlyItem* landed) { coinItemPool_.ReturnComponentToPool(landed, true); });
+    }
+}
+
+void LGMainCoins::PlayCoinAddFullAnim(const RectTransform* from, LGAllResourceItem* counter, int level, int coins) {
+    counter->SetMoney(LG::Data().UpdateData().user().gold() - coins);
+    FlyCoin(from, counter->coinIcon, level);
+    Later::After(kCountAfter, [counter = Ref<LGAllResourceItem>(counter)] {
+        if (counter) counter->UpdateResource();
+    });
+}

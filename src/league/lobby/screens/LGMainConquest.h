@@ -1,0 +1,28 @@
+// The lobby's button of the conquest: the course that the player is on, and the car on its way.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "league/screens/ConquestTrack.h"
+
+class LGMainConquest final : public Component {
+public:
+    Field<Button> conquestCourseMatchButton{this, "conquestCourseMatchButton"};
+    Field<Image> conquestCourseMatchMapImage{this, "conquestCourseMatchMapImage"};
+    Field<Text> conquestCourseMatchMapCountText{this, "conquestCourseMatchMapCountText"},
+        conquestCourseMatchPositionText{this, "conquestCourseMatchPositionText"};
+    Field<Node> conquestCourseMatchPositionPanel{this, "conquestCourseMatchPositionPanel"},
+        conquestCourseMatchNotOpenPanel{this, "conquestCourseMatchNotOpenPanel"};
+    Field<ConquestTrack> conquestCourseMatchHolePanel{this, "conquestCourseMatchHolePanel"};
+
+    void Refresh();
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void SetOpen(bool isOpen);
+    const ConfPvpConquestCourse* course_ = nullptr;
+    Listening listening_;
+};

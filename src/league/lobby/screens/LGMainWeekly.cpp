@@ -1,0 +1,75 @@
+#include "league/lobby/screens/LGMainWeekly.h"
+
+#include "core/ActionManager.h"
+#include "core/TimeUtils.h"
+#include "league/LG.h"
+#include "league/WeeklySeason.h"
+#include "league/screens/LeagueRewards.h"
+#include "league/screens/Press.h"
+#include "league/screens/WeeklyBoard.h"
+
+class LGWeeklyMatchUI;
+using Info = proto::MatchWeeklyInfoData;
+
+void LGMainWeekly::OnEnable() {
+    for (Button* const button : {weeklyMatchButton.Get(), weeklyMatchLogoButton.Get(), weeklyMatchRewardButton.Get(),
+                                 weeklyMatchPlayButton.Get()})
+        listening_.Add(button->onClick, this, &LGMainWeekly::OnClick);
+    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainWeekly::Refresh);
+}
+
+void LGMainWeekly::Refresh() {
+    for (const auto* part :
+         {&weeklyMatchUpTitleImage, &weeklyMatchMidTitleImage, &weeklyMatchTimeBgImage, &weeklyMatchRankPanel,
+          &weeklyMatchOpenSoonPanel, &weeklyMatchNotOpenPanel, &weeklyMatchClaimPanel, &weeklyMatchEndPanel})
+        (*part)->SetActive(false);
+    const auto show = [](Button* button, bool isShown) { button->GetNode()->SetActive(isShown); };
+    show(weeklyMatchLogoButton, false);
+
+    const auto& info = LG::Match().matchWeeklyInfoData;
+    const auto rest = [&](const Field<Node>& panel, bool isLogoShown) {
+        show(weeklyMatchPlayButton, false);
+        show(weeklyMatchLogoButton, isLogoShown);
+        weeklyMatchMidTitleImage->SetActive(true);
+        panel->SetActive(true);
+    };
+    if (!info) return rest(weeklyMatchNotOpenPanel, true);
+    const bool hasReward = WeeklySeason::Unclaimed();
+    const int status = info->status();
+    if (!hasReward && (status < Info::PREVIEW || status > Info::SETTLE)) return;
+    show(weeklyMatchRewardButton, hasReward);
+    if (hasReward) return rest(weeklyMatchClaimPanel, false);
+    if (status == Info::SETTLE) return rest(weeklyMatchEndPanel, true);
+
+    const bool isLive = status == Info::LIVE;
+    show(weeklyMatchLogoButton, true);
+    show(weeklyMatchPlayButton, isLive);
+    weeklyMatchPlayButtonRedDot->SetActive(WeeklySeason::CanPlay());
+    weeklyMatchUpTitleImage->SetActive(true);
+    weeklyMatchTimeBgImage->SetActive(true);
+    weeklyMatchTimeLeftOpenTitle->SetActive(!isLive);
+    weeklyMatchTimeLeftCloseTitle->SetActive(isLive);
+    (isLive ? weeklyMatchRankPanel : weeklyMatchOpenSoonPanel)->SetActive(true);
+    weeklyMatchMyRankText->text = info->myrank() < 1 ? std::string("-") : std::to_string(info->myrank());
+    const std::int64_t left = std::max<std::int64_t>(info->endtime() - TimeUtils::UTCTimeStampByStartup(), 0);
+    weeklyMatchTimeLeftText->text = TimeUtils::GetTimeString(left / 1000);
+}
+
+void LGMainWeekly::OnClick() {
+    Press("LGMainUI", "WeeklyMatch");
+    const auto& info = LG::Match().matchWeeklyInfoData;
+    if (!info) return UIUtil::ShowTip(UIUtil::Local("cs_coming_soon"));
+    if (const auto* const unclaimed = WeeklySeason::Unclaimed()) return ClaimReward(unclaimed->season());
+    if (info->status() == Info::PREVIEW) UIUtil::ShowTip(UIUtil::Local("cs_match_preview"));
+    if (info->status() == Info::LIVE) UIController::Instance().ShowPanel<LGWeeklyMatchUI>();
+    if (info->status() == Info::SETTLE) OpenWeeklyBoard();
+}
+
+// Two presses are two requests; the server grants once.
+void LGMainWeekly::ClaimReward(int season) {
+    LG::Network().SendMatchWeeklyLevelReward(season, [self = Ref(this)](proto::RetCode code, const auto& reply) {
+        if (code != proto::RetCode::SUCCESS) return;
+        UIUtil::ShowRewards(reply->rewards());
+        if (self) self->Refresh();
+    });
+}

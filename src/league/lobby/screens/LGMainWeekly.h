@@ -1,0 +1,34 @@
+// The lobby's button of the weekly round: when it opens or closes, how the player stands, and the reward that waits for
+// him.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Text.h"
+
+class LGMainWeekly final : public Component {
+public:
+    Field<Button> weeklyMatchButton{this, "weeklyMatchButton"}, weeklyMatchLogoButton{this, "weeklyMatchLogoButton"},
+        weeklyMatchRewardButton{this, "weeklyMatchRewardButton"}, weeklyMatchPlayButton{this, "weeklyMatchPlayButton"};
+    Field<Node> weeklyMatchPlayButtonRedDot{this, "weeklyMatchPlayButtonRedDot"};
+    Field<Node> weeklyMatchUpTitleImage{this, "weeklyMatchUpTitleImage"},
+        weeklyMatchMidTitleImage{this, "weeklyMatchMidTitleImage"},
+        weeklyMatchTimeBgImage{this, "weeklyMatchTimeBgImage"};
+    Field<Node> weeklyMatchTimeLeftOpenTitle{this, "weeklyMatchTimeLeftOpenTitle"},
+        weeklyMatchTimeLeftCloseTitle{this, "weeklyMatchTimeLeftCloseTitle"};
+    Field<Text> weeklyMatchTimeLeftText{this, "weeklyMatchTimeLeftText"},
+        weeklyMatchMyRankText{this, "weeklyMatchMyRankText"};
+    Field<Node> weeklyMatchRankPanel{this, "weeklyMatchRankPanel"},
+        weeklyMatchOpenSoonPanel{this, "weeklyMatchOpenSoonPanel"},
+        weeklyMatchNotOpenPanel{this, "weeklyMatchNotOpenPanel"}, weeklyMatchClaimPanel{this, "weeklyMatchClaimPanel"},
+        weeklyMatchEndPanel{this, "weeklyMatchEndPanel"};
+
+    void Refresh();
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void OnClick();
+    void ClaimReward(int season);
+    Listening listening_;
+};

@@ -1,0 +1,96 @@
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+#include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
+#include "league/modes/screens/LGConquestSpeedUpConfirmUI.h"
+#include "league/modes/screens/LGModeScreens.h"
+#include "league/screens/HoleEnds.h"
+#include "ui/common/Samples.h"
+
+namespace {
+constexpr int kHoles = 18;
+
+struct Way {
+    int passed = 0;
+    double driven = 1;  // of the journey to the next hole
+    bool claimed = false;
+};
+
+// The first courses are as far as `ways` say.
+void FillCourses(const std::vector<Way>& ways) {
+    const std::int64_t now = LG::Time().ServerTimeEx();
+    proto::DeleteListData old;
+    LG::Data().ClearAllCacheData();
+    proto::UpdateListData lists;
+    for (int i = 0; i < static_cast<int>(ways.size()); ++i) {
+        const Way& way = ways[i];
+        auto& course = *lists.add_conquestcourse();
+        course.set_id(i + 1);
+        course.set_courseid(i + 1);
+        course.set_hole(way.passed);
+        course.set_rewardtime(way.claimed ? now : 0);
+        const auto* const last = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({i + 1, way.passed, 0});
+        const auto left = static_cast<std::int64_t>((1 - way.driven) * 1000 * (last ? last->CdTime : 0));
+        course.set_turboendtime(now + left);
+        course.set_originturboendtime(now + left);
+        for (int hole = 1; hole <= way.passed; ++hole) {
+            auto& map = *lists.add_conquestcoursemap();
+            map.set_id(i * kHoles + hole);
+            map.set_courseid(i + 1);
+            map.set_hole(hole);
+            map.set_matchcount(1);
+            map.set_strokes(3 + hole % 3);
+        }
+    }
+    auto& turbo = *lists.add_goods();
+    turbo.set_id(1);
+    turbo.set_gid(static_cast<int>(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD));
+    turbo.set_count(3);
+    LG::Data().DoRefreshUpdateListData(lists);
+}
+
+void AddMap(const char* name, int courseId, std::vector<Way> ways) {
+    Samples::Add(name, [courseId, ways] {
+        FillCourses(ways);
+        return std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(courseId);
+    });
+}
+
+void AddEnd(const char* name, bool isPass, int strokes) {
+    Samples::Add(name, [isPass, strokes] {
+        auto push = std::make_shared<proto::NotifyConquestCourseEnd>();
+        push->set_courseid(1);
+        push->set_hole(1);
+        push->set_stroke(strokes);
+        push->set_par(4);
+        push->set_ispass(isPass);
+        for (int i = 0; isPass && i < 2; ++i) {
+            auto& item = *push->add_rewards();
+            item.set_type(i + 1);
+            item.set_id(i == 0 ? 1 : 303001);
+            item.set_count(i == 0 ? 80 : 6);
+        }
+        return std::make_shared<LGConquestCourseMatchEndUIProperties>(std::move(push));
+    });
+}
+}  // namespace
+
+void RegisterLGConquestSamples() {
+    AddMap("LGConquestCourseMatchMapHoleUI", 1, {{.passed = 6, .driven = 0.4}});
+    AddMap("LGConquestCourseMatchMapHoleUI:new", 1, {});
+    AddMap("LGConquestCourseMatchMapHoleUI:parked", 2, {{.passed = 18, .claimed = true}, {.passed = 4}});
+    AddMap("LGConquestCourseMatchMapHoleUI:all", 3,
+           {{.passed = 18, .claimed = true}, {.passed = 18, .claimed = true}, {.passed = 18, .claimed = true}});
+    const auto addList = [](const char* name, std::vector<Way> ways) {
+        Samples::Add(name, [ways]() -> ScreenPropertiesPtr {
+            FillCourses(ways);
+            return nullptr;
+        });
+    };
+    addList("LGConquestCourseMatchMapListUI", {{.passed = 18}, {.passed = 5, .driven = 0.6}});
+    addList("LGConquestCourseMatchMapListUI:new", {});
+    addList("LGConquestCourseMatchMapListUI:all",
+            {{.passed = 18, .claimed = true}, {.passed = 18, .claimed = true}, {.passed = 18, .claimed = true}});
+    Samples::Add("LGConquestSpeedUpConfirmUI", [] { return std::make_shared<LGConquestSpeedUpConfirmUIProperties>(); });
+    AddEnd("LGConquestCourseMatchEndUI", true, 3);
+    AddEnd("LGConquestCourseMatchEndUI:lost", false, 9);
+}

@@ -1,0 +1,48 @@
+// The base of the windows that tell how a single hole ended. One press leads back, once.
+#pragma once
+
+#include "core/AudioManager.h"
+#include "core/Utility.h"
+#include "engine/canvas/ClipPlayer.h"
+#include "engine/canvas/Text.h"
+#include "league/LGItemData.h"
+#include "league/screens/HoleEnds.h"
+#include "league/screens/Press.h"
+#include "ui/common/ItemCells.h"
+
+template <class Props>
+class HoleEndWindow : public AWindowController<Props> {
+public:
+    FieldList<Node> winTitle{this, "winTitle"}, loseTitle{this, "loseTitle"};  // all that belongs to either end
+    Field<Text> myScoreNumText{this, "myScoreNumText"};
+    Field<Node> rewardHLayout{this, "rewardHLayout"};
+    FieldList<RewardItem> rewardItemList{this, "rewardItemList"};
+    Field<ClipPlayer> bgAnim{this, "bgAnim"};
+    Field<Button> closeBtn{this, "closeBtn"};
+
+    void OnPropertiesSet() override {
+        closeBtn->interactable = true;
+        const auto& notify = *this->Properties().Notify;
+        for (const auto& node : winTitle) node->SetActive(notify.ispass());
+        for (const auto& node : loseTitle) node->SetActive(!notify.ispass());
+        AudioManager::Instance().PlaySound(notify.ispass() ? SoundId::WIN_GAME : SoundId::LOSE_GAME);
+        RewardUtil::SetItemDataListToFixRewardItemList(LGItemData::ToLGItemDataList(notify.rewards()), rewardItemList,
+                                                       true);
+    }
+    void AddListeners() override {
+        this->On(closeBtn, [this] {
+            Press(this->ScreenId.c_str(), "OnClickCloseBtn");
+            closeBtn->interactable = false;
+            Leave();
+        });
+    }
+    void AfterActive() override { bgAnim->Play("HoleEnd/play"); }
+
+protected:
+    virtual void Leave() = 0;
+    // 3(-1) for three strokes on a par 4
+    std::string Score(const char* format) const {
+        const auto& notify = *this->Properties().Notify;
+        return Utility::SafeFormat(format, notify.stroke(), Utility::GetStrokesStr(notify.stroke() - notify.par()));
+    }
+};

@@ -1,0 +1,34 @@
+// The pictures of several holes, one at a time: arrows, dots and a swipe turn the page.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/scene/Tween.h"
+#include "ui/common/SmallWidgets.h"
+
+class HolePages final : public Component {
+public:
+    Field<Image> mapImage{this, "mapImage"};
+    Field<Button> leftButton{this, "leftButton"}, rightButton{this, "rightButton"};
+    Field<Node> pointContent{this, "pointContent"};  // the dots
+
+    // `turned` fills what belongs to the page, the picture too; holes count from 1.
+    void Open(int count, std::function<void(int hole)> turned);
+    void Rest();  // the page that is shown lies in its place
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void Turn(int hole);
+    void Show();
+    void Click(const char* button, int hole);
+    void OnMapImageDragEnd(Vec2 moved);
+
+    int count_ = 1, hole_ = 1;
+    std::function<void(int)> turned_;
+    Vec2 swipeBegan_;
+    Sequence turning_;
+    Listening listening_;
+};

@@ -1,0 +1,95 @@
+#include "league/modes/screens/LGBirdieMatchEndUI.h"
+
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+#include "league/lobby/screens/LGMainUI.h"
+#include "league/modes/screens/LGBirdieMatchUI.h"
+#include "league/screens/HoleWays.h"
+
+class LGFightUI;
+
+namespace {
+// The challenge's own screen has been hidden since the start: it is put right for its next opening.
+void RefreshSeason() {
+    LG::Network().SendMatchBirdieInfo([](proto::RetCode code, const auto& reply) {
+        if (code == proto::RetCode::SUCCESS && reply->has_info())
+            LG::Match().matchBirdieInfoData = {reply, reply->mutable_info()};
+        if (auto* const screen = UIController::Instance().GetPanel<LGBirdieMatchUI>()) screen->RefreshAfterBattle();
+    });
+}
+
+WayBack ToLobby() {
+    UIController& screens = UIController::Instance();
+    screens.CloseWindow<LGBirdieMatchEndUI>();
+    screens.HidePanel<LGFightUI>();
+    const auto* const lobby = screens.GetPanel<LGMainUI>();
+    if (!lobby) return {};
+    Layout::Now(lobby->GetNode());
+    return {.fitPanel = lobby->BattleAnimFitPanel(), .place = LGMainBirdie::recordedPlace};
+}
+
+// `shown` swells, `next` takes its place in the same size and settles.
+void Turn(const Sequence& sequence, LGBirdieMatchUISatgeItem* item, int stage, StageState from, StageState to,
+          float between, Ease leaves, float leaveTime, float arriveTime) {
+    RectTransform *const old = item->PanelTransform(from), *const now = item->PanelTransform(to);
+    sequence.Append(Motion::Scale(old, between, leaveTime).SetEase(leaves));
+    sequence.Call([=] {
+        item->SetData(stage, to, false, true);
+        old->SetScale({1, 1, 1});
+        now->SetScale({between, between, between});
+    });
+    sequence.Append(Motion::Scale(now, 1, arriveTime).SetEase(Ease::OutBack));
+}
+}  // namespace
+
+void LGBirdieMatchEndUI::OnPropertiesSet() {
+    ClearAnimation();
+    HoleEndWindow::OnPropertiesSet();
+    const bool isPass = Properties().Notify->ispass();
+    myScorePanel->SetActive(isPass);
+    rewardHLayout->SetActive(isPass);
+    failPanel->SetActive(!isPass);
+    myScoreNumText->text = Utility::SafeFormat(UIUtil::Local("cs_birdie_match_end_ui_my_score_text"),
+                                               Score("<color=#D56900>{0}({1})</color>"));
+    RefreshStageInfo(false);
+}
+
+void LGBirdieMatchEndUI::AfterActive() {
+    HoleEndWindow::AfterActive();
+    if (Properties().Notify->ispass()) PlayStageProgressAnimation();
+}
+
+void LGBirdieMatchEndUI::RefreshStageInfo(bool isPlayedPassed) {
+    const auto& notify = *Properties().Notify;
+    const int passed = isPlayedPassed && notify.ispass() ? notify.hole() : notify.hole() - 1;
+    BirdieStages::Show(stageItemList, passed, BirdieStages::Count(notify.courseid()), 0);
+}
+
+void LGBirdieMatchEndUI::PlayStageProgressAnimation() {
+    const int hole = Properties().Notify->hole();
+    if (hole < 1 || hole > stageItemList.Count()) return;
+    stageProgressSequence_ = Tweens::NewSequence(this);
+    stageProgressSequence_.Interval(0.35f);
+    Turn(stageProgressSequence_, stageItemList[hole - 1], hole, StageState::Current, StageState::Passed, 1.18f,
+         Ease::OutQuad, 0.16f, 0.25f);
+    if (hole < stageItemList.Count() && stageItemList[hole]->GetNode()->Active()) {
+        LGBirdieMatchUISatgeItem* const next = stageItemList[hole];
+        stageProgressSequence_.Interval(0.15f);
+        stageProgressSequence_.Append(next->PlayLightLineFillAnimation(0.35f));
+        stageProgressSequence_.Interval(0.05f);
+        Turn(stageProgressSequence_, next, hole + 1, StageState::Locked, StageState::Current, 0.82f, Ease::InQuad,
+             0.16f, 0.34f);
+    }
+    stageProgressSequence_.OnComplete([this] { RefreshStageInfo(true); });
+}
+
+void LGBirdieMatchEndUI::ClearAnimation() {
+    stageProgressSequence_.Kill();
+    for (const auto& item : stageItemList) item->ClearAnimations();
+}
+
+void LGBirdieMatchEndUI::Leave() {
+    RefreshSeason();
+    LeaveHole(ToLobby);
+}

@@ -1,0 +1,22 @@
+// The end of a try at a birdie stage. After a birdie the ladder steps forward while one looks.
+#pragma once
+
+#include "league/modes/screens/BirdieStages.h"
+#include "league/modes/screens/HoleEndWindow.h"
+
+class LGBirdieMatchEndUI final : public HoleEndWindow<LGBirdieMatchEndUIProperties> {
+public:
+    FieldList<LGBirdieMatchUISatgeItem> stageItemList{this, "stageItemList"};
+    Field<Node> failPanel{this, "failPanel"}, myScorePanel{this, "myScorePanel"};
+
+    void OnPropertiesSet() override;
+    void AfterActive() override;
+    void RemoveListeners() override { ClearAnimation(); }
+
+private:
+    void RefreshStageInfo(bool isPlayedPassed);
+    void PlayStageProgressAnimation();
+    void ClearAnimation();
+    void Leave() override;
+    Sequence stageProgressSequence_;
+};

@@ -1,0 +1,241 @@
+#include "league/modes/screens/LGBirdieMatchUI.h"
+
+#include <algorithm>
+#include <map>
+
+#include "core/ActionManager.h"
+#include "core/Text.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+#include "league/modes/screens/BirdieStages.h"
+#include "league/screens/HoleFacts.h"
+#include "league/screens/HoleWays.h"
+#include "league/screens/Press.h"
+#include "ui/common/IconUtil.h"
+
+class LGShopUI;
+using Info = proto::MatchBirdieInfoData;
+
+namespace {
+constexpr const char* kScreen = "LGBirdieMatchUI";
+constexpr int kFinalStage = 5, kFirstRoughStage = 4;
+
+const std::shared_ptr<Info>& Season() { return LG::Match().matchBirdieInfoData; }
+
+const proto::RoleMatchBirdie& Record() {
+    static const proto::RoleMatchBirdie none;
+    if (!Season()) return none;
+    const auto& records = LG::Data().UpdateListData().rolematchbirdie();
+    const auto found =
+        std::ranges::find_if(records, [](const auto& record) { return record.season() == Season()->season(); });
+    return found == records.end() ? none : *found;
+}
+
+bool IsFinished() { return Record().finishhole() >= kFinalStage; }
+std::int64_t CoolDown() { return std::max<std::int64_t>(0, Record().nextchallengetime() - LG::Time().ServerTimeEx()); }
+
+// Whole percents by ground type. The shot screen also reads fractions, and names what is wrong.
+std::map<int, int> ParseGroundFrictionBonus(const std::string& text) {
+    std::map<int, int> bonuses;
+    for (const std::string& part : Split(text, "|")) {
+        const auto pieces = Split(part, ":");
+        int ground = 0, percent = 0;
+        if (pieces.size() == 2 && TryParse(pieces[0], ground) && TryParse(pieces[1], percent))
+            bonuses[ground] = percent;
+    }
+    return bonuses;
+}
+
+// The stages are holes of the conquest, whose course the map's id names.
+std::string CourseName(const ConfPvpBirdieCourseMap& row) {
+    const auto* const course = ConfTable<ConfPvpCourse>().GetByID(row.CourseId);
+    if (course && !course->Name.empty()) return course->Name;
+    int id = 0;
+    TryParse(row.MapId.substr(0, row.MapId.find('_')), id);
+    const auto* const conquest = ConfTable<ConfPvpConquestCourse>().GetByID(id);
+    return conquest ? conquest->Name.Text() : Utility::SafeFormat("Birdie Course #{0}", row.CourseId);
+}
+}  // namespace
+
+void BirdiePunishment::SetData(int percent, bool isUnlocked) {
+    unlockPanel->SetActive(isUnlocked);
+    lockPanel->SetActive(!isUnlocked);
+    if (isUnlocked) numText->text = Utility::SafeFormat("+{0}%", percent);
+}
+
+// ── opening ──
+
+void LGBirdieMatchUI::OnPropertiesSet() {
+    isStartingFight_ = false;
+    liveEndTimeOnOpen_ = Season() && Season()->status() == Info::LIVE ? Season()->endtime() : 0;
+    SelectLatestStage();
+    SelectDefaultBall();
+    RefreshUI();
+}
+
+void LGBirdieMatchUI::AddListeners() {
+    On(closeButton, [] {
+        Press(kScreen, "OnClickCloseBtn");
+        UIController::Instance().HidePanel(kScreen);
+    });
+    On(startBtn, [this] { OnClickStartBtn(); });
+    On(coolDownBtn, [] {
+        Press(kScreen, "OnClickCoolDownBtn");
+        UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_start_challenge_cooldown_tip"));
+    });
+    On(finishAllBtn, [] {
+        Press(kScreen, "OnClickFinishAllBtn");
+        UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_finish_all_challenges_completed_tip"));
+    });
+    On(ActionManager::Update::OnSecondUpdate, [this] {
+        if (!TryCloseAfterLiveCountdown()) RefreshTimes();
+    });
+    On(ActionManager::UpdateData::RefreshRoleMatchBirdie, [this] { RefreshAfterBattle(); });
+    On(ActionManager::UpdateData::RefreshBall, [this] { RefreshSelectBallPanel(); });
+    On(ActionManager::LGMatch::OnNotifyMatchBirdieInfo, [this](const proto::NotifyMatchBirdieInfo& notify) {
+        if (notify.has_info() && !TryCloseAfterLiveCountdown()) RefreshAfterBattle();
+    });
+    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshUI(); });
+    On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
+}
+
+void LGBirdieMatchUI::RefreshAfterBattle() {
+    if (SelectLatestStage()) SelectDefaultBall();
+    RefreshUI();
+}
+
+bool LGBirdieMatchUI::TryCloseAfterLiveCountdown() {
+    if (liveEndTimeOnOpen_ <= 0 || LG::Time().ServerTimeEx() < liveEndTimeOnOpen_) return false;
+    liveEndTimeOnOpen_ = 0;
+    UIController::Instance().HidePanel(kScreen);
+    return true;
+}
+
+// ── stage and ball ──
+
+const ConfPvpBirdieCourseMap* LGBirdieMatchUI::SelectedHoleConfig() const {
+    if (!Season()) return nullptr;
+    return ConfTable<ConfPvpBirdieCourseMap>().GetByIDS({Season()->courseid(), selectedHole_, 0});
+}
+
+bool LGBirdieMatchUI::SelectLatestStage() {
+    const int stages = std::max(1, BirdieStages::Count(Season() ? Season()->courseid() : 0));
+    const int next = IsFinished() ? std::min(stages, kFinalStage) : std::clamp(Record().finishhole() + 1, 1, stages);
+    return std::exchange(selectedHole_, next) != next;
+}
+
+void LGBirdieMatchUI::SelectDefaultBall() {
+    const auto* const row = SelectedHoleConfig();
+    const int wanted = row ? row->RecommendBall : 0;
+    selectedBallId_ =
+        wanted > 0 && LGBirdieMatchUISelectBallItem::IsAvailable(wanted) ? wanted : ConfPvpConst::NORMAL_BALL_ID;
+}
+
+void LGBirdieMatchUI::OnSelectBall(const ConfPvpBall& ball, bool isAvailable) {
+    if (isAvailable) {
+        selectedBallId_ = ball.Id;
+        return RefreshSelectBallPanel();
+    }
+    UIUtil::ShowSecondaryConfirm(
+        UIUtil::Local("cs_birdie_match_ui_ball_selection_insufficient_confirm"),
+        [] {
+            if (UIUtil::IsThere<LGShopUI>(UIUtil::Local("cs_home_shop")))
+                UIController::Instance().ShowPanel<LGShopUI>();
+        },
+        nullptr);
+}
+
+// ── what is shown ──
+
+void LGBirdieMatchUI::RefreshUI() {
+    RefreshStage();
+    RefreshStageInfoPanel();
+    RefreshSelectBallPanel();
+    RefreshChallengeInfoPanel();
+    RefreshTimes();
+}
+
+void LGBirdieMatchUI::RefreshStage() {
+    const auto* const row = SelectedHoleConfig();
+    if (!row) return;
+    mapNameText->text = CourseName(*row);
+    mapImage->sprite = IconUtil::GetPvpMap(row->MapId);
+    holeText->text = Utility::SafeFormat(UIUtil::Local("cs_hole"), row->Hole);
+    weather->SetWind(row->WindSpeed, row->WindAngle);
+    weather->SetTemp(row->Temp);
+    parNumText->text = std::to_string(row->Par);
+    yardNumText->text = std::to_string(row->Yard);
+    rularSpeedNumText->text = HoleFacts::GaugeText(row->ClubControlMoveTime);
+
+    auto bonuses = ParseGroundFrictionBonus(row->GroundFrictionBonus);
+    const bool isRough = selectedHole_ >= kFirstRoughStage;
+    sandPunishment->SetData(bonuses[static_cast<int>(ConfPvpGroundTypeEnum::SAND)], isRough);
+    longGrassPunishment->SetData(bonuses[static_cast<int>(ConfPvpGroundTypeEnum::LONG_GRASS)], isRough);
+}
+
+void LGBirdieMatchUI::RefreshStageInfoPanel() {
+    const int passed = Record().finishhole(), count = BirdieStages::Count(Season() ? Season()->courseid() : 0);
+    BirdieStages::Show(lGBirdieMatchUISatgeItemList, passed, count, IsFinished() ? 0 : selectedHole_);
+}
+
+void LGBirdieMatchUI::RefreshSelectBallPanel() {
+    std::vector<const ConfPvpBall*> balls;
+    for (const auto& ball : ConfTable<ConfPvpBall>().GetList()) balls.push_back(&ball);
+    std::ranges::sort(balls, {}, &ConfPvpBall::Id);
+    const auto* const row = SelectedHoleConfig();
+    for (int i = 0; i < lGBirdieMatchUISelectBallItemList.Count(); ++i) {
+        LGBirdieMatchUISelectBallItem& item = *lGBirdieMatchUISelectBallItemList[i];
+        item.GetNode()->SetActive(i < std::ssize(balls));
+        if (i >= std::ssize(balls)) continue;
+        const ConfPvpBall& ball = *balls[static_cast<std::size_t>(i)];
+        item.SetData(ball, row && row->RecommendBall == ball.Id, ball.Id == selectedBallId_,
+                     [this](const ConfPvpBall& chosen, bool isAvailable) { OnSelectBall(chosen, isAvailable); });
+    }
+}
+
+void LGBirdieMatchUI::RefreshChallengeInfoPanel() {
+    std::int64_t tries = 0;
+    for (const std::string& text : Split(Record().trycount(), ":")) {
+        int count = 0;
+        if (TryParse(text, count)) tries += count;
+    }
+    challengeCountNumText->text = Utility::ChangeThousandsSeparator(tries);
+    weekRankNumText->text = Season() && Season()->myrank() > 0 ? std::to_string(Season()->myrank()) : "-";
+}
+
+void LGBirdieMatchUI::RefreshTimes() {
+    if (Season()) {
+        leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(
+            std::max<std::int64_t>(0, Season()->endtime() - LG::Time().ServerTimeEx()));
+    }
+    const std::int64_t wait = CoolDown();
+    startBtn->GetNode()->SetActive(!IsFinished() && wait == 0);
+    coolDownBtn->GetNode()->SetActive(!IsFinished() && wait > 0);
+    finishAllBtn->GetNode()->SetActive(IsFinished());
+    coolDownTimeText->text = Utility::FormatLeftTimeByMilliseconds(wait);
+}
+
+// ── onto the hole ──
+
+void LGBirdieMatchUI::OnClickStartBtn() {
+    if (!Season() || isStartingFight_) return;
+    if (Season()->status() != Info::LIVE) {
+        return UIUtil::ShowTip(UIUtil::Local(Season()->status() == Info::PREVIEW
+                                                 ? "cs_birdie_match_ui_start_challenge_not_started_tip"
+                                                 : "cs_birdie_match_ui_start_challenge_ended_tip"));
+    }
+    if (CoolDown() > 0) return UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_start_challenge_cooldown_tip"));
+    if (!LGBirdieMatchUISelectBallItem::IsAvailable(selectedBallId_))
+        return OnSelectBall(ConfTable<ConfPvpBall>().Need(selectedBallId_), false);
+    Press(kScreen, "OnClickStartBtn");
+    isStartingFight_ = true;
+    const auto onReply = [this](proto::RetCode code, const auto& reply) {
+        const bool isGone = !GetNode()->Active();  // the player went elsewhere; the server keeps the game for him
+        isStartingFight_ = !isGone && code == proto::RetCode::SUCCESS && reply->has_info();
+        if (!isStartingFight_) return;
+        LG::Match().matchBirdieGameInfoData = {reply, reply->mutable_info()};
+        EnterHole(kScreen, RectTransform::Of(GetNode()), RectTransform::Of(startBtn->GetNode()));
+    };
+    LG::Network().SendMatchBirdieStart(selectedHole_, selectedBallId_, {this, onReply});
+}

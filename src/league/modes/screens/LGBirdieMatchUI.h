@@ -1,0 +1,57 @@
+// The birdie challenge: five holes in a row of stages, each to be birdied before the next one opens.
+#pragma once
+
+#include "data/conf/ConfPvpCourses.h"
+#include "league/modes/screens/LGBirdieMatchUISatgeItem.h"
+#include "league/modes/screens/LGBirdieMatchUISelectBallItem.h"
+#include "league/screens/WeatherItem.h"
+#include "ui/framework/Screen.h"
+
+// What a stage's rougher ground adds; the first stages have none.
+class BirdiePunishment final : public Component {
+public:
+    Field<Node> unlockPanel{this, "unlockPanel"}, lockPanel{this, "lockPanel"};
+    Field<Text> numText{this, "numText"};
+    void SetData(int percent, bool isUnlocked);
+};
+
+class LGBirdieMatchUI final : public APanelController<> {
+public:
+    Field<Button> closeButton{this, "closeButton"}, startBtn{this, "startBtn"}, coolDownBtn{this, "coolDownBtn"},
+        finishAllBtn{this, "finishAllBtn"};
+    Field<Text> leftTimeText{this, "leftTimeText"}, coolDownTimeText{this, "coolDownTimeText"};
+    // ── the stage ──
+    Field<Image> mapImage{this, "mapImage"};
+    Field<Text> mapNameText{this, "mapNameText"}, holeText{this, "holeText"}, parNumText{this, "parNumText"},
+        yardNumText{this, "yardNumText"}, rularSpeedNumText{this, "rularSpeedNumText"};
+    Field<WeatherItem> weather{this, "weather"};
+    Field<BirdiePunishment> sandPunishment{this, "sandPunishment"}, longGrassPunishment{this, "longGrassPunishment"};
+    FieldList<LGBirdieMatchUISatgeItem> lGBirdieMatchUISatgeItemList{this, "lGBirdieMatchUISatgeItemList"};
+    FieldList<LGBirdieMatchUISelectBallItem> lGBirdieMatchUISelectBallItemList{this,
+                                                                               "lGBirdieMatchUISelectBallItemList"};
+    // ── the player ──
+    Field<Text> challengeCountNumText{this, "challengeCountNumText"}, weekRankNumText{this, "weekRankNumText"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void RefreshAfterBattle();  // a try has ended, perhaps while this screen was hidden
+
+private:
+    void RefreshUI();
+    void RefreshStage();
+    void RefreshStageInfoPanel();
+    void RefreshSelectBallPanel();
+    void RefreshChallengeInfoPanel();
+    void RefreshTimes();
+
+    const ConfPvpBirdieCourseMap* SelectedHoleConfig() const;
+    bool SelectLatestStage();
+    void SelectDefaultBall();
+    void OnSelectBall(const ConfPvpBall& ball, bool isAvailable);
+    void OnClickStartBtn();
+    bool TryCloseAfterLiveCountdown();
+
+    int selectedHole_ = 1, selectedBallId_ = 0;
+    std::int64_t liveEndTimeOnOpen_ = 0;  // this screen goes with the season in which it was opened
+    bool isStartingFight_ = false;        // until the screen goes, or the server refuses
+};

@@ -1,0 +1,59 @@
+#include "league/modes/screens/LGBirdieMatchUISelectBallItem.h"
+
+#include "data/conf/ConfConst.h"
+#include "league/LG.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+constexpr float kLongPress = 0.5f;  // seconds
+int Held(int ballId) { return PlayerRecords::GetBallCount(LG::Data().UpdateListData(), ballId); }
+}  // namespace
+
+bool LGBirdieMatchUISelectBallItem::IsAvailable(int ballId) {
+    return ballId == ConfPvpConst::NORMAL_BALL_ID || Held(ballId) > 0;
+}
+
+void LGBirdieMatchUISelectBallItem::SetData(const ConfPvpBall& ball, bool isRecommended, bool isSelected,
+                                            ClickAction clickAction) {
+    ball_ = &ball;
+    itemData_ = LGItemData(ConfPvpItemTypeEnum::BALL, ball.Id, Held(ball.Id));
+    clickAction_ = std::move(clickAction);
+    ballImage->sprite = IconUtil::GetPvpBallIcon(ball.Id, "");
+    nameText->text = ball.Name;
+    numText->text = "x" + std::to_string(itemData_.count);
+    numText->GetNode()->SetActive(ball.Id != ConfPvpConst::NORMAL_BALL_ID);
+    tagImage->SetActive(isRecommended);
+    selectImage->SetActive(isSelected);
+}
+
+void LGBirdieMatchUISelectBallItem::OnEnable() {
+    listening_.Add(button->onClick, this, &LGBirdieMatchUISelectBallItem::OnClick);
+}
+
+void LGBirdieMatchUISelectBallItem::OnDisable() {
+    listening_.Clear();
+    Stop(waiting_);
+    longPressTriggered_ = false;
+}
+
+void LGBirdieMatchUISelectBallItem::OnPress(Touch&) {
+    if (!ball_) return;
+    Stop(waiting_);
+    longPressTriggered_ = false;
+    waiting_ = Start(WaitForLongPress());
+}
+
+Steps LGBirdieMatchUISelectBallItem::WaitForLongPress() {
+    co_await Wait::RealSeconds(kLongPress);
+    longPressTriggered_ = true;
+    UIUtil::PlayClick();
+    UIUtil::ShowGoodsTip(&itemData_);
+}
+
+void LGBirdieMatchUISelectBallItem::OnClick() {
+    if (std::exchange(longPressTriggered_, false) || !ball_) return;
+    UIUtil::PlayClick();
+    const ClickAction action = clickAction_;  // it fills this row anew
+    if (action) action(*ball_, IsAvailable(ball_->Id));
+}

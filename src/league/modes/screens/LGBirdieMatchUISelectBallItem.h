@@ -1,0 +1,39 @@
+// A ball to take along. A short press chooses it, a long one explains it.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "data/conf/ConfPvpItems.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "league/LGItemData.h"
+
+class LGBirdieMatchUISelectBallItem final : public Component, public PressHandler {
+public:
+    using ClickAction = std::function<void(const ConfPvpBall& ball, bool isAvailable)>;
+
+    Field<Button> button{this, "button"};
+    Field<Image> ballImage{this, "ballImage"};
+    Field<Node> tagImage{this, "tagImage"}, selectImage{this, "selectImage"};  // recommended; chosen
+    Field<Text> numText{this, "numText"}, nameText{this, "nameText"};
+
+    void SetData(const ConfPvpBall& ball, bool isRecommended, bool isSelected, ClickAction clickAction);
+    static bool IsAvailable(int ballId);
+
+    void OnPress(Touch&) override;
+    void OnRelease(Touch&) override { Stop(waiting_); }
+    void OnExit(Touch&) override { Stop(waiting_); }
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Steps WaitForLongPress();
+    void OnClick();
+
+    const ConfPvpBall* ball_ = nullptr;
+    LGItemData itemData_;
+    ClickAction clickAction_;
+    StepsKey waiting_;
+    bool longPressTriggered_ = false;  // the click that ends a long press chooses nothing
+    Listening listening_;
+};

@@ -1,0 +1,31 @@
+#include "league/modes/screens/LGConquestCourseMatchEndUI.h"
+
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Layout.h"
+#include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
+#include "league/screens/HoleWays.h"
+
+class LGFightUI;
+
+void LGConquestCourseMatchEndUI::OnPropertiesSet() {
+    HoleEndWindow::OnPropertiesSet();
+    const auto& notify = *Properties().Notify;
+    const auto* const row = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({notify.courseid(), notify.hole(), 0});
+    targetText->text = row ? row->Desc.Text() : std::string();
+    myScoreNumText->text = Score("My score:<color=#D56900>{0}({1})</color>");
+    rewardHLayout->SetActive(!notify.rewards().empty());
+}
+
+void LGConquestCourseMatchEndUI::Leave() {
+    LeaveHole([courseId = Properties().Notify->courseid()]() -> WayBack {
+        UIController& screens = UIController::Instance();
+        screens.ShowPanel<LGConquestCourseMatchMapHoleUI>(
+            std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(courseId, true));
+        screens.CloseWindow<LGConquestCourseMatchEndUI>();
+        screens.HidePanel<LGFightUI>();
+        const auto* const map = screens.GetPanel<LGConquestCourseMatchMapHoleUI>();
+        if (!map) return {};
+        Layout::Now(map->GetNode());
+        return {.fitPanel = map->BattleAnimFitPanel(), .target = map->BattleAnimTarget()};
+    });
+}

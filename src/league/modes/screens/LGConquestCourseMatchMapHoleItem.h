@@ -1,0 +1,37 @@
+// A hole on the map of its course, with the road to the next one.
+#pragma once
+
+#include <functional>
+
+#include "core/ActionEvent.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Text.h"
+
+enum class LGConquestCourseMatchMapHoleState { NotOpen = 0, NotPass = 1, HasPass = 2 };
+
+class LGConquestCourseMatchMapHoleItem final : public Component {
+public:
+    Field<Button> notOpenBgImage{this, "notOpenBgImage"}, notPassBgImage{this, "notPassBgImage"},
+        hasPassBgImage{this, "hasPassBgImage"}, selectBgImage{this, "selectBgImage"};
+    Field<Node> hasPassFlagImage{this, "hasPassFlagImage"};
+    Field<Text> courseNameTitleText{this, "courseNameTitleText"};
+    Field<RectTransform> pathImage{this, "pathImage"};  // its pivot is its left end
+
+    // `next`: where the next hole lies, in the same space; none for the last one.
+    void SetData(const ConfPvpConquestCourseMap& row, std::optional<Vec2> next, LGConquestCourseMatchMapHoleState state,
+                 std::function<void(int hole)> selectHoleAction);
+    void SetSelected(bool isSelected) { selectBgImage->GetNode()->SetActive(isSelected); }
+    int Hole() const { return hole_; }
+
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void SetState(LGConquestCourseMatchMapHoleState state);
+    void RefreshPath(std::optional<Vec2> next);
+
+    int hole_ = 0;
+    std::function<void(int)> selectHoleAction_;
+    Listening listening_;
+};

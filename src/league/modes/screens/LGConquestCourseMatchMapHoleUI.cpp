@@ -1,0 +1,302 @@
+#include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
+
+#include <algorithm>
+
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "league/LG.h"
+#include "league/modes/screens/ConquestGoods.h"
+#include "league/modes/screens/LGConquestSpeedUpConfirmUI.h"
+#include "league/screens/HoleWays.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/IconUtil.h"
+#include "ui/framework/Transitions.h"
+
+using Marks = LGConquestCourseMatchMapHoleState;
+
+namespace {
+constexpr const char* kScreen = "LGConquestCourseMatchMapHoleUI";
+constexpr const char* kRoadClip = "ConquestTravel/road";
+constexpr float kFightButtonAppearTime = 0.3f;
+
+Vec2 PlaceOf(const ConfPvpConquestCourseMap& row) { return {row.PosX, -row.PosY}; }
+
+bool HasSpeedUp() {
+    return PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
+                                        static_cast<int>(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD)) > 0;
+}
+}  // namespace
+
+// ── opening and closing ──
+
+void LGConquestCourseMatchMapHoleUI::OnPropertiesSet() {
+    PrepareWindowFx();
+    FreeButtons();
+    ResetSpeedUpAnimationState();
+    hasCompletedInitialRefresh_ = false;
+    RefreshUI();
+}
+
+void LGConquestCourseMatchMapHoleUI::AddListeners() {
+    On(closeButton, [] {
+        Press(kScreen, "OnClickCloseBtn");
+        UIController::Instance().HidePanel(kScreen);
+    });
+    On(completeIconImageButton, [] { ExplainBadge(kScreen); });
+    On(speedUpButton, [this] { OnClickSpeedUpButton(); });
+    On(retryButton, [this] { StartFight("RetryButton", retryButton); });
+    On(fightButton, [this] { StartFight("FightButton", fightButton); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshCountdown(); });
+    On(ActionManager::UpdateData::RefreshConquestCourse, [this] { RefreshUI(); });
+    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshUI(); });
+    On(ActionManager::Login::OnReconnectSuccess, [this] { FreeButtons(); });
+}
+
+void LGConquestCourseMatchMapHoleUI::RemoveListeners() {
+    carImage->Stop();
+    ResetSpeedUpAnimationState();
+    fightButtonAppears_.Stop();
+    RestoreWindowFx();
+}
+
+void LGConquestCourseMatchMapHoleUI::PrepareWindowFx() {
+    RestoreWindowFx();
+    if (!Properties().SkipWindowFx || !dynamic_cast<WindowFX*>(animIn.Get())) return;
+    skippedWindowFx_ = animIn.Get();
+    animIn.Set(nullptr);
+}
+
+void LGConquestCourseMatchMapHoleUI::RestoreWindowFx() {
+    if (skippedWindowFx_) animIn.Set(skippedWindowFx_.Get());
+    skippedWindowFx_ = nullptr;
+}
+
+void LGConquestCourseMatchMapHoleUI::FreeButtons() {
+    isStartingFight_ = isSpeedingUp_ = false;
+    speedUpButton->interactable = true;
+}
+
+// ── the whole map ──
+
+void LGConquestCourseMatchMapHoleUI::RefreshUI() {
+    const bool wasTravelling = std::exchange(hasCompletedInitialRefresh_, true) && gotoPanel->ActiveSelf();
+    if (!RefreshHoleSelectPanel()) return;
+    TryPlaySpeedUpSuccessAnimation();
+    if (wasTravelling && !gotoPanel->ActiveSelf() && fightButton->GetNode()->Active())
+        fightButtonAppears_.Play(RectTransform::Of(fightButton->GetNode()), kFightButtonAppearTime);
+}
+
+const ConfPvpConquestCourse* LGConquestCourseMatchMapHoleUI::ChosenCourse() const {
+    const auto courses = ConquestRules::ShownCourses();
+    const auto asked = std::ranges::find(courses, Properties().CourseId, &ConfPvpConquestCourse::Id);
+    if (asked != courses.end()) return *asked;
+    const auto first =
+        std::ranges::find_if(courses, [](auto* course) { return !ConquestRules::HolesOf(course->Id).empty(); });
+    return first == courses.end() ? nullptr : *first;
+}
+
+bool LGConquestCourseMatchMapHoleUI::RefreshHoleSelectPanel() {
+    const ConfPvpConquestCourse* const course = ChosenCourse();
+    if (course != std::exchange(course_, course)) selectedHole_ = 0;
+    holes_ = course ? ConquestRules::HolesOf(course->Id) : decltype(holes_)();
+    if (holes_.empty()) {
+        RefreshMarkers({});
+        GolfDebug::LogError(kScreen, " , RefreshHole , hole config not found , courseId = ", course ? course->Id : 0);
+        return false;
+    }
+    const auto progress = ConquestProgress::Of(*course);
+    courseNameTitleText->text = course->Name;
+    holeMapImage->sprite = IconUtil::GetLGConquestCourseHoleMap(course->Id);
+    RefreshHoleInfoTopPanel(progress);
+    RefreshMarkers(progress);
+
+    const bool isKnown = std::ranges::any_of(holes_, [this](auto* row) { return row->Hole == selectedHole_; });
+    const auto next = std::min(static_cast<std::size_t>(PassedCount()), holes_.size() - 1);
+    SelectHole(progress.Conquered() && isKnown ? selectedHole_ : holes_[next]->Hole, false);
+    return true;
+}
+
+void LGConquestCourseMatchMapHoleUI::RefreshHoleInfoTopPanel(const ConquestProgress& progress) {
+    listMapImage->sprite = IconUtil::GetLGConquestCourseListMap(course_->Id);
+    mapPositionText->text = course_->City;
+    countryImage->sprite = IconUtil::GetPvpCountryIcon(course_->Country);
+    completeIconImageButton->GetNode()->SetActive(progress.Claimed());
+    weather->SetWind(course_->WindSpeed, course_->WindAngle);
+    weather->SetTemp(course_->Temp);
+}
+
+void LGConquestCourseMatchMapHoleUI::RefreshMarkers(const ConquestProgress& progress) {
+    const int passed = progress.course ? PassedCount() : 0;
+    Extensions::FillChildren<LGConquestCourseMatchMapHoleItem>(holeRoot, holes_.size(), [&](auto& marker, int i) {
+        RectTransform* const rect = RectTransform::Of(marker.GetNode());
+        rect->SetAnchors({0, 1}, {0, 1});
+        rect->SetAnchoredPosition(PlaceOf(*holes_[i]));
+        const bool isLast = i + 1 == static_cast<int>(holes_.size());
+        marker.SetData(*holes_[i], isLast ? std::nullopt : std::optional(PlaceOf(*holes_[i + 1])),
+                       i < passed    ? Marks::HasPass
+                       : i == passed ? Marks::NotPass
+                                     : Marks::NotOpen,
+                       [this](int hole) { OnSelectHole(hole); });
+    });
+}
+
+int LGConquestCourseMatchMapHoleUI::PassedCount() const {
+    const auto progress = ConquestProgress::Of(*course_);
+    const int count = static_cast<int>(holes_.size());
+    return progress.Conquered() ? count : std::clamp(progress.Passed(), 0, count);
+}
+
+LGConquestCourseMatchMapHoleItem* LGConquestCourseMatchMapHoleUI::Marker(int index) const {
+    return holeRoot->Children().at(static_cast<std::size_t>(index))->Need<LGConquestCourseMatchMapHoleItem>();
+}
+
+RectTransform* LGConquestCourseMatchMapHoleUI::BattleAnimTarget() const {
+    for (int i = 0; i < static_cast<int>(holes_.size()); ++i) {
+        if (holes_[i]->Hole == selectedHole_) return RectTransform::Of(Marker(i)->GetNode());
+    }
+    return nullptr;
+}
+
+void LGConquestCourseMatchMapHoleUI::RefreshCountdown() {
+    if (holes_.empty()) return;
+    const auto progress = ConquestProgress::Of(*course_);
+    if (progress.Travelling() != gotoPanel->ActiveSelf()) return RefreshUI();
+    if (!progress.Travelling()) return;
+    leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.TimeLeft());
+    RefreshCarPosition(false);
+}
+
+// ── the chosen hole ──
+
+void LGConquestCourseMatchMapHoleUI::OnSelectHole(int hole) {
+    const auto progress = ConquestProgress::Of(*course_);
+    if (progress.Conquered()) return SelectHole(hole, true);
+    const auto row = std::ranges::find(holes_, hole, &ConfPvpConquestCourseMap::Hole);
+    const auto index = row - holes_.begin(), passed = decltype(index){PassedCount()};
+    UIUtil::ShowTip(UIUtil::Local(index < passed          ? "cs_conquest_retry_after_all_holes_tip"
+                                  : index > passed        ? "cs_conquest_previous_hole_not_passed_tip"
+                                  : progress.Travelling() ? "cs_conquest_heading_to_hole_tip"
+                                                          : "cs_conquest_current_hole_tip"));
+}
+
+void LGConquestCourseMatchMapHoleUI::SelectHole(int hole, bool animateCar) {
+    const bool isOther = hole != std::exchange(selectedHole_, hole);
+    for (int i = 0; i < static_cast<int>(holes_.size()); ++i) Marker(i)->SetSelected(holes_[i]->Hole == hole);
+    RefreshSelectedHoleInfo();
+    RefreshCarPosition(animateCar && isOther);
+}
+
+void LGConquestCourseMatchMapHoleUI::RefreshSelectedHoleInfo() {
+    const auto found = std::ranges::find(holes_, selectedHole_, &ConfPvpConquestCourseMap::Hole);
+    if (found == holes_.end()) return;
+    const ConfPvpConquestCourseMap& row = **found;
+    const auto progress = ConquestProgress::Of(*course_);
+    selectHoleText->text = Utility::SafeFormat(UIUtil::Local("cs_hole_conquest_hole"), row.Hole, holes_.size());
+    completePanel->SetActive(found - holes_.begin() < PassedCount());
+    holeFacts->SetData(row);
+    RefreshBestScore(row);
+
+    const bool travelling = progress.Travelling();
+    gotoPanel->SetActive(travelling);
+    targetPanel->SetActive(!travelling);
+    gotoHoleText->text = Utility::SafeFormat(UIUtil::Local("cs_goto_hole"), row.Hole);
+    leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.TimeLeft());
+    targetText->text = row.Desc;
+    RewardUtil::SetItemDataListToFixRewardItemList(LGRewardUtil::StrToRewardList(row.Reward), rewardItemList, true);
+
+    speedUpButton->GetNode()->SetActive(travelling);
+    retryButton->GetNode()->SetActive(progress.Conquered());
+    fightButton->GetNode()->SetActive(!travelling && !progress.Conquered());
+    costItemImage->sprite = IconUtil::GetItemIcon(OneOf(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD));
+    speedUpCostText->text = "-1";
+}
+
+void LGConquestCourseMatchMapHoleUI::RefreshBestScore(const ConfPvpConquestCourseMap& row) {
+    const proto::ConquestCourseMap* best = nullptr;
+    for (const auto& record : LG::Data().UpdateListData().conquestcoursemap()) {
+        if (record.courseid() == row.CourseId && record.hole() == row.Hole && (!best || record.id() > best->id()))
+            best = &record;
+    }
+    std::string score = "--";
+    if (best && best->matchcount() > 0 && best->strokes() > 0) {
+        score = Utility::SafeFormat(UIUtil::Local("cs_conquest_best_num"), best->strokes(),
+                                    Utility::GetStrokesStr(best->strokes() - row.Par));
+    }
+    bestParText->text = Utility::SafeFormat(UIUtil::Local("cs_conquest_best_title"), score);
+}
+
+void LGConquestCourseMatchMapHoleUI::RefreshCarPosition(bool animate) {
+    const auto rect = [this](int hole) { return RectTransform::Of(Marker(hole)->GetNode()); };
+    const auto progress = ConquestProgress::Of(*course_);
+    const int next = std::min(PassedCount(), static_cast<int>(holes_.size()) - 1);
+    if (progress.Conquered()) {
+        if (const RectTransform* const chosen = BattleAnimTarget()) carImage->Park(chosen, animate);
+    } else if (next > 0 && progress.Travelling()) {
+        carImage->Drive(rect(next - 1), rect(next), progress.TravelShare());
+    } else {
+        carImage->Park(rect(next), animate);
+    }
+}
+
+// ── a speed-up ──
+
+void LGConquestCourseMatchMapHoleUI::OnClickSpeedUpButton() {
+    if (isSpeedingUp_ || !course_ || !ConquestProgress::Of(*course_).Travelling()) return;
+    Press(kScreen, "SpeedUpButton");
+    if (!HasSpeedUp()) return UIUtil::ShowTip(UIUtil::Local("cs_goods_not_enougn"));
+    if (LGConquestSpeedUpConfirmUI::ShouldSkipConfirmation()) return UseSpeedUpItem();
+    UIController::Instance().OpenWindow<LGConquestSpeedUpConfirmUI>(
+        std::make_shared<LGConquestSpeedUpConfirmUIProperties>([self = Ref(this)] {
+            if (self) self->UseSpeedUpItem();
+        }));
+}
+
+// The journey may have ended while the question was open.
+void LGConquestCourseMatchMapHoleUI::UseSpeedUpItem() {
+    const auto progress = ConquestProgress::Of(*course_);
+    if (isSpeedingUp_ || !progress.Travelling()) return;
+    if (!HasSpeedUp()) return UIUtil::ShowTip(UIUtil::Local("cs_goods_not_enougn"));
+    turboEndTimeBeforeSpeedUp_ = progress.record->turboendtime();
+    isSpeedingUp_ = true;
+    speedUpButton->interactable = false;
+    const auto onReply = [this](proto::RetCode code, const auto&) {
+        isSpeedingUp_ = false;
+        speedUpButton->interactable = true;
+        if (code != proto::RetCode::SUCCESS) turboEndTimeBeforeSpeedUp_.reset();
+        if (turboEndTimeBeforeSpeedUp_ && GetNode()->Active()) RefreshUI();
+    };
+    LG::Network().SendConquestCourseSpeedup({this, onReply});
+}
+
+// The new time comes as a change of the records, before or after the answer: whoever sees it first lets the car jump.
+void LGConquestCourseMatchMapHoleUI::TryPlaySpeedUpSuccessAnimation() {
+    const auto progress = ConquestProgress::Of(*course_);
+    if (!turboEndTimeBeforeSpeedUp_ || !progress.record) return;
+    if (progress.record->turboendtime() >= *turboEndTimeBeforeSpeedUp_) return;
+    turboEndTimeBeforeSpeedUp_.reset();
+    if (gotoEffect->GetNode()->Active()) gotoEffect->Play(kRoadClip, true);
+    if (carImage->GetNode()->Active()) carImage->Appear();
+}
+
+void LGConquestCourseMatchMapHoleUI::ResetSpeedUpAnimationState() {
+    turboEndTimeBeforeSpeedUp_.reset();
+    carImage->Stop();
+}
+
+// ── onto the hole ──
+
+void LGConquestCourseMatchMapHoleUI::StartFight(const char* buttonName, Button* pressed) {
+    if (isStartingFight_ || !course_ || selectedHole_ <= 0) return;
+    Press(kScreen, buttonName);
+    isStartingFight_ = true;
+    const auto onReply = [this, pressed = Ref(pressed)](proto::RetCode code, const auto& reply) {
+        const bool isGone = !GetNode()->Active();  // the player went elsewhere; the server keeps the game for him
+        isStartingFight_ = !isGone && code == proto::RetCode::SUCCESS && reply->has_info();
+        if (isGone) return;
+        if (!isStartingFight_) return RefreshSelectedHoleInfo();
+        LG::Match().ClearAllCachedData();
+        LG::Match().conquestCourseGameInfoData = {reply, reply->mutable_info()};
+        EnterHole(kScreen, BattleAnimFitPanel(), RectTransform::Of(pressed->GetNode()));
+    };
+    LG::Network().SendConquestCourseStart(course_->Id, selectedHole_, {this, onReply});
+}

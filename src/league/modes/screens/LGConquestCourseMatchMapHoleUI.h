@@ -1,0 +1,90 @@
+// The map of a conquest course: its holes, the car that drives from one to the next, and what the chosen hole asks for.
+#pragma once
+
+#include "data/conf/ConfPvpCourses.h"
+#include "engine/canvas/ClipPlayer.h"
+#include "engine/canvas/Image.h"
+#include "league/ConquestProgress.h"
+#include "league/modes/screens/ConquestCar.h"
+#include "league/modes/screens/LGConquestCourseMatchMapHoleItem.h"
+#include "league/screens/HoleFacts.h"
+#include "league/screens/WeatherItem.h"
+#include "ui/common/ItemCells.h"
+#include "ui/framework/Screen.h"
+
+struct LGConquestCourseMatchMapHoleUIProperties final : PanelProperties {
+    explicit LGConquestCourseMatchMapHoleUIProperties(int courseId = 0, bool skipWindowFx = false)
+        : CourseId(courseId), SkipWindowFx(skipWindowFx) {}
+    int CourseId;       // 0: the first one
+    bool SkipWindowFx;  // it stands there at once: a wipe uncovers it
+};
+
+class LGConquestCourseMatchMapHoleUI final : public APanelController<LGConquestCourseMatchMapHoleUIProperties> {
+public:
+    // ── the course ──
+    Field<Button> closeButton{this, "closeButton"}, completeIconImageButton{this, "completeIconImageButton"};
+    Field<Text> courseNameTitleText{this, "courseNameTitleText"}, mapPositionText{this, "mapPositionText"};
+    Field<Image> listMapImage{this, "listMapImage"}, countryImage{this, "countryImage"};
+    Field<WeatherItem> weather{this, "weather"};
+    // ── its map ──
+    Field<Image> holeMapImage{this, "holeMapImage"};
+    Field<Node> holeRoot{this, "holeRoot"};
+    Field<ConquestCar> carImage{this, "carImage"};
+    // ── the chosen hole ──
+    Field<Text> selectHoleText{this, "selectHoleText"}, bestParText{this, "bestParText"};
+    Field<Node> completePanel{this, "completePanel"};
+    Field<HoleFacts> holeFacts{this, "holeFacts"};
+    Field<Node> gotoPanel{this, "gotoPanel"}, targetPanel{this, "targetPanel"};
+    Field<ClipPlayer> gotoEffect{this, "gotoEffect"};  // the road that runs by
+    Field<Text> gotoHoleText{this, "gotoHoleText"}, leftTimeText{this, "leftTimeText"}, targetText{this, "targetText"};
+    FieldList<RewardItem> rewardItemList{this, "rewardItemList"};
+    // ── one of these ──
+    Field<Button> speedUpButton{this, "speedUpButton"}, retryButton{this, "retryButton"},
+        fightButton{this, "fightButton"};
+    Field<Image> costItemImage{this, "costItemImage"};
+    Field<Text> speedUpCostText{this, "speedUpCostText"};
+
+    // For the wipe that ends here.
+    RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
+    RectTransform* BattleAnimTarget() const;  // the marker of the chosen hole
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override { RestoreWindowFx(); }
+    void RemoveListeners() override;
+    void RefreshUI();
+
+private:
+    const ConfPvpConquestCourse* ChosenCourse() const;
+    bool RefreshHoleSelectPanel();
+    void RefreshHoleInfoTopPanel(const ConquestProgress& progress);
+    void RefreshMarkers(const ConquestProgress& progress);
+    void RefreshCountdown();
+
+    void OnSelectHole(int hole);
+    void SelectHole(int hole, bool animateCar);
+    void RefreshSelectedHoleInfo();
+    void RefreshBestScore(const ConfPvpConquestCourseMap& row);
+    void RefreshCarPosition(bool animate);
+    int PassedCount() const;  // of the holes that the map shows
+    LGConquestCourseMatchMapHoleItem* Marker(int index) const;
+
+    void OnClickSpeedUpButton();
+    void UseSpeedUpItem();
+    void TryPlaySpeedUpSuccessAnimation();
+    void ResetSpeedUpAnimationState();
+    void StartFight(const char* buttonName, Button* pressed);
+    void FreeButtons();  // of requests that were never answered
+    void PrepareWindowFx();
+    void RestoreWindowFx();
+
+    const ConfPvpConquestCourse* course_ = nullptr;
+    std::vector<const ConfPvpConquestCourseMap*> holes_;
+    int selectedHole_ = 0;
+    bool hasCompletedInitialRefresh_ = false;
+    bool isSpeedingUp_ = false, isStartingFight_ = false;
+    // From the use of a speed-up until the journey is seen to be shorter than it was.
+    std::optional<std::int64_t> turboEndTimeBeforeSpeedUp_;
+    PopIn fightButtonAppears_;
+    Ref<ATransitionComponent> skippedWindowFx_;
+};

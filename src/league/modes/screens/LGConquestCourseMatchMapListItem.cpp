@@ -1,0 +1,110 @@
+#include "league/modes/screens/LGConquestCourseMatchMapListItem.h"
+
+#include "core/ActionManager.h"
+#include "league/LG.h"
+#include "league/modes/screens/ConquestGoods.h"
+#include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
+#include "league/screens/LeagueRewards.h"
+#include "ui/common/IconUtil.h"
+
+namespace {
+constexpr const char* kRow = "LGConquestCourseMatchMapListItem";
+}
+
+void LGConquestCourseMatchMapListItem::SetData(int index, LGConquestCourseMatchMapListItemData& data) {
+    const ConfPvpConquestCourse& course = *data.CourseConfig;
+    const bool isOpen = ConquestProgress::IsOpen(course.Id);
+    course_ = isOpen ? &course : nullptr;
+    mapImage->sprite = IconUtil::GetLGConquestCourseListMap(course.Id);
+    normalPanel->SetActive(isOpen);
+    lockPanel->SetActive(!isOpen);
+    if (!isOpen) return;
+    mapNumberText->text = std::to_string(index + 1);
+    mapNameText->text = course.Name;
+    mapPositionText->text = course.City;
+    countryImage->sprite = IconUtil::GetPvpCountryIcon(course.Country);
+    weather->SetWind(course.WindSpeed, course.WindAngle);
+    weather->SetTemp(course.Temp);
+    RefreshItemState();
+}
+
+void LGConquestCourseMatchMapListItem::RefreshItemState() {
+    const auto progress = ConquestProgress::Of(*course_);
+    track->Show(progress);
+    ShowClaimed(progress.Claimed());
+    claimButtonRedDot->SetActive(progress.Conquered() && !progress.Claimed());
+    retryButton->GetNode()->SetActive(progress.Conquered());
+    continueButton->GetNode()->SetActive(!progress.Conquered());
+    const int passed = track->Lit(progress);
+    holeText->text = Utility::SafeFormat(UIUtil::Local("cs_hole_conquest_list"), passed, track->Count());
+
+    wasCountingDown_ = progress.Travelling();
+    gotoLayout->SetActive(wasCountingDown_);
+    gotoHoleText->text = Utility::SafeFormat(UIUtil::Local("cs_goto_hole"), std::clamp(passed + 1, 1, track->Count()));
+    RefreshTravel(progress);
+}
+
+void LGConquestCourseMatchMapListItem::RefreshTravel(const ConquestProgress& progress) {
+    gotoTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.TimeLeft());
+    track->MoveCar(progress);
+}
+
+void LGConquestCourseMatchMapListItem::ShowClaimed(bool isClaimed) {
+    claimButton->GetNode()->SetActive(!isClaimed);
+    completeIconImageButton->GetNode()->SetActive(isClaimed);
+}
+
+void LGConquestCourseMatchMapListItem::RefreshCountdown() {
+    if (!course_) return;
+    const auto progress = ConquestProgress::Of(*course_);
+    if (progress.Travelling() != wasCountingDown_) {
+        RefreshItemState();
+    } else if (wasCountingDown_) {
+        RefreshTravel(progress);
+    }
+}
+
+void LGConquestCourseMatchMapListItem::OnEnable() {
+    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGConquestCourseMatchMapListItem::RefreshCountdown);
+    listening_.Add(ActionManager::Login::OnReconnectSuccess, [this] { isClaimingReward_ = false; });
+    listening_.Add(retryButton->onClick, [this] { ShowHolePanel("RetryButton"); });
+    listening_.Add(continueButton->onClick, [this] { ShowHolePanel("ContinueButton"); });
+    listening_.Add(claimButton->onClick, this, &LGConquestCourseMatchMapListItem::OnClickClaimButton);
+    listening_.Add(completeIconImageButton->onClick, [] { ExplainBadge(kRow); });
+}
+
+void LGConquestCourseMatchMapListItem::OnDisable() {
+    listening_.Clear();
+    course_ = nullptr;
+    isClaimingReward_ = wasCountingDown_ = false;
+}
+
+void LGConquestCourseMatchMapListItem::ShowHolePanel(const char* button) {
+    Press(kRow, button);
+    if (!course_) return;
+    UIController::Instance().ShowPanel<LGConquestCourseMatchMapHoleUI>(
+        std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(course_->Id));
+}
+
+void LGConquestCourseMatchMapListItem::OnClickClaimButton() {
+    if (!course_ || isClaimingReward_) return;
+    Press(kRow, "ClaimButton");
+    const auto progress = ConquestProgress::Of(*course_);
+    if (!progress.Conquered()) return UIUtil::ShowTip(UIUtil::Local("cs_conquest_course_reward_tips"));
+    if (progress.Claimed()) return RefreshItemState();
+    isClaimingReward_ = true;
+    LG::Network().SendConquestCourseReward(
+        course_->Id, [self = Ref(this), course = course_](proto::RetCode code, const auto& reply) {
+            if (self) self->isClaimingReward_ = false;
+            if (code != proto::RetCode::SUCCESS) return;
+            UIUtil::ShowRewards(reply->rewards());  // also when the row shows another course by now
+            if (self && self->course_ == course) self->OnClaimed();
+        });
+}
+
+// The record with the time of the reward may come later.
+void LGConquestCourseMatchMapListItem::OnClaimed() {
+    RefreshItemState();
+    ShowClaimed(true);
+    claimButtonRedDot->SetActive(false);
+}

@@ -1,0 +1,33 @@
+// All courses of the conquest, one below the other.
+#pragma once
+
+#include "league/modes/screens/LGConquestCourseMatchMapListItem.h"
+#include "ui/framework/Screen.h"
+
+class LGConquestCourseMatchMapListOSA final
+    : public MyItemOSABase<LGConquestCourseMatchMapListItem, LGConquestCourseMatchMapListItemData> {
+public:
+    // The rows that are seen then rise into their places one after another.
+    void PlayEnterAnimation(int scrollIndex);
+    void BeforeRebind(ListRow& row) override;
+    void OnDisable() override;
+
+private:
+    Steps Enter(int scrollIndex);
+    void StopEnterAnimation();
+    Sequence enterAnimationSequence_;
+    StepsKey entering_;
+};
+
+class LGConquestCourseMatchMapListUI final : public APanelController<> {
+public:
+    Field<Button> closeButton{this, "closeButton"};
+    Field<LGConquestCourseMatchMapListOSA> lGConquestCourseMatchMapListOSA{this, "lGConquestCourseMatchMapListOSA"};
+
+    void OnPropertiesSet() override { RefreshOSA(); }
+    void AfterActive() override;
+    void AddListeners() override;
+
+private:
+    void RefreshOSA();
+};

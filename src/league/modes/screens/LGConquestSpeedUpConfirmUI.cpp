@@ -1,0 +1,43 @@
+#include "league/modes/screens/LGConquestSpeedUpConfirmUI.h"
+
+#include "core/ActionManager.h"
+#include "league/modes/screens/ConquestGoods.h"
+
+namespace {
+// Another player on this device is asked again.
+bool& ShouldSkip() {
+    static bool skips = false;
+    [[maybe_unused]] static const bool listens = [] {
+        for (auto* const signIn :
+             {&ActionManager::Login::OnPlatformLoginSuccess, &ActionManager::Login::OnPlatformLogOut})
+            signIn->Attach([] { skips = false; });
+        return true;
+    }();
+    return skips;
+}
+}  // namespace
+
+bool LGConquestSpeedUpConfirmUI::ShouldSkipConfirmation() { return ShouldSkip(); }
+void LGConquestSpeedUpConfirmUI::ResetConfirmationPreference() { ShouldSkip() = false; }
+
+void LGConquestSpeedUpConfirmUI::OnPropertiesSet() {
+    contentText->text = Utility::SafeFormat(UIUtil::Local("cs_conquest_confirm_tip"),
+                                            OneOf(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD).itemName);
+    speedUpCostText->text = "-1";
+    notShowAgainToggle->on = false;
+}
+
+void LGConquestSpeedUpConfirmUI::AddListeners() {
+    On(confirmBtn, [this] {
+        if (notShowAgainToggle->on) ShouldSkip() = true;
+        Close(Properties().confirmAction);
+    });
+    for (Button* const button : {cancelBtn.Get(), closeBtn.Get(), bg.Get()})
+        On(button, [this] { Close(Properties().cancelAction); });
+}
+
+void LGConquestSpeedUpConfirmUI::Close(const std::function<void()>& action) {
+    const auto held = action;  // it may open this window anew
+    UIUtil::ClickToClose<LGConquestSpeedUpConfirmUI>();
+    if (held) held();
+}

@@ -1,0 +1,30 @@
+// Asks whether one speed-up shall be used, until the player has had enough of the question.
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/canvas/Toggle.h"
+#include "ui/framework/Screen.h"
+
+struct LGConquestSpeedUpConfirmUIProperties final : WindowProperties {
+    explicit LGConquestSpeedUpConfirmUIProperties(std::function<void()> confirmAction = nullptr,
+                                                  std::function<void()> cancelAction = nullptr)
+        : confirmAction(std::move(confirmAction)), cancelAction(std::move(cancelAction)) {}
+    std::function<void()> confirmAction, cancelAction;  // either may be empty
+};
+
+class LGConquestSpeedUpConfirmUI final : public AWindowController<LGConquestSpeedUpConfirmUIProperties> {
+public:
+    Field<Text> contentText{this, "contentText"}, speedUpCostText{this, "speedUpCostText"};
+    Field<Toggle> notShowAgainToggle{this, "notShowAgainToggle"};
+    Field<Button> confirmBtn{this, "confirmBtn"}, cancelBtn{this, "cancelBtn"}, closeBtn{this, "closeBtn"},
+        bg{this, "bg"};  // the dark around the card
+
+    static bool ShouldSkipConfirmation();  // until the next sign-in
+    static void ResetConfirmationPreference();
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    void Close(const std::function<void()>& action);
+};

@@ -1,0 +1,125 @@
+#include "league/modes/screens/LGWeeklyMatchUI.h"
+
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+#include "league/screens/HoleWays.h"
+#include "league/screens/Press.h"
+#include "league/screens/WeeklyBoard.h"
+#include "ui/common/IconUtil.h"
+
+class LGWeeklyMatchRewardUI;
+
+namespace {
+constexpr const char* kScreen = "LGWeeklyMatchUI";
+constexpr int kSecondsForARound = 301;  // with less left, the player is asked whether he still wants to start
+
+const std::shared_ptr<proto::MatchWeeklyInfoData>& Info() { return LG::Match().matchWeeklyInfoData; }
+std::int64_t TimeLeft() { return Info()->endtime() - TimeUtils::UTCTimeStampByStartup(); }
+}  // namespace
+
+void LGWeeklyMatchUI::OnPropertiesSet() {
+    isStartingFight_ = false;
+    if (Info()) {
+        course_ = WeeklySeason::CourseOf(Info()->courseid());
+        pages->Open(static_cast<int>(course_.holes.size()), [this](int hole) { RefreshMapInfo(hole); });
+    }
+    RefreshPlayerInfo();
+    RefresTimeLeft();
+    startBtnRedDot->SetActive(WeeklySeason::CanPlay());
+}
+
+void LGWeeklyMatchUI::AddListeners() {
+    On(closeButton, [] {
+        Press(kScreen, "OnClickCloseBtn");
+        UIController::Instance().HidePanel(kScreen);
+    });
+    On(tipsButton, [] {
+        Press(kScreen, "OnClickTipsBtn");
+        UIController::Instance().ShowPanel<LGWeeklyMatchRewardUI>();
+    });
+    for (Button* const button : {rankButton.Get(), rankPanelButton.Get()}) {
+        On(button, [] {
+            if (!Info()) return;
+            Press(kScreen, "OnClickRankBtn");
+            OpenWeeklyBoard();
+        });
+    }
+    On(startBtn, [this] { OnClickStartBtn(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefresTimeLeft(); });
+    On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
+    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { OnPropertiesSet(); });
+}
+
+void LGWeeklyMatchUI::RefreshMapInfo(int hole) {
+    const int courseId = Info()->courseid();
+    const auto* const course = ConfTable<ConfPvpCourse>().GetByID(courseId);
+    if (!course) {
+        return GolfDebug::LogError(kScreen, " , RefreshMapInfo , confPvpCourse == null , courseId = ", courseId);
+    }
+    const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({courseId, hole});
+    if (!row) {
+        return GolfDebug::LogError(kScreen, " , RefreshMapInfo , confPvpCourseMap == null , courseId = ", courseId,
+                                   ", currentHoleNum = ", hole);
+    }
+    mapNameText->text = course->Name;
+    pages->mapImage->sprite = IconUtil::GetPvpMap(row->MapId);
+    holeText->text = Utility::SafeFormat(UIUtil::Local("cs_hole"), hole);
+    holeFacts->SetData(*row);
+    weather->SetWind(Info()->wind() / 1000 / 1000.0, Info()->wind() % 1000);
+    weather->SetTemp(Info()->temp());
+}
+
+void LGWeeklyMatchUI::RefreshPlayerInfo() {
+    rankButton->GetNode()->SetActive(bool(Info()));
+    if (!Info()) return;
+    const auto* const record = WeeklySeason::RecordOf(Info()->season());
+    // A round that was begun and never finished has no strokes, and no points either.
+    const int strokes = record ? record->strokes() : 0;
+    strokesText->text = std::to_string(strokes);
+    scoreText->text = std::to_string(strokes > 0 ? course_.Points(strokes, record->score()) : 0);
+    playsText->text = Utility::SafeFormat("{0}/{1}", WeeklySeason::PlaysLeft(record), ConfPvpConst::MATCH_WEEKLY_LIMIT);
+    rankText->text = Info()->myrank() < 1 ? UIUtil::Local("cs_not_ranked") : std::to_string(Info()->myrank());
+}
+
+void LGWeeklyMatchUI::RefresTimeLeft() {
+    if (!Info()) return;
+    leftTimeText->text = TimeUtils::GetTimeString(TimeLeft() / 1000);
+    if (TimeLeft() < 1000) UIController::Instance().HidePanel(kScreen);
+}
+
+void LGWeeklyMatchUI::OnClickStartBtn() {
+    if (!Info() || isStartingFight_) return;
+    if (Info()->status() == proto::MatchWeeklyInfoData::SETTLE) return UIUtil::ShowTip("比赛已结束");
+    if (Info()->status() == proto::MatchWeeklyInfoData::PREVIEW) return UIUtil::ShowTip("比赛尚未开始");
+    Press(kScreen, "OnClickStartBtn");
+    if (WeeklySeason::PlaysLeft(WeeklySeason::RecordOf(Info()->season())) <= 0)
+        return UIUtil::ShowTip(UIUtil::Local("cs_weekly_match_reach_limit"));
+    if (PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
+                                     static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) <= 0)
+        return UIUtil::ShowTip(UIUtil::Local("cs_goods_not_enougn"));
+    const std::int64_t seconds = TimeLeft() / 1000;
+    GolfDebug::Log(kScreen, " , OnClickStartBtn , cd = ", seconds);
+    if (seconds >= kSecondsForARound) return SendStart();
+    UIUtil::ShowSecondaryConfirm(
+        UIUtil::Local("cs_weekly_match_time_not_enough"),
+        [self = Ref(this)] {
+            if (self) self->SendStart();
+        },
+        nullptr);
+}
+
+void LGWeeklyMatchUI::SendStart() {
+    if (std::exchange(isStartingFight_, true)) return;
+    const auto onReply = [this](proto::RetCode code, const auto& reply) {
+        const bool isGone = !GetNode()->Active();  // the player went elsewhere; the server keeps the game for him
+        isStartingFight_ = !isGone && code == proto::RetCode::SUCCESS && reply->has_info();
+        if (!isStartingFight_) return;
+        LG::Match().matchWeeklyGameInfoData = {reply, reply->mutable_info()};
+        EnterHole(kScreen, RectTransform::Of(GetNode()), RectTransform::Of(startBtn->GetNode()));
+    };
+    LG::Network().SendMatchWeeklyStart({this, onReply});
+}

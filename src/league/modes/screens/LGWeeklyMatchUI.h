@@ -1,0 +1,39 @@
+// From here one sets out for the weekly round: its holes on pages, what the player has made of them, and what is left.
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "league/WeeklySeason.h"
+#include "league/modes/screens/HolePages.h"
+#include "league/screens/HoleFacts.h"
+#include "league/screens/TicketPanel.h"
+#include "league/screens/WeatherItem.h"
+#include "ui/framework/Screen.h"
+
+class LGWeeklyMatchUI final : public APanelController<> {
+public:
+    Field<Button> closeButton{this, "closeButton"}, tipsButton{this, "tipsButton"}, startBtn{this, "startBtn"},
+        rankButton{this, "rankButton"}, rankPanelButton{this, "rankPanelButton"};
+    Field<Node> startBtnRedDot{this, "startBtnRedDot"};
+    Field<TicketPanel> ticketPanel{this, "ticketPanel"};
+    Field<HolePages> pages{this, "pages"};
+    Field<Text> mapNameText{this, "mapNameText"}, holeText{this, "holeText"};
+    Field<HoleFacts> holeFacts{this, "holeFacts"};
+    Field<WeatherItem> weather{this, "weather"};
+    Field<Text> strokesText{this, "strokesText"}, scoreText{this, "scoreText"}, playsText{this, "playsText"},
+        rankText{this, "rankText"}, leftTimeText{this, "leftTimeText"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void RemoveListeners() override { pages->Rest(); }
+
+private:
+    void RefreshMapInfo(int hole);
+    void RefreshPlayerInfo();
+    void RefresTimeLeft();
+    void OnClickStartBtn();
+    void SendStart();
+
+    WeeklySeason::Course course_;
+    bool isStartingFight_ = false;  // until the screen goes, or the server refuses
+};

@@ -1,0 +1,193 @@
+#include "core/TimeUtils.h"
+#include "league/LG.h"
+#include "league/modes/screens/LGModeScreens.h"
+#include "league/screens/HoleEnds.h"
+#include "league/screens/WeeklyBoard.h"
+#include "protocol/RankRecords.h"
+#include "ui/common/Samples.h"
+
+namespace {
+constexpr std::int64_t kHour = 3'600'000;
+constexpr int kSeason = 7, kMe = 1000;
+
+void AddGoods(proto::UpdateListData& lists, ConfPvpGoodsEnum goods, int count) {
+    auto& held = *lists.add_goods();
+    held.set_id(static_cast<int>(goods));
+    held.set_gid(static_cast<int>(goods));
+    held.set_count(count);
+}
+
+void FillWeekly(int strokes, int distance, int plays, int rank) {
+    LG::Data().ClearAllCacheData();
+    auto info = std::make_shared<proto::MatchWeeklyInfoData>();
+    info->set_courseid(2102);
+    info->set_wind(5'200'045);
+    info->set_temp(31);
+    info->set_season(kSeason);
+    info->set_status(proto::MatchWeeklyInfoData::LIVE);
+    info->set_endtime(TimeUtils::UTCTimeStampByStartup() + 142 * kHour);
+    info->set_myrank(rank);
+    LG::Match().matchWeeklyInfoData = info;
+
+    proto::UpdateListData lists;
+    AddGoods(lists, ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, 3);
+    if (plays > 0) {
+        auto& record = *lists.add_rolematchweekly();
+        record.set_id(1);
+        record.set_season(kSeason);
+        record.set_strokes(strokes);
+        record.set_score(distance);
+        record.set_matchcount(plays);
+        record.set_expiredtime(LG::Time().ServerTimeEx() + kHour);
+    }
+    LG::Data().DoRefreshUpdateListData(lists);
+}
+
+template <class Push>
+std::shared_ptr<Push> Scorecard(const std::vector<int>& strokes) {
+    auto push = std::make_shared<Push>();
+    push->set_courseid(2102);
+    const int pars[] = {3, 4, 5};
+    for (std::size_t i = 0; i < 3; ++i) {
+        push->add_pars(pars[i]);
+        if (i >= strokes.size()) continue;
+        push->add_strokes(strokes[i]);
+        push->add_scores(static_cast<int>((pars[i] + 7 - strokes[i]) * 1000 + 280 - 31 * i));
+    }
+    return push;
+}
+
+ScreenPropertiesPtr Board() {
+    FillWeekly(11, 240'000, 2, 8);
+    proto::UpdateData me;
+    me.mutable_role()->set_uid(kMe);
+    LG::Data().DoRefreshUpdateData(me);
+    auto board = std::make_shared<LGWeeklyMatchRankUIProperties>();
+    const char* const names[] = {"Ada Wren", "WWWWWWWWWWWWWWWW", "Björn Östlund", "しのはら ゆき", "Theo Marsh"};
+    for (int place = 1; place <= 100; ++place) {
+        proto::RankData row;
+        row.set_rank(place);
+        row.mutable_role()->set_uid(place == 8 ? kMe : place);
+        row.mutable_role()->set_name(names[place % 5]);
+        row.mutable_role()->set_country(place % 2 ? 826 : 392);
+        row.set_record(WeeklyRecord{.strokes = 8 + place / 12, .distance = 90'000.0 + 5000 * place}.Pack());
+        board->LGWeeklyMatchRankDataList.push_back(
+            std::make_shared<LGWeeklyMatchRankData>(row, LG::Match().matchWeeklyInfoData));
+    }
+    return board;
+}
+
+void FillBirdie(int passed, const char* tries, int rank, std::int64_t coolDown) {
+    LG::Data().ClearAllCacheData();
+    const std::int64_t now = LG::Time().ServerTimeEx();
+    auto info = std::make_shared<proto::MatchBirdieInfoData>();
+    info->set_courseid(2904);
+    info->set_season(kSeason);
+    info->set_status(proto::MatchBirdieInfoData::LIVE);
+    info->set_endtime(now + 52 * kHour);
+    info->set_myrank(rank);
+    LG::Match().matchBirdieInfoData = info;
+
+    proto::UpdateListData lists;
+    auto& record = *lists.add_rolematchbirdie();
+    record.set_id(1);
+    record.set_season(kSeason);
+    record.set_finishhole(passed);
+    record.set_trycount(tries);
+    record.set_nextchallengetime(now + coolDown);
+    auto& ball = *lists.add_ball();
+    ball.set_id(1);
+    ball.set_bid(300002);
+    ball.set_count(120);
+    LG::Data().DoRefreshUpdateListData(lists);
+}
+
+// The lobby's three buttons in each of their states.
+void FillLobby(proto::MatchWeeklyInfoData::Status weekly, proto::MatchBirdieInfoData::Status birdie, int passedHoles,
+               bool hasReward) {
+    FillBirdie(2, "", 0, 0);
+    const auto season = LG::Match().matchBirdieInfoData;
+    season->set_status(birdie);
+    FillWeekly(11, 240'000, 2, 8);
+    LG::Match().matchWeeklyInfoData->set_status(weekly);
+    proto::UpdateData me;
+    me.mutable_role()->set_name("Theo Marsh");
+    me.mutable_role()->set_icon("2");
+    me.mutable_role()->set_country(826);
+    LG::Data().DoRefreshUpdateData(me);
+    proto::UpdateListData lists;
+    auto& course = *lists.add_conquestcourse();
+    course.set_id(1);
+    course.set_courseid(1);
+    course.set_hole(passedHoles);
+    course.set_turboendtime(LG::Time().ServerTimeEx() + kHour / 20);
+    if (hasReward) {
+        auto& old = *lists.add_rolematchweekly();
+        old.set_id(2);
+        old.set_season(kSeason - 3);
+    }
+    LG::Data().DoRefreshUpdateListData(lists);
+}
+
+void AddBirdieEnd(const char* name, bool isPass) {
+    Samples::Add(name, [isPass] {
+        auto push = std::make_shared<proto::NotifyMatchBirdieEnd>();
+        push->set_courseid(2904);
+        push->set_hole(3);
+        push->set_par(4);
+        push->set_stroke(isPass ? 3 : 4);
+        push->set_ispass(isPass);
+        for (int i = 0; isPass && i < 2; ++i) {
+            auto& item = *push->add_rewards();
+            item.set_type(i + 1);
+            item.set_id(i == 0 ? 1 : 303001);
+            item.set_count(i == 0 ? 120 : 6);
+        }
+        return std::make_shared<LGBirdieMatchEndUIProperties>(std::move(push));
+    });
+}
+
+// A screen that is opened without properties and reads all it shows from the player's records.
+template <class Fill>
+void AddFilled(const char* name, Fill fill) {
+    Samples::Add(name, [fill]() -> ScreenPropertiesPtr {
+        fill();
+        return nullptr;
+    });
+}
+}  // namespace
+
+void RegisterLGSeasonSamples() {
+    using Weekly = proto::MatchWeeklyInfoData;
+    using Birdie = proto::MatchBirdieInfoData;
+    AddFilled("LGMainUI:live", [] { FillLobby(Weekly::LIVE, Birdie::LIVE, 7, false); });
+    AddFilled("LGMainUI:soon", [] { FillLobby(Weekly::PREVIEW, Birdie::PREVIEW, 0, false); });
+    AddFilled("LGMainUI:settled", [] { FillLobby(Weekly::SETTLE, Birdie::SETTLE, 17, false); });
+    AddFilled("LGMainUI:reward", [] { FillLobby(Weekly::LIVE, Birdie::UNKNOWN, 18, true); });
+    AddFilled("LGWeeklyMatchUI", [] { FillWeekly(11, 240'000, 2, 8); });
+    AddFilled("LGWeeklyMatchUI:new", [] { FillWeekly(0, 0, 0, 0); });
+    AddFilled("LGWeeklyMatchUI:rank", [] { FillWeekly(31, 900'000, 5, 12'345); });
+    Samples::Add("LGWeeklyMatchMidUI", [] {
+        return std::make_shared<LGWeeklyMatchMidUIProperties>(Scorecard<proto::NotifyMatchWeeklyHoleEnd>({2}));
+    });
+    const auto addEnd = [](const char* name, std::vector<int> strokes, int rank, int rankChange) {
+        Samples::Add(name, [=] {
+            auto push = Scorecard<proto::NotifyMatchWeeklyEnd>(strokes);
+            push->set_score(22'744);
+            push->set_rank(rank);
+            push->set_rankchange(rankChange);
+            return std::make_shared<LGWeeklyMatchEndUIProperties>(push);
+        });
+    };
+    addEnd("LGWeeklyMatchEndUI", {2, 4, 6}, 12, 31);
+    addEnd("LGWeeklyMatchEndUI:rank", {10, 11, 12}, 12'345, 10'234);
+    addEnd("LGWeeklyMatchEndUI:none", {10, 11, 12}, 0, 0);
+    Samples::Add("LGWeeklyMatchRankUI", Board);
+    AddFilled("LGWeeklyMatchRewardUI", [] { FillWeekly(0, 0, 0, 0); });
+
+    AddFilled("LGBirdieMatchUI", [] { FillBirdie(0, "2", 0, 0); });
+    AddFilled("LGBirdieMatchUI:rough", [] { FillBirdie(3, "2:3:1:1000", 12'345, 43'000'000); });
+    AddFilled("LGBirdieMatchUI:all", [] { FillBirdie(5, "2:3:1:4:1", 3, 0); });
+    AddBirdieEnd("LGBirdieMatchEndUI", true);
+    AddBirdieEnd("LGBirdieMatchEndUI:lost", false);
+}

@@ -1,0 +1,36 @@
+// A row of the league's boards: place, flag, name, and the figures that each board makes ready. The player's own row is
+// green, and a board opens on it.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "league/LG.h"
+#include "ui/common/SmallWidgets.h"
+#include "ui/framework/MyItemOSABase.h"
+
+class LGRankRow final : public Component {
+public:
+    Field<DarkLightItem> stripes{this, "stripes"};
+    Field<Node> dataPanel{this, "dataPanel"}, selfAddBg{this, "selfAddBg"}, rankNumBg{this, "rankNumBg"};
+    Field<Image> rankIcon{this, "rankIcon"}, nation{this, "nation"};  // the icon is for places 1 to 3
+    Field<Text> rankNum{this, "rankNum"}, player{this, "player"};
+    FieldList<Text> figures{this, "figures"};
+    Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}};
+
+    // Without a role it is a blank row.
+    void Show(int index, const proto::RankData& rank, const std::vector<std::string>& texts);
+};
+
+// `TItem` shows a LGRankRow; its data holds the server's `rankData`.
+template <class TItem>
+class LGRankList : public MyItemOSABase<TItem, typename TItem::Data> {
+public:
+    bool SetData(typename MyItemOSABase<TItem, typename TItem::Data>::Datas datas) override {
+        if (!MyItemOSABase<TItem, typename TItem::Data>::SetData(std::move(datas))) return false;
+        const auto& rows = this->listData();
+        const auto mine = std::ranges::find_if(
+            rows, [](const auto& row) { return row->rankData.has_role() && LG::Data().IsMe(row->rankData.role()); });
+        if (mine != rows.end()) this->JumpTo(static_cast<int>(mine - rows.begin()), 0.5f);
+        return true;
+    }
+};

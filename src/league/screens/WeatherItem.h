@@ -1,0 +1,16 @@
+// Wind and temperature of a hole, where one sets out for it.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+class WeatherItem final : public Component {
+public:
+    Field<Text> windSpeedValue{this, "windSpeedValue"}, tempValue{this, "tempValue"};
+    Field<RectTransform> windIcon{this, "windIcon"};  // points as on the picture of the hole
+    Field<Image> tempProgress{this, "tempProgress"};
+    Value<std::string> windFormat{this, "windFormat", "{0}M/S"};
+
+    void SetWind(double metresASecond, int degrees);
+    void SetTemp(int celsius);
+};

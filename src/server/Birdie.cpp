@@ -1,0 +1,224 @@
+// The ladder of birdies: five holes, each of which must be birdied before the next one opens.
+#include <fmt/ranges.h>
+
+#include <algorithm>
+#include <numeric>
+
+#include "core/Text.h"
+#include "data/conf/ConfigManger.h"
+#include "league/ball/HoleRules.h"
+#include "protocol/RankRecords.h"
+#include "server/Progress.h"
+#include "server/SoloPlay.h"
+
+using namespace proto;
+
+namespace {
+constexpr std::int64_t kSecond = 1000, kHour = 3600 * kSecond, kDay = 24 * kHour;
+constexpr double kPasses[] = {0.6, 0.51, 0.43, 0.34, 0.25};  // as the holes were made
+constexpr int kLongestThought = 40;                          // seconds before a stroke that count
+
+// One number a stage, joined by ":".
+std::vector<int> Numbers(const std::string& text) {
+    std::vector<int> numbers;
+    if (text.empty()) return numbers;
+    for (const std::string& part : Split(text, ":")) numbers.push_back(ParseInt(part));
+    return numbers;
+}
+std::string Added(const std::string& text, int stage, int count) {
+    auto numbers = Numbers(text);
+    numbers.resize(std::max(numbers.size(), static_cast<std::size_t>(stage)));
+    numbers[static_cast<std::size_t>(stage - 1)] += count;
+    return fmt::format("{}", fmt::join(numbers, ":"));
+}
+int Sum(const std::string& text) {
+    const auto numbers = Numbers(text);
+    return std::accumulate(numbers.begin(), numbers.end(), 0);
+}
+
+// Playing, without the time in which he was away.
+int SecondsOf(const Reports::Strikes& strikes) {
+    std::int64_t time = 0, last = 0;
+    for (const StrikeData& strike : strikes) {
+        time += std::min(strike.e() - last, kLongestThought * kSecond) + strike.ee() - strike.e();
+        last = strike.ee();
+    }
+    return static_cast<int>(time / kSecond);
+}
+
+double RivalRecord(RandomSource& chance) {
+    BirdieRecord record;
+    const auto most = static_cast<int>(chance.Range(1, 12));  // tries, with the pauses between them
+    while (record.tries < most && record.holes < std::ssize(kPasses)) {
+        ++record.tries;
+        record.seconds += static_cast<int>(chance.Range(25, 90));
+        record.holes += chance.Unit() < kPasses[record.holes];
+    }
+    return record.Pack();
+}
+
+class Birdie : public SoloPlay {
+public:
+    explicit Birdie(LeagueServer& server) : SoloPlay(server, MatchKind::Birdie) {
+        server.TheSeasons().OnChange(kind_, [this](Turn& turn) {
+            for (const auto& game : server_.TheGames().All(kind_)) server_.TheGames().GoOn(turn, game);
+            for (const auto& player : server_.Here()) {
+                NotifyMatchBirdieInfo notify;
+                ShowSeason(*player, notify.mutable_info());
+                turn.Push(player, notify);
+            }
+        });
+        server.TheRanks().Invite(Board::Birdie, [this](int season) {
+            const std::int64_t start = server_.TheSeasons().StartOf(kind_, season);
+            return Ranks::Rivals{start + kHour, start + 6 * kDay,
+                                 [](auto&, auto& chance) { return RivalRecord(chance); }};
+        });
+    }
+
+    RetCode Start(Turn& turn, const MatchBirdieStartReq& request, MatchBirdieStartResp& reply) {
+        auto game = Running(*turn.Me());
+        if (game && game->state.hole() == request.hole()) {
+            Open(turn, game);
+        } else {
+            const Season season = Now();
+            const RoleMatchBirdie record = RecordOf(*turn.Me(), season.number);
+            const int ball = request.ballid();
+            const bool isOwn = ball != ConfPvpConst::NORMAL_BALL_ID;
+            if (season.phase != Season::Live || request.hole() != record.finishhole() + 1 ||
+                !RowOf(season.courseId, request.hole()) || server_.Now() < record.nextchallengetime() ||
+                (isOwn && PlayerRecords::GetBallCount(turn.Me()->lists, ball) < 1)) {
+                return FAIL;
+            }
+            if (game) BreakOff(turn, game);
+            if (isOwn) turn.Grant("4:" + std::to_string(ball) + ":-1");
+            const auto& row = *RowOf(season.courseId, request.hole());
+            kept::Game scene;
+            scene.set_season(season.number);
+            scene.set_courseid(season.courseId);
+            scene.set_hole(request.hole());
+            scene.set_ballid(ball);
+            scene.set_windspeed(row.WindSpeed * 1000);
+            scene.set_windangle(row.WindAngle * 1000);
+            scene.set_temp(row.Temp);
+            game = Begin(turn, scene);
+        }
+        Show(*game, reply.mutable_info());
+        return SUCCESS;
+    }
+
+    RetCode Info(Turn& turn, MatchBirdieGameInfoResp& reply) {
+        const auto game = server_.TheGames().Of(*turn.Me(), kind_);
+        if (!game) return FAIL;
+        Show(*game, reply.mutable_info());
+        return SUCCESS;
+    }
+
+    RetCode Places(Turn& turn, int season, GetMatchBirdieRankResp& reply) {
+        if (season < 1 || season > Now().number) return FAIL;
+        Ranks& ranks = server_.TheRanks();
+        ranks.Show(Board::Birdie, season, 1, Ranks::kShown, reply.mutable_ranks());
+        ranks.ShowOwn(Board::Birdie, season, turn.Me()->uid, reply);
+        return SUCCESS;
+    }
+
+    void ShowSeason(const Player& player, MatchBirdieInfoData* info) {
+        const Season season = Now();
+        info->set_courseid(season.courseId);
+        info->set_season(season.number);
+        info->set_status(static_cast<MatchBirdieInfoData::Status>(season.phase));
+        info->set_starttime(season.start);
+        info->set_endtime(season.end);
+        info->set_myrank(server_.TheRanks().PlaceOf(Board::Birdie, season.number, player.uid));
+    }
+
+    using SoloPlay::Resume;
+    using SoloPlay::Strike;
+
+private:
+    Season Now() const { return server_.TheSeasons().Now(kind_); }
+    static const ConfPvpBirdieCourseMap* RowOf(int courseId, int hole) {
+        return ConfTable<ConfPvpBirdieCourseMap>().GetByIDS({courseId, hole, 0});
+    }
+    static RoleMatchBirdie RecordOf(const Player& player, int season) {
+        for (const auto& record : player.lists.rolematchbirdie()) {
+            if (record.season() == season) return record;
+        }
+        return {};
+    }
+
+    // A stage has a tee and grounds of its own.
+    HoleInPlay HoleOf(const kept::Game& state) override {
+        const auto* const row = RowOf(state.courseid(), state.hole());
+        const auto* const map = row ? server_.Maps().GetMapInfo(row->MapId) : nullptr;
+        if (!map) return {};
+        const auto own = maps_.try_emplace({state.courseid(), state.hole()}, CreateBirdieOverriddenMapInfo(*map, *row));
+        return {&own.first->second, row->Par, row->ClubControlMoveTime, WindOf(state), state.ballid()};
+    }
+    int MostStrokes(const HoleInPlay& hole) const override { return std::max(hole.par - 1, 1); }
+    void TellStrike(Turn& turn, const Game& game, const StrikeData& strike, std::int64_t next) override {
+        turn.Push(game.players[0], Told<NotifyMatchBirdieStrike>(game, strike, next));
+    }
+    bool HasClosed(const kept::Game& state) const override {
+        const Season season = Now();
+        return season.phase != Season::Live || season.number != state.season();
+    }
+
+    void BreakOff(Turn& turn, const std::shared_ptr<Game>& game) override {
+        const auto* const row = RowOf(game->state.courseid(), game->state.hole());
+        End(turn, game, Result(*game, row ? row->Par : 0));
+    }
+    static NotifyMatchBirdieEnd Result(const Game& game, int par) {
+        NotifyMatchBirdieEnd end;
+        end.set_vsid(game.state.id());
+        end.set_courseid(game.state.courseid());
+        end.set_hole(game.state.hole());
+        end.set_stroke(Strokes(game.state));
+        end.set_par(par);
+        return end;
+    }
+
+    void Finish(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) override {
+        const kept::Game& state = game->state;
+        const auto& player = game->players[0];
+        const auto& report = state.sides(0).report();
+        const bool isPass = IsIn(state);  // there are no strokes for more than that
+        NotifyMatchBirdieEnd end = Result(*game, hole.par);
+        end.set_ispass(isPass);
+
+        RoleMatchBirdie& record = turn.Edit(player, &UpdateListData::mutable_rolematchbirdie,
+                                            [&](const auto& one) { return one.season() == state.season(); });
+        record.set_season(state.season());
+        record.set_trycount(Added(record.trycount(), state.hole(), 1));
+        record.set_trytime(Added(record.trytime(), state.hole(), SecondsOf(report.strikes())));
+        if (isPass) {
+            record.set_finishhole(state.hole());
+            const BirdieRecord result{state.hole(), Sum(record.trycount()), Sum(record.trytime())};
+            server_.TheRanks().Keep(turn, Board::Birdie, state.season(), player->uid, result.Pack());
+            turn.Grant(player, RowOf(state.courseid(), state.hole())->Reward, end.mutable_rewards());
+        } else {
+            record.set_nextchallengetime(server_.Now() + ConfPvpConst::MATCH_BIRDIE_CHALLENGE_CD * kSecond);
+        }
+        HoleOver(turn, player, kind_, *hole.map, hole.par, report);
+        MatchOver(turn, player, kind_, isPass);
+        End(turn, game, end);
+    }
+
+    std::map<std::pair<int, int>, GolfBallistics::MapInfo> maps_;  // by course and stage
+};
+}  // namespace
+
+void AddBirdie(LeagueServer& server) {
+    const auto birdie = std::make_shared<Birdie>(server);
+    server.On<MatchBirdieStartReq>(
+        [=](Turn& turn, auto& request, auto& reply) { return birdie->Start(turn, request, reply); });
+    server.On<MatchBirdieInfoReq>([=](Turn& turn, auto&, auto& reply) {
+        birdie->ShowSeason(*turn.Me(), reply.mutable_info());
+        return SUCCESS;
+    });
+    server.On<MatchBirdieGameInfoReq>([=](Turn& turn, auto&, auto& reply) { return birdie->Info(turn, reply); });
+    server.On<MatchBirdieStrikeReq>(
+        [=](Turn& turn, auto& request, auto& reply) { return birdie->Strike(turn, request, reply); });
+    server.On<GetMatchBirdieRankReq>(
+        [=](Turn& turn, auto& request, auto& reply) { return birdie->Places(turn, request.season(), reply); });
+    server.OnLogin([=](Turn& turn, LoginResp& reply) { birdie->Resume(turn, &LoginResp::mutable_matchbirdie, reply); });
+}

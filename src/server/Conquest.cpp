@@ -1,0 +1,221 @@
+#include "server/Conquest.h"
+
+#include <algorithm>
+
+#include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfigManger.h"
+#include "league/ball/HoleRules.h"
+#include "league/economy/ConquestRules.h"
+#include "protocol/RankRecords.h"
+#include "server/Progress.h"
+#include "server/SoloPlay.h"
+
+using namespace proto;
+
+namespace {
+constexpr std::int64_t kSecond = 1000;
+constexpr int kSpeedUp = static_cast<int>(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD);
+constexpr int kBadge = static_cast<int>(ConfPvpGoodsEnum::CONQUEST_BADGE);
+constexpr double kTopCups = 4000;
+
+const ConquestCourse& RecordOf(const Player& player, int courseId) {
+    const ConquestCourse* found = &ConquestCourse::default_instance();
+    for (const auto& record : player.lists.conquestcourse()) {
+        if (record.courseid() == courseId && record.id() >= found->id()) found = &record;
+    }
+    return *found;
+}
+ConquestCourse& Edit(Turn& turn, const std::shared_ptr<Player>& player, int courseId) {
+    const std::int64_t id = RecordOf(*player, courseId).id();
+    auto& record =
+        turn.Edit(player, &UpdateListData::mutable_conquestcourse, [=](const auto& one) { return one.id() == id; });
+    record.set_uid(player->uid);
+    record.set_courseid(courseId);
+    return record;
+}
+
+ConquestRules::Travel TravelOf(const ConquestCourse& record) {
+    return {record.courseid(), record.hole(), record.turboendtime(), record.originturboendtime()};
+}
+bool IsOpen(const Player& player, int courseId) {
+    return ConquestRules::IsOpen(courseId, [&](int course) { return RecordOf(player, course).hole(); });
+}
+
+// Whoever has more cups has come further; nobody among them has seen the end.
+double RivalRecord(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
+    int all = 0;
+    for (const auto* const course : ConquestRules::ShownCourses()) all += course->HoleCount;
+    const double part = std::min(golfer.Trophy / kTopCups, 1.0) * (0.6 + 0.35 * chance.Unit());
+    ConquestRecord record{.holes = std::max<std::int64_t>(1, std::llround(part * all))};
+    record.seconds = record.holes * chance.Range(2'000, 20'000);
+    return record.Pack();
+}
+
+class Conquest : public SoloPlay {
+public:
+    explicit Conquest(LeagueServer& server) : SoloPlay(server, MatchKind::Conquest) {
+        server.TheRanks().Invite(Board::Conquest, [](int) { return Ranks::Rivals{0, 0, &RivalRecord}; });
+    }
+
+    RetCode Start(Turn& turn, const ConquestCourseStartReq& request, ConquestCourseStartResp& reply) {
+        auto game = Running(*turn.Me());
+        if (game && game->state.courseid() == request.courseid() && game->state.hole() == request.hole()) {
+            Open(turn, game);
+        } else {
+            const auto* const course = ConfTable<ConfPvpConquestCourse>().GetByID(request.courseid());
+            const auto& record = RecordOf(*turn.Me(), request.courseid());
+            if (!course || !RowOf(request.courseid(), request.hole()) || !IsOpen(*turn.Me(), course->Id)) return FAIL;
+            const bool isNext = request.hole() == record.hole() + 1 &&
+                                !ConquestRules::IsTravelling(*course, TravelOf(record), server_.Now());
+            if (!ConquestRules::IsConquered(*course, record.hole()) && !isNext) return FAIL;
+            if (game) Finish(turn, game, HoleOf(game->state));
+            if (!record.starttime()) Edit(turn, turn.Me(), course->Id).set_starttime(server_.Now());
+            kept::Game scene;
+            scene.set_courseid(course->Id);
+            scene.set_hole(request.hole());
+            scene.set_windspeed(course->WindSpeed * 1000);
+            scene.set_windangle(course->WindAngle * 1000);
+            scene.set_temp(course->Temp);
+            game = Begin(turn, scene);
+        }
+        Show(*game, reply.mutable_info());
+        return SUCCESS;
+    }
+
+    RetCode Info(Turn& turn, ConquestCourseGameInfoResp& reply) {
+        const auto game = server_.TheGames().Of(*turn.Me(), kind_);
+        if (!game) return FAIL;
+        Show(*game, reply.mutable_info());
+        return SUCCESS;
+    }
+
+    RetCode Claim(Turn& turn, int courseId, ConquestCourseRewardResp& reply) {
+        const auto* const course = ConfTable<ConfPvpConquestCourse>().GetByID(courseId);
+        const auto& record = RecordOf(*turn.Me(), courseId);
+        if (!course || !ConquestRules::IsConquered(*course, record.hole()) || record.rewardtime()) return FAIL;
+        Edit(turn, turn.Me(), courseId).set_rewardtime(server_.Now());
+        turn.Grant(turn.Me(), course->Reward + "|2:" + std::to_string(kBadge) + ":1", reply.mutable_rewards());
+        return SUCCESS;
+    }
+
+    RetCode SpeedUp(Turn& turn) {
+        const std::int64_t now = server_.Now();
+        if (PlayerRecords::GetGoodsCount(turn.Me()->lists, kSpeedUp) < 1) return FAIL;
+        for (const auto* const course : ConquestRules::ShownCourses()) {
+            const std::int64_t end = RecordOf(*turn.Me(), course->Id).turboendtime();
+            if (!ConquestRules::IsTravelling(*course, TravelOf(RecordOf(*turn.Me(), course->Id)), now)) continue;
+            const std::int64_t saved = ConfTable<ConfPvpGoods>().Need(kSpeedUp).Param1 * kSecond;
+            Edit(turn, turn.Me(), course->Id).set_turboendtime(std::max(end - saved, now));
+            turn.Grant("2:" + std::to_string(kSpeedUp) + ":-1");
+            return SUCCESS;
+        }
+        return FAIL;
+    }
+
+    RetCode Places(Turn& turn, GetConquestCourseRankResp& reply) {
+        Ranks& ranks = server_.TheRanks();
+        ranks.Show(Board::Conquest, 0, 1, Ranks::kShown, reply.mutable_ranks());
+        ranks.ShowOwn(Board::Conquest, 0, turn.Me()->uid, reply);
+        return SUCCESS;
+    }
+
+    using SoloPlay::Resume;
+    using SoloPlay::Strike;
+
+private:
+    static const ConfPvpConquestCourseMap* RowOf(int courseId, int hole) {
+        return ConfTable<ConfPvpConquestCourseMap>().GetByIDS({courseId, hole, 0});
+    }
+    HoleInPlay HoleOf(const kept::Game& state) override {
+        const auto* const row = RowOf(state.courseid(), state.hole());
+        if (!row) return {};
+        return {server_.Maps().GetMapInfo(row->MapId), row->Par, row->ClubControlMoveTime, WindOf(state)};
+    }
+    void TellStrike(Turn& turn, const Game& game, const StrikeData& strike, std::int64_t next) override {
+        turn.Push(game.players[0], Told<NotifyConquestCourseStrike>(game, strike, next));
+    }
+
+    void Finish(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) override {
+        const kept::Game& state = game->state;
+        const auto& player = game->players[0];
+        const auto& row = *RowOf(state.courseid(), state.hole());
+        const auto& report = state.sides(0).report();
+        std::vector<ConfPvpGroundTypeEnum> ends;
+        for (const StrikeData& strike : report.strikes())
+            ends.push_back(static_cast<ConfPvpGroundTypeEnum>(strike.m()));
+        const bool isPass = MeetsTarget(row.Pass, row.Par, ends);
+
+        NotifyConquestCourseEnd end;
+        end.set_vsid(state.id());
+        end.set_courseid(state.courseid());
+        end.set_hole(state.hole());
+        end.set_stroke(Strokes(state));
+        end.set_par(row.Par);
+        end.set_ispass(isPass);
+        if (isPass && state.hole() == RecordOf(*player, state.courseid()).hole() + 1) {
+            Advance(turn, player, row);
+            turn.Grant(player, row.Reward, end.mutable_rewards());
+        }
+        auto& best = turn.Edit(player, &UpdateListData::mutable_conquestcoursemap, [&](const auto& one) {
+            return one.courseid() == state.courseid() && one.hole() == state.hole();
+        });
+        best.set_uid(player->uid);
+        best.set_courseid(state.courseid());
+        best.set_hole(state.hole());
+        best.set_matchcount(best.matchcount() + 1);
+        if (IsIn(state) && (best.strokes() < 1 || Strokes(state) < best.strokes())) best.set_strokes(Strokes(state));
+        HoleOver(turn, player, kind_, *hole.map, hole.par, report);
+        MatchOver(turn, player, kind_, isPass);
+        End(turn, game, end);
+    }
+
+    // On the road to the next hole, if there is one.
+    void Advance(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpConquestCourseMap& row) {
+        const std::int64_t now = server_.Now();
+        ConquestCourse& record = Edit(turn, player, row.CourseId);
+        record.set_hole(row.Hole);
+        const bool isLast = ConquestRules::IsConquered(ConfTable<ConfPvpConquestCourse>().Need(row.CourseId), row.Hole);
+        const std::int64_t arrival = isLast ? 0 : now + row.CdTime * kSecond;
+        record.set_turboendtime(arrival);
+        record.set_originturboendtime(arrival);
+        if (isLast) record.set_endtime(now);
+        turn.Settle();
+
+        ConquestRecord result;
+        std::int64_t start = now;
+        for (const auto* const course : ConquestRules::ShownCourses()) {
+            const auto& held = RecordOf(*player, course->Id);
+            result.holes += std::clamp(held.hole(), 0, course->HoleCount);
+            if (held.starttime()) start = std::min<std::int64_t>(start, held.starttime());
+        }
+        result.seconds = (now - start) / kSecond;
+        server_.TheRanks().Keep(turn, Board::Conquest, 0, player->uid, result.Pack());
+    }
+};
+}  // namespace
+
+void PassHoles(Turn& turn, const std::shared_ptr<Player>& player, int holes) {
+    for (const auto* const course : ConquestRules::ShownCourses()) {
+        if (ConquestRules::IsConquered(*course, RecordOf(*player, course->Id).hole())) continue;
+        ConquestCourse& record = Edit(turn, player, course->Id);
+        record.set_hole(std::clamp(holes, 0, course->HoleCount));
+        record.set_turboendtime(0);
+        record.set_originturboendtime(0);
+        return;
+    }
+}
+
+void AddConquest(LeagueServer& server) {
+    const auto conquest = std::make_shared<Conquest>(server);
+    server.On<ConquestCourseStartReq>(
+        [=](Turn& turn, auto& request, auto& reply) { return conquest->Start(turn, request, reply); });
+    server.On<ConquestCourseGameInfoReq>([=](Turn& turn, auto&, auto& reply) { return conquest->Info(turn, reply); });
+    server.On<ConquestCourseStrikeReq>(
+        [=](Turn& turn, auto& request, auto& reply) { return conquest->Strike(turn, request, reply); });
+    server.On<ConquestCourseRewardReq>(
+        [=](Turn& turn, auto& request, auto& reply) { return conquest->Claim(turn, request.courseid(), reply); });
+    server.On<ConquestCourseSpeedupReq>([=](Turn& turn, auto&&...) { return conquest->SpeedUp(turn); });
+    server.On<GetConquestCourseRankReq>([=](Turn& turn, auto&, auto& reply) { return conquest->Places(turn, reply); });
+    server.OnLogin(
+        [=](Turn& turn, LoginResp& reply) { conquest->Resume(turn, &LoginResp::mutable_conquestcoursegame, reply); });
+}

@@ -1,0 +1,7 @@
+// Courses that a player makes his own, hole by hole.
+#pragma once
+
+#include "server/Turn.h"
+
+// So many holes of the course that he is at are passed, and the car stands at the next one.
+void PassHoles(Turn& turn, const std::shared_ptr<Player>& player, int holes);

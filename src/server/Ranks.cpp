@@ -1,0 +1,112 @@
+#include "server/Ranks.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "data/conf/ConfigManger.h"
+#include "server/LeagueServer.h"
+
+namespace {
+constexpr std::size_t kRivals = 99, kTables = 24;
+
+bool Before(const Store::Result& a, const Store::Result& b) {
+    return std::tie(b.record, a.since, a.uid) < std::tie(a.record, b.since, b.uid);
+}
+bool ComesLater(const Store::Result& a, const Store::Result& b) { return a.since > b.since; }
+}  // namespace
+
+void Ranks::AddRivals(Board board, int season, std::vector<Result>& results) {
+    const auto invited = rivals_.find(board);
+    const bool are = std::ranges::any_of(results, [](const Result& one) { return one.uid <= MAX_NPC_ID; });
+    if (are || invited == rivals_.end()) return;
+    const Rivals rivals = invited->second(season);
+    if (!rivals.record) return;
+    // The same ones whenever the season is looked at.
+    RandomSource chance(static_cast<std::uint64_t>(season) * 100 + static_cast<std::uint64_t>(board));
+    std::vector<const ConfPvpMatch1vs1Npc*> golfers;
+    for (const auto& golfer : ConfTable<ConfPvpMatch1vs1Npc>().GetList()) golfers.push_back(&golfer);
+    for (std::size_t i = 0; i < std::min(kRivals, golfers.size()); ++i) {
+        std::swap(golfers[i],
+                  golfers[static_cast<std::size_t>(chance.Range(static_cast<std::int64_t>(i), std::ssize(golfers)))]);
+        const std::int64_t since = chance.Range(rivals.from, rivals.until + 1);
+        results.push_back({golfers[i]->Id, rivals.record(*golfers[i], chance), since});
+        server_.TheStore().SaveResult(static_cast<int>(board), season, results.back());
+    }
+}
+
+Ranks::Table& Ranks::Read(Board board, int season) {
+    auto found = tables_.find({board, season});
+    if (found == tables_.end()) {
+        if (tables_.size() >= kTables) {
+            tables_.erase(std::ranges::min_element(tables_, {}, [](const auto& one) { return one.second.read; }));
+        }
+        auto results = server_.TheStore().Results(static_cast<int>(board), season);
+        AddRivals(board, season, results);
+        Table table;
+        const std::int64_t now = server_.Now();
+        for (const Result& result : results) {
+            (result.since <= now ? table.order : table.coming).push_back(result);
+            table.byPlayer[result.uid] = result;
+        }
+        std::ranges::sort(table.order, Before);
+        std::ranges::sort(table.coming, ComesLater);
+        found = tables_.emplace(std::pair(board, season), std::move(table)).first;
+    }
+    Table& table = found->second;
+    table.read = ++reads_;
+    for (; !table.coming.empty() && table.coming.back().since <= server_.Now(); table.coming.pop_back())
+        Insert(table, table.coming.back());
+    return table;
+}
+
+void Ranks::Insert(Table& table, const Result& result) {
+    table.order.insert(std::ranges::lower_bound(table.order, result, Before), result);
+}
+
+int Ranks::PlaceOf(Board board, int season, std::int64_t uid) {
+    const Table& table = Read(board, season);
+    const auto own = table.byPlayer.find(uid);
+    if (own == table.byPlayer.end()) return 0;
+    return static_cast<int>(std::ranges::lower_bound(table.order, own->second, Before) - table.order.begin()) + 1;
+}
+
+int Ranks::PlaceWith(Board board, int season, std::int64_t uid, double record) {
+    const Table& table = Read(board, season);
+    const Result result{uid, record, server_.Now()};
+    const auto better = std::ranges::lower_bound(table.order, result, Before) - table.order.begin();
+    const auto own = table.byPlayer.find(uid);
+    const bool isAmongThem = own != table.byPlayer.end() && Before(own->second, result);
+    return static_cast<int>(better) + 1 - isAmongThem;
+}
+
+std::optional<double> Ranks::RecordOf(Board board, int season, std::int64_t uid) {
+    const Table& table = Read(board, season);
+    const auto own = table.byPlayer.find(uid);
+    return own == table.byPlayer.end() ? std::nullopt : std::optional(own->second.record);
+}
+
+void Ranks::Keep(Turn& turn, Board board, int season, std::int64_t uid, double record) {
+    turn.OnSave([=, this, result = Result{uid, record, server_.Now()}](Store& store) {
+        Table& table = Read(board, season);
+        store.SaveResult(static_cast<int>(board), season, result);
+        if (const auto own = table.byPlayer.find(uid); own != table.byPlayer.end())
+            table.order.erase(std::ranges::lower_bound(table.order, own->second, Before));
+        table.byPlayer[uid] = result;
+        Insert(table, result);
+    });
+}
+
+void Ranks::Show(Board board, int season, int first, int count, Rows* rows) {
+    const Table& table = Read(board, season);
+    for (int place = std::max(first, 1); place < first + count && place <= std::ssize(table.order); ++place) {
+        const Result& result = table.order[static_cast<std::size_t>(place - 1)];
+        auto& row = *rows->Add();
+        row.set_rank(place);
+        row.set_record(result.record);
+        if (result.uid > MAX_NPC_ID) {
+            row.mutable_role()->ParseFromString(server_.TheStore().RoleOf(result.uid));
+        } else if (const auto* const golfer = ConfTable<ConfPvpMatch1vs1Npc>().GetByID(static_cast<int>(result.uid))) {
+            *row.mutable_role() = RoleOf(*golfer);
+        }
+    }
+}

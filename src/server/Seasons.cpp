@@ -1,0 +1,80 @@
+#include "server/Seasons.h"
+
+#include <span>
+
+#include "data/conf/ConfConst.h"
+#include "server/LeagueServer.h"
+
+namespace {
+constexpr std::int64_t kHour = 3'600'000, kDay = 24 * kHour, kWeek = 7 * kDay, kLive = 6 * kDay;
+constexpr const char* kNote = "seasons";
+
+struct Calendar {
+    int firstDay;  // after 1970-01-01, which was a Thursday
+    std::span<const int> courses;
+};
+// One of them is always open, or opens soon.
+Calendar CalendarOf(MatchKind kind) {
+    switch (kind) {
+        case MatchKind::Weekly: return {4, ConfPvpConst::MATCH_WEEKLY_COURSES};
+        case MatchKind::Green: return {2, ConfPvpConst::MATCH_GREEN_COURSES};
+        default: return {0, ConfPvpConst::MATCH_BIRDIE_COURSES};
+    }
+}
+}  // namespace
+
+Season SeasonAt(MatchKind kind, std::int64_t now) {
+    const auto [firstDay, courses] = CalendarOf(kind);
+    const std::int64_t since = now - firstDay * kDay;
+    const std::int64_t start = now - since % kWeek, live = start + kLive;
+    Season season{.number = static_cast<int>(since / kWeek), .phase = Season::Live, .start = start, .end = live};
+    if (now >= live + kHour) {
+        season = {.number = season.number + 1, .phase = Season::Preview, .start = live + kHour, .end = start + kWeek};
+    } else if (now >= live) {
+        season = {.number = season.number, .phase = Season::Settle, .start = live, .end = live + kHour};
+    }
+    season.courseId = courses[static_cast<std::size_t>(season.number) % courses.size()];
+    return season;
+}
+
+Seasons::Seasons(LeagueServer& server) : server_(server) {
+    shifts_.ParseFromString(server.TheStore().Note(kNote));
+    Look();
+}
+
+const kept::SeasonShift& Seasons::ShiftOf(MatchKind kind) const {
+    const auto found = shifts_.shifts().find(static_cast<int>(kind));
+    return found == shifts_.shifts().end() ? kept::SeasonShift::default_instance() : found->second;
+}
+
+Season Seasons::Now(MatchKind kind) const {
+    const auto& shift = ShiftOf(kind);
+    Season season = SeasonAt(kind, server_.Now() + shift.shift());
+    season.start -= shift.shift();  // countdowns stay true
+    season.end -= shift.shift();
+    if (shift.courseid() && shift.season() == season.number) season.courseId = shift.courseid();
+    return season;
+}
+
+std::int64_t Seasons::StartOf(MatchKind kind, int season) const {
+    return CalendarOf(kind).firstDay * kDay + season * kWeek - ShiftOf(kind).shift();
+}
+
+void Seasons::OnChange(MatchKind kind, std::function<void(Turn&)> work) {
+    watches_[kind] = {std::move(work), Now(kind)};
+}
+
+void Seasons::Shift(Turn& turn, MatchKind kind, const kept::SeasonShift& shift) {
+    (*shifts_.mutable_shifts())[static_cast<int>(kind)] = shift;
+    turn.OnSave([text = shifts_.SerializeAsString()](Store& store) { store.SaveNote(kNote, text); });
+}
+
+void Seasons::Look() {
+    server_.After(1, [this](Turn& turn) {
+        Look();
+        for (auto& [kind, watch] : watches_) {
+            const Season now = Now(kind);
+            if (std::exchange(watch.last, now) != now) watch.work(turn);
+        }
+    });
+}

@@ -1,0 +1,43 @@
+// The weeks of the league's contests: live for six days, an hour to settle the results, then the preview of the next
+// one. They follow from the server's clock alone, so that nothing has to happen at midnight for them.
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "server/Turn.h"
+
+class LeagueServer;
+
+struct Season {
+    enum Phase { Preview = 1, Live, Settle };  // as the messages number them
+    int number = 0;  // of weeks since the first such day of 1970; during a preview it is the coming one
+    int courseId = 0;
+    Phase phase = Preview;
+    std::int64_t start = 0, end = 0;  // of the phase
+    bool operator==(const Season&) const = default;
+};
+Season SeasonAt(MatchKind kind, std::int64_t now);
+
+class Seasons {
+public:
+    explicit Seasons(LeagueServer& server);
+    Season Now(MatchKind kind) const;
+    std::int64_t StartOf(MatchKind kind, int season) const;  // of its live phase
+    // Called in a turn of its own whenever the phase has changed.
+    void OnChange(MatchKind kind, std::function<void(Turn&)> work);
+    // For developers: an empty one is the clock's own season again.
+    void Shift(Turn& turn, MatchKind kind, const kept::SeasonShift& shift);
+
+private:
+    void Look();
+    const kept::SeasonShift& ShiftOf(MatchKind kind) const;
+
+    LeagueServer& server_;
+    kept::Seasons shifts_;
+    struct Watch {
+        std::function<void(Turn&)> work;
+        Season last;
+    };
+    std::map<MatchKind, Watch> watches_;
+};

@@ -1,0 +1,301 @@
+// The weekly round: the holes of one course, and a board on which the best of a player's rounds counts.
+#include <algorithm>
+
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfigManger.h"
+#include "league/economy/Duels.h"
+#include "league/economy/Prizes.h"
+#include "league/economy/RoundPoints.h"
+#include "protocol/RankRecords.h"
+#include "protocol/Reports.h"
+#include "server/Progress.h"
+#include "server/SoloPlay.h"
+
+using namespace proto;
+using Ground = ConfPvpGroundTypeEnum;
+
+namespace {
+constexpr std::int64_t kDay = 86'400'000;
+constexpr int kTicket = static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS);
+constexpr int kDistanceScale = 10'000, kFarthest = 300'000;  // of a metre; no ball on the green
+
+// How far from the pin the first ball lay that came to rest on the green; in at once is nearer than all.
+int PinDistance(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes) {
+    for (const StrikeData& strike : strikes) {
+        const auto ground = static_cast<Ground>(strike.m());
+        if (ground == Ground::HOLE) return 0;
+        if (ground != Ground::GREEN) continue;
+        const double distance = MetersToHole(map, {strike.x(), strike.y(), ground}) * kDistanceScale;
+        return std::min(static_cast<int>(std::lround(distance / 1000)) * 1000, kFarthest);
+    }
+    return kFarthest;
+}
+
+int Points(int par, const kept::HoleScore& score) {
+    return score.strokes() ? BattleUtils::CalculatePinProximityScore(1, par, score.strokes(), score.distance(), 1) : 0;
+}
+
+std::vector<const ConfPvpCourseMap*> HolesOf(int courseId) {
+    std::vector<const ConfPvpCourseMap*> holes;
+    for (int hole = 1;; ++hole) {
+        const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({courseId, hole});
+        if (!row) return holes;
+        holes.push_back(row);
+    }
+}
+
+// The best of as many rounds as a week's diligent player has.
+double RivalRecord(int holes, int par, const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
+    const auto bell = [&] {
+        double sum = -6;
+        for (int i = 0; i < 12; ++i) sum += chance.Unit();
+        return sum;
+    };
+    const double usual = 0.13 - 0.011 * Duels::StrengthAt(golfer.Trophy).skill;
+    double best = -1e18;
+    for (int round = 0; round < 5; ++round) {
+        WeeklyRecord record{.strokes = par};
+        for (int hole = 0; hole < holes; ++hole) {
+            record.strokes += std::max(-2l, std::lround(usual + 0.7 * bell()));
+            record.distance += 1000.0 * static_cast<double>(chance.Range(10, 200));
+        }
+        best = std::max(best, record.Pack());
+    }
+    return best;
+}
+
+class Weekly : public SoloPlay {
+public:
+    explicit Weekly(LeagueServer& server) : SoloPlay(server, MatchKind::Weekly) {
+        server.TheSeasons().OnChange(kind_, [this](Turn& turn) {
+            for (const auto& game : server_.TheGames().All(kind_)) server_.TheGames().GoOn(turn, game);
+            for (const auto& player : server_.Here()) {
+                NotifyMatchWeeklyInfo notify;
+                ShowSeason(*player, notify.mutable_info());
+                turn.Push(player, notify);
+            }
+        });
+        server.TheRanks().Invite(Board::Weekly, [this](int season) {
+            const std::int64_t start = server_.TheSeasons().StartOf(kind_, season);
+            const auto& courses = ConfPvpConst::MATCH_WEEKLY_COURSES;
+            const auto holes = HolesOf(courses[static_cast<std::size_t>(season) % std::size(courses)]);
+            int par = 0;
+            for (const auto* const hole : holes) par += hole->Par;
+            return Ranks::Rivals{start, start + 6 * kDay,
+                                 [count = static_cast<int>(holes.size()), par](auto& golfer, auto& chance) {
+                                     return RivalRecord(count, par, golfer, chance);
+                                 }};
+        });
+    }
+
+    RetCode Start(Turn& turn, MatchWeeklyStartResp& reply) {
+        auto game = Running(*turn.Me());
+        if (game) {
+            Open(turn, game);
+        } else {
+            const Season season = Now();
+            auto record = RecordOf(turn, season.number);
+            const std::int64_t now = server_.Now();
+            const int played = now < record.expiredtime() ? record.matchcount() : 0;
+            if (season.phase != Season::Live || played >= ConfPvpConst::MATCH_WEEKLY_LIMIT ||
+                PlayerRecords::GetGoodsCount(turn.Me()->lists, kTicket) < 1) {
+                return FAIL;
+            }
+            turn.Grant("2:" + std::to_string(kTicket) + ":-1");
+            RoleMatchWeekly& change = Edit(turn, season.number);
+            if (!change.strokes()) change.set_rewardtime(now);  // nothing to claim before a round is finished
+            change.set_matchcount(played + 1);
+            change.set_expiredtime((now / kDay + 1) * kDay);
+            turn.Settle();
+            const auto [wind, temp] = Weather(season.number);
+            kept::Game scene;
+            scene.set_season(season.number);
+            scene.set_courseid(season.courseId);
+            scene.set_hole(1);
+            scene.set_windspeed(wind / 1000);
+            scene.set_windangle(wind % 1000 * 1000);
+            scene.set_temp(temp);
+            game = Begin(turn, scene);
+        }
+        Show(*game, reply.mutable_info());
+        return SUCCESS;
+    }
+
+    RetCode Info(Turn& turn, MatchWeeklyGameInfoResp& reply) {
+        const auto game = server_.TheGames().Of(*turn.Me(), kind_);
+        if (!game) return FAIL;
+        if (game->state.isbetween()) Open(turn, game);
+        Show(*game, reply.mutable_info());
+        return SUCCESS;
+    }
+
+    RetCode Claim(Turn& turn, int season, MatchWeeklyLevelRewardResp& reply) {
+        const RoleMatchWeekly record = RecordOf(turn, season);
+        const int place = season < Now().number ? server_.TheRanks().PlaceOf(Board::Weekly, season, turn.Me()->uid) : 0;
+        if (record.strokes() < 1 || record.rewardtime() || place < 1) return FAIL;
+        Edit(turn, season).set_rewardtime(server_.Now());
+        turn.Grant(turn.Me(), Prizes::ForWeeklyRank(place, season), reply.mutable_rewards());
+        return SUCCESS;
+    }
+
+    RetCode Places(Turn& turn, int season, GetMatchWeeklyRankResp& reply) {
+        if (season < 1 || season > Now().number) return FAIL;
+        Ranks& ranks = server_.TheRanks();
+        ranks.Show(Board::Weekly, season, 1, Ranks::kShown, reply.mutable_ranks());
+        ranks.ShowOwn(Board::Weekly, season, turn.Me()->uid, reply);
+        // The screens look nowhere else.
+        if (reply.myrank().rank() > Ranks::kShown) *reply.add_ranks() = reply.myrank();
+        return SUCCESS;
+    }
+
+    void ShowSeason(const Player& player, MatchWeeklyInfoData* info) {
+        const Season season = Now();
+        const auto [wind, temp] = Weather(season.number);
+        info->set_courseid(season.courseId);
+        info->set_wind(wind);
+        info->set_temp(temp);
+        info->set_season(season.number);
+        info->set_status(static_cast<MatchWeeklyInfoData::Status>(season.phase));
+        info->set_starttime(season.start);
+        info->set_endtime(season.end);
+        info->set_myrank(server_.TheRanks().PlaceOf(Board::Weekly, season.number, player.uid));
+    }
+
+    void Login(Turn& turn, LoginResp& reply) {
+        ShowSeason(*turn.Me(), reply.mutable_matchweekly());
+        Resume(turn, &LoginResp::mutable_matchweeklygame, reply);
+    }
+
+    using SoloPlay::Strike;
+
+private:
+    Season Now() const { return server_.TheSeasons().Now(kind_); }
+
+    // Thousandths of m/s, times 1000, plus whole degrees; degrees Celsius.
+    static std::pair<int, int> Weather(int season) {
+        RandomSource chance(static_cast<std::uint64_t>(season));
+        const auto wind = static_cast<int>(chance.Range(5, 61) * 100'000 + chance.Range(0, 360));
+        return {wind, static_cast<int>(chance.Range(ConfPvpConst::MIN_TEMPERATURE, ConfPvpConst::MAX_TEMPERATURE + 1))};
+    }
+
+    static RoleMatchWeekly RecordOf(const Turn& turn, int season) {
+        for (const auto& record : turn.Me()->lists.rolematchweekly()) {
+            if (record.season() == season) return record;
+        }
+        return {};
+    }
+    static RoleMatchWeekly& Edit(Turn& turn, int season) { return Edit(turn, turn.Me(), season); }
+    static RoleMatchWeekly& Edit(Turn& turn, const std::shared_ptr<Player>& player, int season) {
+        auto& record = turn.Edit(player, &UpdateListData::mutable_rolematchweekly,
+                                 [=](const auto& one) { return one.season() == season; });
+        record.set_season(season);
+        return record;
+    }
+
+    HoleInPlay HoleOf(const kept::Game& state) override {
+        const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({state.courseid(), state.hole()});
+        if (!row) return {};
+        return {server_.Maps().GetMapInfo(row->MapId), row->Par, row->ClubControlMoveTime, WindOf(state)};
+    }
+    void TellStrike(Turn& turn, const Game& game, const StrikeData& strike, std::int64_t next) override {
+        turn.Push(game.players[0], Told<NotifyMatchWeeklyStrike>(game, strike, next));
+    }
+    bool HasClosed(const kept::Game& state) const override {
+        const Season season = Now();
+        return season.phase != Season::Live || season.number != state.season();
+    }
+
+    void Finish(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) override {
+        kept::Game& state = turn.Change(game);
+        const auto& report = state.sides(0).report();
+        HoleOver(turn, game->players[0], kind_, *hole.map, hole.par, report);
+        auto& score = *state.add_holes();
+        score.set_strokes(Strokes(state));
+        score.set_distance(PinDistance(*hole.map, report.strikes()));
+
+        NotifyMatchWeeklyHoleEnd end;
+        end.set_vsid(state.id());
+        end.set_hole(state.hole());
+        end.set_reason(IsIn(state) ? NotifyMatchWeeklyHoleEnd::IN_HOLE : NotifyMatchWeeklyHoleEnd::MAX_STROKES);
+        end.set_courseid(state.courseid());
+        FillScores(state, end);
+        if (state.hole() < std::ssize(HolesOf(state.courseid()))) {
+            state.set_isbetween(true);
+            turn.Push(game->players[0], end);
+            return;
+        }
+        End(turn, game, end, Result(turn, game));
+    }
+
+    void BreakOff(Turn& turn, const std::shared_ptr<Game>& game) override {
+        NotifyMatchWeeklyEnd end;
+        end.set_vsid(game->state.id());
+        end.set_courseid(game->state.courseid());
+        end.set_rank(server_.TheRanks().PlaceOf(Board::Weekly, game->state.season(), game->players[0]->uid));
+        FillScores(game->state, end);
+        for (const int score : end.scores()) end.set_score(end.score() + score);
+        End(turn, game, end);
+    }
+
+    static void FillScores(const kept::Game& state, auto& end) {
+        const auto holes = HolesOf(state.courseid());
+        for (std::size_t i = 0; i < holes.size(); ++i) {
+            const bool isPlayed = std::cmp_less(i, state.holes_size());
+            const auto score = isPlayed ? state.holes(static_cast<int>(i)) : kept::HoleScore();
+            end.add_strokes(score.strokes());
+            end.add_pars(holes[i]->Par);
+            end.add_scores(Points(holes[i]->Par, score));
+        }
+    }
+
+    // Of the whole round, which counts when it is the best one.
+    NotifyMatchWeeklyEnd Result(Turn& turn, const std::shared_ptr<Game>& game) {
+        const kept::Game& state = game->state;
+        const auto& player = game->players[0];
+        NotifyMatchWeeklyEnd end;
+        end.set_vsid(state.id());
+        end.set_courseid(state.courseid());
+        FillScores(state, end);
+        WeeklyRecord round;
+        for (const auto& hole : state.holes()) {
+            round.strokes += hole.strokes();
+            round.distance += hole.distance();
+        }
+        for (const int score : end.scores()) end.set_score(end.score() + score);
+
+        Ranks& ranks = server_.TheRanks();
+        const int before = ranks.PlaceOf(Board::Weekly, state.season(), player->uid);
+        const auto best = ranks.RecordOf(Board::Weekly, state.season(), player->uid);
+        end.set_rank(before);
+        if (!best || round.Pack() > *best) {
+            end.set_rank(ranks.PlaceWith(Board::Weekly, state.season(), player->uid, round.Pack()));
+            if (before) end.set_rankchange(before - end.rank());
+            ranks.Keep(turn, Board::Weekly, state.season(), player->uid, round.Pack());
+            RoleMatchWeekly& record = Edit(turn, player, state.season());
+            record.set_strokes(static_cast<int>(round.strokes));
+            record.set_score(static_cast<int>(round.distance));
+            record.set_duration(static_cast<int>((server_.Now() - state.starttime()) / 1000));
+            record.set_rewardtime(0);
+        }
+        MatchOver(turn, player, kind_, true);
+        return end;
+    }
+};
+}  // namespace
+
+void AddWeekly(LeagueServer& server) {
+    const auto weekly = std::make_shared<Weekly>(server);
+    server.On<MatchWeeklyStartReq>([=](Turn& turn, auto&, auto& reply) { return weekly->Start(turn, reply); });
+    server.On<MatchWeeklyInfoReq>([=](Turn& turn, auto&, auto& reply) {
+        weekly->ShowSeason(*turn.Me(), reply.mutable_info());
+        return SUCCESS;
+    });
+    server.On<MatchWeeklyGameInfoReq>([=](Turn& turn, auto&, auto& reply) { return weekly->Info(turn, reply); });
+    server.On<MatchWeeklyStrikeReq>(
+        [=](Turn& turn, auto& request, auto& reply) { return weekly->Strike(turn, request, reply); });
+    server.On<MatchWeeklyLevelRewardReq>(
+        [=](Turn& turn, auto& request, auto& reply) { return weekly->Claim(turn, request.season(), reply); });
+    server.On<GetMatchWeeklyRankReq>(
+        [=](Turn& turn, auto& request, auto& reply) { return weekly->Places(turn, request.season(), reply); });
+    server.OnLogin([=](Turn& turn, LoginResp& reply) { weekly->Login(turn, reply); });
+}

@@ -1,0 +1,59 @@
+#include "core/i18nManager.h"
+#include "gtest/gtest.h"
+#include "league/duel/screens/LGMatchEndData.h"
+
+namespace {
+using Ground = ConfPvpGroundTypeEnum;
+constexpr int kMe = 7, kOther = 8;
+
+void Strike(proto::ReportData* report, Ground ground) { report->add_strikes()->set_m(static_cast<int>(ground)); }
+
+// So many strokes on each side; the last one drops, or not.
+LGMatchEndData Match(int mine, bool meIn, int others, bool otherIn) {
+    proto::Match1V1GameInfoData game;
+    game.mutable_role1()->set_uid(kOther);  // the player may stand on either side
+    game.mutable_role2()->set_uid(kMe);
+    for (int i = 1; i <= others; ++i)
+        Strike(game.mutable_report1(), i == others && otherIn ? Ground::HOLE : Ground::GREEN);
+    for (int i = 1; i <= mine; ++i) Strike(game.mutable_report2(), i == mine && meIn ? Ground::HOLE : Ground::GREEN);
+    return {game, {}, kMe, false};
+}
+}  // namespace
+
+TEST(MatchEnd, TellsStrokesAndWhoWasInWhenTheyAreEqual) {
+    i18nManager::_LoadTxt("en", "cs_lg_match_end_item_strikes_text_prefab=Strokes {0}");
+    const struct {
+        int mine;
+        bool meIn;
+        int others;
+        bool otherIn;
+        const char *myText, *otherText;
+    } cases[] = {
+        {4, true, 5, true, "Strokes 4", "Strokes 5"},
+        {4, true, 4, false, "Strokes 4(in)", "Strokes 4"},
+        {3, false, 3, true, "Strokes 3", "Strokes 3(in)"},
+        {0, false, 0, false, "Strokes 0", "Strokes 0"},  // neither has come to his first stroke
+    };
+    for (const auto& [mine, meIn, others, otherIn, myText, otherText] : cases) {
+        const LGMatchEndData data = Match(mine, meIn, others, otherIn);
+        EXPECT_EQ(StrikesText(data.MyRole(), data, nullptr), myText);
+        EXPECT_EQ(StrikesText(data.EnemyRole(), data, nullptr), otherText);
+    }
+}
+
+TEST(MatchEnd, TellsHowFarFromTheHoleAPlayoffEnded) {
+    i18nManager::_LoadTxt("en", "cs_lg_extra_distance_yards={0} yards");
+    GolfBallistics::MapInfo map;
+    map.pixelPerMeter = 4;
+    map.holePos = {100, 100};  // metres
+    proto::Match1V1GameInfoData game = Match(4, true, 4, true).MatchInfo;
+    game.mutable_report2()->mutable_playoff()->set_x(400'000);
+    game.mutable_report2()->mutable_playoff()->set_y(440'000);      // ten metres away
+    auto* const last = game.mutable_report1()->mutable_strikes(3);  // no playoff stroke: the last one stands for it
+    last->set_x(420'000);
+    last->set_y(400'000);
+    const LGMatchEndData playoff(game, {}, kMe, true);
+    EXPECT_EQ(StrikesText(playoff.MyRole(), playoff, &map), "10.9 yards");
+    EXPECT_EQ(StrikesText(playoff.EnemyRole(), playoff, &map), "5.5 yards");
+    EXPECT_EQ(StrikesText(playoff.MyRole(), playoff, nullptr), "");
+}

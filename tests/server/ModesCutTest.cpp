@@ -1,0 +1,171 @@
+// A line that breaks, and a server that ends, after every single message of a game for one. Nothing is lost by it, and
+// nothing is given or taken twice.
+#include "data/conf/ConfPvpCourses.h"
+#include "league/ball/HoleRules.h"
+#include "server/League.h"
+#include "server/Straight.h"
+
+using namespace proto;
+
+namespace {
+enum class Mode { Weekly, Birdie, Conquest };
+
+class ModesCut : public League {
+protected:
+    ModesCut() { SetDay(22); }
+
+    // Plays one game to its end, each hole with one stroke. The line breaks after so many messages, sent or received.
+    struct Player {
+        Player(ModesCut& test, const std::string& account, int messages)
+            : test(test), account(account), left(messages) {
+            Enter();
+        }
+        void Enter() {
+            peer.reset();
+            peer.emplace(*test.server, account);
+            const LoginResp login = peer->Login().reply;
+            uid = peer->records.role().uid();
+            game = {};
+            if (login.has_matchweeklygame()) game.ParseFromString(login.matchweeklygame().SerializeAsString());
+            if (login.has_matchbirdie()) game = login.matchbirdie();
+            if (login.has_conquestcoursegame()) game.ParseFromString(login.conquestcoursegame().SerializeAsString());
+            peer->Hear();
+        }
+        bool Breaks() {
+            if (--left != 0) return false;
+            wasCut = true;
+            if (test.isServerKilled) {
+                peer.reset();
+                test.Start();
+            }
+            Enter();
+            return true;
+        }
+        template <class Request>
+        auto Ask(const Request& request) {
+            using Reply = typename Exchange<Request>::Reply;
+            std::optional<Reply> reply;
+            peer->Send(request);
+            if (Breaks()) return reply;
+            const auto frame = peer->Await(Exchange<Request>::kId);
+            EXPECT_TRUE(frame && frame->msgCode == SUCCESS) << typeid(Request).name();
+            if (Breaks()) return reply;
+            reply.emplace().ParseFromString(frame->pbByteDatas);
+            return reply;
+        }
+        // Games for one share their fields; that of a birdie has them all.
+        void Take(const auto& reply) {
+            if (reply) EXPECT_TRUE(game.ParseFromString(reply->info().SerializeAsString()));
+        }
+
+        bool IsOver() {
+            peer->Hear();
+            for (const auto* const list : {&peer->pushes, &peer->frames}) {
+                for (const SocketData& frame : *list) {
+                    if (frame.msgId == ID_NOTIFY_MATCH_WEEKLY_END || frame.msgId == ID_NOTIFY_MATCH_BIRDIE_END ||
+                        frame.msgId == ID_NOTIFY_CONQUEST_COURSE_END) {
+                        return true;
+                    }
+                }
+            }
+            return false;
+        }
+
+        void Play(Mode mode) {
+            for (int i = 0; i < 30 && !IsOver(); ++i) {
+                if (!game.vsid()) {
+                    Start(mode);
+                } else if (!game.report1().strikes().empty()) {
+                    Take(Ask(MatchWeeklyGameInfoReq()));
+                } else if (mode == Mode::Weekly) {
+                    Strike<MatchWeeklyStrikeReq>(
+                        *test.MapOf(ConfTable<ConfPvpCourseMap>().Need({game.courseid(), game.hole()}).MapId));
+                } else if (mode == Mode::Birdie) {
+                    const auto& row = ConfTable<ConfPvpBirdieCourseMap>().Need({game.courseid(), game.hole(), 0});
+                    Strike<MatchBirdieStrikeReq>(CreateBirdieOverriddenMapInfo(*test.MapOf(row.MapId), row));
+                } else {
+                    Strike<ConquestCourseStrikeReq>(*test.MapOf("1_1"));
+                }
+            }
+            EXPECT_TRUE(IsOver());
+        }
+        void Start(Mode mode) {
+            if (mode == Mode::Weekly) return Take(Ask(MatchWeeklyStartReq()));
+            if (mode == Mode::Birdie) {
+                MatchBirdieStartReq request;
+                request.set_hole(1);
+                request.set_ballid(300002);
+                return Take(Ask(request));
+            }
+            ConquestCourseStartReq request;
+            request.set_courseid(1);
+            request.set_hole(1);
+            Take(Ask(request));
+        }
+        template <class Request>
+        void Strike(const GolfBallistics::MapInfo& map) {
+            test.server->Find(uid)->wishes.in = true;
+            auto request = Straight<Request>(game, map);
+            if (game.ballid()) request.set_ballid(game.ballid());
+            if (const auto reply = Ask(request)) *game.mutable_report1()->add_strikes() = reply->strike();
+        }
+
+        // What he has, without what depends on the moment.
+        std::string Holds() const {
+            UpdateListData lists = peer->lists;
+            for (auto& one : *lists.mutable_rolematchweekly()) {
+                one.clear_duration();
+                one.set_rewardtime(one.rewardtime() > 0);
+            }
+            for (auto& one : *lists.mutable_rolematchbirdie()) one.clear_trytime();
+            for (auto& one : *lists.mutable_conquestcourse()) {
+                one.clear_uid();
+                one.clear_starttime();
+                one.set_turboendtime(one.turboendtime() > 0);
+                one.set_originturboendtime(one.originturboendtime() > 0);
+            }
+            for (auto& one : *lists.mutable_conquestcoursemap()) one.clear_uid();
+            return std::to_string(peer->records.user().gold()) + " " +
+                   std::to_string(peer->records.battlepass().point()) + " " + lists.ShortDebugString();
+        }
+
+        ModesCut& test;
+        const std::string account;
+        int left;
+        bool wasCut = false;
+        std::int64_t uid = 0;
+        MatchBirdieGameInfoData game;
+        std::optional<Peer> peer;
+    };
+    const GolfBallistics::MapInfo* MapOf(const std::string& id) { return maps.GetMapInfo(id); }
+
+    void CutEverywhere() {
+        int cuts = 0;
+        for (const Mode mode : {Mode::Weekly, Mode::Birdie, Mode::Conquest}) {
+            const std::string name = std::to_string(static_cast<int>(mode)) + " ";
+            Player calm(*this, name + "calm", -1);
+            calm.Play(mode);
+            calm.Enter();
+            for (int messages = 1;; ++messages) {
+                Player cut(*this, name + std::to_string(messages), messages);
+                cut.Play(mode);
+                if (!cut.wasCut) break;
+                ++cuts;
+                cut.Enter();
+                EXPECT_EQ(cut.Holds(), calm.Holds()) << name << messages;
+            }
+        }
+        EXPECT_EQ(cuts, 4 + 4 + 12);
+    }
+
+    CourseMaps maps;
+    bool isServerKilled = false;
+};
+using ModesKill = ModesCut;
+}  // namespace
+
+TEST_F(ModesCut, LosesNothing) { CutEverywhere(); }
+TEST_F(ModesKill, LosesNothing) {
+    isServerKilled = true;
+    CutEverywhere();
+}

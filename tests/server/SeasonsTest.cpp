@@ -1,0 +1,95 @@
+// The weeks of the contests, and their boards.
+#include "server/League.h"
+
+using testing::ElementsAre;
+
+namespace {
+// Days of December 2026.
+std::int64_t At(int day, int hour = 0) {
+    constexpr std::int64_t december = 1'796'083'200'000;
+    return december + ((day - 1) * 24 + hour) * std::int64_t{3'600'000};
+}
+}  // namespace
+
+TEST(SeasonTest, AWeekHasThreePhases) {
+    const struct {
+        MatchKind kind;
+        std::int64_t time, end;
+        int number, course;
+        Season::Phase phase;
+    } rows[] = {// 2026-12-21 is a Monday: week 2972 since the first one of 1970.
+                {MatchKind::Weekly, At(21), At(27), 2972, 2101, Season::Live},
+                {MatchKind::Weekly, At(26, 23), At(27), 2972, 2101, Season::Live},
+                {MatchKind::Weekly, At(27), At(27, 1), 2972, 2101, Season::Settle},
+                {MatchKind::Weekly, At(27, 1), At(28), 2973, 2102, Season::Preview},
+                {MatchKind::Weekly, At(28), At(34), 2973, 2102, Season::Live},
+                {MatchKind::Birdie, At(24), At(30), 2973, 2905, Season::Live},
+                {MatchKind::Birdie, At(23, 12), At(24), 2973, 2905, Season::Preview},
+                {MatchKind::Green, At(26), At(32), 2973, 2810, Season::Live}};
+    for (const auto& row : rows) {
+        const Season season = SeasonAt(row.kind, row.time);
+        EXPECT_EQ(season.number, row.number) << row.time;
+        EXPECT_EQ(season.courseId, row.course) << row.time;
+        EXPECT_EQ(season.phase, row.phase) << row.time;
+        EXPECT_EQ(season.end, row.end) << row.time;
+    }
+}
+
+using BoardTest = League;
+
+TEST_F(BoardTest, TheGreaterRecordStandsHigherAndTheEarlierAmongEquals) {
+    constexpr auto board = static_cast<Board>(99);
+    Ranks& ranks = server->TheRanks();
+    std::vector<std::int64_t> uids;
+    for (const char* name : {"ann", "ben", "eve"}) {
+        Peer peer(*server, name);
+        peer.Login();
+        uids.push_back(peer.records.role().uid());
+    }
+    const auto keep = [&](std::size_t player, double record) {
+        server->After(0, [=, &ranks](Turn& turn) { ranks.Keep(turn, board, 1, uids[player], record); });
+        Pass(0.5);
+    };
+    const auto places = [&] {
+        std::vector<int> places;
+        for (const auto uid : uids) places.push_back(ranks.PlaceOf(board, 1, uid));
+        return places;
+    };
+    keep(0, 5);
+    keep(1, 7);
+    EXPECT_THAT(places(), ElementsAre(2, 1, 0));
+    keep(2, 5);
+    EXPECT_THAT(places(), ElementsAre(2, 1, 3));
+    Pass(0.5);
+    EXPECT_EQ(ranks.PlaceWith(board, 1, uids[2], 8), 1);
+    EXPECT_EQ(ranks.PlaceWith(board, 1, uids[1], 6), 1);  // he is not in his own way
+    EXPECT_EQ(ranks.PlaceWith(board, 1, uids[1], 5), 3);
+    keep(0, 9);
+    EXPECT_THAT(places(), ElementsAre(1, 2, 3));
+    Start();
+    Ranks::Rows rows;
+    server->TheRanks().Show(board, 1, 2, 5, &rows);
+    ASSERT_EQ(rows.size(), 2);
+    EXPECT_EQ(rows[0].role().name(), "Golfer 2");
+    EXPECT_EQ(rows[0].rank(), 2);
+}
+
+// Whoever plays early in the week has few rivals.
+TEST_F(BoardTest, GolfersOfTheMachineJoinOneAfterAnother) {
+    SetDay(21);
+    const auto count = [&] {
+        Ranks::Rows rows;
+        server->TheRanks().Show(Board::Weekly, 2972, 1, 200, &rows);
+        for (int i = 1; i < rows.size(); ++i) EXPECT_LE(rows[i].record(), rows[i - 1].record());
+        return rows.size();
+    };
+    EXPECT_LT(count(), 8);
+    Clock::Advance(3 * 86'400);
+    const int half = count();
+    EXPECT_GT(half, 25);
+    EXPECT_LT(half, 75);
+    Start();
+    EXPECT_EQ(count(), half);
+    Clock::Advance(3 * 86'400);
+    EXPECT_EQ(count(), 99);
+}

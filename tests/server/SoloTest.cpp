@@ -1,0 +1,300 @@
+// Holes played alone, as players without a game live through them: weekly rounds, birdies, conquest courses.
+#include "data/conf/ConfPvpCourses.h"
+#include "league/ball/HoleRules.h"
+#include "protocol/RankRecords.h"
+#include "server/League.h"
+#include "server/Straight.h"
+
+using testing::ElementsAre;
+using namespace proto;
+
+namespace {
+constexpr int kTicket = 300002, kSpeedUp = 300003, kBadge = 300004;
+
+class Solo : public League {
+protected:
+    Solo() {
+        ann.emplace(*server, "ann");
+        ann->Login();
+    }
+    void ComeTo(int day) {
+        SetDay(day);
+        Pass(1.5);
+    }
+    void Reenter() {
+        ann.emplace(*server, "ann");
+        login = ann->Login().reply;
+    }
+    template <class Push>
+    std::vector<Push> Pushes() {
+        ann->Hear();
+        std::vector<Push> found;
+        for (const auto* const list : {&ann->pushes, &ann->frames}) {
+            for (const SocketData& frame : *list) {
+                if (frame.msgId == PushOf<Push>::kId)
+                    EXPECT_TRUE(found.emplace_back().ParseFromString(frame.pbByteDatas));
+            }
+        }
+        return found;
+    }
+    void Forget() {
+        ann->pushes.clear();
+        ann->frames.clear();
+    }
+
+    // One stroke, which goes in or is made for him.
+    template <class Request>
+    auto HoleOut(auto& game, const GolfBallistics::MapInfo& map) {
+        server->Find(ann->records.role().uid())->wishes.in = true;
+        auto answered = ann->Ask(Straight<Request>(game, map));
+        EXPECT_EQ(answered.code, SUCCESS);
+        return answered.reply;
+    }
+    const GolfBallistics::MapInfo& MapOf(const std::string& id) { return *server->Maps().GetMapInfo(id); }
+
+    auto StartConquest(int course, int hole) {
+        ConquestCourseStartReq request;
+        request.set_courseid(course);
+        request.set_hole(hole);
+        return ann->Ask(request);
+    }
+    auto StartBirdie(int hole, int ball = 300001) {
+        MatchBirdieStartReq request;
+        request.set_hole(hole);
+        request.set_ballid(ball);
+        return ann->Ask(request);
+    }
+    int Goods(int id) const { return PlayerRecords::GetGoodsCount(ann->lists, id); }
+
+    std::optional<Peer> ann;
+    LoginResp login;
+};
+using SoloRequests = Solo;
+
+int Code(const auto& answered) { return answered.code; }
+}  // namespace
+
+TEST_F(Solo, AWeeklyRoundIsThreeHolesAndAPlace) {
+    ann->Ask(MatchWeeklyInfoReq());
+    auto game = ann->Ask(MatchWeeklyStartReq()).reply.info();
+    EXPECT_EQ(Goods(kTicket), 2);
+    EXPECT_EQ(ann->lists.rolematchweekly(0).matchcount(), 1);
+    EXPECT_GT(ann->lists.rolematchweekly(0).rewardtime(), 0);                     // nothing to claim yet
+    EXPECT_EQ(ann->Ask(MatchWeeklyStartReq()).reply.info().vsid(), game.vsid());  // no second ticket
+    EXPECT_EQ(Goods(kTicket), 2);
+    for (int hole = 1; hole <= 3; ++hole) {
+        ASSERT_EQ(game.hole(), hole);
+        const auto& row = ConfTable<ConfPvpCourseMap>().Need({game.courseid(), hole});
+        Forget();
+        HoleOut<MatchWeeklyStrikeReq>(game, MapOf(row.MapId));
+        const auto ends = Pushes<NotifyMatchWeeklyHoleEnd>();
+        ASSERT_EQ(ends.size(), 1);
+        EXPECT_EQ(ends[0].hole(), hole);
+        EXPECT_EQ(ends[0].strokes(hole - 1), 1);
+        EXPECT_EQ(ends[0].scores(hole - 1), 300 + (row.Par + 6) * 1000);  // as near as can be
+        Pass(60);                                                         // the scorecard has no clock
+        EXPECT_TRUE(Pushes<NotifyMatchWeeklyStrike>().empty());
+        if (hole == 3) break;
+        ann->Ask(HeartbeatReq());
+        game = ann->Ask(MatchWeeklyGameInfoReq()).reply.info();
+        EXPECT_TRUE(game.report1().strikes().empty());
+        EXPECT_GT(game.hitendtime(), LeagueServer::Now() + 30'000);
+    }
+    const auto ends = Pushes<NotifyMatchWeeklyEnd>();
+    ASSERT_EQ(ends.size(), 1);
+    EXPECT_THAT(ends[0].strokes(), ElementsAre(1, 1, 1));
+    EXPECT_EQ(ends[0].rank(), 1);
+    EXPECT_EQ(ann->lists.rolematchweekly(0).strokes(), 3);
+    EXPECT_EQ(ann->lists.rolematchweekly(0).rewardtime(), 0);
+
+    const int season = ann->lists.rolematchweekly(0).season();
+    GetMatchWeeklyRankReq board;
+    board.set_season(season);
+    const auto ranks = ann->Ask(board).reply;
+    EXPECT_EQ(ranks.ranks(0).role().uid(), ann->records.role().uid());
+    EXPECT_EQ(WeeklyRecord::Read(ranks.ranks(0).record()).strokes, 3);
+
+    MatchWeeklyLevelRewardReq claim;
+    claim.set_season(season);
+    EXPECT_EQ(ann->Ask(claim).code, FAIL);  // too early
+    Clock::Advance(22 * 86'400);            // three weeks later
+    Pass(1.5);
+    Reenter();
+    EXPECT_EQ(ann->Ask(claim).code, SUCCESS);
+    EXPECT_EQ(ann->Ask(claim).code, FAIL);  // once
+}
+
+TEST_F(Solo, FiveBirdiesOneAfterAnother) {
+    ComeTo(25);
+    const auto season = ann->Ask(MatchBirdieInfoReq()).reply.info();
+    EXPECT_EQ(season.status(), MatchBirdieInfoData::LIVE);
+    for (int stage = 1; stage <= 5; ++stage) {
+        EXPECT_EQ(Code(StartBirdie(stage + 1)), FAIL);
+        auto game = StartBirdie(stage).reply.info();
+        ASSERT_EQ(game.hole(), stage);
+        const auto& row = ConfTable<ConfPvpBirdieCourseMap>().Need({game.courseid(), stage, 0});
+        Forget();
+        HoleOut<MatchBirdieStrikeReq>(game, CreateBirdieOverriddenMapInfo(MapOf(row.MapId), row));
+        const auto ends = Pushes<NotifyMatchBirdieEnd>();
+        ASSERT_EQ(ends.size(), 1);
+        EXPECT_TRUE(ends[0].ispass());
+        EXPECT_EQ(ann->lists.rolematchbirdie(0).finishhole(), stage);
+    }
+    EXPECT_EQ(Code(StartBirdie(6)), FAIL);
+    EXPECT_EQ(ann->lists.rolematchbirdie(0).trycount(), "1:1:1:1:1");
+}
+
+TEST_F(Solo, AMissedBirdieNeedsHalfADay) {
+    ComeTo(25);
+    const int balls = PlayerRecords::GetBallCount(ann->lists, 300002);
+    auto game = StartBirdie(1, 300002).reply.info();
+    EXPECT_EQ(game.ballid(), 300002);
+    EXPECT_EQ(PlayerRecords::GetBallCount(ann->lists, 300002), balls - 1);
+    for (int i = 0; i < 20 && Pushes<NotifyMatchBirdieEnd>().empty(); ++i) {  // he does nothing
+        Pass(25);
+        ann->Ask(HeartbeatReq());
+    }
+    const auto strikes = Pushes<NotifyMatchBirdieStrike>();
+    ASSERT_FALSE(strikes.empty());
+    EXPECT_EQ(strikes[0].strike().error(), StrikeData::TIMEOUT);
+    ASSERT_EQ(Pushes<NotifyMatchBirdieEnd>().size(), 1);
+    if (Pushes<NotifyMatchBirdieEnd>()[0].ispass()) return;  // the caddie was lucky
+    EXPECT_EQ(Code(StartBirdie(1)), FAIL);
+    Clock::Advance(43'200);
+    EXPECT_EQ(Code(StartBirdie(1)), SUCCESS);
+}
+
+TEST_F(Solo, ACourseIsConqueredHoleByHole) {
+    auto game = StartConquest(1, 1).reply.info();
+    const auto& row = ConfTable<ConfPvpConquestCourseMap>().Need({1, 1, 0});
+    Forget();
+    EXPECT_EQ(HoleOut<ConquestCourseStrikeReq>(game, MapOf(row.MapId)).hitendtime(), 0);
+    const auto ends = Pushes<NotifyConquestCourseEnd>();
+    ASSERT_EQ(ends.size(), 1);
+    EXPECT_TRUE(ends[0].ispass());
+    EXPECT_EQ(ends[0].rewards_size(), 2);
+    EXPECT_EQ(ann->lists.conquestcourse(0).hole(), 1);
+    const std::int64_t arrival = ann->lists.conquestcourse(0).turboendtime();
+    EXPECT_NEAR(static_cast<double>(arrival - LeagueServer::Now()), row.CdTime * 1000, 2000);
+
+    EXPECT_EQ(Code(StartConquest(1, 2)), FAIL);  // still on the road
+    EXPECT_EQ(ann->Ask(ConquestCourseSpeedupReq()).code, SUCCESS);
+    EXPECT_EQ(Goods(kSpeedUp), 1);
+    EXPECT_LE(ann->lists.conquestcourse(0).turboendtime(), LeagueServer::Now());
+    EXPECT_EQ(ann->lists.conquestcourse(0).originturboendtime(), arrival);
+    EXPECT_EQ(ann->Ask(ConquestCourseSpeedupReq()).code, FAIL);  // there already
+    EXPECT_EQ(Code(StartConquest(1, 2)), SUCCESS);
+
+    server->Order("holes 17");
+    Pass(0.5);
+    EXPECT_EQ(Code(StartConquest(2, 1)), FAIL);
+    game = StartConquest(1, 18).reply.info();
+    HoleOut<ConquestCourseStrikeReq>(game, MapOf(ConfTable<ConfPvpConquestCourseMap>().Need({1, 18, 0}).MapId));
+    EXPECT_EQ(ann->lists.conquestcourse(0).turboendtime(), 0);
+    ConquestCourseRewardReq claim;
+    claim.set_courseid(1);
+    EXPECT_EQ(ann->Ask(claim).code, SUCCESS);
+    EXPECT_EQ(Goods(kBadge), 1);
+    EXPECT_EQ(ann->Ask(claim).code, FAIL);
+    EXPECT_EQ(Code(StartConquest(2, 1)), SUCCESS);
+    EXPECT_EQ(Code(StartConquest(1, 7)), SUCCESS);  // again, for the fun of it
+    const auto ranks = ann->Ask(GetConquestCourseRankReq()).reply;
+    EXPECT_EQ(ConquestRecord::Read(ranks.myrank().record()).holes, 18);
+}
+
+// Only the hole that he came to last has a clock, and only while he is there.
+TEST_F(Solo, TimeStandsStillForWhoIsAway) {
+    StartConquest(1, 1);
+    auto weekly = ann->Ask(MatchWeeklyStartReq()).reply.info();
+    Forget();
+    Pass(60);
+    EXPECT_EQ(Pushes<NotifyMatchWeeklyStrike>().size(), 1);
+    EXPECT_TRUE(Pushes<NotifyConquestCourseStrike>().empty());
+    ann.reset();
+    Pass(600);
+    Start();
+    Reenter();
+    EXPECT_FALSE(login.has_conquestcoursegame());
+    ASSERT_TRUE(login.has_matchweeklygame());
+    EXPECT_EQ(login.matchweeklygame().vsid(), weekly.vsid());
+    EXPECT_EQ(login.matchweeklygame().report1().strikes_size(), 1);
+    EXPECT_GT(login.matchweeklygame().hitendtime(), LeagueServer::Now() + 30'000);
+}
+
+TEST_F(Solo, AnEndThatWasMissedIsToldOnceMore) {
+    auto game = StartConquest(1, 1).reply.info();
+    HoleOut<ConquestCourseStrikeReq>(game, MapOf(ConfTable<ConfPvpConquestCourseMap>().Need({1, 1, 0}).MapId));
+    const auto gold = ann->records.user().gold();
+    Reenter();
+    ASSERT_TRUE(login.has_conquestcoursegame());
+    EXPECT_EQ(Pushes<NotifyConquestCourseEnd>().size(), 1);
+    EXPECT_EQ(ann->records.user().gold(), gold);
+    ann->Ask(MatchBirdieInfoReq());  // he has gone on
+    Reenter();
+    EXPECT_FALSE(login.has_conquestcoursegame());
+}
+
+TEST_F(Solo, TheEndOfTheWeekEndsARoundWithoutAResult) {
+    ComeTo(26);
+    ann->Ask(MatchWeeklyStartReq());
+    Forget();
+    ComeTo(27);
+    ASSERT_EQ(Pushes<NotifyMatchWeeklyEnd>().size(), 1);
+    EXPECT_THAT(Pushes<NotifyMatchWeeklyEnd>()[0].strokes(), ElementsAre(0, 0, 0));
+    ASSERT_EQ(Pushes<NotifyMatchWeeklyInfo>().size(), 1);
+    EXPECT_EQ(Pushes<NotifyMatchWeeklyInfo>()[0].info().status(), MatchWeeklyInfoData::SETTLE);
+    EXPECT_EQ(ann->Ask(MatchWeeklyStartReq()).code, FAIL);
+}
+
+TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {
+    ComeTo(25);
+    Peer ben(*server, "ben");
+    ben.Login();
+    ConquestCourseStartReq start;
+    start.set_courseid(1);
+    start.set_hole(1);
+    const auto foreign = ben.Ask(start).reply.info();
+    ConquestCourseRewardReq reward;
+    reward.set_courseid(1);
+    MatchWeeklyLevelRewardReq weekly;
+    weekly.set_season(2971);
+    GetMatchWeeklyRankReq board;
+    board.set_season(1'000'000);
+    const auto lists = ann->lists;
+    const std::pair<const char*, int> rows[] = {
+        {"the second hole first", Code(StartConquest(1, 2))},
+        {"a closed course", Code(StartConquest(2, 1))},
+        {"no course", Code(StartConquest(9, 1))},
+        {"no hole", Code(StartConquest(1, 0))},
+        {"no journey to shorten", Code(ann->Ask(ConquestCourseSpeedupReq()))},
+        {"a course that is not conquered", Code(ann->Ask(reward))},
+        {"a ball that he has not", Code(StartBirdie(1, 300009))},
+        {"the third stage first", Code(StartBirdie(3))},
+        {"a week without a round", Code(ann->Ask(weekly))},
+        {"a week to come", Code(ann->Ask(board))},
+        {"somebody else's game", Code(ann->Ask(Straight<ConquestCourseStrikeReq>(foreign, MapOf("1_1"))))},
+        {"no game", Code(ann->Ask(Straight<MatchWeeklyStrikeReq>(foreign, MapOf("1_1"))))}};
+    for (const auto& [name, code] : rows) EXPECT_EQ(code, FAIL) << name;
+    EXPECT_TRUE(Equal(ann->lists, lists));
+
+    // Five rounds a day, as long as there are tickets.
+    server->Order("give 2:300002:10");
+    Pass(0.5);
+    for (int round = 0; round < 6; ++round) {
+        const auto answered = ann->Ask(MatchWeeklyStartReq());
+        EXPECT_EQ(answered.code, round < 5 ? SUCCESS : FAIL) << round;
+        if (round == 5) break;
+        auto game = answered.reply.info();
+        for (int hole = 1; hole <= 3; ++hole) {
+            HoleOut<MatchWeeklyStrikeReq>(game,
+                                          MapOf(ConfTable<ConfPvpCourseMap>().Need({game.courseid(), hole}).MapId));
+            game = ann->Ask(MatchWeeklyGameInfoReq()).reply.info();
+        }
+    }
+    EXPECT_EQ(Goods(kTicket), 8);
+    ComeTo(29);  // a Tuesday: no birdies
+    Pass(1);
+    EXPECT_EQ(Code(StartBirdie(1)), SUCCESS);
+    ComeTo(30);
+    EXPECT_EQ(Code(StartBirdie(1)), FAIL);
+}

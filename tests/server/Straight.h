@@ -1,0 +1,21 @@
+// A stroke of a game for one.
+#pragma once
+
+#include <cmath>
+
+#include "league/ball/Stroke.h"
+#include "protocol/Reports.h"
+
+// Straight at the hole of this map.
+template <class Request>
+Request Straight(const auto& game, const GolfBallistics::MapInfo& map) {
+    const auto* const last = Reports::Lie(game.report1().strikes());
+    const Lie lie = last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())} : TeeOf(map);
+    Request request;
+    request.set_vsid(game.vsid());
+    request.set_clubid(static_cast<int>(GetBestClub(map, lie)));
+    request.set_ballid(300001);
+    request.set_strength(50'000'000);
+    request.set_angle(static_cast<int>(std::fmod(BearingToHole(map, lie) + 360, 360) * 1e6));
+    return request;
+}
