@@ -102,6 +102,7 @@ void Game::Start() {
     RegisterLGSeasonSamples();
     RegisterLGGreenScreens();
     RegisterLGGreenSamples();
+    RegisterLGGreenEntrySamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

@@ -56,7 +56,7 @@ TEST_F(League, EveryRequestIsAnswered) {
     EXPECT_THAT(after, ElementsAre("Test", "Heartbeat", "SetPushToken", "SetPush", "SetLanguage", "ChangeCountry",
                                    "CheckGift", "GetCupRank", "GetStatRank", "Match1V1Cancel", "MatchWeeklyStart",
                                    "MatchWeeklyInfo", "MatchWeeklyGameInfo", "GetConquestCourseRank", "MatchBirdieInfo",
-                                   "MatchGreenInfo", "GetMatchGreenRank"));
+                                   "MatchGreenStart", "MatchGreenInfo", "MatchGreenGameInfo"));
     EXPECT_THAT(log.Take(), ElementsAre());  // a refusal is no fault of the server
 }
 
