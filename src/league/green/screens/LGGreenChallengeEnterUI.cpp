@@ -46,7 +46,7 @@ void LGGreenChallengeEnterUI::OnPropertiesSet() {
 }
 
 void LGGreenChallengeEnterUI::AddListeners() {
-    On(startButton, [this] { OnStart(); });
+    On(startButton, [this] { OnStartButton(); });
     On(buyButton, [this] { OnBuyGuide(); });
     On(putterButton, [this] { OnPutter(); });
     On(freeBallItem->SelectButton(), [this] {
@@ -138,7 +138,7 @@ bool LGGreenChallengeEnterUI::IsEntryBusy() const {
            match.GreenRequestPending() || match.GreenStrikePending();
 }
 
-void LGGreenChallengeEnterUI::OnStart() {
+void LGGreenChallengeEnterUI::OnStartButton() {
     if (IsEntryBusy()) return;
     Press(kScreen, "OnStart");
     const bool isResuming = LG::Match().MayResumeGreenMatch(), hasTicket = HasEntryTicket();

@@ -40,7 +40,7 @@ private:
     void RefreshBalls();
 
     bool IsEntryBusy() const;
-    void OnStart();
+    void OnStartButton();
     void OnBuyGuide();
     void OnPutter();
     void ShakeEntryCost();
