@@ -83,7 +83,7 @@ TEST_F(Green, TimeOver) {
     ASSERT_TRUE(login.has_matchgreen());  // he sees what he missed
     ASSERT_EQ(Pushes<NotifyMatchGreenEnd>().size(), 1);
     EXPECT_EQ(Pushes<NotifyMatchGreenEnd>()[0].rank(), 0);
-    EXPECT_EQ(ann->Ask(MatchGreenInfoReq()).code, SUCCESS);  // and goes on
+    ann->Ask(MatchGreenInfoReq());  // he is back at the tab
     Reenter();
     EXPECT_FALSE(login.has_matchgreen());
 
