@@ -80,7 +80,6 @@ struct ServerOrder {
 const ServerOrder ServerOrder::kAll[] = {
     {"who", "", "who is here", nullptr, &Who},
     {"give", "1:1:500", "gold and the like, as rewards stand in tables", &Give},
-    {"known", "", "the guided match lies behind the player", &Known},
     {"in", "", "the next stroke goes in", [](LeagueServer&, Link& link, const Words&) { Wish(link).in = true; }},
     {"tie", "", "the machine ends a match with as many strokes as the player",
      [](LeagueServer&, Link& link, const Words&) { Wish(link).tie = true; }},

@@ -44,7 +44,7 @@ press LoadingUI.btn2
 expect log "InitVantorServices"
 press LoadingUI.pvpEnterButton
 wait LGMainUI
-answer league known
+answer league played
 answer league course 2004
 answer league wind 0:0
 run 1

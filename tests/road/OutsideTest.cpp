@@ -220,7 +220,14 @@ run 1
         const Ended ended = program.Drive(enter + steps);
         EXPECT_EQ(ended.code, 0) << ended.text;
     };
-    play(first, "expect LGMainUI.palyerName \"Golfer 1\"\n");
+    play(first, R"(expect LGMainUI.palyerName "Golfer 1"
+press LGMainUI.lGMainMatchOSA[0].enterMainMatchButton
+wait LGFindMatchUI 60
+run 1
+press LGFindMatchUI.cancelBtn
+run 20
+expect LGFindMatchUI hidden
+)");
     play(second, R"(press LGMainUI.settingButton
 wait LGSettingUI
 run 1
