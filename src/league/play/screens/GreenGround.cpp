@@ -79,6 +79,12 @@ void GreenGround::Add(MeshData& mesh, const Area& area) const {
     corners = Cut(corners, [&](Vec2 p) { return p.y - box.y; });
     corners = Cut(corners, [&](Vec2 p) { return box.Top() - p.y; });
     if (corners.size() < 3) return;
+    float twice = 0;  // the area
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        const Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
+        twice += a.x * b.y - b.x * a.y;
+    }
+    if (std::abs(twice) / 2 > box.width * box.height * 0.9999f) mesh.Clear();  // nothing below it is seen
     for (Vec2& corner : corners) corner.y += corner.x * kSlant;
 
     std::vector<float> heights;
