@@ -2,6 +2,8 @@
 
 #include "engine/template/Templates.h"
 #include "league/LG.h"
+#include "league/lobby/screens/LGCupRankWindow.h"
+#include "league/lobby/screens/LGDailyRewardUI.h"
 #include "league/lobby/screens/LGMainUI.h"
 #include "league/lobby/screens/LGNavigationUI.h"
 #include "league/lobby/screens/LGSettingUI.h"
@@ -16,6 +18,17 @@ void RegisterLGLobbyScreens() {
     Templates::Add<LGMainUI>();
     Classes::Add<LGMainMatchOSA>();
     Templates::Add<MainMatchItem>();
+    Classes::Add<LGMainRankOSA>();
+    Classes::Add<LGConquestCourseRankOSA>();
+    Classes::Add<LGBirdieMatchRankOSA>();
+    Classes::Add<LGCupRankWindowOSA>();
+    Templates::Add<LGMainRankItem>();
+    Templates::Add<LGConquestCourseMatchRankUIItem>();
+    Templates::Add<LGMainBirdieMatchRankItem>();
+    Templates::Add<LGCupRankWindowItem>();
+    Templates::Add<LGMainRankBox>();
+    Templates::Add<LGCupRankWindow>();
+    Templates::Add<LGDailyRewardUI>();
     Templates::Add<LGCoinFlyItem>();
     Templates::Add<LGMainCoins>();
     Classes::Add<LGSettingAvartaOSA>();
