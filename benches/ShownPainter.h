@@ -29,6 +29,7 @@ public:
         Keep(target, color.a == 1);
         sdl.Fill(target, color);
     }
+    void Polygon(std::span<const Vec2> corners, Color color) override { sdl.Polygon(corners, color); }
     void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                    const Paint& paint) override {
         sdl.Triangles(texture, vertices, indices, paint);

@@ -16,6 +16,9 @@ struct Ladder {
     const char* name;
     Stage stages[5];
 };
+// Of each stage, once; better balls and a lift to the next conquest hole are won, hardly ever bought.
+constexpr const char* kRewards[] = {"1:1:60|4:300002:1", "1:1:80|4:300003:1", "1:1:100|4:300002:2",
+                                    "1:1:120|4:300003:2", "1:1:200|2:300003:1|1:2:10"};
 constexpr const char *kRough = "0:15|3:20", *kRougher = "0:30|3:40";
 const Ladder kLadders[] = {
     {2904,
@@ -47,9 +50,6 @@ const Ladder kLadders[] = {
       {"3_6", 3, 220, 34, kRough},
       {"2_17", 4, 120, 10, kRougher}}},
 };
-
-// Balls for the stages to come, then a quicker way to other holes.
-constexpr const char* kRewards[] = {"4:300002:1", "1:1:100", "4:300003:1", "1:1:150|2:300003:1", "1:2:15|2:300003:1"};
 }  // namespace
 
 void MakeBirdies(World& world) {

@@ -73,6 +73,7 @@ void MakeGreens(World& world) {
             row.Hole = 1;
             row.MapId = green.map;
             row.Par = 2;
+            row.Time = 90;
             row.Yard = static_cast<int>((green.Cup() - tee).Length() / green.unit + 0.5);
             // Of the map: x runs down the picture.
             row.TeePosX = static_cast<float>(static_cast<int>(tee.y + 0.5));

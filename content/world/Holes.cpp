@@ -47,8 +47,8 @@ const Target* FindTarget(const std::string& name) {
 }
 
 // Conquest holes: rewards, and the way to the next one, which takes longer each time.
+constexpr int kSpeedUpEvery = 6;  // holes
 constexpr const char* kCourseReward = "1:2:100|1:1:1000";
-constexpr int kTravelCards = 6;  // a hole of so many gives one
 constexpr int kHoleGold = 80, kHolePieces = 6, kFirstPiece = 303001, kPieceKinds = 5;
 constexpr int kFirstTravel = 300, kLastTravel = 3600, kConquestHoles = 54;  // seconds
 
@@ -504,7 +504,8 @@ void MakeHoles(World& world) {
             map.PosX = static_cast<float>(hole.marker.x);
             map.PosY = static_cast<float>(hole.marker.y);
             map.Reward = fmt::format("1:1:{}|2:{}:{}", kHoleGold, kFirstPiece + conquered % kPieceKinds, kHolePieces);
-            if (conquered % kTravelCards == kTravelCards - 1) map.Reward += "|2:300003:1";
+            // The roads are long by then: what shortens one lies beside them.
+            if (map.Hole % kSpeedUpEvery == 0) map.Reward = fmt::format("1:1:{}|2:300003:1", kHoleGold);
             const int travel = kFirstTravel + (kLastTravel - kFirstTravel) * conquered / (kConquestHoles - 1);
             map.CdTime = travel / 60 * 60;
             ++conquered;

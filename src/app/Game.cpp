@@ -20,7 +20,10 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "league/duel/screens/DuelScreens.h"
+#include "league/green/screens/GreenScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/play/screens/PlayScreens.h"
+#include "league/modes/screens/LGModeScreens.h"
 #include "league/modes/screens/LGModeScreens.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
@@ -99,6 +102,8 @@ void Game::Start() {
     RegisterLGModeScreens();
     RegisterLGConquestSamples();
     RegisterLGSeasonSamples();
+    RegisterLGGreenScreens();
+    RegisterLGGreenSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

@@ -12,6 +12,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "league/ConnectTest.h"
+#include "league/GreenChallengeLauncher.h"
 #include "league/LG.h"
 #include "league/Pushes.h"
 #include "league/SocketHeartBeat.h"
@@ -215,7 +216,7 @@ void LGLoginManager::ResumeGame() {
     Hide("LGFightUI");  // which forgets all games
     match.ClearAllCachedData();
     if (!stored.loginMatchData) match.ForgetLeftMatch();  // it has ended meanwhile
-    if (match.matchGreenGameInfoData) return ShowScreen("LGGreenChallengeUI");
+    if (match.matchGreenGameInfoData) return GreenChallengeLauncher::Open();
     if (stored.conquestCourseGameInfoData) {
         match.conquestCourseGameInfoData = stored.conquestCourseGameInfoData;
     } else if (stored.matchBirdieGameInfoData) {

@@ -148,34 +148,6 @@ std::int64_t LGMatchManager::GetHitEndTimeEx() const {
     return end;
 }
 
-// ── the green challenge ──
-
-void LGMatchManager::ClearGreenMatchData() {
-    matchGreenGameInfoData = nullptr;
-    notifyMatchGreenEnd = nullptr;
-    matchGreenInfoData = nullptr;
-}
-
-void LGMatchManager::SetGreenLoginData(std::shared_ptr<MatchGreenGameInfoData> info) {
-    ClearGreenMatchData();
-    matchGreenGameInfoData = std::move(info);
-}
-
-bool LGMatchManager::IsGreenEnded() const {
-    return notifyMatchGreenEnd && IsOf(matchGreenGameInfoData, notifyMatchGreenEnd);
-}
-
-void LGMatchManager::OnNotifyMatchGreenEnd(const std::shared_ptr<NotifyMatchGreenEnd>& notify) {
-    if (IsOf(matchGreenGameInfoData, notify) && !IsGreenEnded())
-        Keep(notifyMatchGreenEnd, notify, ActionManager::LGMatch::OnNotifyMatchGreenEnd);
-}
-
-void LGMatchManager::OnNotifyMatchGreenInfo(const std::shared_ptr<NotifyMatchGreenInfo>& notify) {
-    if (!notify->has_info()) return;
-    matchGreenInfoData = PartOf(notify, &NotifyMatchGreenInfo::has_info, &NotifyMatchGreenInfo::mutable_info);
-    ActionManager::LGMatch::OnNotifyMatchGreenInfo.Raise(*notify);
-}
-
 // ── head-to-head ──
 
 void LGMatchManager::OnNotifyMatch1V1Start(const std::shared_ptr<proto::NotifyMatch1V1Start>& notify) {

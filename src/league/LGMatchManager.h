@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "core/Singleton.h"
+#include "league/GreenMatch.h"
 #include "league/ball/CourseMaps.h"
 #include "protocol/Reports.h"
 
@@ -39,13 +40,13 @@ struct CurrentMatch {
     std::shared_ptr<proto::ConquestCourseStrikeResp> conquestCourseStrikeResp;
 };
 
-class LGMatchManager : public Singleton<LGMatchManager>, public CurrentMatch {
+// The green challenge has a part of its own: its game outlives the shot screen.
+class LGMatchManager : public Singleton<LGMatchManager>, public CurrentMatch, public GreenMatch {
 public:
     static constexpr int GameDataScale = 1000;  // of wind speeds and directions
 
     std::shared_ptr<proto::MatchWeeklyInfoData> matchWeeklyInfoData;
     std::shared_ptr<proto::MatchBirdieInfoData> matchBirdieInfoData;
-    std::shared_ptr<proto::MatchGreenInfoData> matchGreenInfoData;
     int SignRewardDay = -1;  // that the last login granted; 0 for none, -1 before the first
 
     void ClearAllCachedData();
@@ -89,13 +90,6 @@ public:
     bool IsExtra();                        // both have holed out with as many strokes: one more each decides
     std::int64_t GetHitEndTimeEx() const;  // when the time for the present stroke ends; 0 when no clock runs
 
-    // ── the green challenge: its game outlives the shot screen ──
-    std::shared_ptr<proto::MatchGreenGameInfoData> matchGreenGameInfoData;
-    std::shared_ptr<proto::NotifyMatchGreenEnd> notifyMatchGreenEnd;
-    void ClearGreenMatchData();
-    void SetGreenLoginData(std::shared_ptr<proto::MatchGreenGameInfoData> info);
-    bool IsGreenEnded() const;
-
     // ── pushes of the server; only those that succeeded come here ──
     void OnNotifyMatch1V1Start(const std::shared_ptr<proto::NotifyMatch1V1Start>& notify);
     void OnNotifyMatch1V1Cancel(const std::shared_ptr<proto::NotifyMatch1V1Cancel>& notify);
@@ -111,8 +105,6 @@ public:
     void OnNotifyMatchBirdieInfo(const std::shared_ptr<proto::NotifyMatchBirdieInfo>& notify);
     void OnNotifyMatchBirdieStrike(const std::shared_ptr<proto::NotifyMatchBirdieStrike>& notify);
     void OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify);
-    void OnNotifyMatchGreenInfo(const std::shared_ptr<proto::NotifyMatchGreenInfo>& notify);
-    void OnNotifyMatchGreenEnd(const std::shared_ptr<proto::NotifyMatchGreenEnd>& notify);
 
 private:
     std::int64_t leftMatch_ = 0;  // its vsId

@@ -4,8 +4,8 @@
 
 namespace {
 // Of matches only what succeeded counts.
-template <class Notify>
-void Bind(void (LGMatchManager::*receiver)(const std::shared_ptr<Notify>&)) {
+template <class Manager, class Notify>
+void Bind(void (Manager::*receiver)(const std::shared_ptr<Notify>&)) {
     LG::Network().RegNotify<Notify>([receiver](proto::RetCode code, const auto& notify) {
         if (code == proto::SUCCESS) (LG::Match().*receiver)(notify);
     });

@@ -26,6 +26,14 @@ const proto::RoleMatchWeekly* WeeklySeason::Unclaimed() {
     return First([&](const auto& record) { return record.rewardtime() == 0 && record.season() < info->season(); });
 }
 
+void WeeklySeason::Refresh(std::function<void()> refreshed) {
+    LG::Network().SendMatchWeeklyInfo([refreshed = std::move(refreshed)](proto::RetCode code, const auto& reply) {
+        if (code == proto::RetCode::SUCCESS && reply->has_info())
+            LG::Match().matchWeeklyInfoData = {reply, reply->mutable_info()};
+        refreshed();
+    });
+}
+
 int WeeklySeason::PlaysLeft(const proto::RoleMatchWeekly* record) {
     const bool counts = record && record->expiredtime() >= LG::Time().ServerTimeEx();
     return ConfPvpConst::MATCH_WEEKLY_LIMIT - (counts ? record->matchcount() : 0);

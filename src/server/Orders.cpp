@@ -36,17 +36,17 @@ struct ServerOrder {
             return proto::SUCCESS;
         });
     }
-    static void Known(LeagueServer& server, Link& link, const Words&) {
-        if (!link.player) return;
-        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
-            turn.Change(link.player).mutable_updatedata()->mutable_role()->set_guidebattle(server.Now());
-            return proto::SUCCESS;
-        });
-    }
     static void Holes(LeagueServer& server, Link& link, const Words& words) {
         if (!link.player) return;
         server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
             PassHoles(turn, link.player, ParseInt(words[1]));
+            return proto::SUCCESS;
+        });
+    }
+    static void Known(LeagueServer& server, Link& link, const Words&) {
+        if (!link.player) return;
+        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
+            turn.Change(link.player).mutable_updatedata()->mutable_role()->set_guidebattle(server.Now());
             return proto::SUCCESS;
         });
     }

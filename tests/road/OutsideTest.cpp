@@ -129,9 +129,10 @@ public:
         return heard;
     }
     void Say(const std::string& line) {
-        EXPECT_GT(write(in_, line.data(), line.size()), 0);
+        Order(line);
         EXPECT_THAT(ReadTo("\n"), HasSubstr("so it is"));
     }
+    void Order(const std::string& line) { EXPECT_GT(write(in_, line.data(), line.size()), 0); }  // the league's
 
 private:
     pid_t process_;
@@ -200,7 +201,7 @@ TEST(TwoPrograms, AreTwoPlayersOfOneLeague) {
     const std::string words = " --services " + (folder / "s/Servers.json");
     Server server(folder / "s", TwoFreePorts());
     server.ReadTo("Servers.json\n");
-    server.Say("played\n");
+    server.Order("played\n");
     const std::string enter = R"(clock 2026-03-02T09:00:00Z
 wait LoadingUI.enterButton 20
 press LoadingUI.btn2

@@ -15,6 +15,7 @@
 namespace {
 constexpr float kLook = 0.5f, kPull = 0.35f, kPutt = 0.6f;  // seconds that a person takes, too
 constexpr float kStuck = 0.25f;                             // a gauge that stands still for so long will not go on
+constexpr int kFinger = 9;                                  // those of a drive file are others
 
 Vec2 WindowOf(const RectTransform* rect, Vec2 place = {}) {
     return Canvas::Camera().WorldToWindow(rect->ToWorld()(place));
@@ -25,7 +26,7 @@ LGFightUI* Ready() {
     auto* const screen = Scene::Find<LGFightUI>();
     if (!screen || !screen->state.mapInfo || !LG::Match().HasGame()) return nullptr;
     const DragActionComponent* const ball = screen->shotControls->bigBallDragActionComponent;
-    if (!ball->ActiveAndEnabled() || Touches::Count() > 0) return nullptr;
+    if (!ball->ActiveAndEnabled() || ball->IsDragging()) return nullptr;
     const Graphic* const top = Touches::Hit(WindowOf(RectTransform::Of(ball->GetNode())));
     return top && top->GetNode() == ball->GetNode() ? screen : nullptr;
 }
@@ -60,8 +61,8 @@ Steps FingerGolfer::Play() {
 }
 
 // The stroke that it will make, misses included.
-SentSwing FingerGolfer::Think() const {
-    LGMatchManager& match = LG::Match();
+SentSwing FingerGolfer::Think() {
+    const LGMatchManager& match = LG::Match();
     const FightState& state = Scene::Find<LGFightUI>()->state;
     const auto& birdie = match.matchBirdieGameInfoData;
     const GolferCard card{.skill = skill_,
@@ -69,8 +70,7 @@ SentSwing FingerGolfer::Think() const {
                           .ball = birdie ? birdie->ballid() : ConfPvpConst::NORMAL_BALL_ID,
                           .gaugeTime = state.hole.clubControlMoveTime};
     const proto::Role* const me = match.MyRole();
-    const auto seed = static_cast<std::uint64_t>(match.VsId() * 1000 + (me ? me->uid() : 0) * 77 +
-                                                 match.MyReportData()->strikes_size());
+    const auto seed = static_cast<std::uint64_t>(match.VsId() * 1000 + (me ? me->uid() : 0) * 77 + ++strokes_);
     const Wind wind{match.WindSpeed() / 1000.0, match.WindAngle() / 1000.0};
     const Swing swing = AutoGolfer(*state.mapInfo, card, seed).Next(state.NowLie(), wind, state.extra.IsOn());
     return {static_cast<int>(std::lround(swing.power * 1e8)), static_cast<int>(std::lround(swing.bearing * 1e6))};
@@ -81,9 +81,9 @@ SentSwing FingerGolfer::Think() const {
 // From where it is; down on the ball first. `pull` and `angle` as the screen counts them.
 Steps FingerGolfer::Pull(float pull, float angle, float seconds) {
     const Ref<ShotControls> controls = Scene::Find<LGFightUI>()->shotControls.Get();
-    if (Touches::Count() == 0) {
+    if (!Touches::Find(kFinger)) {
         finger_ = {0, controls->smallBallImage->LocalPosition().y};
-        Touches::Press(0, WindowOf(controls->bigBallPanel, finger_));
+        Touches::Press(kFinger, WindowOf(controls->bigBallPanel, finger_));
     }
     const float side = std::abs(controls->angleHalfLengthPoint->LocalPosition().x);
     const Vec2 from = finger_,
@@ -93,7 +93,7 @@ Steps FingerGolfer::Pull(float pull, float angle, float seconds) {
         passed += Clock::Delta();
         if (!controls) break;
         finger_ = from + (to - from) * EaseValue(Ease::InOutSine, std::min(passed / seconds, 1.0f));
-        Touches::Move(0, WindowOf(controls->bigBallPanel, finger_));
+        Touches::Move(kFinger, WindowOf(controls->bigBallPanel, finger_));
     }
 }
 
@@ -101,19 +101,21 @@ Steps FingerGolfer::PlayShot(SentSwing wanted, float angle) {
     const Ref<StrengthPanel> gauge = Scene::Find<LGFightUI>()->shotControls->strengthPanel.Get();
     if (HasFineGauge(wanted.strength / 1e8) && gauge->speedScalePanel->Active()) {
         const Vec2 fine = WindowOf(RectTransform::Of(gauge->speedScale2Button->GetNode()));
-        Touches::Press(0, fine);
+        Touches::Press(kFinger, fine);
         co_await Wait::NextFrame();
-        Touches::Release(0, fine);
+        Touches::Release(kFinger, fine);
         co_await Wait::Seconds(kLook);
     }
     const StepsKey pull = Start(Pull(1, angle, kPull));
     co_await Wait::For(pull);
+    const LGFightUI* const screen = Scene::Find<LGFightUI>();
+    const bool toTheMark = screen && screen->guideBattle->GaugeTarget();  // where the gauge stops by itself
     // It lets go in the frame that comes nearest; after the top none comes nearer.
     float still = 0;
     for (int before = -1; gauge && still < kStuck;) {
         const int now = PowerGauge::Strength(gauge->GetStrengthPercent()), step = now - before;
         const bool nearest = std::abs(now - wanted.strength) <= std::abs(now + step - wanted.strength);
-        if (step < 0 || (step > 0 && nearest)) break;
+        if (!toTheMark && (step < 0 || (step > 0 && nearest))) break;
         still = step == 0 ? still + Clock::Delta() : 0;
         before = now;
         co_await Wait::NextFrame();
@@ -136,5 +138,5 @@ Steps FingerGolfer::PlayPutt(SentSwing wanted, float angle) {
 }
 
 void FingerGolfer::LetGo() {
-    if (const auto touch = Touches::Find(0)) Touches::Release(0, touch->window);
+    if (const auto touch = Touches::Find(kFinger)) Touches::Release(kFinger, touch->window);
 }

@@ -17,9 +17,10 @@ private:
     Steps PlayShot(SentSwing wanted, float angle);
     Steps PlayPutt(SentSwing wanted, float angle);
     Steps Pull(float pull, float angle, float seconds);
-    SentSwing Think() const;
+    SentSwing Think();
     void LetGo();
 
     int skill_ = 50;
+    int strokes_ = 0;
     Vec2 finger_;  // from a full pull, up and to the right
 };

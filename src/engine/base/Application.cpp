@@ -1,8 +1,11 @@
 #include "engine/base/Application.h"
 
+#include "engine/base/Clock.h"
+
 namespace {
 struct State {
     bool focused = true, paused = false, quitting = false;
+    double lastInput = 0;
     Signal<void(bool)> onFocus, onPause;
     Signal<void()> onQuit;
 };
@@ -29,6 +32,9 @@ void Application::SetPaused(bool paused) {
     TheState().onPause.Raise(paused);
 }
 
+void Application::NoteInput() { TheState().lastInput = Clock::UnscaledTime(); }
+double Application::LastInput() { return TheState().lastInput; }
+
 void Application::Quit() {
     if (TheState().quitting) return;
     TheState().quitting = true;
@@ -43,6 +49,7 @@ void Application::Reset() {
     State& state = TheState();
     state.focused = true;
     state.paused = state.quitting = false;
+    state.lastInput = 0;
     state.onFocus.DetachAll();
     state.onPause.DetachAll();
     state.onQuit.DetachAll();

@@ -9,7 +9,9 @@ bool Paused();
 bool Quitting();
 void SetFocus(bool focused);  // the window layer reports; signals come only on a real change
 void SetPaused(bool paused);
-void Quit();  // the frame loop ends after this frame
+void NoteInput();    // of any kind: a finger, a button, a key, the wheel
+double LastInput();  // its frame time, unscaled
+void Quit();         // the frame loop ends after this frame
 
 Signal<void(bool)>& OnFocus();
 Signal<void(bool)>& OnPause();

@@ -107,6 +107,14 @@ void Brush::Fill(const Box& target, Color color) {
     Mesh(nullptr, mesh);
 }
 
+void Brush::Polygon(std::span<const Vec2> corners, Color color) {
+    static std::vector<Vec2> pixels;
+    pixels.clear();
+    for (const Vec2 corner : corners) pixels.push_back(matrix_(corner));
+    const Color tint = paint.tint;
+    painter_.Polygon(pixels, Painted({color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a}));
+}
+
 void Brush::Mesh(const TexturePtr& texture, const MeshData& mesh) {
     if (mesh.indices.empty()) return;
     auto& vertices = Buffer();

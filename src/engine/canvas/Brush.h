@@ -49,6 +49,8 @@ public:
 
     void Picture(const TexturePtr& texture, const Box& source, const Box& target);
     void Fill(const Box& target, Color color = {});
+    // Convex, with soft edges; its corners may go either way round.
+    void Polygon(std::span<const Vec2> corners, Color color = {});
     void Mesh(const TexturePtr& texture, const MeshData& mesh);
     // A graphic's own triangles: whoever stands beside it may change them, and draw them in its own way.
     void Shape(const TexturePtr& texture, MeshData& mesh);

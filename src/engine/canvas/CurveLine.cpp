@@ -17,7 +17,7 @@ void CurveLine::SetKnots(const std::vector<Vec2>& all) {
     std::vector<Vec2> knots = all;  // one on another has no direction
     knots.erase(std::unique(knots.begin(), knots.end()), knots.end());
     points_.clear();
-    if (knots.size() > 1) points_.push_back({knots.front(), 0});
+    if (knots.size() > 1) points_.push_back({{knots.front(), {}}, 0});
     // At a knot the line runs as from the one before to the one behind it. It leaves and reaches each at a third of the
     // way between them, however uneven these are, so it makes no loops.
     const auto way = [&](std::size_t i) {
@@ -30,8 +30,13 @@ void CurveLine::SetKnots(const std::vector<Vec2>& all) {
         for (int step = 1; step <= kSteps; ++step) {
             const float t = static_cast<float>(step) / kSteps, s = 1 - t;
             const Vec2 place = a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t);
-            points_.push_back({place, points_.back().length + LengthOf(place - points_.back().place)});
+            points_.push_back({{place, {}}, points_.back().length + LengthOf(place - points_.back().place)});
         }
+    }
+    for (std::size_t i = 0; i < points_.size(); ++i) {
+        const Point &before = points_[i > 0 ? i - 1 : 0], &after = points_[std::min(i + 1, points_.size() - 1)];
+        const Vec2 along = UnitOf(after.place - before.place);
+        points_[i].aside = {along.y, -along.x};
     }
     OnValue();
 }
@@ -41,9 +46,9 @@ CurveLine::Slice CurveLine::SliceAt(float length) const {
     const auto next = std::upper_bound(points_.begin() + 1, points_.end() - 1, length,
                                        [](float wanted, const Point& point) { return wanted < point.length; });
     const Point &from = *(next - 1), &to = *next;
-    const float part = to.length > from.length ? (length - from.length) / (to.length - from.length) : 0;
-    const Vec2 way = to.place - from.place, unit = UnitOf(way);
-    return {from.place + way * std::clamp(part, 0.0f, 1.0f), {unit.y, -unit.x}};
+    const float part =
+        to.length > from.length ? std::clamp((length - from.length) / (to.length - from.length), 0.0f, 1.0f) : 0;
+    return {from.place + (to.place - from.place) * part, from.aside + (to.aside - from.aside) * part};
 }
 
 Vec2 CurveLine::At(float part) const { return SliceAt(part * Length()).place; }

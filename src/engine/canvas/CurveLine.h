@@ -31,12 +31,11 @@ protected:
     void Build(MeshData& mesh) override;
 
 private:
-    struct Point {
-        Vec2 place;
-        float length;  // from the start
-    };
     struct Slice {
         Vec2 place, aside;  // a unit long, to the right of the way
+    };
+    struct Point : Slice {
+        float length;  // from the start
     };
     Slice SliceAt(float length) const;
 

@@ -73,7 +73,10 @@ public:
     // Upright picture. With a negative width it runs from target.x to the left, mirrored; so with the height.
     virtual void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) = 0;
     virtual void Fill(const Box& target, Color color) = 0;
-    // Turned pictures, polygons, own meshes. A null texture draws plain colours.
+    // A convex shape with soft edges. The cheapest way to many of them, and the only one that is quick without a
+    // graphics card.
+    virtual void Polygon(std::span<const Vec2> corners, Color color) = 0;
+    // Turned pictures, own meshes. A null texture draws plain colours.
     virtual void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                            const Paint& paint) = 0;
     // `scale`: pixels a unit. The baseline's left end lies at `baseline`. With `turn`, the text that would stand there

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <memory>
 
+#include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
@@ -94,6 +95,7 @@ void End(const RunningPtr& ending, bool clicks) {
 }  // namespace
 
 void Touches::Press(int pointer, Vec2 window) {
+    Application::NoteInput();
     if (const RunningPtr old = Of(pointer)) End(old, false);
     const RunningPtr added = std::make_shared<Running>();
     All().push_back(added);
@@ -116,12 +118,13 @@ void Touches::Press(int pointer, Vec2 window) {
 }
 
 void Touches::Move(int pointer, Vec2 window) {
+    Application::NoteInput();
     const RunningPtr running = Of(pointer);
     if (!running || running->touch.window == window) return;
     Touch& touch = running->touch;
     Place(touch, window);
     const Vec2 way = touch.world - touch.pressedAt;
-    if (!touch.dragging && running->drag && touch.dragged && std::hypot(way.x, way.y) >= kDragDistance) {
+    if (!touch.dragging && running->drag && touch.dragged && std::hypot(way.x, way.y) >= touch.dragDistance) {
         running->drag = nullptr;  // it begins once
         running->mayClick = false;
         touch.dragging = true;
@@ -144,11 +147,13 @@ void Touches::Move(int pointer, Vec2 window) {
 }
 
 void Touches::Release(int pointer, Vec2 window) {
+    Application::NoteInput();
     Move(pointer, window);
     if (const RunningPtr running = Of(pointer)) End(running, true);
 }
 
 void Touches::Wheel(Vec2 window, Vec2 notches) {
+    Application::NoteInput();
     Graphic* hit = Hit(window);
     if (!hit) return;
     Touch touch;
@@ -159,7 +164,10 @@ void Touches::Wheel(Vec2 window, Vec2 notches) {
 }
 
 void Touches::Cancel() {
-    while (!All().empty()) End(All().front(), false);
+    while (!All().empty()) {
+        All().front()->touch.lost = true;
+        End(All().front(), false);
+    }
 }
 
 void Touches::ForbidClicks() {

@@ -21,6 +21,8 @@ struct Touch {
     Vec2 pressedAt;     // units, in the world
     Ref<Node> dragged;  // who gets the drag; clearing it or the flag ends the drag without a further event
     bool dragging = false;
+    float dragDistance = kDragDistance;  // a handler may change it in OnTouched
+    bool lost = false;                   // nobody let go: the window lost the finger
 };
 
 class PressHandler {

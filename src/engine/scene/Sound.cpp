@@ -1,5 +1,6 @@
 #include "engine/scene/Sound.h"
 
+#include <algorithm>
 #include <cstring>
 #include <fstream>
 #include <unordered_map>
@@ -68,9 +69,19 @@ void SoundChannel::Play() {
     if (const auto& output = TheOutput()) voice_ = output->Start(*clip_, loop_, volume_, pitch_);
 }
 
+void SoundChannel::PlayOver(const SoundClipPtr& clip) {
+    if (!clip || !ActiveAndEnabled()) return;
+    endsAt_ = std::max(endsAt_, Clock::UnscaledTime() + clip->seconds / pitch_);
+    if (const auto& output = TheOutput()) over_[overs_++ % over_.size()] = output->Start(*clip, false, volume_, pitch_);
+}
+
 void SoundChannel::Stop() {
-    if (voice_ >= 0 && TheOutput()) TheOutput()->Stop(voice_);
+    if (const auto& output = TheOutput()) {
+        if (voice_ >= 0) output->Stop(voice_);
+        for (std::size_t i = 0; i < std::min(overs_, over_.size()); ++i) output->Stop(over_[i]);
+    }
     voice_ = -1;
+    overs_ = 0;
     endsAt_ = -1;
 }
 

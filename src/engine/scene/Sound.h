@@ -2,6 +2,7 @@
 // headless, a channel only counts time with the frames.
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 
@@ -32,7 +33,8 @@ class SoundChannel final : public Component {
 public:
     void SetClip(SoundClipPtr clip);  // cuts off what plays
     const SoundClipPtr& Clip() const { return clip_; }
-    void Play();  // from the beginning
+    void Play();                              // from the beginning
+    void PlayOver(const SoundClipPtr& clip);  // once, above all that sounds here already
     void Stop();
     bool Playing() const;
     void SetLoop(bool loop) { loop_ = loop; }
@@ -48,5 +50,7 @@ private:
     bool loop_ = false;
     float volume_ = 1, pitch_ = 1;
     int voice_ = -1;
+    std::array<int, 8> over_;  // the last voices above it; older ones have ended
+    std::size_t overs_ = 0;
     double endsAt_ = -1;  // frame time; -1 when silent
 };

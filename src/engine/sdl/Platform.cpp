@@ -115,6 +115,8 @@ void HandleWindow(const SDL_WindowEvent& event) {
 }
 
 void Handle(const SDL_Event& event) {
+    if (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || event.type == SDL_MOUSEBUTTONDOWN)
+        Application::NoteInput();
     switch (event.type) {
         case SDL_QUIT: Application::Quit(); break;
         case SDL_WINDOWEVENT: HandleWindow(event.window); break;

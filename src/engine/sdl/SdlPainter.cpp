@@ -221,6 +221,29 @@ bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> v
     return true;
 }
 
+void SdlPainter::Polygon(std::span<const Vec2> corners, Color color) {
+    const SDL_Color drawn = ToSdl(color);
+    if (drawn.a == 0) return;
+    if (!software_) {
+        vertices_.clear();
+        indices_.clear();
+        AddPolygon(corners, drawn, vertices_, indices_);
+        SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
+        SDL_RenderGeometry(renderer_, nullptr, vertices_.data(), static_cast<int>(vertices_.size()), indices_.data(),
+                           static_cast<int>(indices_.size()));
+        return;
+    }
+    rows_.Cover(corners, clips_.back());
+    for (int level = 1; level <= PolygonRows::kLevels; ++level) {
+        const auto& boxes = rows_.At(level);
+        const auto alpha = static_cast<Uint8>(drawn.a * level / PolygonRows::kLevels);
+        if (boxes.empty() || alpha == 0) continue;
+        SDL_SetRenderDrawBlendMode(renderer_, alpha == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+        SDL_SetRenderDrawColor(renderer_, drawn.r, drawn.g, drawn.b, alpha);
+        SDL_RenderFillRects(renderer_, boxes.data(), static_cast<int>(boxes.size()));
+    }
+}
+
 void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                            const Paint& paint) {
     if (vertices.empty() || indices.empty() || Byte(paint.tint.a) == 0) return;
@@ -280,6 +303,11 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
     if (software_ && picture) {
         int width = 0, height = 0;
         SDL_QueryTexture(drawn, nullptr, nullptr, &width, &height);
+        // At its very edge it would read a column or row that the texture does not have.
+        for (SDL_Vertex& vertex : vertices_) {
+            vertex.tex_coord.x = std::min(vertex.tex_coord.x, 1 - 1 / static_cast<float>(width));
+            vertex.tex_coord.y = std::min(vertex.tex_coord.y, 1 - 1 / static_cast<float>(height));
+        }
         cut = CutLarge(vertices_, indices, std::max(width, height));
         indices = cut;
     }

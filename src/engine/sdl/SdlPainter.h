@@ -6,6 +6,7 @@
 
 #include "engine/canvas/Painter.h"
 #include "engine/sdl/Picture.h"
+#include "engine/sdl/Polygons.h"
 
 class SdlPainter final : public Painter {
 public:
@@ -18,6 +19,7 @@ public:
     void End() override;
     void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override;
     void Fill(const Box& target, Color color) override;
+    void Polygon(std::span<const Vec2> corners, Color color) override;
     void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                    const Paint& paint) override;
     void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) override;
@@ -76,4 +78,6 @@ private:
     std::int64_t frame_ = 0;
     std::int64_t nextLook_ = 0;  // for old lines
     std::vector<SDL_Vertex> vertices_;
+    std::vector<int> indices_;
+    PolygonRows rows_;
 };

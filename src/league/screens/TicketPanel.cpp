@@ -16,7 +16,9 @@ LGItemData Held() {
 
 void TicketPanel::OnEnable() {
     ShowNumber(ticketText, Held().count);
-    listening_.Add(ActionManager::UpdateData::RefreshUser, [this] { CountTo(ticketText, Held().count); });
+    // A start takes one without touching the purse.
+    for (auto* const change : {&ActionManager::UpdateData::RefreshUser, &ActionManager::UpdateData::RefreshGoods})
+        listening_.Add(*change, [this] { CountTo(ticketText, Held().count); });
     listening_.Add(ticketButton->onClick, [] {
         UIUtil::PlayClick();
         BuglyLogManager::LogButtonTrig("TicketPanel", "OnClickTicketButton");

@@ -27,6 +27,9 @@ public:
         Say("copy {} to {} alpha {:.2f}", Name(source), Name(target), paint.tint.a);
     }
     void Fill(const Box& target, Color color) override { Say("fill {} alpha {:.2f}", Name(target), color.a); }
+    void Polygon(std::span<const Vec2> corners, Color color) override {
+        Say("polygon of {} alpha {:.2f}", corners.size(), color.a);
+    }
     void Triangles(const TexturePtr&, std::span<const Vertex>, std::span<const int> indices, const Paint&) override {
         Say("{} triangles", indices.size() / 3);
     }

@@ -158,4 +158,22 @@ TEST_F(TouchTest, AButtonMayDestroyItselfInItsClick) {
     Scene::RunFrame(0.1);
     EXPECT_THAT(ClickAt(0, 0), IsEmpty());
 }
+// What hangs on the finger follows from the first pixel on, and hears when the window has lost the finger.
+TEST_F(TouchTest, ADragMayBeginAtOnce) {
+    class Held : public Component, public PressHandler, public DragHandler {
+    public:
+        void OnTouched(Touch& touch) override { touch.dragDistance = 0; }
+        void OnPress(Touch&) override {}
+        void OnRelease(Touch& touch) override { lost = touch.lost; }
+        void OnDrag(Touch&) override { ++drags; }
+        int drags = 0;
+        bool lost = false;
+    };
+    auto* const held = Picture("held", {100, 100})->GetNode()->Add<Held>();
+    Touches::Press(0, Pixel(0, 0));
+    Touches::Move(0, Pixel(1, 0));
+    EXPECT_EQ(held->drags, 1);
+    Touches::Cancel();
+    EXPECT_TRUE(held->lost);
+}
 }  // namespace

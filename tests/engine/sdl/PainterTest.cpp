@@ -10,6 +10,7 @@
 #include "engine/base/Resources.h"
 #include "engine/sdl/Fonts.h"
 #include "engine/sdl/Ports.h"
+#include "engine/sdl/Raster.h"
 #include "engine/sdl/SdlPainter.h"
 
 namespace {
@@ -85,6 +86,35 @@ TEST_F(PainterTest, MasksShowOnlyTheirShape) {
         EXPECT_EQ(at(32, 32), row.middle);
         EXPECT_EQ(at(17, 17), row.corner);
         EXPECT_EQ(at(8, 32), row.outside);
+    }
+}
+
+// Without a graphics card they are filled row by row, with one they become triangles.
+TEST_F(PainterTest, PolygonsLookAlikeInBothForms) {
+    const std::vector<Vec2> shapes[] = {{{8.3f, 4}, {55, 20.7f}, {40, 60}, {12, 50}},
+                                        {{4, 10}, {60, 12}, {60, 15.5f}, {4, 13.5f}},
+                                        {{-30, 32}, {32, -20}, {90, 32}, {32, 90}}};
+    const SurfacePtr white(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888));
+    PixelRow(white.get(), 0)[0] = 0xFFFFFFFF;
+    for (const auto& shape : shapes) {
+        SdlPainter own(nullptr);
+        own.Begin(kSize, kSize, true);
+        own.Polygon(shape, kWhite);
+        own.End();
+        const TempFolder folder;
+        const std::string file = folder / "rows.png";
+        ASSERT_TRUE(own.Save(file));
+        const SurfacePtr rows = LoadPicture(file);
+        std::vector<SDL_Vertex> vertices;
+        std::vector<int> indices;
+        AddPolygon(shape, {255, 255, 255, 255}, vertices, indices);
+        const SurfacePtr triangles = DrawTriangles(white.get(), vertices, indices, {0, 0, kSize, kSize}, 0, 0);
+        for (int y = 0; y < kSize; ++y) {
+            for (int x = 0; x < kSize; ++x) {
+                const int covered = static_cast<int>(PixelRow(triangles.get(), y)[x] >> 24);
+                EXPECT_NEAR(PixelRow(rows.get(), y)[x] & 255, covered, 2 * 255 / PolygonRows::kLevels) << x << " " << y;
+            }
+        }
     }
 }
 

@@ -12,10 +12,8 @@ using Info = proto::MatchBirdieInfoData;
 void LGMainBirdie::OnEnable() {
     listening_.Add(birdieMatchButton->onClick, this, &LGMainBirdie::OnClick);
     listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainBirdie::RefreshBirdieMatchButton);
-    listening_.Add(ActionManager::LGMatch::OnNotifyMatchBirdieInfo, [this](const proto::NotifyMatchBirdieInfo&) {
-        RefreshBirdieMatchButton();
-        if (seasonChanged) seasonChanged();
-    });
+    listening_.Add(ActionManager::LGMatch::OnNotifyMatchBirdieInfo,
+                   [this](const proto::NotifyMatchBirdieInfo&) { RefreshBirdieMatchButton(); });
     // A question that went down with the line is never answered.
     isRequestingBirdieMatchInfo_ = false;
     listening_.Add(ActionManager::Login::OnReconnectSuccess, [this] {
@@ -33,7 +31,6 @@ void LGMainBirdie::RefreshBirdieMatchInfo() {
         if (code == proto::RetCode::SUCCESS && reply->has_info())
             LG::Match().matchBirdieInfoData = {reply, reply->mutable_info()};
         RefreshBirdieMatchButton();
-        if (seasonChanged) seasonChanged();
     };
     LG::Network().SendMatchBirdieInfo({this, onReply});
 }

@@ -16,7 +16,6 @@ public:
         birdieMatchFightingPanel{this, "birdieMatchFightingPanel"};
     Field<Text> birdieMatchWaitOpenText{this, "birdieMatchWaitOpenText"};
 
-    std::function<void()> seasonChanged;  // for the board beside it
     // The middle of the button in the lobby when it was pressed last: the way back from a stage ends there.
     static inline std::optional<Vec3> recordedPlace;
 

@@ -33,7 +33,6 @@ public:
     RectTransform* WeeklyBattleAnimTarget() const {
         return RectTransform::Of(modes->weekly->weeklyMatchLogoButton->GetNode());
     }
-    void RefreshWeeklyMatchAfterBattle() { modes->weekly->Refresh(); }
 
     void OnPropertiesSet() override { RefreshMain(); }
     void OnCreate() override {
@@ -42,6 +41,7 @@ public:
     void AfterActive() override { coinFlyRoot->InitCoinPool(); }
     void AddListeners() override;
     void RefreshMainAll();
+    void RefreshWeeklyMatchAfterBattle() { modes->weekly->Refresh(); }
 
 private:
     void RefreshMain();

@@ -1,11 +1,10 @@
 #include "league/modes/screens/LGBirdieMatchUI.h"
 
 #include <algorithm>
-#include <charconv>
 #include <map>
-#include <sstream>
 
 #include "core/ActionManager.h"
+#include "core/Text.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
@@ -36,28 +35,14 @@ const proto::RoleMatchBirdie& Record() {
 bool IsFinished() { return Record().finishhole() >= kFinalStage; }
 std::int64_t CoolDown() { return std::max<std::int64_t>(0, Record().nextchallengetime() - LG::Time().ServerTimeEx()); }
 
-template <class Number>
-std::optional<Number> Read(const std::string& text) {
-    Number number{};
-    const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return fault == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
-std::vector<std::string> Split(const std::string& text, char by) {
-    std::vector<std::string> parts;
-    std::istringstream stream(text);
-    for (std::string part; std::getline(stream, part, by);) parts.push_back(part);
-    return parts;
-}
-
 // Whole percents by ground type. The shot screen also reads fractions, and names what is wrong.
 std::map<int, int> ParseGroundFrictionBonus(const std::string& text) {
     std::map<int, int> bonuses;
-    for (const std::string& part : Split(text, '|')) {
-        const auto pieces = Split(part, ':');
-        if (pieces.size() != 2) continue;
-        const auto ground = Read<int>(pieces[0]), percent = Read<int>(pieces[1]);
-        if (ground && percent) bonuses[*ground] = *percent;
+    for (const std::string& part : Split(text, "|")) {
+        const auto pieces = Split(part, ":");
+        int ground = 0, percent = 0;
+        if (pieces.size() == 2 && TryParse(pieces[0], ground) && TryParse(pieces[1], percent))
+            bonuses[ground] = percent;
     }
     return bonuses;
 }
@@ -66,8 +51,9 @@ std::map<int, int> ParseGroundFrictionBonus(const std::string& text) {
 std::string CourseName(const ConfPvpBirdieCourseMap& row) {
     const auto* const course = ConfTable<ConfPvpCourse>().GetByID(row.CourseId);
     if (course && !course->Name.empty()) return course->Name;
-    const auto id = Read<int>(row.MapId.substr(0, row.MapId.find('_')));
-    const auto* const conquest = id ? ConfTable<ConfPvpConquestCourse>().GetByID(*id) : nullptr;
+    int id = 0;
+    TryParse(row.MapId.substr(0, row.MapId.find('_')), id);
+    const auto* const conquest = ConfTable<ConfPvpConquestCourse>().GetByID(id);
     return conquest ? conquest->Name.Text() : Utility::SafeFormat("Birdie Course #{0}", row.CourseId);
 }
 }  // namespace
@@ -210,7 +196,10 @@ void LGBirdieMatchUI::RefreshSelectBallPanel() {
 
 void LGBirdieMatchUI::RefreshChallengeInfoPanel() {
     std::int64_t tries = 0;
-    for (const std::string& count : Split(Record().trycount(), ':')) tries += Read<std::int64_t>(count).value_or(0);
+    for (const std::string& text : Split(Record().trycount(), ":")) {
+        int count = 0;
+        if (TryParse(text, count)) tries += count;
+    }
     challengeCountNumText->text = Utility::ChangeThousandsSeparator(tries);
     weekRankNumText->text = Season() && Season()->myrank() > 0 ? std::to_string(Season()->myrank()) : "-";
 }

@@ -102,6 +102,33 @@ void FillBirdie(int passed, const char* tries, int rank, std::int64_t coolDown) 
     LG::Data().DoRefreshUpdateListData(lists);
 }
 
+// The lobby's three buttons in each of their states.
+void FillLobby(proto::MatchWeeklyInfoData::Status weekly, proto::MatchBirdieInfoData::Status birdie, int passedHoles,
+               bool hasReward) {
+    FillBirdie(2, "", 0, 0);
+    const auto season = LG::Match().matchBirdieInfoData;
+    season->set_status(birdie);
+    FillWeekly(11, 240'000, 2, 8);
+    LG::Match().matchWeeklyInfoData->set_status(weekly);
+    proto::UpdateData me;
+    me.mutable_role()->set_name("Theo Marsh");
+    me.mutable_role()->set_icon("2");
+    me.mutable_role()->set_country(826);
+    LG::Data().DoRefreshUpdateData(me);
+    proto::UpdateListData lists;
+    auto& course = *lists.add_conquestcourse();
+    course.set_id(1);
+    course.set_courseid(1);
+    course.set_hole(passedHoles);
+    course.set_turboendtime(LG::Time().ServerTimeEx() + kHour / 20);
+    if (hasReward) {
+        auto& old = *lists.add_rolematchweekly();
+        old.set_id(2);
+        old.set_season(kSeason - 3);
+    }
+    LG::Data().DoRefreshUpdateListData(lists);
+}
+
 void AddBirdieEnd(const char* name, bool isPass) {
     Samples::Add(name, [isPass] {
         auto push = std::make_shared<proto::NotifyMatchBirdieEnd>();
@@ -131,6 +158,12 @@ void AddFilled(const char* name, Fill fill) {
 }  // namespace
 
 void RegisterLGSeasonSamples() {
+    using Weekly = proto::MatchWeeklyInfoData;
+    using Birdie = proto::MatchBirdieInfoData;
+    AddFilled("LGMainUI:live", [] { FillLobby(Weekly::LIVE, Birdie::LIVE, 7, false); });
+    AddFilled("LGMainUI:soon", [] { FillLobby(Weekly::PREVIEW, Birdie::PREVIEW, 0, false); });
+    AddFilled("LGMainUI:settled", [] { FillLobby(Weekly::SETTLE, Birdie::SETTLE, 17, false); });
+    AddFilled("LGMainUI:reward", [] { FillLobby(Weekly::LIVE, Birdie::UNKNOWN, 18, true); });
     AddFilled("LGWeeklyMatchUI", [] { FillWeekly(11, 240'000, 2, 8); });
     AddFilled("LGWeeklyMatchUI:new", [] { FillWeekly(0, 0, 0, 0); });
     AddFilled("LGWeeklyMatchUI:rank", [] { FillWeekly(31, 900'000, 5, 12'345); });

@@ -1,25 +1,15 @@
 #include "league/modes/screens/WeeklyLists.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Layout.h"
 #include "league/LGItemData.h"
+#include "league/economy/Prizes.h"
 #include "league/screens/Press.h"
 #include "ui/common/Extensions.h"
 
 namespace {
-// A pool holds several rewards, which take turns by season.
-std::string RewardOf(const ConfPvPMatchWeeklyReward& row) {
-    if (row.RewardPool.empty()) return row.Reward;
-    std::vector<std::string> pool;
-    std::istringstream text(row.RewardPool);
-    for (std::string reward; std::getline(text, reward, ';');) pool.push_back(reward);
-    const auto& info = LG::Match().matchWeeklyInfoData;
-    return pool[static_cast<std::size_t>(info ? info->season() : 1) % pool.size()];
-}
-
 void ToTop(ScrollView* view) {
     Layout::Now(view->Content()->GetNode());
     view->Stop();
@@ -37,7 +27,9 @@ void LGWeeklyMatchRankUI::AddListeners() {
 void LGWeeklyMatchRewardItem::SetData(const ConfPvPMatchWeeklyReward& row, int index) {
     stripes->SetLight(index % 2 != 0);
     titleText->text = row.Description;
-    const auto items = LGRewardUtil::StrToRewardList(RewardOf(row));
+    const auto& season = LG::Match().matchWeeklyInfoData;
+    const auto items =
+        LGRewardUtil::StrToRewardList(Prizes::TurnOf(row.Reward, row.RewardPool, season ? season->season() : 1));
     const int hidden = std::max(0, rewardItemList.Count() - static_cast<int>(std::ssize(items)));
     for (int i = 0; i < rewardItemList.Count(); ++i) {
         rewardItemList[i]->GetNode()->SetActive(i >= hidden);

@@ -5,6 +5,7 @@
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "league/LG.h"
+#include "league/WeeklySeason.h"
 #include "league/lobby/screens/LGMainUI.h"
 #include "league/screens/HoleWays.h"
 #include "league/screens/Press.h"
@@ -14,22 +15,15 @@ class LGFightUI;
 
 namespace {
 constexpr int kShowDuration = 3;  // seconds
-
-// The season's places have changed; without an answer the lobby keeps what it knew.
-void RefreshSeason() {
-    LG::Network().SendMatchWeeklyInfo([](proto::RetCode code, const auto& reply) {
-        if (code == proto::RetCode::SUCCESS && reply->has_info())
-            LG::Match().matchWeeklyInfoData = {reply, reply->mutable_info()};
-        if (auto* const lobby = UIController::Instance().GetPanel<LGMainUI>()) lobby->RefreshWeeklyMatchAfterBattle();
-    });
-}
+UIController& Screens() { return UIController::Instance(); }
 
 WayBack ToLobby() {
-    UIController& screens = UIController::Instance();
-    screens.HidePanel<LGWeeklyMatchEndUI>();
-    screens.HidePanel<LGFightUI>();
-    RefreshSeason();
-    const auto* const lobby = screens.GetPanel<LGMainUI>();
+    Screens().HidePanel<LGWeeklyMatchEndUI>();
+    Screens().HidePanel<LGFightUI>();
+    WeeklySeason::Refresh([] {  // the player's place has changed
+        if (auto* const lobby = Screens().GetPanel<LGMainUI>()) lobby->RefreshWeeklyMatchAfterBattle();
+    });
+    const auto* const lobby = Screens().GetPanel<LGMainUI>();
     if (!lobby) return {};
     return {.fitPanel = lobby->BattleAnimFitPanel(), .target = lobby->WeeklyBattleAnimTarget()};
 }

@@ -1,7 +1,10 @@
 // The clips of a stroke, one by one: ./play --screen ShotStrip:Luodi_caodi
+// ... and strokes that come down on the sample hole: ./play --screen LGFightUI:on_SAND
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/ClipPlayer.h"
+#include "engine/scene/Scene.h"
+#include "league/play/screens/LGFightUI.h"
 #include "league/play/screens/PlayScreens.h"
 #include "ui/common/Samples.h"
 
@@ -16,10 +19,49 @@ void AddClips(const std::string& widget, const std::string& folder, const char* 
         });
     }
 }
+
+// Map pixels.
+void AddLanding(const std::string& name, ConfPvpGroundTypeEnum ground, int x, int y) {
+    constexpr float kTurnBegins = 1.2f, kSeen = 1.5f;
+    const auto land = [=] {
+        LGFightUI& screen = *Scene::Find<LGFightUI>();
+        proto::StrikeData& strike = *LGMatchManager::Instance().MyReportData()->add_strikes();
+        strike.set_x(x * 1000);
+        strike.set_y(y * 1000);
+        strike.set_lx(strike.x());
+        strike.set_ly(strike.y() - 20'000);
+        strike.set_hz(60'000);
+        strike.set_r(2'480'000);
+        strike.set_v(50'000);
+        strike.set_m(static_cast<int>(ground));
+        screen.shotControls->SetAfterShootHide();
+        screen.turnClock->Hide();
+        if (ground == ConfPvpGroundTypeEnum::GREEN || ground == ConfPvpGroundTypeEnum::HOLE) {
+            screen.miniMap->SetAfterShootHide();
+        }
+        screen.shotShow->PlayDataChangeAnim();
+        screen.bigMap->PlayDrawLineAnim();
+        screen.shotShow->PlayLandAnim(false, [] {});
+    };
+    const auto open = [land] {
+        Tweens::NewSequence().Interval(kTurnBegins).Call(land);
+        return Samples::Make("LGFightUI");
+    };
+    Samples::Add("LGFightUI:on_" + name, open, kTurnBegins + kSeen);
+}
 }  // namespace
 
 void RegisterClipSamples() {
     AddClips("ShotStrip", "ShotStrip/", "pose");
     AddClips("HoleFlag", "HoleFlag/", "");
     AddClips("ScoreWord", "Score/", "");
+
+    using enum ConfPvpGroundTypeEnum;
+    AddLanding("LONG_GRASS", LONG_GRASS, 560, 1130);
+    AddLanding("FAIRWAY", FAIRWAY, 252, 860);
+    AddLanding("GREEN", GREEN, 600, 1228);
+    AddLanding("SAND", SAND, 176, 1030);
+    AddLanding("WATER", WATER, 482, 880);
+    AddLanding("HOLE", HOLE, 608, 1250);
+    AddLanding("OUT_OF_BOUNDS", OUT_OF_BOUNDS, 40, 860);
 }

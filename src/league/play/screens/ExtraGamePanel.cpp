@@ -25,6 +25,7 @@ void ExtraGamePanel::CheckExtraGame() {
     RevealMyExtraYard(false);
     RefreshExtraWaitPanel();
     PlayExtraTeeEnterAnim();
+    screen->shotTalk->RefreshShootDetailPanel();
     screen->shotTalk->PlayOnceExtraMessage();
     enemyExtraRevealSeq_ = Tweens::NewSequence(this);
     enemyExtraRevealSeq_.Interval(RevealDelay()).Call([this] {

@@ -17,8 +17,8 @@ LGMatchManager& Match() { return LG::Match(); }
 }  // namespace
 
 std::vector<FightPart*> LGFightUI::Parts() const {
-    return {guideBattle, holeBar,   bigMap,     miniMap,        greenView,   shotShow,
-            shotTalk,    turnClock, enemyShots, extraGamePanel, shotControls};
+    return {guideBattle, soloHoles, holeBar,   bigMap,     miniMap,        greenView,
+            shotShow,    shotTalk,  turnClock, enemyShots, extraGamePanel, shotControls};
 }
 
 // ── the screen comes and goes ──
@@ -217,7 +217,7 @@ void LGFightUI::Land() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
-    if (!state.IsOnGreen() && !Match().IsMyEnd()) {
+    if (!state.IsOnGreen() && !state.extra.IsOn() && !Match().IsMyEnd()) {  // another stroke follows
         miniMap->SetLocked(false);
         miniMap->Aim(0);
         miniMap->RefreshMiniMap();

@@ -13,6 +13,7 @@
 #include "league/play/screens/ShotControls.h"
 #include "league/play/screens/ShotShow.h"
 #include "league/play/screens/ShotTalk.h"
+#include "league/play/screens/SoloHoles.h"
 #include "league/play/screens/TurnClock.h"
 #include "league/screens/HoleWays.h"
 #include "ui/framework/Screen.h"
@@ -34,6 +35,7 @@ public:
     Field<ExtraGamePanel> extraGamePanel{this, "extraGamePanel"};
     Field<ShotControls> shotControls{this, "shotControls"};
     Field<GuideBattle> guideBattle{this, "guideBattle"};
+    Field<SoloHoles> soloHoles{this, "soloHoles"};
 
     static constexpr float kMapTop = -304;  // of the hole's picture, where strokes are counted above it
 

@@ -18,6 +18,7 @@ void RegisterLGPlayScreens() {
     Templates::Add<StrengthPanel>();
     Templates::Add<GuideBattle>();
     Classes::Add<EnemyShots>();
+    Classes::Add<SoloHoles>();
     Classes::Add<BigMapMarkItem>();
     Classes::Add<LGFightShotMessageItem>();
     Classes::Add<GreenGround>();

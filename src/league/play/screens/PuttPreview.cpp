@@ -55,8 +55,8 @@ void PuttPreview::SetHoleLight(bool isLight) {
 
 void PuttPreview::RefreshTooFast(bool isSpeedTooFast) {
     if (isNowTooFast_ == isSpeedTooFast) return;
-    ClearTooFastAnim(speedTooFastText->Alpha());
-    RectTransform* const place = speedTooFastText->Rect();
+    ClearTooFastAnim(speedTooFastText->alpha);
+    RectTransform* const place = RectTransform::Of(speedTooFastText->GetNode());
     isNowTooFast_ = isSpeedTooFast;
     if (!isSpeedTooFast) {
         Motion::LocalY(place, kTipBelow, 0.3f);
@@ -72,9 +72,9 @@ void PuttPreview::RefreshTooFast(bool isSpeedTooFast) {
 }
 
 void PuttPreview::ClearTooFastAnim(float textAlpha) {
-    Tweens::Kill(speedTooFastText->Rect());
+    Tweens::Kill(RectTransform::Of(speedTooFastText->GetNode()));
     Tweens::Kill(speedTooFastText.Get());
-    speedTooFastText->SetAlpha(textAlpha);
+    speedTooFastText->alpha = textAlpha;
     splineRenderer1->color = calm;
     shake_.Kill();
     if (shaken) shaken->SetLocalPosition({});

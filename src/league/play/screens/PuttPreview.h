@@ -23,7 +23,7 @@ public:
     Field<ClipPlayer> holeAnim{this, "holeAnim"};  // a HoleFlag
     Field<CurveLine> splineRenderer1{this, "splineRenderer1"}, splineRenderer2{this, "splineRenderer2"};
     Field<CurveLine> splineBallMoveRenderer{this, "splineBallMoveRenderer"};  // with the ball at its start
-    Field<Text> speedTooFastText{this, "speedTooFastText"};
+    Field<Group> speedTooFastText{this, "speedTooFastText"};
     Field<Group> slopePanel{this, "slopePanel"};
     Field<RectTransform> slopeMovePanel{this, "slopeMovePanel"}, slopeDirectionImage{this, "slopeDirectionImage"};
     Field<Text> slopeStrengthNumText{this, "slopeStrengthNumText"};

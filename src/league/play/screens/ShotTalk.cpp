@@ -74,7 +74,10 @@ void ShotTalk::PlayAllMyMessage() {
     if (hole) PlayOnceMyMessage(Kind::Target, hole->Desc.Text());
 }
 
-void ShotTalk::PlayOnceExtraMessage() { PlayOnceMyMessage(Kind::Extra, ""); }
+void ShotTalk::PlayOnceExtraMessage() {
+    PlayOnceMyMessage(Kind::Extra, "");
+    RefreshShootDetailPanel();  // the distances take its place
+}
 
 void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {
     if (!messageScrollView->GetNode()->ActiveSelf() || !fight->mapInfo) return;

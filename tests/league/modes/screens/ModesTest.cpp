@@ -7,11 +7,16 @@
 #include "league/LG.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
 #include "league/lobby/screens/LGMainUI.h"
+#include "league/modes/screens/LGBirdieMatchEndUI.h"
 #include "league/modes/screens/LGBirdieMatchUI.h"
+#include "league/modes/screens/LGConquestCourseMatchEndUI.h"
 #include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
 #include "league/modes/screens/LGConquestSpeedUpConfirmUI.h"
 #include "league/modes/screens/LGModeScreens.h"
 #include "league/modes/screens/LGWeeklyMatchUI.h"
+#include "league/modes/screens/WeeklyScores.h"
+#include "league/play/screens/LGFightUI.h"
+#include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "ui/common/screens/SecondaryConfirmUI.h"
 
@@ -32,6 +37,7 @@ protected:
         RegisterLeagueWidgets();
         RegisterLGLobbyScreens();
         RegisterLGModeScreens();
+        RegisterLGPlayScreens();
         UpdateManager::Instance();
         Forget();
     }
@@ -40,6 +46,7 @@ protected:
         ScreensTest::TearDown();
     }
     static void Forget() {
+        LG::Match().ClearAllCachedData();
         LG::Data().ClearAllCacheData();
         LG::Match().matchWeeklyInfoData = nullptr;
         LG::Match().matchBirdieInfoData = nullptr;
@@ -283,4 +290,90 @@ TEST_F(Modes, TheLobbySaysHowTheWeekStands) {
             EXPECT_EQ((*panel)->Active(), panel == row.panel) << row.status;
         if (row.panel) EXPECT_EQ(Shown(weekly.weeklyMatchPlayButton), row.canPlay) << row.status;
     }
+}
+
+// ── on the hole ──
+
+template <class Game>
+static std::shared_ptr<Game> GameOn(int courseId, int hole) {
+    auto game = std::make_shared<Game>();
+    game->set_vsid(1);
+    game->set_courseid(courseId);
+    game->set_hole(hole);
+    game->set_hitendtime(LG::Time().ServerTimeEx() + 60'000);
+    return game;
+}
+template <class Push>
+static std::shared_ptr<Push> EndOf(int courseId, int hole, bool isPass) {
+    auto push = std::make_shared<Push>();
+    push->set_vsid(1);
+    push->set_courseid(courseId);
+    push->set_hole(hole);
+    push->set_stroke(3);
+    push->set_par(4);
+    push->set_ispass(isPass);
+    return push;
+}
+
+TEST_F(Modes, AConquestHoleLeadsBackToItsMap) {
+    Conquest(0);
+    LG::Match().conquestCourseGameInfoData = GameOn<proto::ConquestCourseGameInfoData>(1, 1);
+    Open<LGFightUI>();
+    Run(1);
+    LG::Match().OnNotifyConquestCourseEnd(EndOf<proto::NotifyConquestCourseEnd>(1, 1, true));
+    Run(1);
+    ASSERT_TRUE(Seen<LGConquestCourseMatchEndUI>());
+    auto& end = *Get<LGConquestCourseMatchEndUI>();
+    EXPECT_EQ(end.myScoreNumText->text.Get(), "My score:<color=#D56900>3(-1)</color>");
+    Conquest(1, Now() + kHour);
+    end.closeBtn->Click();
+    EXPECT_FALSE(end.closeBtn->interactable);
+    Run(2);
+    EXPECT_FALSE(Seen<LGConquestCourseMatchEndUI>() || Seen<LGFightUI>());
+    ASSERT_TRUE(Seen<LGConquestCourseMatchMapHoleUI>());
+    EXPECT_EQ(Get<LGConquestCourseMatchMapHoleUI>()->selectHoleText->text.Get(), "Hole 2 of 18");
+    EXPECT_FALSE(LG::Match().HasGame());
+}
+
+TEST_F(Modes, TheLadderStepsForwardAfterABirdie) {
+    Open<LGMainUI>();
+    LG::Match().matchBirdieGameInfoData = GameOn<proto::MatchBirdieGameInfoData>(2904, 2);
+    Open<LGFightUI>();
+    Run(1);
+    LG::Match().OnNotifyMatchBirdieEnd(EndOf<proto::NotifyMatchBirdieEnd>(2904, 2, true));
+    Run(0.1f);
+    ASSERT_TRUE(Seen<LGBirdieMatchEndUI>());
+    auto& end = *Get<LGBirdieMatchEndUI>();
+    EXPECT_TRUE(Shown(end.stageItemList[1]->nowPanel) && Shown(end.stageItemList[2]->lockPanel));
+    Run(3);
+    EXPECT_TRUE(Shown(end.stageItemList[1]->passPanel) && Shown(end.stageItemList[2]->nowPanel));
+    EXPECT_EQ(end.stageItemList[2]->PanelTransform(StageState::Current)->Scale().x, 1);
+    end.closeBtn->Click();
+    Run(2);
+    EXPECT_FALSE(Seen<LGBirdieMatchEndUI>() || Seen<LGFightUI>());
+    EXPECT_TRUE(Seen<LGMainUI>());
+}
+
+TEST_F(Modes, TheLastWeeklyHoleShowsTheResult) {
+    Open<LGMainUI>();
+    LG::Match().matchWeeklyGameInfoData = GameOn<proto::MatchWeeklyGameInfoData>(2101, 3);
+    Open<LGFightUI>();
+    Run(1);
+    auto hole = std::make_shared<proto::NotifyMatchWeeklyHoleEnd>();
+    hole->set_vsid(1);
+    hole->set_hole(3);
+    LG::Match().OnNotifyMatchWeeklyHoleEnd(hole);
+    Run(1);
+    EXPECT_TRUE(Seen<LGWeeklyMatchMidUI>());
+    auto round = std::make_shared<proto::NotifyMatchWeeklyEnd>();
+    round->set_vsid(1);
+    for (const int strokes : {2, 4, 6}) round->add_strokes(strokes);
+    LG::Match().OnNotifyMatchWeeklyEnd(round);
+    Run(1);
+    EXPECT_FALSE(Seen<LGWeeklyMatchMidUI>()) << "the end does not wait for the scorecard between two holes";
+    ASSERT_TRUE(Seen<LGWeeklyMatchEndUI>());
+    EXPECT_EQ(Get<LGWeeklyMatchEndUI>()->strokesText->text.Get(), "12");
+    Get<LGWeeklyMatchEndUI>()->closeButton->Click();
+    Run(2);
+    EXPECT_FALSE(Seen<LGWeeklyMatchEndUI>() || Seen<LGFightUI>());
 }

@@ -64,14 +64,14 @@ TEST_F(Green, APuttThatWouldHopOverTheHoleIsWarnedOf) {
     Find([this] { return View().IsSpeedTooFast(); }, in.pull);
     EXPECT_NE(Preview().splineRenderer1->color, calm);
     Run(0.8f);
-    EXPECT_EQ(Preview().speedTooFastText->Alpha(), 1);
+    EXPECT_EQ(Preview().speedTooFastText->alpha, 1);
     EXPECT_FALSE(View().IsInHole());
 
     View().Aim(in.pull, in.angle);
     EXPECT_EQ(Preview().splineRenderer1->color, calm);
     EXPECT_EQ(Preview().shaken->LocalPosition(), Vec3());
     Run(0.4f);
-    EXPECT_EQ(Preview().speedTooFastText->Alpha(), 0);
+    EXPECT_EQ(Preview().speedTooFastText->alpha, 0);
 }
 
 // With a finger: what is sent is what the line was rolled with, and nothing waits for the finger to come back.

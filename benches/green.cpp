@@ -1,0 +1,81 @@
+// The green challenge: a picture of the whole green beside one copy of the window's size, a predicted putt beside a
+// roll.
+#include <SDL.h>
+
+#include "Ratio.h"
+#include "ShownPainter.h"
+#include "app/Game.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/sdl/Platform.h"
+#include "league/green/screens/LGGreenChallengeUI.h"
+#include "ui/common/Samples.h"
+
+namespace {
+// One picture as large as the window.
+class PlainCopy {
+public:
+    explicit PlainCopy(SDL_Renderer* renderer) : renderer_(renderer) {
+        const std::vector<std::uint32_t> pixels(std::size_t{720} * 1280, 0xFF808080);
+        picture_ = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, 720, 1280);
+        target_ = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, 720, 1280);
+        SDL_UpdateTexture(picture_, nullptr, pixels.data(), 720 * 4);
+    }
+    void Run() {
+        SDL_SetRenderTarget(renderer_, target_);
+        SDL_RenderCopy(renderer_, picture_, nullptr, nullptr);
+        SDL_RenderFlush(renderer_);
+        SDL_SetRenderTarget(renderer_, nullptr);
+    }
+
+private:
+    SDL_Renderer* renderer_;
+    SDL_Texture *picture_, *target_;
+};
+}  // namespace
+
+int main() {
+    Log::Quiet(true);
+    Clock::Drive();
+    Platform::StartHeadless();
+    const auto painter = std::make_shared<ShownPainter>();
+    painter->seen = false;
+    CanvasPorts::Set(std::shared_ptr<Painter>(painter));
+    Canvas::SetWindow(720, 1280);
+    Game::Start();
+    Game::Open("LGGreenChallengeUI");
+    for (int i = 0; i < 120; ++i) Scene::RunFrame(1.0 / 60);
+    auto& challenge = *UIController::Instance().GetPanel<LGGreenChallengeUI>()->challenge;
+    painter->seen = true;
+
+    PlainCopy plain(painter->sdl.Renderer());
+    const auto draw = [] { Canvas::Draw(); };
+    bool good = Compare(
+        "the whole green, drawn", draw, "one copy of the window's size", [&] { plain.Run(); }, 25);
+    const auto pull = [&] {
+        challenge.Preview(0.8f, 5);
+        Canvas::Draw();
+    };
+    good &= Compare(
+        "... while a putt is pulled", pull, "at rest",
+        [&] {
+            challenge.CancelDrag();
+            Canvas::Draw();
+        },
+        1.25);
+
+    GreenChallengeSession& session = *challenge.Session();
+    GolfBallistics ball;
+    ball.InitGround(session.Map());
+    ball.rollingStep = 0.05;
+    GreenShot shot;
+    good &= Compare(
+        "a predicted putt", [&] { shot = session.Predict(0.6f, 4, std::move(shot)); }, "one roll",
+        [&] {
+            ball.SimulatePutter(session.Position().x, session.Position().y, session.EffectiveFullPowerSpeed() * 0.6,
+                                session.AbsoluteAngle(4));
+        },
+        1.5);
+    return good ? 0 : 1;
+}

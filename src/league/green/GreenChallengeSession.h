@@ -1,0 +1,125 @@
+// One round of the green challenge as both ends of the line compute it: a sloped green, the ball on it and the putter.
+//     GreenChallengeSession session(*maps.GetMapInfo(row->MapId), row);
+//     session.ConfigureClub(putter, attributes, ball);
+//     session.Restore(&game.report1());
+//     const auto [request, shot] = session.CreateStrikeRequest(vsId, putter.Id, ball.Id, 0.6f, -4, false, chance);
+// The game server answers with Strike(request): the same function, so a putt ends where the screen said it would.
+// Places are metres on the course map, x to the right and y forward; angles are degrees, clockwise seen from above.
+#pragma once
+
+#include <limits>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpItems.h"
+#include "engine/base/Types.h"
+#include "league/ball/GolfBallistics.h"
+#include "league/green/GreenShot.h"
+#include "protocol/Messages.h"
+
+class GreenChallengeSession {
+public:
+    static constexpr double HoleMaxSpeed = 3;  // m/s; what is as fast runs over the cup
+    static constexpr double DefaultFullPowerSpeed = 9.575385413169862;
+    static constexpr float AutoPuttDistance = 2;  // metres; from there the ball goes in by itself
+    static constexpr float CenterAimTolerance = 0.001f;
+
+    using Shot = GreenShot;
+    using Sample = GreenShot::Sample;
+
+    // Throws std::invalid_argument for a map on which nobody can putt. Without a row the map's own tee and slope hold.
+    GreenChallengeSession(const GolfBallistics::MapInfo& map, const ConfPvpGreenCourseMap* course);
+    GreenChallengeSession(const GreenChallengeSession&) = delete;
+    GreenChallengeSession& operator=(const GreenChallengeSession&) = delete;
+
+    void SetFullPowerSpeed(double speed);  // of a full pull; throws std::out_of_range
+    void ConfigureClub(const ConfPvpClub& club, const ConfPvpClubAttribute& attributes, const ConfPvpBall& ball);
+    void ConfigurePutterGuide(bool active, int bonusPercent);
+    // The player's strokes as the server tells them; null: none.
+    void Restore(const proto::ReportData* report);
+
+    const GolfBallistics::MapInfo& Map() const { return map_; }
+    const GolfBallistics::GroundInfo& Green() const { return *green_; }
+    Vec2 Hole() const { return hole_; }
+    Vec2 Start() const { return start_; }
+    Vec2 Downhill() const { return downhill_; }  // whereto the green falls, of length 1
+    Vec2 Position() const { return position_; }  // of the ball
+    int Strokes() const { return strokes_; }
+    double Distance() const;  // from the ball to the hole
+    bool NearHole() const { return Distance() <= AutoPuttDistance; }
+    double BestSpeed();  // that reaches the hole on the straight line; searched for when somebody asks
+    double MaximumSpeed() const { return maximumSpeed_; }
+    double FullPowerSpeed() const { return fullPowerSpeed_; }
+    double EffectiveFullPowerSpeed() const { return std::min(maximumSpeed_, fullPowerSpeed_); }
+    float GuideFraction() const;  // of the way to the hole that may be shown
+    bool DebugOverride() const { return debugOverride_; }
+
+    bool ContainsGreen(Vec2 place) const;
+    float AbsoluteAngle(float relativeAngle) const;  // of the map, 0 to 360, for an aim beside the hole
+    static float GetRemainingSeconds(std::int64_t endTime, std::int64_t serverTime);  // both in milliseconds
+    static float GetGuideFraction(int guidePercent, bool useGuide, int guideBonusPercent);
+    static float GetAimDeviation(float offCenterDegrees, float accuracy, float randomSigned);
+
+    // ── shots; none of them moves the ball. `reuse` gives its memory to the new one ──
+    Shot Predict(float drag, float angleDegrees, Shot reuse = {});
+    Shot AutomaticShot() const;  // straight into the cup
+    Shot Simulate(Vec2 origin, double speed, double angleDegrees, bool captureAtCenter, bool captureHole,
+                  Shot reuse = {});
+    std::pair<proto::MatchGreenStrikeReq, Shot> CreateStrikeRequest(std::int64_t vsId, int clubId, int ballId,
+                                                                    float amount, float degrees, bool automatic,
+                                                                    float randomSigned);
+    // What becomes of a putt as it was sent. Near the hole one that says it is in is in.
+    Shot Strike(const proto::MatchGreenStrikeReq& request);
+    // The server's stroke, to be shown: it ends where and when the server says. Nothing for a damaged one.
+    std::optional<Shot> ConfirmShot(const proto::StrikeData& strike, const Shot* predicted);
+    // The slow putt that rolls over the middle of the cup, and its aim; null when there is none.
+    const Shot* TrySolveAutoPutt(float& aim);
+
+    // ── play without a server, for those who try out greens ──
+    void Reset();
+    void ResetBall() { Place(start_); }
+    void Commit(const Shot& shot);
+    void SetDebugSlope(bool enabled, double slopeRate);
+    void SetDebugFriction(double friction);
+    void SetDebugBallPosition(double azimuth, double distance);
+
+private:
+    struct CenterPass {  // where a roll comes closest to the middle of the cup
+        float SquaredMiss = 0, Fraction = 0;
+        int Segment = -1;
+        double Speed = 0, Time = 0;
+        bool ValidEntry = false;
+    };
+
+    void Place(Vec2 ball);
+    void Forget();  // what was found for another place of the ball
+    float AimOf(float absoluteAngle) const;
+    void RunSimulation(Vec2 origin, double speed, double angleDegrees);
+    std::optional<float> HoleCrossing(Vec2 from, Vec2 to) const;  // part of the way at which the cup begins
+    void RefreshRimBounces(Shot& shot) const;
+    Vec2 RestOf(const proto::StrikeData& strike) const;
+    CenterPass FindCenterPass(Vec2 origin, double initialSpeed) const;
+    void ConsiderCenterAim(double speed, float angle, float& bestAngle, float& bestError);
+    void CaptureAtCenter(Shot& shot) const;
+
+    GolfBallistics::MapInfo map_;
+    GolfBallistics simulator_;
+    GolfBallistics::GroundInfo* green_ = nullptr;
+    double originalSlopeRate_ = 0, originalFriction_ = 0;
+    Vec2 hole_, start_, downhill_, position_;
+    float holeRadius_ = 0;
+    int strokes_ = 0;
+    bool debugOverride_ = false;
+
+    double maximumSpeed_ = std::numeric_limits<double>::infinity(), fullPowerSpeed_ = DefaultFullPowerSpeed;
+    float offCenterDegrees_ = 0, accuracy_ = 0;
+    int guideLinePercent_ = 0, guideBonusPercent_ = 0;
+    bool usePutterGuide_ = false;
+
+    std::optional<double> bestSpeed_;
+    bool autoPuttCached_ = false;
+    std::optional<Shot> cachedAutoPutt_;
+    float cachedAutoAim_ = 0;
+};

@@ -1,0 +1,35 @@
+#include "league/green/GreenScore.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Text.h"
+
+namespace {
+constexpr std::int64_t kStroke = 1'000'000'000;
+constexpr double kBeyond = -9.2e18;  // no 64-bit number is smaller
+}  // namespace
+
+double GreenScore::EncodeScore(const Score& score) {
+    return -static_cast<double>(score.strokes * kStroke + score.seconds);
+}
+
+GreenScore::Score GreenScore::DecodeScore(double record) {
+    if (!(record < 0 && record > kBeyond)) return {};
+    const std::int64_t packed = -static_cast<std::int64_t>(record);
+    return {packed / kStroke, packed % kStroke};
+}
+
+std::string GreenScore::FormatTime(std::int64_t seconds) {
+    seconds = std::max<std::int64_t>(0, seconds);
+    return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
+}
+
+std::string GreenScore::GetRewardString(const ConfPvPGreenReward& config, int season) {
+    if (config.RewardPool.find_first_not_of(" \t\r\n") == std::string::npos) return config.Reward;
+    const auto rewards = Split(config.RewardPool, ";");
+    const int count = static_cast<int>(rewards.size());
+    return rewards[static_cast<std::size_t>((season % count + count) % count)];
+}

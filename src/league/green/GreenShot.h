@@ -1,0 +1,26 @@
+// A way over the green, predicted or played: where the ball is at which time.
+#pragma once
+
+#include <limits>
+#include <vector>
+
+#include "engine/base/Types.h"
+
+struct GreenShot {
+    struct Sample {
+        Vec2 Position;  // metres on the course map
+        double Time = 0, Speed = 0;
+    };
+    std::vector<Sample> Samples;  // the first one is the start, at time 0
+    std::vector<double> RimBounceTimes;
+    bool InHole = false;         // at the last sample
+    bool OutsideGreen = false;   // the last sample lies on the edge
+    bool PassedTooFast = false;  // over the cup
+    bool CenteredCapture = false;
+    float CenterMissDistance = std::numeric_limits<float>::infinity();
+
+    double Duration() const { return Samples.back().Time; }
+    Vec2 End() const { return Samples.back().Position; }
+    double PlaybackDuration(double bounceSeconds) const;
+    double GetRimBounceHeight(double time, double height, double seconds) const;
+};

@@ -1,0 +1,50 @@
+// The ball as it is seen: it turns as it rolls, throws a shadow, draws a tail, and grows small in the cup.
+#pragma once
+
+#include <array>
+
+#include "league/green/screens/GreenPen.h"
+#include "league/green/screens/GreenWorld.h"
+
+class GreenBall {
+public:
+    static constexpr float DisplayBallRadius = 0.085f;  // metres; larger than a real one
+    static constexpr float MotionTrailLengthMeters = 6, MotionTrailLifetimeSeconds = 1.8f;
+
+    // Which way its own right, top and front point.
+    struct Turn {
+        std::array<Vec3, 3> axes{Vec3{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
+        void Roll(Vec3 axis, float degrees);
+    };
+
+    Vec2 Position() const { return position_; }
+    float Lift() const { return lift_; }
+    Vec3 Middle(const GreenWorld& world) const { return world(position_, lift_ + Size() * DisplayBallRadius); }
+    const Turn& Rotation() const { return turn_; }
+
+    // `depth`: how far it is in the cup, 0 to 1. `seconds`: of this frame.
+    void Set(const GreenWorld& world, Vec2 position, bool roll, float depth, float lift, float seconds);
+    void BeginTrail();
+    void StopTrail(bool clear);
+    void Step(float seconds);
+
+    void PaintShadow(GreenPen& pen, const GreenWorld& world) const;
+    void PaintTrail(GreenPen& pen, const GreenWorld& world) const;
+    void Paint(GreenPen& pen, const GreenWorld& world) const;
+    static void PaintAt(GreenPen& pen, Vec3 middle, float radius, const Turn& turn, float alpha);
+
+private:
+    struct Point {
+        Vec2 place;
+        float lift, born;
+    };
+    float Size() const { return 1 - 0.5f * depth_; }
+
+    Vec2 position_;
+    float lift_ = 0, depth_ = 0;
+    Turn turn_;
+    std::array<Point, 96> trail_{};  // the newest at `trailEnd_`, round and round
+    std::size_t trailEnd_ = 0, trailCount_ = 0;
+    float clock_ = 0, lifetime_ = MotionTrailLifetimeSeconds;
+    bool emits_ = false;
+};

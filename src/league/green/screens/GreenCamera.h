@@ -1,0 +1,28 @@
+// Stands behind the ball and looks over it at the hole; walks to the next place between strokes.
+#pragma once
+
+#include "engine/canvas/Perspective.h"
+#include "league/green/screens/GreenWorld.h"
+
+class GreenCamera {
+public:
+    static constexpr float TransitionSeconds = 0.7f;
+
+    const Perspective& Eye() const { return eye_; }
+    bool Moving() const { return moving_; }
+    void SetAspect(float aspect) { eye_.aspect = aspect; }
+    // `ball` lies on the map, its middle `radius` above the green.
+    void FrameBall(const GreenWorld& world, Vec2 ball, float radius, Vec2 hole, bool immediate);
+    void Step(float seconds);
+
+private:
+    struct Pose {
+        Vec3 place, ahead{0, 0, 1};
+    };
+    void Take(const Pose& pose);
+
+    Perspective eye_;
+    Pose start_, target_;
+    float clock_ = 0;
+    bool moving_ = false;
+};

@@ -1,0 +1,57 @@
+#include "league/green/screens/GreenChallengeAudio.h"
+
+#include "core/AudioManager.h"
+
+namespace {
+bool SoundSet() { return AudioManager::Instance().SoundSet(); }
+SoundClipPtr Clip(const char* name) { return Sounds::Load(std::string("Audio/Sound/GreenChallenge/") + name); }
+}  // namespace
+
+void GreenChallengeAudio::OnCreate() {
+    putt_ = Clip("green_challenge_putt");
+    roll_ = Clip("green_challenge_roll");
+    rim_ = Clip("green_challenge_rim");
+    hole_ = Clip("green_challenge_hole");
+    powerStep_ = Clip("jiaozhun");
+    movement_ = GetNode()->Add<SoundChannel>();
+    impact_ = GetNode()->Add<SoundChannel>();
+}
+
+void GreenChallengeAudio::OnFrame() {
+    if (!SoundSet()) StopSounds();
+}
+
+void GreenChallengeAudio::BeginShot() {
+    StopSounds();
+    rollStarted_ = !SoundSet();
+    if (rollStarted_) return;
+    movement_->SetClip(putt_);
+    movement_->Play();
+}
+
+void GreenChallengeAudio::UpdateRolling(double elapsed) {
+    if (rollStarted_ || elapsed < (putt_ ? putt_->seconds : 0) || movement_->Playing()) return;
+    rollStarted_ = true;
+    movement_->SetClip(roll_);
+    movement_->Play();
+}
+
+void GreenChallengeAudio::PlayOver(const SoundClipPtr& clip) {
+    if (SoundSet()) impact_->PlayOver(clip);
+}
+void GreenChallengeAudio::PlayRim() { PlayOver(rim_); }
+void GreenChallengeAudio::PlayPowerSteps(int count) {
+    for (int i = 0; i < count; ++i) PlayOver(powerStep_);
+}
+void GreenChallengeAudio::PlayHole() {
+    StopSounds();
+    PlayOver(hole_);
+}
+void GreenChallengeAudio::StopRolling() {
+    rollStarted_ = true;
+    if (movement_) movement_->Stop();
+}
+void GreenChallengeAudio::StopSounds() {
+    StopRolling();
+    if (impact_) impact_->Stop();
+}

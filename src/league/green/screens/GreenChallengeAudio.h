@@ -1,0 +1,26 @@
+// What a putt sounds like: the stroke, then the roll; above them rim, cup, and a click for each cell of power.
+#pragma once
+
+#include "engine/scene/Sound.h"
+
+class GreenChallengeAudio final : public Component {
+public:
+    void BeginShot();
+    void UpdateRolling(double elapsed);  // seconds since the stroke
+    void PlayRim();
+    void PlayPowerSteps(int count);  // that many clicks at once
+    void PlayHole();
+    void StopRolling();
+    void StopSounds();
+
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnDisable() override { StopSounds(); }
+
+private:
+    void PlayOver(const SoundClipPtr& clip);
+
+    SoundClipPtr putt_, roll_, rim_, hole_, powerStep_;
+    SoundChannel *movement_ = nullptr, *impact_ = nullptr;  // components of the own node
+    bool rollStarted_ = true;
+};

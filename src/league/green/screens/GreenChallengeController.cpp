@@ -1,0 +1,411 @@
+#include "league/green/screens/GreenChallengeController.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/base/Application.h"
+#include "engine/base/Clock.h"
+#include "league/LG.h"
+#include "league/green/GreenScore.h"
+#include "ui/common/UIUtil.h"
+
+using enum GreenState;
+
+namespace {
+constexpr double kPredictionSeconds = 0.033, kSyncSeconds = 5, kPollSeconds = 2;
+constexpr double kPatience = 30;  // seconds of waiting until there is a way out
+constexpr float MaximumAimAngle = GreenChallengeDragInput::MaximumAimAngle;
+constexpr float kFirstPull = 0.3f;  // for which a path is shown before anybody pulls
+constexpr Color kGold{1, 0.78f, 0.32f, 1}, kWarning{1, 0.37f, 0.25f, 1};
+
+LGMatchManager& Match() { return LG::Match(); }
+bool IsBusy() { return Match().GreenRequestPending() || Match().GreenStrikePending(); }
+std::int64_t MyUid() { return LG::Data().UpdateData().role().uid(); }
+bool Waits(GreenState state) { return state == WaitingForEnd || state == Synchronizing; }
+template <class... Args>
+std::string Local(const std::string& key, Args... args) {
+    return Utility::SafeFormat(UIUtil::Local("cs_green_challenge_" + key), args...);
+}
+}  // namespace
+
+void GreenChallengeController::Enter(GreenState state) {
+    if (Waits(state) && !Waits(state_)) stuckSince_ = Clock::RealSeconds();
+    state_ = state;
+}
+
+// ── opening ──
+
+void GreenChallengeController::Open(bool openingLocked) {
+    Close();
+    openingLocked_ = openingLocked;
+    const bool loaded = Border("GreenChallengeController , Open", [this] { Load(); });
+    if (loaded) return RefreshHud(true);
+    Close();
+    Enter(WaitingForEnd);
+    exitButton->GetNode()->SetActive(true);
+    Say("load_error");
+}
+
+void GreenChallengeController::Load() {
+    ownerUid_ = MyUid();
+    nextSyncAt_ = 0;
+    game_ = Match().matchGreenGameInfoData;
+    if (!game_ || !game_->has_role1() || game_->role1().uid() != ownerUid_)
+        throw std::runtime_error("No active green match.");
+    const auto& courses = ConfTable<ConfPvpGreenCourseMap>().GetList();
+    const auto row = std::ranges::find(courses, game_->courseid(), &ConfPvpGreenCourseMap::CourseId);
+    if (row == courses.end()) throw std::runtime_error("Green course configuration not found.");
+    const auto* const map = Match().GetMapInfo(row->MapId);
+    if (!map) throw std::runtime_error("Green map not found: " + row->MapId);
+    const int guideId = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
+    guide_.emplace(PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), guideId), game_->useputterguide());
+    const ConfPvpGoods* const goods = ConfTable<ConfPvpGoods>().GetByID(guideId);
+    guideBonusPercent_ = goods ? goods->Param1 : 0;
+
+    auto session = std::make_unique<GreenChallengeSession>(*map, &*row);
+    courseMap_ = &*row;
+    session_ = std::move(session);
+    session_->SetFullPowerSpeed(fullPowerSpeed);
+    ConfigureEquipment();
+    session_->Restore(game_->has_report1() ? &game_->report1() : nullptr);
+    roundEndTime_ = game_->hitendtime();
+
+    sceneImage->Initialize(session_.get());
+    ShowTrajectoryStyle();
+    gridDensitySlider->SetSilently(0.6f);
+    ChangeGridDensity(gridDensitySlider->value);
+    exitButton->GetNode()->SetActive(false);
+    RefreshPutterGuide();
+
+    Enter(Aiming);
+    if (Match().IsGreenEnded()) {
+        FinishFromServer();
+    } else if (Match().GreenNeedsSync() || Match().GreenStrikePending()) {
+        needsResync_ = true;
+    } else if (Remaining() <= 0) {
+        WaitForEnd();
+    } else {
+        PrepareStroke();
+    }
+}
+
+int GreenChallengeController::ConfigureEquipment() {
+    const ConfPvpClub* const putter = OwnedPutter();
+    if (!putter) throw std::runtime_error("No owned putter.");
+    const int star = PlayerRecords::GetClubStar(LG::Data().UpdateListData(), putter->Id);
+    const auto* const attributes = ConfTable<ConfPvpClubAttribute>().GetByID(putter->Id * 100 + star);
+    const auto* const ball = ConfTable<ConfPvpBall>().GetByID(ConfPvpConst::NORMAL_BALL_ID);
+    if (!attributes || !ball) throw std::runtime_error("Missing green equipment configuration.");
+    session_->ConfigureClub(*putter, *attributes, *ball);
+    session_->ConfigurePutterGuide(IsPutterGuideActive(), guideBonusPercent_);
+    return putter->Id;
+}
+
+void GreenChallengeController::Close() {
+    Enter(Closing);
+    openingLocked_ = needsResync_ = pendingPreview_ = autoPuttPending_ = false;
+    ++viewVersion_;
+    StopSteps();
+    if (shotAudio) shotAudio->StopSounds();
+    if (dragInput) dragInput->ResetGesture();
+    if (sceneImage) sceneImage->Release();
+    session_ = nullptr;
+    game_ = nullptr;
+    courseMap_ = nullptr;
+    guide_.reset();
+}
+
+void GreenChallengeController::Exit() {
+    if (state_ == Closing) return;
+    Enter(Closing);
+    autoPuttPending_ = false;
+    StopSteps();
+    CloseRequested.Raise();
+}
+
+void GreenChallengeController::BindEvents() {
+    UnbindEvents();
+    listening_.Add(exitButton->onClick, [this] {
+        if (state_ == Closing) return;
+        UIUtil::PlayClick();
+        Exit();
+    });
+    listening_.Add(trajectoryStyleButton->onClick, [this] {
+        UIUtil::PlayClick();
+        groundGlow_ = !groundGlow_;
+        ShowTrajectoryStyle();
+    });
+    listening_.Add(gridDensitySlider->onChange, [this](float value) { ChangeGridDensity(value); });
+    listening_.Add(ActionManager::LGMatch::OnNotifyMatchGreenEnd, [this](const auto& notify) { OnMatchEnd(notify); });
+    // What was missed meanwhile is asked for.
+    listening_.Add(Application::OnFocus(), [this](bool focused) {
+        if (focused && session_ && state_ != Finished) needsResync_ = true;
+    });
+}
+
+void GreenChallengeController::UnbindEvents() { listening_.Clear(); }
+
+// ── who may do what ──
+
+float GreenChallengeController::Remaining() const {
+    return GreenChallengeSession::GetRemainingSeconds(roundEndTime_, LG::Time().ServerTimeEx());
+}
+
+bool GreenChallengeController::CanAim() const {
+    return !openingLocked_ && state_ == Aiming && Remaining() > 0 && !Match().GreenNeedsSync() &&
+           !Match().GreenStrikePending() && !Match().IsGreenEnded() && Match().IsGreenConnected();
+}
+
+bool GreenChallengeController::CanClickPutterGuide() const {
+    return CanDrag() && !needsResync_ && !Match().GreenRequestPending() && guide_ && !guide_->IsActive();
+}
+
+bool GreenChallengeController::TryUsePutterGuide() {
+    if (!CanClickPutterGuide() || !guide_->TryActivate()) return false;
+    RefreshPutterGuide();
+    return true;
+}
+
+void GreenChallengeController::RefreshPutterGuide() {
+    if (!session_) return;
+    session_->ConfigurePutterGuide(IsPutterGuideActive(), guideBonusPercent_);
+    previewButtonText->text = Local("guide_percent", session_->GuideFraction() * 100);
+    pendingPreview_ = CanDrag();
+}
+
+void GreenChallengeController::CompleteGuideStroke() {
+    if (guide_) guide_->CompleteStroke();
+    RefreshPutterGuide();
+}
+
+void GreenChallengeController::SetOpeningLocked(bool locked) {
+    if (locked == openingLocked_) return;
+    openingLocked_ = locked;
+    pendingPreview_ = autoPuttPending_ = false;
+    drag_ = angle_ = 0;
+    if (!session_) return;
+    sceneImage->HidePreview();
+    if (!locked && state_ == Aiming) PrepareStroke();
+}
+
+void GreenChallengeController::SetFullPowerSpeed(double speed) {
+    if (!session_ || !CanAim()) return;
+    session_->SetFullPowerSpeed(speed);
+    fullPowerSpeed = static_cast<float>(speed);
+    dragInput->ResetGesture();
+    CancelDrag();
+}
+
+// ── each frame ──
+
+void GreenChallengeController::OnFrame() {
+    if (exitButton && Waits(state_) && Clock::RealSeconds() - stuckSince_ >= kPatience)
+        exitButton->GetNode()->SetActive(true);
+    if (!session_ || state_ == Finished || state_ == Closing) return;
+    if (!Match().IsGreenConnected()) {
+        needsResync_ = true;
+        Say("syncing");
+        return RefreshHud(false);
+    }
+    if (MyUid() != ownerUid_) return Exit();
+    const double now = Clock::RealSeconds();
+    const bool mayAsk = !IsBusy() && now >= nextSyncAt_;
+    // An answer that was dropped with its line never comes: then the question is asked again.
+    if (mayAsk && (needsResync_ || (Waits(state_) && !Match().IsGreenEnded()))) Synchronize();
+    if ((state_ == Aiming || state_ == CameraMoving) && Remaining() <= 0) WaitForEnd();
+    if (state_ == Aiming && autoPuttPending_ && CanAim()) RunAutoPutt();
+    if (state_ == CameraMoving && !sceneImage->CameraMoving()) {
+        Enter(Aiming);
+        PrepareStroke();
+    }
+    PredictPath();
+    RefreshHud(false);
+}
+
+void GreenChallengeController::PredictPath() {
+    predictionClock_ += Clock::UnscaledDelta();
+    if (!pendingPreview_ || predictionClock_ < kPredictionSeconds || !CanDrag()) return;
+    predictionClock_ = 0;
+    pendingPreview_ = false;
+    preview_ = session_->Predict(drag_ == 0 ? kFirstPull : drag_, angle_, std::move(preview_));
+    sceneImage->DrawPreviewFraction(preview_, session_->GuideFraction(), drag_ > minimumDrag);
+}
+
+// ── aiming ──
+
+void GreenChallengeController::PrepareStroke() {
+    if (!CanAim()) return;
+    sceneImage->HidePreview();
+    pendingPreview_ = false;
+    autoPuttPending_ = NearHole();
+    autoPuttReadyAt_ = Clock::RealSeconds() + AutoPuttDelaySeconds;
+    drag_ = angle_ = 0;
+    for (Text* const text : {powerText.Get(), angleText.Get()}) text->GetNode()->SetActive(!NearHole());
+    if (!NearHole()) {
+        sceneImage->ShowGridForStroke(session_->Position(), false);
+        return Preview(0, 0);
+    }
+    sceneImage->HideGrid(true);
+    sceneImage->PosePutter(session_->Position(), 0, 0);
+    sceneImage->ShowAutoPuttHint(session_->AutomaticShot());
+    SayCountdown();
+}
+
+void GreenChallengeController::Preview(float amount, float degrees) {
+    if (!CanDrag()) return;
+    drag_ = std::clamp(amount, 0.f, 1.f);
+    angle_ = std::clamp(degrees, -MaximumAimAngle, MaximumAimAngle);
+    const bool tooShort = drag_ <= minimumDrag;
+    if (tooShort) sceneImage->SetHoleHintVisible(false);
+    const int lit = sceneImage->PullVisual().LitCells();
+    sceneImage->PreviewPull(drag_, angle_, tooShort);
+    shotAudio->PlayPowerSteps(std::abs(sceneImage->PullVisual().LitCells() - lit));
+    powerText->text = Local("power", drag_ * 100);
+    angleText->text = Local("angle", angle_);
+    Say(!tooShort ? "release" : drag_ > 0 ? "short_drag" : "drag_hint");
+    pendingPreview_ = true;
+}
+
+void GreenChallengeController::CancelDrag() {
+    if (!session_) return;
+    sceneImage->HidePull();
+    if (CanAim()) Preview(0, 0);
+}
+
+void GreenChallengeController::Release(float amount, float degrees) {
+    if (!CanDrag()) return;
+    if (amount <= minimumDrag) return Preview(0, 0);
+    Submit(amount, std::clamp(degrees, -MaximumAimAngle, MaximumAimAngle), false);
+}
+
+void GreenChallengeController::RunAutoPutt() {
+    const double now = Clock::RealSeconds();
+    if (sceneImage->CameraMoving()) autoPuttReadyAt_ = now + AutoPuttDelaySeconds;
+    SayCountdown();
+    if (now >= autoPuttReadyAt_) Submit(0, 0, true);
+}
+
+void GreenChallengeController::SayCountdown() {
+    const double left = std::max(0.0, autoPuttReadyAt_ - Clock::RealSeconds());
+    statusText->text = Local("auto_countdown", static_cast<int>(std::ceil(left)));
+}
+
+// ── the server's word ──
+
+void GreenChallengeController::StopShow() {
+    needsResync_ = pendingPreview_ = autoPuttPending_ = false;
+    StopSteps();
+    sceneImage->HidePreview();
+    sceneImage->StopBallTrail(false);
+    sceneImage->ClearBallLift();
+}
+
+void GreenChallengeController::Synchronize() {
+    Enter(Synchronizing);
+    StopShow();
+    shotAudio->StopSounds();
+    Say("syncing");
+    nextSyncAt_ = Clock::RealSeconds() + kSyncSeconds;
+    Match().RefreshGreenMatch(
+        [self = Ref<GreenChallengeController>(this), version = viewVersion_](proto::RetCode code, const auto& game) {
+            if (self && version == self->viewVersion_ && self->state_ != Finished)
+                self->OnSynchronized(game ? code : proto::FAIL);
+        });
+}
+
+void GreenChallengeController::OnSynchronized(proto::RetCode code) {
+    if (Match().IsGreenEnded()) return FinishFromServer();
+    const auto& game = Match().matchGreenGameInfoData;
+    if (!game) {
+        UIUtil::ShowTip(Local("no_active"));
+        return Exit();
+    }
+    if (code != proto::SUCCESS) {
+        needsResync_ = true;
+        statusText->text = UIUtil::Local("cs_green_enter_network_error");
+        return;
+    }
+    if (game->vsid() != game_->vsid()) return Open(openingLocked_);
+    game_ = game;
+    roundEndTime_ = game->hitendtime();
+    guide_->Synchronize(game->report1().strikes_size(), game->useputterguide());
+    session_->Restore(game->has_report1() ? &game->report1() : nullptr);
+    RefreshPutterGuide();
+    sceneImage->ResetBallAppearance();
+    sceneImage->BeginTrail();
+    sceneImage->FrameBall(session_->Position(), true);
+    if (Remaining() <= 0 || game->hitendtime() == 0) {
+        WaitForEnd();
+    } else {
+        Enter(Aiming);
+        PrepareStroke();
+    }
+    RefreshHud(true);
+}
+
+void GreenChallengeController::WaitForEnd() {
+    Enter(WaitingForEnd);
+    pendingPreview_ = autoPuttPending_ = false;
+    sceneImage->HidePreview();
+    nextSyncAt_ = Clock::RealSeconds() + kPollSeconds;
+    Say("waiting_result");
+}
+
+void GreenChallengeController::OnMatchEnd(const proto::NotifyMatchGreenEnd& notify) {
+    if (!game_ || notify.vsid() != game_->vsid() || state_ == Finished || state_ == Closing) return;
+    const bool isStroke =
+        state_ == WaitingForStrike || state_ == Striking || state_ == Rolling || state_ == Celebrating;
+    if (notify.rank() >= 1 && isStroke) return;  // the ball is still on its way into the cup
+    FinishFromServer();
+}
+
+void GreenChallengeController::FinishFromServer() {
+    if (!Match().IsGreenEnded()) return;
+    Enter(Finished);
+    CompleteGuideStroke();
+    StopShow();
+    shotAudio->StopRolling();
+    sceneImage->HideGrid(false);
+    const proto::NotifyMatchGreenEnd& end = *Match().notifyMatchGreenEnd;
+    int strokes = 0;
+    for (const int count : end.strokes()) strokes += count;
+    const bool isIn = end.rank() > 0;
+    resultTitle->text = Local(isIn ? "in_hole" : "timeout");
+    resultDetail->text = isIn ? Local("result_rank", strokes, end.duration(), end.rank(), end.rankchange())
+                              : Local("result_timeout", strokes);
+    Say(isIn ? "complete" : "timeout");
+    RefreshHud(true);
+    strokeText->text = Local("strokes", strokes);
+}
+
+// ── texts ──
+
+void GreenChallengeController::Say(const char* key) { statusText->text = Local(key); }
+
+void GreenChallengeController::RefreshHud(bool detail) {
+    if (!session_) return;
+    const float left = Remaining();
+    timerText->text = GreenScore::FormatTime(static_cast<std::int64_t>(std::ceil(left)));
+    timerText->color = left < 10 ? kWarning : kGold;
+    if (!detail) return;
+    distanceText->text = Local("distance", session_->Distance());
+    strokeText->text = Local("strokes", session_->Strokes());
+    detailText->text = Local("slope", std::abs(session_->Green().slopeRate) * 100);
+}
+
+void GreenChallengeController::ChangeGridDensity(float value) {
+    const float spacing = 3 - 2.5f * std::clamp(value, 0.f, 1.f);
+    sceneImage->SetGridSpacing(spacing);
+    gridDensityText->text = Local("grid_spacing", spacing);
+}
+
+void GreenChallengeController::ShowTrajectoryStyle() {
+    sceneImage->SetTrajectoryStyle(groundGlow_);
+    trajectoryStyleText->text = Local(groundGlow_ ? "style_glow" : "style_ball");
+}

@@ -1,0 +1,82 @@
+#include "league/green/screens/GreenChallengeDragInput.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/canvas/Canvas.h"
+
+void GreenChallengeDragInput::Cancel() {
+    if (!Dragging()) return;
+    pointer_ = kNone;
+    if (target) target->CancelDrag();
+}
+
+void GreenChallengeDragInput::ResetGesture() {
+    drag_ = angle_ = 0;
+    pointer_ = kNone;
+}
+
+bool GreenChallengeDragInput::TryPlanePoint(Vec2 world, Vec3& point) const {
+    const Perspective& eye = view->SceneCamera();
+    const Vec3 ray = eye.Through(view->SeenAt(view->Rect()->ToLocal(world))), up = view->SurfaceNormal();
+    const float down = Dot(up, ray);
+    point = {};
+    if (std::abs(down) <= 0.000001f) return false;
+    const float way = Dot(up, view->World(view->Ball().Position(), GreenBall::DisplayBallRadius) - eye.place) / down;
+    if (way <= 0) return false;
+    point = eye.place + ray * way;
+    return true;
+}
+
+void GreenChallengeDragInput::OnPress(Touch& touch) {
+    if (Dragging() || !view->Session() || !target->CanDrag()) return;
+    const Perspective& eye = view->SceneCamera();
+    const Vec2 position = view->Ball().Position();
+    const Vec3 ball = view->World(position, GreenBall::DisplayBallRadius), seen = eye.Seen(ball);
+    if (seen.z <= 0) return;
+    const Vec2 place = view->PlaceOf({seen.x, seen.y});
+    const Vec3 edge = eye.Seen(ball + eye.Right() * GreenBall::DisplayBallRadius);
+    const float drawn = Length(view->PlaceOf({edge.x, edge.y}) - place) * 1.25f;
+    if (Length(view->Rect()->ToLocal(touch.world) - place) > std::max(ballTouchRadius.Get(), drawn)) return;
+    Vec3 point;
+    if (!TryPlanePoint(touch.world, point)) return;
+    origin_ = ball;
+    grabOffset_ = ball - point;
+    const Vec3 way = view->World(view->Session()->Hole()) - view->World(position);
+    direct_ = Dot(way, way) < 0.0001f ? Vec3{0, 0, 1} : Normalized(way);
+    drag_ = angle_ = 0;
+    pointer_ = touch.pointer;
+    target->Preview(0, 0);
+}
+
+void GreenChallengeDragInput::OnDrag(Touch& touch) {
+    if (touch.pointer != pointer_) return;
+    if (!target->CanDrag()) return Cancel();
+    Vec3 point;
+    drag_ = angle_ = 0;
+    if (TryPlanePoint(touch.world, point)) {
+        const Vec3 up = view->SurfaceNormal();
+        Vec3 pull = point + grabOffset_ - origin_;
+        pull = pull - up * Dot(up, pull);
+        if (-Dot(direct_, pull) > 0.0001f) {
+            const float aside = Dot(up, Cross(direct_, pull * -1)), along = -Dot(direct_, pull);
+            const float limit = MaximumAimAngle;
+            angle_ = std::clamp(std::atan2(aside, along) * 180 / 3.14159265f, -limit, limit);
+            drag_ = std::clamp(Length(pull) / view->GetPullDistance(angle_), 0.f, 1.f);
+            if (drag_ > 0.999f) drag_ = 1;
+        }
+    }
+    target->Preview(drag_, angle_);
+}
+
+void GreenChallengeDragInput::OnRelease(Touch& touch) {
+    if (touch.pointer != pointer_) return;
+    const auto& window = Canvas::Camera();
+    const Box inside{0, 0, static_cast<float>(window.Width()), static_cast<float>(window.Height())};
+    if (touch.lost || !inside.Contains(touch.window)) return Cancel();
+    OnDrag(touch);
+    if (touch.pointer != pointer_) return;
+    pointer_ = kNone;
+    view->HidePull();
+    target->Release(drag_, angle_);
+}

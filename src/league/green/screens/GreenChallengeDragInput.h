@@ -1,0 +1,44 @@
+// The finger on the ball: it pulls back, as with a slingshot, and the putt goes the other way.
+#pragma once
+
+#include "engine/canvas/Touch.h"
+#include "league/green/screens/GreenChallengeView.h"
+
+// Whoever a pull is told to.
+class PullTarget {
+public:
+    virtual ~PullTarget() = default;
+    virtual bool CanDrag() const = 0;  // a pull may begin or go on
+    virtual void Preview(float amount, float degrees) = 0;
+    virtual void Release(float amount, float degrees) = 0;
+    virtual void CancelDrag() = 0;
+};
+
+class GreenChallengeDragInput final : public Component, public PressHandler, public DragHandler {
+public:
+    static constexpr float MaximumAimAngle = 15;  // degrees
+
+    PullTarget* target = nullptr;  // which lives as long as this
+    Field<GreenChallengeView> view{this, "view"};
+    Value<float> ballTouchRadius{this, "ballTouchRadius", 32};  // units; a ball that is drawn larger counts as it is
+
+    bool Dragging() const { return pointer_ != kNone; }
+    float DragPower() const { return drag_; }  // 0 to 1
+    float AimAngle() const { return angle_; }  // degrees, clockwise
+    void Cancel();                             // nothing is played, and the controller hears so
+    void ResetGesture();                       // ... and nobody hears
+
+    void OnTouched(Touch& touch) override { touch.dragDistance = 0; }
+    void OnPress(Touch& touch) override;
+    void OnDrag(Touch& touch) override;
+    void OnRelease(Touch& touch) override;
+    void OnDisable() override { Cancel(); }
+
+private:
+    static constexpr int kNone = -1;
+    bool TryPlanePoint(Vec2 world, Vec3& point) const;  // where the finger meets the height of the ball's middle
+
+    int pointer_ = kNone;
+    float drag_ = 0, angle_ = 0;
+    Vec3 origin_, grabOffset_, direct_;
+};

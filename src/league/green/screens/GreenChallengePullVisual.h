@@ -1,0 +1,33 @@
+// What a pull looks like: a pale ball under the finger, and ten cells of power between it and the real one.
+#pragma once
+
+#include "league/green/screens/GreenBall.h"
+
+class GreenChallengePullVisual {
+public:
+    static constexpr float MaximumPullDistance = 5;  // metres
+    static constexpr int SegmentCount = 10;
+
+    // `center`, `ground`: middle of the ball, and where it stands; `forward`: where it would go.
+    struct Pose {
+        Vec3 center, ground, normal, forward;
+        GreenBall::Turn rotation;
+    };
+    void Show(const Pose& pose, float distance, float power, bool willReset);
+    void Hide();
+
+    bool Visible() const { return visible_; }
+    int LitCells() const { return litCells_; }
+    bool WillReset() const { return willReset_; }  // let go now, nothing is played
+    Vec3 GhostBall() const { return ghost_; }
+
+    void PaintBar(GreenPen& pen) const;
+    void PaintGhost(GreenPen& pen) const;
+
+private:
+    Pose pose_;
+    Vec3 ghost_;
+    float length_ = 0, width_ = 0;  // of the bar
+    int litCells_ = 0;
+    bool visible_ = false, willReset_ = false;
+};

@@ -1,0 +1,103 @@
+// The green of the challenge in a room of its own: seen from behind the ball, over it, to the flag. It shows a session
+// and never changes it. Each frame computes flat shapes and paints them from back to front; nothing is kept, so a
+// moving camera costs no more than one that stands.
+#pragma once
+
+#include "engine/canvas/Confetti.h"
+#include "engine/canvas/Graphic.h"
+#include "league/green/GreenChallengeSession.h"
+#include "league/green/screens/GreenBall.h"
+#include "league/green/screens/GreenCamera.h"
+#include "league/green/screens/GreenChallengePullVisual.h"
+#include "league/green/screens/GreenGrid.h"
+#include "league/green/screens/GreenLand.h"
+#include "league/green/screens/PuttPath.h"
+
+class GreenChallengeView final : public Graphic {
+public:
+    static constexpr float HoleRimBounceHeight = 0.15f, HoleRimBounceSeconds = 0.3f;
+
+    Field<Confetti> holeSparkles{this, "holeSparkles", kOptional};
+
+    void Initialize(GreenChallengeSession* session);  // which must live until Release
+    void Release();
+    const GreenChallengeSession* Session() const { return session_; }
+
+    // ── the camera ──
+    const Perspective& SceneCamera() const { return camera_.Eye(); }
+    bool CameraMoving() const { return camera_.Moving(); }
+    void FrameBall(Vec2 position, bool immediate);
+    Vec3 World(Vec2 mapPoint, float lift = 0) const { return world_(mapPoint, lift); }
+    Vec3 SurfaceNormal() const { return world_.up; }
+    Vec2 PlaceOf(Vec2 seen) const;  // of the picture, in the graphic's units; and back
+    Vec2 SeenAt(Vec2 place) const;
+    Vec2 BallPlace() const;
+
+    // ── the grid ──
+    void SetGridSpacing(float spacing) { grid_.SetGridSpacing(spacing); }
+    void ShowGridForStroke(Vec2 position, bool immediate);
+    void HideGrid(bool immediate) { grid_.FadeGridTo(0, immediate); }
+
+    // ── before the putt ──
+    // That part of the way to the hole, whatever the putt does.
+    void DrawPreviewFraction(const GreenShot& shot, float fraction, bool allowHoleHint);
+    void SetTrajectoryStyle(bool groundGlow) { path_.groundGlow = groundGlow; }
+    float VisiblePreviewLength() const { return path_.Length(); }
+    void HidePreview(bool keepHoleHint = false);
+    void SetHoleHintVisible(bool visible);
+    bool HoleHintVisible() const { return hint_ >= 0; }
+    void ShowAutoPuttHint(const GreenShot& shot);
+    float GetPullDistance(float degrees) const;  // the farthest that stays in the picture
+    void PreviewPull(float power, float degrees, bool willReset);
+    void HidePull() { pull_.Hide(); }
+    const GreenChallengePullVisual& PullVisual() const { return pull_; }
+    void PosePutter(Vec2 point, float aimDegrees, float swingDegrees);
+    void HidePutter() { putter_.shown = false; }
+
+    // ── the putt ──
+    void BeginShot();
+    void SetBall(Vec2 position, bool roll, bool enteringHole, float lift);
+    void AddTrail(Vec2 point);
+    void BeginTrail() { line_.clear(); }
+    void StopBallTrail(bool clear) { ball_.StopTrail(clear); }
+    void ClearBallLift();
+    void Sink(Vec2 entry, float progress);
+    void PlayHoleEffect();
+    void ResetBallAppearance();
+    const GreenBall& Ball() const { return ball_; }
+
+    void Draw(Brush& brush) override;
+    void OnLate() override;
+    void OnDisable() override;
+
+private:
+    struct Putter {
+        Vec3 head, pivot, forward, aside;
+        bool shown = false;
+    };
+    Vec3 AimFrom(Vec2 point, float degrees) const;
+    void RefreshOutput(bool immediate);
+    void ClearHoleEffect();
+    void PaintCup(GreenPen& pen) const;
+    void PaintHint(GreenPen& pen) const;
+    void PaintFlag(GreenPen& pen) const;
+    void PaintPutter(GreenPen& pen) const;
+    void PaintBall(GreenPen& pen) const;
+    void PaintGhost(GreenPen& pen) const;
+
+    GreenChallengeSession* session_ = nullptr;
+    GreenWorld world_;
+    GreenCamera camera_;
+    GreenLand ground_;
+    GreenGrid grid_;
+    GreenBall ball_;
+    PuttPath path_;
+    GreenChallengePullVisual pull_;
+    Putter putter_;
+    std::vector<Vec3> line_;         // behind the rolling ball
+    float hint_ = -1, effect_ = -1;  // seconds since they began; -1: not there
+    float clock_ = 0;
+    Vec2 framed_;  // the ball's place for which the camera stands
+    Vec2 size_;    // of the picture, and for how long it has been that
+    float sizeClock_ = 0;
+};

@@ -1,0 +1,23 @@
+// Between the green and the screens around it: the one from which it was opened, and the window with the result.
+#pragma once
+
+#include "league/screens/HoleWays.h"
+#include "protocol/Messages.h"
+
+// The screen to which the player goes back. It is found by its class name, LGGreenChallengeEnterUI.
+class GreenEntry {
+public:
+    virtual ~GreenEntry() = default;
+    virtual bool CanUseBattleAnimTarget() const = 0;
+    virtual WayBack BattleAnimTarget() const = 0;  // its start button
+    virtual void SetReturningFromBattle(bool returning) = 0;
+    virtual void RefreshAfterBattle() = 0;
+};
+
+struct LGGreenChallengeEndUIProperties final : WindowProperties {
+    LGGreenChallengeEndUIProperties() = default;
+    LGGreenChallengeEndUIProperties(std::shared_ptr<proto::NotifyMatchGreenEnd> result, std::function<void()> confirm)
+        : Result(std::move(result)), Confirm(std::move(confirm)) {}
+    std::shared_ptr<proto::NotifyMatchGreenEnd> Result;
+    std::function<void()> Confirm;
+};

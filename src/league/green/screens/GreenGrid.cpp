@@ -1,0 +1,87 @@
+#include "league/green/screens/GreenGrid.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr float kLift = 0.006f, kFlat = 1e-4f;
+constexpr float kDriftSpeed = 12.5f;  // m/s for a slope of 1
+}  // namespace
+
+void GreenGrid::SetGridSpacing(float spacing) { spacing_ = std::clamp(spacing, 0.5f, 3.f); }
+
+void GreenGrid::FadeGridTo(float target, bool immediate) {
+    fadeFrom_ = opacity_;
+    fadeTarget_ = target;
+    fadeClock_ = 0;
+    if (immediate) opacity_ = target;
+}
+
+void GreenGrid::UpdateGridEllipse(Vec2 ball, Vec2 hole) {
+    const Vec2 way = hole - ball;
+    const float length = Length(way);
+    middle_ = (ball + hole) * 0.5f;
+    direction_ = length > 0.001f ? way * (1 / length) : Vec2{0, 1};
+    radii_ = {length / 2 + GridPadding, std::max(GridPadding, std::min(4.f, 1.2f + 0.15f * length))};
+}
+
+void GreenGrid::Step(float seconds) {
+    drift_ += seconds;
+    if (opacity_ == fadeTarget_) return;
+    fadeClock_ += seconds;
+    const float part = SmoothStep(fadeClock_ / GridFadeSeconds);
+    opacity_ = part >= 1 ? fadeTarget_ : fadeFrom_ + (fadeTarget_ - fadeFrom_) * part;
+}
+
+float GreenGrid::Shown(Vec2 place) const {
+    const Vec2 way = place - middle_;
+    const float along = Dot(way, direction_) / radii_.x;
+    const float across = Dot(way, {direction_.y, -direction_.x}) / radii_.y;
+    return opacity_ * SmoothStep((1 - std::hypot(along, across)) / GridEdgeFade);
+}
+
+void GreenGrid::Paint(GreenPen& pen, const GreenWorld& world, const GreenChallengeSession& session) const {
+    if (opacity_ <= 0) return;
+    const float slope = static_cast<float>(std::abs(session.Green().slopeRate));
+    const Vec2 fall = session.Downhill(), across{fall.y, -fall.x};
+    if (Dot(fall, fall) < 0.5f) return;
+    const Vec2 hole = session.Hole();
+    // Counted from the hole, so that the lines stay where they are from stroke to stroke.
+    const float reach = std::max(radii_.x, radii_.y) + spacing_;
+    const float depth = Dot(middle_ - hole, fall), side = Dot(middle_ - hole, across);
+    const auto first = [&](float from) { return static_cast<int>(std::floor((from - reach) / spacing_)); };
+    const auto last = [&](float from) { return static_cast<int>(std::ceil((from + reach) / spacing_)); };
+
+    constexpr int kPieces = 3;  // of a line between two columns, each with a brightness of its own
+    const Vec2 piece = across * (spacing_ / kPieces);
+    for (int row = first(depth); row <= last(depth); ++row) {
+        for (int column = first(side) * kPieces; column <= last(side) * kPieces; ++column) {
+            const Vec2 from = hole + fall * (static_cast<float>(row) * spacing_) + piece * static_cast<float>(column);
+            const float shown = Shown(from + piece * 0.5f);
+            if (shown <= 0.02f || !session.ContainsGreen(from)) continue;
+            pen.Line(world(from, kLift), world(from + piece, kLift), world.Along(fall) * 0.014f,
+                     {1, 1, 1, 0.3f * shown});
+        }
+    }
+    if (slope < kFlat) return;
+
+    const float moved = std::fmod(drift_ * slope * kDriftSpeed, spacing_);
+    const float length = 0.34f + 6 * std::min(slope, 0.08f), wide = 0.17f;
+    for (int row = first(depth) - 1; row <= last(depth); ++row) {
+        for (int column = first(side); column <= last(side); ++column) {
+            const float shift = column % 2 ? 0.5f : 0;  // neighbours do not march in step
+            const float down = std::fmod(moved + shift * spacing_, spacing_);
+            const Vec2 tip = hole + fall * (static_cast<float>(row) * spacing_ + down + length / 2) +
+                             across * ((static_cast<float>(column) + 0.5f) * spacing_);
+            // They come and go at the lines.
+            const float edge = SmoothStep(std::min(down, spacing_ - down) / (0.15f * spacing_));
+            const float shown = Shown(tip) * edge;
+            if (shown <= 0.02f || !session.ContainsGreen(tip)) continue;
+            const Vec3 point = world(tip, kLift), back = world.Along(fall), aside = world.Along(across) * wide;
+            for (const float hand : {-1.f, 1.f}) {
+                pen.Shape({point, point - back * length + aside * hand, point - back * (0.66f * length)},
+                          {1, 1, 1, 0.9f * shown});
+            }
+        }
+    }
+}

@@ -1,0 +1,29 @@
+// Level lines on the green, and arrowheads that drift downhill between them: which way, and how steeply. They lie in an
+// ellipse around the ball and the hole.
+#pragma once
+
+#include "league/green/GreenChallengeSession.h"
+#include "league/green/screens/GreenPen.h"
+#include "league/green/screens/GreenWorld.h"
+
+class GreenGrid {
+public:
+    static constexpr float GridPadding = 2.5f, GridEdgeFade = 0.22f, GridFadeSeconds = 0.4f;
+
+    float GridSpacing() const { return spacing_; }
+    float GridOpacity() const { return opacity_; }
+    void SetGridSpacing(float spacing);
+    void SetGridOpacity(float opacity) { opacity_ = opacity; }
+    void FadeGridTo(float target, bool immediate);
+    void UpdateGridEllipse(Vec2 ball, Vec2 hole);
+    void Step(float seconds);
+    void Paint(GreenPen& pen, const GreenWorld& world, const GreenChallengeSession& session) const;
+
+private:
+    float Shown(Vec2 place) const;  // 0 outside of the ellipse
+
+    float spacing_ = 1.5f, opacity_ = 0, fadeFrom_ = 0, fadeTarget_ = 0, fadeClock_ = 0;
+    float drift_ = 0;                       // seconds
+    Vec2 middle_, direction_{0, 1};         // on the map; towards the hole
+    Vec2 radii_{GridPadding, GridPadding};  // along that way and across it
+};

@@ -1,0 +1,64 @@
+#include "league/green/screens/GreenGuideCell.h"
+
+#include "core/AudioManager.h"
+#include "league/green/screens/GreenChallengeController.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+void GreenGuideCell::Fill() {
+    StopEffect();
+    goods_ = LGItemData(ConfPvpItemTypeEnum::GOODS, static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE), 1);
+    pathGoodsBgImage->sprite = IconUtil::GetItemBg(goods_.tier);
+    pathGoodsIconImage->sprite = IconUtil::GetItemIcon(goods_);
+}
+
+void GreenGuideCell::Refresh(const GreenChallengeController& challenge) {
+    GetNode()->SetActive(!challenge.NearHole());
+    goods_.count = challenge.RemainingPutterGuides();
+    pathGoodsCountText->text = Utility::SafeFormat("x{0:N0}", goods_.count);
+    const bool isUsed = challenge.IsPutterGuideActive();
+    pathGoodsUsingTip->SetActive(isUsed);
+    pathGoodsUseButton->GetNode()->SetActive(!isUsed);
+    pathGoodsUseButton->interactable = challenge.CanClickPutterGuide();
+}
+
+void GreenGuideCell::ShowTip() {
+    UIUtil::PlayClick();
+    UIUtil::ShowGoodsTip(&goods_);
+}
+
+void GreenGuideCell::Use(GreenChallengeController& challenge) {
+    if (!challenge.CanClickPutterGuide()) return;
+    if (challenge.RemainingPutterGuides() < 1) {
+        UIUtil::PlayClick();
+        return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_xmas_no_goods"), goods_.itemName));
+    }
+    if (!challenge.TryUsePutterGuide()) return;
+    AudioManager::Instance().PlaySound("upgrade");
+    Refresh(challenge);
+    PlayEffect();
+}
+
+void GreenGuideCell::PlayEffect() {
+    StopEffect();
+    Node* const icon = pathGoodsIconImage->GetNode();
+    ghost_ = icon->Copy(icon->Parent());
+    auto* const picture = ghost_->Get<Image>();
+    picture->takesTouches = false;
+    const float alpha = picture->Alpha() * 0.75f;
+    const Vec3 scale = picture->Rect()->Scale();
+    Tweens::Make(
+        picture, 0.4f, [] {},
+        [picture, alpha, scale](float part) {
+            picture->Rect()->SetScale(scale * (1 + 0.8f * part));
+            picture->SetAlpha(alpha * (1 - part));
+        })
+        .SetEase(Ease::OutQuad)
+        .SetUnscaled()
+        .OnComplete([this] { StopEffect(); });
+}
+
+void GreenGuideCell::StopEffect() {
+    if (ghost_) ghost_->Destroy();
+    ghost_ = nullptr;
+}

@@ -1,0 +1,31 @@
+// The putter guides: how many are left, and the button that lengthens the line for the next stroke.
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Tween.h"
+#include "league/LGItemData.h"
+
+class GreenChallengeController;
+
+class GreenGuideCell final : public Component {
+public:
+    Field<Button> pathGoodsItem{this, "pathGoodsItem"}, pathGoodsUseButton{this, "pathGoodsUseButton"};
+    Field<Image> pathGoodsBgImage{this, "pathGoodsBgImage"}, pathGoodsIconImage{this, "pathGoodsIconImage"};
+    Field<Text> pathGoodsCountText{this, "pathGoodsCountText"};
+    Field<Node> pathGoodsUsingTip{this, "pathGoodsUsingTip"};
+
+    void Fill();
+    void Refresh(const GreenChallengeController& challenge);
+    void ShowTip();
+    void Use(GreenChallengeController& challenge);
+    void StopEffect();
+    void OnDisable() override { StopEffect(); }
+
+private:
+    void PlayEffect();
+
+    LGItemData goods_;
+    Ref<Node> ghost_;  // of the icon, which grows and fades
+};

@@ -1,0 +1,31 @@
+// Three, two, one; then the round's clock stands large in the middle and flies to its place.
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/scene/Tween.h"
+
+class GreenOpening final : public Component {
+public:
+    Field<Text> openingCountdownText{this, "openingCountdownText"};
+
+    void Prepare(RectTransform* timer);  // the clock waits unseen
+    void Play(std::function<void()> finished);
+    void Stop();  // whatever it was at: the clock is back in its place
+    void OnDisable() override { Stop(); }
+
+private:
+    void Count(int digit);
+    void ShowTimer();
+    void FlyHome();
+
+    struct Home {
+        Vec3 position, scale;
+        int sibling = 0;
+        Ref<Node> parent;
+    };
+    Ref<RectTransform> timer_;
+    Home home_;
+    bool isAway_ = false, soundPlays_ = false;
+    Sequence sequence_;
+    std::function<void()> finished_;
+};

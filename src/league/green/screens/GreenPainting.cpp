@@ -1,0 +1,127 @@
+// What the view of the green paints, from back to front.
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "league/green/screens/GreenChallengeView.h"
+
+namespace {
+constexpr Color kWhite{1, 1, 1, 1}, kPaper{0.965f, 0.945f, 0.894f, 1}, kHole{0.035f, 0.09f, 0.075f, 1};
+constexpr Color kFlag{0.89f, 0.176f, 0.11f, 1}, kFlagShade{0.72f, 0.12f, 0.08f, 1}, kGold{0.898f, 0.702f, 0.263f, 1};
+constexpr Color kSteel{0.80f, 0.84f, 0.86f, 1}, kIron{0.16f, 0.21f, 0.27f, 1};
+constexpr float kPole = 1.75f;  // metres
+constexpr float kFlagFlutterAmplitude = 0.055f, kFlagFlutterSpeed = 1;
+
+Color Faded(Color color, float alpha) {
+    color.a *= alpha;
+    return color;
+}
+}  // namespace
+
+void GreenChallengeView::Draw(Brush& brush) {
+    if (!session_) return;
+    const Box box = Rect()->LocalBox();
+    GreenPen pen(brush, SceneCamera(), box);
+    ground_.Paint(pen);
+    grid_.Paint(pen, world_, *session_);
+    PaintCup(pen);
+    path_.Paint(pen, world_);
+    for (std::size_t i = 1; i < line_.size(); ++i) {
+        const Vec3 aside = Normalized(Cross(world_.up, line_[i] - line_[i - 1])) * 0.012f;
+        pen.Line(line_[i - 1], line_[i], aside, {1, 1, 1, 0.35f});
+    }
+    pull_.PaintBar(pen);
+    ball_.PaintShadow(pen, world_);
+    ball_.PaintTrail(pen, world_);
+    PaintHint(pen);
+
+    // What stands on the green, the farthest first.
+    using Paint = void (GreenChallengeView::*)(GreenPen&) const;
+    struct Thing {
+        float depth;
+        Paint paint;
+    };
+    const auto depth = [&](Vec3 place) { return Dot(place - pen.eye.place, pen.eye.ahead); };
+    std::array things{Thing{depth(world_(session_->Hole())), &GreenChallengeView::PaintFlag},
+                      Thing{depth(ball_.Middle(world_)), &GreenChallengeView::PaintBall},
+                      Thing{putter_.shown ? depth(putter_.head) : 0, &GreenChallengeView::PaintPutter},
+                      Thing{pull_.Visible() ? depth(pull_.GhostBall()) : 0, &GreenChallengeView::PaintGhost}};
+    std::ranges::sort(things, [](const Thing& a, const Thing& b) { return a.depth > b.depth; });
+    for (const Thing& thing : things) (this->*thing.paint)(pen);
+}
+
+void GreenChallengeView::PaintBall(GreenPen& pen) const { ball_.Paint(pen, world_); }
+void GreenChallengeView::PaintGhost(GreenPen& pen) const { pull_.PaintGhost(pen); }
+
+void GreenChallengeView::PaintCup(GreenPen& pen) const {
+    const Vec2 hole = session_->Hole();
+    const float radius = static_cast<float>(session_->Map().holeRadius);
+    const auto disc = [&](float size, float lift, Color color) {
+        pen.Disc(world_(hole, lift), world_.right * (radius * size), world_.ahead * (radius * size), color, 28);
+    };
+    disc(1.22f, 0.004f, kWhite);
+    disc(1, 0.004f, kHole);
+    if (effect_ >= 0 && effect_ < 0.7f) {
+        const float part = effect_ / 0.7f, size = 1 + 9 * (1 - (1 - part) * (1 - part));
+        constexpr int kPieces = 28;
+        for (int i = 0; i < kPieces; ++i) {
+            const auto at = [&](int corner, float wide) {
+                const float way = static_cast<float>(corner) * 6.2831853f / kPieces;
+                return world_(hole + Vec2{std::cos(way), std::sin(way)} * (radius * size * wide), 0.025f);
+            };
+            pen.Shape({at(i, 1), at(i + 1, 1), at(i + 1, 0.86f), at(i, 0.86f)}, Faded(kGold, 1 - part));
+        }
+    }
+}
+
+// Says that this putt drops: a ring around the cup, and lights that rise from it.
+void GreenChallengeView::PaintHint(GreenPen& pen) const {
+    if (!HoleHintVisible()) return;
+    const Vec2 hole = session_->Hole();
+    const float radius = static_cast<float>(session_->Map().holeRadius) * (1.9f + 0.15f * std::sin(hint_ * 5));
+    const float shown = SmoothStep(hint_ / 0.15f);
+    constexpr int kPieces = 24, kLights = 8;
+    for (int i = 0; i < kPieces; ++i) {
+        const auto at = [&](int corner, float wide) {
+            const float way = static_cast<float>(corner) * 6.2831853f / kPieces;
+            return world_(hole + Vec2{std::cos(way), std::sin(way)} * (radius * wide), 0.02f);
+        };
+        pen.Shape({at(i, 1), at(i + 1, 1), at(i + 1, 0.8f), at(i, 0.8f)}, Faded(kGold, shown));
+    }
+    for (int i = 0; i < kLights; ++i) {
+        const float way = static_cast<float>(i) * 6.2831853f / kLights;
+        const float risen = std::fmod(hint_ * 0.7f + static_cast<float>(i * 5 % kLights) / kLights, 1.f);
+        const Vec3 place = world_(hole + Vec2{std::cos(way), std::sin(way)} * radius, 0.03f + 0.5f * risen);
+        const float size = 0.035f * (1 - 0.5f * risen);
+        pen.Disc(place, pen.eye.Right() * size, pen.eye.up * size, Faded(kGold, shown * (1 - risen)), 10);
+    }
+}
+
+void GreenChallengeView::PaintFlag(GreenPen& pen) const {
+    const Vec3 foot = world_(session_->Hole()), right = pen.eye.Right(), up{0, 1, 0};
+    const Vec3 top = foot + up * kPole;
+    // Its shadow falls the way all shadows do.
+    const Vec3 away = Normalized(Vec3{0.9f, 0, 0.55f});
+    pen.Line(foot + world_.up * 0.01f, foot + away * 0.9f + world_.up * 0.01f, Cross(world_.up, away) * 0.02f,
+             {0.04f, 0.16f, 0.12f, 0.3f});
+    pen.Line(foot, top, right * 0.022f, kPaper);
+    const auto wave = [&](float place) {
+        return kFlagFlutterAmplitude * std::sin(clock_ * 5 * kFlagFlutterSpeed - place * 4);
+    };
+    const Vec3 upper = top, lower = top - up * 0.5f;
+    const Vec3 tip = top - up * (0.25f + wave(1)) + right * (0.72f + 0.5f * wave(2));
+    pen.Shape({upper, lower, tip}, kFlag);
+    pen.Shape({lower, tip, lower + up * 0.14f}, kFlagShade);
+}
+
+void GreenChallengeView::PaintPutter(GreenPen& pen) const {
+    if (!putter_.shown) return;
+    const Vec3 up = Cross(putter_.forward, putter_.aside), wide = putter_.aside * 0.17f, high = up * 0.065f;
+    const Vec3 back = putter_.forward * -0.09f, head = putter_.head;
+    pen.Line(head + high + back * 0.5f, head + high + Normalized(putter_.pivot - head) * 1.6f, pen.eye.Right() * 0.014f,
+             kSteel);
+    pen.Shape({head - wide + high, head + wide + high, head + wide + high + back, head - wide + high + back}, kSteel);
+    pen.Shape(
+        {head - wide + high + back, head + wide + high + back, head + wide - high + back, head - wide - high + back},
+        kIron);
+}

@@ -1,0 +1,20 @@
+#include "league/green/screens/GreenScreens.h"
+
+#include "engine/template/Templates.h"
+#include "league/LG.h"
+#include "league/green/screens/LGGreenChallengeUI.h"
+#include "league/screens/LeagueRewards.h"
+
+void RegisterLGGreenScreens() {
+    Templates::Add<LGGreenChallengeUI>();
+    Classes::Add<GreenGuideCell>();
+    Classes::Add<GreenTuningPanel>();
+    Classes::Add<GreenOpening>();
+    Classes::Add<GreenChallengeView>();
+    Classes::Add<GreenChallengeController>();
+    Classes::Add<GreenChallengeDragInput>();
+    Classes::Add<GreenChallengeAudio>();
+    LG::Match().ShowGreenRewards = [](const proto::MatchGreenRewardResp& reply) {
+        UIUtil::ShowRewards(reply.rewards());
+    };
+}

@@ -1,0 +1,5 @@
+// Makes the screens of the green challenge known, and rounds to look at.
+#pragma once
+
+void RegisterLGGreenScreens();
+void RegisterLGGreenSamples();

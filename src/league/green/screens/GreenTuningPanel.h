@@ -1,0 +1,21 @@
+// The numbers of a green, for those who make greens; only the speed of a full pull can be changed. Players have no way
+// here.
+#pragma once
+
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Text.h"
+
+class GreenChallengeController;
+
+class GreenTuningPanel final : public Component {
+public:
+    Field<Text> debugOverrideText{this, "debugOverrideText"}, debugMapDataText{this, "debugMapDataText"};
+    Field<Slider> debugSlopeSlider{this, "debugSlopeSlider"}, debugAzimuthSlider{this, "debugAzimuthSlider"};
+    Field<Slider> debugDistanceSlider{this, "debugDistanceSlider"}, debugFrictionSlider{this, "debugFrictionSlider"};
+    Field<Slider> debugFullPowerSlider{this, "debugFullPowerSlider"};
+    Field<Text> debugSlopeText{this, "debugSlopeText"}, debugAzimuthText{this, "debugAzimuthText"};
+    Field<Text> debugDistanceText{this, "debugDistanceText"}, debugFrictionText{this, "debugFrictionText"};
+    Field<Text> debugFullPowerText{this, "debugFullPowerText"};
+
+    void Refresh(const GreenChallengeController& challenge);
+};

@@ -1,0 +1,29 @@
+#include "league/green/screens/GreenWorld.h"
+
+#include <algorithm>
+
+namespace {
+constexpr float kDegrees = 3.14159265f / 180;
+}
+
+float SurfaceAngle(double slopeRate, float maximumAngle) {
+    return std::min(maximumAngle, static_cast<float>(std::atan(std::abs(slopeRate))) / kDegrees);
+}
+
+Vec3 Turned(Vec3 way, Vec3 axis, float degrees) {
+    const float turn = degrees * kDegrees, sine = std::sin(turn), cosine = std::cos(turn);
+    return way * cosine + Cross(axis, way) * sine + axis * (Dot(axis, way) * (1 - cosine));
+}
+
+GreenWorld SlopeRotation(double slopeRate, Vec2 downhill, float maximumAngle) {
+    const Vec2 fall = Normalized(downhill);
+    if (Dot(fall, fall) == 0) return {};
+    const Vec3 axis = Cross({0, 1, 0}, {fall.x, 0, fall.y});
+    const float angle = SurfaceAngle(slopeRate, maximumAngle);
+    return {Turned({1, 0, 0}, axis, angle), Turned({0, 1, 0}, axis, angle), Turned({0, 0, 1}, axis, angle)};
+}
+
+float SmoothStep(float part) {
+    part = std::clamp(part, 0.f, 1.f);
+    return part * part * (3 - 2 * part);
+}

@@ -1,0 +1,235 @@
+#include "league/green/screens/LGGreenChallengeUI.h"
+
+#include <cmath>
+
+#include "core/AudioManager.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/base/Application.h"
+#include "engine/base/Clock.h"
+#include "engine/canvas/Touch.h"
+#include "league/LG.h"
+#include "league/green/GreenScore.h"
+#include "league/green/screens/GreenEndProperties.h"
+#include "ui/common/UIUtil.h"
+
+class LGGreenChallengeEndUI;
+
+namespace {
+constexpr Color kGold{1, 0.78f, 0.32f, 1}, kPale{0.757f, 0.82f, 0.808f, 1};
+constexpr float kSoon = 60;  // seconds from which the clock turns gold
+
+UIController& Screens() { return UIController::Instance(); }
+IUIScreenController* EntryPanel() {
+    UIFrame* const frame = Screens().Frame();
+    return frame && Screens().IsPanelShow("LGGreenChallengeEnterUI") ? frame->GetPanel("LGGreenChallengeEnterUI")
+                                                                     : nullptr;
+}
+GreenEntry* Entry() { return dynamic_cast<GreenEntry*>(EntryPanel()); }
+}  // namespace
+
+// ── opening ──
+
+void LGGreenChallengeUI::OnPropertiesSet() {
+    panelModeButton->GetNode()->SetActive(false);
+    returningToEntry_ = resultPresented_ = false;
+    StopBattleOpening();
+    handBonva->GetNode()->SetActive(false);
+    guideCell->Fill();
+    isOpening_ = LG::Match().ConsumeGreenMatchOpening();
+    challenge->Open(isOpening_);
+    RefreshPutter();
+    SetDebugPanel(false);
+    RefreshCourseInfo();
+    guideCell->Refresh(*challenge);
+    if (isOpening_ && MayCount()) {
+        openingOverlay->Prepare(RectTransform::Of(fightTimerText->GetNode()->Parent()));
+    } else {
+        StopBattleOpening();
+    }
+    AudioManager::Instance().PlayBgmMixing("Nature", 0.5f, true);
+}
+
+void LGGreenChallengeUI::AfterActive() {
+    shownAt_ = Clock::UnscaledTime();
+    if (isOpening_) Start(PlayBattleOpening());
+}
+
+void LGGreenChallengeUI::AddListeners() {
+    challenge->BindEvents();
+    On(challenge->CloseRequested, [this] { Screens().HidePanel<LGGreenChallengeUI>(); });
+    On(panelModeButton, [this] {
+        if (isOpening_) return;
+        UIUtil::PlayClick();
+        SetDebugPanel(!isDebugPanel_);
+    });
+    On(putterButton, [this] { OnPutter(); });
+    On(guideCell->pathGoodsItem, [this] {
+        if (!isOpening_) guideCell->ShowTip();
+    });
+    On(guideCell->pathGoodsUseButton, [this] { guideCell->Use(*challenge); });
+    On(devPanel->debugFullPowerSlider->onChange, [this](float speed) {
+        challenge->SetFullPowerSpeed(speed);
+        devPanel->Refresh(*challenge);
+    });
+}
+
+void LGGreenChallengeUI::RemoveListeners() {
+    StopBattleOpening();
+    guideCell->StopEffect();
+    challenge->UnbindEvents();
+}
+
+void LGGreenChallengeUI::WhileHiding() {
+    handBonva->GetNode()->SetActive(false);
+    StopBattleOpening();
+    if (std::exchange(resultPresented_, false)) UIUtil::CloseOpen<LGGreenChallengeEndUI>();
+    challenge->Close();
+    AudioManager::Instance().StopBgmMixing();
+}
+
+bool LGGreenChallengeUI::MayCount() const {
+    return challenge->Session() && !challenge->IsFinished() && challenge->Remaining() > 0 &&
+           LG::Match().IsGreenConnected();
+}
+
+Steps LGGreenChallengeUI::PlayBattleOpening() {
+    co_await Wait::Until([this] {
+        const auto& match = LG::Match();
+        return IsVisible() && !openingEntryTransitionPending_ && !challenge->sceneImage->CameraMoving() &&
+               !match.GreenNeedsSync() && !match.GreenRequestPending() &&
+               challenge->Phase() != EnumName(GreenState::Synchronizing);
+    });
+    if (isOpening_) openingOverlay->Play([this] { StopBattleOpening(); });
+}
+
+void LGGreenChallengeUI::StopBattleOpening() {
+    openingEntryTransitionPending_ = isOpening_ = false;
+    StopSteps();
+    openingOverlay->Stop();
+    challenge->SetOpeningLocked(false);
+}
+
+// ── each frame ──
+
+void LGGreenChallengeUI::OnLate() {
+    UpdateIdleHand();
+    if (returningToEntry_) return;
+    if (isOpening_ && !MayCount()) StopBattleOpening();
+    guideCell->Refresh(*challenge);
+    if (!challenge->Session()) return;
+    if (challenge->IsFinished() && !resultPresented_) ShowResult();
+    if (isDebugPanel_) devPanel->Refresh(*challenge);
+    RefreshFightHud();
+}
+
+void LGGreenChallengeUI::RefreshFightHud() {
+    const GreenChallengeSession* const session = challenge->Session();
+    if (!session) return;
+    int strokes = session->Strokes();
+    if (LG::Match().IsGreenEnded()) {
+        strokes = 0;
+        for (const int count : LG::Match().notifyMatchGreenEnd->strokes()) strokes += count;
+    }
+    weeklyShotsText->text = Utility::SafeFormat(UIUtil::Local("cs_shots"), strokes);
+    const float left = challenge->Remaining();
+    fightTimerText->text = GreenScore::FormatTime(static_cast<std::int64_t>(std::ceil(left)));
+    fightTimerText->color = left < kSoon ? kGold : kPale;
+
+    const double slope = std::abs(session->Green().slopeRate);
+    slopeStrengthNumText->text = Utility::SafeFormat("{0:P0}", slope);
+    const Vec2 fall = session->Downhill(), way = session->Hole() - session->Position();
+    const bool falls = Dot(fall, fall) > 1e-4f;
+    if (falls && Dot(way, way) > 1e-4f) {
+        // Straight up is the way to the hole.
+        const float turn = std::atan2(fall.y * way.x - fall.x * way.y, Dot(way, fall));
+        slopeDirectionImage->Rect()->SetRotation(turn * 180 / 3.14159265f);
+    }
+    slopeDirectionImage->GetNode()->SetActive(falls && slope > 1e-6);
+}
+
+// Shows somebody who does nothing what to do.
+void LGGreenChallengeUI::UpdateIdleHand() {
+    const double now = Clock::UnscaledTime();
+    const bool idle = IsVisible() && !isOpening_ && !isDebugPanel_ && !resultPresented_ && !returningToEntry_ &&
+                      challenge->CanDrag() && !challenge->sceneImage->CameraMoving() && Application::Focused() &&
+                      Touches::Count() == 0;
+    if (!idle) shownAt_ = now;
+    const bool shown = idle && now - std::max(shownAt_, Application::LastInput()) >= IdleHandDelay;
+    if (shown) {
+        const Vec2 ball = challenge->sceneImage->Rect()->ToWorld()(challenge->sceneImage->BallPlace());
+        handBonva->SetPosition({ball.x, ball.y, 0});
+    }
+    handBonva->GetNode()->SetActive(shown);
+}
+
+// ── what stands around the green ──
+
+void LGGreenChallengeUI::RefreshCourseInfo() {
+    const auto& game = LG::Match().matchGreenGameInfoData;
+    const auto* const course = game ? ConfTable<ConfPvpGreenCourse>().GetByID(game->courseid()) : nullptr;
+    std::string name = course ? course->Name.Text() : UIUtil::Local("cs_green_challenge_title");
+    if (const auto* const map = challenge->CourseMap())
+        name += Utility::SafeFormat(" <color=#F5DC69>(#{0})</color>", map->Hole);
+    topPlaceName->text = name;
+}
+
+void LGGreenChallengeUI::RefreshPutter() {
+    putter_ = OwnedPutter();
+    putterButton->interactable = putter_ != nullptr;
+    putterStarText->text =
+        putter_ ? std::to_string(PlayerRecords::GetClubStar(LG::Data().UpdateListData(), putter_->Id)) : "-";
+}
+
+void LGGreenChallengeUI::OnPutter() {
+    if (isOpening_ || !putter_) return;
+    UIUtil::PlayClick();
+    UIUtil::ShowHelpTip(putter_->Name.Text(), putter_->Desc.Text());
+}
+
+void LGGreenChallengeUI::SetDebugPanel(bool show) {
+    if (challenge->dragInput->Dragging()) challenge->dragInput->Cancel();
+    isDebugPanel_ = show;
+    devPanel->GetNode()->SetActive(show);
+    fightPanel->SetActive(!show);
+    panelModeText->text = UIUtil::Local(show ? "cs_green_challenge_show_fight" : "cs_green_challenge_show_debug");
+    if (show) devPanel->Refresh(*challenge);
+    RefreshFightHud();
+}
+
+// ── the end ──
+
+void LGGreenChallengeUI::ShowResult() {
+    guideCell->StopEffect();
+    SetDebugPanel(false);
+    resultPresented_ = true;
+    if (!Screens().Exists<LGGreenChallengeEndUI>()) return OnResultConfirmed();
+    Screens().OpenWindow<LGGreenChallengeEndUI>(std::make_shared<LGGreenChallengeEndUIProperties>(
+        LG::Match().notifyMatchGreenEnd, [self = Ref<LGGreenChallengeUI>(this)] {
+            if (self) self->OnResultConfirmed();
+        }));
+}
+
+void LGGreenChallengeUI::OnResultConfirmed() {
+    if (std::exchange(returningToEntry_, true)) return;
+    GreenEntry* const entry = Entry();
+    if (!entry || !entry->CanUseBattleAnimTarget()) return CloseResultAndExit();
+    entry->SetReturningFromBattle(true);
+    LeaveHole(
+        [self = Ref<LGGreenChallengeUI>(this)] {
+            if (self) self->CloseResultAndExit();
+            GreenEntry* const back = Entry();
+            if (!back || !back->CanUseBattleAnimTarget()) return WayBack();
+            back->RefreshAfterBattle();
+            return back->BattleAnimTarget();
+        },
+        [] {
+            if (GreenEntry* const back = Entry()) back->SetReturningFromBattle(false);
+        });
+}
+
+void LGGreenChallengeUI::CloseResultAndExit() {
+    if (std::exchange(resultPresented_, false)) UIUtil::CloseOpen<LGGreenChallengeEndUI>();
+    challenge->Exit();
+}

@@ -1,0 +1,63 @@
+// The green of the challenge: one round against the clock. The controller plays it; the screen has the countdown, the
+// clock, the slope, guides and putter around it, and the way back.
+#pragma once
+
+#include "league/green/screens/GreenChallengeController.h"
+#include "league/green/screens/GreenGuideCell.h"
+#include "league/green/screens/GreenOpening.h"
+#include "league/green/screens/GreenTuningPanel.h"
+#include "ui/framework/Screen.h"
+
+class GreenEntry;
+
+class LGGreenChallengeUI final : public APanelController<> {
+public:
+    static constexpr double IdleHandDelay = 8;  // seconds
+
+    Field<GreenChallengeController> challenge{this, "challenge"};
+    Field<RectTransform> handBonva{this, "handBonva"};  // its origin is where the finger presses
+    Field<Node> fightPanel{this, "fightPanel"};
+    Field<GreenTuningPanel> devPanel{this, "devPanel"};
+    Field<Button> panelModeButton{this, "panelModeButton"};  // unseen by players
+    Field<Text> panelModeText{this, "panelModeText"};
+    Field<Text> topPlaceName{this, "topPlaceName"}, weeklyShotsText{this, "weeklyShotsText"};
+    Field<Text> slopeStrengthNumText{this, "slopeStrengthNumText"}, fightTimerText{this, "fightTimerText"};
+    Field<Image> slopeDirectionImage{this, "slopeDirectionImage"};
+    Field<Button> putterButton{this, "putterButton"};
+    Field<Text> putterStarText{this, "putterStarText"};
+    Field<GreenGuideCell> guideCell{this, "guideCell"};
+    Field<GreenOpening> openingOverlay{this, "openingOverlay"};
+
+    bool IsDebugPanel() const { return isDebugPanel_; }
+    bool IsOpening() const { return isOpening_; }
+    // The wipe that shows this screen still runs: the countdown waits for it.
+    void SetOpeningEntryTransitionPending(bool pending) { openingEntryTransitionPending_ = pending; }
+
+    void OnPropertiesSet() override;
+    void AfterActive() override;
+    void AddListeners() override;
+    void RemoveListeners() override;
+    void WhileHiding() override;
+    void OnLate() override;
+
+private:
+    Steps PlayBattleOpening();
+    void StopBattleOpening();
+    bool MayCount() const;
+
+    void RefreshCourseInfo();
+    void RefreshFightHud();
+    void RefreshPutter();
+    void UpdateIdleHand();
+    void SetDebugPanel(bool show);
+
+    void OnPutter();
+    void ShowResult();
+    void OnResultConfirmed();
+    void CloseResultAndExit();
+
+    bool isDebugPanel_ = false, isOpening_ = false, openingEntryTransitionPending_ = false;
+    bool resultPresented_ = false, returningToEntry_ = false;
+    double shownAt_ = 0;
+    const ConfPvpClub* putter_ = nullptr;
+};

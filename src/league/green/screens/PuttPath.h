@@ -1,0 +1,28 @@
+// The first part of the way that a putt would take: dots that flow towards the hole and fade.
+#pragma once
+
+#include "league/green/GreenShot.h"
+#include "league/green/screens/GreenPen.h"
+#include "league/green/screens/GreenWorld.h"
+
+class PuttPath {
+public:
+    static constexpr float DotSpacing = 0.28f, PreviewFlowSpeedMultiplier = 0.2f;
+    static constexpr int kMostDots = 320;
+
+    bool groundGlow = true;  // dots of light on the grass; else small balls above it
+
+    // No farther than `limit` metres.
+    void Show(const GreenShot& shot, float limit);
+    void Hide() { visible_ = false; }
+    bool Visible() const { return visible_; }
+    float Length() const { return visible_ ? length_ : 0; }
+    void Step(float seconds);
+    void Paint(GreenPen& pen, const GreenWorld& world) const;
+
+private:
+    std::vector<Vec2> points_;
+    std::vector<float> distances_;
+    float length_ = 0, phase_ = 0, speed_ = 0;
+    bool visible_ = false;
+};

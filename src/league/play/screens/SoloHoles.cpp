@@ -1,0 +1,196 @@
+#include "league/play/screens/SoloHoles.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "core/ActionManager.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+#include "league/WeeklySeason.h"
+#include "league/play/screens/LGFightUI.h"
+#include "league/screens/HoleEnds.h"
+#include "services/ReportLogManager.h"
+#include "ui/framework/UIController.h"
+
+class LGBirdieMatchEndUI;
+class LGConquestCourseMatchEndUI;
+class LGWeeklyMatchEndUI;
+class LGWeeklyMatchMidUI;
+class LGWeeklyMatchUI;
+
+namespace {
+constexpr float kScoresAlone = 2, kScoresTime = 3, kScoresFade = 0.5f;  // seconds
+
+LGMatchManager& Match() { return LG::Match(); }
+UIController& Screens() { return UIController::Instance(); }
+
+int WeeklyLogMap(int courseId, int hole) {
+    const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({courseId, hole});
+    int map = 0;
+    if (row) std::from_chars(row->MapId.data(), row->MapId.data() + row->MapId.size(), map);
+    return map;
+}
+}  // namespace
+
+void SoloHoles::OnOpening() {
+    if (showing_) return;  // the next hole of a weekly round
+    showing_.emplace();
+    if (!Match().IsWeekly()) return;
+    showing_->weeklyLogTime = static_cast<int>(TimeUtils::GetNowUtcTameStamp());
+    ReportLogManager::LogPvpTourWeeklyBegin(showing_->weeklyLogTime);
+}
+
+void SoloHoles::OnHiding() {
+    HideWeeklyScores();
+    showing_.reset();
+}
+
+void SoloHoles::OnEnable() {
+    using Events = ActionManager::LGMatch;
+    listening_.Add(Events::OnNotifyMatchWeeklyHoleEnd, [this](const proto::NotifyMatchWeeklyHoleEnd& notify) {
+        if (notify.hole() != Match().Hole()) return;
+        LogWeeklyHoleEnd(notify);
+        GoOn();
+    });
+    listening_.Add(Events::OnNotifyMatchWeeklyEnd, [this](const proto::NotifyMatchWeeklyEnd& notify) {
+        LogWeeklyMatchEnd(notify);
+        GoOn();
+    });
+    listening_.Add(Events::OnNotifyMatchBirdieEnd, [this](const proto::NotifyMatchBirdieEnd& notify) {
+        if (notify.hole() != Match().Hole()) return;
+        LogBirdieChallenge(notify);
+        GoOn();
+    });
+    listening_.Add(Events::OnNotifyConquestCourseEnd, [this](const proto::NotifyConquestCourseEnd& notify) {
+        if (notify.hole() == Match().Hole()) GoOn();
+    });
+}
+
+void SoloHoles::GoOn() {
+    if (showing_ && !screen->IsPlayingShootAnim()) TakeNextPlay(false);
+}
+
+bool SoloHoles::TakeNextPlay(bool) {
+    switch (GetNextSolo(Match(), showing_->areScoresShown)) {
+        case NextSolo::Play: return false;
+        case NextSolo::ConquestEnd:
+            ShowEnd<LGConquestCourseMatchEndUI, LGConquestCourseMatchEndUIProperties>(Match().notifyConquestCourseEnd);
+            break;
+        case NextSolo::BirdieEnd:
+            ShowEnd<LGBirdieMatchEndUI, LGBirdieMatchEndUIProperties>(Match().notifyMatchBirdieEnd);
+            break;
+        case NextSolo::WeeklyEnd:
+            HideWeeklyScores();
+            ShowEnd<LGWeeklyMatchEndUI, LGWeeklyMatchEndUIProperties>(Match().notifyMatchWeeklyEnd);
+            break;
+        case NextSolo::WeeklyScores: ShowWeeklyScores(); break;
+        case NextSolo::WeeklyHole: LoadNextWeeklyHole(); break;
+    }
+    return true;
+}
+
+template <class Screen, class Properties, class Push>
+void SoloHoles::ShowEnd(const std::shared_ptr<Push>& push) {
+    if (std::exchange(showing_->isEndShown, true)) return;
+    screen->shotControls->StopIdleTime();
+    screen->turnClock->ClearCountDownAnim();
+    Screens().Frame()->ShowScreen(std::string(TypeName<Screen>()), std::make_shared<Properties>(push));
+}
+
+// ── from one weekly hole to the next ──
+
+void SoloHoles::ShowWeeklyScores() {
+    if (showing_->isLoadingNextWeeklyHole) return;
+    showing_->areScoresShown = true;
+    Screens().ShowPanel<LGWeeklyMatchMidUI>(
+        std::make_shared<LGWeeklyMatchMidUIProperties>(Match().notifyMatchWeeklyHoleEnd));
+    weeklyScores_ = Screens().Frame()->GetPanel("LGWeeklyMatchMidUI");
+    weeklyScoresSeq_.Kill();
+    weeklyScoresSeq_ = Tweens::NewSequence(this);
+    weeklyScoresSeq_.InsertCall(kScoresAlone, [this] { LoadNextWeeklyHole(); });
+    weeklyScoresSeq_.InsertCall(kScoresTime, [this] { PlayWeeklyScoresFadeOut(); });
+}
+
+void SoloHoles::PlayWeeklyScoresFadeOut() {
+    if (!weeklyScores_) return;
+    weeklyScoresFade_.Kill();
+    weeklyScoresFade_ =
+        Motion::Alpha(Group::Of(weeklyScores_->GetNode()), 0, kScoresFade).OnComplete([this] { HideWeeklyScores(); });
+}
+
+void SoloHoles::HideWeeklyScores() {
+    weeklyScoresSeq_.Kill();
+    weeklyScoresFade_.Kill();
+    if (!weeklyScores_) return;
+    Screens().HidePanel<LGWeeklyMatchMidUI>();
+    Group::Of(weeklyScores_->GetNode())->alpha = 1;
+    weeklyScores_ = nullptr;
+}
+
+void SoloHoles::LoadNextWeeklyHole() {
+    if (std::exchange(showing_->isLoadingNextWeeklyHole, true)) return;
+    screen->PlayShowWaitPanelAnim();
+    const auto onReply = [this, vsId = Match().VsId(), oldHole = Match().Hole()](proto::RetCode code,
+                                                                                 const auto& reply) {
+        // A late answer: the player has left, and may be in another game by now.
+        if (!showing_ || !Match().IsWeekly() || Match().VsId() != vsId) return;
+        showing_->isLoadingNextWeeklyHole = showing_->areScoresShown = false;
+        if (Match().notifyMatchWeeklyEnd) {
+            TakeNextPlay(false);
+        } else if (code == proto::RetCode::SUCCESS && reply->has_info()) {
+            OnNextWeeklyHole(oldHole, {reply, reply->mutable_info()});
+        } else {
+            FinishWeekly();
+        }
+    };
+    LG::Network().SendMatchWeeklyGameInfo({this, onReply});
+}
+
+void SoloHoles::OnNextWeeklyHole(int oldHole, std::shared_ptr<proto::MatchWeeklyGameInfoData> info) {
+    const int hole = info->hole();
+    Match().matchWeeklyGameInfoData = std::move(info);
+    auto& holeEnd = Match().notifyMatchWeeklyHoleEnd;
+    if (holeEnd && holeEnd->hole() == oldHole) holeEnd = nullptr;
+    const bool isIn = Match().GetMyLastGroundType(false) == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+    hole != oldHole || !isIn ? screen->OpenHole() : FinishWeekly();
+}
+
+// The server has no further hole: back to where the round began.
+void SoloHoles::FinishWeekly() {
+    Screens().HidePanel<LGFightUI>();
+    WeeklySeason::Refresh([] { Screens().ShowPanel<LGWeeklyMatchUI>(); });
+}
+
+// ── reports ──
+
+void SoloHoles::BeforeStrike(int clubId) {
+    if (!Match().IsBirdie() || std::ranges::count(showing_->clubIds, clubId)) return;
+    showing_->clubIds.push_back(clubId);
+    showing_->clubLevels.push_back(PlayerRecords::GetClubStar(LG::Data().UpdateListData(), clubId));
+}
+
+void SoloHoles::LogWeeklyHoleEnd(const proto::NotifyMatchWeeklyHoleEnd& notify) {
+    const int hole = notify.hole();
+    if (!showing_ || showing_->weeklyLogTime == 0 || hole < 1 || hole > 2) return;
+    auto& maps = showing_->weeklyLogMaps;
+    if (maps[hole - 1] != 0) return;
+    maps[hole - 1] = WeeklyLogMap(notify.courseid(), hole);
+    ReportLogManager::LogPvpTourWeeklyEnd(showing_->weeklyLogTime, maps[0], hole == 2 ? maps[1] : 0, 0, 0);
+}
+
+void SoloHoles::LogWeeklyMatchEnd(const proto::NotifyMatchWeeklyEnd& notify) {
+    if (!showing_ || showing_->weeklyLogTime == 0 || std::exchange(showing_->isWeeklyEndLogged, true)) return;
+    const auto& maps = showing_->weeklyLogMaps;
+    ReportLogManager::LogPvpTourWeeklyEnd(showing_->weeklyLogTime, maps[0], maps[1], WeeklyLogMap(notify.courseid(), 3),
+                                          notify.rank());
+}
+
+void SoloHoles::LogBirdieChallenge(const proto::NotifyMatchBirdieEnd& notify) {
+    if (!showing_ || std::exchange(showing_->isBirdieLogged, true)) return;
+    const auto& game = Match().matchBirdieGameInfoData;
+    ReportLogManager::LogBirdieChallenge(notify.courseid(), notify.hole(), notify.ispass(), game ? game->ballid() : 0,
+                                         showing_->clubIds, showing_->clubLevels);
+}

@@ -1,0 +1,33 @@
+#include <gmock/gmock.h>
+
+#include "engine/scene/Scene.h"
+#include "engine/scene/Sound.h"
+
+namespace {
+struct Voices final : Sounds::Output {
+    int Start(const SoundClip&, bool, float, float) override {
+        sounding.push_back(++last);
+        return last;
+    }
+    void Change(int, float) override {}
+    void Stop(int voice) override { std::erase(sounding, voice); }
+    std::vector<int> sounding;
+    int last = 0;
+};
+}  // namespace
+
+TEST(SoundChannel, ClicksSoundOneAboveTheOther) {
+    const auto voices = std::make_shared<Voices>();
+    Sounds::SetOutput(voices);
+    auto* const channel = Node::Create("channel")->Add<SoundChannel>();
+    Scene::RunFrame(0.02);
+    const auto click = std::make_shared<SoundClip>(SoundClip{"click", "click.wav", 0.03});
+    for (int i = 0; i < 3; ++i) channel->PlayOver(click);
+    EXPECT_EQ(voices->sounding.size(), 3u);
+    EXPECT_TRUE(channel->Playing());
+    channel->Stop();
+    EXPECT_TRUE(voices->sounding.empty());
+    EXPECT_FALSE(channel->Playing());
+    Sounds::SetOutput(nullptr);
+    Scene::Clear();
+}

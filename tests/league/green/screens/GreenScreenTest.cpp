@@ -1,0 +1,186 @@
+// The green on its real template, with a finger on the ball and a referee in the place of the server.
+#include "data/conf/AutoLoadConf.h"
+#include "engine/canvas/Touch.h"
+#include "league/LG.h"
+#include "league/green/screens/GreenScreens.h"
+#include "league/green/screens/LGGreenChallengeUI.h"
+#include "league/screens/LeagueScreens.h"
+#include "ui/common/Samples.h"
+#include "ui/common/screens/ScreensFixture.h"
+
+namespace {
+// A line that can be dead, and a referee who can be asked to think.
+class Line final : public GreenLine {
+public:
+    explicit Line(std::shared_ptr<GreenLine> referee) : referee_(std::move(referee)) {}
+    bool IsConnected() const override { return connected; }
+    void SendGameInfo(Reply<proto::MatchGreenGameInfoReq> reply) override {
+        ++infos;
+        if (answers) referee_->SendGameInfo(std::move(reply));
+    }
+    void SendStrike(const proto::MatchGreenStrikeReq& request, Reply<proto::MatchGreenStrikeReq> reply) override {
+        ++strikes;
+        if (answers) referee_->SendStrike(request, std::move(reply));
+    }
+    bool connected = true, answers = true;
+    int infos = 0, strikes = 0;
+
+private:
+    std::shared_ptr<GreenLine> referee_;
+};
+
+class GreenScreen : public ScreensTest {
+protected:
+    void SetUp() override {
+        AutoLoadConf::LoadAll();
+        ScreensTest::SetUp();
+        RegisterLeagueWidgets();
+        RegisterLGGreenScreens();
+        RegisterLGGreenSamples();
+        Samples::Make("LGGreenChallengeUI");
+        line = std::make_shared<Line>(LG::Match().greenLine);
+        LG::Match().greenLine = line;
+        ui().ShowPanel<LGGreenChallengeUI>();
+        Run(1);
+    }
+    void TearDown() override {
+        ui().HidePanel<LGGreenChallengeUI>();
+        LG::Match().ClearGreenMatchData();
+        LG::Match().greenLine = std::make_shared<GreenLine>();
+        LG::Data().ClearAllCacheData();
+        ScreensTest::TearDown();
+    }
+
+    static LGGreenChallengeUI& Screen() { return *Get<LGGreenChallengeUI>(); }
+    static GreenChallengeController& Challenge() { return *Screen().challenge; }
+    static GreenChallengeView& View() { return *Challenge().sceneImage; }
+    // Of the window: beside the ball, in units.
+    static Vec2 At(Vec2 place) {
+        return Canvas::Camera().WorldToWindow(View().Rect()->ToWorld()(View().BallPlace() + place));
+    }
+    static void Pull(Vec2 place) {
+        Touches::Press(0, At({}));
+        Touches::Move(0, At(place * 0.5f));
+        Touches::Move(0, At(place));
+    }
+    static void End(int rank) {
+        const auto end = std::make_shared<proto::NotifyMatchGreenEnd>();
+        end->set_vsid(LG::Match().matchGreenGameInfoData->vsid());
+        end->set_rank(rank);
+        LG::Match().OnNotifyMatchGreenEnd(end);
+    }
+    std::shared_ptr<Line> line;
+};
+}  // namespace
+
+TEST_F(GreenScreen, APullIsPlayedAndTheNextOneStartsWhereTheBallLies) {
+    EXPECT_EQ(Challenge().Phase(), "Aiming");
+    const Vec2 tee = Challenge().Session()->Position();
+    Pull({0, -190});
+    Run(0.1f);
+    const GreenChallengePullVisual& pull = View().PullVisual();
+    const Vec3 ghost = View().SceneCamera().Seen(pull.GhostBall());
+    EXPECT_NEAR(View().PlaceOf({ghost.x, ghost.y}).y, View().BallPlace().y - 190, 2) << "it hangs on the finger";
+    EXPECT_GT(pull.LitCells(), 4);
+    EXPECT_GT(View().VisiblePreviewLength(), 1);
+    Touches::Release(0, At({0, -190}));
+    EXPECT_EQ(Challenge().Phase(), "Rolling");
+    Run(12);
+    EXPECT_EQ(line->strikes, 1);
+    EXPECT_EQ(Challenge().Session()->Strokes(), 1);
+    EXPECT_FALSE(Challenge().Session()->Position() == tee);
+    EXPECT_EQ(View().Ball().Position(), Challenge().Session()->Position());
+}
+
+TEST_F(GreenScreen, WhatIsNoPullIsNotPlayed) {
+    const std::pair<const char*, std::function<void()>> rows[] = {
+        {"too short",
+         [] {
+             Pull({0, -25}), Touches::Release(0, At({0, -25}));
+         }},
+        {"towards the hole",
+         [] {
+             Pull({0, 80}), Touches::Release(0, At({0, 80}));
+         }},
+        {"beside the ball",
+         [] {
+             Touches::Press(0, At({90, 0}));
+             Touches::Move(0, At({90, -190}));
+             Touches::Release(0, At({90, -190}));
+         }},
+        {"a second finger",
+         [] {
+             Pull({0, -25});
+             Touches::Press(1, At({}));
+             Touches::Release(1, At({0, -190}));
+             Touches::Release(0, At({0, -25}));
+         }},
+        {"out of the window",
+         [] {
+             Pull({0, -190}), Touches::Release(0, {300, -40});
+         }},
+        {"the window lost it", [] {
+             Pull({0, -190}), Touches::Cancel();
+         }}};
+    for (const auto& [what, finger] : rows) {
+        finger();
+        Run(0.1f);
+        EXPECT_EQ(line->strikes, 0) << what;
+        EXPECT_EQ(Challenge().Phase(), "Aiming") << what;
+        EXPECT_FALSE(View().PullVisual().Visible()) << what;
+    }
+    Pull({-60, -190});
+    EXPECT_GT(Challenge().dragInput->AimAngle(), 3) << "back and to the left aims right";
+    Touches::Release(0, At({-60, -190}));
+    EXPECT_EQ(line->strikes, 1);
+}
+
+TEST_F(GreenScreen, TheEndWaitsForABallThatIsOnItsWayIn) {
+    for (const int rank : {3, 0}) {
+        Pull({0, -190});
+        Touches::Release(0, At({0, -190}));
+        Run(0.2f);
+        End(rank);
+        EXPECT_EQ(Challenge().Phase(), rank ? "Rolling" : "Finished");
+        Run(12);
+        EXPECT_FALSE(ui().IsPanelShow<LGGreenChallengeUI>()) << "without a window for the result it goes back";
+        Samples::Make("LGGreenChallengeUI");
+        LG::Match().greenLine = line;
+        ui().ShowPanel<LGGreenChallengeUI>();
+        Run(1);
+    }
+}
+
+TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
+    line->connected = false;
+    Run(1);
+    EXPECT_FALSE(Challenge().CanAim());
+    line->connected = true;
+    line->answers = false;  // ... and the first question is lost as well
+    Run(1);
+    EXPECT_EQ(Challenge().Phase(), "Synchronizing");
+    Run(13);
+    line->answers = true;
+    Run(6);
+    EXPECT_EQ(Challenge().Phase(), "Aiming");
+    EXPECT_GE(line->infos, 2);
+
+    line->answers = false;
+    Pull({0, -190});
+    Touches::Release(0, At({0, -190}));
+    EXPECT_EQ(Challenge().Phase(), "WaitingForStrike");
+    Run(13);
+    line->answers = true;
+    Run(6);
+    EXPECT_EQ(Challenge().Phase(), "Aiming") << "the stroke never arrived";
+    EXPECT_EQ(Challenge().Session()->Strokes(), 0);
+}
+
+TEST_F(GreenScreen, WhoeverWaitsTooLongMayLeave) {
+    LG::Match().matchGreenGameInfoData->set_hitendtime(LG::Time().ServerTimeEx());
+    Challenge().Open(false);
+    Run(5);
+    EXPECT_FALSE(Challenge().exitButton->GetNode()->Active());
+    Run(30);
+    EXPECT_TRUE(Challenge().exitButton->GetNode()->Active());
+}
