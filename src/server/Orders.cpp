@@ -43,13 +43,6 @@ struct ServerOrder {
             return proto::SUCCESS;
         });
     }
-    static void Known(LeagueServer& server, Link& link, const Words&) {
-        if (!link.player) return;
-        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
-            turn.Change(link.player).mutable_updatedata()->mutable_role()->set_guidebattle(server.Now());
-            return proto::SUCCESS;
-        });
-    }
     static Wishes& Wish(Link& link) {
         static Wishes none;  // of somebody before his login
         return link.player ? link.player->wishes : none = {};
@@ -80,7 +73,6 @@ struct ServerOrder {
 const ServerOrder ServerOrder::kAll[] = {
     {"who", "", "who is here", nullptr, &Who},
     {"give", "1:1:500", "gold and the like, as rewards stand in tables", &Give},
-    {"known", "", "the guided match lies behind the player", &Known},
     {"in", "", "the next stroke goes in", [](LeagueServer&, Link& link, const Words&) { Wish(link).in = true; }},
     {"tie", "", "the machine ends a match with as many strokes as the player",
      [](LeagueServer&, Link& link, const Words&) { Wish(link).tie = true; }},

@@ -221,7 +221,8 @@ run 1
         EXPECT_EQ(ended.code, 0) << ended.text;
     };
     play(first, "expect LGMainUI.palyerName \"Golfer 1\"\n");
-    play(second, R"(press LGMainUI.settingButton
+    play(second, R"(reach LGMainUI.settingButton
+press LGMainUI.settingButton
 wait LGSettingUI
 run 1
 type LGSettingUI.changeNameInputField "golfer 1"
