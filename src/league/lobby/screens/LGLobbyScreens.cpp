@@ -78,6 +78,27 @@ void RegisterLGLobbySamples() {
         LG::Data().DoRefreshUpdateData(nobody);
         return std::make_shared<LGNavigationUIProperties>();
     });
+    Samples::Add("LGDailyRewardUI", [] {
+        return std::make_shared<LGDailyRewardUIProperties>(
+            LGRewardUtil::StrToRewardList("1:1:1234567890|2:303001:15|1:2:100"),
+            LGRewardUtil::StrToRewardList("2:300003:1|4:300002:3"));
+    });
+    Samples::Add("LGCupRankWindow", [] {
+        const auto window = std::make_shared<LGCupRankWindowProperties>();
+        for (const int rank : {1, 2, 3, 4, 49, 50, 0, 1200, 1201}) {
+            auto row = std::make_shared<LGMainRankData>();
+            if (rank == 0) {
+                row->rankChangeNum = 1150;
+            } else {
+                row->rankData.set_rank(rank);
+                row->rankData.mutable_role()->set_name(rank % 2 ? "WWWWWWWWWWWWWWWW" : "Theo Marsh");
+                row->rankData.mutable_role()->set_cup(rank == 1 ? 1'234'567'890 : 5000 - rank);
+                row->rankData.mutable_role()->set_uid(rank);
+            }
+            window->lGMainRankDataList.push_back(std::move(row));
+        }
+        return window;
+    });
     Samples::Add("LGSettingUI", []() -> ScreenPropertiesPtr {
         FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456, 9);
         return nullptr;
