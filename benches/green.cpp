@@ -8,9 +8,10 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
-#include "ui/common/Samples.h"
+#include "ui/framework/UIController.h"
 
 namespace {
 // One picture as large as the window.
@@ -50,20 +51,24 @@ int main() {
     painter->seen = true;
 
     PlainCopy plain(painter->sdl.Renderer());
-    const auto draw = [] { Canvas::Draw(); };
+    const auto draw = [&] {
+        painter->Begin(720, 1280, true);
+        Brush brush(*painter, {1, 0, 0, -1, 360, 640}, {});
+        challenge.sceneImage->Draw(brush);
+        painter->End();
+        SDL_RenderFlush(painter->sdl.Renderer());
+    };
     bool good = Compare(
         "the whole green, drawn", draw, "one copy of the window's size", [&] { plain.Run(); }, 25);
     const auto pull = [&] {
         challenge.Preview(0.8f, 5);
-        Canvas::Draw();
+        draw();
     };
-    good &= Compare(
-        "... while a putt is pulled", pull, "at rest",
-        [&] {
-            challenge.CancelDrag();
-            Canvas::Draw();
-        },
-        1.25);
+    const auto rest = [&] {
+        challenge.CancelDrag();
+        draw();
+    };
+    good &= Compare("... while a putt is pulled", pull, "at rest", rest, 1.25);
 
     GreenChallengeSession& session = *challenge.Session();
     GolfBallistics ball;

@@ -1,6 +1,4 @@
 // The map of a conquest course: what the car's way costs, and what opening it costs beside its bare template.
-#include <numeric>
-
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "league/LG.h"
@@ -11,24 +9,29 @@ namespace {
 constexpr const char* kMap = "LGConquestCourseMatchMapHoleUI";
 constexpr std::size_t kHoles = 18;
 
-// Drawn frames in turn of the car on its way and of the car at its hole. Once a second more happens than else.
+void EndTheJourney() {
+    proto::UpdateListData lists;
+    *lists.add_conquestcourse() = LG::Data().UpdateListData().conquestcourse(0);
+    lists.mutable_conquestcourse(0)->set_turboendtime(1);
+    LG::Data().DoRefreshUpdateListData(lists);
+}
+
+// Drawn frames in turn of the car on its way and of the car at its hole.
 bool DrivingBesideParking() {
     std::vector<double> drives, parks;
     for (int round = 0; round < 10; ++round) {
-        for (auto& [frames, sample] : {std::pair(&drives, "LGConquestCourseMatchMapHoleUI"),
-                                       std::pair(&parks, "LGConquestCourseMatchMapHoleUI:parked")}) {
-            Screens().ShowPanel(kMap, Samples::Make(sample));
+        for (auto* const frames : {&drives, &parks}) {
+            const auto data = Samples::Make(kMap);
+            if (frames == &parks) EndTheJourney();
+            Screens().ShowPanel(kMap, data);
             for (int frame = 0; frame < 60; ++frame) Scene::RunFrame(1 / 60.0);  // its entrance
             for (int frame = 0; frame < 120; ++frame) frames->push_back(Frames::Seconds());
             Screens().HidePanel(kMap);
             Scene::RunFrame(1);
         }
     }
-    const auto mean = [](const std::vector<double>& all) {
-        return std::accumulate(all.begin(), all.end(), 0.0) / static_cast<double>(all.size());
-    };
-    return Judge("a frame of the map while the car drives", mean(drives) * 1e6, "us", "... with the car parked",
-                 mean(parks) * 1e6, 1.1);
+    return Judge("a frame of the map while the car drives", Median(drives) * 1e6, "us", "... with the car parked",
+                 Median(parks) * 1e6, 1.1);
 }
 
 bool OpeningTheMap() {
@@ -56,6 +59,10 @@ bool OpeningTheMap() {
 
 int main() {
     StartEmptyGame(Frames::Begin);
-    const bool isQuick = OpeningTheMap();
-    return DrivingBesideParking() && isQuick ? 0 : 1;
+    bool good = OpeningTheMap();
+    good &= DrivingBesideParking();
+    good &=
+        ThreeHundredRounds(SampleScreens({"LGConquestCourseMatchMapHoleUI", "LGConquestCourseMatchMapListUI",
+                                          "LGWeeklyMatchUI", "LGWeeklyMatchRankUI", "LGBirdieMatchUI", "LGMainUI"}));
+    return good ? 0 : 1;
 }

@@ -22,8 +22,6 @@
 #include "league/duel/screens/DuelScreens.h"
 #include "league/green/screens/GreenScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
-#include "league/play/screens/PlayScreens.h"
-#include "league/modes/screens/LGModeScreens.h"
 #include "league/modes/screens/LGModeScreens.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"

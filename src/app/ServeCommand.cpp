@@ -14,6 +14,7 @@
 #include "app/CommandLine.h"
 #include "app/Play.h"
 #include "core/i18nManager.h"
+#include "data/conf/AutoLoadConf.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -100,6 +101,7 @@ int ServeCommand(const Arguments& arguments) {
         return Fail("The folder " + folder + " cannot be written, or another server uses it.");
     Log::Quiet(true);
     i18nManager::LoadTxtByLanguage();
+    AutoLoadConf::LoadAll();
 
     httplib::Server web;
     web.set_socket_options([](int socket) {  // the library's own let two servers share a port

@@ -52,8 +52,11 @@ void SoloPlay::Open(Turn& turn, const std::shared_ptr<Game>& game) {
 }
 
 void SoloPlay::ComeBack(Turn& turn, const std::shared_ptr<Game>& game) {
-    if (!game->state.keptuntil()) Open(turn, game);
-    if (game->state.keptuntil()) TellEnd(turn, game);
+    if (game->state.keptuntil()) {
+        TellEnd(turn, game);
+    } else {
+        Open(turn, game);
+    }
 }
 
 void SoloPlay::AddEnd(kept::Game& state, int id, const std::string& body) {

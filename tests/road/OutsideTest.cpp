@@ -214,15 +214,22 @@ press LoadingUI.btn2
 press LoadingUI.pvpEnterButton
 wait LGMainUI 60
 run 1
+reach LGMainUI.settingButton
 )";
     const Program first(words), second(words), copy(words);
     const auto play = [&](const Program& program, const std::string& steps) {
         const Ended ended = program.Drive(enter + steps);
         EXPECT_EQ(ended.code, 0) << ended.text;
     };
-    play(first, "expect LGMainUI.palyerName \"Golfer 1\"\n");
-    play(second, R"(reach LGMainUI.settingButton
-press LGMainUI.settingButton
+    play(first, R"(expect LGMainUI.palyerName "Golfer 1"
+press LGMainUI.lGMainMatchOSA[0].enterMainMatchButton
+wait LGFindMatchUI 60
+run 1
+press LGFindMatchUI.cancelBtn
+run 20
+expect LGFindMatchUI hidden
+)");
+    play(second, R"(press LGMainUI.settingButton
 wait LGSettingUI
 run 1
 type LGSettingUI.changeNameInputField "golfer 1"

@@ -244,6 +244,16 @@ TEST_F(Solo, TheEndOfTheWeekEndsARoundWithoutAResult) {
     ASSERT_EQ(Pushes<NotifyMatchWeeklyInfo>().size(), 1);
     EXPECT_EQ(Pushes<NotifyMatchWeeklyInfo>()[0].info().status(), MatchWeeklyInfoData::SETTLE);
     EXPECT_EQ(ann->Ask(MatchWeeklyStartReq()).code, FAIL);
+
+    ComeTo(33);  // and for one who was away meanwhile
+    ann->Ask(MatchWeeklyStartReq());
+    ann.reset();
+    server.reset();
+    SetDay(34);
+    Start();
+    Reenter();
+    EXPECT_TRUE(login.has_matchweeklygame());
+    EXPECT_EQ(Pushes<NotifyMatchWeeklyEnd>().size(), 1);
 }
 
 TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {

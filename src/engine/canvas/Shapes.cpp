@@ -26,18 +26,38 @@ void Polygon::Show(int newSides, std::vector<float> distances, float newRotation
     SetDistances(std::move(distances));
 }
 
-void Polygon::Build(MeshData& mesh) {
-    if (sides < 3) return;
+const std::vector<Vec2>& Polygon::Corners() {
     const Box box = Rect()->LocalBox();
     const Vec2 centre{box.x + box.width / 2, box.y + box.height / 2};
-    const int middle = mesh.Add(centre);
-    std::vector<int> corners;
+    corners_.clear();
     for (int k = 0; k < sides; ++k) {
         const float distance = k < static_cast<int>(distances_.size()) ? distances_[k] : 1;
         const float angle = (rotation + static_cast<float>(k) * 360 / static_cast<float>(sides)) * 3.14159265f / 180;
-        const Vec2 way{-std::cos(angle), -std::sin(angle)};
-        corners.push_back(mesh.Add(centre + way * (distance * box.width / 2)));
+        corners_.push_back(centre - Vec2{std::cos(angle), std::sin(angle)} * (distance * box.width / 2));
     }
+    return corners_;
+}
+
+// A plain one needs no triangles where it bends inward nowhere.
+void Polygon::Draw(Brush& brush) {
+    if (sides < 3) return;
+    const auto& corners = Corners();
+    const std::size_t count = corners.size();
+    bool convex = !texture.Get() && !brush.changer;
+    for (std::size_t k = 0; convex && k < count; ++k) {
+        const Vec2 in = corners[(k + 1) % count] - corners[k],
+                   out = corners[(k + 2) % count] - corners[(k + 1) % count];
+        convex = in.x * out.y >= in.y * out.x;
+    }
+    convex ? brush.Polygon(corners) : MeshGraphic::Draw(brush);
+}
+
+void Polygon::Build(MeshData& mesh) {
+    if (sides < 3) return;
+    const Box box = Rect()->LocalBox();
+    const int middle = mesh.Add({box.x + box.width / 2, box.y + box.height / 2});
+    std::vector<int> corners;
+    for (const Vec2 corner : Corners()) corners.push_back(mesh.Add(corner));
     for (int k = 0; k < sides; ++k) mesh.AddTriangle(middle, corners[k], corners[(k + 1) % sides]);
     mesh.AddRim(corners, SoftEdge());
 }

@@ -35,13 +35,16 @@ public:
     const std::vector<float>& Distances() const { return distances_; }
     void Show(int sides, std::vector<float> distances, float rotation);
 
+    void Draw(Brush& brush) override;
     void CopyFrom(const Component& original, const CopyMap& twins) override;
 
 protected:
     void Build(MeshData& mesh) override;
 
 private:
+    const std::vector<Vec2>& Corners();
     std::vector<float> distances_;
+    std::vector<Vec2> corners_;
 };
 
 // Light that falls from the middle of the upper edge and fades.

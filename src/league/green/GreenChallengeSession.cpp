@@ -14,6 +14,7 @@ using Sample = GreenShot::Sample;
 
 namespace {
 constexpr double kRollingStep = 0.05;  // metres
+constexpr float kNearCup = 1;
 constexpr double kFullStrength = 100'000'000;
 constexpr float kMillion = 1'000'000;
 // What no stroke of a sound server exceeds.
@@ -22,6 +23,41 @@ constexpr std::int64_t kLongestRollTime = 60'000;  // milliseconds
 
 float Repeat360(float angle) { return angle - std::floor(angle / 360) * 360; }
 Vec2 Single(const Vector2Double& place) { return {static_cast<float>(place.x), static_cast<float>(place.y)}; }
+
+// Saves most looks at the grounds along a roll: as long as the ball is no farther from a place on the green than the
+// nearest edge of any ground was there, it is on the same ground.
+class Clearing {
+public:
+    explicit Clearing(const GolfBallistics::MapInfo& map) : map_(map) {}
+    bool IsClear(Vec2 place) {
+        if (Squared(place - middle_) < reach_) return true;
+        if (++looks_ % kLooks == 1) Measure(place);  // near an edge a plain look is cheaper
+        return false;
+    }
+
+private:
+    static constexpr int kLooks = 8;
+    void Measure(Vec2 place) {
+        middle_ = place;
+        reach_ = std::numeric_limits<float>::max();
+        for (const auto& ground : map_.grounds) {
+            Vec2 from = Single({ground.polyX.back(), ground.polyY.back()});
+            for (std::size_t i = 0; i < ground.polyX.size(); ++i) {
+                const Vec2 to = Single({ground.polyX[i], ground.polyY[i]}), side = to - from;
+                const float length = Squared(side);
+                const float part = length > 0 ? std::clamp(Dot(place - from, side) / length, 0.f, 1.f) : 0;
+                reach_ = std::min(reach_, Squared(from + side * part - place));
+                from = to;
+            }
+        }
+        reach_ *= 0.99f;  // of a rounded number
+    }
+    const GolfBallistics::MapInfo& map_;
+    Vec2 middle_;
+    float reach_ = -1;  // squared
+    int looks_ = 0;
+};
+
 Vec2 Between(Vec2 from, Vec2 to, double part) {
     return from + (to - from) * static_cast<float>(std::clamp(part, 0.0, 1.0));
 }
@@ -171,11 +207,14 @@ GreenShot GreenChallengeSession::Simulate(Vec2 origin, double speed, double angl
         return shot;
     }
     bool over = false;  // the cup, too fast
+    Clearing edge(map_);
     for (const GolfBallistics::State& state : simulator_.rollingResults) {
         const Sample before = shot.Samples.back();
         const Vec2 place{static_cast<float>(state.x), static_cast<float>(state.y)};
         const double stateSpeed = std::sqrt(state.vx * state.vx + state.vy * state.vy);
-        const auto part = captureHole ? HoleCrossing(before.Position, place) : std::nullopt;
+        // Steps are short: from farther away none reaches the cup.
+        const bool near = captureHole && Squared(place - hole_) < kNearCup * kNearCup;
+        const auto part = near ? HoleCrossing(before.Position, place) : std::nullopt;
         over = over && part == 0.f;  // what was too fast at the rim does not drop farther on
         if (part && !over) {
             const double entry = before.Speed + (stateSpeed - before.Speed) * *part;
@@ -188,7 +227,7 @@ GreenShot GreenChallengeSession::Simulate(Vec2 origin, double speed, double angl
             shot.PassedTooFast = over = true;
         }
         const double time = std::max(before.Time + 0.0001, state.t);
-        if (!ContainsGreen(place)) {
+        if (!edge.IsClear(place) && !ContainsGreen(place)) {
             double inside = 0, outside = 1;
             for (int step = 0; step < 24; ++step) {
                 const double middle = (inside + outside) / 2;

@@ -80,7 +80,7 @@ void GreenGrid::Paint(GreenPen& pen, const GreenWorld& world, const GreenChallen
             const Vec3 point = world(tip, kLift), back = world.Along(fall), aside = world.Along(across) * wide;
             for (const float hand : {-1.f, 1.f}) {
                 pen.Shape({point, point - back * length + aside * hand, point - back * (0.66f * length)},
-                          {1, 1, 1, 0.9f * shown});
+                          {1, 1, 1, shown});
             }
         }
     }

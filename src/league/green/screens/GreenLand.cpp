@@ -5,7 +5,7 @@
 
 namespace {
 constexpr float kBand = 1.5f, kBank = 3, kUnder = 0.5f;  // metres; what lies under the next band or the green
-constexpr float kSteepest = 0.06f, kShaded = 7;          // beyond it no green looks steeper; metres from light to dark
+constexpr float kSteepest = 0.06f, kShaded = 5;          // beyond it no green looks steeper; metres from light to dark
 
 constexpr Color Hex(int rgb) {
     return {static_cast<float>(rgb >> 16 & 255) / 255, static_cast<float>(rgb >> 8 & 255) / 255,
@@ -90,7 +90,7 @@ void GreenLand::Build(const GreenChallengeSession& session, const GreenWorld& wo
 }
 
 void GreenLand::PaintSky(GreenPen& pen, float horizon) const {
-    constexpr int kSteps = 14;
+    constexpr int kSteps = 10;
     const Box& box = pen.box;
     const float high = box.Top() - horizon;
     if (high <= 0) return;
@@ -124,12 +124,18 @@ void GreenLand::PaintLand(GreenPen& pen, float horizon) const {
     const Box& box = pen.box;
     pen.Fill({box.x, box.y, box.width, horizon - box.y}, kLand);
     pen.Fill({box.x, horizon - 0.012f * box.height, box.width, 0.012f * box.height}, kFar);
-    // Mown in stripes, slanting away.
+    // Mown in stripes, slanting away; those under the green would be painted for nobody.
+    Perspective beyond = pen.eye;
+    for (const Vec3 corner : edge_) {
+        const Vec3 seen = pen.eye.Seen(corner);
+        if (seen.z > 0 && seen.x > 0 && seen.x < 1) beyond.nearest = std::max(beyond.nearest, seen.z);
+    }
+    GreenPen far = pen.For(beyond);
     constexpr float kStripe = 5, kFarthest = 70;
     const Vec3 along = Normalized(Vec3{0.5f, 0, 0.87f}), aside{along.z, 0, -along.x};
     for (int i = -6; i <= 6; ++i) {
         const Vec3 from = middle_ + aside * (static_cast<float>(i) * 2 * kStripe);
-        pen.Shape({from - along * kFarthest, from + aside * kStripe - along * kFarthest,
+        far.Shape({from - along * kFarthest, from + aside * kStripe - along * kFarthest,
                    from + aside * kStripe + along * kFarthest, from + along * kFarthest},
                   kMown);
     }

@@ -9,7 +9,7 @@ namespace {
 constexpr Color kWhite{1, 1, 1, 1}, kPaper{0.965f, 0.945f, 0.894f, 1}, kHole{0.035f, 0.09f, 0.075f, 1};
 constexpr Color kFlag{0.89f, 0.176f, 0.11f, 1}, kFlagShade{0.72f, 0.12f, 0.08f, 1}, kGold{0.898f, 0.702f, 0.263f, 1};
 constexpr Color kSteel{0.80f, 0.84f, 0.86f, 1}, kIron{0.16f, 0.21f, 0.27f, 1};
-constexpr float kPole = 1.75f;  // metres
+constexpr float kPole = 1.6f, kFlagTop = 0.84f;  // metres
 constexpr float kFlagFlutterAmplitude = 0.055f, kFlagFlutterSpeed = 1;
 
 Color Faded(Color color, float alpha) {
@@ -99,29 +99,33 @@ void GreenChallengeView::PaintHint(GreenPen& pen) const {
 
 void GreenChallengeView::PaintFlag(GreenPen& pen) const {
     const Vec3 foot = world_(session_->Hole()), right = pen.eye.Right(), up{0, 1, 0};
-    const Vec3 top = foot + up * kPole;
+    // From near by it is lower, so that it stays in sight below the head of the screen.
+    float size = 1;
+    while (size > 0.3f && pen.eye.Seen(foot + up * (kPole * size)).y > kFlagTop) size -= 0.02f;
     // Its shadow falls the way all shadows do.
     const Vec3 away = Normalized(Vec3{0.9f, 0, 0.55f});
-    pen.Line(foot + world_.up * 0.01f, foot + away * 0.9f + world_.up * 0.01f, Cross(world_.up, away) * 0.02f,
-             {0.04f, 0.16f, 0.12f, 0.3f});
-    pen.Line(foot, top, right * 0.022f, kPaper);
+    pen.Line(foot + world_.up * 0.01f, foot + away * (0.9f * size) + world_.up * 0.01f,
+             Cross(world_.up, away) * (0.02f * size), {0.04f, 0.16f, 0.12f, 0.3f});
     const auto wave = [&](float place) {
         return kFlagFlutterAmplitude * std::sin(clock_ * 5 * kFlagFlutterSpeed - place * 4);
     };
-    const Vec3 upper = top, lower = top - up * 0.5f;
-    const Vec3 tip = top - up * (0.25f + wave(1)) + right * (0.72f + 0.5f * wave(2));
-    pen.Shape({upper, lower, tip}, kFlag);
-    pen.Shape({lower, tip, lower + up * 0.14f}, kFlagShade);
+    const Vec3 top = foot + up * (kPole * size), lower = top - up * (0.5f * size);
+    const Vec3 tip = top - up * ((0.25f + wave(1)) * size) - right * ((0.72f + 0.5f * wave(2)) * size);
+    pen.Shape({top, lower, tip}, kFlag);
+    pen.Shape({lower, tip, lower + up * (0.14f * size)}, kFlagShade);
+    pen.Line(foot, top, right * (0.022f * size), kPaper);
 }
 
 void GreenChallengeView::PaintPutter(GreenPen& pen) const {
     if (!putter_.shown) return;
-    const Vec3 up = Cross(putter_.forward, putter_.aside), wide = putter_.aside * 0.17f, high = up * 0.065f;
-    const Vec3 back = putter_.forward * -0.09f, head = putter_.head;
-    pen.Line(head + high + back * 0.5f, head + high + Normalized(putter_.pivot - head) * 1.6f, pen.eye.Right() * 0.014f,
-             kSteel);
+    const Vec3 up = Cross(putter_.forward, putter_.aside), wide = putter_.aside * 0.17f, high = up * 0.05f;
+    const Vec3 back = putter_.forward * -0.11f, head = putter_.head, heel = head - wide * 0.8f + high + back * 0.5f;
     pen.Shape({head - wide + high, head + wide + high, head + wide + high + back, head - wide + high + back}, kSteel);
     pen.Shape(
         {head - wide + high + back, head + wide + high + back, head + wide - high + back, head - wide - high + back},
         kIron);
+    pen.Line(head + high, head + high + back, putter_.aside * 0.008f, kFlag);  // where the ball belongs
+    // The player stands at the left.
+    const Vec3 grip = heel + Normalized(putter_.pivot - head - putter_.aside * 0.5f) * 1.6f;
+    pen.Line(heel, grip, pen.eye.Right() * 0.012f, kSteel);
 }

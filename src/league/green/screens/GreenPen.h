@@ -12,6 +12,7 @@ class GreenPen {
 public:
     // `box`: the whole picture, in the brush's units.
     GreenPen(Brush& brush, const Perspective& eye, const Box& box) : eye(eye), box(box), brush_(brush) {}
+    GreenPen For(const Perspective& other) const { return GreenPen(brush_, other, box); }
     const Perspective& eye;
     const Box& box;
 

@@ -5,6 +5,9 @@
 #include "league/LG.h"
 #include "ui/common/UIUtil.h"
 
+class LGFightUI;
+class LGFindMatchUI;
+
 void LGDailyRewardUI::OnPropertiesSet() {
     RewardUtil::SetItemDataListToFixRewardItemList(Properties().todayItems, todayRewards, false);
     RewardUtil::SetItemDataListToFixRewardItemList(Properties().nextDayItems, nextDayRewards, false);
@@ -19,6 +22,8 @@ void LGDailyRewardUI::OnPropertiesSet() {
 void LGDailyRewardUI::AddListeners() { On(claimBtn, UIUtil::ClickToClose<LGDailyRewardUI>); }
 
 void ShowDailyReward() {
+    const UIController& screens = UIController::Instance();
+    if (screens.IsPanelShow<LGFightUI>() || screens.IsPanelShow<LGFindMatchUI>()) return;  // it waits in the lobby
     const int day = std::exchange(LG::SignRewardDay(), 0);
     const auto& days = ConfTable<ConfPvpDailyReward>();
     const auto* const today = day > 0 ? days.GetByID(day) : nullptr;

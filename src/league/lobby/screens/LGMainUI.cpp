@@ -44,10 +44,11 @@ void LGMainUI::RefreshMain() {
     modes->Refresh();
     PurchaseManager::InitPurchase();
     coinFlyRoot->Clear();
-    ShowDailyReward();
-    // The list knows its size by then.
+    // The list knows its size by then, and a login has opened the match that it resumes.
     FibraUtil::RunNextFrame([lobby = Ref<LGMainUI>(this)] {
-        if (lobby) lobby->RefreshMainMatch();
+        if (!lobby) return;
+        lobby->RefreshMainMatch();
+        ShowDailyReward();
     });
 }
 

@@ -96,28 +96,33 @@ void LGWeeklyMatchUI::OnClickStartBtn() {
     if (Info()->status() == proto::MatchWeeklyInfoData::SETTLE) return UIUtil::ShowTip("比赛已结束");
     if (Info()->status() == proto::MatchWeeklyInfoData::PREVIEW) return UIUtil::ShowTip("比赛尚未开始");
     Press(kScreen, "OnClickStartBtn");
-    if (WeeklySeason::PlaysLeft(WeeklySeason::RecordOf(Info()->season())) <= 0)
-        return UIUtil::ShowTip(UIUtil::Local("cs_weekly_match_reach_limit"));
-    if (PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
-                                     static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) <= 0)
-        return UIUtil::ShowTip(UIUtil::Local("cs_goods_not_enougn"));
+    const bool isTired = WeeklySeason::PlaysLeft(WeeklySeason::RecordOf(Info()->season())) <= 0;
+    const bool hasTicket = PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
+                                                        static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) > 0;
+    const char* const obstacle = isTired ? "cs_weekly_match_reach_limit" : !hasTicket ? "cs_goods_not_enougn" : "";
+    if (*obstacle && !WeeklySeason::isRoundLeft) return UIUtil::ShowTip(UIUtil::Local(obstacle));
     const std::int64_t seconds = TimeLeft() / 1000;
     GolfDebug::Log(kScreen, " , OnClickStartBtn , cd = ", seconds);
-    if (seconds >= kSecondsForARound) return SendStart();
+    if (seconds >= kSecondsForARound) return SendStart(obstacle);
     UIUtil::ShowSecondaryConfirm(
         UIUtil::Local("cs_weekly_match_time_not_enough"),
-        [self = Ref(this)] {
-            if (self) self->SendStart();
+        [self = Ref(this), obstacle] {
+            if (self) self->SendStart(obstacle);
         },
         nullptr);
 }
 
-void LGWeeklyMatchUI::SendStart() {
+// `obstacle`: the text of what only a round that still runs can pass; else blank.
+void LGWeeklyMatchUI::SendStart(const char* obstacle) {
     if (std::exchange(isStartingFight_, true)) return;
-    const auto onReply = [this](proto::RetCode code, const auto& reply) {
+    const auto onReply = [this, obstacle](proto::RetCode code, const auto& reply) {
         const bool isGone = !GetNode()->Active();  // the player went elsewhere; the server keeps the game for him
         isStartingFight_ = !isGone && code == proto::RetCode::SUCCESS && reply->has_info();
-        if (!isStartingFight_) return;
+        WeeklySeason::isRoundLeft = isGone && code == proto::RetCode::SUCCESS;
+        if (!isStartingFight_) {
+            if (!isGone && *obstacle) UIUtil::ShowTip(UIUtil::Local(obstacle));
+            return;
+        }
         LG::Match().matchWeeklyGameInfoData = {reply, reply->mutable_info()};
         EnterHole(kScreen, RectTransform::Of(GetNode()), RectTransform::Of(startBtn->GetNode()));
     };

@@ -32,7 +32,7 @@ private:
     void RefreshPlayerInfo();
     void RefresTimeLeft();
     void OnClickStartBtn();
-    void SendStart();
+    void SendStart(const char* obstacle);
 
     WeeklySeason::Course course_;
     bool isStartingFight_ = false;  // until the screen goes, or the server refuses

@@ -114,6 +114,9 @@ void FillLobby(proto::MatchWeeklyInfoData::Status weekly, proto::MatchBirdieInfo
     me.mutable_role()->set_name("Theo Marsh");
     me.mutable_role()->set_icon("2");
     me.mutable_role()->set_country(826);
+    me.mutable_role()->set_level(1);
+    me.mutable_role()->set_cup(48);
+    me.mutable_user()->set_gold(48'200);
     LG::Data().DoRefreshUpdateData(me);
     proto::UpdateListData lists;
     auto& course = *lists.add_conquestcourse();

@@ -7,11 +7,6 @@
 namespace {
 LGMatchManager& Match() { return LGMatchManager::Instance(); }
 
-Reports::Strikes MyStrikes() {
-    const proto::ReportData* const report = Match().MyReportData();
-    return report ? report->strikes() : Reports::Strikes();
-}
-
 RectTransform* RectOf(Node* node) { return RectTransform::Of(node); }
 void MoveTo(Node* node, Vec2 place) { RectOf(node)->SetLocalPosition({place.x, place.y, 0}); }
 }  // namespace
@@ -149,7 +144,7 @@ void BigMap::RefreshBigMapLine() {
     const bool isShown = fight->mapInfo && !Match().IsAllEnd();
     bigMapEndDashedline->GetNode()->SetActive(isShown);
     if (!isShown) return;
-    const Lie ball = GetNowLie(*fight->mapInfo, MyStrikes(), fight->extra.IsOn());
+    const Lie ball = fight->NowLie();
     bigMapEndDashedline->Connect(StrikePosToLocalPosition(*fight->mapInfo, ball.x, ball.y),
                                  PlaceOf(fight->mapInfo->holePos));
 }

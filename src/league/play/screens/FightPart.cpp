@@ -2,10 +2,12 @@
 
 #include "league/LG.h"
 
-Lie FightState::NowLie() const {
+Reports::Strikes MyStrikes() {
     const proto::ReportData* const report = LG::Match().MyReportData();
-    return GetNowLie(*mapInfo, report ? report->strikes() : Reports::Strikes(), extra.IsOn());
+    return report ? report->strikes() : Reports::Strikes();
 }
+
+Lie FightState::NowLie() const { return GetNowLie(*mapInfo, MyStrikes(), extra.IsOn()); }
 
 ConfPvpClubEnum FightState::NowClub() const { return GetBestClub(*mapInfo, NowLie(), extra.IsOn()); }
 

@@ -25,6 +25,7 @@ struct FightState {
     bool IsOnGreen() const;  // never without a map
 };
 int GetClubStar(ConfPvpClubEnum club);  // the player's own
+Reports::Strikes MyStrikes();           // so far; none without a game
 
 class FightPart : public Component {
 public:

@@ -141,6 +141,14 @@ void LGFightUI::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void(
     state.IsOnGreen() ? greenView->Enter() : miniMap->PlayEnterAnim();
 }
 
+void LGFightUI::EndTurn() {
+    shotControls->BreakDrag();
+    shotControls->SetAfterShootHide();
+    miniMap->PlayLeaveAnim();
+    greenView->Leave();
+    turnClock->Hide();
+}
+
 // ── a stroke ──
 
 void LGFightUI::OnShoot(const SentSwing& swing) {
@@ -208,8 +216,9 @@ void LGFightUI::AfterStrike(PendingStrike::Next next) {
 }
 
 void LGFightUI::Land() {
-    const auto& strikes = Match().MyReportData()->strikes();
-    const Lie start = GetLastStart(*state.mapInfo, strikes, state.extra.IsOn());
+    const proto::ReportData* const report = Match().MyReportData();
+    if (!report) return;  // a new login is under way, and opens the hole anew
+    const Lie start = GetLastStart(*state.mapInfo, report->strikes(), state.extra.IsOn());
     const bool isFormGreen = start.ground == ConfPvpGroundTypeEnum::GREEN;
     if (!isFormGreen) shotShow->PlayDataChangeAnim();
     ShowLanding(isFormGreen);
@@ -269,11 +278,7 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     if (!state.mapInfo) return;
     isPlayingMyExtraTimeEndAnim_ = true;
     state.strike.Clear();
-    shotControls->BreakDrag();
-    shotControls->SetAfterShootHide();
-    miniMap->PlayLeaveAnim();
-    greenView->Leave();
-    turnClock->Hide();
+    EndTurn();
     UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_ui_time_out_auto_strike_tip"));
     state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;
     shotShow->PlayShootAnim([this] {
@@ -289,9 +294,11 @@ void LGFightUI::CheckPlayEnd() {
     if (isEndProcessStarted_ || guideBattle->IsRunning() || IsPlayingShootAnim() || !state.extra.IsPlayEnd(Match()))
         return;
     isEndProcessStarted_ = true;
+    EndTurn();
     const auto& end = *Match().notifyMatch1V1End;
     const proto::ReportData* const enemy = Match().EnemyReportData();
-    const std::string tip = GetEndTip(*state.mapInfo, LG::Data().UpdateData().role().uid() == end.winner(),
+    const std::string tip = GetEndTip(state.mapInfo.value_or(GolfBallistics::MapInfo()),
+                                      LG::Data().UpdateData().role().uid() == end.winner(),
                                       state.extra.IsOn() && enemy ? Reports::Playoff(*enemy) : nullptr);
     endProcess_ = Tweens::NewSequence(this);
     endProcess_.Interval(2).Call([tip] { UIUtil::ShowTip(tip); }).Interval(1.5f).Call([] {

@@ -67,6 +67,7 @@ private:
     std::vector<FightPart*> Parts() const;
     void PrepareBattleTransition();
     void ClearAll();
+    void EndTurn();                // without a stroke of the player's own
     void GoOn(bool isWindowOpen);  // nothing moves any more: what follows
     void PlayOnceBlueEnd();
 

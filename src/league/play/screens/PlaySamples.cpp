@@ -63,6 +63,20 @@ ScreenPropertiesPtr Duel(int courseId, const std::string& name, const std::vecto
     LG::Match().match1V1GameInfoData = game;
     return std::make_shared<LGFightUIProperties>();
 }
+
+// One of the kinds that are played alone, after a stroke into the rough.
+template <class Game>
+ScreenPropertiesPtr Alone(std::shared_ptr<Game> CurrentMatch::*place, int courseId, int hole) {
+    SetMe("Theo Marsh");
+    const auto game = std::make_shared<Game>();
+    FillHole(*game, courseId, 5200);
+    game->set_hole(hole);
+    *game->mutable_role1() = LG::Data().UpdateData().role();
+    Fill(*game->mutable_report1(), {{400, 700, Ground::LONG_GRASS}});
+    LG::Match().ClearAllCachedData();
+    LG::Match().*place = game;
+    return std::make_shared<LGFightUIProperties>();
+}
 }  // namespace
 
 void RegisterLGPlaySamples() {
@@ -73,5 +87,8 @@ void RegisterLGPlaySamples() {
     Samples::Add("LGFightUI", [] { return Duel(2004, "Theo Marsh", {}, {}, 4200); });
     Samples::Add("LGFightUI:fairway", [=] { return Duel(2004, "Theo Marsh", drive, {{176, 1030, SAND}}, 6300); });
     Samples::Add("LGFightUI:chip", [=] { return Duel(2004, wide, chip, green, 9500); });
+    Samples::Add("LGFightUI:weekly", [] { return Alone(&CurrentMatch::matchWeeklyGameInfoData, 2101, 2); });
+    Samples::Add("LGFightUI:birdie", [] { return Alone(&CurrentMatch::matchBirdieGameInfoData, 2904, 2); });
+    Samples::Add("LGFightUI:conquest", [] { return Alone(&CurrentMatch::conquestCourseGameInfoData, 3, 12); });
     Samples::Add("LGFightUI:green", [=] { return Duel(2004, "Theo Marsh", green, chip, 1000); });
 }

@@ -22,7 +22,7 @@ void ShotControls::OnCreate() {
     listening_.Add(ActionManager::Common::ApplicationFocus, [this](bool focused) {
         if (focused || !isDragging_) return;
         BreakDrag();
-        ClearDrag();
+        PutBack();
     });
     changeClubButton->onClick.Attach([] { UIUtil::PlayClick(); });  // the game picks the club
 }
@@ -148,9 +148,9 @@ void ShotControls::OnDragEnd(Touch& touch) {
     if (!IsDragging(touch)) return;
     isDragging_ = false;
     const bool isBack = drag_.Pull() == 0;  // a putt that was thought better of
-    const bool strikes = drag_.End() && !isBack && !LG::Match().IsAllEnd();
+    const bool strikes = drag_.End() && !isBack && LG::Match().HasGame() && !LG::Match().IsAllEnd();
     if (screen->guideBattle->IsRunning()) return screen->guideBattle->OnDragEnd(strikes);
-    strikes ? OnShoot() : ClearDrag();
+    strikes ? OnShoot() : PutBack();
 }
 
 void ShotControls::OnShoot() {
@@ -170,6 +170,11 @@ void ShotControls::ClearDrag() {
     strengthPanel->ClearStrengthMoveAnim(true);
     screen->miniMap->SetLocked(false);
     ShowDrag();
+}
+
+void ShotControls::PutBack() {
+    ClearDrag();
+    if (fight->IsOnGreen()) screen->greenView->Aim(0, 0);
 }
 
 void ShotControls::ShowDrag() {

@@ -29,6 +29,7 @@ public:
     void SetAfterShootHide();  // the turn is over
     void BreakDrag();
     void ClearDrag();
+    void PutBack();  // the ball, when nothing came of a pull
     void StopIdleTime();
     void RestartIdleTime() { idleTime_ = 0; }
     void ShowIdleHand(bool shown);  // it shows how a stroke is made

@@ -10,11 +10,6 @@
 namespace {
 LGMatchManager& Match() { return LGMatchManager::Instance(); }
 
-Reports::Strikes MyStrikes() {
-    const proto::ReportData* const report = Match().MyReportData();
-    return report ? report->strikes() : Reports::Strikes();
-}
-
 constexpr float kStripFades = 0.2f;
 constexpr float kSky = 840;  // above the foot, where a ball is gone
 constexpr float kLowStrip = 196, kHighStrip = 470, kNearer = 1.35f;

@@ -14,11 +14,6 @@ constexpr float kRowHeight = 123, kSmallestFeed = 150;
 constexpr float kInfoBoxHeight = 53;  // of a hole that is played alone, above its bubble
 constexpr float kBubbleWidth = 332, kWideBubble = 680;
 
-Reports::Strikes MyStrikes() {
-    const proto::ReportData* const report = LG::Match().MyReportData();
-    return report ? report->strikes() : Reports::Strikes();
-}
-
 std::string NumberOf(int count) { return count > 0 ? Utility::SafeFormat("#{0}", count) : ""; }
 
 void MoveTop(RectTransform* rect, float top) { rect->SetOffsetMax({rect->OffsetMax().x, top}); }

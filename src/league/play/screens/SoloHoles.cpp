@@ -44,6 +44,7 @@ void SoloHoles::OnOpening() {
 }
 
 void SoloHoles::OnHiding() {
+    if (Match().IsWeekly()) WeeklySeason::isRoundLeft = !Match().notifyMatchWeeklyEnd;
     HideWeeklyScores();
     showing_.reset();
 }

@@ -1,4 +1,5 @@
 // The green on its real template, with a finger on the ball and a referee in the place of the server.
+#include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/canvas/Touch.h"
 #include "league/LG.h"
@@ -14,6 +15,11 @@ class Line final : public GreenLine {
 public:
     explicit Line(std::shared_ptr<GreenLine> referee) : referee_(std::move(referee)) {}
     bool IsConnected() const override { return connected; }
+    void SendStart(Reply<proto::MatchGreenStartReq> reply) override {
+        const auto answer = std::make_shared<proto::MatchGreenStartResp>();
+        *answer->mutable_info() = game;
+        reply(proto::SUCCESS, answer);
+    }
     void SendGameInfo(Reply<proto::MatchGreenGameInfoReq> reply) override {
         ++infos;
         if (answers) referee_->SendGameInfo(std::move(reply));
@@ -24,6 +30,7 @@ public:
     }
     bool connected = true, answers = true;
     int infos = 0, strikes = 0;
+    proto::MatchGreenGameInfoData game;  // that begins
 
 private:
     std::shared_ptr<GreenLine> referee_;
@@ -34,6 +41,7 @@ protected:
     void SetUp() override {
         AutoLoadConf::LoadAll();
         ScreensTest::SetUp();
+        UpdateManager::Instance();  // time-outs
         RegisterLeagueWidgets();
         RegisterLGGreenScreens();
         RegisterLGGreenSamples();
@@ -159,7 +167,7 @@ TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
     line->answers = false;  // ... and the first question is lost as well
     Run(1);
     EXPECT_EQ(Challenge().Phase(), "Synchronizing");
-    Run(13);
+    Run(10);
     line->answers = true;
     Run(6);
     EXPECT_EQ(Challenge().Phase(), "Aiming");
@@ -169,7 +177,7 @@ TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
     Pull({0, -190});
     Touches::Release(0, At({0, -190}));
     EXPECT_EQ(Challenge().Phase(), "WaitingForStrike");
-    Run(13);
+    Run(10);
     line->answers = true;
     Run(6);
     EXPECT_EQ(Challenge().Phase(), "Aiming") << "the stroke never arrived";
@@ -183,4 +191,54 @@ TEST_F(GreenScreen, WhoeverWaitsTooLongMayLeave) {
     EXPECT_FALSE(Challenge().exitButton->GetNode()->Active());
     Run(30);
     EXPECT_TRUE(Challenge().exitButton->GetNode()->Active());
+}
+
+// Whatever ends the countdown, its clock is back in its place, and the ball is free.
+TEST_F(GreenScreen, AFreshRoundBeginsWithACountdown) {
+    RectTransform* const timer = RectTransform::Of(Screen().fightTimerText->GetNode()->Parent());
+    const Vec3 home = timer->Position(), size = timer->Scale();
+    Node* const place = timer->GetNode()->Parent();
+    line->game = *LG::Match().matchGreenGameInfoData;
+    const struct {
+        const char* what;
+        float cutAfter;
+    } rows[] = {{"it runs out", 0}, {"the line breaks at two", 1.5f}, {"... while the clock flies", 3.4f}};
+    for (const auto& row : rows) {
+        ui().HidePanel<LGGreenChallengeUI>();
+        LG::Match().SetGreenLoginData(nullptr);
+        LG::Match().StartGreenMatch([](auto&&...) {});
+        ui().ShowPanel<LGGreenChallengeUI>();
+        Run(0.5f);
+        EXPECT_TRUE(Screen().IsOpening()) << row.what;
+        EXPECT_FALSE(Challenge().CanAim()) << row.what;
+        EXPECT_EQ(Screen().openingOverlay->openingCountdownText->text, "3");
+        if (row.cutAfter > 0) {
+            Run(row.cutAfter - 0.5f);
+            line->connected = false;
+            Run(0.1f);
+            line->connected = true;
+            EXPECT_FALSE(Screen().IsOpening()) << row.what;
+        }
+        Run(8);
+        EXPECT_TRUE(Challenge().CanAim()) << row.what;
+        EXPECT_TRUE(timer->GetNode()->Active());
+        EXPECT_EQ(timer->GetNode()->Parent(), place) << row.what;
+        EXPECT_NEAR(timer->Position().y, home.y, 0.01f) << row.what;
+        EXPECT_EQ(timer->Scale(), size) << row.what;
+    }
+}
+
+TEST_F(GreenScreen, AGuideLengthensOneLine) {
+    Run(0.1f);
+    const float plain = View().VisiblePreviewLength();
+    Screen().guideCell->pathGoodsUseButton->onClick.Raise();
+    Run(0.1f);
+    EXPECT_GT(View().VisiblePreviewLength(), plain * 1.5f);
+    EXPECT_EQ(Screen().guideCell->pathGoodsCountText->text, "x2");
+    Pull({0, -190});
+    Touches::Release(0, At({0, -190}));
+    Run(12);
+    EXPECT_FALSE(Challenge().IsPutterGuideActive());
+    EXPECT_EQ(LG::Match().matchGreenGameInfoData->useputterguide(), 1);
+    EXPECT_EQ(Challenge().RemainingPutterGuides(), 2);
 }

@@ -1,0 +1,121 @@
+#include "league/play/screens/FightScreen.h"
+
+namespace {
+using testing::IsEmpty;
+
+class FightFlow : public FightScreen {
+protected:
+    void Pull() {
+        Press();
+        Move({0, 0});
+        Run(0.3f);
+    }
+    // As the server tells that a stroke was played.
+    static proto::StrikeData Strike(Ground ground, proto::StrikeData::ErrorCode error = proto::StrikeData::NONE) {
+        const auto& map = *Screen().state.mapInfo;
+        const Lie lie = ground == Ground::HOLE ? LieAt(map, map.holePos, ground) : Lie{252'000, 860'000, ground};
+        proto::StrikeData strike;
+        strike.set_x(lie.x);
+        strike.set_y(lie.y);
+        strike.set_m(static_cast<int>(ground));
+        strike.set_v(error == proto::StrikeData::TIMEOUT ? 0 : 50'000);
+        strike.set_error(error);
+        return strike;
+    }
+    template <class Role>
+    static void Push(const Role* role, const proto::StrikeData& strike) {
+        const auto notify = std::make_shared<proto::NotifyMatch1V1Strike>();
+        notify->set_vsid(1);
+        notify->set_uid(role->uid());
+        *notify->mutable_strike() = strike;
+        LG::Match().OnNotifyMatch1V1Strike(notify);
+    }
+    static bool MayPull() { return Controls().bigBallDragActionComponent->ActiveAndEnabled(); }
+};
+
+// Every login forgets the match and reads it anew; meanwhile the screen is still there.
+TEST_F(FightFlow, RestsWhileALoginReadsTheMatchAnew) {
+    const std::pair<const char*, std::function<void()>> moments[] = {
+        {"at rest", [] {}},
+        {"pulled", [&] { Pull(); }},
+        {"in flight",
+         [&] {
+             Pull();
+             Lift({0, 0});
+             Run(0.2f);
+         }},
+        {"between flight and landing",
+         [&] {
+             Pull();
+             Lift({0, 0});
+             const auto reply = std::make_shared<proto::Match1V1StrikeResp>();
+             *reply->mutable_strike() = Strike(Ground::FAIRWAY);
+             Screen().state.strike.Answer(LG::Match(), &CurrentMatch::match1V1StrikeResp, proto::SUCCESS, reply);
+         }},
+    };
+    for (const auto& [name, reach] : moments) {
+        SCOPED_TRACE(name);
+        Open();
+        reach();
+        LG::Match().ClearAllCachedData();
+        TakeStrength();
+        Run(1);
+        Lift({0, 0});
+        Run(8);
+        EXPECT_EQ(TakeStrength(), std::nullopt);
+        EXPECT_THAT(log.Take(), IsEmpty());
+    }
+}
+
+TEST_F(FightFlow, AHoleThatDoesNotExistCanOnlyBeLeft) {
+    Open();
+    const auto game = std::make_shared<proto::Match1V1GameInfoData>(*LG::Match().match1V1GameInfoData);
+    game->set_courseid(1);
+    LG::Match().match1V1GameInfoData = game;
+    ui().ShowPanel<LGFightUI>();
+    Run(2);
+    EXPECT_FALSE(MayPull());
+    EXPECT_FALSE(Screen().bigMap->bigMapImage->GetNode()->Active());
+    Screen().returnBtn->Click();
+    EXPECT_FALSE(Seen<LGFightUI>());
+    log.Take();  // it says which row is missing
+}
+
+TEST_F(FightFlow, TimeThatRanOutCostsAStrokeAndThenTheTurn) {
+    Open();
+    Pull();
+    Push(LG::Match().MyRole(), Strike(Ground::TEE_BOX, proto::StrikeData::TIMEOUT));
+    Run(0.1f);
+    EXPECT_FLOAT_EQ(Controls().Drag().Pull(), 1);  // the same turn goes on, one stroke later
+    EXPECT_TRUE(MayPull());
+
+    Push(LG::Match().MyRole(), Strike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
+    TakeStrength();
+    Lift({0, 0});
+    Run(1);
+    EXPECT_EQ(TakeStrength(), std::nullopt);
+    EXPECT_FALSE(MayPull());
+    Run(6);
+    EXPECT_TRUE(MayPull());
+    EXPECT_EQ(Screen().state.NowClub(), ConfPvpClubEnum::I5);
+    EXPECT_THAT(log.Take(), IsEmpty());
+}
+
+// Both are in with as many strokes: the opponent's distance is told after 3 s at the earliest, and then the match ends.
+TEST_F(FightFlow, ThePlayoffKeepsTheOpponentsDistanceForAWhile) {
+    Open();
+    const ExtraGamePanel& panel = *Screen().extraGamePanel;
+    Push(LG::Match().EnemyRole(), Strike(Ground::HOLE));
+    Push(LG::Match().EnemyRole(), Strike(Ground::GREEN));
+    *LG::Match().MyReportData()->add_strikes() = Strike(Ground::HOLE);
+    *LG::Match().MyReportData()->add_strikes() = Strike(Ground::FAIRWAY);
+    ui().ShowPanel<LGFightUI>();
+    Run(0.1f);
+    EXPECT_NE(panel.myExtraYardText->text.Get(), "-");
+    Run(2.8f);
+    EXPECT_EQ(panel.enemyExtraYardText->text.Get(), "-");
+    Run(2.2f);
+    EXPECT_NE(panel.enemyExtraYardText->text.Get(), "-");
+    EXPECT_FALSE(MayPull());
+}
+}  // namespace
