@@ -74,6 +74,22 @@ TEST_F(Green, ARoundIsATicketAndAPlace) {
     EXPECT_EQ(GreenScore::DecodeScore(own.record()), (GreenScore::Score{2, ends[0].duration()}));
 }
 
+TEST_F(Green, AmongEqualsTheEarlierOneStandsHigher) {
+    Peer ben(*server, "ben");
+    ben.Login();
+    const auto game = Start(), other = ben.Ask(MatchGreenStartReq()).reply.info();
+    Pass(8.5);
+    SinkIt(game);
+    Pass(0.5);  // within the same second
+    server->Find(ben.records.role().uid())->wishes.in = true;
+    ben.Ask(Putt(other));
+    GetMatchGreenRankReq board;
+    board.set_season(Record().season());
+    const auto mine = ann->Ask(board).reply.myrank(), his = ben.Ask(board).reply.myrank();
+    EXPECT_EQ(mine.record(), his.record());
+    EXPECT_EQ(his.rank(), mine.rank() + 1);
+}
+
 // The clock does not wait for anybody, but a ball that rolls may come to rest.
 TEST_F(Green, TimeOver) {
     Start();
