@@ -16,7 +16,7 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr std::int64_t kSecond = 1000, kHour = 3600 * kSecond, kDay = 24 * kHour;
-constexpr std::int64_t kOpening = 5 * kSecond;  // the screen opens and counts down: until then no clock runs
+constexpr std::int64_t kOpening = 4 * kSecond;  // the screen opens and counts down: until then no clock runs
 constexpr int kTicket = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
 constexpr int kGuide = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
 constexpr int kFullStrength = 100'000'000, kFullCircle = 360'000'000;

@@ -45,7 +45,7 @@ using GreenPutts = Green;
 
 TEST_F(Green, ARoundIsATicketAndAPlace) {
     const auto game = Start();
-    EXPECT_EQ(game.hitendtime() - game.starttime(), 95'000);
+    EXPECT_EQ(game.hitendtime() - game.starttime(), 94'000);
     EXPECT_EQ(Goods(kTicket), 4);
     EXPECT_EQ(Start().vsid(), game.vsid());  // no second ticket
     EXPECT_EQ(Goods(kTicket), 4);
@@ -63,7 +63,7 @@ TEST_F(Green, ARoundIsATicketAndAPlace) {
     const auto ends = Pushes<NotifyMatchGreenEnd>();
     ASSERT_EQ(ends.size(), 1);
     EXPECT_EQ(ends[0].strokes(0), 2);
-    EXPECT_EQ(ends[0].duration(), (last.ee() - 5000 + 999) / 1000);
+    EXPECT_EQ(ends[0].duration(), (last.ee() - 4000 + 999) / 1000);
     EXPECT_GE(ends[0].rank(), 1);
     EXPECT_EQ(Record().strokes(), 2);
 
@@ -104,7 +104,7 @@ TEST_F(Green, TimeOver) {
     EXPECT_FALSE(login.has_matchgreen());
 
     const auto game = Start();
-    Linger(96);
+    Linger(95);
     auto late = Putt(game, 60'000'000);
     const auto strike = ann->Ask(late).reply.strike();
     const std::int64_t rest = game.starttime() + strike.ee();

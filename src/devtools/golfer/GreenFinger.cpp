@@ -54,8 +54,9 @@ Steps GreenFinger::Putt() {
     const Ref<LGGreenChallengeUI> screen = Ready();
     GreenChallengeController& challenge = *screen->challenge;
     const float least = challenge.minimumDrag + 0.02f;
+    // The same on each run of a drive file.
     RandomSource chance(
-        static_cast<std::uint64_t>(LG::Match().matchGreenGameInfoData->vsid() * 100 + challenge.Session()->Strokes()));
+        static_cast<std::uint64_t>(challenge.CourseMap()->CourseId * 100 + challenge.Session()->Strokes()));
     const GreenPull wanted = Missed(BestPull(*challenge.Session(), least), skill_, least, chance);
 
     const GreenChallengeView& view = *challenge.sceneImage;
