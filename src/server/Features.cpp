@@ -6,8 +6,8 @@ void AddMatch1V1(LeagueServer& server);
 void AddWeekly(LeagueServer& server);
 void AddBirdie(LeagueServer& server);
 void AddConquest(LeagueServer& server);
-void AddGreen(LeagueServer& server);
 void AddCupBoard(LeagueServer& server);
+void AddGreen(LeagueServer& server);
 void AddNotYet(LeagueServer& server);
 
 void AddFeatures(LeagueServer& server) {
@@ -18,6 +18,6 @@ void AddFeatures(LeagueServer& server) {
     AddWeekly(server);
     AddBirdie(server);
     AddConquest(server);
-    AddGreen(server);
     AddCupBoard(server);
+    AddGreen(server);
 }
