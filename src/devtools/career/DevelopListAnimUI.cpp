@@ -18,7 +18,7 @@ constexpr RankChangeTexts kTexts{
 
 void DevelopListItem::SetData(int index, DevelopListItemData& data) {
     rankRow->Bind(index, {data.index + 1, false}, data.IsMine);
-    messageText->text = data.IsMine ? "!!!!!!!!!!" : "----------";
+    messageText->text = data.IsMine ? "<color=#FFFFFF>!!!!!!!!!!</color>" : "----------";
 }
 
 DevelopListOSA::DevelopListOSA() : RankChangeOSA(kTexts) {}
