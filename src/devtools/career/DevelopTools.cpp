@@ -8,7 +8,6 @@
 #include "core/CodecUtils.h"
 #include "core/DevelopManager.h"
 #include "core/GolfDebug.h"
-#include "core/Ports.h"
 #include "core/Text.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfGoals.h"
@@ -85,8 +84,6 @@ void MaxAbilities(DevelopUI&, int) {
         const ItemData exp(ConfItemTypeEnum::ABILITY, static_cast<int>(ability), levels.back().TotalExp);
         Item().AddOneItem(exp, ItemChangeReason::DevelopTest, false, true);
     }
-    ThePorts().SumUpAbilities();  // rounds are played with it, also in days that no Next plays
-    SaveData(FastLink::RoleMiniData());
     UIUtil::ShowTip("所有技能已经满级！");
 }
 
