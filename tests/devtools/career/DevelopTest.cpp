@@ -5,6 +5,7 @@
 
 #include "career/CareerScreensTest.h"
 #include "career/facade/GameLogic.h"
+#include "career/facade/GrantOnce.h"
 #include "core/DevelopManager.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
@@ -117,6 +118,18 @@ TEST_F(Develop, ASkipEndsWhenNoDayIsPlayed) {
     const Date today = FastLink::Today();
     DevelopTime::SkipSteps(INT_MAX);  // would take minutes
     EXPECT_EQ(FastLink::Today(), today);
+}
+
+TEST_F(Develop, WhatIsPaidForWaitsWhileNothingIsSaved) {
+    auto& switches = Open<DevelopManagerValuesUI>();
+    const auto grant = [] { return GrantOnce("order/1", [] { GameLogic::Item().AddMoney(500, true); }); };
+    const std::int64_t money = FastLink::RoleData().money;
+    switches.canSaveDataToggle->on = true;
+    EXPECT_FALSE(grant());
+    EXPECT_EQ(FastLink::RoleData().money, money);
+    switches.canSaveDataToggle->on = false;
+    EXPECT_TRUE(grant());
+    EXPECT_EQ(FastLink::RoleData().money, money + 500);
 }
 
 TEST_F(Develop, TheMasterSwitchGatesSpeed) {
