@@ -6,6 +6,7 @@ void AddMatch1V1(LeagueServer& server);
 void AddWeekly(LeagueServer& server);
 void AddBirdie(LeagueServer& server);
 void AddConquest(LeagueServer& server);
+void AddShop(LeagueServer& server);
 void AddNotYet(LeagueServer& server);
 
 void AddFeatures(LeagueServer& server) {
@@ -16,4 +17,5 @@ void AddFeatures(LeagueServer& server) {
     AddWeekly(server);
     AddBirdie(server);
     AddConquest(server);
+    AddShop(server);
 }
