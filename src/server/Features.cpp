@@ -7,6 +7,7 @@ void AddWeekly(LeagueServer& server);
 void AddBirdie(LeagueServer& server);
 void AddConquest(LeagueServer& server);
 void AddShop(LeagueServer& server);
+void AddCupBoard(LeagueServer& server);
 void AddNotYet(LeagueServer& server);
 
 void AddFeatures(LeagueServer& server) {
@@ -18,4 +19,5 @@ void AddFeatures(LeagueServer& server) {
     AddBirdie(server);
     AddConquest(server);
     AddShop(server);
+    AddCupBoard(server);
 }

@@ -144,6 +144,8 @@ void LeagueServer::Run(std::unique_ptr<Turn> turn, const std::function<proto::Re
     try {
         if (work(*turn) == proto::SUCCESS) {
             turn->Settle();
+            for (const auto& player : turn->WithOtherCups())
+                ranks_->Keep(*turn, Board::Cups, 0, player->uid, player->records.role().cup());
             turn->Save(*store_);
         } else {
             turn->Undo();

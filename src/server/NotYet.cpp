@@ -12,7 +12,7 @@ void AnswerEmpty(LeagueServer& server) {
 }  // namespace
 
 void AddNotYet(LeagueServer& server) {
-    AnswerEmpty<MatchGreenInfoReq, GetCupRankReq, GetMatchGreenRankReq>(server);
+    AnswerEmpty<MatchGreenInfoReq, GetMatchGreenRankReq>(server);
     server.On<GetStatRankReq>([](Turn&, const GetStatRankReq& request, GetStatRankResp& reply) {
         reply.set_type(request.type());
         reply.set_matchtype(request.matchtype());

@@ -43,13 +43,6 @@ struct ServerOrder {
             return proto::SUCCESS;
         });
     }
-    static void Known(LeagueServer& server, Link& link, const Words&) {
-        if (!link.player) return;
-        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
-            turn.Change(link.player).mutable_updatedata()->mutable_role()->set_guidebattle(server.Now());
-            return proto::SUCCESS;
-        });
-    }
     static Wishes& Wish(Link& link) {
         static Wishes none;  // of somebody before his login
         return link.player ? link.player->wishes : none = {};

@@ -12,7 +12,7 @@
 
 class LeagueServer;
 
-enum class Board { Weekly = 1, Birdie, Conquest, Green };
+enum class Board { Weekly = 1, Birdie, Conquest, Green, Cups };
 
 class Ranks {
 public:

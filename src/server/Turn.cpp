@@ -129,6 +129,15 @@ void Turn::Enter(std::shared_ptr<Player> player) {
     entered_ = true;
 }
 
+std::vector<std::shared_ptr<Player>> Turn::WithOtherCups() const {
+    std::vector<std::shared_ptr<Player>> found;
+    for (const auto& touched : touched_) {
+        if (touched->player->records.role().cup() != touched->before.records.role().cup())
+            found.push_back(touched->player);
+    }
+    return found;
+}
+
 void Turn::Save(Store& store) {
     for (const auto& touched : touched_) store.Save(touched->player->ToAccount());
     for (const auto& [game, before] : games_) {

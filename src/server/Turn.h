@@ -70,6 +70,7 @@ public:
     void Undo();
     void Answer(SocketData frame) { answer_ = std::move(frame); }
     void Fail();  // undone through no fault of the one who asked: he hears so
+    std::vector<std::shared_ptr<Player>> WithOtherCups() const;  // than before this turn
     bool HasChanges() const { return !touched_.empty() || !games_.empty() || !saves_.empty(); }
     void Tell(const std::function<void(Link&, const SocketData&)>& send) const;
 

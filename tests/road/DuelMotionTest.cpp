@@ -48,7 +48,8 @@ answer league played
 answer league course 2004
 answer league wind 0:0
 run 1
-reach LGMainUI.lGMainMatchOSA[0].enterMainMatchButton
+press LGDailyRewardUI.claimBtn
+run 0.5
 press LGMainUI.lGMainMatchOSA[0].enterMainMatchButton
 wait LGFightUI 30
 run 2.5

@@ -214,6 +214,7 @@ press LoadingUI.btn2
 press LoadingUI.pvpEnterButton
 wait LGMainUI 60
 run 1
+reach LGMainUI.settingButton
 )";
     const Program first(words), second(words), copy(words);
     const auto play = [&](const Program& program, const std::string& steps) {

@@ -93,3 +93,24 @@ TEST_F(BoardTest, GolfersOfTheMachineJoinOneAfterAnother) {
     Clock::Advance(3 * 86'400);
     EXPECT_EQ(count(), 99);
 }
+
+// The best fifty, and for somebody below them the golfers about him.
+TEST_F(BoardTest, CupsAreFollowedWhereverTheyComeFrom) {
+    Peer peer(*server, "ann");
+    peer.Login();
+    const auto ask = [&] {
+        Pass(0.5);
+        return peer.Ask(proto::GetCupRankReq()).reply;
+    };
+    EXPECT_EQ(ask().topranks_size(), 50);
+    EXPECT_EQ(ask().myranks_size(), 0);  // nobody without a cup is on it
+    server->Order("give 1:3:1");
+    const auto low = ask();
+    ASSERT_GT(low.myranks_size(), 0);
+    EXPECT_GT(low.myranks(0).rank(), 50);
+    EXPECT_EQ(low.myranks().rbegin()->role().uid(), peer.records.role().uid());
+    server->Order("give 1:3:100000");
+    const auto high = ask();
+    EXPECT_EQ(high.topranks(0).role().uid(), peer.records.role().uid());
+    EXPECT_EQ(high.myranks_size(), 0);
+}

@@ -10,7 +10,7 @@
 namespace Duels {
 // The clubs that the game picks most: by their stars a player is judged.
 inline constexpr std::array kClubsInUse = {ConfPvpClubEnum::W1, ConfPvpClubEnum::I5, ConfPvpClubEnum::I9,
-                                    ConfPvpClubEnum::PW, ConfPvpClubEnum::SW, ConfPvpClubEnum::PUTTER};
+                                           ConfPvpClubEnum::PW, ConfPvpClubEnum::SW, ConfPvpClubEnum::PUTTER};
 
 // The highest level that so many cups open. Whoever has reached a level keeps it, whatever is lost later.
 const ConfPvpMatch1vs1& LevelAt(int cups);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 #include <stdexcept>
 
 #include "core/Numbers.h"
@@ -28,7 +29,7 @@ Vec2 Single(const Vector2Double& place) { return {static_cast<float>(place.x), s
 // nearest edge of any ground was there, it is on the same ground.
 class Clearing {
 public:
-    explicit Clearing(const GolfBallistics::MapInfo& map) : map_(map) {}
+    explicit Clearing(std::span<const GreenSide> sides) : sides_(sides) {}
     bool IsClear(Vec2 place) {
         if (Squared(place - middle_) < reach_) return true;
         if (++looks_ % kLooks == 1) Measure(place);  // near an edge a plain look is cheaper
@@ -36,23 +37,17 @@ public:
     }
 
 private:
-    static constexpr int kLooks = 8;
+    static constexpr int kLooks = 3;
     void Measure(Vec2 place) {
         middle_ = place;
         reach_ = std::numeric_limits<float>::max();
-        for (const auto& ground : map_.grounds) {
-            Vec2 from = Single({ground.polyX.back(), ground.polyY.back()});
-            for (std::size_t i = 0; i < ground.polyX.size(); ++i) {
-                const Vec2 to = Single({ground.polyX[i], ground.polyY[i]}), side = to - from;
-                const float length = Squared(side);
-                const float part = length > 0 ? std::clamp(Dot(place - from, side) / length, 0.f, 1.f) : 0;
-                reach_ = std::min(reach_, Squared(from + side * part - place));
-                from = to;
-            }
+        for (const auto& [from, way, inverse] : sides_) {
+            const float part = std::clamp(Dot(place - from, way) * inverse, 0.f, 1.f);
+            reach_ = std::min(reach_, Squared(from + way * part - place));
         }
-        reach_ *= 0.99f;  // of a rounded number
+        reach_ *= 0.99f;  // of rounded numbers
     }
-    const GolfBallistics::MapInfo& map_;
+    std::span<const GreenSide> sides_;
     Vec2 middle_;
     float reach_ = -1;  // squared
     int looks_ = 0;
@@ -87,6 +82,14 @@ GreenChallengeSession::GreenChallengeSession(const GolfBallistics::MapInfo& map,
     start_ = Single(map_.teePos);
     if (!ContainsGreen(start_)) throw std::invalid_argument("The challenge tee must be on the green.");
     position_ = start_;
+    for (const auto& ground : map_.grounds) {
+        Vec2 from = Single({ground.polyX.back(), ground.polyY.back()});
+        for (std::size_t i = 0; i < ground.polyX.size(); ++i) {
+            const Vec2 to = Single({ground.polyX[i], ground.polyY[i]}), way = to - from;
+            sides_.push_back({from, way, Squared(way) > 0 ? 1 / Squared(way) : 0});
+            from = to;
+        }
+    }
 }
 
 bool GreenChallengeSession::ContainsGreen(Vec2 place) const {
@@ -207,13 +210,19 @@ GreenShot GreenChallengeSession::Simulate(Vec2 origin, double speed, double angl
         return shot;
     }
     bool over = false;  // the cup, too fast
-    Clearing edge(map_);
+    Clearing edge(sides_);
     for (const GolfBallistics::State& state : simulator_.rollingResults) {
         const Sample before = shot.Samples.back();
         const Vec2 place{static_cast<float>(state.x), static_cast<float>(state.y)};
         const double stateSpeed = std::sqrt(state.vx * state.vx + state.vy * state.vy);
         // Steps are short: from farther away none reaches the cup.
         const bool near = captureHole && Squared(place - hole_) < kNearCup * kNearCup;
+        const bool clear = edge.IsClear(place);
+        if (clear && !near) {  // most steps
+            over = false;
+            shot.Samples.push_back({place, std::max(before.Time + 0.0001, state.t), stateSpeed});
+            continue;
+        }
         const auto part = near ? HoleCrossing(before.Position, place) : std::nullopt;
         over = over && part == 0.f;  // what was too fast at the rim does not drop farther on
         if (part && !over) {
@@ -227,7 +236,7 @@ GreenShot GreenChallengeSession::Simulate(Vec2 origin, double speed, double angl
             shot.PassedTooFast = over = true;
         }
         const double time = std::max(before.Time + 0.0001, state.t);
-        if (!edge.IsClear(place) && !ContainsGreen(place)) {
+        if (!clear && !ContainsGreen(place)) {
             double inside = 0, outside = 1;
             for (int step = 0; step < 24; ++step) {
                 const double middle = (inside + outside) / 2;

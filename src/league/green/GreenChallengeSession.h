@@ -19,6 +19,12 @@
 #include "league/green/GreenShot.h"
 #include "protocol/Messages.h"
 
+// One edge of a ground: where it begins, the way to its end, and one by the square of its length.
+struct GreenSide {
+    Vec2 from, way;
+    float inverse = 0;
+};
+
 class GreenChallengeSession {
 public:
     static constexpr double HoleMaxSpeed = 3;  // m/s; what is as fast runs over the cup
@@ -108,6 +114,7 @@ private:
     GolfBallistics simulator_;
     GolfBallistics::GroundInfo* green_ = nullptr;
     double originalSlopeRate_ = 0, originalFriction_ = 0;
+    std::vector<GreenSide> sides_;  // of all grounds
     Vec2 hole_, start_, downhill_, position_;
     float holeRadius_ = 0;
     int strokes_ = 0;

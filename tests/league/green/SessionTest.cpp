@@ -192,3 +192,18 @@ TEST(GreenSession, AShortPuttFindsTheMiddleOfTheCup) {
     session.Commit(*shot);
     EXPECT_EQ(session.TrySolveAutoPutt(aim), nullptr);
 }
+
+// The roll looks at the grounds now and then only: it must not miss an edge between two looks.
+TEST(GreenSession, NoRollGoesOnBeyondTheGreen) {
+    Session session(Green(), nullptr);
+    int left = 0;
+    for (int aim = 0; aim < 360; aim += 7) {
+        for (const double speed : {2.0, 5.0, 9.0}) {
+            const auto shot = session.Simulate({12, 8}, speed, aim, false, false);
+            for (const auto& sample : shot.Samples)
+                ASSERT_TRUE(session.ContainsGreen(sample.Position) || &sample == &shot.Samples.back()) << aim;
+            left += shot.OutsideGreen;
+        }
+    }
+    EXPECT_GT(left, 50);
+}

@@ -16,7 +16,7 @@
 
 namespace {
 using Ground = ConfPvpGroundTypeEnum;
-constexpr int kCourse = 2815;
+constexpr int kCourse = 2835;  // the longest name
 constexpr const char* kMap = "g5";
 constexpr std::int64_t kVsId = 1;
 

@@ -2,6 +2,8 @@
 
 #include "engine/template/Templates.h"
 #include "league/LG.h"
+#include "league/lobby/screens/LGCupRankWindow.h"
+#include "league/lobby/screens/LGDailyRewardUI.h"
 #include "league/lobby/screens/LGMainUI.h"
 #include "league/lobby/screens/LGNavigationUI.h"
 #include "league/lobby/screens/LGSettingUI.h"
@@ -16,6 +18,17 @@ void RegisterLGLobbyScreens() {
     Templates::Add<LGMainUI>();
     Classes::Add<LGMainMatchOSA>();
     Templates::Add<MainMatchItem>();
+    Classes::Add<LGMainRankOSA>();
+    Classes::Add<LGConquestCourseRankOSA>();
+    Classes::Add<LGBirdieMatchRankOSA>();
+    Classes::Add<LGCupRankWindowOSA>();
+    Templates::Add<LGMainRankItem>();
+    Templates::Add<LGConquestCourseMatchRankUIItem>();
+    Templates::Add<LGMainBirdieMatchRankItem>();
+    Templates::Add<LGCupRankWindowItem>();
+    Templates::Add<LGMainRankBox>();
+    Templates::Add<LGCupRankWindow>();
+    Templates::Add<LGDailyRewardUI>();
     Templates::Add<LGCoinFlyItem>();
     Templates::Add<LGMainCoins>();
     Classes::Add<LGSettingAvartaOSA>();
@@ -64,6 +77,27 @@ void RegisterLGLobbySamples() {
         nobody.mutable_role()->set_guidebattle(0);
         LG::Data().DoRefreshUpdateData(nobody);
         return std::make_shared<LGNavigationUIProperties>();
+    });
+    Samples::Add("LGDailyRewardUI", [] {
+        return std::make_shared<LGDailyRewardUIProperties>(
+            LGRewardUtil::StrToRewardList("1:1:1234567890|2:303001:15|1:2:100"),
+            LGRewardUtil::StrToRewardList("2:300003:1|4:300002:3"));
+    });
+    Samples::Add("LGCupRankWindow", [] {
+        const auto window = std::make_shared<LGCupRankWindowProperties>();
+        for (const int rank : {1, 2, 3, 4, 49, 50, 0, 1200, 1201}) {
+            auto row = std::make_shared<LGMainRankData>();
+            if (rank == 0) {
+                row->rankChangeNum = 1150;
+            } else {
+                row->rankData.set_rank(rank);
+                row->rankData.mutable_role()->set_name(rank % 2 ? "WWWWWWWWWWWWWWWW" : "Theo Marsh");
+                row->rankData.mutable_role()->set_cup(rank == 1 ? 1'234'567'890 : 5000 - rank);
+                row->rankData.mutable_role()->set_uid(rank);
+            }
+            window->lGMainRankDataList.push_back(std::move(row));
+        }
+        return window;
     });
     Samples::Add("LGSettingUI", []() -> ScreenPropertiesPtr {
         FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456, 9);

@@ -13,7 +13,7 @@ void LGMainBirdie::OnEnable() {
     listening_.Add(birdieMatchButton->onClick, this, &LGMainBirdie::OnClick);
     listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainBirdie::RefreshBirdieMatchButton);
     listening_.Add(ActionManager::LGMatch::OnNotifyMatchBirdieInfo,
-                   [this](const proto::NotifyMatchBirdieInfo&) { RefreshBirdieMatchButton(); });
+                   [this](const proto::NotifyMatchBirdieInfo&) { ChangeSeason(); });
     // A question that went down with the line is never answered.
     isRequestingBirdieMatchInfo_ = false;
     listening_.Add(ActionManager::Login::OnReconnectSuccess, [this] {
@@ -30,9 +30,14 @@ void LGMainBirdie::RefreshBirdieMatchInfo() {
         LG::Match().matchBirdieInfoData = nullptr;
         if (code == proto::RetCode::SUCCESS && reply->has_info())
             LG::Match().matchBirdieInfoData = {reply, reply->mutable_info()};
-        RefreshBirdieMatchButton();
+        ChangeSeason();
     };
     LG::Network().SendMatchBirdieInfo({this, onReply});
+}
+
+void LGMainBirdie::ChangeSeason() {
+    RefreshBirdieMatchButton();
+    if (seasonChanged) seasonChanged();
 }
 
 void LGMainBirdie::RefreshBirdieMatchButton() {

@@ -19,6 +19,7 @@ public:
     // The middle of the button in the lobby when it was pressed last: the way back from a stage ends there.
     static inline std::optional<Vec3> recordedPlace;
 
+    std::function<void()> seasonChanged;  // for the board beside it
     void RefreshBirdieMatchInfo();
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
@@ -26,6 +27,7 @@ public:
 private:
     static constexpr std::int64_t kNone = std::numeric_limits<std::int64_t>::min();
     void RefreshBirdieMatchButton();
+    void ChangeSeason();
     void OnClick();
 
     bool isRequestingBirdieMatchInfo_ = false;

@@ -1,18 +1,27 @@
 #include "league/lobby/screens/LGMainUI.h"
 
+#include <algorithm>
+
 #include "core/ActionManager.h"
 #include "core/FibraUtil.h"
 #include "core/LocaleSaveUtil.h"
 #include "core/Utility.h"
+#include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
+#include "league/LGBattlePassProgress.h"
 #include "league/LGLevels.h"
+#include "league/LGQuests.h"
+#include "league/lobby/screens/LGDailyRewardUI.h"
 #include "services/BuglyLogManager.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
+class LGBattlePassUI;
+class LGQuestUI;
 class LGSettingUI;
+class LGShopUI;
 class LoadingUI;
 
 namespace {
@@ -20,17 +29,26 @@ void Click(const char* button) {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("LGMainUI", button);
 }
+
+template <class Page>
+void OpenPage(const char* button, const char* name) {
+    Click(button);
+    if (UIUtil::IsThere<Page>(UIUtil::Local(name))) UIController::Instance().ShowPanel<Page>();
+}
 }  // namespace
 
 void LGMainUI::RefreshMain() {
+    rankBox->RefreshRankData();
     SetSelectLevelToNowMax();
     RefreshPlayerInfo();
     modes->Refresh();
     PurchaseManager::InitPurchase();
     coinFlyRoot->Clear();
-    // The list knows its size by then.
+    // The list knows its size by then, and a login has opened the match that it resumes.
     FibraUtil::RunNextFrame([lobby = Ref<LGMainUI>(this)] {
-        if (lobby) lobby->RefreshMainMatch();
+        if (!lobby) return;
+        lobby->RefreshMainMatch();
+        ShowDailyReward();
     });
 }
 
@@ -40,10 +58,17 @@ void LGMainUI::RefreshMainAll() {
 }
 
 void LGMainUI::AddListeners() {
-    On(settingButton, [this] { OnClickSettingButton(); });
+    On(settingButton, [] { OpenPage<LGSettingUI>("OnClickSettingButton", "cs_home_settings"); });
     On(returnBtn, [this] { OnClickReturnBtn(); });
     On(changeModeBtn, [this] { OnClickChangeModeBtn(); });
+    On(shopBtn, [] { OpenPage<LGShopUI>("OnClickShopButton", "cs_home_shop"); });
+    On(questBtn, [] { OpenPage<LGQuestUI>("OnClickQuestButton", "cs_lg_quests"); });
+    On(battlePassButton, [] { OpenPage<LGBattlePassUI>("OnClickBattlePassButton", "cs_home_pass"); });
     On(ActionManager::UpdateData::RefreshRole, [this] { RefreshPlayerInfo(); });
+    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshPlayerInfo(); });
+    On(ActionManager::UpdateData::RefreshBattlePass, [this] { RefreshRedDots(); });
+    On(ActionManager::UpdateData::RefreshQuest, [this] { RefreshRedDots(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshRedDots(); });  // a round of the pass ends by the clock
     On(ActionManager::LGMain::RefreshMainAll, [this] { RefreshMainAll(); });
     On(ActionManager::LGMain::NeedPlayCoinAddAmin, [this](Node* from, int level, int coins) {
         coinFlyRoot->PlayCoinAddFullAnim(RectTransform::Of(from), lGAllResourceItem, level, coins);
@@ -58,6 +83,15 @@ void LGMainUI::RefreshPlayerInfo() {
     playerIcon->sprite = IconUtil::GetRoleIcon(role.icon());
     nationalIcon->sprite = IconUtil::GetCountryIcon(role.country());
     myCupNumText->text = Utility::ChangeThousandsSeparator(role.cup());
+    const auto& titles = ConfTable<ConfPvpPrestige>().GetList();
+    const auto next = std::ranges::find_if(titles, [&](const auto& title) { return title.TotalExp > role.exp(); });
+    if (!titles.empty()) titleContentText->text = (next == titles.begin() ? next : std::prev(next))->Name;
+    RefreshRedDots();
+}
+
+void LGMainUI::RefreshRedDots() {
+    questBtnRedDot->SetActive(LGQuests::IsCanClaimQuest());
+    battlePassRedDot->SetActive(LGBattlePassProgress::Now().CanClaimAny());
 }
 
 // ── the pager ──
@@ -84,12 +118,6 @@ void LGMainUI::TurnPage(int by) {
 }
 
 // ── ways out ──
-
-void LGMainUI::OnClickSettingButton() {
-    Click("OnClickSettingButton");
-    if (UIUtil::IsThere<LGSettingUI>(UIUtil::Local("cs_home_settings")))
-        UIController::Instance().ShowPanel<LGSettingUI>();
-}
 
 void LGMainUI::OnClickReturnBtn() {
     Click("OnClickReturnBtn");

@@ -5,6 +5,7 @@
 #include "league/lobby/screens/LGMainCoins.h"
 #include "league/lobby/screens/LGMainMatchOSA.h"
 #include "league/lobby/screens/LGMainModes.h"
+#include "league/lobby/screens/LGMainRankBox.h"
 #include "league/screens/TicketPanel.h"
 #include "ui/framework/Screen.h"
 #include "ui/framework/Transitions.h"
@@ -15,12 +16,16 @@ public:
     Field<TicketPanel> ticketPanel{this, "ticketPanel"};
     Field<Button> settingButton{this, "settingButton"}, returnBtn{this, "returnBtn"},
         changeModeBtn{this, "changeModeBtn"};
+    Field<Button> shopBtn{this, "shopBtn"}, questBtn{this, "questBtn"}, battlePassButton{this, "battlePassButton"};
+    Field<Node> questBtnRedDot{this, "questBtnRedDot"}, battlePassRedDot{this, "battlePassRedDot"};
     Field<Image> playerIcon{this, "playerIcon"}, nationalIcon{this, "nationalIcon"};
-    Field<Text> palyerName{this, "palyerName"}, myCupNumText{this, "myCupNumText"};
+    Field<Text> palyerName{this, "palyerName"}, myCupNumText{this, "myCupNumText"},
+        titleContentText{this, "titleContentText"};
     Field<LGMainMatchOSA> lGMainMatchOSA{this, "lGMainMatchOSA"};
     Field<LGMainCoins> coinFlyRoot{this, "coinFlyRoot"};
     Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // the buttons rise again after a match
     Field<LGMainModes> modes{this, "modes"};
+    Field<LGMainRankBox> rankBox{this, "rankBox"};
 
     // For the wipes from and to a hole.
     RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
@@ -30,6 +35,9 @@ public:
     }
 
     void OnPropertiesSet() override { RefreshMain(); }
+    void OnCreate() override {
+        modes->birdie->seasonChanged = [this] { rankBox->RefreshBirdies(); };
+    }
     void AfterActive() override { coinFlyRoot->InitCoinPool(); }
     void AddListeners() override;
     void RefreshMainAll();
@@ -38,7 +46,7 @@ public:
 private:
     void RefreshMain();
     void RefreshPlayerInfo();
-    void OnClickSettingButton();
+    void RefreshRedDots();
     void OnClickReturnBtn();
     void OnClickChangeModeBtn();
 

@@ -28,6 +28,23 @@ std::vector<Vec2> Cut(const std::vector<Vec2>& corners, Inside inside) {
     return cut;
 }
 
+std::vector<Vec2> Inside(const Box& box, const std::vector<Vec2>& corners) {
+    auto cut = Cut(corners, [&](Vec2 p) { return p.x - box.x; });
+    cut = Cut(cut, [&](Vec2 p) { return box.Right() - p.x; });
+    cut = Cut(cut, [&](Vec2 p) { return p.y - box.y; });
+    return Cut(cut, [&](Vec2 p) { return box.Top() - p.y; });
+}
+
+bool Fills(const Box& box, const std::vector<Vec2>& corners) {
+    const std::vector<Vec2> inside = Inside(box, corners);
+    float twice = 0;
+    for (std::size_t i = 0; i < inside.size(); ++i) {
+        const Vec2 a = inside[i], b = inside[(i + 1) % inside.size()];
+        twice += a.x * b.y - b.x * a.y;
+    }
+    return std::abs(twice) / 2 > box.width * box.height * 0.9999f;
+}
+
 std::vector<Vec2> Wider(const std::vector<Vec2>& corners, float units) {
     Vec2 middle;
     for (const Vec2 corner : corners) middle = middle + corner * (1 / static_cast<float>(corners.size()));
@@ -67,18 +84,28 @@ void GreenGround::Show(const GolfBallistics::MapInfo& map, const PuttAim& aim) {
 }
 
 void GreenGround::Build(MeshData& mesh) {
-    mesh.AddBox(Rect()->LocalBox(), Rgb(0x152f30));
-    for (const Area& area : areas_) Add(mesh, area);
+    const Box box = Rect()->LocalBox();
+    // Whatever lies below one that fills everything is never seen, but costs as much.
+    const auto lowest =
+        std::find_if(areas_.rbegin(), areas_.rend(), [&](const Area& area) { return Fills(box, area.corners); });
+    if (lowest == areas_.rend()) mesh.AddBox(box, Rgb(0x152f30));
+    for (auto area = lowest == areas_.rend() ? areas_.begin() : std::prev(lowest.base()); area != areas_.end();
+         ++area) {
+        Add(mesh, *area);
+    }
 }
 
 // In slanted strips between the heights of all corners, since no side ends inside of one: so any shape is filled.
 void GreenGround::Add(MeshData& mesh, const Area& area) const {
     const Box box = Rect()->LocalBox();
-    auto corners = Cut(area.corners, [&](Vec2 p) { return p.x - box.x; });
-    corners = Cut(corners, [&](Vec2 p) { return box.Right() - p.x; });
-    corners = Cut(corners, [&](Vec2 p) { return p.y - box.y; });
-    corners = Cut(corners, [&](Vec2 p) { return box.Top() - p.y; });
+    std::vector<Vec2> corners = Inside(box, area.corners);
     if (corners.size() < 3) return;
+    float twice = 0;  // the area
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        const Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
+        twice += a.x * b.y - b.x * a.y;
+    }
+    if (std::abs(twice) / 2 > box.width * box.height * 0.9999f) mesh.Clear();  // nothing below it is seen
     for (Vec2& corner : corners) corner.y += corner.x * kSlant;
 
     std::vector<float> heights;

@@ -7,13 +7,12 @@
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/play/screens/LGFightUI.h"
-#include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
 namespace {
 constexpr float kIdleTime = 8;  // seconds until a hand shows how it is done
-}  // namespace
+}
 
 void ShotControls::OnCreate() {
     bigBallDragActionComponent->DragBeginAction = [this](Touch& touch) { OnDragBegin(touch); };
@@ -113,8 +112,14 @@ void ShotControls::RefreshUsingClub() {
     for (Graphic* graphic : std::initializer_list<Graphic*>{clubImage, clubNameText, clubLevelText}) {
         Tweens::Kill(graphic, true);
         Tweens::From(
-            graphic, [=] { return graphic->Alpha(); }, [=](float alpha) { graphic->SetAlpha(alpha); }, 0.0f, 0.3f);
+            graphic, [=] { return graphic->Alpha(); }, [=](float alpha) { graphic->SetAlpha(alpha); }, 0.0f, 0.2f);
     }
+    RectTransform* const picture = clubImage->Rect();
+    Tweens::Kill(picture, true);
+    const Vec3 place = picture->LocalPosition();
+    Tweens::From(
+        picture, [=] { return picture->LocalPosition(); }, [=](Vec3 at) { picture->SetLocalPosition(at); },
+        place + Vec3{100, 0, 0}, 0.3f);
 }
 
 // ── the finger ──

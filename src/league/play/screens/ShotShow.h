@@ -10,7 +10,7 @@
 
 class ShotShow final : public FightPart {
 public:
-    Field<RectTransform> stripWindow{this, "stripWindow"};  // large while the club swings, low while a ball lands
+    Field<RectTransform> stripWindow{this, "stripWindow"};  // large while nothing else wants the room
     Field<ClipPlayer> strip{this, "strip"};                 // a ShotStrip
     Field<RectTransform> flyingBallRoot{this, "flyingBallRoot"};
     Field<Image> flyingBallImage{this, "flyingBallImage"};

@@ -74,6 +74,7 @@ void BattleEighteenHolesUIAnim::ShowResultPersonalItemAnim(RectTransform* tf, fl
 void LGDailyRewardUIAnim::PlayAnim(const std::vector<Node*>& todayRewards, const std::vector<Node*>& nextDayRewards) {
     std::vector<ShowStep> steps;
     const auto add = [&steps](Node* node, float to, float start) {
+        if (!node) return;
         steps.push_back({RectTransform::Of(node), Scale, 0, to, start, 0.3f, Ease::OutBack});
     };
     add(panel, 1, 0);

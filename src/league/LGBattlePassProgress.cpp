@@ -1,0 +1,20 @@
+#include "league/LGBattlePassProgress.h"
+
+#include "net/LGTimeManager.h"
+#include "net/LGUpdateDataManager.h"
+
+LGBattlePassProgress::LGBattlePassProgress(const proto::BattlePass& data, std::int64_t now)
+    : PassLevels(data.round(), data.point()),
+      data(data),
+      active(valid && data.endtime() > now),
+      premiumUnlocked(data.premiumunlock() > 0) {}
+
+LGBattlePassProgress LGBattlePassProgress::Now() {
+    return {LGUpdateDataManager::Instance().UpdateData().battlepass(), LGTimeManager::Instance().ServerTimeEx()};
+}
+
+bool LGBattlePassProgress::CanClaimAny() const {
+    using Row = ConfPvpBattlePassReward;
+    return active && (!Due(&Row::Reward1, data.normalreward()).empty() ||
+                      (premiumUnlocked && !Due(&Row::Reward2, data.premiumreward()).empty()));
+}

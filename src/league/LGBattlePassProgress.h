@@ -1,0 +1,16 @@
+// Where the player stands in the league pass, made fresh from his records whenever somebody asks.
+//     if (LGBattlePassProgress::Now().CanClaimAny()) ...
+#pragma once
+
+#include "league/economy/PassLevels.h"
+#include "protocol/Messages.h"
+
+struct LGBattlePassProgress : PassLevels {
+    LGBattlePassProgress(const proto::BattlePass& data, std::int64_t now);
+    static LGBattlePassProgress Now();
+
+    proto::BattlePass data;
+    bool active;           // the round has not ended
+    bool premiumUnlocked;  // the second side is open
+    bool CanClaimAny() const;
+};

@@ -1,0 +1,18 @@
+// The board of cups, with the player's own stretch of it below.
+#pragma once
+
+#include "league/lobby/screens/LGMainRankRows.h"
+#include "ui/framework/Screen.h"
+
+struct LGCupRankWindowProperties final : PanelProperties {
+    LGCupRankWindowOSA::Datas lGMainRankDataList;
+};
+
+class LGCupRankWindow final : public APanelController<LGCupRankWindowProperties> {
+public:
+    Field<LGCupRankWindowOSA> lGCupRankWindowOSA{this, "lGCupRankWindowOSA"};
+    Field<Button> closeButton{this, "closeButton"};
+
+    void OnPropertiesSet() override { lGCupRankWindowOSA->SetData(Properties().lGMainRankDataList); }
+    void AddListeners() override;
+};

@@ -1,0 +1,34 @@
+#include "league/lobby/screens/LGDailyRewardUI.h"
+
+#include "data/conf/ConfPvpProgress.h"
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+#include "ui/common/UIUtil.h"
+
+class LGFightUI;
+class LGFindMatchUI;
+
+void LGDailyRewardUI::OnPropertiesSet() {
+    RewardUtil::SetItemDataListToFixRewardItemList(Properties().todayItems, todayRewards, false);
+    RewardUtil::SetItemDataListToFixRewardItemList(Properties().nextDayItems, nextDayRewards, false);
+    const auto nodes = [](const FieldList<RewardItem>& cells) {
+        std::vector<Node*> all;
+        for (const auto& cell : cells) all.push_back(cell->GetNode());
+        return all;
+    };
+    anim->PlayAnim(nodes(todayRewards), nodes(nextDayRewards));
+}
+
+void LGDailyRewardUI::AddListeners() { On(claimBtn, UIUtil::ClickToClose<LGDailyRewardUI>); }
+
+void ShowDailyReward() {
+    const UIController& screens = UIController::Instance();
+    if (screens.IsPanelShow<LGFightUI>() || screens.IsPanelShow<LGFindMatchUI>()) return;  // it waits in the lobby
+    const int day = std::exchange(LG::SignRewardDay(), 0);
+    const auto& days = ConfTable<ConfPvpDailyReward>();
+    const auto* const today = day > 0 ? days.GetByID(day) : nullptr;
+    const auto* const next = today ? days.GetByID(day % static_cast<int>(days.GetList().size()) + 1) : nullptr;
+    if (!next) return;
+    UIController::Instance().OpenWindow<LGDailyRewardUI>(std::make_shared<LGDailyRewardUIProperties>(
+        LGRewardUtil::StrToRewardList(today->Reward), LGRewardUtil::StrToRewardList(next->Reward)));
+}

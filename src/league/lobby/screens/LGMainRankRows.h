@@ -1,0 +1,42 @@
+// The rows of the lobby's boards: cups, birdies and conquered holes.
+#pragma once
+
+#include "league/screens/LGRankRow.h"
+
+struct LGMainRankData final : MyOSAItemDataBase {
+    LGMainRankData() = default;  // a blank row
+    explicit LGMainRankData(proto::RankData rank) : rankData(std::move(rank)) {}
+    proto::RankData rankData;
+    int rankChangeNum = 0;  // above 0: no row, but so many places between two of them
+};
+
+class LGMainRankItem : public MyOSAItemBase<LGMainRankData> {
+public:
+    Field<LGRankRow> row{this, "row"};
+    void SetData(int index, LGMainRankData& data) override;
+};
+
+class LGConquestCourseMatchRankUIItem final : public MyOSAItemBase<LGMainRankData> {
+public:
+    Field<LGRankRow> row{this, "row"};
+    void SetData(int index, LGMainRankData& data) override;
+};
+
+class LGMainBirdieMatchRankItem final : public MyOSAItemBase<LGMainRankData> {
+public:
+    Field<LGRankRow> row{this, "row"};
+    void SetData(int index, LGMainRankData& data) override;
+};
+
+// The same as in the lobby, with the gap before the player's own stretch.
+class LGCupRankWindowItem final : public LGMainRankItem {
+public:
+    Field<Node> rankChangePanel{this, "rankChangePanel"};
+    Field<Text> rankChangeNumText{this, "rankChangeNumText"};
+    void SetData(int index, LGMainRankData& data) override;
+};
+
+class LGMainRankOSA final : public LGRankList<LGMainRankItem> {};
+class LGCupRankWindowOSA final : public LGRankList<LGCupRankWindowItem> {};
+class LGConquestCourseRankOSA final : public LGRankList<LGConquestCourseMatchRankUIItem> {};
+class LGBirdieMatchRankOSA final : public LGRankList<LGMainBirdieMatchRankItem> {};
