@@ -105,6 +105,7 @@ void Game::Start() {
     RegisterClubhouseSamples();
     RegisterLGGreenScreens();
     RegisterLGGreenSamples();
+    RegisterLGGreenEntrySamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

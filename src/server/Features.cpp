@@ -8,6 +8,7 @@ void AddBirdie(LeagueServer& server);
 void AddConquest(LeagueServer& server);
 void AddShop(LeagueServer& server);
 void AddCupBoard(LeagueServer& server);
+void AddGreen(LeagueServer& server);
 void AddNotYet(LeagueServer& server);
 
 void AddFeatures(LeagueServer& server) {
@@ -20,4 +21,5 @@ void AddFeatures(LeagueServer& server) {
     AddConquest(server);
     AddShop(server);
     AddCupBoard(server);
+    AddGreen(server);
 }

@@ -4,15 +4,7 @@
 
 using namespace proto;
 
-namespace {
-template <class... Requests>
-void AnswerEmpty(LeagueServer& server) {
-    (server.On<Requests>([](auto&&...) { return SUCCESS; }), ...);
-}
-}  // namespace
-
 void AddNotYet(LeagueServer& server) {
-    AnswerEmpty<MatchGreenInfoReq, GetMatchGreenRankReq>(server);
     server.On<GetStatRankReq>([](Turn&, const GetStatRankReq& request, GetStatRankResp& reply) {
         reply.set_type(request.type());
         reply.set_matchtype(request.matchtype());

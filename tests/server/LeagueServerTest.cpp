@@ -55,8 +55,8 @@ TEST_F(League, EveryRequestIsAnswered) {
     EXPECT_THAT(before, ElementsAre("Test", "Heartbeat"));
     EXPECT_THAT(after, ElementsAre("Test", "Heartbeat", "SetPushToken", "SetPush", "SetLanguage", "ChangeCountry",
                                    "GetCupRank", "GetStatRank", "Match1V1Cancel", "MatchWeeklyStart", "MatchWeeklyInfo",
-                                   "MatchWeeklyGameInfo", "GetConquestCourseRank", "MatchBirdieInfo", "MatchGreenInfo",
-                                   "GetMatchGreenRank"));
+                                   "MatchWeeklyGameInfo", "GetConquestCourseRank", "MatchBirdieInfo", "MatchGreenStart",
+                                   "MatchGreenInfo", "MatchGreenGameInfo"));
     EXPECT_THAT(log.Take(), ElementsAre());  // a refusal is no fault of the server
 }
 
