@@ -20,6 +20,7 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "league/clubhouse/screens/ClubhouseScreens.h"
 #include "league/duel/screens/DuelScreens.h"
 #include "league/green/screens/GreenScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
@@ -101,6 +102,8 @@ void Game::Start() {
     RegisterLGModeScreens();
     RegisterLGConquestSamples();
     RegisterLGSeasonSamples();
+    RegisterClubhouseScreens();
+    RegisterClubhouseSamples();
     RegisterLGGreenScreens();
     RegisterLGGreenSamples();
     RegisterLGGreenEntrySamples();

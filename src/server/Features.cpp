@@ -6,6 +6,7 @@ void AddMatch1V1(LeagueServer& server);
 void AddWeekly(LeagueServer& server);
 void AddBirdie(LeagueServer& server);
 void AddConquest(LeagueServer& server);
+void AddShop(LeagueServer& server);
 void AddCupBoard(LeagueServer& server);
 void AddGreen(LeagueServer& server);
 void AddNotYet(LeagueServer& server);
@@ -18,6 +19,7 @@ void AddFeatures(LeagueServer& server) {
     AddWeekly(server);
     AddBirdie(server);
     AddConquest(server);
+    AddShop(server);
     AddCupBoard(server);
     AddGreen(server);
 }

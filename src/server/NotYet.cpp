@@ -10,6 +10,4 @@ void AddNotYet(LeagueServer& server) {
         reply.set_matchtype(request.matchtype());
         return SUCCESS;
     });
-    // Every other code makes the game drop an order that was paid for.
-    server.On<CheckGiftReq>([](auto&&...) { return CHECK_GIFT_TIME_OUT; });
 }

@@ -4,6 +4,8 @@
 #include "league/screens/ConquestTrack.h"
 #include "league/screens/HoleFacts.h"
 #include "league/screens/LGAllResourceItem.h"
+#include "league/screens/LGBuyGoodsUI.h"
+#include "league/screens/LGGoodsNumItem.h"
 #include "league/screens/LGNpcUI.h"
 #include "league/screens/LGRewardItem.h"
 #include "league/screens/TicketPanel.h"
@@ -13,6 +15,8 @@
 void RegisterLeagueWidgets() {
     Templates::Add<LGAllResourceItem>();
     Templates::Add<LGRewardItem>();
+    Templates::Add<LGGoodsNumItem>();
+    Templates::Add<LGBuyGoodsUI>();
     Templates::Add<TicketPanel>();
     Templates::Add<LGNpcUI>();
     Templates::Add<WeatherItem>();
