@@ -19,6 +19,7 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "league/clubhouse/screens/GoalScreens.h"
 #include "league/duel/screens/DuelScreens.h"
 #include "league/green/screens/GreenScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
@@ -100,6 +101,8 @@ void Game::Start() {
     RegisterLGModeScreens();
     RegisterLGConquestSamples();
     RegisterLGSeasonSamples();
+    RegisterGoalScreens();
+    RegisterGoalSamples();
     RegisterLGGreenScreens();
     RegisterLGGreenSamples();
     RegisterGallery();

@@ -7,6 +7,8 @@ void AddWeekly(LeagueServer& server);
 void AddBirdie(LeagueServer& server);
 void AddConquest(LeagueServer& server);
 void AddCupBoard(LeagueServer& server);
+void AddGoals(LeagueServer& server);
+void AddStatistics(LeagueServer& server);
 void AddNotYet(LeagueServer& server);
 
 void AddFeatures(LeagueServer& server) {
@@ -18,4 +20,6 @@ void AddFeatures(LeagueServer& server) {
     AddBirdie(server);
     AddConquest(server);
     AddCupBoard(server);
+    AddGoals(server);
+    AddStatistics(server);
 }

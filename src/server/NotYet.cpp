@@ -13,11 +13,6 @@ void AnswerEmpty(LeagueServer& server) {
 
 void AddNotYet(LeagueServer& server) {
     AnswerEmpty<MatchGreenInfoReq, GetMatchGreenRankReq>(server);
-    server.On<GetStatRankReq>([](Turn&, const GetStatRankReq& request, GetStatRankResp& reply) {
-        reply.set_type(request.type());
-        reply.set_matchtype(request.matchtype());
-        return SUCCESS;
-    });
     // Every other code makes the game drop an order that was paid for.
     server.On<CheckGiftReq>([](auto&&...) { return CHECK_GIFT_TIME_OUT; });
 }

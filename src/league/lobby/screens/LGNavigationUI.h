@@ -13,6 +13,7 @@ public:
         achvBtn{this, "achvBtn"}, rankBtn{this, "rankBtn"};
     FieldList<RectTransform> line{this, "line"};  // between two tabs
     Field<Node> mainRedDot{this, "mainRedDot"};   // a level's box waits
+    Field<Node> achvRedDot{this, "achvRedDot"};   // a medal or their box does
 
     // The guide, over the whole lobby.
     Field<Node> guidePanel{this, "guidePanel"};
@@ -27,6 +28,7 @@ public:
 
 private:
     void RefreshMainRedDot();
+    void RefreshAchvRedDot();
     Steps Greet();
     void ShowGuide();
     void OnClickGuideClickArea();
