@@ -19,6 +19,7 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "league/clubhouse/screens/ClubhouseScreens.h"
 #include "league/clubhouse/screens/GoalScreens.h"
 #include "league/duel/screens/DuelScreens.h"
 #include "league/green/screens/GreenScreens.h"
@@ -103,6 +104,8 @@ void Game::Start() {
     RegisterLGSeasonSamples();
     RegisterGoalScreens();
     RegisterGoalSamples();
+    RegisterClubhouseScreens();
+    RegisterClubhouseSamples();
     RegisterLGGreenScreens();
     RegisterLGGreenSamples();
     RegisterGallery();

@@ -12,6 +12,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "server/LeagueServer.h"
+#include "server/store/LocalStore.h"
 #include "services/GooglePlayGamesManager.h"
 #include "services/Settings.h"
 
@@ -31,7 +32,8 @@ std::string Start() {
     try {
         if (!own.server) {
             own.server.emplace(LeagueServer::Options{.folder = Files::DataFolder() + "/League",
-                                                     .accountKey = TheSettings().accountKey});
+                                                     .accountKey = TheSettings().accountKey,
+                                                     .receiptKey = LocalStore::ReceiptKey()});
             if (own.server->WasDamaged()) ThePorts().ShowTip(i18nManager::i18n("cs_lg_server_file_damaged"));
             if (!Clock::Driven()) own.thread = std::jthread([&](std::stop_token stop) { own.server->Run(stop); });
         }

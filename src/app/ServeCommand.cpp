@@ -116,8 +116,11 @@ int ServeCommand(const Arguments& arguments) {
     const Settings settings = GameSettings(file, port);
     std::optional<LeagueServer> league;
     try {
-        league.emplace(
-            LeagueServer::Options{.folder = folder, .accountKey = settings.accountKey, .port = port, .say = &Say});
+        league.emplace(LeagueServer::Options{.folder = folder,
+                                             .accountKey = settings.accountKey,
+                                             .receiptKey = settings.receiptKey,
+                                             .port = port,
+                                             .say = &Say});
     } catch (const std::exception& error) {
         return Fail(error.what());
     }

@@ -49,16 +49,11 @@ void LGUpdateDataManager::SetCountry(ConfCountryEnum country) {
 }
 
 std::int64_t LGUpdateDataManager::GetResouceCount(ConfPvpResourceEnum confPvpResourceEnum) const {
-    switch (confPvpResourceEnum) {
-        case ConfPvpResourceEnum::GOLD: return updateData_.user().gold();
-        case ConfPvpResourceEnum::DIAMOND: return updateData_.user().diamond();
-        case ConfPvpResourceEnum::CUP: return updateData_.role().cup();
-        case ConfPvpResourceEnum::EXP: return updateData_.role().exp();
-        case ConfPvpResourceEnum::BS_POINT: return updateData_.battlepass().point();
+    if (EnumName(confPvpResourceEnum).empty()) {
+        GolfDebug::LogWarning("LGUpdateDataManager , GetResouceCount , default , confPvpResourceEnum = ",
+                              confPvpResourceEnum);
     }
-    GolfDebug::LogWarning("LGUpdateDataManager , GetResouceCount , default , confPvpResourceEnum = ",
-                          confPvpResourceEnum);
-    return 0;
+    return PlayerRecords::GetResource(updateData_, confPvpResourceEnum);
 }
 
 bool LGUpdateDataManager::HasBattleGuide() const {

@@ -80,6 +80,17 @@ void PlayerRecords::Apply(proto::UpdateData& records, proto::UpdateListData& lis
     Delete(lists, change.deletelistdata(), changed);
 }
 
+std::int64_t PlayerRecords::GetResource(const proto::UpdateData& records, ConfPvpResourceEnum resource) {
+    switch (resource) {
+        case ConfPvpResourceEnum::GOLD: return records.user().gold();
+        case ConfPvpResourceEnum::DIAMOND: return records.user().diamond();
+        case ConfPvpResourceEnum::CUP: return records.role().cup();
+        case ConfPvpResourceEnum::EXP: return records.role().exp();
+        case ConfPvpResourceEnum::BS_POINT: return records.battlepass().point();
+    }
+    return 0;
+}
+
 int PlayerRecords::GetGoodsCount(const proto::UpdateListData& lists, int gid) {
     const auto* const goods = Find(lists.goods(), &proto::Goods::gid, gid);
     return goods ? goods->count() : 0;

@@ -26,6 +26,7 @@ void Apply(proto::UpdateData& records, proto::UpdateListData& lists, const proto
            const Changed& changed = nullptr);
 
 // ── what the player holds; the first record of the kind decides ──
+std::int64_t GetResource(const proto::UpdateData& records, ConfPvpResourceEnum resource);
 int GetGoodsCount(const proto::UpdateListData& lists, int gid);
 int GetClubStar(const proto::UpdateListData& lists, int cid);  // 1 for a club that he does not own
 bool HasClub(const proto::UpdateListData& lists, int cid);

@@ -6,6 +6,7 @@ void AddMatch1V1(LeagueServer& server);
 void AddWeekly(LeagueServer& server);
 void AddBirdie(LeagueServer& server);
 void AddConquest(LeagueServer& server);
+void AddShop(LeagueServer& server);
 void AddCupBoard(LeagueServer& server);
 void AddGoals(LeagueServer& server);
 void AddStatistics(LeagueServer& server);
@@ -19,6 +20,7 @@ void AddFeatures(LeagueServer& server) {
     AddWeekly(server);
     AddBirdie(server);
     AddConquest(server);
+    AddShop(server);
     AddCupBoard(server);
     AddGoals(server);
     AddStatistics(server);

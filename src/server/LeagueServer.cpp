@@ -106,7 +106,7 @@ void LeagueServer::Take(Link& link, const SocketData& frame) {
     link.heard = lived_;
     Run(std::make_unique<Turn>(link), [&](Turn& turn) {
         std::string reply;
-        proto::RetCode code = proto::SERVER_FAIL;
+        proto::RetCode code = FaultOf(frame.msgId);
         try {
             code = AnswerTo(turn, frame, reply);
         } catch (...) {
@@ -123,8 +123,9 @@ proto::RetCode LeagueServer::AnswerTo(Turn& turn, const SocketData& frame, std::
     const auto answer = answers_.find(frame.msgId);
     const bool allowed = turn.Me() || std::ranges::count(kAlwaysAnswered, frame.msgId);
     if (turn.Me()) games_->Leave(turn, frame.msgId);
-    const proto::RetCode code =
-        allowed && answer != answers_.end() ? answer->second(turn, frame.pbByteDatas, reply) : proto::FAIL;
+    const proto::RetCode code = !allowed && frame.msgId == proto::ID_CHECK_GIFT ? FaultOf(frame.msgId)
+                                : allowed && answer != answers_.end() ? answer->second(turn, frame.pbByteDatas, reply)
+                                                                      : proto::FAIL;
     if (code != proto::SUCCESS) GolfDebug::Log("LeagueServer , refused ", frame.MsgName(), " , code = ", code);
     return code;
 }

@@ -19,6 +19,7 @@ public:
     struct Options {
         std::string folder;                                // for league.db
         std::string accountKey;                            // the same as the games'
+        std::string receiptKey = {};                       // the store's: without it no receipt is good or bad
         int port = 0;                                      // 0: any free one
         std::function<void(const std::string& line)> say;  // who comes and goes; the log when empty
     };
@@ -68,6 +69,7 @@ public:
     CourseMaps& Maps() { return maps_; }
     RandomSource& Chance() { return chance_; }
     const std::string& AccountKey() const { return options_.accountKey; }
+    const std::string& ReceiptKey() const { return options_.receiptKey; }
     static std::int64_t Now();  // Unix milliseconds
     void Say(const std::string& line) const { options_.say(line); }
     bool Guides() const { return guides_; }  // new players through their first match

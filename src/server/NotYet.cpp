@@ -13,6 +13,4 @@ void AnswerEmpty(LeagueServer& server) {
 
 void AddNotYet(LeagueServer& server) {
     AnswerEmpty<MatchGreenInfoReq, GetMatchGreenRankReq>(server);
-    // Every other code makes the game drop an order that was paid for.
-    server.On<CheckGiftReq>([](auto&&...) { return CHECK_GIFT_TIME_OUT; });
 }

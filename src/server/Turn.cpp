@@ -167,7 +167,7 @@ void Turn::Undo() {
 
 void Turn::Fail() {
     Undo();
-    if (answer_) answer_ = {answer_->msgId, proto::SERVER_FAIL, {}};
+    if (answer_) answer_ = {answer_->msgId, FaultOf(answer_->msgId), {}};
 }
 
 void Turn::Tell(const std::function<void(Link&, const SocketData&)>& send) const {

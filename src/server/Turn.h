@@ -9,6 +9,11 @@
 #include "server/Game.h"
 #include "server/Links.h"
 
+// What the one who asked hears when the server itself is at fault. The game drops a paid order for any code but one.
+constexpr proto::RetCode FaultOf(int msgId) {
+    return msgId == proto::ID_CHECK_GIFT ? proto::CHECK_GIFT_TIME_OUT : proto::SERVER_FAIL;
+}
+
 class Turn {
 public:
     Turn() = default;

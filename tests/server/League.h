@@ -26,6 +26,7 @@ protected:
         server.reset();
         server.emplace(LeagueServer::Options{.folder = folder / "League",
                                              .accountKey = "key",
+                                             .receiptKey = receiptKey,
                                              .say = [this](const auto& line) { said.push_back(line); }});
     }
     // Of December 2026, half an hour after midnight. The 22nd is a Tuesday: the weekly round is open, the birdies are,
@@ -44,6 +45,7 @@ protected:
 
     LogLines log;
     TempFolder folder;
+    std::string receiptKey = "store's key";
     std::vector<std::string> said;
     std::optional<LeagueServer> server;
 };

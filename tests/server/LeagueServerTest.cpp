@@ -54,9 +54,9 @@ TEST_F(League, EveryRequestIsAnswered) {
 #undef ROW
     EXPECT_THAT(before, ElementsAre("Test", "Heartbeat"));
     EXPECT_THAT(after, ElementsAre("Test", "Heartbeat", "SetPushToken", "SetPush", "SetLanguage", "ChangeCountry",
-                                   "CheckGift", "GetCupRank", "GetStatRank", "Match1V1Cancel", "MatchWeeklyStart",
-                                   "MatchWeeklyInfo", "MatchWeeklyGameInfo", "GetConquestCourseRank", "MatchBirdieInfo",
-                                   "MatchGreenInfo", "GetMatchGreenRank"));
+                                   "GetCupRank", "GetStatRank", "Match1V1Cancel", "MatchWeeklyStart", "MatchWeeklyInfo",
+                                   "MatchWeeklyGameInfo", "GetConquestCourseRank", "MatchBirdieInfo", "MatchGreenInfo",
+                                   "GetMatchGreenRank"));
     EXPECT_THAT(log.Take(), ElementsAre());  // a refusal is no fault of the server
 }
 

@@ -4,13 +4,19 @@
 #include "league/screens/ConquestTrack.h"
 #include "league/screens/HoleFacts.h"
 #include "league/screens/LGAllResourceItem.h"
+#include "league/screens/LGBuyGoodsUI.h"
+#include "league/screens/LGGoodsNumItem.h"
 #include "league/screens/LGNpcUI.h"
+#include "league/screens/LGRewardItem.h"
 #include "league/screens/TicketPanel.h"
 #include "league/screens/WeatherItem.h"
 #include "league/screens/WeeklyBoard.h"
 
 void RegisterLeagueWidgets() {
     Templates::Add<LGAllResourceItem>();
+    Templates::Add<LGRewardItem>();
+    Templates::Add<LGGoodsNumItem>();
+    Templates::Add<LGBuyGoodsUI>();
     Templates::Add<TicketPanel>();
     Templates::Add<LGNpcUI>();
     Templates::Add<WeatherItem>();

@@ -56,11 +56,16 @@ std::optional<StoreOffer> OfferOf(const std::string& productId) {
 
 // ── the file ──
 
+std::string LocalStore::ReceiptKey() {
+    if (!TheSettings().receiptKey.empty()) return TheSettings().receiptKey;
+    const std::string kept = ServiceFile::Read(kFile).value("receiptKey", "");
+    static const std::string& fresh = *new std::string(CodecUtils::NewGuid());  // until the first order keeps it
+    return kept.empty() ? fresh : kept;
+}
+
 void LocalStore::Read() {
     const json file = ServiceFile::Read(kFile);
-    receiptKey_ = TheSettings().receiptKey;
-    if (receiptKey_.empty()) receiptKey_ = file.value("receiptKey", "");
-    if (receiptKey_.empty()) receiptKey_ = CodecUtils::NewGuid();
+    receiptKey_ = ReceiptKey();
     orders_.clear();
     for (const json& order : file.value("orders", json::array())) {
         orders_.push_back({order.value("id", ""), order.value("product", ""), ProductKind{order.value("kind", 0)},

@@ -2,7 +2,7 @@
 // its own, so that a new game finds what was bought for good. An order is on the disk before anybody hears of it, and
 // comes again until it is confirmed: with each fetch of the purchases, and once a minute.
 //
-// A receipt is "ORDER/PRODUCT/SECONDS/SIGNATURE", signed with HMAC-SHA256 and the settings' receiptKey.
+// A receipt is "ORDER/PRODUCT/SECONDS/SIGNATURE", signed with HMAC-SHA256 anew at each delivery.
 #pragma once
 
 #include <cstdint>
@@ -11,6 +11,8 @@
 
 class LocalStore final : public IStoreController {
 public:
+    static std::string ReceiptKey();  // the settings' or, where these have none, its own
+
     void Subscribe(StoreEvents events) override { events_ = std::move(events); }
     void Connect(std::function<void(bool connected, const std::string& fault)> then) override;
     void FetchProducts(const std::vector<StoreProduct>& wanted) override;

@@ -1,0 +1,29 @@
+#include "league/LGClubs.h"
+
+#include <algorithm>
+
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+
+int LGClubs::MaxStar() {
+    const auto& rows = ConfTable<ConfPvpClubStar>().GetList();
+    return rows.empty() ? 0 : rows.back().Star;
+}
+
+std::optional<Prizes::StarPrice> LGClubs::NextStar(int club) {
+    const int star = PlayerRecords::GetClubStar(LG::Data().UpdateListData(), club);
+    if (!ConfTable<ConfPvpClub>().GetByID(club) || star >= MaxStar()) return std::nullopt;
+    return Prizes::ForNextStar(club, star);
+}
+
+bool LGClubs::IsEnough(const Prizes::StarPrice& price) {
+    return PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), price.pieces) >= price.count &&
+           LG::Bag().GetResourcesCount(ConfPvpResourceEnum::GOLD) >= price.gold;
+}
+
+bool LGClubs::CanUpgrade() {
+    return std::ranges::any_of(LG::Data().UpdateListData().club(), [](const proto::Club& club) {
+        const auto price = NextStar(club.cid());
+        return price && IsEnough(*price);
+    });
+}

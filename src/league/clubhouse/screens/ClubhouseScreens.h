@@ -1,0 +1,5 @@
+// Makes the screens between two matches of the league known, and their sample data.
+#pragma once
+
+void RegisterClubhouseScreens();
+void RegisterClubhouseSamples();

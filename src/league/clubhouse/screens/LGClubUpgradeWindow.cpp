@@ -1,0 +1,144 @@
+#include "league/clubhouse/screens/LGClubUpgradeWindow.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+#include "league/LGClubs.h"
+#include "league/screens/Press.h"
+#include "services/ReportLogManager.h"
+#include "ui/common/IconUtil.h"
+
+namespace {
+constexpr const char* kScreen = "LGClubUpgradeWindow";
+constexpr int kPutter = 6;  // conf_pvp_club_type
+constexpr float kStrengthBar = 350, kOtherBar = 120;
+constexpr Color kEnough{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kTooLittle{1, 0, 0, 1};
+
+int Star(const ConfPvpClub& club) { return PlayerRecords::GetClubStar(LG::Data().UpdateListData(), club.Id); }
+
+const ConfPvpClubAttribute& AttributeOf(const ConfPvpClub& club, int star) {
+    return ConfTable<ConfPvpClubAttribute>().Need(club.Id * 100 + star);
+}
+
+void ShowCost(Text* text, const LGItemData& cost) {
+    text->text = "-" + std::to_string(cost.count);
+    text->color = cost.GetNowCount() >= cost.count ? kEnough : kTooLittle;
+}
+}  // namespace
+
+// ── an ability ──
+
+void LGClubUpgradeWindowAbilityItem::SetData(float now, float add, float max, float progressMax) {
+    const auto part = [=](float value) { return progressMax > 0 ? std::clamp(value / progressMax, 0.0f, 1.0f) : 0; };
+    progressFgImageMax->fill = part(max);
+    progressFgImageAdd->fill = part(add);
+    progressFgImageNow->fill = part(now);
+    const auto gain = std::lrint(add - now);  // halves to even, both of them
+    abilityNowNumText->text = std::to_string(std::lrint(now));
+    abilityAddNumText->text = gain >= 1 ? "+" + std::to_string(gain) : "";
+}
+
+float LGClubUpgradeWindow::GetDisplayStrength(const ConfPvpClubAttribute& attribute,
+                                              const ConfPvpClubAttribute& maxAttribute, bool isPutter) {
+    const auto strength = static_cast<float>(attribute.Strength);
+    if (!isPutter) return strength;
+    if (maxAttribute.GuideLinePercent == 0) return 0;
+    return static_cast<float>(attribute.GuideLinePercent) * strength /
+           static_cast<float>(maxAttribute.GuideLinePercent);
+}
+
+// ── the window ──
+
+void LGClubUpgradeWindow::OnPropertiesSet() {
+    pending_ = 0;
+    upgradeEffect->player->GetNode()->SetActive(false);
+    RefreshUI();
+}
+
+void LGClubUpgradeWindow::AddListeners() {
+    for (auto* const change : {&ActionManager::UpdateData::RefreshUser, &ActionManager::UpdateData::RefreshGoods,
+                               &ActionManager::UpdateData::RefreshClub})
+        On(*change, [this] { RefreshUI(); });
+    On(ActionManager::Login::OnReconnectSuccess, [this] { pending_ = 0; });
+    On(upgradeBtn, [this] { OnClickUpgradeBtn(); });
+    On(fragmentLayoutButton, [this] {
+        Press(kScreen, "OnClickFragmentLayoutButton");
+        UIUtil::ShowGoodsTip(&stuffData_);
+    });
+    On(coinLayoutButton, [this] {
+        Press(kScreen, "OnClickCostLayoutButton");
+        UIUtil::ShowGoodsTip(&goldData_);
+    });
+    On(maxBtn, [] {
+        Press(kScreen, "OnClickMaxBtn");
+        UIUtil::ShowTip(UIUtil::Local("cs_already_max_level"));
+    });
+    On(closeButton, [] {
+        Press(kScreen, "OnClickCloseBtn");
+        UIController::Instance().HidePanel<LGClubUpgradeWindow>();
+    });
+}
+
+void LGClubUpgradeWindow::RefreshUI() {
+    const int star = Star(Club());
+    windowTitle->text = ConfTable<ConfPvpClubType>().Need(Club().Type).Name;
+    clubIconImage->sprite = IconUtil::GetPvpBigShaftIcon(Club().Id);
+    clubNameText->text = Club().ShortName;
+    clubLevelNumText->text = std::to_string(star);
+    RefreshAbilities(star, star >= LGClubs::MaxStar());
+    RefreshPrice();
+}
+
+void LGClubUpgradeWindow::RefreshAbilities(int star, bool isMaxStar) {
+    const bool isPutter = Club().Type == kPutter;
+    putterTipText->SetActive(isPutter);
+    const auto& most = AttributeOf(Club(), LGClubs::MaxStar());
+    const auto& now = AttributeOf(Club(), isMaxStar ? LGClubs::MaxStar() : star);
+    const auto& next = isMaxStar ? now : AttributeOf(Club(), star + 1);
+    const auto show = [&](int row, float bar, const auto& value) {
+        lGClubUpgradeWindowAbilityItem[row]->SetData(value(now), isMaxStar ? 0 : value(next),
+                                                     isMaxStar ? 0 : value(most), bar);
+    };
+    show(0, kStrengthBar, [&](const auto& row) { return GetDisplayStrength(row, most, isPutter); });
+    show(1, kOtherBar, [](const auto& row) { return row.Accuracy * 100; });
+    lGClubUpgradeWindowAbilityItem[2]->GetNode()->SetActive(!isPutter);
+    show(2, kOtherBar, [](const auto& row) { return static_cast<float>(row.Spin); });
+}
+
+void LGClubUpgradeWindow::RefreshPrice() {
+    const auto price = LGClubs::NextStar(Club().Id);
+    costLayout->SetActive(price.has_value());
+    upgradeBtn->GetNode()->SetActive(price.has_value());
+    maxBtn->GetNode()->SetActive(!price);
+    upRedDot->SetActive(price && LGClubs::IsEnough(*price));
+    if (!price) return;
+    stuffData_ = {ConfPvpItemTypeEnum::GOODS, price->pieces, price->count};
+    goldData_ = {ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(ConfPvpResourceEnum::GOLD), price->gold};
+    fragmentIconImage->sprite = IconUtil::GetPvpGoodsIcon(price->pieces);
+    ShowCost(fragmentNumText, stuffData_);
+    ShowCost(coinNumText, goldData_);
+    coinLayoutButton->GetNode()->SetActive(price->gold > 0);
+}
+
+void LGClubUpgradeWindow::OnClickUpgradeBtn() {
+    if (pending_) return;
+    Press(kScreen, "OnClickUpgradeBtn");
+    for (const LGItemData* const cost : {&stuffData_, &goldData_}) {
+        if (cost->GetNowCount() < cost->count)
+            return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_lack_item"), cost->itemName));
+    }
+    upgradeEffect->Play();
+    const int request = pending_ = ++lastRequest_;
+    const ConfPvpClub& club = Club();
+    LG::Network().SendUpgradeClubStar(club.Id, {this, [this, request, &club](proto::RetCode code, const auto&) {
+                                                    if (pending_ == request) pending_ = 0;
+                                                    if (code != proto::SUCCESS) return;
+                                                    AudioManager::Instance().PlaySound(SoundId::CLUB_UPGRADED);
+                                                    RefreshUI();
+                                                    ReportLogManager::LogPvpClubUpgrade(club.Id, Star(club));
+                                                }});
+}

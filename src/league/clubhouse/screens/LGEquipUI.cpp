@@ -1,0 +1,85 @@
+#include "league/clubhouse/screens/LGEquipUI.h"
+
+#include "core/ActionManager.h"
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+#include "league/screens/LGClubUpgradeWindowProperties.h"
+#include "league/screens/Press.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/IconUtil.h"
+
+class LGClubUpgradeWindow;
+
+namespace {
+constexpr ConfPvpGoodsEnum kPieces[] = {ConfPvpGoodsEnum::DRIVER_PIECE, ConfPvpGoodsEnum::LONG_PIECE,
+                                        ConfPvpGoodsEnum::SHORT_PIECE, ConfPvpGoodsEnum::WEDGE_PIECE,
+                                        ConfPvpGoodsEnum::PUTTER_PIECE};
+constexpr Color kEnough{1, 1, 1, 1}, kTooFew{1, 0, 0, 1};
+}  // namespace
+
+// ── a card ──
+
+void LGEquipUIClubItem::SetData(const ConfPvpClub& confPvpClub) {
+    confPvpClub_ = &confPvpClub;
+    const auto& lists = LG::Data().UpdateListData();
+    const bool isOwned = PlayerRecords::HasClub(lists, confPvpClub.Id);
+    normalPanel->GetNode()->SetActive(isOwned);
+    lockPanel->GetNode()->SetActive(!isOwned);
+    if (!isOwned) return;
+    nameText->text = confPvpClub.Name;
+    starText->text = std::to_string(PlayerRecords::GetClubStar(lists, confPvpClub.Id));
+    clubIconImage->sprite = IconUtil::GetLGClubIconWhite(confPvpClub.Type);
+    const auto price = LGClubs::NextStar(confPvpClub.Id);
+    maxLevelText->SetActive(!price);
+    fragment->SetActive(price.has_value());
+    upRedDot->SetActive(price && LGClubs::IsEnough(*price));
+    if (!price) return;
+    fragmentIconImage->sprite = IconUtil::GetPvpGoodsIcon(price->pieces);
+    fragmentNeedCountText->text = std::to_string(price->count);
+    fragmentNeedCountText->color =
+        PlayerRecords::GetGoodsCount(lists, price->pieces) >= price->count ? kEnough : kTooFew;
+}
+
+void LGEquipUIClubItem::OnEnable() {
+    listening_.Add(normalPanel->onClick, [this] {
+        Press("LGEquipUIClubItem", "OnClickNormal");
+        UIController::Instance().ShowPanel<LGClubUpgradeWindow>(
+            std::make_shared<LGClubUpgradeWindowProperties>(confPvpClub_));
+    });
+    listening_.Add(lockPanel->onClick, [] {
+        Press("LGEquipUIClubItem", "OnClickLock");
+        UIUtil::ShowTip(UIUtil::Local("cs_lg_not_open_tip"));
+    });
+}
+
+// ── the page ──
+
+void LGEquipUI::OnPropertiesSet() {
+    RefreshFragment();
+    RefreshClubItem();
+}
+
+void LGEquipUI::AddListeners() {
+    On(selectBallButton, [] {
+        Press("LGEquipUI", "OnClickSelectBallButton");
+        UIUtil::ShowTip(UIUtil::Local("cs_lg_select_ball_tip"));
+    });
+    On(ActionManager::UpdateData::RefreshUser, [this] { RefreshClubItem(); });
+    On(ActionManager::UpdateData::RefreshClub, [this] { RefreshClubItem(); });
+    On(ActionManager::UpdateData::RefreshGoods, [this] { OnPropertiesSet(); });
+}
+
+void LGEquipUI::RefreshFragment() {
+    for (int i = 0; i < lGEquipUIFragmentItemList.Count() && i < std::ssize(kPieces); ++i) {
+        LGItemData pieces(ConfPvpItemTypeEnum::GOODS, static_cast<int>(kPieces[i]), 1);
+        pieces.count = pieces.GetNowCount();
+        lGEquipUIFragmentItemList[i]->SetData(pieces, false);
+    }
+}
+
+void LGEquipUI::RefreshClubItem() {
+    const auto& clubs = ConfTable<ConfPvpClub>().GetList();
+    Extensions::FillChildren<LGEquipUIClubItem>(content, clubs.size(), [&](LGEquipUIClubItem& card, int i) {
+        card.SetData(clubs[static_cast<std::size_t>(i)]);
+    });
+}

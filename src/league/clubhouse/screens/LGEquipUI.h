@@ -1,0 +1,39 @@
+// The player's clubs in the league: a card each, and the pieces that make them better.
+#pragma once
+
+#include "data/conf/ConfPvpItems.h"
+#include "league/LGClubs.h"
+#include "league/screens/LGRewardItem.h"
+#include "ui/framework/Screen.h"
+
+class LGEquipUIClubItem final : public Component {
+public:
+    Field<Button> normalPanel{this, "normalPanel"}, lockPanel{this, "lockPanel"};  // one of the two
+    Field<Text> nameText{this, "nameText"}, starText{this, "starText"},
+        fragmentNeedCountText{this, "fragmentNeedCountText"};
+    Field<Image> clubIconImage{this, "clubIconImage"}, fragmentIconImage{this, "fragmentIconImage"};
+    Field<Node> fragment{this, "fragment"}, maxLevelText{this, "maxLevelText"}, upRedDot{this, "upRedDot"};
+
+    void SetData(const ConfPvpClub& confPvpClub);
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    const ConfPvpClub* confPvpClub_ = nullptr;
+    Listening listening_;
+};
+
+class LGEquipUI final : public APanelController<> {
+public:
+    Field<Button> selectBallButton{this, "selectBallButton"};
+    FieldList<LGRewardItem> lGEquipUIFragmentItemList{this, "lGEquipUIFragmentItemList"};
+    Field<Node> content{this, "content"};
+
+    static bool IsCanUpgrade() { return LGClubs::CanUpgrade(); }
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    void RefreshFragment();
+    void RefreshClubItem();
+};

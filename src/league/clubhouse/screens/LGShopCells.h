@@ -1,0 +1,41 @@
+// The packs of the league's shop, a row of its table each. A touch anywhere on a cell buys.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "data/conf/ConfPvpItems.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+// What they share: each of their buttons does the same.
+class LGShopPack : public Component {
+public:
+    Field<Button> buyBtn{this, "buyBtn"};
+    Field<Text> count{this, "count"}, price{this, "price"};
+    Field<Image> icon{this, "icon"};
+
+    void SetData(const ConfPvpShop& row);
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+protected:
+    virtual std::string PriceText() const = 0;
+    virtual void Buy() = 0;
+    const ConfPvpShop* confPvpShop_ = nullptr;
+
+private:
+    Listening listening_;
+};
+
+// Diamonds for money: the store sells them.
+class LGShopDiamondItem final : public LGShopPack {
+    std::string PriceText() const override;
+    void Buy() override;
+};
+
+// Gold for diamonds.
+class LGShopGoldItem final : public LGShopPack {
+    int Cost() const;
+    std::string PriceText() const override;
+    void Buy() override;
+};

@@ -1,0 +1,86 @@
+#include "league/clubhouse/screens/LGShopUI.h"
+
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+#include "league/screens/LeagueRewards.h"
+#include "league/screens/Press.h"
+
+namespace {
+constexpr const char* kScreen = "LGShopUI";
+constexpr int kBox = 1;
+constexpr float kOpening = 0.6666667f;
+
+template <class Cell>
+void Fill(const FieldList<Cell>& cells, std::span<const int> ids) {
+    int cell = 0;
+    for (const int id : ids) {
+        const auto* const row = ConfTable<ConfPvpShop>().GetByID(id);
+        if (row && cell < cells.Count()) cells[cell++]->SetData(*row);
+    }
+}
+}  // namespace
+
+void LGShopUI::OnPropertiesSet() {
+    scrollView->Stop();
+    scrollView->SetVerticalPosition(1);
+    SetBoxInfo();
+    Fill(shopGoldItemList, ConfPvpConst::SHOP_GOLD_ITEM_IDS);
+    Fill(shopDiamondItemList, ConfPvpConst::SHOP_DIAMOND_ITEM_IDS);
+    ShowContent();
+    bagSpine->Play("ShopUI/std", true);
+}
+
+void LGShopUI::AddListeners() {
+    On(returnBtn, [] {
+        Press(kScreen, "OnClickReturnBtn");
+        UIController::Instance().HidePanel<LGShopUI>();
+    });
+    On(buyOneBtn, [this] {
+        Press(kScreen, "OnClickBuyOneBtn");
+        BuyFragment(false);
+    });
+    On(buyTenBtn, [this] {
+        Press(kScreen, "OnClickBuyTenBtn");
+        BuyFragment(true);
+    });
+}
+
+void LGShopUI::RemoveListeners() { ShowContent(); }
+
+void LGShopUI::SetBoxInfo() {
+    const auto& box = ConfTable<ConfPvpBox>().Need(kBox);
+    onePrice->text = Utility::SafeFormat("x{0:N0}", box.Diamond);
+    tenPrice->text = Utility::SafeFormat("x{0:N0}", box.TenDiamond);
+    const int discount = box.Diamond > 0 ? 100 - box.TenDiamond * 100 / (box.Diamond * 10) : 0;
+    buyTenDiscount->SetActive(discount > 0);
+    tenDicsountPec->text = std::to_string(discount) + "%OFF";
+}
+
+void LGShopUI::BuyFragment(bool isTen) {
+    if (isPlayingFragmentAmin_) return;
+    const auto& box = ConfTable<ConfPvpBox>().Need(kBox);
+    if (!LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::DIAMOND, isTen ? box.TenDiamond : box.Diamond, true)) return;
+    LG::Network().SendOpenBox(box.Id, isTen, {this, [this](proto::RetCode code, const auto& reply) {
+                                                  if (code == proto::SUCCESS) Open(reply->rewards());
+                                              }});
+}
+
+void LGShopUI::Open(Rewards rewards) {
+    if (!GetNode()->Active()) return UIUtil::ShowRewards(rewards);  // the player has gone on
+    ShowContent();
+    content_ = std::move(rewards);
+    isPlayingFragmentAmin_ = true;
+    bagSpine->Play("ShopUI/play");
+    bagSpine->Queue("ShopUI/std", true);
+    fragmentAmin_ = Tweens::NewSequence();
+    fragmentAmin_.SetKey(this);
+    fragmentAmin_.Interval(kOpening).Call([this] { ShowContent(); });
+}
+
+// What was paid for is shown in any case, also to somebody who closes the shop meanwhile.
+void LGShopUI::ShowContent() {
+    fragmentAmin_.Kill();
+    if (std::exchange(isPlayingFragmentAmin_, false)) UIUtil::ShowRewards(std::exchange(content_, {}));
+}

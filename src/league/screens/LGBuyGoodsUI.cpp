@@ -1,0 +1,172 @@
+#include "league/screens/LGBuyGoodsUI.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/ActionManager.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/base/Clock.h"
+#include "league/LG.h"
+#include "league/economy/Prizes.h"
+#include "league/screens/LeagueRewards.h"
+#include "league/screens/Press.h"
+#include "ui/common/Extensions.h"
+
+namespace {
+constexpr float kCostWidth = 150, kLeastWidth = 306, kMostWidth = 652, kCostHeight = 50;
+constexpr Color kEnough{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kTooLittle{194 / 255.f, 44 / 255.f, 44 / 255.f, 1};
+
+std::int64_t Me() { return LG::Data().UpdateData().role().uid(); }
+bool IsLineBusy() { return LG::Login().isDoingReconnect() || LG::Login().isDoingLogin(); }
+void Tip(const char* key) { UIUtil::ShowTip(UIUtil::Local(key)); }
+}  // namespace
+
+// ── opening ──
+
+void LGBuyGoodsUI::OnPropertiesSet() {
+    pageOpen_ = true;
+    ++pageVersion_;
+    if (purchasePending_ && Me() != ownerUid_) CancelPendingPurchase();
+    ownerUid_ = Me();
+    goods_ = ConfTable<ConfPvpGoods>().GetByID(Properties().GoodsId);
+    validPrice_ = ReadPrice();
+    goodsItem->GetNode()->SetActive(goods_);
+    RefreshLanguage();
+    SetQuantity(1);
+    if (!validPrice_) Tip("cs_lg_buy_goods_unavailable");
+}
+
+void LGBuyGoodsUI::AddListeners() {
+    On(closeButton, [this] {
+        if (!purchasePending_) UIUtil::ClickToHide<LGBuyGoodsUI>();
+    });
+    const auto step = [this](int by) {
+        UIUtil::PlayClick();
+        SetQuantity(quantity_ + by);
+    };
+    On(minusButton, [step] { step(-1); });
+    On(plusButton, [step] { step(1); });
+    On(buyButton, [this] { OnBuy(); });
+    On(quantitySlider->onChange, [this](float value) { SetQuantity(static_cast<int>(std::lrint(value))); });
+    On(ActionManager::UpdateData::RefreshGoods, [this] { RefreshInventory(); });
+    On(ActionManager::UpdateData::RefreshUser, [this] { RefreshCosts(); });
+    On(ActionManager::UpdateData::RefreshBall, [this] { RefreshCosts(); });
+    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshLanguage(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { Tick(); });
+    On(ActionManager::Socket::OnOccurError, [this](int) { OnSocketError(); });
+}
+
+void LGBuyGoodsUI::RemoveListeners() {
+    pageOpen_ = false;
+    ++pageVersion_;
+}
+
+bool LGBuyGoodsUI::ReadPrice() {
+    unitCosts_.clear();
+    const auto costs = goods_ ? Prizes::ReadPrice(goods_->Price) : std::nullopt;
+    if (!costs) return false;
+    for (const auto& [type, id, count] : *costs)
+        unitCosts_.emplace_back(static_cast<ConfPvpItemTypeEnum>(type), id, count);
+    return !unitCosts_.empty();
+}
+
+LGItemData LGBuyGoodsUI::Cost(const LGItemData& unitCost) const {
+    LGItemData cost = unitCost;
+    cost.count *= quantity_;
+    return cost;
+}
+
+// ── what is shown ──
+
+void LGBuyGoodsUI::SetQuantity(int quantity) {
+    quantity_ = std::clamp(quantity, 1, MaxQuantity);
+    quantitySlider->SetSilently(static_cast<float>(quantity_));
+    quantityText->text = std::to_string(quantity_);
+    RefreshCosts();
+}
+
+void LGBuyGoodsUI::RefreshLanguage() {
+    nameText->text = goods_ ? goods_->Name.Text() : "";
+    descriptionText->text = goods_ ? goods_->Desc.Text() : "";
+    RefreshInventory();
+}
+
+void LGBuyGoodsUI::RefreshInventory() {
+    if (goods_) {
+        LGItemData held(ConfPvpItemTypeEnum::GOODS, goods_->Id, 0);
+        held.count = held.GetNowCount();
+        goodsItem->SetData(held, 0, true);
+    }
+    RefreshCosts();
+}
+
+void LGBuyGoodsUI::RefreshCosts() {
+    Extensions::FillChildren<RewardItem>(costContent->GetNode(), unitCosts_.size(), [this](RewardItem& cell, int i) {
+        const LGItemData cost = Cost(unitCosts_[static_cast<std::size_t>(i)]);
+        cell.SetData(cost, 0, false);
+        cell.countText->color = cost.GetNowCount() < cost.count ? kTooLittle : kEnough;
+    });
+    const float width = kCostWidth * static_cast<float>(unitCosts_.size());
+    costContent->SetSizeDelta({std::clamp(width, kLeastWidth, kMostWidth), kCostHeight});
+    const bool ready = validPrice_ && !purchasePending_;
+    quantitySlider->interactable = ready;
+    buyButton->interactable = ready;
+    minusButton->interactable = ready && quantity_ > 1;
+    plusButton->interactable = ready && quantity_ < MaxQuantity;
+    closeButton->interactable = !purchasePending_;
+}
+
+// ── buying ──
+
+void LGBuyGoodsUI::OnBuy() {
+    if (purchasePending_ || !validPrice_ || !pageOpen_) return;
+    UIUtil::PlayClick();
+    if (Me() != ownerUid_) return;
+    if (!LG::Socket().IsLoginSocketConnected() || IsLineBusy()) return Tip("cs_lg_buy_goods_network_error");
+    for (const LGItemData& unitCost : unitCosts_) {
+        if (unitCost.GetNowCount() < Cost(unitCost).count)
+            return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_lack_item"), unitCost.itemName));
+    }
+    purchasePending_ = true;
+    purchaseSentAt_ = Clock::RealSeconds();
+    const Request request{++requestVersion_, pageVersion_, ownerUid_};
+    RefreshCosts();
+    BuglyLogManager::LogButtonTrig("LGBuyGoodsUI",
+                                   "OnBuy:" + std::to_string(goods_->Id) + ":" + std::to_string(quantity_));
+    LG::Network().SendBuyGoods(goods_->Id, quantity_, {this, [this, request](proto::RetCode code, const auto& reply) {
+                                                           OnPurchaseResult(request, code, *reply);
+                                                       }});
+}
+
+void LGBuyGoodsUI::OnPurchaseResult(const Request& request, proto::RetCode code, const proto::BuyGoodsResp& reply) {
+    if (request.number != requestVersion_ || !purchasePending_) return;
+    purchasePending_ = false;
+    if (pageOpen_ && Me() == ownerUid_) RefreshCosts();
+    if (Me() != request.uid || LG::Login().nowScene() != LGLoginManager::GameScene::League) return;
+    const bool isStale = !pageOpen_ || request.page != pageVersion_;
+    if (code == proto::SUCCESS && reply.rewards_size() > 0) {
+        if (!isStale) UIController::Instance().HidePanel<LGBuyGoodsUI>();
+        UIUtil::ShowRewards(reply.rewards());
+    } else if (!isStale) {
+        Tip("cs_lg_buy_goods_failed");
+    }
+}
+
+void LGBuyGoodsUI::CancelPendingPurchase() {
+    purchasePending_ = false;
+    ++requestVersion_;
+}
+
+void LGBuyGoodsUI::Tick() {
+    if (!purchasePending_ || Clock::RealSeconds() - purchaseSentAt_ < RequestTimeout) return;
+    CancelPendingPurchase();
+    UIController::Instance().HidePanel<LGBuyGoodsUI>();
+    Tip("cs_lg_buy_goods_timeout");
+    if (!IsLineBusy()) ActionManager::Socket::OnOccurError.Raise(static_cast<int>(SocketError::NoAnswer));
+}
+
+void LGBuyGoodsUI::OnSocketError() {
+    if (!purchasePending_) return;
+    CancelPendingPurchase();
+    UIController::Instance().HidePanel<LGBuyGoodsUI>();
+}

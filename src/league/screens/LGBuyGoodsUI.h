@@ -1,0 +1,54 @@
+// Buys 1 to 99 pieces of some goods for what their row of the table names.
+//
+// One request at a time. A late, repeated or foreign answer does nothing to another opening or another player: each
+// request carries its number, that of the opening, and whose it is.
+#pragma once
+
+#include "data/conf/ConfPvpItems.h"
+#include "engine/canvas/Slider.h"
+#include "league/LGItemData.h"
+#include "league/screens/LGBuyGoodsUIProperties.h"
+#include "ui/common/ItemCells.h"
+
+class LGBuyGoodsUI final : public APanelController<LGBuyGoodsUIProperties> {
+public:
+    static constexpr int MaxQuantity = 99;
+    static constexpr double RequestTimeout = 12;  // seconds
+
+    Field<Button> closeButton{this, "closeButton"}, minusButton{this, "minusButton"}, plusButton{this, "plusButton"},
+        buyButton{this, "buyButton"};
+    Field<Slider> quantitySlider{this, "quantitySlider"};
+    Field<Text> nameText{this, "nameText"}, descriptionText{this, "descriptionText"},
+        quantityText{this, "quantityText"};
+    Field<RewardItem> goodsItem{this, "goodsItem"};
+    Field<RectTransform> costContent{this, "costContent"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void RemoveListeners() override;
+
+private:
+    struct Request {
+        int number = 0, page = 0;
+        std::int64_t uid = 0;
+    };
+    bool ReadPrice();
+    LGItemData Cost(const LGItemData& unitCost) const;  // at the chosen quantity
+    void SetQuantity(int quantity);
+    void RefreshLanguage();
+    void RefreshInventory();
+    void RefreshCosts();
+    void OnBuy();
+    void OnPurchaseResult(const Request& request, proto::RetCode code, const proto::BuyGoodsResp& reply);
+    void Tick();
+    void OnSocketError();
+    void CancelPendingPurchase();
+
+    std::vector<LGItemData> unitCosts_;
+    const ConfPvpGoods* goods_ = nullptr;
+    int quantity_ = 1;
+    bool validPrice_ = false, pageOpen_ = false, purchasePending_ = false;
+    int pageVersion_ = 0, requestVersion_ = 0;
+    std::int64_t ownerUid_ = 0;
+    double purchaseSentAt_ = 0;
+};

@@ -1,0 +1,21 @@
+#include "league/screens/LGRewardItem.h"
+
+#include "league/screens/Press.h"
+#include "ui/common/IconUtil.h"
+
+void LGRewardItem::SetData(const LGItemData& item, bool needX) {
+    lgitemData = item;
+    if (bgImage) bgImage->sprite = IconUtil::GetItemBg(item.tier);
+    if (numText) numText->text = (needX ? "x" : "") + Utility::ChangeThousandsSeparator(item.count);
+    if (iconImage) iconImage->sprite = IconUtil::GetItemIcon(item);
+    if (nameText) nameText->text = item.itemName;
+}
+
+void LGRewardItem::OnEnable() {
+    Button* const button = GetNode()->Get<Button>();
+    if (!button) return;
+    listening_.Add(button->onClick, [this] {
+        Press("OnClick", "LGRewardItem");
+        UIUtil::ShowGoodsTip(&lgitemData);
+    });
+}

@@ -1,0 +1,23 @@
+// An item of the league: its picture, how many, and what it is. A touch opens its card. A template leaves out what it
+// has no room for.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "league/LGItemData.h"
+
+class LGRewardItem final : public Component {
+public:
+    Field<Image> bgImage{this, "bgImage", kOptional}, iconImage{this, "iconImage", kOptional};
+    Field<Text> numText{this, "numText", kOptional}, nameText{this, "nameText", kOptional};
+    LGItemData lgitemData;
+
+    void SetData(const LGItemData& item, bool needX);
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    Listening listening_;
+};
