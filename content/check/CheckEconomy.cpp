@@ -204,6 +204,9 @@ void CheckGoals(Report& report) {
         if (isLast && !levels[i].Reward1.empty())
             report.Add(levels[i], "Reward1", "the last level's button claims for the premium side only");
     }
+    constexpr std::size_t kQuests = 6;  // that their page has room for
+    if (ConfTable<ConfPvpQuest>().GetList().size() > kQuests)
+        report.Add(ConfTable<ConfPvpQuest>().GetList()[kQuests], "Id", "LGQuestUI shows six quests");
     for (const int id : {14, 15}) {
         const ConfHonor* const honor = ConfTable<ConfHonor>().GetByID(id);
         if (honor && honor->Repeat)
