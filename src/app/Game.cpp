@@ -108,6 +108,7 @@ void Game::Start() {
     RegisterClubhouseSamples();
     RegisterLGGreenScreens();
     RegisterLGGreenSamples();
+    RegisterLGGreenEntrySamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

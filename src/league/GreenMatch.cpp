@@ -44,6 +44,11 @@ void GreenLine::SendReward(int season, Reply<MatchGreenRewardReq> reply) {
     LG::Network().SendMatchGreenReward(season, std::move(reply));
 }
 
+void GreenLine::SendInfo(Reply<MatchGreenInfoReq> reply) { LG::Network().SendMatchGreenInfo(std::move(reply)); }
+void GreenLine::SendRanks(int season, Reply<GetMatchGreenRankReq> reply) {
+    LG::Network().SendGetMatchGreenRank(season, std::move(reply));
+}
+
 template <class Callback>
 int GreenMatch::Request<Callback>::Send(Callback answer) {
     pending = true;

@@ -22,6 +22,8 @@ public:
     virtual void SendGameInfo(Reply<proto::MatchGreenGameInfoReq> reply);
     virtual void SendStrike(const proto::MatchGreenStrikeReq& request, Reply<proto::MatchGreenStrikeReq> reply);
     virtual void SendReward(int season, Reply<proto::MatchGreenRewardReq> reply);
+    virtual void SendInfo(Reply<proto::MatchGreenInfoReq> reply);
+    virtual void SendRanks(int season, Reply<proto::GetMatchGreenRankReq> reply);
 };
 
 class GreenMatch {

@@ -10,10 +10,9 @@ void AddShop(LeagueServer& server);
 void AddCupBoard(LeagueServer& server);
 void AddGoals(LeagueServer& server);
 void AddStatistics(LeagueServer& server);
-void AddNotYet(LeagueServer& server);
+void AddGreen(LeagueServer& server);
 
 void AddFeatures(LeagueServer& server) {
-    AddNotYet(server);  // what follows takes its place
     AddLogin(server);
     AddSettings(server);
     AddMatch1V1(server);
@@ -24,4 +23,5 @@ void AddFeatures(LeagueServer& server) {
     AddCupBoard(server);
     AddGoals(server);
     AddStatistics(server);
+    AddGreen(server);
 }

@@ -2,34 +2,14 @@
 
 #include <algorithm>
 
-#include "protocol/Reports.h"
-
 using namespace proto;
 
 namespace {
-constexpr std::int64_t kSecond = 1000, kKept = 60 * kSecond;
+constexpr std::int64_t kSecond = 1000;
 }
-
-SoloPlay::SoloPlay(LeagueServer& server, MatchKind kind) : server_(server), kind_(kind) {
-    server.TheGames().On(kind, [this](Turn& turn, const auto& game) { return GoOn(turn, game); });
-}
-
-bool SoloPlay::IsIn(const kept::Game& state) { return Reports::HasHole(state.sides(0).report().strikes()); }
 
 bool SoloPlay::IsOver(const kept::Game& state, const HoleInPlay& hole) const {
     return IsIn(state) || Strokes(state) >= MostStrokes(hole);
-}
-
-std::shared_ptr<Game> SoloPlay::Running(const Player& player) const {
-    const auto game = server_.TheGames().Of(player, kind_);
-    return game && !game->state.keptuntil() ? game : nullptr;
-}
-
-std::shared_ptr<Game> SoloPlay::Begin(Turn& turn, const kept::Game& scene) {
-    const auto game = server_.TheGames().Begin(turn, kind_, {turn.Me()});
-    game->state.MergeFrom(scene);
-    Open(turn, game);
-    return game;
 }
 
 void SoloPlay::Open(Turn& turn, const std::shared_ptr<Game>& game) {
@@ -51,39 +31,8 @@ void SoloPlay::Open(Turn& turn, const std::shared_ptr<Game>& game) {
     server_.TheGames().GoOn(turn, game);
 }
 
-void SoloPlay::ComeBack(Turn& turn, const std::shared_ptr<Game>& game) {
-    if (game->state.keptuntil()) {
-        TellEnd(turn, game);
-    } else {
-        Open(turn, game);
-    }
-}
-
-void SoloPlay::AddEnd(kept::Game& state, int id, const std::string& body) {
-    auto& end = *state.add_ends();
-    end.set_id(id);
-    end.set_body(body);
-}
-
-void SoloPlay::End(Turn& turn, const std::shared_ptr<Game>& game) {
-    turn.Change(game).set_keptuntil(server_.Now() + kKept);
-    TellEnd(turn, game);
-}
-
-void SoloPlay::TellEnd(Turn& turn, const std::shared_ptr<Game>& game) {
-    Link* const link = game->players[0]->link;
-    if (!link) return;
-    for (const auto& end : game->state.ends()) turn.Send(*link, {end.id(), 0, end.body()});
-    turn.Change(game).mutable_sides(0)->set_knowsend(true);
-}
-
-std::int64_t SoloPlay::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
+std::int64_t SoloPlay::Live(Turn& turn, const std::shared_ptr<Game>& game) {
     const std::int64_t now = server_.Now();
-    if (const std::int64_t until = game->state.keptuntil()) {
-        if (until > now) return until;
-        turn.Change(game).Clear();
-        return 0;
-    }
     if (HasClosed(game->state)) {
         BreakOff(turn, game);
         return game->state.keptuntil();

@@ -2,15 +2,12 @@
 // follows.
 #pragma once
 
-#include "server/LeagueServer.h"
+#include "server/SoloGames.h"
 #include "server/Strikes.h"
 
-class SoloPlay {
-public:
-    virtual ~SoloPlay() = default;
-
+class SoloPlay : public SoloGames {
 protected:
-    SoloPlay(LeagueServer& server, MatchKind kind);
+    using SoloGames::SoloGames;
 
     virtual HoleInPlay HoleOf(const kept::Game& state) = 0;
     virtual int MostStrokes(const HoleInPlay& hole) const { return hole.MostStrokes(); }
@@ -21,42 +18,7 @@ protected:
     virtual void BreakOff(Turn&, const std::shared_ptr<Game>&) {}
     virtual void TellStrike(Turn& turn, const Game& game, const proto::StrikeData& strike, std::int64_t next) = 0;
 
-    std::shared_ptr<Game> Running(const Player& player) const;  // null for one that is over, too
-    // `scene`: course, hole, weather and the like.
-    std::shared_ptr<Game> Begin(Turn& turn, const kept::Game& scene);
-    // He comes to it, for the first time or again: only now there is a clock.
-    void Open(Turn& turn, const std::shared_ptr<Game>& game);
-    // The pushes that tell of it go out now, and again when he was not there.
-    template <class... Notifies>
-    void End(Turn& turn, const std::shared_ptr<Game>& game, const Notifies&... notifies) {
-        kept::Game& state = turn.Change(game);
-        (AddEnd(state, PushOf<Notifies>::kId, notifies.SerializeAsString()), ...);
-        End(turn, game);
-    }
-
-    template <class Info>
-    static void Show(const Game& game, Info* info) {
-        const kept::Game& state = game.state;
-        info->set_vsid(state.id());
-        info->set_starttime(state.starttime());
-        info->set_courseid(state.courseid());
-        info->set_hole(state.hole());
-        info->set_windspeed(state.windspeed());
-        info->set_windangle(state.windangle());
-        info->set_temp(state.temp());
-        *info->mutable_role1() = state.sides(0).role();
-        *info->mutable_report1() = state.sides(0).report();
-        info->set_hitendtime(state.sides(0).hitendtime());
-        if constexpr (requires { info->set_ballid(0); }) info->set_ballid(state.ballid());
-    }
-    // A login leads back into the game that he came to last.
-    template <class Info>
-    void Resume(Turn& turn, Info* (proto::LoginResp::*info)(), proto::LoginResp& reply) {
-        const auto game = server_.TheGames().Latest(*turn.Me());
-        if (!game || game->Kind() != kind_) return;
-        ComeBack(turn, game);
-        Show(*game, (reply.*info)());
-    }
+    void Open(Turn& turn, const std::shared_ptr<Game>& game) override;  // only now there is a clock
 
     template <class Request, class Reply>
     proto::RetCode Strike(Turn& turn, const Request& request, Reply& reply) {
@@ -84,17 +46,7 @@ protected:
         return notify;
     }
 
-    static bool IsIn(const kept::Game& state);
-    static int Strokes(const kept::Game& state) { return state.sides(0).report().strikes_size(); }
-
-    LeagueServer& server_;
-    const MatchKind kind_;
-
 private:
     bool IsOver(const kept::Game& state, const HoleInPlay& hole) const;
-    static void AddEnd(kept::Game& state, int id, const std::string& body);
-    void ComeBack(Turn& turn, const std::shared_ptr<Game>& game);
-    void End(Turn& turn, const std::shared_ptr<Game>& game);
-    void TellEnd(Turn& turn, const std::shared_ptr<Game>& game);
-    std::int64_t GoOn(Turn& turn, const std::shared_ptr<Game>& game);
+    std::int64_t Live(Turn& turn, const std::shared_ptr<Game>& game) override;
 };

@@ -53,10 +53,10 @@ TEST_F(League, EveryRequestIsAnswered) {
     LEAGUE_EXCHANGES(ROW)
 #undef ROW
     EXPECT_THAT(before, ElementsAre("Test", "Heartbeat"));
-    EXPECT_THAT(
-        after, ElementsAre("Test", "Heartbeat", "SetPushToken", "SetPush", "SetLanguage", "ChangeCountry", "GetCupRank",
-                           "Match1V1Cancel", "MatchWeeklyStart", "MatchWeeklyInfo", "MatchWeeklyGameInfo",
-                           "GetConquestCourseRank", "MatchBirdieInfo", "MatchGreenInfo", "GetMatchGreenRank"));
+    EXPECT_THAT(after, ElementsAre("Test", "Heartbeat", "SetPushToken", "SetPush", "SetLanguage", "ChangeCountry",
+                                   "GetCupRank", "Match1V1Cancel", "MatchWeeklyStart", "MatchWeeklyInfo",
+                                   "MatchWeeklyGameInfo", "GetConquestCourseRank", "MatchBirdieInfo", "MatchGreenStart",
+                                   "MatchGreenInfo", "MatchGreenGameInfo"));
     EXPECT_THAT(log.Take(), ElementsAre());  // a refusal is no fault of the server
 }
 

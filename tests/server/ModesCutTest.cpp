@@ -8,7 +8,7 @@
 using namespace proto;
 
 namespace {
-enum class Mode { Weekly, Birdie, Conquest };
+enum class Mode { Weekly, Birdie, Conquest, Green };
 
 class ModesCut : public League {
 protected:
@@ -28,6 +28,7 @@ protected:
             game = {};
             if (login.has_matchweeklygame()) game.ParseFromString(login.matchweeklygame().SerializeAsString());
             if (login.has_matchbirdie()) game = login.matchbirdie();
+            if (login.has_matchgreen()) Take(login.matchgreen());
             if (login.has_conquestcoursegame()) game.ParseFromString(login.conquestcoursegame().SerializeAsString());
             peer->Hear();
         }
@@ -58,12 +59,17 @@ protected:
             if (reply) EXPECT_TRUE(game.ParseFromString(reply->info().SerializeAsString()));
         }
 
+        void Take(const MatchGreenGameInfoData& info) {
+            game.set_vsid(info.vsid());
+            *game.mutable_report1() = info.report1();
+        }
+
         bool IsOver() {
             peer->Hear();
             for (const auto* const list : {&peer->pushes, &peer->frames}) {
                 for (const SocketData& frame : *list) {
                     if (frame.msgId == ID_NOTIFY_MATCH_WEEKLY_END || frame.msgId == ID_NOTIFY_MATCH_BIRDIE_END ||
-                        frame.msgId == ID_NOTIFY_CONQUEST_COURSE_END) {
+                        frame.msgId == ID_NOTIFY_CONQUEST_COURSE_END || frame.msgId == ID_NOTIFY_MATCH_GREEN_END) {
                         return true;
                     }
                 }
@@ -75,6 +81,8 @@ protected:
             for (int i = 0; i < 30 && !IsOver(); ++i) {
                 if (!game.vsid()) {
                     Start(mode);
+                } else if (mode == Mode::Green) {
+                    Putt();
                 } else if (!game.report1().strikes().empty()) {
                     Take(Ask(MatchWeeklyGameInfoReq()));
                 } else if (mode == Mode::Weekly) {
@@ -89,7 +97,25 @@ protected:
             }
             EXPECT_TRUE(IsOver());
         }
+        void Putt() {
+            if (!game.report1().strikes().empty()) {
+                if (const auto reply = Ask(MatchGreenGameInfoReq())) Take(reply->info());
+                return;
+            }
+            test.server->Find(uid)->wishes.in = true;
+            MatchGreenStrikeReq request;
+            request.set_vsid(game.vsid());
+            request.set_clubid(static_cast<int>(ConfPvpClubEnum::PUTTER));
+            request.set_ballid(300001);
+            request.set_strength(50'000'000);
+            request.set_useputterguide(true);
+            if (const auto reply = Ask(request)) *game.mutable_report1()->add_strikes() = reply->strike();
+        }
         void Start(Mode mode) {
+            if (mode == Mode::Green) {
+                if (const auto reply = Ask(MatchGreenStartReq())) Take(reply->info());
+                return;
+            }
             if (mode == Mode::Weekly) return Take(Ask(MatchWeeklyStartReq()));
             if (mode == Mode::Birdie) {
                 MatchBirdieStartReq request;
@@ -118,6 +144,7 @@ protected:
                 one.set_rewardtime(one.rewardtime() > 0);
             }
             for (auto& one : *lists.mutable_rolematchbirdie()) one.clear_trytime();
+            for (auto& one : *lists.mutable_rolematchgreen()) one.clear_duration();
             for (auto& one : *lists.mutable_conquestcourse()) {
                 one.clear_uid();
                 one.clear_starttime();
@@ -139,9 +166,9 @@ protected:
     };
     const GolfBallistics::MapInfo* MapOf(const std::string& id) { return maps.GetMapInfo(id); }
 
-    void CutEverywhere() {
+    void CutEverywhere(std::initializer_list<Mode> modes, int expected) {
         int cuts = 0;
-        for (const Mode mode : {Mode::Weekly, Mode::Birdie, Mode::Conquest}) {
+        for (const Mode mode : modes) {
             const std::string name = std::to_string(static_cast<int>(mode)) + " ";
             Player calm(*this, name + "calm", -1);
             calm.Play(mode);
@@ -155,17 +182,23 @@ protected:
                 EXPECT_EQ(cut.Holds(), calm.Holds()) << name << messages;
             }
         }
-        EXPECT_EQ(cuts, 4 + 4 + 12);
+        EXPECT_EQ(cuts, expected);
     }
 
     CourseMaps maps;
     bool isServerKilled = false;
 };
 using ModesKill = ModesCut;
+using GreenCut = ModesCut;
 }  // namespace
 
-TEST_F(ModesCut, LosesNothing) { CutEverywhere(); }
+TEST_F(ModesCut, LosesNothing) { CutEverywhere({Mode::Weekly, Mode::Birdie, Mode::Conquest}, 4 + 4 + 12); }
 TEST_F(ModesKill, LosesNothing) {
     isServerKilled = true;
-    CutEverywhere();
+    CutEverywhere({Mode::Weekly, Mode::Birdie, Mode::Conquest}, 4 + 4 + 12);
+}
+TEST_F(GreenCut, LosesNothing) { CutEverywhere({Mode::Green}, 4); }
+TEST_F(GreenCut, LosesNothingWhenTheServerEnds) {
+    isServerKilled = true;
+    CutEverywhere({Mode::Green}, 4);
 }

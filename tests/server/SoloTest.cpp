@@ -2,7 +2,7 @@
 #include "data/conf/ConfPvpCourses.h"
 #include "league/ball/HoleRules.h"
 #include "protocol/RankRecords.h"
-#include "server/League.h"
+#include "server/SoloLeague.h"
 #include "server/Straight.h"
 
 using testing::ElementsAre;
@@ -11,37 +11,8 @@ using namespace proto;
 namespace {
 constexpr int kTicket = 300002, kSpeedUp = 300003, kBadge = 300004;
 
-class Solo : public League {
+class Solo : public SoloLeague {
 protected:
-    Solo() {
-        ann.emplace(*server, "ann");
-        ann->Login();
-    }
-    void ComeTo(int day) {
-        SetDay(day);
-        Pass(1.5, {&*ann});  // who hears of the new day
-    }
-    void Reenter() {
-        ann.emplace(*server, "ann");
-        login = ann->Login().reply;
-    }
-    template <class Push>
-    std::vector<Push> Pushes() {
-        ann->Hear();
-        std::vector<Push> found;
-        for (const auto* const list : {&ann->pushes, &ann->frames}) {
-            for (const SocketData& frame : *list) {
-                if (frame.msgId == PushOf<Push>::kId)
-                    EXPECT_TRUE(found.emplace_back().ParseFromString(frame.pbByteDatas));
-            }
-        }
-        return found;
-    }
-    void Forget() {
-        ann->pushes.clear();
-        ann->frames.clear();
-    }
-
     // One stroke, which goes in or is made for him.
     template <class Request>
     auto HoleOut(auto& game, const GolfBallistics::MapInfo& map) {
@@ -64,10 +35,6 @@ protected:
         request.set_ballid(ball);
         return ann->Ask(request);
     }
-    int Goods(int id) const { return PlayerRecords::GetGoodsCount(ann->lists, id); }
-
-    std::optional<Peer> ann;
-    LoginResp login;
 };
 using SoloRequests = Solo;
 

@@ -1,11 +1,13 @@
-// A game that buys without pause is killed again and again: what was paid for is there, once. KILLS=5000 ./test
-// purchase_kill runs longer.
+// A game that buys without pause is killed again and again, and so is the league's server: what was paid for is there,
+// once. KILLS=5000 ./test purchase_kill runs longer.
 #include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <random>
 
+#include "data/conf/AutoLoadConf.h"
+#include "shop/KillableLeague.h"
 #include "shop/ShopTest.h"
 
 namespace {
@@ -60,5 +62,56 @@ TEST_F(PurchaseKill, GoodsAndPaymentsAreEqual) {
     }
     EXPECT_GT(Orders(), 0);
     std::printf("note: %d kills, %d orders, %d of them open at the kill\n", kills, Orders(), openAtTheEnd);
+}
+
+class LeaguePurchaseKill : public PurchaseKill {
+protected:
+    LeaguePurchaseKill() {
+        AutoLoadConf::LoadAll();
+        SetTable<ConfPvpShop>(
+            "Id,Type,PurchaseType,Price,Reward,ProductType,GooglePlayId\n1,1,1,$0.99,1:2:60,0,league\n");
+        scene_ = "league";
+        check_ = [this](const WaitCheckProduct& product, const PurchasePorts::CheckReply& reply) {
+            reply(league_.Check(product.receipt, product.productId, product.purchaseData->purchaseConfigId), [] {});
+        };
+        StartLeague();
+    }
+    void StartLeague() { league_.Start(Files::DataFolder() + "/League", LocalStore::ReceiptKey()); }
+
+    KillableLeague league_;
+};
+
+TEST_F(LeaguePurchaseKill, GoodsAndPaymentsAreEqual) {
+    std::minstd_rand random(std::random_device{}());
+    const char* const wanted = std::getenv("KILLS");
+    const int kills = wanted ? std::atoi(wanted) : 60;
+    const int before = league_.Diamonds();
+    int openAtTheEnd = 0;
+    for (int kill = 0; kill < kills; ++kill) {
+        const pid_t game = fork();
+        if (game == 0) {
+            StartAgain();
+            TheLocalAnswers().storeTwice = random() % 2;
+            for (;;) {
+                VantorIAPManager::Purchase("league");
+                Run(61);
+            }
+        }
+        usleep(random() % 100000);
+        if (random() % 2) league_.Kill();  // the game goes on without it for a while
+        usleep(random() % 10000);
+        ::kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+
+        openAtTheEnd += Open();
+        StartLeague();
+        StartAgain();
+        for (int minutes = 0; minutes < 10 && Open() > 0; ++minutes) Run(61);
+        ASSERT_EQ(Open(), 0);
+        ASSERT_EQ(league_.Diamonds() - before, 60 * Orders());
+    }
+    EXPECT_GT(Orders(), 0);
+    std::printf("note: %d kills, %d orders of the league, %d of them open at the kill\n", kills, Orders(),
+                openAtTheEnd);
 }
 }  // namespace

@@ -49,12 +49,11 @@ protected:
         WorkQueue::Clear();
         SetStore((store_ = std::make_unique<LocalStore>()).get());
         SetVideoService((videos_ = std::make_unique<LocalVideos>()).get());
-        PurchaseManager::Start({[this](PurchaseConfigEnum table) {
-                                    return scene_ == (table == PurchaseConfigEnum::LGShop ? "league" : "career");
-                                },
-                                [this](const WaitCheckProduct& product, auto reply) {
-                                    checks_.push_back({product.productId, std::move(reply)});
-                                }});
+        PurchaseManager::Start(
+            {[this](PurchaseConfigEnum table) {
+                 return scene_ == (table == PurchaseConfigEnum::LGShop ? "league" : "career");
+             },
+             [this](const WaitCheckProduct& product, auto reply) { check_(product, std::move(reply)); }});
         VantorIAPManager::InitVantorServices();
         PurchaseManager::InitPurchase();
         Run(1);
@@ -91,5 +90,9 @@ protected:
     std::unique_ptr<LocalVideos> videos_;
     std::string scene_ = "career";
     std::vector<std::pair<std::string, PurchasePorts::CheckReply>> checks_;
+    // Asks the league's server about an order.
+    std::function<void(const WaitCheckProduct&, PurchasePorts::CheckReply)> check_ = [this](auto& product, auto reply) {
+        checks_.push_back({product.productId, std::move(reply)});
+    };
     int popUps_ = 0;
 };

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/Text.h"
+#include "devtools/golfer/GreenFinger.h"
 #include "engine/base/Clock.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Touch.h"
@@ -42,6 +43,7 @@ bool FingerGolfer::Tell(const std::string& order) {
     auto* const golfer = Node::Create("FingerGolfer")->Add<FingerGolfer>();
     golfer->skill_ = skill;
     golfer->Start(golfer->Play());
+    golfer->GetNode()->Add<GreenFinger>()->Begin(skill);
     return true;
 }
 

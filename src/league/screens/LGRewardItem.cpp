@@ -12,9 +12,8 @@ void LGRewardItem::SetData(const LGItemData& item, bool needX) {
 }
 
 void LGRewardItem::OnEnable() {
-    Button* const button = GetNode()->Get<Button>();
-    if (!button) return;
-    listening_.Add(button->onClick, [this] {
+    if (!btn) return;
+    listening_.Add(btn->onClick, [this] {
         Press("OnClick", "LGRewardItem");
         UIUtil::ShowGoodsTip(&lgitemData);
     });

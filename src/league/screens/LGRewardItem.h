@@ -10,6 +10,7 @@
 
 class LGRewardItem final : public Component {
 public:
+    Field<Button> btn{this, "btn", kOptional};
     Field<Image> bgImage{this, "bgImage", kOptional}, iconImage{this, "iconImage", kOptional};
     Field<Text> numText{this, "numText", kOptional}, nameText{this, "nameText", kOptional};
     LGItemData lgitemData;

@@ -2,11 +2,18 @@
 
 #include "engine/template/Templates.h"
 #include "league/LG.h"
+#include "league/green/screens/LGGreenChallengeEndUI.h"
+#include "league/green/screens/LGGreenChallengeEnterUI.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
 #include "league/screens/LeagueRewards.h"
 
 void RegisterLGGreenScreens() {
     Templates::Add<LGGreenChallengeUI>();
+    Templates::Add<LGGreenChallengeRankItem>();
+    Classes::Add<LGGreenChallengeRankOSA>();
+    Templates::Add<LGGreenChallengeBallItem>();
+    Templates::Add<LGGreenChallengeEnterUI>();
+    Templates::Add<LGGreenChallengeEndUI>();
     Classes::Add<GreenGuideCell>();
     Classes::Add<GreenTuningPanel>();
     Classes::Add<GreenOpening>();

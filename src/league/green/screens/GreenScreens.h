@@ -3,3 +3,4 @@
 
 void RegisterLGGreenScreens();
 void RegisterLGGreenSamples();
+void RegisterLGGreenEntrySamples();  // the screens before and after a round

@@ -8,6 +8,7 @@
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
+#include "league/LGClubs.h"
 #include "league/LGLevels.h"
 #include "league/lobby/screens/StartMatch.h"
 #include "league/screens/LGNpcUI.h"
@@ -41,12 +42,16 @@ void LGNavigationUI::OnCreate() {
 
 void LGNavigationUI::OnPropertiesSet() {
     bar_->Open(Properties().selIndex);
+    RefreshEquipRedDot();
     RefreshMainRedDot();
     RefreshAchvRedDot();
     guidePanel->SetActive(false);
 }
 
 void LGNavigationUI::AddListeners() {
+    for (auto* const change : {&ActionManager::UpdateData::RefreshUser, &ActionManager::UpdateData::RefreshGoods,
+                               &ActionManager::UpdateData::RefreshClub})
+        On(*change, [this] { RefreshEquipRedDot(); });
     for (int i = 0; i < static_cast<int>(bar_->Tabs().size()); ++i)
         On(bar_->Tabs()[i].button->selBtn->onClick, [this, i] { bar_->Press(i); });
     On(ActionManager::Common::RefreshRedDot, [this] { RefreshMainRedDot(); });
@@ -56,6 +61,8 @@ void LGNavigationUI::AddListeners() {
         On(*event, [this] { RefreshAchvRedDot(); });
     On(guideClickArea, [this] { OnClickGuideClickArea(); });
 }
+
+void LGNavigationUI::RefreshEquipRedDot() { equipRedDot->SetActive(LGClubs::CanUpgrade()); }
 
 void LGNavigationUI::RefreshMainRedDot() { mainRedDot->SetActive(LGLevels::HasMainMatchRedDot()); }
 

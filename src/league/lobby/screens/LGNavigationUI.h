@@ -11,9 +11,10 @@ class LGNavigationUI final : public APanelController<LGNavigationUIProperties> {
 public:
     Field<NavigationBtnItem> skillBtn{this, "skillBtn"}, equipBtn{this, "equipBtn"}, mainBtn{this, "mainBtn"},
         achvBtn{this, "achvBtn"}, rankBtn{this, "rankBtn"};
-    FieldList<RectTransform> line{this, "line"};  // between two tabs
-    Field<Node> mainRedDot{this, "mainRedDot"};   // a level's box waits
-    Field<Node> achvRedDot{this, "achvRedDot"};   // a medal or their box does
+    FieldList<RectTransform> line{this, "line"};   // between two tabs
+    Field<Node> equipRedDot{this, "equipRedDot"};  // a club can get better
+    Field<Node> mainRedDot{this, "mainRedDot"};    // a level's box waits
+    Field<Node> achvRedDot{this, "achvRedDot"};    // a medal or their box does
 
     // The guide, over the whole lobby.
     Field<Node> guidePanel{this, "guidePanel"};
@@ -27,6 +28,7 @@ public:
     void AfterActive() override { Start(Greet()); }
 
 private:
+    void RefreshEquipRedDot();
     void RefreshMainRedDot();
     void RefreshAchvRedDot();
     Steps Greet();

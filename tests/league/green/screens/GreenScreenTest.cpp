@@ -4,6 +4,7 @@
 #include "engine/canvas/Touch.h"
 #include "league/LG.h"
 #include "league/green/screens/GreenScreens.h"
+#include "league/green/screens/LGGreenChallengeEndUI.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
 #include "league/screens/LeagueScreens.h"
 #include "ui/common/Samples.h"
@@ -151,7 +152,10 @@ TEST_F(GreenScreen, TheEndWaitsForABallThatIsOnItsWayIn) {
         End(rank);
         EXPECT_EQ(Challenge().Phase(), rank ? "Rolling" : "Finished");
         Run(12);
-        EXPECT_FALSE(ui().IsPanelShow<LGGreenChallengeUI>()) << "without a window for the result it goes back";
+        ASSERT_TRUE(ui().IsWindowOpen<LGGreenChallengeEndUI>());
+        Get<LGGreenChallengeEndUI>()->confirmButton->onClick.Raise();
+        Run(1);
+        EXPECT_FALSE(ui().IsPanelShow<LGGreenChallengeUI>());
         Samples::Make("LGGreenChallengeUI");
         LG::Match().greenLine = line;
         ui().ShowPanel<LGGreenChallengeUI>();

@@ -1,0 +1,98 @@
+#include "devtools/golfer/GreenFinger.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/RandUtil.h"
+#include "engine/base/Clock.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Touch.h"
+#include "engine/scene/Scene.h"
+#include "league/LG.h"
+#include "league/green/Plane.h"
+#include "league/green/screens/LGGreenChallengeUI.h"
+
+namespace {
+constexpr float kLook = 0.5f, kPull = 0.8f;  // seconds that a person takes, too
+constexpr int kFinger = 9;                   // those of a drive file are others
+
+struct Pull {
+    float amount = 0, degrees = 0;
+};
+
+// The screen, while its ball can be pulled.
+LGGreenChallengeUI* Ready() {
+    auto* const screen = Scene::Find<LGGreenChallengeUI>();
+    if (!screen || !screen->IsVisible() || !screen->challenge->CanDrag() || screen->challenge->dragInput->Dragging())
+        return nullptr;
+    return screen;
+}
+
+// The slow putt that comes closest to the cup, or drops.
+Pull BestPull(GreenChallengeSession& session, float least) {
+    const double straight = session.BestSpeed() / session.EffectiveFullPowerSpeed();
+    Pull best;
+    float nearest = 1e9f;
+    GreenShot shot;
+    for (int aim = -14; aim <= 14; ++aim) {
+        for (int step = 0; step < 8; ++step) {
+            const Pull tried{std::clamp(static_cast<float>(straight * (0.97 + 0.04 * step)), least, 1.f),
+                             static_cast<float>(aim)};
+            shot = session.Predict(tried.amount, tried.degrees, std::move(shot));
+            const float miss = shot.InHole ? -1 : Length(shot.End() - session.Hole());
+            if (miss >= nearest) continue;
+            nearest = miss;
+            best = tried;
+        }
+    }
+    return best;
+}
+
+// Where the finger has to be for a pull.
+Vec2 WindowOf(const GreenChallengeView& view, const Pull& pull) {
+    const GreenChallengeSession& session = *view.Session();
+    const Vec2 ball = session.Position(), way = Normalized(session.Hole() - ball);
+    const float turn = pull.degrees * 3.14159265f / 180, sine = std::sin(turn), cosine = std::cos(turn);
+    const Vec2 aim{way.x * cosine + way.y * sine, way.y * cosine - way.x * sine};
+    const Vec2 back = ball - aim * (pull.amount * view.GetPullDistance(pull.degrees));
+    const Vec3 seen = view.SceneCamera().Seen(view.World(back, GreenBall::DisplayBallRadius));
+    return Canvas::Camera().WorldToWindow(view.Rect()->ToWorld()(view.PlaceOf({seen.x, seen.y})));
+}
+}  // namespace
+
+void GreenFinger::Begin(int skill) {
+    skill_ = skill;
+    Start(Play());
+}
+
+Steps GreenFinger::Play() {
+    for (;;) {
+        co_await Wait::Until([] { return Ready() != nullptr; });
+        co_await Wait::Seconds(kLook);
+        if (!Ready()) continue;
+        const StepsKey putt = Start(Putt());
+        co_await Wait::For(putt);
+    }
+}
+
+Steps GreenFinger::Putt() {
+    const Ref<LGGreenChallengeUI> screen = Ready();
+    GreenChallengeController& challenge = *screen->challenge;
+    const float least = challenge.minimumDrag + 0.02f, clumsy = 1 - static_cast<float>(skill_) / 100;
+    Pull wanted = BestPull(*challenge.Session(), least);
+    RandomSource chance(
+        static_cast<std::uint64_t>(LG::Match().matchGreenGameInfoData->vsid() * 100 + challenge.Session()->Strokes()));
+    const auto miss = [&] { return static_cast<float>(chance.Unit() + chance.Unit() - 1); };
+    wanted.degrees += 3 * clumsy * miss();
+    wanted.amount = std::clamp(wanted.amount * (1 + 0.15f * clumsy * miss()), least, 1.f);
+
+    const GreenChallengeView& view = *challenge.sceneImage;
+    Touches::Press(kFinger, WindowOf(view, {0, wanted.degrees}));
+    for (float passed = 0; passed < kPull && screen && view.Session();) {
+        co_await Wait::NextFrame();
+        passed += Clock::Delta();
+        if (!screen || !view.Session()) break;
+        Touches::Move(kFinger, WindowOf(view, {wanted.amount * std::min(passed / kPull, 1.f), wanted.degrees}));
+    }
+    if (const auto touch = Touches::Find(kFinger)) Touches::Release(kFinger, touch->window);
+}

@@ -1,0 +1,40 @@
+// The board of the week's green: strokes, then seconds, and what the place is worth.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "league/screens/LGRewardItem.h"
+#include "protocol/Messages.h"
+#include "ui/common/SmallWidgets.h"
+#include "ui/framework/MyItemOSABase.h"
+
+struct LGGreenChallengeRankData final : MyOSAItemDataBase {
+    proto::RankData Rank;
+    bool IsSelf = false;
+    std::vector<LGItemData> Rewards;
+};
+
+class LGGreenChallengeRankItem final : public MyOSAItemBase<LGGreenChallengeRankData> {
+public:
+    Field<DarkLightItem> stripes{this, "stripes"};
+    Field<Image> rankIcon{this, "rankIcon"};  // of the first three places
+    Field<Text> rankText{this, "rankText"}, playerText{this, "playerText"};
+    Field<Text> strokesText{this, "strokesText"}, timeText{this, "timeText"};
+    FieldList<LGRewardItem> rewardItems{this, "rewardItems"};
+
+    void SetData(int index, LGGreenChallengeRankData& data) override;
+};
+
+class LGGreenChallengeRankOSA final : public MyItemOSABase<LGGreenChallengeRankItem, LGGreenChallengeRankData> {
+public:
+    // `focusSelf`: the player's own row comes into the middle, as soon as there are rows. Else the list stays where the
+    // player has scrolled it.
+    void ShowRows(Datas rows, bool focusSelf);
+    bool SetData(Datas rows) override;
+
+private:
+    bool focusPending_ = false;
+};
+
+// Rows of the server's answer; the player's own one comes last when the board ends before it.
+LGGreenChallengeRankOSA::Datas GreenRows(const proto::GetMatchGreenRankResp& board, int season, std::int64_t me);

@@ -1,0 +1,150 @@
+#include "league/green/screens/GreenWeek.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "league/LG.h"
+
+using namespace proto;
+
+namespace {
+constexpr double kSoon = 5, kLater = 30;  // seconds until the server is asked again
+std::int64_t MyUid() { return LG::Data().UpdateData().role().uid(); }
+double Now() { return Clock::RealSeconds(); }
+}  // namespace
+
+bool GreenWeek::IsCurrentUser() const { return ownerUid_ == MyUid(); }
+bool GreenWeek::IsLive() const {
+    return info_ && info_->status() == Info::LIVE && LG::Time().ServerTimeEx() < info_->endtime();
+}
+std::int64_t GreenWeek::LeftTime() const {
+    return info_ ? std::max<std::int64_t>(0, info_->endtime() - LG::Time().ServerTimeEx()) : 0;
+}
+
+const char* GreenWeek::StatusKey() const {
+    if (!info_) return infoFailed_ ? "cs_green_enter_network_error" : "cs_rank_data_loading";
+    if (!IsLive()) return "cs_green_enter_waiting";
+    if (rankFailed_) return "cs_green_enter_network_error";
+    return rankPending_ ? "cs_rank_data_loading" : "cs_rank_data_empty";
+}
+
+void GreenWeek::Open() {
+    isOpen_ = focusSelf_ = true;
+    ownerUid_ = MyUid();
+    info_ = nullptr;
+    infoFailed_ = ranksReady_ = rankFailed_ = false;
+    ShowRows({}, false);
+    Changed();
+    RequestInfo();
+}
+
+void GreenWeek::Close() {
+    isOpen_ = false;
+    ++infoVersion_;
+}
+
+void GreenWeek::Tick() {
+    if (infoPending_ && Now() - infoSentAt_ >= RequestTimeout) {
+        infoPending_ = false;
+        infoFailed_ = true;
+        ++infoVersion_;
+    }
+    if (rankPending_ && Now() - rankSentAt_ >= RequestTimeout) {
+        rankPending_ = false;
+        rankFailed_ = true;
+    }
+    Changed();
+    if (info_ && LeftTime() == 0 && nextInfoAt_ - Now() > kSoon) nextInfoAt_ = Now();
+    if (Now() >= nextInfoAt_) RequestInfo();
+    if (IsLive() && Now() >= nextRankAt_) RequestRanks();
+}
+
+void GreenWeek::Renew() {
+    nextInfoAt_ = 0;
+    RequestInfo();
+    RenewRanks();
+}
+
+void GreenWeek::RenewRanks() {
+    nextRankAt_ = 0;
+    if (IsLive()) RequestRanks();
+}
+
+// ── the green ──
+
+void GreenWeek::RequestInfo() {
+    if (infoPending_) return;
+    nextInfoAt_ = Now() + kSoon;
+    GreenLine& line = *LG::Match().greenLine;
+    infoFailed_ = !line.IsConnected();
+    if (infoFailed_) return Changed();
+    infoPending_ = true;
+    infoSentAt_ = Now();
+    const auto onReply = [this, version = ++infoVersion_](RetCode code, const auto& reply) {
+        infoPending_ = false;
+        if (!isOpen_ || !IsCurrentUser()) return;
+        if (version != infoVersion_) {
+            nextInfoAt_ = 0;
+            return;
+        }
+        if (code == SUCCESS && reply && reply->has_info()) {
+            Apply({reply, reply->mutable_info()});
+            nextInfoAt_ = Now() + (LeftTime() > 0 ? kLater : kSoon);
+        } else {
+            infoFailed_ = true;
+            Changed();
+        }
+    };
+    line.SendInfo({owner_, onReply});
+}
+
+void GreenWeek::OnInfoChanged(const std::shared_ptr<Info>& info) {
+    ++infoVersion_;
+    Apply(info);
+}
+
+void GreenWeek::Apply(const std::shared_ptr<Info>& info) {
+    if (info_ && info->starttime() < info_->starttime()) return;
+    const bool isSame = info_ && info->season() == info_->season() && info->status() == info_->status();
+    info_ = LG::Match().matchGreenInfoData = info;
+    if (isSame) {
+        Changed();
+        if (IsLive() && (!ranksReady_ || Now() >= nextRankAt_)) RequestRanks();
+        return;
+    }
+    ranksReady_ = rankFailed_ = false;
+    focusSelf_ = true;
+    ShowRows({}, false);
+    Changed();
+    RenewRanks();
+}
+
+// ── its board ──
+
+void GreenWeek::RequestRanks() {
+    GreenLine& line = *LG::Match().greenLine;
+    if (rankPending_ || !IsLive() || !line.IsConnected()) return;
+    rankPending_ = true;
+    rankSentAt_ = Now();
+    nextRankAt_ = Now() + kLater;
+    Changed();
+    const auto onReply = [this, uid = ownerUid_, season = info_->season(), start = info_->starttime(),
+                          sentAt = rankSentAt_](RetCode code, const auto& reply) {
+        if (sentAt != rankSentAt_) return;  // given up, and asked again
+        rankPending_ = false;
+        if (!isOpen_ || !IsCurrentUser() || uid != ownerUid_) return;
+        if (!IsLive() || info_->season() != season || info_->starttime() != start) {
+            nextRankAt_ = 0;
+            return;
+        }
+        rankFailed_ = code != SUCCESS || !reply;
+        if (!rankFailed_) {
+            auto rows = GreenRows(*reply, season, uid);
+            ranksReady_ = !rows.empty();
+            ShowRows(std::move(rows), focusSelf_);
+            focusSelf_ = false;
+        }
+        Changed();
+    };
+    line.SendRanks(info_->season(), {owner_, onReply});
+}

@@ -1,0 +1,37 @@
+#include "league/green/screens/LGGreenChallengeEndUI.h"
+
+#include <numeric>
+
+#include "core/AudioManager.h"
+#include "league/green/GreenScore.h"
+#include "league/screens/Press.h"
+
+void LGGreenChallengeEndUI::OnPropertiesSet() {
+    confirmButton->interactable = true;
+    for (const auto& node : winTitle) node->SetActive(IsIn());
+    for (const auto& node : loseTitle) node->SetActive(!IsIn());
+    successPanel->SetActive(IsIn());
+    timeoutImage->SetActive(!IsIn());
+    const proto::NotifyMatchGreenEnd none, &end = Properties().Result ? *Properties().Result : none;
+    const int strokes = std::accumulate(end.strokes().begin(), end.strokes().end(), 0);
+    strokesText->text = Utility::SafeFormat(UIUtil::Local("cs_green_challenge_end_strokes"),
+                                            "<color=#D56900>" + std::to_string(strokes) + "</color>");
+    durationText->text = GreenScore::FormatTime(end.duration());
+}
+
+void LGGreenChallengeEndUI::AfterActive() {
+    bgBonva->Play("GreenChallenge/play");
+    AudioManager::Instance().PlaySound(IsIn() ? SoundId::WIN_GAME : SoundId::LOSE_GAME);
+}
+
+void LGGreenChallengeEndUI::AddListeners() {
+    On(confirmButton, [this] { OnConfirm(); });
+}
+
+void LGGreenChallengeEndUI::OnConfirm() {
+    if (!confirmButton->interactable) return;
+    confirmButton->interactable = false;
+    Press("LGGreenChallengeEndUI", "OnConfirm");
+    if (const auto confirm = Properties().Confirm) return confirm();
+    UIController::Instance().CloseWindow<LGGreenChallengeEndUI>();
+}

@@ -1,0 +1,240 @@
+#include "league/green/screens/LGGreenChallengeEnterUI.h"
+
+#include "core/ActionManager.h"
+#include "data/conf/ConfConst.h"
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/Motion.h"
+#include "league/GreenChallengeLauncher.h"
+#include "league/LG.h"
+#include "league/green/screens/LGGreenChallengeUI.h"
+#include "league/screens/LGBuyGoodsUIProperties.h"
+#include "league/screens/LGClubUpgradeWindowProperties.h"
+#include "league/screens/Press.h"
+#include "ui/common/LayoutExtensions.h"
+#include "ui/common/PopUpData.h"
+
+class BattleBgAnimUI;
+class BattleBgOppositeAnimUI;
+class LGBuyGoodsUI;
+class LGClubUpgradeWindow;
+
+namespace {
+constexpr const char* kScreen = "LGGreenChallengeEnterUI";
+constexpr int kPaidBall = static_cast<int>(ConfPvpBallEnum::SpinMaster);
+constexpr int kTicket = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
+constexpr int kGuide = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
+constexpr Color kDarkText{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kPaleText{204 / 255.f, 249 / 255.f, 228 / 255.f, 1};
+constexpr Color kTooFew{1, 0, 0, 1};
+
+UIController& Screens() { return UIController::Instance(); }
+
+LGItemData Held(ConfPvpItemTypeEnum type, int id) {
+    LGItemData item(type, id, 0);
+    item.count = item.GetNowCount();
+    return item;
+}
+bool HasEntryTicket() { return Held(ConfPvpItemTypeEnum::GOODS, kTicket).count > 0; }
+}  // namespace
+
+void LGGreenChallengeEnterUI::OnPropertiesSet() {
+    week_.Changed = [this] { RefreshState(); };
+    week_.ShowRows = [this](auto rows, bool focusSelf) { rankOSA->ShowRows(std::move(rows), focusSelf); };
+    RefreshPreparation();
+    RefreshResources();
+    week_.Open();
+    LG::Match().ClaimAvailableGreenRewards();
+}
+
+void LGGreenChallengeEnterUI::AddListeners() {
+    On(startButton, [this] { OnStartButton(); });
+    On(buyButton, [this] { OnBuyGuide(); });
+    On(putterButton, [this] { OnPutter(); });
+    On(freeBallItem->SelectButton(), [this] {
+        Press(kScreen, "OnFreeBall");
+        RefreshBalls();
+    });
+    On(paidBallItem->SelectButton(), [] {
+        Press(kScreen, "OnPaidBall");
+        UIUtil::ShowTip(UIUtil::Local("cs_lg_not_open_tip"));
+    });
+    On(ActionManager::LGMatch::OnNotifyMatchGreenInfo,
+       [this](const proto::NotifyMatchGreenInfo&) { week_.OnInfoChanged(LG::Match().matchGreenInfoData); });
+    On(ActionManager::UpdateData::RefreshRoleMatchGreen, [this] { week_.RenewRanks(); });
+    On(ActionManager::UpdateData::RefreshGoods, [this] {
+        RefreshPreparation();
+        RefreshResources();
+    });
+    On(ActionManager::UpdateData::RefreshUser, [this] { RefreshResources(); });
+    On(ActionManager::UpdateData::RefreshBall, [this] { RefreshBalls(); });
+    On(ActionManager::UpdateData::RefreshClub, [this] { RefreshPreparation(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { week_.Tick(); });
+    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] {
+        RefreshPreparation();
+        RefreshState();
+    });
+}
+
+void LGGreenChallengeEnterUI::RemoveListeners() {
+    week_.Close();
+    entryCostShake_.Kill(true);
+    Stop(entering_);
+    if (std::exchange(enteringBattle_, false)) UIUtil::CloseOpen<BattleBgAnimUI>();
+    if (std::exchange(returningFromBattle_, false)) UIUtil::CloseOpen<BattleBgOppositeAnimUI>();
+}
+
+// ── what the player brings ──
+
+void LGGreenChallengeEnterUI::RefreshPreparation() {
+    RefreshBalls();
+    putter_ = OwnedPutter();
+    putterButton->interactable = putter_ != nullptr;
+    putterIcon->SetActive(putter_ != nullptr);
+    putterStarText->text =
+        putter_ ? std::to_string(PlayerRecords::GetClubStar(LG::Data().UpdateListData(), putter_->Id)) : "-";
+    const LGItemData guide = Held(ConfPvpItemTypeEnum::GOODS, kGuide);
+    pathRewardItem->SetData(guide, 0, false);
+    guideNameText->text = guide.itemName;
+    guideDescriptionText->text = guide.itemDesc;
+}
+
+void LGGreenChallengeEnterUI::RefreshBalls() {
+    freeBallItem->Refresh(ConfPvpConst::NORMAL_BALL_ID, true, true);
+    paidBallItem->Refresh(kPaidBall, false, false);
+}
+
+void LGGreenChallengeEnterUI::RefreshResources() {
+    ticketResourceItem->SetData(Held(ConfPvpItemTypeEnum::GOODS, kTicket), 0, false);
+    diamondResourceItem->SetData(Held(ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(ConfPvpResourceEnum::DIAMOND)), 0,
+                                 false);
+    entryCostItem->SetData(LGItemData(ConfPvpItemTypeEnum::GOODS, kTicket, -1), 0, false);
+    entryCostItem->countText->color = HasEntryTicket() ? kPaleText : kTooFew;
+    if (HasEntryTicket()) entryCostShake_.Kill(true);
+}
+
+// ── the week ──
+
+void LGGreenChallengeEnterUI::RefreshState() {
+    const bool isLive = week_.IsLive(), hasBoard = isLive && week_.HasRanks();
+    const auto& info = week_.Current();
+    startDarkImage->SetActive(!isLive);
+    startText->text = UIUtil::Local(isLive ? "cs_green_enter_start" : "cs_green_enter_waiting");
+    startText->color = isLive ? kDarkText : kPaleText;
+    const bool isSettling = info && info->status() == GreenWeek::Info::SETTLE;
+    countdownLabelText->text = UIUtil::Local(isLive       ? "cs_green_enter_end_countdown"
+                                             : isSettling ? "cs_green_enter_settling"
+                                                          : "cs_green_enter_start_countdown");
+    countdownText->text = info ? Utility::FormatLeftTimeByMilliseconds(week_.LeftTime()) : "--:--";
+    waitingPanel->SetActive(!hasBoard);
+    rankOSA->GetNode()->SetActive(hasBoard);
+    statusText->GetNode()->Parent()->SetActive(!hasBoard || week_.RanksFailed());
+    statusText->text = UIUtil::Local(week_.StatusKey());
+}
+
+// ── onto the green ──
+
+bool LGGreenChallengeEnterUI::IsEntryBusy() const {
+    const auto& match = LG::Match();
+    return enteringBattle_ || returningFromBattle_ || Screens().IsPanelShow(GreenChallengeLauncher::Screen) ||
+           match.GreenRequestPending() || match.GreenStrikePending();
+}
+
+void LGGreenChallengeEnterUI::OnStartButton() {
+    if (IsEntryBusy()) return;
+    Press(kScreen, "OnStart");
+    const bool isResuming = LG::Match().MayResumeGreenMatch(), hasTicket = HasEntryTicket();
+    if (!isResuming && !hasTicket) ShakeEntryCost();
+    const char* const tip = !isResuming && !week_.IsLive() ? "cs_match_preview"
+                            : !putter_                     ? "cs_green_challenge_no_putter"
+                            : !isResuming && !hasTicket    ? "cs_green_challenge_no_ticket"
+                                                           : nullptr;
+    if (tip) return UIUtil::ShowTip(UIUtil::Local(tip));
+    LG::Match().StartGreenMatch([self = Ref<LGGreenChallengeEnterUI>(this)](proto::RetCode code, const auto& game) {
+        if (!self || !self->week_.IsOpen() || !self->week_.IsCurrentUser()) return;
+        self->RefreshState();
+        if (code != proto::SUCCESS || !game) return UIUtil::ShowTip(UIUtil::Local("cs_green_enter_network_error"));
+        self->EnterBattle();
+    });
+    RefreshState();
+}
+
+void LGGreenChallengeEnterUI::ShakeEntryCost() {
+    entryCostShake_.Kill(true);
+    RectTransform* const cost = RectTransform::Of(entryCostItem->icon->GetNode()->Parent());
+    entryCostShake_ = Motion::ShakeAnchored(cost, 0.4f, {14, 0}, 12, 0).SetUnscaled(true);
+}
+
+void LGGreenChallengeEnterUI::EnterBattle() {
+    if (enteringBattle_ || !LG::Match().matchGreenGameInfoData) return;
+    enteringBattle_ = true;
+    RefreshState();
+    entering_ = Start(CaptureAndEnterBattle(LG::Match().matchGreenGameInfoData->vsid()));
+}
+
+Steps LGGreenChallengeEnterUI::CaptureAndEnterBattle(std::int64_t vsId) {
+    co_await Wait::For(Start(Screens().SetScreenShootToMainAminSafe()));
+    const TexturePtr screenshot = std::exchange(Screens().ScreenshotToMain, nullptr);
+    const auto& game = LG::Match().matchGreenGameInfoData;
+    if (!week_.IsOpen() || !week_.IsCurrentUser() || !game || game->vsid() != vsId) {
+        EndEntering();
+        co_return;
+    }
+    GreenChallengeLauncher::Open();
+    auto* const green = Screens().GetPanel<LGGreenChallengeUI>();
+    if (!green || !screenshot) {
+        EndEntering();
+        co_return;
+    }
+    green->SetOpeningEntryTransitionPending(true);
+    Layout::Now(GetNode());
+    RectTransform* const all = RectTransform::Of(GetNode());
+    const RectTransform* const button = RectTransform::Of(startButton->GetNode());
+    const Box face = button->LocalBox();
+    const Vec3 middle =
+        Utility::ConvertLocalPosition(button, {face.x + face.width / 2, face.y + face.height / 2, 0}, all);
+    Screens().OpenWindow<BattleBgAnimUI>(
+        std::make_shared<BattleBgAnimData>(all, middle, screenshot, green, [self = Ref<LGGreenChallengeEnterUI>(this)] {
+            Screens().CloseWindow<BattleBgAnimUI>();
+            if (self) self->EndEntering();
+        }));
+}
+
+void LGGreenChallengeEnterUI::EndEntering() {
+    if (auto* const green = Screens().IsPanelShow(GreenChallengeLauncher::Screen)
+                                ? Screens().GetPanel<LGGreenChallengeUI>()
+                                : nullptr) {
+        green->SetOpeningEntryTransitionPending(false);
+    }
+    enteringBattle_ = false;
+    RefreshState();
+}
+
+// ── and back ──
+
+bool LGGreenChallengeEnterUI::CanUseBattleAnimTarget() const {
+    return week_.IsOpen() && IsVisible() && week_.IsCurrentUser();
+}
+WayBack LGGreenChallengeEnterUI::BattleAnimTarget() const {
+    return {.fitPanel = RectTransform::Of(GetNode()), .target = RectTransform::Of(startButton->GetNode())};
+}
+void LGGreenChallengeEnterUI::SetReturningFromBattle(bool returning) {
+    returningFromBattle_ = returning;
+    RefreshState();
+}
+void LGGreenChallengeEnterUI::RefreshAfterBattle() {
+    if (!week_.IsOpen() || !week_.IsCurrentUser()) return;
+    RefreshPreparation();
+    week_.Renew();
+}
+
+// ── other doors ──
+
+void LGGreenChallengeEnterUI::OnBuyGuide() {
+    Press(kScreen, "OnBuyGuide");
+    if (UIUtil::IsThere<LGBuyGoodsUI>(guideNameText->text))
+        Screens().ShowPanel<LGBuyGoodsUI>(std::make_shared<LGBuyGoodsUIProperties>(kGuide));
+}
+void LGGreenChallengeEnterUI::OnPutter() {
+    Press(kScreen, "OnPutter");
+    if (putter_ && UIUtil::IsThere<LGClubUpgradeWindow>(UIUtil::Local("cs_lg_tab_clubs")))
+        Screens().ShowPanel<LGClubUpgradeWindow>(std::make_shared<LGClubUpgradeWindowProperties>(putter_));
+}

@@ -1,0 +1,71 @@
+// A game that somebody plays alone: from its start to the pushes that tell of its end, and back into it after a broken
+// line.
+#pragma once
+
+#include "protocol/Reports.h"
+#include "server/LeagueServer.h"
+
+class SoloGames {
+public:
+    virtual ~SoloGames() = default;
+
+protected:
+    SoloGames(LeagueServer& server, MatchKind kind);
+
+    // He comes to it, for the first time or again.
+    virtual void Open(Turn& turn, const std::shared_ptr<Game>& game) = 0;
+    // Time passes in a game that is not over: see Games::Work.
+    virtual std::int64_t Live(Turn& turn, const std::shared_ptr<Game>& game) = 0;
+
+    std::shared_ptr<Game> Running(const Player& player) const;  // null for one that is over, too
+    // `scene`: course, hole, weather and the like.
+    std::shared_ptr<Game> Begin(Turn& turn, const kept::Game& scene);
+    // Opened once more, or its end told once more.
+    void ComeBack(Turn& turn, const std::shared_ptr<Game>& game);
+    // The pushes that tell of it go out now, and again when he was not there.
+    template <class... Notifies>
+    void End(Turn& turn, const std::shared_ptr<Game>& game, const Notifies&... notifies) {
+        kept::Game& state = turn.Change(game);
+        (AddEnd(state, PushOf<Notifies>::kId, notifies.SerializeAsString()), ...);
+        End(turn, game);
+    }
+
+    template <class Info>
+    static void Show(const Game& game, Info* info) {
+        const kept::Game& state = game.state;
+        info->set_vsid(state.id());
+        info->set_starttime(state.starttime());
+        info->set_courseid(state.courseid());
+        if constexpr (requires { info->set_hole(0); }) {
+            info->set_hole(state.hole());
+            info->set_windspeed(state.windspeed());
+            info->set_windangle(state.windangle());
+            info->set_temp(state.temp());
+        }
+        *info->mutable_role1() = state.sides(0).role();
+        *info->mutable_report1() = state.sides(0).report();
+        info->set_hitendtime(state.sides(0).hitendtime());
+        if constexpr (requires { info->set_ballid(0); }) info->set_ballid(state.ballid());
+        if constexpr (requires { info->set_useputterguide(0); }) info->set_useputterguide(state.guides());
+    }
+    // A login leads back into the game that he came to last.
+    template <class Info>
+    void Resume(Turn& turn, Info* (proto::LoginResp::*info)(), proto::LoginResp& reply) {
+        const auto game = server_.TheGames().Latest(*turn.Me());
+        if (!game || game->Kind() != kind_) return;
+        ComeBack(turn, game);
+        Show(*game, (reply.*info)());
+    }
+
+    static bool IsIn(const kept::Game& state) { return Reports::HasHole(state.sides(0).report().strikes()); }
+    static int Strokes(const kept::Game& state) { return state.sides(0).report().strikes_size(); }
+
+    LeagueServer& server_;
+    const MatchKind kind_;
+
+private:
+    static void AddEnd(kept::Game& state, int id, const std::string& body);
+    void End(Turn& turn, const std::shared_ptr<Game>& game);
+    void TellEnd(Turn& turn, const std::shared_ptr<Game>& game);
+    std::int64_t GoOn(Turn& turn, const std::shared_ptr<Game>& game);
+};

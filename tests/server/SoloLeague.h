@@ -1,0 +1,41 @@
+// A league with one player, ann, who plays alone and hears of it.
+#pragma once
+
+#include "server/League.h"
+
+class SoloLeague : public League {
+protected:
+    SoloLeague() {
+        ann.emplace(*server, "ann");
+        ann->Login();
+    }
+    void ComeTo(int day) {
+        SetDay(day);
+        Pass(1.5, {&*ann});  // who hears of the new day
+    }
+    void Reenter() {
+        ann.emplace(*server, "ann");
+        login = ann->Login().reply;
+    }
+    template <class Push>
+    std::vector<Push> Pushes() {
+        ann->Hear();
+        std::vector<Push> found;
+        for (const auto* const list : {&ann->pushes, &ann->frames}) {
+            for (const SocketData& frame : *list) {
+                if (frame.msgId == PushOf<Push>::kId)
+                    EXPECT_TRUE(found.emplace_back().ParseFromString(frame.pbByteDatas));
+            }
+        }
+        return found;
+    }
+    void Forget() {
+        ann->pushes.clear();
+        ann->frames.clear();
+    }
+
+    int Goods(int id) const { return PlayerRecords::GetGoodsCount(ann->lists, id); }
+
+    std::optional<Peer> ann;
+    proto::LoginResp login;
+};

@@ -1,0 +1,23 @@
+// The league's server as a program of its own, for one player who buys there. Each call is a visit of its own, and
+// throws when the server is gone.
+#pragma once
+
+#include <sys/types.h>
+
+#include <atomic>
+#include <string>
+
+class KillableLeague {
+public:
+    ~KillableLeague() { Kill(); }
+    void Start(const std::string& folder, const std::string& receiptKey);  // a running one is killed
+    void Kill();
+
+    int Check(const std::string& receipt, const std::string& product, int row) const;  // the server's code
+    int Diamonds() const;
+
+private:
+    std::atomic<int>& port_ = MakePort();
+    static std::atomic<int>& MakePort();  // both programs see it
+    pid_t server_ = 0;
+};
