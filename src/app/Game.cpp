@@ -14,6 +14,7 @@
 #include "core/UpdateManager.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
+#include "devtools/career/DevelopScreens.h"
 #include "devtools/gallery/Gallery.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasClasses.h"
@@ -109,6 +110,8 @@ void Game::Start() {
     RegisterLGGreenScreens();
     RegisterLGGreenSamples();
     RegisterLGGreenEntrySamples();
+    RegisterDevelopScreens();
+    RegisterDevelopSamples();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

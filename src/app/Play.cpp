@@ -108,6 +108,19 @@ std::function<void()> InStep(std::function<void()> frame, double seconds) {
     };
 }
 
+// From the end of a drive file on the game is the player's. The clocks go on from where the file has set them, and by
+// themselves: frames do not move them any more.
+void GoOnByHand() {
+    Log::Quiet(false);
+    Clock::Hold(true);
+    Clock::SetPace(1);
+    Platform::SetDrawing(true);
+    while (!Application::Quitting()) {
+        Platform::Frame();
+        OwnLeague::Turn();
+    }
+}
+
 bool TellConsole(const std::string& orders) {
     std::istringstream lines(Replace(orders, "; ", "\n"));
     return Console([](const std::string& line) { std::printf("%s\n", line.c_str()); }).Run(lines, "tell");
@@ -234,7 +247,7 @@ DrivePorts GamePorts(bool window, double frameSeconds) {
     DrivePorts ports;
     ports.frameSeconds = frameSeconds;
     ports.frame = [window, frameSeconds] {
-        window ? Platform::Frame(frameSeconds) : FrameBesideWork(frameSeconds);
+        (window && Platform::Drawing()) ? Platform::Frame(frameSeconds) : FrameBesideWork(frameSeconds);
         OwnLeague::Turn();
     };
     ports.busy = &CareerStep::Running;
@@ -308,11 +321,13 @@ int RunDrive(const Arguments& arguments) {
     if (pace) ports.frame = InStep(std::move(ports.frame), ports.frameSeconds / static_cast<double>(*pace));
     Drive drive(std::move(ports));
     if (!drive.Load(*file)) return 2;
+    const bool stays = window && drive.Stays();
     Log::Quiet(true);
     Log::ToFile(PictureFolder() + "/" + std::filesystem::path(*file).stem().string() + ".log");
     if (window) {
         if (!OpenWindow(setup.size)) return 1;
         Clock::Drive();
+        Platform::SetDrawing(!stays);
     } else {
         StartHeadless(setup.size);
     }
@@ -322,6 +337,7 @@ int RunDrive(const Arguments& arguments) {
     Game::Start();
     if (!drive.OpensFirst()) Game::Begin();
     const bool passed = drive.Run();
+    if (stays && passed) GoOnByHand();
     Application::Quit();  // as a player does: a career step that still runs is finished and saved
     return passed ? 0 : 1;
 }

@@ -32,7 +32,9 @@ const ConfPvpClub* OwnedPutter() {
 
 // ── the line ──
 
-bool GreenLine::IsConnected() const { return LG::Socket().IsLoginSocketConnected() && !LG::Login().isDoingLogin(); }
+bool GreenLine::IsConnected() const {
+    return LG::Socket().IsLoginSocketConnected() && !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();
+}
 void GreenLine::SendStart(Reply<MatchGreenStartReq> reply) { LG::Network().SendMatchGreenStart(std::move(reply)); }
 void GreenLine::SendGameInfo(Reply<MatchGreenGameInfoReq> reply) {
     LG::Network().SendMatchGreenGameInfo(std::move(reply));

@@ -6,7 +6,6 @@
 namespace {
 constexpr double kWeekly = 1e12;   // a stroke outweighs every distance
 constexpr double kDistance = 1e6;  // in thousandths of what the points count
-constexpr std::int64_t kGreen = 1'000'000'000;
 constexpr int kHoles = 18;
 constexpr std::int64_t kTries = 0x1FFFFF, kSeconds = 0x1FFFFFF;  // fewer is better: they are packed as what is left
 constexpr int kTriesAt = 25, kHolesAt = 46;
@@ -43,9 +42,3 @@ double ConquestRecord::Pack() const {
     return static_cast<double>(1000 * course + 10 * hole) +
            9 / (static_cast<double>(std::max<std::int64_t>(1, seconds)) + 0.5);  // else half of them read one short
 }
-
-GreenRecord GreenRecord::Read(double record) {
-    const std::int64_t number = std::max<std::int64_t>(0, -Whole(record));
-    return {number / kGreen, number % kGreen};
-}
-double GreenRecord::Pack() const { return -static_cast<double>(strokes * kGreen + seconds); }

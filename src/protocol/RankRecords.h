@@ -24,9 +24,3 @@ struct ConquestRecord {
     static ConquestRecord Read(double record);
     double Pack() const;
 };
-
-struct GreenRecord {
-    std::int64_t strokes = 0, seconds = 0;
-    static GreenRecord Read(double record);
-    double Pack() const;
-};

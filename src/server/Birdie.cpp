@@ -114,28 +114,16 @@ public:
     }
 
     RetCode Places(Turn& turn, int season, GetMatchBirdieRankResp& reply) {
-        if (season < 1 || season > Now().number) return FAIL;
-        Ranks& ranks = server_.TheRanks();
-        ranks.Show(Board::Birdie, season, 1, Ranks::kShown, reply.mutable_ranks());
-        ranks.ShowOwn(Board::Birdie, season, turn.Me()->uid, reply);
-        return SUCCESS;
+        return SoloGames::Places(Board::Birdie, *turn.Me(), season, reply);
     }
-
     void ShowSeason(const Player& player, MatchBirdieInfoData* info) {
-        const Season season = Now();
-        info->set_courseid(season.courseId);
-        info->set_season(season.number);
-        info->set_status(static_cast<MatchBirdieInfoData::Status>(season.phase));
-        info->set_starttime(season.start);
-        info->set_endtime(season.end);
-        info->set_myrank(server_.TheRanks().PlaceOf(Board::Birdie, season.number, player.uid));
+        SoloGames::ShowSeason(Board::Birdie, player, info);
     }
 
     using SoloPlay::Resume;
     using SoloPlay::Strike;
 
 private:
-    Season Now() const { return server_.TheSeasons().Now(kind_); }
     static const ConfPvpBirdieCourseMap* RowOf(int courseId, int hole) {
         return ConfTable<ConfPvpBirdieCourseMap>().GetByIDS({courseId, hole, 0});
     }

@@ -16,7 +16,7 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr std::int64_t kSecond = 1000, kHour = 3600 * kSecond, kDay = 24 * kHour;
-constexpr std::int64_t kOpening = 5 * kSecond;  // the screen opens and counts down: until then no clock runs
+constexpr std::int64_t kOpening = 4 * kSecond;  // the screen opens and counts down: until then no clock runs
 constexpr int kTicket = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
 constexpr int kGuide = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
 constexpr int kFullStrength = 100'000'000, kFullCircle = 360'000'000;
@@ -141,21 +141,10 @@ public:
     }
 
     RetCode Places(Turn& turn, int season, GetMatchGreenRankResp& reply) {
-        if (season < 1 || season > Now().number) return FAIL;
-        Ranks& ranks = server_.TheRanks();
-        ranks.Show(Board::Green, season, 1, Ranks::kShown, reply.mutable_ranks());
-        ranks.ShowOwn(Board::Green, season, turn.Me()->uid, reply);
-        return SUCCESS;
+        return SoloGames::Places(Board::Green, *turn.Me(), season, reply);
     }
-
     void ShowSeason(const Player& player, MatchGreenInfoData* info) {
-        const Season season = Now();
-        info->set_courseid(season.courseId);
-        info->set_season(season.number);
-        info->set_status(static_cast<MatchGreenInfoData::Status>(season.phase));
-        info->set_starttime(season.start);
-        info->set_endtime(season.end);
-        info->set_myrank(server_.TheRanks().PlaceOf(Board::Green, season.number, player.uid));
+        SoloGames::ShowSeason(Board::Green, player, info);
     }
 
     void Login(Turn& turn, LoginResp& reply) {
@@ -164,8 +153,6 @@ public:
     }
 
 private:
-    Season Now() const { return server_.TheSeasons().Now(kind_); }
-
     static RoleMatchGreen& Edit(Turn& turn, const std::shared_ptr<Player>& player, int season) {
         auto& record = turn.Edit(player, &UpdateListData::mutable_rolematchgreen,
                                  [=](const auto& one) { return one.season() == season; });

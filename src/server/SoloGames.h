@@ -57,6 +57,26 @@ protected:
         Show(*game, (reply.*info)());
     }
 
+    // ── contests of a week, with a board ──
+    Season Now() const { return server_.TheSeasons().Now(kind_); }
+    template <class Info>
+    void ShowSeason(Board board, const Player& player, Info* info) {
+        const Season season = Now();
+        info->set_courseid(season.courseId);
+        info->set_season(season.number);
+        info->set_status(static_cast<typename Info::Status>(season.phase));
+        info->set_starttime(season.start);
+        info->set_endtime(season.end);
+        info->set_myrank(server_.TheRanks().PlaceOf(board, season.number, player.uid));
+    }
+    template <class Reply>
+    proto::RetCode Places(Board board, const Player& player, int season, Reply& reply) {
+        if (season < 1 || season > Now().number) return proto::FAIL;
+        server_.TheRanks().Show(board, season, 1, Ranks::kShown, reply.mutable_ranks());
+        server_.TheRanks().ShowOwn(board, season, player.uid, reply);
+        return proto::SUCCESS;
+    }
+
     static bool IsIn(const kept::Game& state) { return Reports::HasHole(state.sides(0).report().strikes()); }
     static int Strokes(const kept::Game& state) { return state.sides(0).report().strikes_size(); }
 

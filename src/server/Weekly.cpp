@@ -139,26 +139,17 @@ public:
     }
 
     RetCode Places(Turn& turn, int season, GetMatchWeeklyRankResp& reply) {
-        if (season < 1 || season > Now().number) return FAIL;
-        Ranks& ranks = server_.TheRanks();
-        ranks.Show(Board::Weekly, season, 1, Ranks::kShown, reply.mutable_ranks());
-        ranks.ShowOwn(Board::Weekly, season, turn.Me()->uid, reply);
+        const RetCode code = SoloGames::Places(Board::Weekly, *turn.Me(), season, reply);
         // The screens look nowhere else.
         if (reply.myrank().rank() > Ranks::kShown) *reply.add_ranks() = reply.myrank();
-        return SUCCESS;
+        return code;
     }
 
     void ShowSeason(const Player& player, MatchWeeklyInfoData* info) {
-        const Season season = Now();
-        const auto [wind, temp] = Weather(season.number);
-        info->set_courseid(season.courseId);
+        SoloGames::ShowSeason(Board::Weekly, player, info);
+        const auto [wind, temp] = Weather(info->season());
         info->set_wind(wind);
         info->set_temp(temp);
-        info->set_season(season.number);
-        info->set_status(static_cast<MatchWeeklyInfoData::Status>(season.phase));
-        info->set_starttime(season.start);
-        info->set_endtime(season.end);
-        info->set_myrank(server_.TheRanks().PlaceOf(Board::Weekly, season.number, player.uid));
     }
 
     void Login(Turn& turn, LoginResp& reply) {
@@ -169,8 +160,6 @@ public:
     using SoloPlay::Strike;
 
 private:
-    Season Now() const { return server_.TheSeasons().Now(kind_); }
-
     // Thousandths of m/s, times 1000, plus whole degrees; degrees Celsius.
     static std::pair<int, int> Weather(int season) {
         RandomSource chance(static_cast<std::uint64_t>(season));

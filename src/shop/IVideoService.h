@@ -24,6 +24,7 @@ public:
     virtual void LoadRewardedAd(const std::string& adUnitId) = 0;
     virtual bool IsRewardedAdReady(const std::string& adUnitId) = 0;
     virtual void ShowRewardedAd(const std::string& adUnitId) = 0;
+    virtual void ShowInspector() {}  // for developers: what the service knows
 };
 
 // Null until the program has set one.

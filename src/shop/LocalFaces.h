@@ -3,9 +3,15 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 struct StoreOffer {
     std::string name, icon, price;
+};
+
+struct VideoState {
+    bool started = false, loading = false, ready = false;
+    std::vector<std::string> events;  // the latest ones, oldest first
 };
 
 struct LocalFaces {
@@ -13,6 +19,8 @@ struct LocalFaces {
     std::function<void(const StoreOffer& offer, std::function<void(bool buys)> answer)> AskToBuy;
     // `watched`: to its end. Without a poster everybody watches.
     std::function<void(std::function<void(bool watched)> end)> ShowPoster;
+    // For developers; asks again as long as it is open.
+    std::function<void(std::function<VideoState()> ask)> ShowInspector;
 };
 
 LocalFaces& TheLocalFaces();

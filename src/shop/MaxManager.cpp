@@ -75,3 +75,7 @@ void MaxManager::PlayAd(PlayCallbacks callbacks) {
     BuglyLogManager::LogOther("PlayAd");
     if (IVideoService* const service = TheVideoService()) service->ShowRewardedAd(TheSettings().adUnit);
 }
+
+void MaxManager::ShowAdInspector() {
+    if (IVideoService* const service = TheVideoService()) service->ShowInspector();
+}

@@ -46,24 +46,16 @@ TEST(RankRecords, ReadWhatBoardsPack) {
     EXPECT_EQ(conquest(2051.125), std::pair(23l, 8l));
     EXPECT_EQ(conquest(2050.09), std::pair(23l, 99l));  // a hundred seconds have no exact number
     EXPECT_EQ(conquest(2050), std::pair(23l, 0l));
-    const auto green = [](double record) {
-        const auto read = GreenRecord::Read(record);
-        return std::pair(read.strokes, read.seconds);
-    };
-    EXPECT_EQ(green(-3'000'000'125), std::pair(3l, 125l));
-    EXPECT_EQ(green(5e9), std::pair(0l, 0l));
 
     for (const double odd : {kNone, double(INFINITY), -double(INFINITY), 1e300, -1e300}) {
         EXPECT_EQ(weekly(odd), std::pair(0., 0.));
         EXPECT_EQ(birdie(odd), birdie(0));
         EXPECT_EQ(conquest(odd), std::pair(0l, 0l));
-        EXPECT_EQ(green(odd), std::pair(0l, 0l));
     }
 
     EXPECT_EQ(weekly(WeeklyRecord{71, 1234.5}.Pack()), std::pair(71., 1234.5));
     EXPECT_THAT(birdie(BirdieRecord{5, 12, 86400}.Pack()), ElementsAre(5, 12, 86400));
     EXPECT_EQ(conquest(ConquestRecord{23, 8}.Pack()), std::pair(23l, 8l));
-    EXPECT_EQ(green(GreenRecord{4, 75}.Pack()), std::pair(4l, 75l));
 }
 
 TEST(Reports, TheStrokeIntoTheHoleIsTheLastThatCounts) {

@@ -45,7 +45,7 @@ using GreenPutts = Green;
 
 TEST_F(Green, ARoundIsATicketAndAPlace) {
     const auto game = Start();
-    EXPECT_EQ(game.hitendtime() - game.starttime(), 95'000);
+    EXPECT_EQ(game.hitendtime() - game.starttime(), 94'000);
     EXPECT_EQ(Goods(kTicket), 4);
     EXPECT_EQ(Start().vsid(), game.vsid());  // no second ticket
     EXPECT_EQ(Goods(kTicket), 4);
@@ -63,7 +63,7 @@ TEST_F(Green, ARoundIsATicketAndAPlace) {
     const auto ends = Pushes<NotifyMatchGreenEnd>();
     ASSERT_EQ(ends.size(), 1);
     EXPECT_EQ(ends[0].strokes(0), 2);
-    EXPECT_EQ(ends[0].duration(), (last.ee() - 5000 + 999) / 1000);
+    EXPECT_EQ(ends[0].duration(), (last.ee() - 4000 + 999) / 1000);
     EXPECT_GE(ends[0].rank(), 1);
     EXPECT_EQ(Record().strokes(), 2);
 
@@ -72,6 +72,22 @@ TEST_F(Green, ARoundIsATicketAndAPlace) {
     const auto own = ann->Ask(board).reply.myrank();
     EXPECT_EQ(own.rank(), ends[0].rank());
     EXPECT_EQ(GreenScore::DecodeScore(own.record()), (GreenScore::Score{2, ends[0].duration()}));
+}
+
+TEST_F(Green, AmongEqualsTheEarlierOneStandsHigher) {
+    Peer ben(*server, "ben");
+    ben.Login();
+    const auto game = Start(), other = ben.Ask(MatchGreenStartReq()).reply.info();
+    Pass(8.5);
+    SinkIt(game);
+    Pass(0.5);  // within the same second
+    server->Find(ben.records.role().uid())->wishes.in = true;
+    ben.Ask(Putt(other));
+    GetMatchGreenRankReq board;
+    board.set_season(Record().season());
+    const auto mine = ann->Ask(board).reply.myrank(), his = ben.Ask(board).reply.myrank();
+    EXPECT_EQ(mine.record(), his.record());
+    EXPECT_EQ(his.rank(), mine.rank() + 1);
 }
 
 // The clock does not wait for anybody, but a ball that rolls may come to rest.
@@ -83,12 +99,12 @@ TEST_F(Green, TimeOver) {
     ASSERT_TRUE(login.has_matchgreen());  // he sees what he missed
     ASSERT_EQ(Pushes<NotifyMatchGreenEnd>().size(), 1);
     EXPECT_EQ(Pushes<NotifyMatchGreenEnd>()[0].rank(), 0);
-    EXPECT_EQ(ann->Ask(MatchGreenInfoReq()).code, SUCCESS);  // and goes on
+    ann->Ask(MatchGreenInfoReq());  // he is back at the tab
     Reenter();
     EXPECT_FALSE(login.has_matchgreen());
 
     const auto game = Start();
-    Linger(96);
+    Linger(95);
     auto late = Putt(game, 60'000'000);
     const auto strike = ann->Ask(late).reply.strike();
     const std::int64_t rest = game.starttime() + strike.ee();

@@ -6,6 +6,7 @@
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "data/save/SaveSwitch.h"
 #include "data/save/SaveTips.h"
 #include "engine/base/Log.h"
 
@@ -35,6 +36,10 @@ bool IsGranted(const std::string& mark) {
 bool GrantOnce(const std::string& mark, const std::function<void()>& grant) {
     const DataManager& data = DataManager::Instance();
     if (!data.gameData) return false;
+    if (SavingIsOff()) {  // the goods would be gone with the next start, and nobody would send them again
+        TellPlayer("cs_save_write_failed");
+        return false;
+    }
     Former account(data.gameData);
     Former summary(data.roleMiniData);
     Former role(data.roleData);

@@ -8,6 +8,7 @@
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/SaveData.h"
+#include "data/save/SaveSwitch.h"
 #include "services/EmailManager.h"
 #include "services/ServerValidator.h"
 
@@ -37,7 +38,7 @@ void Grant(int id, const std::string& rewards) {
 
 // The backend counts the mail as read from here on: so it is asked only once the disk knows that it is open.
 void Ask(int id) {
-    if (!Account() || !SaveData(*Account())) return;
+    if (!Account() || SavingIsOff() || !SaveData(*Account())) return;
     ServerValidator::ReadEmail(
         id, [id](const std::string& rewards) { CareerStep::WhenIdle([id, rewards] { Grant(id, rewards); }); },
         [id](bool refused) {

@@ -5,7 +5,6 @@
 #include <memory>
 #include <vector>
 
-#include "core/DevelopManager.h"
 #include "core/GolfDebug.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
@@ -13,6 +12,7 @@
 #include "data/save/Role.h"
 #include "data/save/SaveFiles.h"
 #include "data/save/SaveFormat.h"
+#include "data/save/SaveSwitch.h"
 #include "data/save/SaveTips.h"
 
 namespace {
@@ -42,8 +42,7 @@ std::shared_ptr<const RoleMiniData> Owned(const RoleMiniData& record) {
 
 template <class Record>
 bool Save(const Record& record, const std::string& file) {
-    const DevelopManager& switches = DevelopManager::Instance();
-    if (switches.clickDebugNext.CheckBool() || switches.dontSaveGameData.CheckBool()) return true;
+    if (SavingIsOff()) return true;
     if (openHolds > 0) {
         // The owner may let go of the record before the commit.
         auto owned = Owned(record);

@@ -1,6 +1,7 @@
 // A finger that plays golf, for drive files: on whatever hole is shown, a golfer of that skill pulls the screen's own
 // ball, waits for the gauge and misses as AutoGolfer does.
 //     tell "golf 50"        from now on; "golf off" ends it
+// On the green of the challenge GreenFinger does the same.
 #pragma once
 
 #include "engine/base/Types.h"

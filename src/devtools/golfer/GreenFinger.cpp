@@ -3,22 +3,17 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/RandUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Scene.h"
 #include "league/LG.h"
-#include "league/green/Plane.h"
+#include "league/green/GreenGolfer.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
 
 namespace {
 constexpr float kLook = 0.5f, kPull = 0.8f;  // seconds that a person takes, too
 constexpr int kFinger = 9;                   // those of a drive file are others
-
-struct Pull {
-    float amount = 0, degrees = 0;
-};
 
 // The screen, while its ball can be pulled.
 LGGreenChallengeUI* Ready() {
@@ -28,28 +23,8 @@ LGGreenChallengeUI* Ready() {
     return screen;
 }
 
-// The slow putt that comes closest to the cup, or drops.
-Pull BestPull(GreenChallengeSession& session, float least) {
-    const double straight = session.BestSpeed() / session.EffectiveFullPowerSpeed();
-    Pull best;
-    float nearest = 1e9f;
-    GreenShot shot;
-    for (int aim = -14; aim <= 14; ++aim) {
-        for (int step = 0; step < 8; ++step) {
-            const Pull tried{std::clamp(static_cast<float>(straight * (0.97 + 0.04 * step)), least, 1.f),
-                             static_cast<float>(aim)};
-            shot = session.Predict(tried.amount, tried.degrees, std::move(shot));
-            const float miss = shot.InHole ? -1 : Length(shot.End() - session.Hole());
-            if (miss >= nearest) continue;
-            nearest = miss;
-            best = tried;
-        }
-    }
-    return best;
-}
-
 // Where the finger has to be for a pull.
-Vec2 WindowOf(const GreenChallengeView& view, const Pull& pull) {
+Vec2 WindowOf(const GreenChallengeView& view, const GreenPull& pull) {
     const GreenChallengeSession& session = *view.Session();
     const Vec2 ball = session.Position(), way = Normalized(session.Hole() - ball);
     const float turn = pull.degrees * 3.14159265f / 180, sine = std::sin(turn), cosine = std::cos(turn);
@@ -78,13 +53,11 @@ Steps GreenFinger::Play() {
 Steps GreenFinger::Putt() {
     const Ref<LGGreenChallengeUI> screen = Ready();
     GreenChallengeController& challenge = *screen->challenge;
-    const float least = challenge.minimumDrag + 0.02f, clumsy = 1 - static_cast<float>(skill_) / 100;
-    Pull wanted = BestPull(*challenge.Session(), least);
+    const float least = challenge.minimumDrag + 0.02f;
+    // The same on each run of a drive file.
     RandomSource chance(
-        static_cast<std::uint64_t>(LG::Match().matchGreenGameInfoData->vsid() * 100 + challenge.Session()->Strokes()));
-    const auto miss = [&] { return static_cast<float>(chance.Unit() + chance.Unit() - 1); };
-    wanted.degrees += 3 * clumsy * miss();
-    wanted.amount = std::clamp(wanted.amount * (1 + 0.15f * clumsy * miss()), least, 1.f);
+        static_cast<std::uint64_t>(challenge.CourseMap()->CourseId * 100 + challenge.Session()->Strokes()));
+    const GreenPull wanted = Missed(BestPull(*challenge.Session(), least), skill_, least, chance);
 
     const GreenChallengeView& view = *challenge.sceneImage;
     Touches::Press(kFinger, WindowOf(view, {0, wanted.degrees}));

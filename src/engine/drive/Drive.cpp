@@ -47,6 +47,7 @@ constexpr Form kForms[] = {
     {"move", 3, 3, false, "move dx dy seconds"},
     {"lift", 0, 0, false, "lift"},
     {"finger", 1, 2, false, "finger presses [seed]"},
+    {"show", 1, 1, false, "show WIDGET"},
     {"type", 2, 2, false, "type WIDGET \"text\""},
     {"run", 1, 1, false, "run seconds"},
     {"clock", 1, 1, true, "clock 2025-10-14T09:00:00Z|+seconds|hold"},
@@ -62,6 +63,7 @@ constexpr Form kForms[] = {
     {"pause", 0, 0, false, "pause"},
     {"resume", 0, 0, false, "resume"},
     {"quit", 0, 0, false, "quit"},
+    {"stay", 0, 0, false, "stay"},
 };
 
 const Form* FindForm(const std::string& name) {
@@ -140,6 +142,13 @@ bool IsShown(const Node* node) {
         if (group && group->alpha <= 0.01f) return false;
     }
     return true;
+}
+
+void Show(Node* node) {
+    for (; node; node = node->Parent()) {
+        node->SetActive(true);
+        if (auto* group = node->Get<Group>(); group && group->alpha <= 0.01f) group->alpha = 1;
+    }
 }
 
 Vec2 MiddleOf(const Node* node) {
@@ -296,6 +305,7 @@ bool Drive::Run() {
     std::string fault;
     for (; next_ < steps_.size() && fault.empty(); ++next_) {
         const Step& step = steps_[next_];
+        if (step.name == "stay") break;
         try {
             if (Application::Quitting()) Fail("the program has ended");
             Do(step);
@@ -313,6 +323,10 @@ bool Drive::Run() {
     }
     std::printf("%zu passed, %d failed\n", next_ - (fault.empty() ? 0 : 1), fault.empty() ? 0 : 1);
     return fault.empty();
+}
+
+bool Drive::Stays() const {
+    return std::ranges::any_of(steps_, [](const Step& step) { return step.name == "stay"; });
 }
 
 void Drive::Do(const Step& step) {
@@ -411,6 +425,9 @@ void Drive::Do(const Step& step) {
         if (!ports_.state) Fail("nobody tells what changes");
         PlayFinger(static_cast<int>(Number(words[0])),
                    static_cast<std::uint64_t>(words.size() > 1 ? Number(words[1]) : 1));
+    } else if (name == "show") {
+        Show(FindWidget(words[0]));
+        run(frame);
     } else if (name == "type") {
         touch(Reach(words[0]), {}, 0);
         if (!InputField::Current()) Fail(words[0] + " takes no text");

@@ -43,7 +43,9 @@ public:
     void RunSettings();
     // The file begins with a screen of its own.
     bool OpensFirst() const { return next_ < steps_.size() && steps_[next_].name == "open"; }
-    // All others; ends with the first one that fails. Prints how many passed.
+    // The file is only a way to some place: who plays it in a window goes on from there.
+    bool Stays() const;
+    // All others up to `stay`; ends with the first one that fails. Prints how many passed.
     bool Run();
     // One step, for programs that look at what came of it; throws std::runtime_error that says why it failed.
     void Do(const std::string& line);

@@ -231,6 +231,11 @@ void Platform::StartHeadless() {
     FillPorts();
 }
 
+void Platform::SetDrawing(bool on) {
+    if (TheState().painter) TheState().painter->rests = !on;
+}
+bool Platform::Drawing() { return TheState().painter && !TheState().painter->rests; }
+
 void Platform::SetFontLanguage(const std::string& code) {
     Fonts::SetLanguage(code);
     ::Text::FontsChanged();

@@ -11,6 +11,9 @@ bool HasDisplay();
 // Fills the ports of canvas, scene and device. Pictures can be drawn in both forms, in the second frames are not.
 bool OpenWindow(const std::string& title, int width, int height);  // 0, 0: as large as fits the desktop
 void StartHeadless();
+// An open window keeps its last picture, and frames need not wait for it.
+void SetDrawing(bool on);
+bool Drawing();
 
 // "jp", "de" ...: which form Chinese characters have.
 void SetFontLanguage(const std::string& code);

@@ -55,7 +55,7 @@ SdlPainter::SdlPainter(SDL_Window* window) : window_(window) {
     software_ = renderer_ && SDL_GetRendererInfo(renderer_, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
 }
 
-bool SdlPainter::Seen() const { return window_ && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED); }
+bool SdlPainter::Seen() const { return window_ && !rests && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED); }
 
 SDL_Texture* SdlPainter::Target(std::size_t index) {
     while (targets_.size() <= index) {

@@ -14,6 +14,7 @@ public:
     bool Works() const { return renderer_; }
     SDL_Renderer* Renderer() const { return renderer_; }
 
+    bool rests = false;  // frames run without a picture, as quickly as they can
     bool Seen() const override;
     void Begin(int width, int height, bool picture) override;
     void End() override;

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Steps.h"
 #include "services/LocalAnswers.h"
-#include "shop/LocalFaces.h"
 
 namespace {
 constexpr float kLoadSeconds = 0.5f;
+constexpr std::size_t kEvents = 8;  // that are remembered
 
 template <class... Args>
 void Send(const std::function<void(Args...)>& event, bool twice, std::type_identity_t<Args>... args) {
@@ -15,24 +15,30 @@ void Send(const std::function<void(Args...)>& event, bool twice, std::type_ident
 
 void LocalVideos::Initialize(VideoEvents events) {
     events_ = std::move(events);
-    Later::NextFrame([this] { events_.OnInitialized(); });
+    Later::NextFrame([this] {
+        state_.started = true;
+        Note("started");
+        events_.OnInitialized();
+    });
 }
 
 void LocalVideos::LoadRewardedAd(const std::string&) {
-    if (std::exchange(loading_, true)) return;
+    if (std::exchange(state_.loading, true)) return;
     Later::After(kLoadSeconds, [this] {
         const auto video = TheLocalAnswers().video;
-        loading_ = false;
-        ready_ = video != VideoOutcome::none;
-        if (!ready_) return events_.OnLoadFailed("no video to be had");
+        state_.loading = false;
+        state_.ready = video != VideoOutcome::none;
+        Note(state_.ready ? "loaded" : "nothing to load");
+        if (!state_.ready) return events_.OnLoadFailed("no video to be had");
         Send(events_.OnLoaded, video == VideoOutcome::twice);
     });
 }
 
 void LocalVideos::ShowRewardedAd(const std::string&) {
-    ready_ = false;
+    state_.ready = false;
     const auto video = TheLocalAnswers().video;
     const bool twice = video == VideoOutcome::twice;
+    Note(video == VideoOutcome::broken ? "failed to show" : "shown");
     if (video == VideoOutcome::broken) return events_.OnDisplayFailed("a torn poster");
     Send(events_.OnDisplayed, twice);
     const auto& poster = TheLocalFaces().ShowPoster;
@@ -41,6 +47,16 @@ void LocalVideos::ShowRewardedAd(const std::string&) {
 }
 
 void LocalVideos::End(bool watched, bool twice) {
+    Note(watched ? "watched" : "closed early");
     if (watched) Send(events_.OnRewardReceived, twice);
     Send(events_.OnHidden, twice);
+}
+
+void LocalVideos::Note(const std::string& event) {
+    state_.events.push_back(event);
+    if (state_.events.size() > kEvents) state_.events.erase(state_.events.begin());
+}
+
+void LocalVideos::ShowInspector() {
+    if (const auto& show = TheLocalFaces().ShowInspector) show([this] { return state_; });
 }

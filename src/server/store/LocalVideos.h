@@ -2,17 +2,20 @@
 #pragma once
 
 #include "shop/IVideoService.h"
+#include "shop/LocalFaces.h"
 
 class LocalVideos final : public IVideoService {
 public:
     void Initialize(VideoEvents events) override;
     void LoadRewardedAd(const std::string& adUnitId) override;
-    bool IsRewardedAdReady(const std::string&) override { return ready_; }
+    bool IsRewardedAdReady(const std::string&) override { return state_.ready; }
     void ShowRewardedAd(const std::string& adUnitId) override;
+    void ShowInspector() override;
 
 private:
     void End(bool watched, bool twice);
+    void Note(const std::string& event);
 
     VideoEvents events_;
-    bool loading_ = false, ready_ = false;
+    VideoState state_;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/template/Templates.h"
+#include "services/LocalAnswers.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/shows/Show.h"
@@ -59,6 +60,28 @@ void LocalVideoUI::End(bool watched) {
     end(watched);
 }
 
+// ── what the videos know ──
+
+void LocalInspectorUI::Watch(std::function<VideoState()> ask) {
+    ask_ = std::move(ask);
+    for (int i = 0; i < answers.Count(); ++i) {
+        answers[i]->onClick.Attach(
+            [i] { TheLocalAnswers().video = i == 0 ? std::nullopt : std::optional(static_cast<VideoOutcome>(i - 1)); });
+    }
+    closeBtn->onClick.Attach([this] { GetNode()->Destroy(); });
+}
+
+void LocalInspectorUI::OnFrame() {
+    const VideoState state = ask_ ? ask_() : VideoState();
+    const auto yes = [](bool is) { return is ? "yes" : "no"; };
+    std::string text = Utility::SafeFormat("started: {0}\nloading: {1}\nready: {2}\n", yes(state.started),
+                                           yes(state.loading), yes(state.ready));
+    for (const std::string& event : state.events) text += "\n" + event;
+    stateText->text = text;
+    const auto answer = TheLocalAnswers().video;
+    answerText->text = "next video: " + (answer ? std::string(EnumName(*answer)) : "the player decides");
+}
+
 void FillLocalFaces() {
     TheLocalFaces().AskToBuy = [](const StoreOffer& offer, std::function<void(bool)> answer) {
         if (auto* const face = Make<LocalStoreUI>()) return face->Ask(offer, std::move(answer));
@@ -67,5 +90,8 @@ void FillLocalFaces() {
     TheLocalFaces().ShowPoster = [](std::function<void(bool)> end) {
         if (auto* const face = Make<LocalVideoUI>()) return face->Play(std::move(end));
         end(false);
+    };
+    TheLocalFaces().ShowInspector = [](std::function<VideoState()> ask) {
+        if (auto* const face = Make<LocalInspectorUI>()) face->Watch(std::move(ask));
     };
 }

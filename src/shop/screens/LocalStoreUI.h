@@ -41,4 +41,18 @@ private:
     Tween time_;
 };
 
+// For developers: what the video service knows, and a button for each way in which the next video may end.
+class LocalInspectorUI final : public Component {
+public:
+    Field<Text> stateText{this, "stateText"}, answerText{this, "answerText"};
+    FieldList<Button> answers{this, "answers"};  // the player decides, then VideoOutcome in its order
+    Field<Button> closeBtn{this, "closeBtn"};
+
+    void Watch(std::function<VideoState()> ask);
+    void OnFrame() override;
+
+private:
+    std::function<VideoState()> ask_;
+};
+
 void FillLocalFaces();

@@ -25,6 +25,7 @@ void RegisterShopScreens() {
     Templates::Add<AdFreeUI>();
     Templates::Add<LocalStoreUI>();
     Templates::Add<LocalVideoUI>();
+    Templates::Add<LocalInspectorUI>();
     FillLocalFaces();
 }
 

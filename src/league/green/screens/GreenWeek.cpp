@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "league/GreenChallengeLauncher.h"
 #include "league/LG.h"
 
 using namespace proto;
@@ -11,6 +12,9 @@ namespace {
 constexpr double kSoon = 5, kLater = 30;  // seconds until the server is asked again
 std::int64_t MyUid() { return LG::Data().UpdateData().role().uid(); }
 double Now() { return Clock::RealSeconds(); }
+// While the player is on the green nobody is asked: to the server a question about the week says that he has left it,
+// and has seen how his round ended.
+bool IsOnGreen() { return TheScreens().IsPanelShow(GreenChallengeLauncher::Screen); }
 }  // namespace
 
 bool GreenWeek::IsCurrentUser() const { return ownerUid_ == MyUid(); }
@@ -73,7 +77,7 @@ void GreenWeek::RenewRanks() {
 // ── the green ──
 
 void GreenWeek::RequestInfo() {
-    if (infoPending_) return;
+    if (infoPending_ || IsOnGreen()) return;
     nextInfoAt_ = Now() + kSoon;
     GreenLine& line = *LG::Match().greenLine;
     infoFailed_ = !line.IsConnected();
@@ -123,7 +127,7 @@ void GreenWeek::Apply(const std::shared_ptr<Info>& info) {
 
 void GreenWeek::RequestRanks() {
     GreenLine& line = *LG::Match().greenLine;
-    if (rankPending_ || !IsLive() || !line.IsConnected()) return;
+    if (rankPending_ || IsOnGreen() || !IsLive() || !line.IsConnected()) return;
     rankPending_ = true;
     rankSentAt_ = Now();
     nextRankAt_ = Now() + kLater;

@@ -133,7 +133,9 @@ void LGGreenChallengeUI::RefreshFightHud() {
         for (const int count : LG::Match().notifyMatchGreenEnd->strokes()) strokes += count;
     }
     weeklyShotsText->text = Utility::SafeFormat(UIUtil::Local("cs_shots"), strokes);
-    const float left = challenge->Remaining();
+    // Until the countdown has ended the clock stands full.
+    const auto* const course = challenge->CourseMap();
+    const float left = std::min(challenge->Remaining(), course ? static_cast<float>(course->Time) : 0);
     fightTimerText->text = GreenScore::FormatTime(static_cast<std::int64_t>(std::ceil(left)));
     fightTimerText->color = left < kSoon ? kGold : kPale;
 

@@ -1,0 +1,53 @@
+#include "devtools/career/DevForUITestUI.h"
+
+#include "career/facade/CareerStep.h"
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
+#include "ui/common/Samples.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+struct Test {
+    Field<Button> DevForUITestUI::*button;
+    const char* sample;
+};
+constexpr Test kTests[] = {
+    {&DevForUITestUI::matchStartBtn, "MatchStartBannerUI"},
+    {&DevForUITestUI::qschoolInviteBtn, "LeaguePromoteRegUI"},
+    {&DevForUITestUI::leagueInviteBtn, "LeaguePromoteRegUI:closed"},
+    {&DevForUITestUI::slamInviteBtn, "GInviteGameUI"},
+    {&DevForUITestUI::qschoolResultBtn, "DraftResultShowUI"},
+    {&DevForUITestUI::qschoolResultWithMeBtn, "DraftResultShowUI:mine"},
+    {&DevForUITestUI::cglMvpBtn, "TorvaneMVPUI"},
+    {&DevForUITestUI::leagueMvpBtn, "ProSeasonMvpUI"},
+    {&DevForUITestUI::hofBtn, "HOFUI"},
+    {&DevForUITestUI::presidentCupInviteBtn, "PresidentCupInviteUI"},
+};
+
+// Samples are made for a golfer of their own: the one who plays gets his records back.
+void ShowSample(const std::string& sample) {
+    const DataManager& data = DataManager::Instance();
+    const auto summary = data.roleMiniData ? std::optional(*data.roleMiniData) : std::nullopt;
+    const auto role = data.roleData ? std::optional(*data.roleData) : std::nullopt;
+    const ScreenPropertiesPtr properties = Samples::Make(sample);
+    if (summary) *data.roleMiniData = *summary;
+    if (role) *data.roleData = *role;
+    UIController::Instance().ShowPanel(sample.substr(0, sample.find(':')), properties);
+}
+}  // namespace
+
+void DevForUITestUI::AddListeners() {
+    On(closeBtn, [] { UIController::Instance().HidePanel<DevForUITestUI>(); });
+    for (const auto& [button, sample] : kTests) {
+        On(this->*button, [sample = sample] { CareerStep::WhenIdle([sample] { ShowSample(sample); }); });
+    }
+    On(retireBtn, [] { UIController::Instance().ShowPanel("RetireUI"); });
+}
+
+void DebugUI::AddListeners() {
+    On(closeBtn, UIUtil::ClickToHide<DebugUI>);
+    On(configBtn, [] {
+        UIUtil::PlayClick();
+        UIUtil::ShowTip("测试效果");
+    });
+}

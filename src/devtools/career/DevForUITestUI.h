@@ -1,0 +1,23 @@
+// Opens screens that a career shows once in years, on made-up data.
+#pragma once
+
+#include "ui/framework/Screen.h"
+
+class DevForUITestUI final : public APanelController<> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"}, matchStartBtn{this, "matchStartBtn"},
+        qschoolInviteBtn{this, "qschoolInviteBtn"}, leagueInviteBtn{this, "leagueInviteBtn"},
+        slamInviteBtn{this, "slamInviteBtn"}, qschoolResultBtn{this, "qschoolResultBtn"},
+        qschoolResultWithMeBtn{this, "qschoolResultWithMeBtn"}, cglMvpBtn{this, "cglMvpBtn"},
+        leagueMvpBtn{this, "leagueMvpBtn"}, leagueMvpWithMeBtn{this, "leagueMvpWithMeBtn"}, hofBtn{this, "hofBtn"},
+        presidentCupInviteBtn{this, "presidentCupInviteBtn"}, retireBtn{this, "retireBtn"};
+
+    void AddListeners() override;
+};
+
+// Says that buttons work.
+class DebugUI final : public APanelController<> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"}, configBtn{this, "configBtn"};
+    void AddListeners() override;
+};

@@ -1,0 +1,31 @@
+// The journey through a list of standings, from the first of 150 rows to the last, as result lists show it.
+#pragma once
+
+#include "career/competitions/screens/RankChangeOSA.h"
+#include "ui/framework/Screen.h"
+
+struct DevelopListItemData : MyOSAItemDataBase {
+    int index = 0;  // its place
+    bool IsMine = false;
+};
+
+class DevelopListItem final : public MyOSAItemBase<DevelopListItemData> {
+public:
+    Field<IRankChangeRow> rankRow{this, "rankRow"};
+    Field<Text> messageText{this, "messageText"};
+    void SetData(int index, DevelopListItemData& data) override;
+};
+
+class DevelopListOSA final : public RankChangeOSA<DevelopListItem, DevelopListItemData> {
+public:
+    DevelopListOSA();
+};
+
+class DevelopListAnimUI final : public APanelController<> {
+public:
+    Field<DevelopListOSA> developListOSA{this, "developListOSA"};
+    Field<Button> closeBtn{this, "closeBtn"};
+
+    void AddListeners() override;
+    void AfterActive() override;
+};

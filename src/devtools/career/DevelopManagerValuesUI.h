@@ -1,0 +1,28 @@
+// The switches that the whole game asks; they hold until the program ends.
+#pragma once
+
+#include "core/DevelopManager.h"
+#include "engine/canvas/InputField.h"
+#include "engine/canvas/Toggle.h"
+#include "ui/framework/Screen.h"
+
+class DevelopManagerValuesUI final : public APanelController<> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"};
+    // `canSaveDataToggle` on means that nothing is saved.
+    Field<Toggle> allValueEnabelToggle{this, "allValueEnabelToggle"},
+        canSkipAllotExpToggle{this, "canSkipAllotExpToggle"}, canSaveDataToggle{this, "canSaveDataToggle"},
+        notUseEnergyToggle{this, "notUseEnergyToggle"}, noDebugLog{this, "noDebugLog"};
+    Field<InputField> gameSpeedInputField{this, "gameSpeedInputField"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    struct Switch {
+        Field<Toggle> DevelopManagerValuesUI::*toggle;
+        DevelopBool DevelopManager::*value;
+    };
+    static const Switch toggleDict[];
+    void OnEndEdit(const std::string& text);
+};

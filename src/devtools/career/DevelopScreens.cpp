@@ -1,0 +1,41 @@
+#include "devtools/career/DevelopScreens.h"
+
+#include "devtools/career/AllEventUI.h"
+#include "devtools/career/DevForUITestUI.h"
+#include "devtools/career/DevelopListAnimUI.h"
+#include "devtools/career/DevelopManagerValuesUI.h"
+#include "devtools/career/DevelopTimeLineUI.h"
+#include "devtools/career/DevelopUI.h"
+#include "devtools/career/TestScreens.h"
+#include "engine/template/Templates.h"
+#include "ui/common/Samples.h"
+
+void RegisterDevelopScreens() {
+    Classes::Add<DevelopMultiBattleOSA>();
+    Classes::Add<DevelopTimeLineOSA>();
+    Classes::Add<DevelopMatchScheduleOSA>();
+    Classes::Add<DevelopListOSA>();
+    Classes::Add<AllRandomEventTestOSA>();
+
+    Templates::Add<DevelopUI>();
+    Templates::Add<DevelopMultiBattleResultItem>();
+    Templates::Add<DevelopManagerValuesUI>();
+    Templates::Add<DevelopTimeLineUI>();
+    Templates::Add<DevelopTimeLineItem>();
+    Templates::Add<DevelopMatchScheduleUI>();
+    Templates::Add<DevelopMatchScheduleItem>();
+    Templates::Add<DevelopBonvaUI>();
+    Templates::Add<DevelopListAnimUI>();
+    Templates::Add<DevelopListItem>();
+    Templates::Add<AllEventUI>();
+    Templates::Add<RandomEventTestItem>();
+    Templates::Add<FrameInfoUI>();
+    Templates::Add<DevForUITestUI>();
+    Templates::Add<DebugUI>();
+}
+
+void RegisterDevelopSamples() {
+    Samples::Add("DevelopUI", [] { return Samples::MakeGolfer(), nullptr; });
+    Samples::Add("DevelopMatchScheduleUI",
+                 [] { return std::make_shared<DevelopMatchScheduleProperties>(100201, 1002, 1); });
+}

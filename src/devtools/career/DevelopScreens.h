@@ -1,0 +1,5 @@
+// Makes the developers' screens of the career known by name.
+#pragma once
+
+void RegisterDevelopScreens();
+void RegisterDevelopSamples();

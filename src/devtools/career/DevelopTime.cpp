@@ -1,0 +1,83 @@
+#include "devtools/career/DevelopTime.h"
+
+#include "career/facade/GameLogic.h"
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "data/save/SaveData.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+// The event that ends a league's year with the qualifying for the next one; 0 without one.
+int QualifyingOf(ConfMatchEnum league) {
+    switch (league) {
+        case ConfMatchEnum::CGL: return 100105;
+        case ConfMatchEnum::Tier_B: return 100206;
+        case ConfMatchEnum::Tier_A: return 100306;
+        default: return 0;
+    }
+}
+
+void Refresh() {
+    GameLogic::Item().AddEnergy(200, true);
+    GameLogic::Item().AddStatus(100, true);
+}
+
+void TellDay() { UIUtil::ShowTip("跳转到" + FastLink::Today().ToString()); }
+}  // namespace
+
+Date DevelopTime::NextAfter(Date today, int month, int day) {
+    const Date thisYear(today.Year(), month, day);
+    return thisYear > today ? thisYear : Date(today.Year() + 1, month, day);
+}
+
+void DevelopTime::SkipSteps(int steps) {
+    GolfDebug::Log("跳过", steps, "步");
+    for (Date before; steps > 0 && before != FastLink::Today(); --steps) {
+        before = FastLink::Today();
+        GameLogic::Round().Next(false);
+    }
+    SaveData(FastLink::RoleData());
+    SaveData(FastLink::RoleMiniData());
+    SaveData(FastLink::GameData());
+    ActionManager::Common::RefreshMainUI.Raise();
+}
+
+void DevelopTime::AddYear() {
+    const Date today = FastLink::Today();
+    const int days = static_cast<int>((today.AddYears(1) - today).Days());
+    UIUtil::ShowTip("增加" + std::to_string(days) + "天");
+    GameLogic::Role().AddGameDay(days);
+    SaveData(FastLink::RoleData());
+    SaveData(FastLink::RoleMiniData());
+    ActionManager::Common::RefreshMainUI.Raise();
+}
+
+void DevelopTime::JumpBefore(int month, int day) {
+    const Date today = FastLink::Today();
+    GameLogic::Round().NextDays(static_cast<int>((NextAfter(today, month, day) - today).Days()) - 1, true);
+    Refresh();
+    TellDay();
+    ActionManager::Common::RefreshMainUI.Raise();
+}
+
+void DevelopTime::PromoteToNextLeague() {
+    const ConfMatchEnum league = FastLink::RoleMiniData().matchId;
+    const int next = ConfTable<ConfMatch>().Need(static_cast<int>(league)).NextId;
+    if (next == 0) return UIUtil::ShowTip("已经是最高级别联赛");
+    const int qualifying = QualifyingOf(league);
+    for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList()) {
+        if (qualifying == 0 || row.EventContentId != qualifying) continue;
+        const Date today = FastLink::Today();
+        const Date target(today.Year() + 1, row.Month, row.Day);
+        GameLogic::Round().NextDays(static_cast<int>((target - today).Days()) - 1, false);
+        GameLogic::Draft().PlayerMatchUp(static_cast<ConfMatchEnum>(next));
+        Refresh();
+        SaveData(FastLink::RoleMiniData());
+        ActionManager::Common::RefreshMainUI.Raise();
+        return TellDay();
+    }
+}

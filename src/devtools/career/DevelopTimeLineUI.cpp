@@ -1,0 +1,93 @@
+#include "devtools/career/DevelopTimeLineUI.h"
+
+#include "career/facade/CareerStep.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "devtools/career/DevelopTime.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+constexpr const char* kNull = "<color=#FF0000>null</color>";
+constexpr int kSeasonStart = 201;
+}  // namespace
+
+DevelopTimeLineData::DevelopTimeLineData(const ConfTimeline& row)
+    : timeLineId(row.Id),
+      confTimeline(&row),
+      confEventContent(ConfTable<ConfEventContent>().GetByID(row.EventContentId)) {
+    if (!confEventContent) {
+        GolfDebug::LogError("DevelopTimeLineData ConfEventContent is null timeLineId = ", timeLineId);
+        return;
+    }
+    confEvent = ConfTable<ConfEvent>().GetByID(confEventContent->EventId);
+    if (!confEvent) {
+        GolfDebug::LogError("DevelopTimeLineData ConfEvent is null confEventId = ", confEventContent->EventId);
+    }
+}
+
+void DevelopTimeLineItem::OnCreate() {
+    goToBtn->onClick.Attach([this] { GoTo(); });
+    matchScheduleBtn->onClick.Attach([this] { ShowSchedules(); });
+}
+
+void DevelopTimeLineItem::SetData(int index, DevelopTimeLineData& row) {
+    data = &row;
+    const auto* content = row.confEventContent;
+    const auto* event = row.confEvent;
+    bg->color = content && event ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1};
+    indexText->text = "#" + std::to_string(index + 1);
+    timeLineIdText->text = std::to_string(row.timeLineId);
+    loopToggle->SetSilently(row.confTimeline->Loop == 1);
+    ageText->text = row.confTimeline->Loop < 1 ? std::to_string(row.confTimeline->Age) : "--";
+    dateText->text = Utility::SafeFormat("{0}月{1}日", row.confTimeline->Month, row.confTimeline->Day);
+    eventNameText->text = content ? content->Name.Text() : kNull;
+    pauseToggle->SetSilently(event && event->Pause == 1);
+    eventTypeText->text =
+        event ? std::to_string(event->Id) + " ===> <color=#00FF4B>" + event->Code + "</color>" : kNull;
+    matchScheduleBtn->GetNode()->SetActive(content && content->EventId == kSeasonStart);
+}
+
+void DevelopTimeLineItem::GoTo() {
+    if (!data) return;
+    CareerStep::WhenIdle(
+        [month = data->confTimeline->Month, day = data->confTimeline->Day] { DevelopTime::JumpBefore(month, day); });
+}
+
+void DevelopTimeLineItem::ShowSchedules() {
+    if (!data || !data->confEventContent || data->confEventContent->EventId != kSeasonStart) return;
+    UIController::Instance().ShowPanel<DevelopMatchScheduleUI>(std::make_shared<DevelopMatchScheduleProperties>(
+        data->timeLineId, data->confEventContent->MatchId, data->confEventContent->Stage));
+}
+
+void DevelopTimeLineUI::OnPropertiesSet() {
+    DevelopTimeLineOSA::Datas rows;
+    for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList()) {
+        rows.push_back(std::make_shared<DevelopTimeLineData>(row));
+    }
+    developTimeLineOSA->SetData(std::move(rows));
+}
+
+void DevelopTimeLineUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<DevelopTimeLineUI>); }
+
+// ── the events of one season ──
+
+void DevelopMatchScheduleItem::SetData(int, DevelopMatchScheduleData& data) {
+    dateText->text = std::to_string(data.ScheduleData->Month) + "/" + std::to_string(data.ScheduleData->Day);
+}
+
+void DevelopMatchScheduleUI::OnPropertiesSet() {
+    DevelopMatchScheduleOSA::Datas rows;
+    for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
+        if (row.MatchId != Properties().MatchId || row.Stage != Properties().Stage) continue;
+        rows.push_back(std::make_shared<DevelopMatchScheduleData>());
+        rows.back()->ScheduleData = &row;
+    }
+    const ConfTimeline* start = ConfTable<ConfTimeline>().GetByID(Properties().TimelineId);
+    timelineText->text = start ? std::to_string(start->Month) + "月" + std::to_string(start->Day) + "日" : "";
+    matchCountText->text = Utility::SafeFormat("赛程(X3)>>> {0}", 3 * rows.size());
+    osa->SetData(std::move(rows));
+}
+
+void DevelopMatchScheduleUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<DevelopMatchScheduleUI>); }

@@ -1,0 +1,91 @@
+#include "devtools/career/DevelopUI.h"
+
+#include <algorithm>
+
+#include "career/facade/CareerStep.h"
+#include "career/facade/GameLogic.h"
+#include "career/sim/Entrants.h"
+#include "core/DevelopManager.h"
+#include "core/Text.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "devtools/career/DevelopTime.h"
+#include "engine/template/Templates.h"
+#include "league/LGLoginManager.h"
+#include "ui/common/UIUtil.h"
+
+void DevelopMultiBattleResultItem::SetData(int, DevelopMultiBattleResultItemData& data) {
+    roundText->text = "第" + data.round + "轮";
+    rankText->text = "第" + std::to_string(data.rank) + "名";
+    totalText->text = std::to_string(data.total);
+}
+
+// A drive file calls a button by its field's name, so each one says it.
+void DevelopUI::OnCreate() {
+    for (const DevelopTool& tool : DevelopTools()) {
+        const Field<Button>& button = this->*tool.button;
+        if (!button->GetNode()->Find("Label")) continue;
+        Templates::MakeFromText("<Text style='toolName' text='" + std::string(button.Name()) + "'/>",
+                                button->GetNode());
+    }
+}
+
+void DevelopUI::OnPropertiesSet() {
+    if (LGLoginManager::Instance().nowScene() == LGLoginManager::GameScene::PVE) {
+        const int league = static_cast<int>(FastLink::RoleMiniData().matchId);
+        matchPromoteText->text = "(" + ConfTable<ConfMatch>().Need(league).Name + ")联赛晋级";
+    }
+    ShowWindChance();
+}
+
+void DevelopUI::AddListeners() {
+    for (const DevelopTool& tool : DevelopTools()) On(this->*tool.button, [this, &tool] { Press(tool); });
+    On(devConstSkipSeasonCdCheck->onChange,
+       [](bool on) { CareerStep::WhenIdle([on] { DebugConst::SKIP_SEASON_CD_CHECK = on; }); });
+}
+
+// A career step that runs is writing the records that nearly all of them change.
+void DevelopUI::Press(const DevelopTool& tool) {
+    if (tool.clicks) UIUtil::PlayClick();
+    int number = 0;
+    if (tool.input && !TryParse((this->*tool.input)->text.Get(), number)) {
+        return UIUtil::ShowTip(DevelopTime::kNoNumber);
+    }
+    CareerStep::WhenIdle([self = Ref<DevelopUI>(this), &tool, number] {
+        if (self) self->Use(tool, number);
+    });
+}
+
+void DevelopUI::Use(const DevelopTool& tool, int number) {
+    if (tool.leaves) UIController::Instance().HidePanel<DevelopUI>();
+    if (tool.act) tool.act(*this, number);
+    if (*tool.screen) UIController::Instance().ShowPanel(tool.screen);
+    if (*tool.tip) UIUtil::ShowTip(tool.tip);
+}
+
+void DevelopUI::ShowWindChance() {
+    const int chance = std::min(100, static_cast<int>(DebugConst::WINDY_INFORMATION_PROP) + 20);
+    windyInfoProp->text = "风消息概率:" + std::to_string(chance);
+}
+
+void DevelopUI::SimulateSeason() {
+    DebugConst::SKIP_SEASON_CD_CHECK = true;
+    AbilityLevels abilities;
+    for (const auto& [ability, record] : FastLink::RoleData().abilityDic) abilities[ability] = 100;
+    const auto season = GameLogic::Season().SimulateRegularSeason(ConfMatchEnum::Tier_A, abilities);
+    DevelopMultiBattleOSA::Datas rows;
+    for (const auto& event : season->schedules) {
+        for (std::size_t i = 0; i < event->battleDatas.size(); ++i) {
+            const PlayerData* const me = event->battleDatas[i]->players.Find(FastLink::RoleId());
+            if (!me) continue;
+            auto row = std::make_shared<DevelopMultiBattleResultItemData>();
+            row->round = std::to_string(event->matchRound) + " - " + std::to_string(i + 1);
+            row->rank = me->rank;
+            row->total = GetMatchData(me->stats, MatchDataId::TOTAL);
+            rows.push_back(std::move(row));
+        }
+    }
+    multiBattleOSA->SetData(std::move(rows));
+}

@@ -1,0 +1,64 @@
+#include "devtools/career/NationsRound.h"
+
+#include "career/sim/Entrants.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+constexpr int kEvent = 51;
+constexpr int kHomeTeam = 300002, kOtherTeam = 300001;
+constexpr int kSide = 12;
+
+const ConfSchedule& Row() { return ConfTable<ConfSchedule>().Need(kEvent); }
+
+// The golfer takes the last place on his country's side.
+void AddSide(BattleData& round, bool home, int team) {
+    const auto isHome = [](int country) { return country == static_cast<int>(ConfCountryEnum::US); };
+    const bool mine = isHome(static_cast<int>(FastLink::RoleMiniData().country)) == home;
+    int places = mine ? kSide - 1 : kSide;
+    for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
+        if (places == 0) return;
+        if (isHome(npc.Country) != home) continue;
+        round.players[npc.Id] = MakePlayer(npc.Id, team, 0);
+        --places;
+    }
+}
+}  // namespace
+
+std::shared_ptr<BattleData> NationsRound::Make() {
+    auto round = std::make_shared<BattleData>();
+    round->matchId = static_cast<ConfMatchEnum>(Row().MatchId);
+    round->scheduleId = kEvent;
+    round->date = FastLink::Today();
+    round->viewer = 1568;
+    AddSide(*round, false, kOtherTeam);
+    AddSide(*round, true, kHomeTeam);
+    const int id = FastLink::RoleId();
+    round->players[id] = MakePlayer(id, FastLink::RoleMiniData().clubId, 0);
+    return round;
+}
+
+std::shared_ptr<MatchSchedule> NationsRound::MakeEvent(const std::shared_ptr<BattleData>& round) {
+    auto event = std::make_shared<MatchSchedule>();
+    event->scheduleId = kEvent;
+    event->startDate = FastLink::Today();
+    event->endDate = event->startDate.AddDays(Row().MatchDays - 1);
+    event->state = MatchState::INIT;
+    event->battleDatas = {round};
+    return event;
+}
+
+MatchBase NationsRound::MakeSeason(const std::shared_ptr<BattleData>& round) {
+    MatchBase season;
+    season.matchId = ConfMatchEnum::P_CUP;
+    season.stage = 1;
+    season.startDate = FastLink::Today();
+    season.players = round->players;
+    season.teams = round->teams;
+    season.finishSchedule = 1;
+    season.schedules = {MakeEvent(round)};
+    return season;
+}

@@ -1,0 +1,12 @@
+// A round of the nations cup that nobody has played, for its screens.
+#pragma once
+
+#include <memory>
+
+#include "data/save/CareerModel.h"
+
+namespace NationsRound {
+std::shared_ptr<BattleData> Make();
+std::shared_ptr<MatchSchedule> MakeEvent(const std::shared_ptr<BattleData>& round);
+MatchBase MakeSeason(const std::shared_ptr<BattleData>& round);
+}  // namespace NationsRound

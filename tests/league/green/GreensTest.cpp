@@ -1,0 +1,57 @@
+// Golfers putt on all greens of the year: each is a question, and none is a trap.
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfigManger.h"
+#include "league/ball/CourseMaps.h"
+#include "league/green/GreenGolfer.h"
+
+TEST(Greens, AreFair) {
+    constexpr float kLeast = 0.32f;  // of a pull
+    constexpr double kThought = 4;   // seconds before each stroke
+    constexpr int kRounds = 6;
+    AutoLoadConf::LoadAll();
+    CourseMaps maps;
+    RandomSource chance(3);
+    const int skills[] = {0, 50, 100};
+    int strokes[3] = {}, rounds = 0, late = 0;
+    for (const auto& row : ConfTable<ConfPvpGreenCourseMap>().GetList()) {
+        GreenChallengeSession session(*maps.GetMapInfo(row.MapId), &row);
+        const int putter = static_cast<int>(ConfPvpClubEnum::PUTTER);
+        session.ConfigureClub(ConfTable<ConfPvpClub>().Need(putter),
+                              ConfTable<ConfPvpClubAttribute>().Need(putter * 100 + 1),
+                              ConfTable<ConfPvpBall>().Need(ConfPvpConst::NORMAL_BALL_ID));
+        const GreenPull first = BestPull(session, kLeast);
+        EXPECT_LE(std::abs(first.degrees), 12) << row.CourseId;
+        EXPECT_TRUE(session.Predict(first.amount, first.degrees).InHole) << row.CourseId << " has no line";
+        rounds += kRounds;
+        for (std::size_t i = 0; i < std::size(skills); ++i) {
+            for (int round = 0; round < kRounds; ++round) {
+                session.Reset();
+                double time = 0;
+                for (bool isIn = false; !isIn && time < 200;) {
+                    const GreenPull best = session.Strokes() ? BestPull(session, kLeast) : first;
+                    const GreenPull pull = Missed(best, skills[i], kLeast, chance);
+                    const GreenShot shot =
+                        session.NearHole() ? session.AutomaticShot() : session.Predict(pull.amount, pull.degrees);
+                    time += kThought + shot.Duration();
+                    isIn = shot.InHole;
+                    session.Commit(shot);
+                }
+                strokes[i] += session.Strokes();
+                late += i == 0 && time > row.Time;
+            }
+        }
+    }
+    const auto mean = [&](int i) { return static_cast<double>(strokes[i]) / rounds; };
+    fmt::print("note: greens: {:.2f}, {:.2f} and {:.2f} strokes at a skill of 0, 50 and 100; late {} of {}\n", mean(0),
+               mean(1), mean(2), late, rounds);
+    const std::pair<double, double> wanted[] = {{1.5, 2.5}, {1.3, 2}, {1, 1.4}};
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_GE(mean(i), wanted[i].first) << skills[i];
+        EXPECT_LE(mean(i), wanted[i].second) << skills[i];
+    }
+    EXPECT_LE(late, 0.02 * rounds);
+}

@@ -1,0 +1,139 @@
+// The tab of the green challenge: what a press on its button leads to, and which news of the week it believes.
+#include "core/UpdateManager.h"
+#include "data/conf/AutoLoadConf.h"
+#include "league/LG.h"
+#include "league/green/GreenScore.h"
+#include "league/green/screens/GreenScreens.h"
+#include "league/green/screens/LGGreenChallengeEnterUI.h"
+#include "league/screens/LeagueScreens.h"
+#include "ui/common/Samples.h"
+#include "ui/common/screens/ScreensFixture.h"
+
+using Info = proto::MatchGreenInfoData;
+
+namespace {
+std::shared_ptr<Info> Week(int season, Info::Status status, std::int64_t start, std::int64_t left = 3'600'000) {
+    auto info = std::make_shared<Info>();
+    info->set_season(season);
+    info->set_status(status);
+    info->set_starttime(start);
+    info->set_endtime(LG::Time().ServerTimeEx() + left);
+    return info;
+}
+
+// Answers when the test says so.
+class Line final : public GreenLine {
+public:
+    bool IsConnected() const override { return true; }
+    void SendStart(Reply<proto::MatchGreenStartReq>) override { ++starts; }
+    void SendGameInfo(Reply<proto::MatchGreenGameInfoReq>) override { ++resumes; }
+    void SendInfo(Reply<proto::MatchGreenInfoReq> reply) override { info = std::move(reply); }
+    void SendRanks(int season, Reply<proto::GetMatchGreenRankReq> reply) override {
+        ranksOf = season;
+        ranks = std::move(reply);
+    }
+    void Tell(const std::shared_ptr<Info>& week) {
+        const auto answer = std::make_shared<proto::MatchGreenInfoResp>();
+        *answer->mutable_info() = *week;
+        std::exchange(info, nullptr)(proto::SUCCESS, answer);
+    }
+    int starts = 0, resumes = 0, ranksOf = 0;
+    Reply<proto::MatchGreenInfoReq> info = nullptr;
+    Reply<proto::GetMatchGreenRankReq> ranks = nullptr;
+};
+
+class GreenEntryScreen : public ScreensTest {
+protected:
+    void SetUp() override {
+        AutoLoadConf::LoadAll();
+        ScreensTest::SetUp();
+        UpdateManager::Instance();
+        RegisterLeagueWidgets();
+        RegisterLGGreenScreens();
+        RegisterLGGreenEntrySamples();
+    }
+    void TearDown() override {
+        Close();
+        LG::Match().ClearGreenMatchData();
+        LG::Match().greenLine = std::make_shared<GreenLine>();
+        LG::Data().ClearAllCacheData();
+        ScreensTest::TearDown();
+    }
+    void Close() {
+        if (ui().IsPanelShow<LGGreenChallengeEnterUI>()) ui().HidePanel<LGGreenChallengeEnterUI>();
+    }
+    void Open(const char* sample, bool hasPutter = true) {
+        Close();
+        Samples::Make(sample);
+        if (!hasPutter) {
+            proto::UpdateListData lists = LG::Data().UpdateListData();
+            lists.clear_club();
+            LG::Data().ClearAllCacheData();
+            LG::Data().DoRefreshUpdateListData(lists);
+        }
+        LG::Match().greenLine = line = std::make_shared<Line>();
+        ui().ShowPanel<LGGreenChallengeEnterUI>();
+        Run(0.1f);
+    }
+    static LGGreenChallengeEnterUI& Screen() { return *Get<LGGreenChallengeEnterUI>(); }
+    std::shared_ptr<Line> line;
+};
+}  // namespace
+
+TEST_F(GreenEntryScreen, APressStartsResumesOrSaysWhyNot) {
+    const struct {
+        const char* name;
+        bool isLive, hasTicket, hasPutter, isRunning;
+        int starts, resumes;
+    } rows[] = {{"all is there", true, true, true, false, 1, 0},
+                {"too early", false, true, true, false, 0, 0},
+                {"no ticket", true, false, true, false, 0, 0},
+                {"no putter", true, true, false, false, 0, 0},
+                {"a round that was paid for", false, false, true, true, 0, 1},
+                {"... without a putter", true, true, false, true, 0, 0}};
+    for (const auto& row : rows) {
+        Open(row.hasTicket ? "LGGreenChallengeEnterUI" : "LGGreenChallengeEnterUI:first", row.hasPutter);
+        line->Tell(Week(7, row.isLive ? Info::LIVE : Info::PREVIEW, 100));
+        if (row.isRunning) {
+            LG::Match().matchGreenGameInfoData = std::make_shared<proto::MatchGreenGameInfoData>();
+            LG::Match().matchGreenGameInfoData->set_vsid(1);
+        }
+        Screen().startButton->onClick.Raise();
+        Screen().startButton->onClick.Raise();  // a second press finds it busy
+        EXPECT_EQ(line->starts, row.starts) << row.name;
+        EXPECT_EQ(line->resumes, row.resumes) << row.name;
+    }
+}
+
+TEST_F(GreenEntryScreen, OnlyNewerNewsCount) {
+    Open("LGGreenChallengeEnterUI");
+    EXPECT_EQ(Screen().countdownText->text, "--:--");
+    line->Tell(Week(7, Info::LIVE, 100));
+    EXPECT_EQ(line->ranksOf, 7);
+    const auto board = std::make_shared<proto::GetMatchGreenRankResp>();
+    board->add_ranks()->set_rank(0);  // is not shown
+    for (const int rank : {1, 2}) board->add_ranks()->set_rank(rank);
+    board->mutable_myrank()->set_rank(312);
+    board->mutable_myrank()->set_record(GreenScore::EncodeScore({2, 75}));
+    line->ranks(proto::SUCCESS, board);
+    Run(0.1f);
+    EXPECT_EQ(Screen().rankOSA->listData().size(), 3);
+    EXPECT_FALSE(Screen().waitingPanel->Active());
+
+    const struct {
+        const char* name;
+        std::shared_ptr<Info> week;
+        bool isLive, keepsBoard;
+    } rows[] = {{"older", Week(6, Info::SETTLE, 50), true, true},
+                {"the same, once more", Week(7, Info::LIVE, 100), true, true},
+                {"settled", Week(7, Info::SETTLE, 200), false, false},
+                {"live, as they say, but its time is over", Week(8, Info::LIVE, 300, -1), false, false},
+                {"the next one", Week(9, Info::LIVE, 400), true, false}};
+    for (const auto& row : rows) {
+        const auto push = std::make_shared<proto::NotifyMatchGreenInfo>();
+        *push->mutable_info() = *row.week;
+        LG::Match().OnNotifyMatchGreenInfo(push);
+        EXPECT_EQ(!Screen().startDarkImage->Active(), row.isLive) << row.name;
+        EXPECT_EQ(!Screen().waitingPanel->Active(), row.keepsBoard) << row.name;
+    }
+}
