@@ -198,6 +198,15 @@ void CheckGoals(Report& report) {
     CheckAwards<ConfPvpAchv, ConfPvpAchvPointReward>(report, &ConfPvpAchv::TriggerId);
     CheckPass<ConfBattlePassReward>(report);
     CheckPass<ConfPvpBattlePassReward>(report);
+    const auto& levels = ConfTable<ConfPvpBattlePassReward>().GetList();
+    for (std::size_t i = 0; i < levels.size(); ++i) {
+        const bool isLast = i + 1 == levels.size() || levels[i + 1].Round != levels[i].Round;
+        if (isLast && !levels[i].Reward1.empty())
+            report.Add(levels[i], "Reward1", "the last level's button claims for the premium side only");
+    }
+    constexpr std::size_t kQuests = 6;  // that their page has room for
+    if (ConfTable<ConfPvpQuest>().GetList().size() > kQuests)
+        report.Add(ConfTable<ConfPvpQuest>().GetList()[kQuests], "Id", "LGQuestUI shows six quests");
     for (const int id : {14, 15}) {
         const ConfHonor* const honor = ConfTable<ConfHonor>().GetByID(id);
         if (honor && honor->Repeat)

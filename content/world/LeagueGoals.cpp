@@ -46,10 +46,10 @@ void MakePass(World& world) {
             row.Reward1 = FreeReward(turn);
             row.Reward2 = PremiumReward(turn);
         }
-        // It comes again with each level behind it.
+        // It comes again with each level behind it, and its button is the premium side's.
         auto& last = world.Rows<ConfPvpBattlePassReward>().back();
-        last.Reward1 = "1:1:100";
-        last.Reward2 = "1:1:150|" + Pieces(6, 1);
+        last.Reward1 = "";
+        last.Reward2 = "1:1:250|" + Pieces(6, 1);
     }
 }
 

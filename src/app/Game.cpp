@@ -21,6 +21,7 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "league/clubhouse/screens/ClubhouseScreens.h"
+#include "league/clubhouse/screens/GoalScreens.h"
 #include "league/duel/screens/DuelScreens.h"
 #include "league/green/screens/GreenScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
@@ -102,6 +103,8 @@ void Game::Start() {
     RegisterLGModeScreens();
     RegisterLGConquestSamples();
     RegisterLGSeasonSamples();
+    RegisterGoalScreens();
+    RegisterGoalSamples();
     RegisterClubhouseScreens();
     RegisterClubhouseSamples();
     RegisterLGGreenScreens();

@@ -1,9 +1,11 @@
 // The way to all that the league rooms share:     LG::Data().UpdateData().user().gold()
 #pragma once
 
+#include "league/LGAchvManager.h"
 #include "league/LGBagManager.h"
 #include "league/LGLoginManager.h"
 #include "league/LGMatchManager.h"
+#include "league/LGRankManager.h"
 #include "net/LGNetworkManager.h"
 #include "net/LGTimeManager.h"
 #include "net/LGUpdateDataManager.h"
@@ -14,6 +16,8 @@ struct LG {
     static LGTimeManager& Time() { return LGTimeManager::Instance(); }
     static LGNetworkManager& Network() { return LGNetworkManager::Instance(); }
     static LGBagManager& Bag() { return LGBagManager::Instance(); }
+    static LGAchvManager& Achv() { return LGAchvManager::Instance(); }
+    static LGRankManager& Rank() { return LGRankManager::Instance(); }
     static LGMatchManager& Match() { return LGMatchManager::Instance(); }
     static LGUpdateDataManager& Data() { return LGUpdateDataManager::Instance(); }
 

@@ -1,5 +1,6 @@
 #include "league/LGBattlePassProgress.h"
 
+#include "core/Numbers.h"
 #include "net/LGTimeManager.h"
 #include "net/LGUpdateDataManager.h"
 
@@ -17,4 +18,10 @@ bool LGBattlePassProgress::CanClaimAny() const {
     using Row = ConfPvpBattlePassReward;
     return active && (!Due(&Row::Reward1, data.normalreward()).empty() ||
                       (premiumUnlocked && !Due(&Row::Reward2, data.premiumreward()).empty()));
+}
+
+int LGBattlePassProgress::UltimateBadge() const {
+    if (!valid) return 0;
+    if (currentLevel < rewards.back()->Level) return rewards.back()->Level;
+    return UltimatePending() > 0 ? currentLevel : CappedSum(currentLevel, 1);
 }

@@ -13,4 +13,10 @@ struct LGBattlePassProgress : PassLevels {
     bool active;           // the round has not ended
     bool premiumUnlocked;  // the second side is open
     bool CanClaimAny() const;
+    bool CanBuyLevel() const { return active && IsForSale(data.point()); }
+
+    // The last row's present comes again with each level behind it: so many wait on the second side, and this level
+    // brings the next one.
+    int UltimatePending() const { return valid ? Owed(*rewards.back(), data.premiumreward()) : 0; }
+    int UltimateBadge() const;
 };

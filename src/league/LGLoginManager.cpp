@@ -14,6 +14,7 @@
 #include "league/ConnectTest.h"
 #include "league/GreenChallengeLauncher.h"
 #include "league/LG.h"
+#include "league/LGBattlePassManager.h"
 #include "league/Pushes.h"
 #include "league/SocketHeartBeat.h"
 #include "net/LeagueSnapshots.h"
@@ -37,6 +38,7 @@ void ForgetLastLogin() {
     LG::Data().ClearAllCacheData();
     LG::Match().ClearAllCachedData();
     LG::Match().ClearGreenMatchData();
+    LGBattlePassManager::Instance().ResetRequests();
 }
 
 // The player stays where he is when this version lacks the screen.

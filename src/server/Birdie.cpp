@@ -186,7 +186,7 @@ private:
         } else {
             record.set_nextchallengetime(server_.Now() + ConfPvpConst::MATCH_BIRDIE_CHALLENGE_CD * kSecond);
         }
-        HoleOver(turn, player, kind_, *hole.map, hole.par, report);
+        HoleOver(server_, turn, player, kind_, *hole.map, hole.par, report);
         MatchOver(turn, player, kind_, isPass);
         End(turn, game, end);
     }

@@ -366,7 +366,7 @@ void DuelPlay::End(Turn& turn, Game& game, const HoleInPlay& hole, int winner) {
         const int streak = player->notes.streak();
         player->notes.set_streak(won ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1);
         player->wishes.tie = false;
-        HoleOver(turn, player, MatchKind::Duel, *hole.map, hole.par, state.sides(side).report());
+        HoleOver(server_, turn, player, MatchKind::Duel, *hole.map, hole.par, state.sides(side).report());
         MatchOver(turn, player, MatchKind::Duel, won);
     }
 }

@@ -8,11 +8,11 @@ void AddBirdie(LeagueServer& server);
 void AddConquest(LeagueServer& server);
 void AddShop(LeagueServer& server);
 void AddCupBoard(LeagueServer& server);
+void AddGoals(LeagueServer& server);
+void AddStatistics(LeagueServer& server);
 void AddGreen(LeagueServer& server);
-void AddNotYet(LeagueServer& server);
 
 void AddFeatures(LeagueServer& server) {
-    AddNotYet(server);  // what follows takes its place
     AddLogin(server);
     AddSettings(server);
     AddMatch1V1(server);
@@ -21,5 +21,7 @@ void AddFeatures(LeagueServer& server) {
     AddConquest(server);
     AddShop(server);
     AddCupBoard(server);
+    AddGoals(server);
+    AddStatistics(server);
     AddGreen(server);
 }

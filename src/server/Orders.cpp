@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "core/Text.h"
+#include "data/conf/ConfPvpProgress.h"
+#include "data/conf/ConfigManger.h"
 #include "server/Conquest.h"
 #include "server/LeagueServer.h"
+#include "server/Progress.h"
 
 using Words = std::vector<std::string>;
 
@@ -33,6 +36,17 @@ struct ServerOrder {
         if (!link.player) return;
         server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
             turn.Grant(link.player, words[1]);
+            return proto::SUCCESS;
+        });
+    }
+    static void Add(LeagueServer& server, Link& link, const Words& words) {
+        const int trigger = ParseInt(words[1]);
+        const bool isKnown =
+            ConfTable<ConfPvpAchvTrigger>().GetByID(trigger) || ConfTable<ConfPvpQuestTrigger>().GetByID(trigger);
+        if (!isKnown) return server.Say("nothing counts " + words[1]);
+        if (!link.player) return;
+        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
+            Count(turn, link.player, trigger, ParseInt(words[2]));
             return proto::SUCCESS;
         });
     }
@@ -73,6 +87,7 @@ struct ServerOrder {
 const ServerOrder ServerOrder::kAll[] = {
     {"who", "", "who is here", nullptr, &Who},
     {"give", "1:1:500", "gold and the like, as rewards stand in tables", &Give},
+    {"count", "10001 50", "adds to a counter of awards or, from 1001 on, to what quests wait for", &Add},
     {"in", "", "the next stroke goes in", [](LeagueServer&, Link& link, const Words&) { Wish(link).in = true; }},
     {"tie", "", "the machine ends a match with as many strokes as the player",
      [](LeagueServer&, Link& link, const Words&) { Wish(link).tie = true; }},

@@ -1,10 +1,138 @@
 #include "server/Progress.h"
 
+#include "core/Numbers.h"
+#include "data/conf/ConfPvpProgress.h"
+#include "data/conf/ConfigManger.h"
+#include "league/ball/Stroke.h"
 #include "league/economy/PassLevels.h"
+#include "server/Goals.h"
+#include "server/LeagueServer.h"
 
-void HoleOver(Turn&, const std::shared_ptr<Player>&, MatchKind, const GolfBallistics::MapInfo&, int,
-              const proto::ReportData&) {}
+using namespace proto;
+using Counter = ConfPvpAchvTriggerEnum;
+using Task = ConfPvpQuestTriggerEnum;
+using Ground = ConfPvpGroundTypeEnum;
 
-void MatchOver(Turn& turn, const std::shared_ptr<Player>& player, MatchKind, bool won) {
+namespace {
+constexpr double kYard = 0.9144;  // metres
+
+// What the strokes of one hole tell, those of a playoff left out.
+struct HolePlayed {
+    HolePlayed(const GolfBallistics::MapInfo& map, int par, const ReportData& report) : par(par) {
+        const auto& strikes = report.strikes();
+        strokes = Reports::Count(strikes);
+        isIn = Reports::HasHole(strikes);
+        if (!isIn) strokes = strikes.size();
+        Ground lie = Ground::TEE_BOX;
+        for (int i = 0; i < strokes; ++i) {
+            const StrikeData& strike = strikes[i];
+            const auto rest = static_cast<Ground>(strike.m());
+            const bool onGreen = rest == Ground::GREEN || rest == Ground::HOLE;
+            if (onGreen && greenAfter == 0) greenAfter = i + 1;
+            putts += lie == Ground::GREEN;
+            if (rest == Ground::SAND) sandAfter = i + 1;
+            if (lie == Ground::TEE_BOX && strike.v() > 0 && !isDriven) {
+                isDriven = true;
+                isSafe = onGreen || rest == Ground::FAIRWAY;
+                const auto from = PlaceOf(map, TeeOf(map)), to = PlaceOf(map, {strike.x(), strike.y(), rest});
+                yards = std::hypot(to.x - from.x, to.y - from.y) / kYard;
+            }
+            if (rest != Ground::WATER && rest != Ground::OUT_OF_BOUNDS) lie = rest;
+        }
+    }
+    bool IsGreenInRegulation() const { return greenAfter > 0 && greenAfter <= par - 2; }
+    int ToPar() const { return strokes - par; }
+
+    int par, strokes = 0, putts = 0;
+    int greenAfter = 0, sandAfter = 0;  // the first stroke that ended there, and the last; 0: none
+    bool isIn = false;
+    bool isDriven = false, isSafe = false;  // the tee shot: struck at all; on fairway or green
+    double yards = 0;
+};
+
+void CountStrokes(Turn& turn, const std::shared_ptr<Player>& player, bool isWeekly, const HolePlayed& hole) {
+    const auto count = [&](Counter counter, bool isSo) {
+        if (isSo) Count(turn, player, static_cast<int>(counter), 1);
+    };
+    count(Counter::GREEN_IN_ONE, hole.greenAfter == 1);
+    count(Counter::GREEN_IN_REGULAR, hole.IsGreenInRegulation());
+    if (!hole.isIn) return;
+    count(Counter::HOLE_IN_ONE, hole.strokes == 1);
+    count(Counter::EAGLE, hole.ToPar() == -2);
+    count(Counter::BIRD, hole.ToPar() == -1);
+    count(Counter::HOLE_IN_ONE_SAVE, !hole.IsGreenInRegulation() && hole.ToPar() == 0 && hole.putts == 1);
+    if (!isWeekly) return;
+    count(Counter::WEEKLY_DOUBLE_EAGLE, hole.ToPar() == -3);
+    count(Counter::WEEKLY_EAGLE, hole.ToPar() == -2);
+    count(Counter::WEEKLY_BIRD, hole.ToPar() == -1);
+}
+
+void Add(kept::Statistics& sum, const HolePlayed& hole) {
+    if (hole.par >= 4 && hole.isDriven) {
+        sum.set_drives(sum.drives() + 1);
+        sum.set_yards(sum.yards() + hole.yards);
+        sum.set_safedrives(sum.safedrives() + hole.isSafe);
+    }
+    sum.set_holes(sum.holes() + 1);
+    sum.set_greens(sum.greens() + hole.IsGreenInRegulation());
+    if (hole.sandAfter == 0) return;
+    sum.set_bunkers(sum.bunkers() + 1);
+    sum.set_sandsaves(sum.sandsaves() + (hole.isIn && hole.strokes <= hole.sandAfter + 2));
+}
+}  // namespace
+
+void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind,
+              const GolfBallistics::MapInfo& map, int par, const ReportData& report) {
+    const HolePlayed hole(map, par, report);
+    CountStrokes(turn, player, kind == MatchKind::Weekly, hole);
+    const auto list = Statistics::MatchOf(kind);
+    if (!list) return;
+    turn.Change(player);  // so that his notes are kept
+    auto& sum = (*player->notes.mutable_statistics())[*list];
+    Add(sum, hole);
+    Statistics::Keep(server, turn, *player, *list, sum);
+}
+
+void MatchOver(Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, bool won) {
     turn.Grant(player, "1:5:" + std::to_string(PassPoints(won)));
+    const auto count = [&](Task task) { Count(turn, player, static_cast<int>(task), 1); };
+    count(Task::MATCH_PVP);
+    if (kind == MatchKind::Weekly) count(Task::MATCH_WEEKLY);
+    if (kind == MatchKind::Duel) count(Task::MATCH_1V1);
+    if (kind == MatchKind::Conquest && won) count(Task::CONQUER_COURSE);
+    if (kind == MatchKind::Duel && won) Count(turn, player, static_cast<int>(Counter::VS_WIN), 1);
+}
+
+void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more) {
+    if (ConfTable<ConfPvpQuestTrigger>().GetByID(trigger)) return Quests::Count(turn, player, trigger, more);
+    auto& counter = turn.Edit(player, &UpdateListData::mutable_achvstats,
+                              [&](const AchvStats& one) { return one.trigid() == trigger; });
+    counter.set_trigid(trigger);
+    counter.set_trigvalue(CappedSum(counter.trigvalue(), more));
+}
+
+void CountGain(Turn& turn, const std::shared_ptr<Player>& player, int type, int id, int count) {
+    if (count <= 0) return;
+    const auto is = [&](ConfPvpItemTypeEnum what, auto which) {
+        return type == static_cast<int>(what) && id == static_cast<int>(which);
+    };
+    const auto gain = [&](Counter counter) { Count(turn, player, static_cast<int>(counter), count); };
+    if (is(ConfPvpItemTypeEnum::RESOURCE, ConfPvpResourceEnum::GOLD)) gain(Counter::COINS_GAIN);
+    if (is(ConfPvpItemTypeEnum::RESOURCE, ConfPvpResourceEnum::CUP)) gain(Counter::TROPHY_GAIN);
+    if (is(ConfPvpItemTypeEnum::GOODS, ConfPvpGoodsEnum::CONQUEST_BADGE)) gain(Counter::CONQUEST_BADGE);
+}
+
+void CountStar(Turn& turn, const std::shared_ptr<Player>& player, int club, int star) {
+    static const std::map<ConfPvpClubEnum, Counter> counters = {
+        {ConfPvpClubEnum::W1, Counter::LEVEL_UP_1W},        {ConfPvpClubEnum::I5, Counter::LEVEL_UP_5I},
+        {ConfPvpClubEnum::I7, Counter::LEVEL_UP_7I},        {ConfPvpClubEnum::I9, Counter::LEVEL_UP_9I},
+        {ConfPvpClubEnum::PW, Counter::LEVEL_UP_PW},        {ConfPvpClubEnum::SW, Counter::LEVEL_UP_SW},
+        {ConfPvpClubEnum::PUTTER, Counter::LEVEL_UP_PUTTER}};
+    const auto found = counters.find(static_cast<ConfPvpClubEnum>(club));
+    if (found == counters.end()) return;
+    const int trigger = static_cast<int>(found->second);
+    auto& counter = turn.Edit(player, &UpdateListData::mutable_achvstats,
+                              [&](const AchvStats& one) { return one.trigid() == trigger; });
+    counter.set_trigid(trigger);
+    counter.set_trigvalue(star);
 }

@@ -6,6 +6,15 @@
 #include "protocol/Reports.h"
 #include "server/Turn.h"
 
-void HoleOver(Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, const GolfBallistics::MapInfo& map,
-              int par, const proto::ReportData& report);
+class LeagueServer;
+
+void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind,
+              const GolfBallistics::MapInfo& map, int par, const proto::ReportData& report);
 void MatchOver(Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, bool won);
+
+// For a counter of awards, or for today's quests that wait for it: conf_pvp_achv_trigger, conf_pvp_quest_trigger.
+void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more);
+// Whatever is granted tells it; what is taken counts for nothing.
+void CountGain(Turn& turn, const std::shared_ptr<Player>& player, int type, int id, int count);
+// A club's counter is its star.
+void CountStar(Turn& turn, const std::shared_ptr<Player>& player, int club, int star);

@@ -96,6 +96,13 @@ void Ranks::Keep(Turn& turn, Board board, int season, std::int64_t uid, double r
     });
 }
 
+void Ranks::Leave(Board board, int season, std::int64_t before) {
+    Table& table = Read(board, season);
+    const auto isGone = [&](const Result& one) { return one.uid > MAX_NPC_ID && one.since < before; };
+    std::erase_if(table.order, isGone);
+    std::erase_if(table.byPlayer, [&](const auto& one) { return isGone(one.second); });
+}
+
 void Ranks::Show(Board board, int season, int first, int count, Rows* rows) {
     const Table& table = Read(board, season);
     for (int place = std::max(first, 1); place < first + count && place <= std::ssize(table.order); ++place) {

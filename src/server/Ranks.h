@@ -12,7 +12,8 @@
 
 class LeagueServer;
 
-enum class Board { Weekly = 1, Birdie, Conquest, Green, Cups };
+// Cups have one season. Those of statistics are its twelve lists.
+enum class Board { Weekly = 1, Birdie, Conquest, Green, Cups, Statistics };
 
 class Ranks {
 public:
@@ -30,6 +31,8 @@ public:
     int PlaceWith(Board board, int season, std::int64_t uid, double record);  // if he reached that now
     std::optional<double> RecordOf(Board board, int season, std::int64_t uid);
     void Keep(Turn& turn, Board board, int season, std::int64_t uid, double record);
+    // Players whose record is older are no longer shown; the machine's golfers are.
+    void Leave(Board board, int season, std::int64_t before);
 
     using Rows = google::protobuf::RepeatedPtrField<proto::RankData>;
     void Show(Board board, int season, int first, int count, Rows* rows);

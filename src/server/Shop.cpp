@@ -8,6 +8,7 @@
 #include "data/conf/ConfigManger.h"
 #include "league/economy/Prizes.h"
 #include "server/LeagueServer.h"
+#include "server/Progress.h"
 
 using namespace proto;
 
@@ -91,6 +92,7 @@ RetCode RaiseClub(Turn& turn, const UpgradeClubStarReq& request) {
     if (!price || !Pay(turn, {{kGoods, price->pieces, price->count}, {kResource, kGold, price->gold}})) return FAIL;
     turn.Edit(turn.Me(), &UpdateListData::mutable_club, [&](const Club& one) { return one.cid() == club; })
         .set_star(star + 1);
+    CountStar(turn, turn.Me(), club, star + 1);
     return SUCCESS;
 }
 

@@ -8,6 +8,7 @@
 
 #include "core/Utility.h"
 #include "league/economy/Duels.h"
+#include "server/Progress.h"
 
 namespace {
 // The sum, kept between 0 and what the field can hold.
@@ -61,6 +62,7 @@ void Turn::Settle() {
 
 void Turn::Grant(const std::shared_ptr<Player>& player, const std::string& rewards) {
     for (const auto& [type, id, count] : Utility::SplitToItems(rewards, "|", ":")) {
+        CountGain(*this, player, type, id, count);
         Touched& touched = Touch(player);
         Settle();  // the same thing may come twice
         const auto& records = player->records;

@@ -197,7 +197,7 @@ private:
     void Finish(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) override {
         kept::Game& state = turn.Change(game);
         const auto& report = state.sides(0).report();
-        HoleOver(turn, game->players[0], kind_, *hole.map, hole.par, report);
+        HoleOver(server_, turn, game->players[0], kind_, *hole.map, hole.par, report);
         auto& score = *state.add_holes();
         score.set_strokes(Strokes(state));
         score.set_distance(PinDistance(*hole.map, report.strikes()));

@@ -54,7 +54,7 @@ TEST_F(League, EveryRequestIsAnswered) {
 #undef ROW
     EXPECT_THAT(before, ElementsAre("Test", "Heartbeat"));
     EXPECT_THAT(after, ElementsAre("Test", "Heartbeat", "SetPushToken", "SetPush", "SetLanguage", "ChangeCountry",
-                                   "GetCupRank", "GetStatRank", "Match1V1Cancel", "MatchWeeklyStart", "MatchWeeklyInfo",
+                                   "GetCupRank", "Match1V1Cancel", "MatchWeeklyStart", "MatchWeeklyInfo",
                                    "MatchWeeklyGameInfo", "GetConquestCourseRank", "MatchBirdieInfo", "MatchGreenStart",
                                    "MatchGreenInfo", "MatchGreenGameInfo"));
     EXPECT_THAT(log.Take(), ElementsAre());  // a refusal is no fault of the server

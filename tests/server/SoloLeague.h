@@ -11,7 +11,7 @@ protected:
     }
     void ComeTo(int day) {
         SetDay(day);
-        Pass(1.5);
+        Pass(1.5, {&*ann});  // who hears of the new day
     }
     void Reenter() {
         ann.emplace(*server, "ann");

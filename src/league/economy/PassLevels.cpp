@@ -2,10 +2,14 @@
 
 #include <algorithm>
 #include <limits>
+#include <map>
 
 #include "core/Numbers.h"
 #include "core/Text.h"
+#include "core/Utility.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfigManger.h"
+#include "data/conf/GoalRules.h"
 
 PassLevels::PassLevels(int round, std::int64_t points) {
     for (const auto& row : ConfTable<ConfPvpBattlePassReward>().GetList()) {
@@ -39,6 +43,10 @@ PassLevels::PassLevels(int round, std::int64_t points) {
     }
 }
 
+int PassLevels::Price() const {
+    return GoalRules::PassLevelPrice(requiredPoint - progressPoint, ConfPvpConst::BATTLE_PASS_POINT_DIAMOND_COST);
+}
+
 int PassLevels::Owed(const ConfPvpBattlePassReward& row, int claimed) const {
     if (!valid || currentLevel < row.Level) return 0;
     const int last = &row == rewards.back() ? currentLevel : row.Level;
@@ -46,10 +54,17 @@ int PassLevels::Owed(const ConfPvpBattlePassReward& row, int claimed) const {
 }
 
 std::string PassLevels::Due(std::string ConfPvpBattlePassReward::*side, int claimed) const {
-    std::string due;
+    std::map<std::pair<int, int>, std::int64_t> counts;
     for (const auto* row : rewards) {
-        if (IsBlank(row->*side)) continue;
-        for (int i = Owed(*row, claimed); i > 0; --i) due += (due.empty() ? "" : "|") + row->*side;
+        const std::int64_t times = IsBlank(row->*side) ? 0 : Owed(*row, claimed);
+        if (times == 0) continue;
+        for (const auto& [type, id, count] : Utility::SplitToItems(row->*side, "|", ":"))
+            counts[{type, id}] += count * times;
+    }
+    std::string due;
+    for (const auto& [kind, count] : counts) {
+        due += (due.empty() ? "" : "|") + std::to_string(kind.first) + ":" + std::to_string(kind.second) + ":" +
+               std::to_string(Capped(count));
     }
     return due;
 }

@@ -17,10 +17,14 @@ struct PassLevels {
     std::int64_t stepPoint = 0;
     std::int64_t progressPoint = 0, requiredPoint = 0;  // on the way to the next level
 
+    // Only levels of the table are, each for what its points still lack.
+    bool IsForSale(std::int64_t points) const { return valid && points < rewards.back()->Point; }
+    int Price() const;  // diamonds
+
     // How often a side whose rewards are claimed up to that level still owes this row: the last one comes again with
     // each level behind it.
     int Owed(const ConfPvpBattlePassReward& row, int claimed) const;
-    // All of it, as one reward.
+    // All of it as one reward, in which each kind of thing stands once.
     std::string Due(std::string ConfPvpBattlePassReward::*side, int claimed) const;
 };
 

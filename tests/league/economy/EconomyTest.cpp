@@ -95,7 +95,8 @@ TEST(Economy, PricesAreReadWholeOrNotAtAll) {
 
 TEST(Economy, PassLevelsGoOnBehindTheLastRow) {
     SetTable<ConfPvpBattlePassReward>(
-        "Id,Round,Level,Point,Reward1,Reward2\n3,1,3,450,c,C\n1,1,1,100,a,A\n2,1,2,250,,B\n4,2,1,100,,\n5,2,3,200,,\n"
+        "Id,Round,Level,Point,Reward1,Reward2\n3,1,3,450,1:1:7|4:1:2,1:2:5\n1,1,1,100,1:1:1,1:1:50\n2,1,2,250,,2:3:"
+        "1\n4,2,1,100,,\n5,2,3,200,,\n"
         "6,3,1,100,,\n");
     struct Case {
         int points, level, progress, required;
@@ -111,10 +112,10 @@ TEST(Economy, PassLevelsGoOnBehindTheLastRow) {
     for (const int round : {2, 3, 4}) EXPECT_FALSE(PassLevels(round, 500).valid) << "a gap, one row, none";
 
     const PassLevels levels(1, 1000);
-    EXPECT_EQ(levels.Due(&ConfPvpBattlePassReward::Reward1, 0), "a|c|c|c") << "levels 3, 4 and 5";
-    EXPECT_EQ(levels.Due(&ConfPvpBattlePassReward::Reward2, 4), "C");
+    EXPECT_EQ(levels.Due(&ConfPvpBattlePassReward::Reward1, 0), "1:1:22|4:1:6") << "levels 3, 4 and 5";
+    EXPECT_EQ(levels.Due(&ConfPvpBattlePassReward::Reward2, 4), "1:2:5");
     EXPECT_EQ(levels.Due(&ConfPvpBattlePassReward::Reward2, 5), "");
-    EXPECT_EQ(PassLevels(1, 260).Due(&ConfPvpBattlePassReward::Reward2, 1), "B");
+    EXPECT_EQ(PassLevels(1, 260).Due(&ConfPvpBattlePassReward::Reward2, 1), "2:3:1");
 }
 
 TEST(Economy, ConquestCoursesOpenOneAfterAnother) {

@@ -44,6 +44,7 @@ void LGNavigationUI::OnPropertiesSet() {
     bar_->Open(Properties().selIndex);
     RefreshEquipRedDot();
     RefreshMainRedDot();
+    RefreshAchvRedDot();
     guidePanel->SetActive(false);
 }
 
@@ -55,12 +56,17 @@ void LGNavigationUI::AddListeners() {
         On(bar_->Tabs()[i].button->selBtn->onClick, [this, i] { bar_->Press(i); });
     On(ActionManager::Common::RefreshRedDot, [this] { RefreshMainRedDot(); });
     On(ActionManager::UpdateData::RefreshRoleMatch1V1, [this] { RefreshMainRedDot(); });
+    for (auto* const event : {&ActionManager::UpdateData::RefreshAchvStats, &ActionManager::UpdateData::RefreshAchv,
+                              &ActionManager::UpdateData::RefreshAchvPoint})
+        On(*event, [this] { RefreshAchvRedDot(); });
     On(guideClickArea, [this] { OnClickGuideClickArea(); });
 }
 
 void LGNavigationUI::RefreshEquipRedDot() { equipRedDot->SetActive(LGClubs::CanUpgrade()); }
 
 void LGNavigationUI::RefreshMainRedDot() { mainRedDot->SetActive(LGLevels::HasMainMatchRedDot()); }
+
+void LGNavigationUI::RefreshAchvRedDot() { achvRedDot->SetActive(LG::Achv().HasAchvRedDot()); }
 
 // ── the first match ──
 

@@ -14,6 +14,7 @@ public:
     FieldList<RectTransform> line{this, "line"};   // between two tabs
     Field<Node> equipRedDot{this, "equipRedDot"};  // a club can get better
     Field<Node> mainRedDot{this, "mainRedDot"};    // a level's box waits
+    Field<Node> achvRedDot{this, "achvRedDot"};    // a medal or their box does
 
     // The guide, over the whole lobby.
     Field<Node> guidePanel{this, "guidePanel"};
@@ -29,6 +30,7 @@ public:
 private:
     void RefreshEquipRedDot();
     void RefreshMainRedDot();
+    void RefreshAchvRedDot();
     Steps Greet();
     void ShowGuide();
     void OnClickGuideClickArea();

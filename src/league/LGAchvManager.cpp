@@ -1,0 +1,42 @@
+#include "league/LGAchvManager.h"
+
+#include <algorithm>
+
+#include "data/conf/ConfigManger.h"
+#include "league/economy/Awards.h"
+#include "net/LGUpdateDataManager.h"
+
+namespace {
+const proto::UpdateListData& Lists() { return LGUpdateDataManager::Instance().UpdateListData(); }
+}  // namespace
+
+std::int64_t LGAchvManager::GetAchvSaveValue(int trigId) const {
+    const auto counter = std::ranges::find(Lists().achvstats(), trigId, &proto::AchvStats::trigid);
+    return counter == Lists().achvstats().end() ? 0 : counter->trigvalue();
+}
+
+bool LGAchvManager::IsAchvFinish(const ConfPvpAchv& award) const {
+    return Awards::IsEarned(award, GetAchvSaveValue(award.TriggerId));
+}
+
+bool LGAchvManager::IsAchvPointGet(const ConfPvpAchv& award) const {
+    return std::ranges::count(Lists().achv(), award.Id, &proto::Achv::aid) > 0;
+}
+
+int LGAchvManager::NowPoint() const { return LGUpdateDataManager::Instance().UpdateData().achvpoint().point(); }
+
+const ConfPvpAchvPointReward* LGAchvManager::NextBox() const {
+    const int taken = LGUpdateDataManager::Instance().UpdateData().achvpoint().reward();
+    return ConfTable<ConfPvpAchvPointReward>().GetByID(taken + 1);
+}
+
+bool LGAchvManager::IsAchvBoxRewardCanGet() const {
+    const auto* const box = NextBox();
+    return box && NowPoint() >= box->NeedPoint;
+}
+
+bool LGAchvManager::HasAchvRedDot() const {
+    return IsAchvBoxRewardCanGet() ||
+           std::ranges::any_of(ConfTable<ConfPvpAchv>().GetList(),
+                               [this](const auto& award) { return IsAchvPointCanGet(award); });
+}

@@ -1,0 +1,85 @@
+#include "league/LGRankManager.h"
+
+#include <cmath>
+
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "data/conf/ConfConst.h"
+#include "net/LGNetworkManager.h"
+#include "net/LGTimeManager.h"
+
+namespace {
+constexpr std::int64_t kKept = 60'000;
+
+const std::map<proto::RankType, RankTypeInfo>& Types() {
+    const auto type = [](proto::RankType rankType, const std::string& key, const char* format) {
+        const std::string start = "cs_lg_rank_manager_" + key;
+        return std::pair(rankType, RankTypeInfo{.rankType = rankType,
+                                                .tabNameKey = start + "_tab_name",
+                                                .itemNameKey = start + "_item_name",
+                                                .itemFormatStr = format});
+    };
+    static const auto& types = *new std::map<proto::RankType, RankTypeInfo>{
+        type(proto::DRIVING_DISTANCE, "driving_distance", "{0}"),
+        type(proto::DRIVING_ACCURACY_PERCENTAGE, "driving_accuracy_percentage", "{0}%"),
+        type(proto::GREENS_IN_REGULATION_PERCENTAGE, "greens_in_regulation_percentage", "{0}%"),
+        type(proto::SAND_SAVE_PERCENTAGE, "sand_save_percentage", "{0}%")};
+    return types;
+}
+}  // namespace
+
+std::string RankTypeInfo::ValueOf(const proto::RankData& rank) const {
+    const long long hundredths = std::llround(rank.record() * 100);
+    const auto digit = [](long long number) { return static_cast<char>('0' + number % 10); };
+    std::string value = std::to_string(hundredths / 100);
+    if (hundredths % 100 != 0) (value += '.') += digit(hundredths / 10);
+    if (hundredths % 10 != 0) value += digit(hundredths);
+    return Utility::SafeFormat(itemFormatStr, value);
+}
+
+const RankTypeInfo* LGRankManager::GetRankTypeInfo(proto::RankType rankType) const {
+    const auto type = Types().find(rankType);
+    return type == Types().end() ? nullptr : &type->second;
+}
+
+RankTypeInfo* LGRankManager::Board(proto::RankType rankType, proto::RankMatchType matchType) {
+    const RankTypeInfo* const type = GetRankTypeInfo(rankType);
+    if (!type) return nullptr;
+    RankTypeInfo& board = boards_.try_emplace({rankType, matchType}, *type).first->second;
+    board.matchType = matchType;
+    return &board;
+}
+
+bool LGRankManager::RequestRankType(proto::RankType rankType, proto::RankMatchType matchType) {
+    const RankTypeInfo* const board = Board(rankType, matchType);
+    if (!board) {
+        GolfDebug::LogError("LGRankManager , RequestRankType , rankType is null , rankType = ",
+                            proto::RankType_Name(rankType), " , matchType = ", proto::RankMatchType_Name(matchType));
+        return false;
+    }
+    if (board->serverTime > 0 && board->serverTime + kKept >= LGTimeManager::Instance().ServerTimeEx()) {
+        ActionManager::LGRank::OnRankPushData.Raise(*board);
+        return true;
+    }
+    LGNetworkManager::Instance().SendGetStatRank(rankType, matchType,
+                                                 [this, board](proto::RetCode code, const auto& reply) {
+                                                     if (code == proto::SUCCESS) return GetNewRankInfo(*reply);
+                                                     ActionManager::LGRank::OnRankPushData.Raise(*board);
+                                                 });
+    return false;
+}
+
+void LGRankManager::GetNewRankInfo(const proto::GetStatRankResp& resp) {
+    RankTypeInfo* const board = Board(resp.type(), resp.matchtype());
+    if (!board) {
+        return GolfDebug::LogError("LGRankManager , GetNewRankInfo , rankType is null , getStatRankResp.Type = ",
+                                   proto::RankType_Name(resp.type()),
+                                   " , getStatRankResp.MatchType = ", proto::RankMatchType_Name(resp.matchtype()));
+    }
+    board->serverTime = LGTimeManager::Instance().ServerTimeEx();
+    board->rankList.assign(resp.ranks().begin(), resp.ranks().end());
+    if (resp.has_myrank() && resp.myrank().rank() > ConfPvpConst::LEADER_RANK_LIMIT)
+        board->rankList.push_back(resp.myrank());
+    ActionManager::LGRank::OnRankPushData.Raise(*board);
+}

@@ -1,0 +1,137 @@
+#include "league/clubhouse/screens/LGAchvUI.h"
+
+#include "core/ActionManager.h"
+#include "core/Text.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Motion.h"
+#include "league/LG.h"
+#include "league/screens/LeagueRewards.h"
+#include "league/screens/Press.h"
+
+namespace {
+constexpr float kCount = 1.5f;  // seconds for the points of a medal
+
+void Read(AchvItemData& award, const ConfPvpAchv& row) {
+    award.id = row.Id;
+    award.name = row.Name;
+    award.icon = row.Icon;
+    award.points = row.Points;
+    const std::string value = std::to_string(LG::Achv().GetAchvSaveValue(row.TriggerId));
+    award.desc = Replace(Replace(row.Desc.Text(), "{param1}", row.Condition), "{save}", value);
+    award.state = !LG::Achv().IsAchvFinish(row)    ? AchvState::Open
+                  : LG::Achv().IsAchvPointGet(row) ? AchvState::Claimed
+                                                   : AchvState::Finished;
+}
+
+AchvOSA::Entries Groups() {
+    OrderedMap<int, AchvOSA::Entry> groups;
+    for (const ConfPvpAchv& row : ConfTable<ConfPvpAchv>().GetList()) {
+        AchvOSA::Entry& group = groups[row.GroupId];
+        if (!group) {
+            const auto* const conf = ConfTable<ConfPvpAchvGroup>().GetByID(row.GroupId);
+            group = std::make_shared<AchvItemData>();
+            group->name = conf ? conf->Name.Text() : "Unknown";
+        }
+        Read(*group->children.emplace_back(std::make_shared<AchvItemData>()), row);
+    }
+    AchvOSA::Entries list;
+    for (const auto& [id, group] : groups) list.push_back(group);
+    return list;
+}
+
+// Of the next box, or of the last one when all are taken.
+int Target() {
+    const auto* const next = LG::Achv().NextBox();
+    const auto& boxes = ConfTable<ConfPvpAchvPointReward>().GetList();
+    return next ? next->NeedPoint : boxes.empty() ? 0 : boxes.back().NeedPoint;
+}
+float Fill() {
+    const int target = Target();
+    return target > 0 ? std::min(1.0f, static_cast<float>(LG::Achv().NowPoint()) / static_cast<float>(target)) : 0;
+}
+}  // namespace
+
+void LGAchvUI::AddListeners() {
+    On(progressPanel, [this] { OnProgressPanelClick(); });
+    On(lGAchvOSA->onClaim, [this](AchvItemData& award, RectTransform* button) { OnReceiveBtnClick(award, button); });
+    On(ActionManager::UpdateData::RefreshAchvStats, [this] { Refresh(); });
+    On(ActionManager::UpdateData::RefreshAchv, [this] { Refresh(); });
+    On(ActionManager::Login::OnReconnectSuccess, [this] {  // the answer to a claim may be lost
+        Refresh();
+        RefreshBox();
+    });
+}
+
+void LGAchvUI::AfterActive() {
+    lGAchvOSA->SetData(Groups());
+    lGAchvOSA->SetPosition(1);
+}
+
+void LGAchvUI::Refresh() {
+    for (const auto& group : lGAchvOSA->Groups()) {
+        for (const auto& award : group->children) {
+            if (const auto* const row = ConfTable<ConfPvpAchv>().GetByID(award->id)) Read(*award, *row);
+        }
+    }
+    lGAchvOSA->Rebind();
+}
+
+// ── the box ──
+
+// It follows no change of the records: these know the points of a medal that is still to fly.
+void LGAchvUI::RefreshBox() {
+    Tweens::Kill(medalNumText.Get());
+    Tweens::Kill(progressFgImage.Get());
+    progressFgImage->fill = Fill();
+    ShowPoints(LG::Achv().NowPoint());
+    boxTitleText->text = UIUtil::Local(LG::Achv().NextBox() ? "cs_lg_achv_box_doing_tip" : "cs_lg_achv_box_end_tip");
+    RefreshBoxLight();
+}
+
+void LGAchvUI::RefreshBoxLight() {
+    const bool isReady = LG::Achv().IsAchvBoxRewardCanGet();
+    boxLightImage->SetActive(isReady);
+    isReady ? boxImageLoopAnim->LockShake() : boxImageLoopAnim->ClearLockShake();
+}
+
+void LGAchvUI::ShowPoints(std::int64_t points) {
+    shownPoints_ = points;
+    medalNumText->text = Utility::SafeFormat("{0}/{1}", points, Target());
+}
+
+void LGAchvUI::OnMedalArrived() {
+    Tweens::Kill(medalNumText.Get());
+    Tweens::Kill(progressFgImage.Get());
+    Motion::Fill(progressFgImage, Fill(), kCount);
+    Tweens::To(
+        medalNumText.Get(), [this] { return shownPoints_; }, [this](std::int64_t points) { ShowPoints(points); },
+        std::int64_t{LG::Achv().NowPoint()}, kCount)
+        .OnComplete([this] { RefreshBoxLight(); });
+}
+
+void LGAchvUI::OnProgressPanelClick() {
+    Press("LGHonorUI", "OnProgressPanelClick");
+    const auto* const box = LG::Achv().NextBox();
+    if (!box) return UIUtil::ShowTip(UIUtil::Local("cs_already_claim"));
+    if (!LG::Achv().IsAchvBoxRewardCanGet()) return UIUtil::ShowTip(UIUtil::Local("cs_achv_points_lack"));
+    const auto take = [this](proto::RetCode code, const auto& reply) {
+        if (code != proto::SUCCESS) return;
+        UIUtil::ShowRewards(reply->rewards());
+        RefreshBox();
+    };
+    LG::Network().SendGetAchvPointReward(box->Id, Reply<proto::GetAchvPointRewardReq>(this, take));
+}
+
+// ── an award ──
+
+void LGAchvUI::OnReceiveBtnClick(const AchvItemData& award, RectTransform* button) {
+    const auto* const row = ConfTable<ConfPvpAchv>().GetByID(award.id);
+    if (!row || !LG::Achv().IsAchvFinish(*row)) return UIUtil::ShowTip(UIUtil::Local("cs_achv_not_finish"));
+    if (LG::Achv().IsAchvPointGet(*row)) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
+    button->GetNode()->SetActive(false);
+    const auto take = [this, from = Ref<RectTransform>(button)](proto::RetCode code, const auto&) {
+        if (code == proto::SUCCESS && from) medalFly->Fly(from.Get(), [this] { OnMedalArrived(); });
+        Refresh();
+    };
+    LG::Network().SendGetAchvReward(row->Id, Reply<proto::GetAchvRewardReq>(this, take));
+}

@@ -1,0 +1,201 @@
+#include "league/clubhouse/screens/LGBattlePassUI.h"
+
+#include <algorithm>
+
+#include "core/ActionManager.h"
+#include "core/Numbers.h"
+#include "data/conf/ConfPvpItems.h"
+#include "league/LG.h"
+#include "league/LGBattlePassManager.h"
+#include "league/LGItemData.h"
+#include "league/screens/LeagueRewards.h"
+#include "league/screens/Press.h"
+#include "shop/PurchaseManager.h"
+
+namespace {
+std::vector<std::shared_ptr<const IItemData>> ItemsOf(const std::string& reward) {
+    std::vector<std::shared_ptr<const IItemData>> items;
+    for (const LGItemData& item : LGRewardUtil::StrToRewardList(reward)) items.push_back(item.Copy());
+    return items;
+}
+
+void ShowHelp(const char* titleKey, const char* textKey) {
+    UIUtil::ShowHelpTip(UIUtil::Local(titleKey), UIUtil::Local(textKey));
+}
+
+std::int64_t Missing(const LGBattlePassProgress& progress) { return progress.requiredPoint - progress.progressPoint; }
+}  // namespace
+
+// ── a level ──
+
+void LGBattlePassItem::OnCreate() {
+    freeReward->button->onClick.Attach([this] { ClaimAll(false, "LGBattlePassRewardView"); });
+    premiumReward->button->onClick.Attach([this] { ClaimAll(true, "LGBattlePassRewardView"); });
+    ultimateReward->button->onClick.Attach([this] { ClaimAll(true, "LGBattlePassUltimateItem"); });
+    buyLevelButton->onClick.Attach([this] { OnClickBuyLevelButton(); });
+    helpButton->onClick.Attach([] {
+        Press("LGBattlePassUltimateItem", "OnClickHelpButton");
+        ShowHelp("cs_lg_battlepass_ultimate_title", "cs_lg_battlepass_ultimate_help");
+    });
+}
+
+void LGBattlePassItem::SetData(int, LGBattlePassItemData& data) {
+    const LGBattlePassProgress& progress = *data.progress;
+    const int level = rewardLevel_ = data.config->Level;
+    const bool reached = progress.currentLevel >= level;
+    levelPanel->SetActive(!data.isUltimate);
+    ultimatePanel->SetActive(data.isUltimate);
+    reachedImage->SetActive(reached);
+    unreachedImage->SetActive(!reached);
+    for (const auto& text : levelTexts) text->text = std::to_string(data.isUltimate ? progress.UltimateBadge() : level);
+    const bool isForSale = progress.CanBuyLevel() && level == progress.currentLevel + 1;
+    buyLevelHint->SetActive(isForSale);
+    buyLevelButton->interactable = isForSale;
+
+    PassReward premium{.items = ItemsOf(data.config->Reward2),
+                       .reached = reached,
+                       .taken = progress.data.premiumreward() >= level,
+                       .bought = progress.premiumUnlocked};
+    if (data.isUltimate) {
+        const int pending = progress.UltimatePending();
+        premium.taken = reached && pending == 0;
+        ultimateReward->SetData(premium);
+        quantityText->GetNode()->SetActive(pending > 0);
+        quantityText->text = "x" + Utility::ChangeThousandsSeparator(pending);
+        return;
+    }
+    premiumReward->SetData(premium);
+    freeReward->SetData(
+        {.items = ItemsOf(data.config->Reward1), .reached = reached, .taken = progress.data.normalreward() >= level});
+}
+
+void LGBattlePassItem::ClaimAll(bool premium, const char* trail) {
+    Press(trail, "OnClickClaimButton");
+    LGBattlePassManager::Instance().ClaimAll(rewardLevel_, premium,
+                                             [](const auto& rewards) { UIUtil::ShowRewards(rewards); });
+}
+
+void LGBattlePassItem::OnClickBuyLevelButton() {
+    Press("LGBattlePassItem", "OnClickBuyLevelButton");
+    const auto progress = LGBattlePassProgress::Now();
+    if (progress.CanBuyLevel() && rewardLevel_ == progress.currentLevel + 1)
+        UIController::Instance().OpenWindow<LGBattlePassBuyLevelUI>();
+}
+
+// ── the levels ──
+
+void LGBattlePassOSA::OnCreate() {
+    MyItemOSABase::OnCreate();
+    sizeOf = [this](int index) { return shown_.at(index)->isUltimate ? ultimateHeight.Get() : levelHeight.Get(); };
+}
+
+void LGBattlePassOSA::SetProgress(const LGBattlePassProgress& progress, bool focus) {
+    const auto shared = std::make_shared<const LGBattlePassProgress>(progress);
+    Datas rows;
+    int next = 0;
+    for (const auto* row : progress.valid ? progress.rewards : std::vector<const ConfPvpBattlePassReward*>()) {
+        if (row->Level <= progress.currentLevel)
+            next = std::min(next + 1, static_cast<int>(progress.rewards.size()) - 1);
+        rows.push_back(std::make_shared<LGBattlePassItemData>());
+        rows.back()->config = row;
+        rows.back()->progress = shared;
+        rows.back()->isUltimate = row == progress.rewards.back();
+    }
+    MakeReady();
+    if (!focus && rows.size() == shown_.size()) {  // the player stays where he has scrolled to
+        shown_ = std::move(rows);
+        return Rebind();
+    }
+    const bool any = !rows.empty();
+    SetData(std::move(rows));
+    if (any) JumpTo(next, 0.5f);
+}
+
+// ── the page ──
+
+void LGBattlePassUI::OnPropertiesSet() {
+    PurchaseManager::InitPurchase();
+    displayedRound_ = -1;
+    RefreshUI();
+}
+
+void LGBattlePassUI::AddListeners() {
+    const auto on = [this](Button* button, const char* trail, std::function<void()> action) {
+        On(button, [trail, action = std::move(action)] {
+            Press("LGBattlePassUI", trail);
+            action();
+        });
+    };
+    on(returnBtn, "OnClickReturnButton", [] { UIController::Instance().HidePanel<LGBattlePassUI>(); });
+    on(head->pointImage, "OnClickPointHelpButton",
+       [] { ShowHelp("cs_battlepass_exp_tip_title", "cs_lg_battlepass_exp_help"); });
+    on(head->levelBgImage, "OnClickLevelHelpButton",
+       [] { ShowHelp("cs_battlepass_level_tip_title", "cs_lg_battlepass_level_help"); });
+    on(purchaseButton, "OnClickPurchaseButton", [] {
+        const auto progress = LGBattlePassProgress::Now();
+        const auto* const product = LGBattlePassManager::GetPremiumShop();
+        if (progress.active && !progress.premiumUnlocked && product)
+            PurchaseManager::Purchase(PurchaseConfigEnum::LGShop, product->Id);
+    });
+    On(ActionManager::UpdateData::RefreshBattlePass, [this] { RefreshUI(); });
+    On(ActionManager::Login::OnReconnectSuccess, [this] { RefreshUI(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { OnSecond(); });
+    On(ActionManager::Purchase::OnSdkInitSuccess, [this] { RefreshPurchaseUI(); });
+}
+
+void LGBattlePassUI::WhileHiding() { UIUtil::CloseOpen<LGBattlePassBuyLevelUI>(); }
+
+void LGBattlePassUI::RefreshUI() {
+    const auto progress = LGBattlePassProgress::Now();
+    head->SetData({.nextLevel = progress.valid ? CappedSum(progress.currentLevel, 1) : 0,
+                   .points = progress.progressPoint,
+                   .needed = progress.requiredPoint});
+    RefreshPurchaseUI();
+    battlePassOSA->SetProgress(progress,
+                               std::exchange(displayedRound_, progress.data.round()) != progress.data.round());
+    expiredPanel->SetActive(!progress.active);
+    OnSecond();
+}
+
+void LGBattlePassUI::RefreshPurchaseUI() {
+    const auto progress = LGBattlePassProgress::Now();
+    const auto* const product = LGBattlePassManager::GetPremiumShop();
+    const std::string price = product ? PurchaseManager::GetPriceStr(PurchaseConfigEnum::LGShop, product->Id) : "";
+    buyText->text = price.empty() && product ? product->Price : price;
+    purchaseButton->GetNode()->SetActive(!progress.premiumUnlocked);
+    purchaseButton->interactable = progress.active && product;
+    purchasedPanel->SetActive(progress.premiumUnlocked);
+}
+
+void LGBattlePassUI::OnSecond() {
+    const auto progress = LGBattlePassProgress::Now();
+    if (expiredPanel->ActiveSelf() == progress.active) return RefreshUI();  // it has just ended, or begun
+    const std::int64_t left = progress.data.endtime() - LG::Time().ServerTimeEx();
+    head->SetLeftTime(TimeSpan::FromMilliseconds(std::max<std::int64_t>(left, 0)));
+}
+
+// ── the next level ──
+
+void LGBattlePassBuyLevelUI::AddListeners() {
+    On(closeBtn, [] {
+        Press("LGBattlePassBuyLevelUI", "OnClickCloseButton");
+        UIController::Instance().CloseWindow<LGBattlePassBuyLevelUI>();
+    });
+    On(confirmBtn, [this] { OnClickConfirmButton(); });
+    On(ActionManager::UpdateData::RefreshBattlePass, [this] { Refresh(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { Refresh(); });
+}
+
+void LGBattlePassBuyLevelUI::Refresh() {
+    const auto progress = LGBattlePassProgress::Now();
+    quotedPoint_ = Missing(progress);
+    expNeedNumText->text = Utility::ChangeThousandsSeparator(quotedPoint_);
+    confirmCostText->text = Utility::ChangeThousandsSeparator(progress.CanBuyLevel() ? progress.Price() : 0);
+    confirmBtn->interactable = progress.CanBuyLevel() && !LGBattlePassManager::Instance().IsBusy();
+}
+
+void LGBattlePassBuyLevelUI::OnClickConfirmButton() {
+    Press("LGBattlePassBuyLevelUI", "OnClickConfirmButton");
+    if (Missing(LGBattlePassProgress::Now()) != quotedPoint_) return Refresh();  // nobody has seen that price
+    LGBattlePassManager::Instance().Upgrade([] { UIUtil::CloseOpen<LGBattlePassBuyLevelUI>(); });
+}

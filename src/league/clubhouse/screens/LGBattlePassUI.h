@@ -1,0 +1,78 @@
+// The league pass: how far it was climbed, what each level brings on its two sides, and a window that sells the next
+// one.
+#pragma once
+
+#include "league/LGBattlePassProgress.h"
+#include "ui/common/PassWidgets.h"
+#include "ui/framework/MyItemOSABase.h"
+#include "ui/framework/Screen.h"
+
+struct LGBattlePassItemData final : MyOSAItemDataBase {
+    const ConfPvpBattlePassReward* config = nullptr;
+    std::shared_ptr<const LGBattlePassProgress> progress;
+    bool isUltimate = false;  // the last one: its present comes again and again
+};
+
+class LGBattlePassItem final : public MyOSAItemBase<LGBattlePassItemData> {
+public:
+    Field<Node> levelPanel{this, "levelPanel"}, ultimatePanel{this, "ultimatePanel"};
+    Field<Node> reachedImage{this, "reachedImage"}, unreachedImage{this, "unreachedImage"};
+    FieldList<Text> levelTexts{this, "levelTexts"};
+    Field<Button> buyLevelButton{this, "buyLevelButton"};
+    Field<Node> buyLevelHint{this, "buyLevelHint"};
+    Field<PassRewardView> freeReward{this, "freeReward"}, premiumReward{this, "premiumReward"};
+
+    Field<PassRewardView> ultimateReward{this, "ultimateReward"};
+    Field<Text> quantityText{this, "quantityText"};  // how many of it wait
+    Field<Button> helpButton{this, "helpButton"};
+
+    void SetData(int index, LGBattlePassItemData& data) override;
+    void OnCreate() override;
+
+private:
+    void ClaimAll(bool premium, const char* trail);
+    void OnClickBuyLevelButton();
+    int rewardLevel_ = 0;
+};
+
+class LGBattlePassOSA final : public MyItemOSABase<LGBattlePassItem, LGBattlePassItemData> {
+public:
+    Value<float> levelHeight{this, "levelHeight", 143}, ultimateHeight{this, "ultimateHeight", 201};
+
+    // `focus`: the next level comes to the middle.
+    void SetProgress(const LGBattlePassProgress& progress, bool focus);
+    void OnCreate() override;
+};
+
+class LGBattlePassUI final : public APanelController<> {
+public:
+    Field<PassHead> head{this, "head"};
+    Field<LGBattlePassOSA> battlePassOSA{this, "battlePassOSA"};
+    Field<Button> returnBtn{this, "returnBtn"}, purchaseButton{this, "purchaseButton"};
+    Field<Text> buyText{this, "buyText"};
+    Field<Node> purchasedPanel{this, "purchasedPanel"}, expiredPanel{this, "expiredPanel"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void WhileHiding() override;
+
+private:
+    void RefreshUI();
+    void RefreshPurchaseUI();
+    void OnSecond();
+    int displayedRound_ = -1;
+};
+
+class LGBattlePassBuyLevelUI final : public AWindowController<> {
+public:
+    Field<Text> expNeedNumText{this, "expNeedNumText"}, confirmCostText{this, "confirmCostText"};
+    Field<Button> closeBtn{this, "closeBtn"}, confirmBtn{this, "confirmBtn"};
+
+    void OnPropertiesSet() override { Refresh(); }
+    void AddListeners() override;
+
+private:
+    void Refresh();
+    void OnClickConfirmButton();
+    std::int64_t quotedPoint_ = 0;  // that the shown price is for
+};

@@ -1,0 +1,86 @@
+#include "league/clubhouse/screens/LGQuestUI.h"
+
+#include <algorithm>
+
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+#include "league/LGItemData.h"
+#include "league/LGQuests.h"
+#include "league/economy/Prizes.h"
+#include "league/screens/LeagueRewards.h"
+#include "league/screens/Press.h"
+#include "ui/common/RectTransformExtensions.h"
+
+namespace {
+std::int64_t Today() { return LG::Time().ServerTimeEx() / 86'400'000; }
+
+int GetQuestSortState(const ConfPvpQuest& quest) {
+    return LGQuests::IsQuestCanClaim(quest) ? 0 : LGQuests::IsQuestClaimed(quest) ? 2 : 1;
+}
+
+std::string Description(const ConfPvpQuest& quest) {
+    const auto* const trigger = ConfTable<ConfPvpQuestTrigger>().GetByID(quest.TrigId);
+    return trigger ? Utility::SafeFormat(Replace(trigger->Desc.Text(), "{course}", ""), quest.TrigValue) : "";
+}
+}  // namespace
+
+void LGQuestItem::OnCreate() {
+    claimButton->onClick.Attach([this] { Claim(); });
+}
+
+void LGQuestItem::SetData(const ConfPvpQuest& quest) {
+    questId_ = quest.Id;
+    const auto rewards = LGRewardUtil::StrToRewardList(Prizes::TurnOf(quest.Reward, quest.RewardPool, Today()));
+    RewardUtil::SetItemDataListToFixRewardItemList(rewards, rewardItems, false);
+
+    const int count = LGQuests::GetQuestCount(quest);
+    const bool isClaimed = LGQuests::IsQuestClaimed(quest), canClaim = LGQuests::IsQuestCanClaim(quest);
+    progressText->GetNode()->SetActive(count < quest.TrigValue && !isClaimed);
+    progressText->text = Utility::SafeFormat("{0}/{1}", std::min(count, quest.TrigValue), quest.TrigValue);
+    claimButton->GetNode()->SetActive(canClaim);
+    finishImage->SetActive(isClaimed);
+
+    descText->text = Description(quest);
+    const float left = rewards.size() < 2 ? rectLeft1 : rewards.size() == 2 ? rectLeft2 : rectLeft3;
+    RectTransformExtensions::SetLeft(descText->Rect(), left);
+    RectTransformExtensions::SetRight(descText->Rect(), canClaim ? rectRight2 : rectRight1);
+}
+
+void LGQuestItem::Claim() {
+    Press("LGQuestItem", "Claim");
+    LG::Network().SendGetQuestReward(questId_, [](proto::RetCode code, const auto& reply) {
+        if (code == proto::SUCCESS) UIUtil::ShowRewards(reply->gameitems());
+    });
+}
+
+void LGQuestUI::AddListeners() {
+    On(closeButton, [] {
+        Press("LGQuestUI", "OnClickCloseBtn");
+        UIController::Instance().HidePanel<LGQuestUI>();
+    });
+    On(ActionManager::UpdateData::RefreshQuest, [this] { RefreshUI(); });
+    On(ActionManager::Login::OnReconnectSuccess, [this] { RefreshUI(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] {  // yesterday's tasks end without a word of the server
+        if (Today() != day_) RefreshUI();
+    });
+}
+
+void LGQuestUI::RefreshUI() {
+    day_ = Today();
+    std::vector<const ConfPvpQuest*> quests;
+    for (const ConfPvpQuest& quest : ConfTable<ConfPvpQuest>().GetList()) quests.push_back(&quest);
+    std::ranges::sort(quests, {}, [](const auto* quest) { return std::pair(GetQuestSortState(*quest), quest->Id); });
+    if (std::ssize(quests) > lGQuestItemList.Count())
+        GolfDebug::LogWarning(
+            "LGQuestUI RefreshUI confPvpQuestList.Count is bigger than lGQuestItemList.Count , "
+            "confPvpQuestList.Count = ",
+            quests.size());
+    for (int i = 0; i < lGQuestItemList.Count(); ++i) {
+        const bool isShown = i < std::ssize(quests);
+        lGQuestItemList[i]->GetNode()->SetActive(isShown);
+        if (isShown) lGQuestItemList[i]->SetData(*quests[static_cast<std::size_t>(i)]);
+    }
+}

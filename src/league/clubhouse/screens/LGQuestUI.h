@@ -1,0 +1,40 @@
+// The day's short tasks. What can be claimed stands first, what was claimed last.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "ui/common/ItemCells.h"
+#include "ui/framework/Screen.h"
+
+struct ConfPvpQuest;
+
+class LGQuestItem final : public Component {
+public:
+    FieldList<RewardItem> rewardItems{this, "rewardItems"};
+    Field<Text> descText{this, "descText"}, progressText{this, "progressText"};
+    Field<Button> claimButton{this, "claimButton"};
+    Field<Node> finishImage{this, "finishImage"};
+    // Where the description begins beside one reward, two or three; where it ends without the button and with it.
+    Value<float> rectLeft1{this, "rectLeft1"}, rectLeft2{this, "rectLeft2"}, rectLeft3{this, "rectLeft3"};
+    Value<float> rectRight1{this, "rectRight1"}, rectRight2{this, "rectRight2"};
+
+    void SetData(const ConfPvpQuest& quest);
+    void OnCreate() override;
+
+private:
+    void Claim();
+    int questId_ = 0;
+};
+
+class LGQuestUI final : public APanelController<> {
+public:
+    Field<Button> closeButton{this, "closeButton"};
+    FieldList<LGQuestItem> lGQuestItemList{this, "lGQuestItemList"};
+
+    void OnPropertiesSet() override { RefreshUI(); }
+    void AddListeners() override;
+
+private:
+    void RefreshUI();
+    std::int64_t day_ = 0;  // that is shown
+};

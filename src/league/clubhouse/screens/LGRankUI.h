@@ -1,0 +1,49 @@
+// Who strikes farthest, straightest and so on: a tab for each statistic, and a switch for the kind of match.
+#pragma once
+
+#include "league/LGRankManager.h"
+#include "league/screens/LGRankRow.h"
+#include "ui/framework/ITogglePanel.h"
+#include "ui/framework/Screen.h"
+
+struct LGRankUIItemData final : MyOSAItemDataBase {
+    proto::RankData rankData;  // without a role: a blank row
+    std::string value;
+};
+
+class LGRankUIItem final : public MyOSAItemBase<LGRankUIItemData> {
+public:
+    Field<LGRankRow> row{this, "row"};
+    void SetData(int index, LGRankUIItemData& data) override { row->Show(index, data.rankData, {"", data.value}); }
+};
+
+class LGRankUIOSA final : public LGRankList<LGRankUIItem> {};
+
+class LGRankUI final : public APanelController<>, public ITogglePanel {
+public:
+    FieldList<Toggle> areaToggles{this, "areaToggles"};    // by statistic
+    FieldList<Toggle> matchToggles{this, "matchToggles"};  // by kind of match
+    Field<Text> rankItemNameText{this, "rankItemNameText"};
+    Field<LGRankUIOSA> lGRankUIOSA{this, "lGRankUIOSA"};
+    Field<Node> rankLoadingPanel{this, "rankLoadingPanel"}, rankEmptyPanel{this, "rankEmptyPanel"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void RemoveListeners() override { RemoveToggleListeners(toggleDict_); }
+    void AfterActive() override { RequestCurrentRank(); }
+
+    int GetInitToggleType() override { return proto::DRIVING_DISTANCE; }
+    std::vector<int> GetEnumValues() override;
+    std::string GetToggleName(int rankType) override;
+    void ChangePanel(int rankType, bool isInit) override;
+
+private:
+    void SelectMatch(int matchType);
+    void RequestCurrentRank();
+    void OnRankPushData(const RankTypeInfo& info);
+    void ShowBlankRows();
+
+    ToggleDict toggleDict_;
+    proto::RankType selectedRankType_ = proto::DRIVING_DISTANCE;
+    proto::RankMatchType selectedMatchType_ = proto::MATCH_1V1;
+};

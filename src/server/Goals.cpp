@@ -1,0 +1,158 @@
+#include "server/Goals.h"
+
+#include <algorithm>
+
+#include "core/Numbers.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpProgress.h"
+#include "data/conf/ConfigManger.h"
+#include "league/economy/Awards.h"
+#include "league/economy/PassLevels.h"
+#include "league/economy/Prizes.h"
+#include "server/LeagueServer.h"
+
+using namespace proto;
+
+namespace {
+constexpr std::int64_t kDay = 86'400'000;
+
+// ── quests ──
+
+bool IsOver(const Quest& quest, std::int64_t now) { return now >= quest.expiredtime(); }
+
+Quest& Today(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpQuest& row) {
+    Quest& quest =
+        turn.Edit(player, &UpdateListData::mutable_quest, [&](const Quest& one) { return one.qid() == row.Id; });
+    if (const std::int64_t now = LeagueServer::Now(); IsOver(quest, now)) {
+        quest.set_qid(row.Id);
+        quest.set_count(0);
+        quest.set_time(0);
+        quest.set_expiredtime((now / kDay + 1) * kDay);
+    }
+    return quest;
+}
+
+RetCode ClaimQuest(Turn& turn, const GetQuestRewardReq& request, GetQuestRewardResp& reply) {
+    const std::int64_t now = LeagueServer::Now();
+    const auto* const row = ConfTable<ConfPvpQuest>().GetByID(request.qid());
+    if (!row) return FAIL;
+    Quest& quest = Today(turn, turn.Me(), *row);
+    if (quest.time() > 0 || quest.count() < row->TrigValue) return FAIL;
+    quest.set_time(now);
+    turn.Grant(turn.Me(), Prizes::TurnOf(row->Reward, row->RewardPool, now / kDay), reply.mutable_gameitems());
+    return SUCCESS;
+}
+
+// ── awards ──
+
+RetCode ClaimAward(Turn& turn, const GetAchvRewardReq& request) {
+    const Player& player = *turn.Me();
+    const auto* const award = ConfTable<ConfPvpAchv>().GetByID(request.achvid());
+    if (!award || std::ranges::count(player.lists.achv(), award->Id, &Achv::aid)) return FAIL;
+    const auto& counters = player.lists.achvstats();
+    const auto counter = std::ranges::find(counters, award->TriggerId, &AchvStats::trigid);
+    if (counter == counters.end() || !Awards::IsEarned(*award, counter->trigvalue())) return FAIL;
+    auto& mine = turn.Edit(turn.Me(), &UpdateListData::mutable_achv, [](const Achv&) { return false; });
+    mine.set_aid(award->Id);
+    mine.set_time(LeagueServer::Now());
+    turn.Change().mutable_updatedata()->mutable_achvpoint()->set_point(
+        CappedSum(player.records.achvpoint().point(), award->Points));
+    return SUCCESS;
+}
+
+// The boxes open one after another.
+RetCode OpenAwardBox(Turn& turn, const GetAchvPointRewardReq& request, GetAchvPointRewardResp& reply) {
+    const AchvPoint& held = turn.Me()->records.achvpoint();
+    const auto* const box = ConfTable<ConfPvpAchvPointReward>().GetByID(request.pointid());
+    if (!box || box->Id != held.reward() + 1 || held.point() < box->NeedPoint) return FAIL;
+    turn.Change().mutable_updatedata()->mutable_achvpoint()->set_reward(box->Id);
+    turn.Grant(turn.Me(), box->Reward, reply.mutable_rewards());
+    return SUCCESS;
+}
+
+// ── the pass ──
+
+void BeginRound(Turn& turn, const std::shared_ptr<Player>& player, std::int64_t now) {
+    const auto& rows = ConfTable<ConfPvpBattlePassReward>().GetList();
+    const int next = player->records.battlepass().round() + 1;
+    auto& pass = *turn.Change(player).mutable_updatedata()->mutable_battlepass();
+    pass.set_round(std::ranges::count(rows, next, &ConfPvpBattlePassReward::Round) ? next : 1);
+    pass.set_point(0);
+    pass.set_normalreward(0);
+    pass.set_premiumreward(0);
+    const int paid = player->notes.paidpasses();
+    pass.set_premiumunlock(paid > 0 ? now : 0);
+    player->notes.set_paidpasses(std::max(paid - 1, 0));
+    pass.set_endtime(now + std::int64_t{ConfPvpConst::BATTLE_PASS_DURATION} * 1000);
+}
+
+RetCode ClaimPass(Turn& turn, const ClaimBattlePassRewardReq& request, ClaimBattlePassRewardResp& reply) {
+    const BattlePass held = turn.Me()->records.battlepass();
+    PassLevels levels(held.round(), held.point());
+    levels.currentLevel = std::min(levels.currentLevel, request.level());
+    if (!levels.valid || held.endtime() <= LeagueServer::Now()) return FAIL;
+    const bool premium = held.premiumunlock() > 0;
+    std::string due = levels.Due(&ConfPvpBattlePassReward::Reward1, held.normalreward());
+    if (premium) {
+        const std::string more = levels.Due(&ConfPvpBattlePassReward::Reward2, held.premiumreward());
+        due += (due.empty() || more.empty() ? "" : "|") + more;
+    }
+    if (due.empty()) return FAIL;
+    auto& pass = *turn.Change().mutable_updatedata()->mutable_battlepass();
+    pass.set_normalreward(std::max(held.normalreward(), levels.currentLevel));
+    if (premium) pass.set_premiumreward(std::max(held.premiumreward(), levels.currentLevel));
+    turn.Grant(turn.Me(), due, reply.mutable_rewards());
+    return SUCCESS;
+}
+
+RetCode BuyPassLevel(Turn& turn) {
+    const Player& player = *turn.Me();
+    const BattlePass& held = player.records.battlepass();
+    const PassLevels levels(held.round(), held.point());
+    if (!levels.IsForSale(held.point()) || held.endtime() <= LeagueServer::Now()) return FAIL;
+    const int price = levels.Price();
+    if (player.records.user().diamond() < price) return FAIL;
+    turn.Grant("1:2:-" + std::to_string(price) + "|1:5:" + std::to_string(levels.requiredPoint - levels.progressPoint));
+    return SUCCESS;
+}
+
+// ── the day ──
+
+// Today's quests begin with the sign-in, for which being here is enough.
+void Renew(Turn& turn, const std::shared_ptr<Player>& player) {
+    const std::int64_t now = LeagueServer::Now();
+    if (now >= player->records.battlepass().endtime()) BeginRound(turn, player, now);
+    for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
+        if (row.TrigId != static_cast<int>(ConfPvpQuestTriggerEnum::LOGIN)) continue;
+        const auto& quests = player->lists.quest();
+        const auto held = std::ranges::find(quests, row.Id, &Quest::qid);
+        if (held == quests.end() || IsOver(*held, now)) Today(turn, player, row).set_count(1);
+    }
+}
+
+void Watch(LeagueServer& server) {
+    server.After(1, [&server](Turn& turn) {
+        Watch(server);
+        for (const auto& player : server.Here()) Renew(turn, player);
+    });
+}
+}  // namespace
+
+void Quests::Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more) {
+    for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
+        if (row.TrigId != trigger) continue;
+        Quest& quest = Today(turn, player, row);
+        quest.set_count(CappedSum(quest.count(), Capped(more)));
+    }
+}
+
+void AddGoals(LeagueServer& server) {
+    server.OnLogin([](Turn& turn, LoginResp&) { Renew(turn, turn.Me()); });
+    Watch(server);
+    server.On<GetQuestRewardReq>(&ClaimQuest);
+    server.On<GetAchvRewardReq>(
+        [](Turn& turn, const GetAchvRewardReq& request, auto&) { return ClaimAward(turn, request); });
+    server.On<GetAchvPointRewardReq>(&OpenAwardBox);
+    server.On<ClaimBattlePassRewardReq>(&ClaimPass);
+    server.On<UpgradeBattlePassReq>([](Turn& turn, auto&&...) { return BuyPassLevel(turn); });
+}

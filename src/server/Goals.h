@@ -1,0 +1,18 @@
+// Between two matches: what lapses with the day or the month, and what the statistics say.
+#pragma once
+
+#include <optional>
+
+#include "server/Turn.h"
+
+class LeagueServer;
+
+namespace Quests {
+// Yesterday's are forgotten with the first step of today.
+void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more);
+}  // namespace Quests
+
+namespace Statistics {
+std::optional<int> MatchOf(MatchKind kind);  // RankMatchType; none for what has no boards
+void Keep(LeagueServer& server, Turn& turn, const Player& player, int match, const kept::Statistics& sum);
+}  // namespace Statistics

@@ -1,0 +1,66 @@
+// The boards of what players strike: four numbers, each for three kinds of match.
+#include "data/conf/ConfConst.h"
+#include "server/Goals.h"
+#include "server/LeagueServer.h"
+
+using namespace proto;
+
+namespace {
+constexpr std::int64_t kDay = 86'400'000;
+
+int ListOf(int type, int match) { return type * 10 + match; }
+
+double Percent(int part, int all) { return 100.0 * part / all; }
+
+// The machine's golfers have played elsewhere, too: a little better here, a little worse there.
+double RecordOf(const ConfPvpMatch1vs1Npc& golfer, int type, RandomSource& chance) {
+    const double more = static_cast<double>(chance.Range(-20, 21)) / 10;
+    switch (type) {
+        case DRIVING_DISTANCE: return golfer.DriveDist + more;
+        case DRIVING_ACCURACY_PERCENTAGE: return golfer.DriveAcc + more;
+        case GREENS_IN_REGULATION_PERCENTAGE: return golfer.Gir + more;
+        default: return golfer.SandSave + more;
+    }
+}
+}  // namespace
+
+std::optional<int> Statistics::MatchOf(MatchKind kind) {
+    switch (kind) {
+        case MatchKind::Duel: return MATCH_1V1;
+        case MatchKind::Weekly: return MATCH_WEEKLY;
+        case MatchKind::Conquest: return CONQUEST_COURSE;
+        default: return std::nullopt;
+    }
+}
+
+void Statistics::Keep(LeagueServer& server, Turn& turn, const Player& player, int match, const kept::Statistics& sum) {
+    if (sum.drives() < ConfPvpConst::LEADER_RANK_MIN_DRIVE) return;
+    const auto keep = [&](RankType type, double record) {
+        server.TheRanks().Keep(turn, Board::Statistics, ListOf(type, match), player.uid, record);
+    };
+    keep(DRIVING_DISTANCE, sum.yards() / sum.drives());
+    keep(DRIVING_ACCURACY_PERCENTAGE, Percent(sum.safedrives(), sum.drives()));
+    keep(GREENS_IN_REGULATION_PERCENTAGE, Percent(sum.greens(), sum.holes()));
+    if (sum.bunkers() > 0) keep(SAND_SAVE_PERCENTAGE, Percent(sum.sandsaves(), sum.bunkers()));
+}
+
+void AddStatistics(LeagueServer& server) {
+    server.TheRanks().Invite(Board::Statistics, [](int list) {
+        return Ranks::Rivals{0, 0, [type = list / 10](const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
+                                 return RecordOf(golfer, type, chance);
+                             }};
+    });
+    server.On<GetStatRankReq>([&server](Turn& turn, const GetStatRankReq& request, GetStatRankResp& reply) {
+        const int type = request.type(), match = request.matchtype();
+        if (type < DRIVING_DISTANCE || type > SAND_SAVE_PERCENTAGE || match < MATCH_1V1 || match > CONQUEST_COURSE)
+            return FAIL;
+        reply.set_type(request.type());
+        reply.set_matchtype(request.matchtype());
+        Ranks& ranks = server.TheRanks();
+        const int list = ListOf(type, match);
+        ranks.Leave(Board::Statistics, list, server.Now() - ConfPvpConst::RANK_ACTIVE_DAY * kDay);
+        ranks.Show(Board::Statistics, list, 1, ConfPvpConst::LEADER_RANK_LIMIT, reply.mutable_ranks());
+        ranks.ShowOwn(Board::Statistics, list, turn.Me()->uid, reply);
+        return SUCCESS;
+    });
+}

@@ -1,0 +1,186 @@
+// What matches are worth beyond themselves, and how a player collects it.
+#include "data/conf/ConfPvpCourses.h"
+#include "league/ball/Stroke.h"
+#include "server/League.h"
+#include "server/Progress.h"
+
+using namespace proto;
+using testing::UnorderedElementsAre;
+using Ground = ConfPvpGroundTypeEnum;
+
+namespace {
+class Goals : public League {
+protected:
+    Goals() { ann.Login(); }
+    std::shared_ptr<Player> Ann() { return server->Find(ann.records.role().uid()); }
+    void Order(const std::string& line) {
+        ASSERT_TRUE(server->Order(line));
+        Pass(1.5, {&ann});
+    }
+
+    // A hole of 400 m whose strokes end on these grounds; the tee shot is 250 m long.
+    void Play(MatchKind kind, int par, std::initializer_list<Ground> ends) {
+        GolfBallistics::MapInfo map;
+        map.pixelPerMeter = 1;
+        map.teePos = {100, 100};
+        map.holePos = {100, 500};
+        ReportData report;
+        for (const Ground end : ends) {
+            StrikeData& strike = *report.add_strikes();
+            const Lie lie = LieAt(map, {100, 350}, end);
+            strike.set_v(1);
+            strike.set_x(lie.x);
+            strike.set_y(lie.y);
+            strike.set_m(static_cast<int>(end));
+        }
+        server->After(0, [=, this](Turn& turn) { HoleOver(*server, turn, Ann(), kind, map, par, report); });
+        Pass(0.5, {&ann});
+    }
+    std::vector<std::pair<int, int>> TakeCounters() {
+        std::vector<std::pair<int, int>> counters;
+        for (const auto& one : ann.lists.achvstats()) {
+            const int before = std::exchange(seen_[one.trigid()], static_cast<int>(one.trigvalue()));
+            if (one.trigvalue() != before) counters.emplace_back(one.trigid(), one.trigvalue() - before);
+        }
+        return counters;
+    }
+    const Quest& QuestOf(int id) { return *std::ranges::find(ann.lists.quest(), id, &Quest::qid); }
+    int ClaimQuest(int id) {
+        GetQuestRewardReq request;
+        request.set_qid(id);
+        return ann.Ask(request).code;
+    }
+    auto ClaimPass(int level) {
+        ClaimBattlePassRewardReq request;
+        request.set_level(level);
+        return ann.Ask(request);
+    }
+    auto Board(RankType type, RankMatchType match) {
+        GetStatRankReq request;
+        request.set_type(type);
+        request.set_matchtype(match);
+        return ann.Ask(request);
+    }
+
+    Peer ann{*server, "ann"};
+
+private:
+    std::map<int, int> seen_;
+};
+using enum Ground;
+}  // namespace
+
+TEST_F(Goals, StrokesCountForTheirAwards) {
+    struct Case {
+        MatchKind kind;
+        int par;
+        std::initializer_list<Ground> ends;
+        std::vector<std::pair<int, int>> counters;
+    };
+    const Case cases[] = {
+        {MatchKind::Duel, 4, {FAIRWAY, GREEN, HOLE}, {{10001, 1}, {10005, 1}}},
+        {MatchKind::Weekly, 4, {FAIRWAY, GREEN, HOLE}, {{10001, 1}, {10005, 1}, {40003, 1}}},
+        {MatchKind::Weekly, 5, {FAIRWAY, HOLE}, {{10005, 1}, {40001, 1}}},
+        {MatchKind::Duel, 3, {HOLE}, {{10002, 1}, {10003, 1}, {10005, 1}, {10006, 1}}},
+        {MatchKind::Duel, 3, {GREEN, GREEN, HOLE}, {{10003, 1}, {10005, 1}}},
+        {MatchKind::Birdie, 4, {FAIRWAY, SAND, GREEN, HOLE}, {{10004, 1}}},  // saved with one putt
+        {MatchKind::Duel, 4, {FAIRWAY, SAND, LONG_GRASS, HOLE}, {}},         // ... and without any
+        {MatchKind::Duel, 4, {FAIRWAY, GREEN, GREEN}, {{10005, 1}}},         // never in
+        {MatchKind::Duel, 3, {LONG_GRASS, GREEN, GREEN, HOLE, HOLE}, {}},    // the last one was a playoff's
+    };
+    for (const auto& [kind, par, ends, counters] : cases) {
+        Play(kind, par, ends);
+        EXPECT_THAT(TakeCounters(), testing::UnorderedElementsAreArray(counters)) << par << " " << ends.size();
+    }
+}
+
+TEST_F(Goals, GainsCountAndSpendingDoesNot) {
+    Order("give 1:1:500");
+    Order("give 1:1:-200|1:3:40|2:300004:1");
+    Order("give 1:3:-10");
+    EXPECT_THAT(TakeCounters(), UnorderedElementsAre(std::pair(20001, 500), std::pair(20002, 40), std::pair(40004, 1)));
+}
+
+TEST_F(Goals, AnAwardIsClaimedOnceAndItsPointsOpenBoxes) {
+    const auto claim = [&](int award) {
+        GetAchvRewardReq request;
+        request.set_achvid(award);
+        return ann.Ask(request).code;
+    };
+    const auto open = [&](int box) {
+        GetAchvPointRewardReq request;
+        request.set_pointid(box);
+        return ann.Ask(request);
+    };
+    EXPECT_EQ(claim(100011), FAIL);
+    Order("count 10001 100");
+    EXPECT_EQ(open(1).code, FAIL);
+    EXPECT_EQ(claim(100011), SUCCESS);
+    EXPECT_EQ(claim(100011), FAIL);
+    EXPECT_EQ(claim(100012), SUCCESS);
+    EXPECT_EQ(claim(100013), FAIL);
+    EXPECT_EQ(ann.records.achvpoint().point(), 30);
+    EXPECT_EQ(open(2).code, FAIL) << "one after another";
+    EXPECT_GT(open(1).reply.rewards_size(), 0);
+    EXPECT_EQ(open(1).code, FAIL);
+    EXPECT_EQ(open(2).code, SUCCESS);
+    EXPECT_EQ(open(3).code, FAIL);
+    EXPECT_EQ(ann.records.achvpoint().reward(), 2);
+}
+
+TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
+    EXPECT_EQ(ClaimQuest(1), SUCCESS);  // for having come
+    EXPECT_EQ(ClaimQuest(1), FAIL);
+    EXPECT_EQ(ClaimQuest(2), FAIL);
+    Order("count 1003 3");
+    EXPECT_EQ(QuestOf(2).count(), 3);
+    Clock::Advance(86'400);
+    Pass(1.5, {&ann});
+    EXPECT_EQ(QuestOf(1).count(), 1);
+    EXPECT_EQ(QuestOf(1).time(), 0);
+    EXPECT_EQ(ClaimQuest(2), FAIL) << "yesterday's";
+    EXPECT_EQ(ClaimQuest(1), SUCCESS);
+}
+
+TEST_F(Goals, ThePassPaysWhatIsDueAndSellsTheNextLevel) {
+    EXPECT_EQ(ClaimPass(1).code, FAIL);
+    Order("give 1:5:3500");
+    EXPECT_EQ(ClaimPass(2).code, SUCCESS);
+    EXPECT_EQ(ann.records.battlepass().normalreward(), 2);
+    EXPECT_EQ(ClaimPass(99).code, SUCCESS);
+    EXPECT_EQ(ann.records.battlepass().normalreward(), 3);
+    EXPECT_EQ(ann.records.battlepass().premiumreward(), 0);
+    EXPECT_EQ(ClaimPass(99).code, FAIL);
+
+    EXPECT_EQ(ann.Ask(UpgradeBattlePassReq()).code, FAIL) << "for 30 diamonds";
+    Order("give 1:2:100");
+    const int diamonds = ann.records.user().diamond();
+    EXPECT_EQ(ann.Ask(UpgradeBattlePassReq()).code, SUCCESS);
+    EXPECT_EQ(ann.records.user().diamond(), diamonds - 30);
+    EXPECT_EQ(ann.records.battlepass().point(), 4000);
+
+    Clock::Advance(2'592'000);
+    Pass(1.5, {&ann});
+    EXPECT_EQ(ann.records.battlepass().round(), 2);
+    EXPECT_EQ(ann.records.battlepass().point(), 0);
+    EXPECT_EQ(ann.records.battlepass().normalreward(), 0);
+}
+
+TEST_F(Goals, StatisticsNeedTenTeeShotsAndGoOutOfDate) {
+    for (int i = 0; i < 9; ++i) Play(MatchKind::Duel, 4, {FAIRWAY, GREEN, HOLE});
+    Play(MatchKind::Duel, 3, {GREEN, HOLE});
+    EXPECT_FALSE(Board(DRIVING_DISTANCE, MATCH_1V1).reply.has_myrank());
+    Play(MatchKind::Duel, 4, {SAND, SAND, GREEN, HOLE});
+    const auto record = [&](RankType type) { return Board(type, MATCH_1V1).reply.myrank().record(); };
+    EXPECT_NEAR(record(DRIVING_DISTANCE), 250 / 0.9144, 0.1);
+    EXPECT_NEAR(record(DRIVING_ACCURACY_PERCENTAGE), 90, 0.01);
+    EXPECT_NEAR(record(GREENS_IN_REGULATION_PERCENTAGE), 1000.0 / 11, 0.01);
+    EXPECT_NEAR(record(SAND_SAVE_PERCENTAGE), 100, 0.01);
+    EXPECT_FALSE(Board(DRIVING_DISTANCE, MATCH_WEEKLY).reply.has_myrank());
+    EXPECT_GT(Board(DRIVING_DISTANCE, MATCH_WEEKLY).reply.ranks_size(), 50) << "the machine's golfers";
+
+    Clock::Advance(91 * 86'400);
+    EXPECT_FALSE(Board(DRIVING_DISTANCE, MATCH_1V1).reply.has_myrank());
+    Play(MatchKind::Duel, 4, {FAIRWAY, GREEN, HOLE});
+    EXPECT_TRUE(Board(DRIVING_DISTANCE, MATCH_1V1).reply.has_myrank());
+}
