@@ -195,9 +195,13 @@ TEST_F(DuelPair, ComesThroughBrokenLines) {
     std::mutex mutex;
     std::minstd_rand chance(static_cast<unsigned>(Seed()));
     std::string done;
+    int quiet = 0;  // seconds that both have played since
     const auto sides = Play(play, Matches(3), [&] {
         const std::lock_guard lock(mutex);
-        if (chance() % 25 != 0) return;
+        // A line that breaks again while it is being mended leads to the title page: a player would have to press.
+        constexpr int kMending = 20;
+        if (++quiet < kMending || chance() % 15 != 0) return;
+        quiet = 0;
         const char* const troubles[] = {"restart", "drop", "half", "mute", "delay 3"};
         const std::size_t trouble = chance() % std::size(troubles);
         const std::string who = trouble == 0 ? "" : " Golfer " + std::to_string(chance() % 2 + 1);
