@@ -225,7 +225,7 @@ void LGLoginManager::ResumeGame() {
         match.matchBirdieGameInfoData = stored.matchBirdieGameInfoData;
     } else if (stored.matchWeeklyGameInfoData) {
         match.matchWeeklyGameInfoData = stored.matchWeeklyGameInfoData;
-    } else if (stored.loginMatchData) {
+    } else if (stored.loginMatchData && stored.loginMatchData->vsid() != match.seenMatch) {
         match.match1V1GameInfoData = stored.loginMatchData;
     } else {
         return;

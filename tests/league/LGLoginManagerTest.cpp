@@ -164,12 +164,15 @@ TEST_F(LoginTest, OneUnfinishedGameIsResumed) {
         {"4321", "LGFightUI", 4},
         {"54321", "LGGreenChallengeUI", 0},
         {"m", "LGFindMatchUI", 0},
+        {"6", "", 0},  // its result has been seen
     };
+    LG::Match().seenMatch = 6;
     for (const auto& row : rows) {
         const std::string games = row.games;
         const auto has = [&](char game) { return games.find(game) != games.npos; };
         reply.Clear();
         if (has('1')) reply.mutable_match1v1()->set_vsid(1);
+        if (has('6')) reply.mutable_match1v1()->set_vsid(6);
         if (has('2')) reply.mutable_matchweeklygame()->set_vsid(2);
         if (has('3')) reply.mutable_matchbirdie()->set_vsid(3);
         if (has('4')) reply.mutable_conquestcoursegame()->set_vsid(4);

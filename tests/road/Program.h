@@ -5,6 +5,7 @@
 
 #include <cstdio>
 #include <fstream>
+#include <functional>
 #include <string>
 
 #include "TempFolder.h"
@@ -19,7 +20,8 @@ class Program {
 public:
     explicit Program(std::string words = "") : words_(std::move(words)) {}  // further ones of the command line
 
-    Ended Drive(const std::string& steps) const {
+    // `hear` gets each line when it is said.
+    Ended Drive(const std::string& steps, const std::function<void(const std::string& line)>& hear = {}) const {
         const std::string file = folder_ / "steps.drive";
         std::ofstream(file) << steps;
         std::FILE* const pipe = popen(("env -u DISPLAY -u WAYLAND_DISPLAY " BUILD_FOLDER "/puttora --headless --data " +
@@ -28,7 +30,10 @@ public:
                                       "r");
         Ended ended;
         char part[4096];
-        for (std::size_t size; (size = fread(part, 1, sizeof part, pipe)) > 0;) ended.text.append(part, size);
+        while (fgets(part, sizeof part, pipe)) {
+            ended.text += part;
+            if (hear) hear(part);
+        }
         const int status = pclose(pipe);
         ended.code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
         return ended;

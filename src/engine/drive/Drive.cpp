@@ -463,6 +463,7 @@ void Drive::Do(const Step& step) {
         ports_.seed(static_cast<std::uint64_t>(Number(words[0])));
     } else if (name == "read") {
         std::printf("%s: %s\n", words[0].c_str(), ReadText(FindWidget(words[0])).c_str());
+        std::fflush(stdout);  // whoever plays beside this program hears it at once
     } else if (name == "expect") {
         Expect(words[0], words[1]);
     } else if (name == "picture") {

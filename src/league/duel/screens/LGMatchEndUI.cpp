@@ -98,6 +98,7 @@ void LGMatchEndUI::OnClickCloseBtn() {
         return;
     }
     BuglyLogManager::LogButtonTrig("LGMatchEndUI", "OnClickCloseBtn");
+    LG::Match().seenMatch = matchEndData_->MatchInfo.vsid();
 
     const auto* const level = myLGMatchEndItem->IsWin() ? myLGMatchEndItem->Level() : nullptr;
     const Ref<RectTransform> coin(coinImage.Get());

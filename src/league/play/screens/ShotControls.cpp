@@ -195,6 +195,7 @@ void ShotControls::ShowDrag() {
     pathImage->Rect()->SetLocalPosition({place.x, place.y, 0});
     pathImage->Rect()->SetRotation(path.angle);
     pathImage->Rect()->SetScale({path.scale.x, path.scale.y, 1});
+    hitTipPanel->GetNode()->SetActive(pull == 0);  // the pulled ball comes to lie there
     screen->miniMap->Aim(drag_.Angle());
 }
 
