@@ -113,14 +113,16 @@ TEST_F(Cup, AHoleShowsTheScoresThatCounted) {
     for (const auto& [strokes, shown] : holes) {
         const auto round = Round("");
         for (int i = 0; i < 4; ++i) Add(*round, i < 2 ? US : INT, i % 2).holeStrokes[0] = strokes[i] - 4;
+        const VONBattleHolesGradeData grades(round);
         std::string text;
-        for (const auto& stroke : VONBattleHolesGradeData(round).HoleDatas[0]->Strokes) {
+        for (const auto& stroke : grades.HoleDatas[0]->Strokes) {
             text += (text.empty() ? "" : " ") + (stroke ? std::to_string(*stroke) : "-");
         }
         EXPECT_EQ(text, shown);
     }
+    const VONBattleHolesGradeData grades(Round(""));
     std::vector<int> yards;
-    for (const auto& hole : VONBattleHolesGradeData(Round("")).HoleDatas) yards.push_back(hole->Yard);
+    for (const auto& hole : grades.HoleDatas) yards.push_back(hole->Yard);
     yards.resize(3);
     EXPECT_THAT(yards, ElementsAre(406, 408, 408));
 }
