@@ -5,7 +5,19 @@
 #include <asio/ip/tcp.hpp>
 #include <asio/write.hpp>
 
+#include "core/GolfDebug.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "server/LeagueServer.h"
+
+// What a server needs that runs without the game.
+inline void PrepareServers() {
+    Log::Quiet(true);
+    GolfDebug::Enable = false;
+    AutoLoadConf::LoadAll();
+    Clock::Drive();
+}
 
 class Guest {
 public:

@@ -5,6 +5,11 @@
 
 #include <vector>
 
+#include "app/Game.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/sdl/Platform.h"
 #include "engine/sdl/SdlPainter.h"
 
 // It can also keep what was drawn and where.
@@ -62,3 +67,15 @@ private:
         if (keeps && place.w > 0 && place.h > 0) places.push_back({place, opaque});
     }
 };
+
+// The game before its first screen, on such a painter.
+inline std::shared_ptr<ShownPainter> StartShown() {
+    Log::Quiet(true);
+    Clock::Drive();
+    Platform::StartHeadless();
+    auto painter = std::make_shared<ShownPainter>();
+    CanvasPorts::Set(std::shared_ptr<Painter>(painter));
+    Canvas::SetWindow(720, 1280);
+    Game::Start();
+    return painter;
+}

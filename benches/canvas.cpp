@@ -65,13 +65,7 @@ void FillAndScroll(List& list, int count) {
 }  // namespace
 
 int main() {
-    Log::Quiet(true);
-    Clock::Drive();
-    Platform::StartHeadless();
-    const auto painter = std::make_shared<ShownPainter>();
-    CanvasPorts::Set(std::shared_ptr<Painter>(painter));
-    Canvas::SetWindow(720, 1280);
-    Game::Start();
+    const auto painter = StartShown();
     bool good = true;
     for (const char* screen : {"MainUI", "BattleStrokePlayHolesUI"}) {
         Game::Open(screen);

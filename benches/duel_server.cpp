@@ -3,10 +3,6 @@
 
 #include "Guest.h"
 #include "Ratio.h"
-#include "core/GolfDebug.h"
-#include "data/conf/AutoLoadConf.h"
-#include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 
 namespace {
 const std::string kFolder = std::filesystem::absolute("build/bench_duel");
@@ -62,10 +58,7 @@ private:
 
 int main() {
     std::filesystem::remove_all(kFolder);
-    Log::Quiet(true);
-    GolfDebug::Enable = false;
-    AutoLoadConf::LoadAll();
-    Clock::Drive();
+    PrepareServers();
     Matches many(200), few(2);
     constexpr int rounds = 50;
     double alone = 0;

@@ -37,14 +37,8 @@ private:
 }  // namespace
 
 int main() {
-    Log::Quiet(true);
-    Clock::Drive();
-    Platform::StartHeadless();
-    const auto painter = std::make_shared<ShownPainter>();
+    const auto painter = StartShown();
     painter->seen = false;
-    CanvasPorts::Set(std::shared_ptr<Painter>(painter));
-    Canvas::SetWindow(720, 1280);
-    Game::Start();
     Game::Open("LGGreenChallengeUI");
     for (int i = 0; i < 120; ++i) Scene::RunFrame(1.0 / 60);
     auto& challenge = *UIController::Instance().GetPanel<LGGreenChallengeUI>()->challenge;

@@ -1,12 +1,8 @@
 // A board of the league with many players on it beside one with few.
 #include <filesystem>
 
+#include "Guest.h"
 #include "Ratio.h"
-#include "core/GolfDebug.h"
-#include "data/conf/AutoLoadConf.h"
-#include "engine/base/Clock.h"
-#include "engine/base/Log.h"
-#include "server/LeagueServer.h"
 
 namespace {
 const std::string kFolder = std::filesystem::absolute("build/bench_modes");
@@ -36,10 +32,7 @@ struct Crowd {
 
 int main() {
     std::filesystem::remove_all(kFolder);
-    Log::Quiet(true);
-    GolfDebug::Enable = false;
-    AutoLoadConf::LoadAll();
-    Clock::Drive();
+    PrepareServers();
     bool good = true;
     {
         Crowd many(10'000), few(250);

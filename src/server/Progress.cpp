@@ -79,6 +79,13 @@ void Add(kept::Statistics& sum, const HolePlayed& hole) {
     sum.set_bunkers(sum.bunkers() + 1);
     sum.set_sandsaves(sum.sandsaves() + (hole.isIn && hole.strokes <= hole.sandAfter + 2));
 }
+
+AchvStats& CounterOf(Turn& turn, const std::shared_ptr<Player>& player, int trigger) {
+    auto& counter = turn.Edit(player, &UpdateListData::mutable_achvstats,
+                              [&](const AchvStats& one) { return one.trigid() == trigger; });
+    counter.set_trigid(trigger);
+    return counter;
+}
 }  // namespace
 
 void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind,
@@ -105,9 +112,7 @@ void MatchOver(Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind
 
 void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more) {
     if (ConfTable<ConfPvpQuestTrigger>().GetByID(trigger)) return Quests::Count(turn, player, trigger, more);
-    auto& counter = turn.Edit(player, &UpdateListData::mutable_achvstats,
-                              [&](const AchvStats& one) { return one.trigid() == trigger; });
-    counter.set_trigid(trigger);
+    AchvStats& counter = CounterOf(turn, player, trigger);
     counter.set_trigvalue(CappedSum(counter.trigvalue(), more));
 }
 
@@ -130,9 +135,5 @@ void CountStar(Turn& turn, const std::shared_ptr<Player>& player, int club, int 
         {ConfPvpClubEnum::PUTTER, Counter::LEVEL_UP_PUTTER}};
     const auto found = counters.find(static_cast<ConfPvpClubEnum>(club));
     if (found == counters.end()) return;
-    const int trigger = static_cast<int>(found->second);
-    auto& counter = turn.Edit(player, &UpdateListData::mutable_achvstats,
-                              [&](const AchvStats& one) { return one.trigid() == trigger; });
-    counter.set_trigid(trigger);
-    counter.set_trigvalue(star);
+    CounterOf(turn, player, static_cast<int>(found->second)).set_trigvalue(star);
 }

@@ -18,16 +18,7 @@
 
 namespace {
 // Into the lobby, where the other one gets time to come, too.
-const std::string kEnter = R"(clock 2026-03-02T09:00:00Z
-wait LoadingUI.enterButton 20
-press LoadingUI.btn2
-press LoadingUI.btn3
-press LoadingUI.btn1
-press LoadingUI.btn1
-press LoadingUI.btn3
-press LoadingUI.btn1
-press LoadingUI.btn2
-press LoadingUI.pvpEnterButton
+const std::string kEnter = "clock 2026-03-02T09:00:00Z\n" + kUnlockLeague + R"(press LoadingUI.pvpEnterButton
 wait LGMainUI 60
 run 8
 )";

@@ -31,17 +31,8 @@ int Changes(const SDL_Surface& a, const SDL_Surface& b) {
 }
 
 // A player who is no newcomer stands on the tee.
-const std::string kOnTheTee = R"(clock 2026-03-02T09:00:00Z
-seed 3
-wait LoadingUI.enterButton 20
-press LoadingUI.btn2
-press LoadingUI.btn3
-press LoadingUI.btn1
-press LoadingUI.btn1
-press LoadingUI.btn3
-press LoadingUI.btn1
-press LoadingUI.btn2
-expect log "InitVantorServices"
+const std::string kOnTheTee =
+    "clock 2026-03-02T09:00:00Z\nseed 3\n" + kUnlockLeague + R"(expect log "InitVantorServices"
 press LoadingUI.pvpEnterButton
 wait LGMainUI
 answer league played

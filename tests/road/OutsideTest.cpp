@@ -142,16 +142,7 @@ TEST(TwoPrograms, AreTwoPlayersOfOneLeague) {
     Server server(folder / "s", TwoFreePorts());
     server.ReadTo("Servers.json\n");
     server.Order("played\n");
-    const std::string enter = R"(clock 2026-03-02T09:00:00Z
-wait LoadingUI.enterButton 20
-press LoadingUI.btn2
-press LoadingUI.btn3
-press LoadingUI.btn1
-press LoadingUI.btn1
-press LoadingUI.btn3
-press LoadingUI.btn1
-press LoadingUI.btn2
-press LoadingUI.pvpEnterButton
+    const std::string enter = "clock 2026-03-02T09:00:00Z\n" + kUnlockLeague + R"(press LoadingUI.pvpEnterButton
 wait LGMainUI 60
 run 1
 reach LGMainUI.settingButton

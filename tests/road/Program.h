@@ -10,6 +10,17 @@
 
 #include "TempFolder.h"
 
+// The seven presses that unlock the league on the loading screen.
+inline const std::string kUnlockLeague = R"(wait LoadingUI.enterButton 20
+press LoadingUI.btn2
+press LoadingUI.btn3
+press LoadingUI.btn1
+press LoadingUI.btn1
+press LoadingUI.btn3
+press LoadingUI.btn1
+press LoadingUI.btn2
+)";
+
 struct Ended {
     int code;
     std::string text;  // both outputs

@@ -2,7 +2,6 @@
 
 #include "core/ActionManager.h"
 #include "league/LG.h"
-#include "league/LGItemData.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/UIUtil.h"
 
@@ -11,11 +10,10 @@ class LGShopUI;
 namespace {
 std::int64_t Held(ConfPvpResourceEnum resource) { return LG::Bag().GetResourcesCount(resource); }
 
-void OpenShop(const char* button, ConfPvpResourceEnum resource) {
+void OpenShop(const char* button) {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("LGAllResourceItem", button);
-    const LGItemData item(ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(resource), 0);
-    if (UIUtil::IsThere<LGShopUI>(item.itemName)) UIController::Instance().ShowPanel<LGShopUI>();
+    UIController::Instance().ShowPanel<LGShopUI>();
 }
 }  // namespace
 
@@ -32,8 +30,8 @@ void LGAllResourceItem::UpdateResourceNoAnim() {
 void LGAllResourceItem::OnEnable() {
     UpdateResourceNoAnim();
     listening_.Add(ActionManager::UpdateData::RefreshUser, this, &LGAllResourceItem::UpdateResource);
-    listening_.Add(addMoneyBtn->onClick, [] { OpenShop("OnClickAddMoneyButton", ConfPvpResourceEnum::GOLD); });
-    listening_.Add(addDiamondBtn->onClick, [] { OpenShop("OnClickAddDiamondButton", ConfPvpResourceEnum::DIAMOND); });
+    listening_.Add(addMoneyBtn->onClick, [] { OpenShop("OnClickAddMoneyButton"); });
+    listening_.Add(addDiamondBtn->onClick, [] { OpenShop("OnClickAddDiamondButton"); });
 }
 
 void LGAllResourceItem::OnDisable() {

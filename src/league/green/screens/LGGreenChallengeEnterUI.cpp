@@ -230,11 +230,9 @@ void LGGreenChallengeEnterUI::RefreshAfterBattle() {
 
 void LGGreenChallengeEnterUI::OnBuyGuide() {
     Press(kScreen, "OnBuyGuide");
-    if (UIUtil::IsThere<LGBuyGoodsUI>(guideNameText->text))
-        Screens().ShowPanel<LGBuyGoodsUI>(std::make_shared<LGBuyGoodsUIProperties>(kGuide));
+    Screens().ShowPanel<LGBuyGoodsUI>(std::make_shared<LGBuyGoodsUIProperties>(kGuide));
 }
 void LGGreenChallengeEnterUI::OnPutter() {
     Press(kScreen, "OnPutter");
-    if (putter_ && UIUtil::IsThere<LGClubUpgradeWindow>(UIUtil::Local("cs_lg_tab_clubs")))
-        Screens().ShowPanel<LGClubUpgradeWindow>(std::make_shared<LGClubUpgradeWindowProperties>(putter_));
+    if (putter_) Screens().ShowPanel<LGClubUpgradeWindow>(std::make_shared<LGClubUpgradeWindowProperties>(putter_));
 }

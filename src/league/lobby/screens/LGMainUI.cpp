@@ -31,9 +31,9 @@ void Click(const char* button) {
 }
 
 template <class Page>
-void OpenPage(const char* button, const char* name) {
+void OpenPage(const char* button) {
     Click(button);
-    if (UIUtil::IsThere<Page>(UIUtil::Local(name))) UIController::Instance().ShowPanel<Page>();
+    UIController::Instance().ShowPanel<Page>();
 }
 }  // namespace
 
@@ -58,12 +58,12 @@ void LGMainUI::RefreshMainAll() {
 }
 
 void LGMainUI::AddListeners() {
-    On(settingButton, [] { OpenPage<LGSettingUI>("OnClickSettingButton", "cs_home_settings"); });
+    On(settingButton, [] { OpenPage<LGSettingUI>("OnClickSettingButton"); });
     On(returnBtn, [this] { OnClickReturnBtn(); });
     On(changeModeBtn, [this] { OnClickChangeModeBtn(); });
-    On(shopBtn, [] { OpenPage<LGShopUI>("OnClickShopButton", "cs_home_shop"); });
-    On(questBtn, [] { OpenPage<LGQuestUI>("OnClickQuestButton", "cs_lg_quests"); });
-    On(battlePassButton, [] { OpenPage<LGBattlePassUI>("OnClickBattlePassButton", "cs_home_pass"); });
+    On(shopBtn, [] { OpenPage<LGShopUI>("OnClickShopButton"); });
+    On(questBtn, [] { OpenPage<LGQuestUI>("OnClickQuestButton"); });
+    On(battlePassButton, [] { OpenPage<LGBattlePassUI>("OnClickBattlePassButton"); });
     On(ActionManager::UpdateData::RefreshRole, [this] { RefreshPlayerInfo(); });
     On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshPlayerInfo(); });
     On(ActionManager::UpdateData::RefreshBattlePass, [this] { RefreshRedDots(); });

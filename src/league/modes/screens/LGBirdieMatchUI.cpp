@@ -139,11 +139,7 @@ void LGBirdieMatchUI::OnSelectBall(const ConfPvpBall& ball, bool isAvailable) {
     }
     UIUtil::ShowSecondaryConfirm(
         UIUtil::Local("cs_birdie_match_ui_ball_selection_insufficient_confirm"),
-        [] {
-            if (UIUtil::IsThere<LGShopUI>(UIUtil::Local("cs_home_shop")))
-                UIController::Instance().ShowPanel<LGShopUI>();
-        },
-        nullptr);
+        [] { UIController::Instance().ShowPanel<LGShopUI>(); }, nullptr);
 }
 
 // ── what is shown ──
