@@ -121,8 +121,8 @@ protected:
     static bool IsLit() { return Green().puttPreview->Putt().Ball().resultState == 1; }
     // Pulls until it comes true.
     static bool Pull(const std::function<bool()>& wanted) {
-        Touches::Press(0, At({0, 200}));
-        for (float y = 199; y >= 0; --y) {
+        Touches::Press(0, At({0, 160}));
+        for (float y = 159; y >= 0; --y) {
             Touches::Move(0, At({0, y}));
             if (wanted()) return true;
         }
