@@ -1,4 +1,6 @@
 #include "core/TimeUtils.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/modes/screens/LGModeScreens.h"
 #include "league/screens/HoleEnds.h"
@@ -102,14 +104,22 @@ void FillBirdie(int passed, const char* tries, int rank, std::int64_t coolDown) 
     LG::Data().DoRefreshUpdateListData(lists);
 }
 
-// The lobby's three buttons in each of their states.
-void FillLobby(proto::MatchWeeklyInfoData::Status weekly, proto::MatchBirdieInfoData::Status birdie, int passedHoles,
-               bool hasReward) {
+// How the lobby's three buttons stand.
+struct Lobby {
+    std::optional<proto::MatchWeeklyInfoData::Status> weekly;  // none: the server has not told
+    std::optional<proto::MatchBirdieInfoData::Status> birdie;
+    std::vector<int> passed;  // holes of each conquest course
+    bool drives = false;      // to the next one
+    int rounds = 2, rank = 8;
+    bool hasReward = false;
+};
+
+void FillLobby(const Lobby& lobby) {
     FillBirdie(2, "", 0, 0);
-    const auto season = LG::Match().matchBirdieInfoData;
-    season->set_status(birdie);
-    FillWeekly(11, 240'000, 2, 8);
-    LG::Match().matchWeeklyInfoData->set_status(weekly);
+    FillWeekly(11, 240'000, lobby.rounds, lobby.rank);
+    LGMatchManager& match = LG::Match();
+    lobby.weekly ? match.matchWeeklyInfoData->set_status(*lobby.weekly) : match.matchWeeklyInfoData.reset();
+    lobby.birdie ? match.matchBirdieInfoData->set_status(*lobby.birdie) : match.matchBirdieInfoData.reset();
     proto::UpdateData me;
     me.mutable_role()->set_name("Theo Marsh");
     me.mutable_role()->set_icon("2");
@@ -119,12 +129,14 @@ void FillLobby(proto::MatchWeeklyInfoData::Status weekly, proto::MatchBirdieInfo
     me.mutable_user()->set_gold(48'200);
     LG::Data().DoRefreshUpdateData(me);
     proto::UpdateListData lists;
-    auto& course = *lists.add_conquestcourse();
-    course.set_id(1);
-    course.set_courseid(1);
-    course.set_hole(passedHoles);
-    course.set_turboendtime(LG::Time().ServerTimeEx() + kHour / 20);
-    if (hasReward) {
+    for (const int passed : lobby.passed) {
+        auto& course = *lists.add_conquestcourse();
+        course.set_id(lists.conquestcourse_size());
+        course.set_courseid(lists.conquestcourse_size());
+        course.set_hole(passed);
+        if (lobby.drives) course.set_turboendtime(LG::Time().ServerTimeEx() + kHour / 20);
+    }
+    if (lobby.hasReward) {
         auto& old = *lists.add_rolematchweekly();
         old.set_id(2);
         old.set_season(kSeason - 3);
@@ -163,10 +175,21 @@ void AddFilled(const char* name, Fill fill) {
 void RegisterLGSeasonSamples() {
     using Weekly = proto::MatchWeeklyInfoData;
     using Birdie = proto::MatchBirdieInfoData;
-    AddFilled("LGMainUI:live", [] { FillLobby(Weekly::LIVE, Birdie::LIVE, 7, false); });
-    AddFilled("LGMainUI:soon", [] { FillLobby(Weekly::PREVIEW, Birdie::PREVIEW, 0, false); });
-    AddFilled("LGMainUI:settled", [] { FillLobby(Weekly::SETTLE, Birdie::SETTLE, 17, false); });
-    AddFilled("LGMainUI:reward", [] { FillLobby(Weekly::LIVE, Birdie::UNKNOWN, 18, true); });
+    const std::pair<const char*, Lobby> lobbies[] = {
+        {"LGMainUI:live", {.weekly = Weekly::LIVE, .birdie = Birdie::LIVE, .passed = {7}, .drives = true}},
+        {"LGMainUI:played",
+         {.weekly = Weekly::LIVE, .birdie = Birdie::LIVE, .passed = {18, 7}, .rounds = 5, .rank = 0}},
+        {"LGMainUI:rank", {.weekly = Weekly::LIVE, .birdie = Birdie::SETTLE, .passed = {18, 18, 18}, .rank = 12'345}},
+        {"LGMainUI:soon", {.weekly = Weekly::PREVIEW, .birdie = Birdie::PREVIEW}},
+        {"LGMainUI:settled", {.weekly = Weekly::SETTLE, .birdie = Birdie::SETTLE, .passed = {17}}},
+        {"LGMainUI:reward", {.weekly = Weekly::LIVE, .birdie = Birdie::UNKNOWN, .passed = {18}, .hasReward = true}},
+    };
+    for (const auto& [name, lobby] : lobbies) AddFilled(name, [lobby] { FillLobby(lobby); });
+    AddFilled("LGMainUI:closed", [] {
+        ConfigManger::Instance().Replace(
+            std::make_unique<ConfigTable<ConfPvpConquestCourse>>(TableOf<ConfPvpConquestCourse>()));
+        FillLobby({});
+    });
     AddFilled("LGWeeklyMatchUI", [] { FillWeekly(11, 240'000, 2, 8); });
     AddFilled("LGWeeklyMatchUI:new", [] { FillWeekly(0, 0, 0, 0); });
     AddFilled("LGWeeklyMatchUI:rank", [] { FillWeekly(31, 900'000, 5, 12'345); });
