@@ -59,17 +59,18 @@ std::shared_ptr<Push> Scorecard(const std::vector<int>& strokes) {
     return push;
 }
 
-ScreenPropertiesPtr Board() {
-    FillWeekly(11, 240'000, 2, 8);
+ScreenPropertiesPtr Board(int myRank) {
+    FillWeekly(11, 240'000, 2, myRank);
     proto::UpdateData me;
     me.mutable_role()->set_uid(kMe);
     LG::Data().DoRefreshUpdateData(me);
     auto board = std::make_shared<LGWeeklyMatchRankUIProperties>();
     const char* const names[] = {"Ada Wren", "WWWWWWWWWWWWWWWW", "Björn Östlund", "しのはら ゆき", "Theo Marsh"};
-    for (int place = 1; place <= 100; ++place) {
+    for (int place = 1; place <= (myRank > 100 ? 101 : 100); ++place) {  // who stands below comes at the end
         proto::RankData row;
-        row.set_rank(place);
-        row.mutable_role()->set_uid(place == 8 ? kMe : place);
+        const bool isMine = place == std::min(myRank, 101);
+        row.set_rank(isMine ? myRank : place);
+        row.mutable_role()->set_uid(isMine ? kMe : place);
         row.mutable_role()->set_name(names[place % 5]);
         row.mutable_role()->set_country(place % 2 ? 826 : 392);
         row.set_record(WeeklyRecord{.strokes = 8 + place / 12, .distance = 90'000.0 + 5000 * place}.Pack());
@@ -208,7 +209,8 @@ void RegisterLGSeasonSamples() {
     addEnd("LGWeeklyMatchEndUI", {2, 4, 6}, 12, 31);
     addEnd("LGWeeklyMatchEndUI:rank", {10, 11, 12}, 12'345, 10'234);
     addEnd("LGWeeklyMatchEndUI:none", {10, 11, 12}, 0, 0);
-    Samples::Add("LGWeeklyMatchRankUI", Board);
+    Samples::Add("LGWeeklyMatchRankUI", [] { return Board(8); });
+    Samples::Add("LGWeeklyMatchRankUI:rank", [] { return Board(12'345); });
     AddFilled("LGWeeklyMatchRewardUI", [] { FillWeekly(0, 0, 0, 0); });
 
     AddFilled("LGBirdieMatchUI", [] { FillBirdie(0, "2", 0, 0); });
