@@ -14,7 +14,6 @@
 #include "engine/sdl/Raster.h"
 
 namespace {
-constexpr std::size_t kMostRuns = 12;  // more boxes than this cost more than a copy
 constexpr std::size_t kMostChanged = 64, kMostAsked = 1000;
 constexpr int kLevels = 32;  // of grey and glow
 
@@ -41,7 +40,7 @@ bool Opaque(SDL_Surface* pixels, const SDL_Rect& part) {
     return true;
 }
 
-// `at(i, k)` is pixel k of line i. Empty when a line has two colours, or when there are too many colours.
+// `at(i, k)` is pixel k of line i. Empty when a line has two colours.
 template <class At>
 std::vector<Region::Run> Runs(int lines, int length, At at) {
     std::vector<Region::Run> runs;
@@ -52,8 +51,6 @@ std::vector<Region::Run> Runs(int lines, int length, At at) {
         }
         if (!runs.empty() && runs.back().color == color) {
             runs.back().end = i + 1;
-        } else if (runs.size() == kMostRuns) {
-            return {};
         } else {
             runs.push_back({i, i + 1, color});
         }
@@ -197,6 +194,13 @@ SurfacePtr Tinted(SDL_Surface* from, const SDL_Rect& part, int tint) {
     if (copy) SDL_BlitSurface(from, &source, copy.get(), nullptr);
     SDL_SetSurfaceColorMod(from, 255, 255, 255);
     SDL_SetSurfaceBlendMode(from, before);
+    const std::uint32_t alpha = static_cast<std::uint32_t>(tint) >> 24;
+    for (int y = 0; copy && alpha < 255 && y < part.h; ++y) {
+        std::uint32_t* const row = PixelRow(copy.get(), y);
+        std::for_each(row, row + part.w, [alpha](std::uint32_t& pixel) {
+            pixel = (pixel & 0xFFFFFF) | ((pixel >> 24) * alpha + 127) / 255 << 24;
+        });
+    }
     return copy;
 }
 }  // namespace
@@ -213,7 +217,9 @@ SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int 
     }
     SDL_Surface* const from = Pixels(size);
     if (!from) return nullptr;
-    if (changed.size() >= kMostChanged) changed.clear();
+    if (changed.size() >= kMostChanged) {  // what the last frame drew is wanted again
+        std::erase_if(changed, [](const auto& copy) { return copy.second.used < before; });
+    }
     SurfacePtr copy;
     if (greyLevel > 0 || glowLevel > 0 || pixels.x != part.w || pixels.y != part.h) {
         copy = Resize(from, part, pixels, static_cast<float>(greyLevel) / kLevels,

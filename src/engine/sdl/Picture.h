@@ -56,7 +56,7 @@ public:
     SDL_Surface* Part(const SDL_Rect& part, int size);  // a copy of its pixels, which outlives those of the whole
     SDL_Texture* Drawn(SDL_Renderer* renderer, int size);
     const Region& Look(const SDL_Rect& part, int size);
-    static constexpr int kUntinted = 0xFFFFFF;
+    static constexpr int kUntinted = -1;  // white, as 0xAARRGGBB
     // Whether the last frame drew the part at this size and in this tint, too, or a copy is there. One that grows is
     // not worth a good copy each time.
     bool Rests(const SDL_Rect& part, int size, SDL_Point pixels, int tint);
