@@ -33,9 +33,9 @@ const Role& RoleOf(Component* component) {
     static std::unordered_map<const void*, Role> roles;
     const auto [found, isNew] = roles.try_emplace(component->ClassName().data());
     if (isNew) {
-        found->second = {dynamic_cast<Graphic*>(component) != nullptr,    dynamic_cast<Layout*>(component) != nullptr,
-                         dynamic_cast<Group*>(component) != nullptr,      dynamic_cast<Button*>(component) != nullptr,
-                         dynamic_cast<Mask*>(component) != nullptr,       dynamic_cast<Canvas*>(component) != nullptr,
+        found->second = {dynamic_cast<Graphic*>(component) != nullptr,     dynamic_cast<Layout*>(component) != nullptr,
+                         dynamic_cast<Group*>(component) != nullptr,       dynamic_cast<Button*>(component) != nullptr,
+                         dynamic_cast<Mask*>(component) != nullptr,        dynamic_cast<Canvas*>(component) != nullptr,
                          dynamic_cast<MeshChanger*>(component) != nullptr, dynamic_cast<Cover*>(component) != nullptr};
     }
     return found->second;
@@ -172,8 +172,8 @@ public:
         }
         for (Cut& cut : flat_.cuts) cut.state = Cut::Unknown;
         auto first = std::find_if(flat_.items.rbegin(), flat_.items.rend(), [this](const Item& item) {
-            return FillsWindow(item);
-        }).base();
+                         return FillsWindow(item);
+                     }).base();
         if (first != flat_.items.begin()) --first;  // what lies behind a page is not seen
         for (; first != flat_.items.end(); ++first) DrawOne(*first);
         GoTo(-1);

@@ -220,6 +220,8 @@ SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int 
     if (changed.size() >= kMostChanged) {  // what the last frame drew is wanted again
         std::erase_if(changed, [](const auto& copy) { return copy.second.used < before; });
     }
+    const bool mirrorX = pixels.x < 0, mirrorY = pixels.y < 0;
+    pixels = {std::abs(pixels.x), std::abs(pixels.y)};
     SurfacePtr copy;
     if (greyLevel > 0 || glowLevel > 0 || pixels.x != part.w || pixels.y != part.h) {
         copy = Resize(from, part, pixels, static_cast<float>(greyLevel) / kLevels,
@@ -227,6 +229,13 @@ SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int 
         if (copy && tint != kUntinted) copy = Tinted(copy.get(), {0, 0, pixels.x, pixels.y}, tint);
     } else {
         copy = Tinted(from, part, tint);
+    }
+    for (int y = 0; copy && mirrorX && y < pixels.y; ++y) {
+        std::reverse(PixelRow(copy.get(), y), PixelRow(copy.get(), y) + pixels.x);
+    }
+    for (int y = 0; copy && mirrorY && y < pixels.y / 2; ++y) {
+        std::uint32_t* const row = PixelRow(copy.get(), y);
+        std::swap_ranges(row, row + pixels.x, PixelRow(copy.get(), pixels.y - 1 - y));
     }
     SdlTexturePtr texture(copy ? SDL_CreateTextureFromSurface(renderer, copy.get()) : nullptr);
     if (texture) SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);

@@ -60,8 +60,8 @@ public:
     // Whether the last frame drew the part at this size and in this tint, too, or a copy is there. One that grows is
     // not worth a good copy each time.
     bool Rests(const SDL_Rect& part, int size, SDL_Point pixels, int tint);
-    // The part at this size in pixels, without its colours, or with white over them, both 0 to 1, then tinted. Kept
-    // as long as it is wanted now and then.
+    // The part at this size in pixels, below 0 mirrored, without its colours, or with white over them, both 0 to 1,
+    // then tinted. Kept as long as it is wanted now and then.
     SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
                          float glow, int tint);
 

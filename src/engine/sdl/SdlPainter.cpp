@@ -17,7 +17,7 @@ constexpr std::size_t kLineMemory = 6 * 1024 * 1024;  // bytes of drawn texts th
 
 constexpr std::size_t kFewRuns = 12;  // more boxes than this cost more than a copy
 constexpr int kStretched = 8;
-constexpr int kLargeVeil = 1 << 15;  // pixels
+constexpr int kLargeVeil = 1 << 15;     // pixels
 constexpr int kSmoothPixels = 600'000;  // more than this would take too long
 constexpr int kSmoothTurning = 8'000;   // the same for what turns in the window: it is drawn anew in each frame
 
@@ -205,12 +205,13 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
     if (!changed && IsQuick(region, whole) && fillBoxes()) return;
 
     // The software renderer resizes badly and tints slowly: what it draws again and again is copied once as it looks.
-    const bool sized = to.w != part.w || to.h != part.h;
+    const bool sized = to.w != part.w || to.h != part.h || mirrorX || mirrorY;
     const int tint = ToPixel(ToSdl(paint.tint));
+    const SDL_Point seen{mirrorX ? -to.w : to.w, mirrorY ? -to.h : to.h};
     const bool kept = software_ && (sized || tint != Picture::kUntinted) && to.w * to.h <= kSmoothPixels &&
-                      (picture_ || changed || picture->Rests(part, size, {to.w, to.h}, tint));
+                      (picture_ || changed || picture->Rests(part, size, seen, tint));
     if (!changed && !kept && fillBoxes()) return;
-    const SDL_Point pixels = kept ? SDL_Point{to.w, to.h} : SDL_Point{part.w, part.h};
+    const SDL_Point pixels = kept ? seen : SDL_Point{part.w, part.h};
     SDL_Texture* const drawn = changed || kept ? picture->Changed(renderer_, part, size, pixels, paint.grey, paint.glow,
                                                                   kept ? tint : Picture::kUntinted)
                                                : picture->Drawn(renderer_, size);
@@ -221,7 +222,7 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
     Ground();
     SetPaint(drawn, kept ? Color{} : paint.tint, region.opaque && whole);
     const SDL_Rect* const from = changed || kept ? nullptr : &part;
-    if (mirrorX || mirrorY) {
+    if (!kept && (mirrorX || mirrorY)) {
         const int flip = (mirrorX ? SDL_FLIP_HORIZONTAL : 0) | (mirrorY ? SDL_FLIP_VERTICAL : 0);
         SDL_RenderCopyEx(renderer_, drawn, from, &to, 0, nullptr, static_cast<SDL_RendererFlip>(flip));
     } else {
@@ -319,6 +320,61 @@ void SdlPainter::Polygon(std::span<const Vec2> corners, Color color) {
     }
 }
 
+namespace {
+bool IsOneColor(std::span<const SDL_Vertex> vertices) {
+    const SDL_Color first = vertices.front().color;
+    return std::ranges::all_of(vertices, [first](const SDL_Vertex& vertex) {
+        const SDL_Color c = vertex.color;
+        return c.r == first.r && c.g == first.g && c.b == first.b;
+    });
+}
+}  // namespace
+
+// The software renderer mixes the corners' colours anew for each pixel. Where only their alpha differs, whole runs of
+// pixels look alike, and in one colour their order does not matter.
+void SdlPainter::Fade(std::span<const int> indices) {
+    for (auto& runs : fades_) runs.clear();
+    const SDL_Rect clip = clips_.back();
+    const auto firstCentre = [](float place, int from, int to) {
+        return std::clamp(static_cast<int>(std::ceil(std::clamp(place, -1e6f, 1e6f) - 0.5f)), from, to);
+    };
+    for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
+        std::array<SDL_Vertex, 3> v = {vertices_[indices[i]], vertices_[indices[i + 1]], vertices_[indices[i + 2]]};
+        std::ranges::sort(v, {}, [](const SDL_Vertex& vertex) { return vertex.position.y; });
+        const SDL_FPoint a = v[0].position, b = v[1].position, c = v[2].position;
+        const float size = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
+        if (size == 0) continue;
+        const auto alpha = [&](int corner) { return static_cast<float>(v[corner].color.a); };
+        const float toB = alpha(1) - alpha(0), toC = alpha(2) - alpha(0);
+        const float across = (toB * (c.y - a.y) - toC * (b.y - a.y)) / size;
+        const float down = (toC * (b.x - a.x) - toB * (c.x - a.x)) / size;
+        const int bottom = firstCentre(c.y, clip.y, clip.y + clip.h);
+        for (int y = firstCentre(a.y, clip.y, clip.y + clip.h); y < bottom; ++y) {
+            const float at = static_cast<float>(y) + 0.5f;
+            const auto edge = [at](SDL_FPoint from, SDL_FPoint to) {
+                return from.x + (to.x - from.x) * (at - from.y) / (to.y - from.y);
+            };
+            const auto [left, right] = std::minmax({edge(a, c), at < b.y ? edge(a, b) : edge(b, c)});
+            const int end = firstCentre(right, clip.x, clip.x + clip.w);
+            for (int x = firstCentre(left, clip.x, clip.x + clip.w), next; x < end; x = next) {
+                const float here = alpha(0) + across * (static_cast<float>(x) + 0.5f - a.x) + down * (at - a.y);
+                const int level = std::clamp(Round(here), 0, 255);
+                const float run = (static_cast<float>(level) + (across > 0 ? 0.5f : -0.5f) - here) / across;
+                next =
+                    across == 0 || run > 1e6f ? end : std::min(end, x + std::max(1, static_cast<int>(std::ceil(run))));
+                fades_[level].push_back({x, y, next - x, 1});
+            }
+        }
+    }
+    SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
+    const SDL_Color color = vertices_.front().color;
+    for (int level = 1; level < 256; ++level) {
+        if (fades_[level].empty()) continue;
+        SDL_SetRenderDrawColor(renderer_, color.r, color.g, color.b, static_cast<Uint8>(level));
+        SDL_RenderFillRects(renderer_, fades_[level].data(), static_cast<int>(fades_[level].size()));
+    }
+}
+
 void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                            const Paint& paint) {
     if (vertices.empty() || indices.empty() || Byte(paint.tint.a) == 0) return;
@@ -338,6 +394,7 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
         top = std::min(top, uv.y);
         bottom = std::max(bottom, uv.y);
     }
+    if (!picture && software_ && IsOneColor(vertices_)) return Fade(indices);
     SDL_Texture* drawn = nullptr;
     if (picture) {
         const float across = (right - left) * static_cast<float>(picture->width);

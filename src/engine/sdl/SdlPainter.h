@@ -70,6 +70,7 @@ private:
                   const Color& tint);
     const Line* FindLine(const TextRun& run, float scale, int outline, const Color& color, bool turned);
     void DrawLine(const Line* line, int outline, float alpha, Vec2 baseline, const Affine* turn);
+    void Fade(std::span<const int> indices);  // of vertices_
     // Through DrawTriangles; false when the renderer does it better.
     bool DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
                       float grey, float glow);
@@ -94,4 +95,5 @@ private:
     std::vector<SDL_Vertex> vertices_;
     std::vector<int> indices_;
     PolygonRows rows_;
+    std::array<std::vector<SDL_Rect>, 256> fades_;  // by alpha
 };
