@@ -72,9 +72,14 @@ int main() {
         painter->places.clear();
         Canvas::Draw();
         painter->keeps = false;
+        const auto draw = [&] {
+            Canvas::Draw();
+            SDL_RenderFlush(painter->sdl.Renderer());
+        };
+        for (int i = 0; i < 5; ++i) draw();  // the first ones read pictures
         PlainLoop plain(painter->sdl.Renderer(), painter->places);
-        good &= Compare((std::string(screen) + " drawn whole").c_str(), [] { Canvas::Draw(); },
-                        "SDL copies to the same places", [&] { plain.Run(); }, 1.3);
+        good &= Compare((std::string(screen) + " drawn whole").c_str(), draw, "SDL copies to the same places",
+                        [&] { plain.Run(); }, 1.3);
     }
     std::vector<double> undrawn, drawn;
     for (int round = 0; round < 15; ++round) {

@@ -177,10 +177,11 @@ const Region& Picture::Look(const SDL_Rect& part, int size) {
 
 bool Picture::Rests(const SDL_Rect& part, int size, SDL_Point pixels, int tint) {
     Page& page = pages_[size - 1];
+    if (page.changed.contains({part.x, part.y, part.w, part.h, pixels.x, pixels.y, 0, 0, tint})) return true;
     if (page.asked.size() >= kMostAsked) page.asked.clear();
     Asked& last = page.asked[{part.x, part.y, part.w, part.h, pixels.x, pixels.y, tint}];
     if (last.frame != now) last = {now, last.frame == before};
-    return last.again || page.changed.contains({part.x, part.y, part.w, part.h, pixels.x, pixels.y, 0, 0, tint});
+    return last.again;
 }
 
 namespace {

@@ -5,9 +5,9 @@
 
 #include <array>
 #include <cstdint>
-#include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -78,6 +78,12 @@ private:
         SurfacePtr pixels;  // of a part
         std::int64_t used = 0;
     };
+    struct Hash {
+        template <std::size_t N>
+        std::size_t operator()(const std::array<int, N>& key) const {
+            return std::hash<std::string_view>()({reinterpret_cast<const char*>(key.data()), sizeof key});
+        }
+    };
     struct Page {
         std::string file;
         SurfacePtr pixels;
@@ -85,9 +91,9 @@ private:
         SdlTexturePtr drawn;
         std::int64_t shown = 0;  // the last frame that drew it
         std::unordered_map<std::uint64_t, Region> regions;
-        std::map<std::array<int, 9>, Copy> changed;
+        std::unordered_map<std::array<int, 9>, Copy, Hash> changed;
         std::unordered_map<std::uint64_t, Copy> parts;
-        std::map<std::array<int, 7>, Asked> asked;
+        std::unordered_map<std::array<int, 7>, Asked, Hash> asked;
     };
     mutable Page pages_[2];
     mutable std::vector<std::uint8_t> alpha_;  // of each pixel, once a finger asked
