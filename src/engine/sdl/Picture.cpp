@@ -19,6 +19,7 @@ constexpr int kLevels = 32;  // of grey and glow
 
 // Frames that each outlives its last use, by what it costs to make it again.
 constexpr std::int64_t kKeptPixels = 120, kKeptCopies = 600, kKeptTextures = 1800, kForever = 1ll << 60;
+constexpr std::int64_t kReadAhead = 7200;
 std::int64_t now = 0, before = -1;  // this frame, and the one that was drawn before it
 std::int64_t nextLook = 0;          // for what is old
 
@@ -93,7 +94,7 @@ void Picture::DropOld() {
     std::erase_if(Filled(), [](const Picture* picture) {
         bool left = false;
         for (Page& page : picture->pages_) {
-            if (page.used + kKeptPixels < now) page.pixels = nullptr;
+            if (page.used + kKeptPixels < now && page.until < now) page.pixels = nullptr;
             if (page.shown + kKeptTextures < now) page.drawn = nullptr;
             const auto isOld = [](const auto& copy) { return copy.second.used + kKeptCopies < now; };
             std::erase_if(page.changed, isOld);
@@ -107,6 +108,7 @@ void Picture::DropOld() {
 SDL_Surface* Picture::Pixels(int size) const {
     Page& page = pages_[size - 1];
     page.used = std::max(page.used, now);
+    page.until = 0;
     if (page.pixels || page.file.empty()) return page.pixels.get();
     page.pixels = LoadPicture(page.file);
     Filled().insert(this);
@@ -118,6 +120,12 @@ SDL_Surface* Picture::Pixels(int size) const {
         if (instead) SDL_BlitScaled(instead.get(), nullptr, page.pixels.get(), nullptr);
     }
     return page.pixels.get();
+}
+
+void Picture::ReadAhead(int size) {
+    Page& page = pages_[size - 1];
+    if (page.pixels || page.drawn || !Pixels(size)) return;
+    page.until = now + kReadAhead;
 }
 
 float Picture::Alpha(int x, int y) const {

@@ -53,6 +53,7 @@ public:
     // 1 or 2: the smaller one that is sharp when a unit takes this many pixels.
     int SizeFor(float pixelsPerUnit) const { return pixelsPerUnit > 1.05f && !pages_[1].file.empty() ? 2 : 1; }
     SDL_Surface* Pixels(int size) const;
+    void ReadAhead(int size);                           // its file, which the first frame that needs it would wait for
     SDL_Surface* Part(const SDL_Rect& part, int size);  // a copy of its pixels, which outlives those of the whole
     SDL_Texture* Drawn(SDL_Renderer* renderer, int size);
     const Region& Look(const SDL_Rect& part, int size);
@@ -87,7 +88,8 @@ private:
     struct Page {
         std::string file;
         SurfacePtr pixels;
-        std::int64_t used = 0;  // the last frame that needed them
+        std::int64_t used = 0;   // the last frame that needed them
+        std::int64_t until = 0;  // so long they wait for the first one
         SdlTexturePtr drawn;
         std::int64_t shown = 0;  // the last frame that drew it
         std::unordered_map<std::uint64_t, Region> regions;
