@@ -39,7 +39,10 @@ void LGMatchEndUI::OnPropertiesSet() {
     enemyLGMatchEndItem->SetData(data.EnemyRole(), data, map);
     overtimePanel->SetActive(data.IsExtra);
     PrepareEntranceAnimation();
-    if (!isPreview_) Report();
+    if (!isPreview_) {
+        match.seenMatch = data.MatchInfo.vsid();
+        Report();
+    }
     AudioManager::Instance().PlaySound(myLGMatchEndItem->IsWin() ? SoundId::WIN_GAME : SoundId::LOSE_GAME);
 }
 
@@ -98,7 +101,6 @@ void LGMatchEndUI::OnClickCloseBtn() {
         return;
     }
     BuglyLogManager::LogButtonTrig("LGMatchEndUI", "OnClickCloseBtn");
-    LG::Match().seenMatch = matchEndData_->MatchInfo.vsid();
 
     const auto* const level = myLGMatchEndItem->IsWin() ? myLGMatchEndItem->Level() : nullptr;
     LeaveHole(
