@@ -56,7 +56,7 @@ public:
     bool HasLeftMatch() const { return leftMatch_ != 0; }
     void ForgetLeftMatch() { leftMatch_ = 0; }
 
-    // The latest one whose result the player has closed. A login tells of it once more, in case it was missed.
+    // The latest one whose result the player has seen. A login tells of it once more, in case it was missed.
     std::int64_t seenMatch = 0;  // its vsId
 
     // Null, with a line in the log, for a hole that does not exist.
