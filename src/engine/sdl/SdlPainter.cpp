@@ -53,6 +53,7 @@ SdlPainter::SdlPainter(SDL_Window* window) : window_(window) {
     SDL_RendererInfo info{};
     if (!renderer_) Log::Error(std::string("No picture can be drawn: ") + SDL_GetError());
     software_ = renderer_ && SDL_GetRendererInfo(renderer_, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+    if (software_) rows_.emplace(renderer_);
 }
 
 bool SdlPainter::Seen() const { return window_ && !rests && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED); }
@@ -67,6 +68,7 @@ SDL_Texture* SdlPainter::Target(std::size_t index) {
 }
 
 void SdlPainter::UseTarget(std::size_t index) {
+    PutRowsBack();
     target_ = index;
     SDL_SetRenderTarget(renderer_, Target(index));
     if (!clips_.empty()) SDL_RenderSetClipRect(renderer_, &clips_.back());
@@ -119,12 +121,16 @@ void SdlPainter::FillRuns(const std::vector<Region::Run>& runs, int length, bool
     }
 }
 
-void SdlPainter::Fill(const Box& target, Color color) { FillBox(Rounded(target), 0xFFFFFFFF, color); }
+void SdlPainter::Fill(const Box& target, Color color) {
+    if (rows_ && !rows_->Empty()) return rows_->Fill(Rounded(target), clips_.back(), ToSdl(color));
+    FillBox(Rounded(target), 0xFFFFFFFF, color);
+}
 
 void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
     auto* const picture = static_cast<Picture*>(texture.get());
     const SDL_Rect to = Rounded(target);
     if (!picture || Byte(paint.tint.a) == 0 || !SDL_HasIntersection(&to, &clips_.back())) return;
+    PutRowsBack();
     const auto partOf = [&](int size) {
         const auto factor = static_cast<float>(size);
         SDL_Rect part = Rounded({source.x * factor, source.y * factor, source.width * factor, source.height * factor});
@@ -224,29 +230,19 @@ bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> v
 void SdlPainter::Polygon(std::span<const Vec2> corners, Color color) {
     const SDL_Color drawn = ToSdl(color);
     if (drawn.a == 0) return;
-    if (!software_) {
-        vertices_.clear();
-        indices_.clear();
-        AddPolygon(corners, drawn, vertices_, indices_);
-        SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
-        SDL_RenderGeometry(renderer_, nullptr, vertices_.data(), static_cast<int>(vertices_.size()), indices_.data(),
-                           static_cast<int>(indices_.size()));
-        return;
-    }
-    rows_.Cover(corners, clips_.back());
-    for (int level = 1; level <= PolygonRows::kLevels; ++level) {
-        const auto& boxes = rows_.At(level);
-        const auto alpha = static_cast<Uint8>(drawn.a * level / PolygonRows::kLevels);
-        if (boxes.empty() || alpha == 0) continue;
-        SDL_SetRenderDrawBlendMode(renderer_, alpha == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-        SDL_SetRenderDrawColor(renderer_, drawn.r, drawn.g, drawn.b, alpha);
-        SDL_RenderFillRects(renderer_, boxes.data(), static_cast<int>(boxes.size()));
-    }
+    if (rows_) return rows_->Polygon(corners, clips_.back(), drawn);
+    vertices_.clear();
+    indices_.clear();
+    AddPolygon(corners, drawn, vertices_, indices_);
+    SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
+    SDL_RenderGeometry(renderer_, nullptr, vertices_.data(), static_cast<int>(vertices_.size()), indices_.data(),
+                       static_cast<int>(indices_.size()));
 }
 
 void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                            const Paint& paint) {
     if (vertices.empty() || indices.empty() || Byte(paint.tint.a) == 0) return;
+    PutRowsBack();
     auto* const picture = static_cast<Picture*>(texture.get());
     vertices_.clear();
     float left = 1, top = 1, right = 0, bottom = 0;  // of the texture
@@ -367,6 +363,7 @@ void SdlPainter::DrawLine(const Line* line, int outline, float alpha, Vec2 basel
 
 void SdlPainter::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) {
     if (run.text.empty() || run.size * scale < 1) return;
+    PutRowsBack();
     if (run.outlineWidth > 0 && run.outline.a > 0) {
         const int outline = std::max(1, Round(run.outlineWidth * scale));
         DrawLine(FindLine(run, scale, outline, run.outline, turn), outline, run.outline.a * run.color.a, baseline,
@@ -527,6 +524,7 @@ TexturePtr SdlPainter::Snapshot() {
     SdlTexturePtr copy(
         SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width_, height_));
     if (!copy) return nullptr;
+    PutRowsBack();
     SDL_Texture* const from = Target(target_);
     SDL_SetRenderTarget(renderer_, copy.get());
     SDL_SetTextureBlendMode(from, SDL_BLENDMODE_NONE);

@@ -4,6 +4,8 @@
 
 #include <SDL.h>
 
+#include <optional>
+
 #include "engine/canvas/Painter.h"
 #include "engine/sdl/Picture.h"
 #include "engine/sdl/Polygons.h"
@@ -52,6 +54,9 @@ private:
         bool operator==(const Span&) const = default;
     };
     void UseTarget(std::size_t index);
+    void PutRowsBack() {  // before anything but a polygon or a plain box is drawn
+        if (rows_) rows_->PutBack();
+    }
     SDL_Texture* Target(std::size_t index);
     void FillBox(const SDL_Rect& target, std::uint32_t color, const Color& tint);
     void FillRuns(const std::vector<Region::Run>& runs, int length, bool rows, bool mirrored, const SDL_Rect& target,
@@ -80,5 +85,5 @@ private:
     std::int64_t nextLook_ = 0;  // for old lines
     std::vector<SDL_Vertex> vertices_;
     std::vector<int> indices_;
-    PolygonRows rows_;
+    std::optional<PolygonRows> rows_;  // of the software renderer
 };
