@@ -73,10 +73,11 @@ struct CourseText : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Nine holes with two par 3 and two par 5; no two equal ones of these in a row, none at either end.
-std::vector<int> NineHoles(Dice& dice) {
+// Nine holes with so many par 3, and as many par 5; no two equal ones of these in a row, no par 3 at either end.
+std::vector<int> NineHoles(Dice& dice, int each) {
     for (;;) {
-        std::vector<int> pars = {3, 3, 4, 4, 4, 4, 4, 5, 5};
+        std::vector<int> pars(9, 4);
+        for (int i = 0; i < each; ++i) pars[i] = 3, pars[8 - i] = 5;
         for (int i = 8; i > 0; --i) std::swap(pars[i], pars[dice.Below(i + 1)]);
         bool good = pars.front() != 3 && pars.back() != 3;
         for (int i = 1; i < 9; ++i) good &= pars[i] == 4 || pars[i] != pars[i - 1];
@@ -113,8 +114,9 @@ void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class&
     row.Save = type.save;
     row.Type = static_cast<int>(&type - kClasses) + 1;
 
-    row.Holes.Array = NineHoles(dice);
-    const auto back = NineHoles(dice);
+    const int front = dice.Between(1, 2);
+    row.Holes.Array = NineHoles(dice, front);
+    const auto back = NineHoles(dice, 3 - front);
     row.Holes.Array.insert(row.Holes.Array.end(), back.begin(), back.end());
     for (const int par : row.Holes) {
         const Par& hole = ParOf(par);
@@ -219,8 +221,8 @@ void MakeCourses(World& world) {
     // Fewest and most strokes, spread of good and bad holes. The good side must stay narrow: at 1.0 nearly every round
     // has an eagle. +0.05 there is about -0.3 strokes a round.
     world.Rows<ConfSigleHoleRange>() = {{{}, 3, 1, 7, 0.505f, 1.75f, 150, 230},
-                                        {{}, 4, 2, 9, 0.63f, 2.05f, 340, 490},
-                                        {{}, 5, 2, 10, 0.83f, 2.15f, 510, 620}};
+                                        {{}, 4, 2, 9, 0.57f, 2.05f, 340, 490},
+                                        {{}, 5, 2, 10, 0.80f, 2.15f, 510, 620}};
     MakePlays(world);
     MakeOffers(world);
 }

@@ -25,14 +25,14 @@ struct Group {
 const Group kGroups[] = {
     {1002, 102001, 80, 150, 116},
     {1003, 103001, 90, 182, 146},
-    {1004, 104009, 92, 238, 180},
+    {1004, 104009, 92, 233, 211},
 };
 struct Star {
     int ability;
     float worldPoint;
 };
-const Star kStars[] = {{252, 6.6f}, {250, 5.8f}, {248, 5},    {246, 4.4f},
-                       {244, 3.8f}, {243, 3.6f}, {241, 3.4f}, {240, 3.2f}};
+const Star kStars[] = {{249, 6.6f}, {247, 5.8f}, {245, 5},    {243, 4.4f},
+                       {241, 3.8f}, {240, 3.6f}, {238, 3.4f}, {237, 3.2f}};
 constexpr int kFirstStar = 104001;
 constexpr int kRankedSilver = 30;  // golfers of 1003 that gather world points
 constexpr int kTourGolfers = 150, kFirstTourGolfer = 105001;

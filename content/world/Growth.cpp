@@ -25,7 +25,7 @@ const Ability kAbilities[] = {
 
 constexpr int kLevels = 300;
 constexpr int kFirstNeed = 30;         // experience of the first level
-constexpr double kNeedRises = 4.8e-5;  // with the level to the power of 3.5
+constexpr double kNeedRises = 4.7e-5;  // with the level to the power of 3.5
 
 // The most that an ability counts for, by age; straight lines between.
 constexpr std::pair<int, int> kAgeLevels[] = {{18, 150}, {20, 170}, {22, 200}, {24, 230}, {26, 255},

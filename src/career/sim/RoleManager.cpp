@@ -48,6 +48,10 @@ std::vector<ItemData> PurchasedGift(const ConfTriggerShop& row, const OrderedSet
     }
     return chosen;
 }
+// Asked before such a message is made: one that nobody reads would use up a joke.
+bool IsInFeed(MessageType type) {
+    return std::ranges::count(FastLink::RoleData().messageList, type, &MessageBase::MsgType) > 0;
+}
 }  // namespace
 
 namespace GameLogic {
@@ -225,15 +229,14 @@ void RoleManager::AddCdTime(int cdType, const Date& time, bool save) {
 }
 
 void RoleManager::CheckHP() {
-    if (static_cast<float>(GetEnergy()) / ConfConst::INIT_MAX_HP < 0.2f) {
-        Message().AddMessage(Messages::HpNotEnough(), true);
+    if (static_cast<float>(GetEnergy()) / ConfConst::INIT_MAX_HP < 0.2f && !IsInFeed(MessageType::HP_NOT_ENOUGH)) {
+        Message().AddMessage(Messages::HpNotEnough(), false);
     }
 }
 
 void RoleManager::CheckStatus() {
-    if (static_cast<float>(FastLink::RoleData().status) / ConfConst::MAX_STATUS < 0.6f) {
-        Message().AddMessage(Messages::StatusBad(), true);
-    }
+    const bool isBad = static_cast<float>(FastLink::RoleData().status) / ConfConst::MAX_STATUS < 0.6f;
+    if (isBad && !IsInFeed(MessageType::STATUS_BAD)) Message().AddMessage(Messages::StatusBad(), false);
 }
 
 void RoleManager::DailyRefresh() {

@@ -128,6 +128,26 @@ TEST(ACareer, LeadsFromCollegeToRetirement) {
     EXPECT_TRUE(reloaded.role == played.role) << "the role's file depends on restarts";
 }
 
+// The careless one hears of bad form all year.
+TEST(ACareer, ReadsWellForEveryKindOfPlayer) {
+    for (const PlayerManner manner : {PlayerManner::careless, PlayerManner::keen}) {
+        Career career(11);
+        const WithoutSaves quick;
+        AutoPlayer player(manner);
+        Feed feed;
+        double waited = 0;
+        for (int age = 18; career.Summary().age <= kLastAge && !career.Summary().isRetire;) {
+            const Date before = FastLink::Today();
+            ASSERT_EQ(player.Next(waited), GameState::COMMON);
+            if (std::exchange(age, career.Summary().age) != age) feed.EndSeason();
+            feed.Read(before);
+            player.TendTheGolfer();
+            WorkQueue::RunFrame();
+        }
+        EXPECT_THAT(feed.Tiring(), testing::IsEmpty()) << EnumName(manner);
+    }
+}
+
 TEST(CareerWords, NameWhatTheyDoNotKnow) {
     Career career;
     std::vector<std::string> lines;
