@@ -295,6 +295,18 @@ TEST_F(GreenScreen, OneThingLeadsToAnother) {
     }
 }
 
+// It opens the green before it has ended itself.
+TEST_F(GreenScreen, ALoginLeadsBackToABallThatGoesInByItself) {
+    Begin(true);
+    line->connected = false;
+    Challenge().Open(false);
+    line->connected = true;
+    Run(1);
+    EXPECT_NE(Challenge().statusText->text.Get(), "");
+    Run(2);
+    EXPECT_EQ(line->strikes, 1);
+}
+
 TEST_F(GreenScreen, WhoeverWaitsTooLongMayLeave) {
     LG::Match().matchGreenGameInfoData->set_hitendtime(LG::Time().ServerTimeEx());
     Challenge().Open(false);
