@@ -9,7 +9,6 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Group.h"
-#include "engine/canvas/Image.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/Touch.h"
@@ -26,17 +25,16 @@ Ref<Canvas>& TheMain() {
 // ── what a class of component means to the canvas; asked once for each class ──
 struct Role {
     bool graphic = false, layout = false, group = false, button = false, mask = false, canvas = false, changer = false;
-    bool image = false;  // and a graphic
     bool None() const { return !graphic && !layout && !group && !button && !mask && !canvas && !changer; }
 };
 const Role& RoleOf(Component* component) {
     static std::unordered_map<const void*, Role> roles;
     const auto [found, isNew] = roles.try_emplace(component->ClassName().data());
     if (isNew) {
-        found->second = {dynamic_cast<Graphic*>(component) != nullptr,     dynamic_cast<Layout*>(component) != nullptr,
-                         dynamic_cast<Group*>(component) != nullptr,       dynamic_cast<Button*>(component) != nullptr,
-                         dynamic_cast<Mask*>(component) != nullptr,        dynamic_cast<Canvas*>(component) != nullptr,
-                         dynamic_cast<MeshChanger*>(component) != nullptr, dynamic_cast<Image*>(component) != nullptr};
+        found->second = {dynamic_cast<Graphic*>(component) != nullptr,    dynamic_cast<Layout*>(component) != nullptr,
+                         dynamic_cast<Group*>(component) != nullptr,      dynamic_cast<Button*>(component) != nullptr,
+                         dynamic_cast<Mask*>(component) != nullptr,       dynamic_cast<Canvas*>(component) != nullptr,
+                         dynamic_cast<MeshChanger*>(component) != nullptr};
     }
     return found->second;
 }
@@ -61,7 +59,6 @@ struct Cut {  // a mask inside of another
 struct Item {
     Graphic* graphic;
     const RectTransform* rect;
-    const Image* image = nullptr;  // the same, when it is one
     const Canvas* canvas = nullptr;
     MeshChanger* changer = nullptr;
     int fade = -1, cut = -1;  // -1: none
@@ -87,7 +84,6 @@ void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bo
         if (role.None()) continue;
         if (role.graphic) {
             flat.items.push_back({static_cast<Graphic*>(component), RectTransform::Of(node)});
-            if (role.image) flat.items.back().image = static_cast<const Image*>(component);
         } else if (role.layout) {
             flat.layouts.push_back(static_cast<Layout*>(component));
         } else if (role.group) {
@@ -171,25 +167,11 @@ public:
             fade.alpha = fade.Own() * (fade.parent < 0 ? 1 : flat_.fades[fade.parent].alpha);
         }
         for (Cut& cut : flat_.cuts) cut.state = Cut::Unknown;
-        std::size_t first = flat_.items.size();
-        while (first > 0 && !HidesAll(flat_.items[--first])) continue;
-        for (; first < flat_.items.size(); ++first) DrawOne(flat_.items[first]);
+        for (const Item& item : flat_.items) DrawOne(item);
         GoTo(-1);
     }
 
 private:
-    // A plain sheet as large as the window: what lies behind it is not drawn.
-    bool HidesAll(const Item& item) const {
-        const Image* const sheet = item.image;
-        if (!sheet || sheet->sprite.Get() || sheet->fill < 1 || sheet->Alpha() < 1 || !sheet->drawn) return false;
-        if (item.cut >= 0 || item.changer) return false;
-        if (item.fade >= 0 && flat_.fades[item.fade].alpha < 1) return false;
-        const Affine matrix = toPixels_ * item.rect->ToWorld();
-        const Box box = Around(matrix, item.rect->LocalBox());
-        return matrix.b == 0 && matrix.c == 0 && box.x <= 0 && box.y <= 0 && box.Right() >= window_.width &&
-               box.Top() >= window_.height;
-    }
-
     void DrawOne(const Item& item) {
         Graphic& graphic = *item.graphic;
         if (!graphic.drawn) return;

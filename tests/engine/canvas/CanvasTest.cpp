@@ -82,33 +82,6 @@ TEST_F(DrawingTest, GroupsMultiplyAndMasksAreEnteredOnce) {
                                      "fill 355 635 10 10 alpha 1.00"));
 }
 
-TEST_F(DrawingTest, WhatIsHiddenIsNotDrawn) {
-    Picture("behind", {10, 10});
-    Image* sheet = Picture("sheet", {3000, 3000});
-    Picture("before", {60, 60});
-    const std::string small = "fill 355 635 10 10 alpha 1.00", large = "fill 330 610 60 60 alpha 1.00";
-    EXPECT_EQ(Calls().size(), 2);
-    EXPECT_THAT(Calls(), testing::Not(testing::Contains(small)));
-    EXPECT_THAT(Calls(), testing::Contains(large));
-    const std::function<void()> shinesThrough[] = {[&] { sheet->SetAlpha(0.9f); },
-                                                   [&] { sheet->fill = 0.5f; },
-                                                   [&] { sheet->sprite = Tile(); },
-                                                   [&] { sheet->Rect()->SetRotation(45); },
-                                                   [&] {
-                                                       sheet->Rect()->SetSizeDelta({700, 3000});
-                                                   },
-                                                   [&] { Group::Of(sheet->GetNode())->alpha = 0.5f; }};
-    for (const auto& change : shinesThrough) {
-        sheet->SetAlpha(1);
-        sheet->fill = 1;
-        sheet->sprite = nullptr;
-        sheet->Rect()->SetRotation(0);
-        sheet->Rect()->SetSizeDelta({3000, 3000});
-        change();
-        EXPECT_THAT(Calls(), testing::Contains(small));
-    }
-}
-
 TEST_F(DrawingTest, ANodeGetsItsRectangleWhenItIsFirstDrawn) {
     Node* plain = Node::Create("plain", page->GetNode());
     plain->Add<Image>();
