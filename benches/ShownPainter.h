@@ -12,14 +12,14 @@
 #include "engine/sdl/Platform.h"
 #include "engine/sdl/SdlPainter.h"
 
-// It can also keep what was drawn and where.
+// It can also keep what was drawn and where: as many pixels of each alpha as the game's own pictures and letters have.
 class ShownPainter final : public Painter {
 public:
     SdlPainter sdl{nullptr};
     bool seen = true, keeps = false;
     struct Place {
         SDL_Rect box;
-        bool opaque;  // a picture from an atlas and a text have clear parts, a plain box has none
+        std::vector<std::uint32_t> pixels;
     };
     std::vector<Place> places;
 
@@ -27,11 +27,15 @@ public:
     void Begin(int width, int height, bool picture) override { sdl.Begin(width, height, picture); }
     void End() override { sdl.End(); }
     void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override {
-        Keep(target, texture->opaque);
+        Keep(target, [&](float x, float y) {
+            return texture->Alpha(static_cast<int>(source.x + x * source.width),
+                                  static_cast<int>(source.y + y * source.height)) *
+                   paint.tint.a;
+        });
         sdl.Copy(texture, source, target, paint);
     }
     void Fill(const Box& target, Color color) override {
-        Keep(target, color.a == 1);
+        Keep(target, [&](float, float) { return color.a; });
         sdl.Fill(target, color);
     }
     void Polygon(std::span<const Vec2> corners, Color color) override { sdl.Polygon(corners, color); }
@@ -40,9 +44,13 @@ public:
         sdl.Triangles(texture, vertices, indices, paint);
     }
     void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) override {
-        auto& meter = CanvasPorts::TheMeter();
-        const float high = meter.LineHeight(run.size, run.bold), above = meter.Ascent(run.size, run.bold);
-        Keep({baseline.x, baseline.y - above, meter.Width(run.text, run.size, run.bold), high}, false);
+        float above = 0;
+        if (const TexturePtr letters = keeps ? sdl.Letters(run, scale, above) : nullptr) {
+            const auto across = static_cast<float>(letters->width), high = static_cast<float>(letters->height);
+            Keep({baseline.x, baseline.y - above, across, high}, [&](float x, float y) {
+                return letters->Alpha(static_cast<int>(x * across), static_cast<int>(y * high)) * run.color.a;
+            });
+        }
         sdl.Text(run, baseline, scale, turn);
     }
     TexturePtr Letters(const TextRun& run, float scale, float& ascent) override {
@@ -61,10 +69,19 @@ public:
     bool Save(const std::string& file) override { return sdl.Save(file); }
 
 private:
-    void Keep(const Box& box, bool opaque) {
+    template <class Alpha>
+    void Keep(const Box& box, const Alpha& alpha) {  // whose places run from 0 to 1 over the box
         const SDL_Rect place{static_cast<int>(box.x), static_cast<int>(box.y), static_cast<int>(box.width),
                              static_cast<int>(box.height)};
-        if (keeps && place.w > 0 && place.h > 0) places.push_back({place, opaque});
+        if (!keeps || place.w <= 0 || place.h <= 0) return;
+        std::vector<std::uint32_t> pixels;
+        pixels.reserve(static_cast<std::size_t>(place.w) * place.h);
+        for (int i = 0; i < place.w * place.h; ++i) {
+            const float x = (static_cast<float>(i % place.w) + 0.5f) / static_cast<float>(place.w);
+            const float y = (static_cast<float>(i / place.w) + 0.5f) / static_cast<float>(place.h);
+            pixels.push_back(static_cast<std::uint32_t>(alpha(x, y) * 255) << 24 | 0x808080);
+        }
+        places.push_back({place, std::move(pixels)});
     }
 };
 

@@ -16,34 +16,31 @@
 #include "engine/template/Templates.h"
 
 namespace {
-// The same boxes as textures of their size, copied in a loop: what SDL itself needs.
+// The same pictures as textures of their size, copied in a loop: what SDL itself needs.
 class PlainLoop {
 public:
-    PlainLoop(SDL_Renderer* renderer, const std::vector<ShownPainter::Place>& places)
-        : renderer_(renderer), places_(places) {
-        for (const auto& [place, opaque] : places) {
+    PlainLoop(SDL_Renderer* renderer, const std::vector<ShownPainter::Place>& places) : renderer_(renderer) {
+        for (const auto& [place, pixels] : places) {
+            const bool opaque = std::ranges::all_of(pixels, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
             SDL_Texture* texture =
                 SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, place.w, place.h);
-            const std::vector<std::uint32_t> pixels(static_cast<std::size_t>(place.w) * place.h, 0xFF808080);
             SDL_UpdateTexture(texture, nullptr, pixels.data(), place.w * 4);
             SDL_SetTextureBlendMode(texture, opaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-            textures_.push_back(texture);
+            textures_.emplace_back(texture, place);
         }
         target_ = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, 720, 1280);
     }
     void Run() {
         SDL_SetRenderTarget(renderer_, target_);
         SDL_RenderClear(renderer_);
-        for (std::size_t i = 0; i < textures_.size(); ++i)
-            SDL_RenderCopy(renderer_, textures_[i], nullptr, &places_[i].box);
+        for (const auto& [texture, place] : textures_) SDL_RenderCopy(renderer_, texture, nullptr, &place);
         SDL_RenderFlush(renderer_);
         SDL_SetRenderTarget(renderer_, nullptr);
     }
 
 private:
     SDL_Renderer* renderer_;
-    std::vector<ShownPainter::Place> places_;
-    std::vector<SDL_Texture*> textures_;
+    std::vector<std::pair<SDL_Texture*, SDL_Rect>> textures_;
     SDL_Texture* target_;
 };
 
@@ -75,13 +72,24 @@ int main() {
         painter->places.clear();
         Canvas::Draw();
         painter->keeps = false;
+        const auto draw = [&] {
+            Canvas::Draw();
+            SDL_RenderFlush(painter->sdl.Renderer());
+        };
+        for (int i = 0; i < 5; ++i) draw();  // the first ones read pictures
         PlainLoop plain(painter->sdl.Renderer(), painter->places);
-        good &= Compare((std::string(screen) + " drawn whole").c_str(), [] { Canvas::Draw(); },
-                        "SDL copies to the same places", [&] { plain.Run(); }, 1.3);
+        good &= Compare((std::string(screen) + " drawn whole").c_str(), draw, "SDL copies to the same places",
+                        [&] { plain.Run(); }, 1.3);
     }
+    std::vector<double> undrawn, drawn;
+    for (int round = 0; round < 15; ++round) {
+        painter->seen = false;
+        MedianSeconds([] { Scene::RunFrame(1.0 / 60); }, undrawn, 50, &Worked);
+        painter->seen = true;
+        MedianSeconds([] { Canvas::Draw(); }, drawn, 5, &Worked);
+    }
+    good &= Judge("its frame without drawing", Median(undrawn) * 1e6, "us", "drawing it", Median(drawn) * 1e6, 0.05);
     painter->seen = false;
-    good &= Compare(
-        "its frame without drawing", [] { Scene::RunFrame(1.0 / 60); }, "drawing it", [] { Canvas::Draw(); }, 0.05);
 
     Node* page = Canvas::Main().Content()->GetNode();
     RectTransform* still = RectTransform::Create("still", page);

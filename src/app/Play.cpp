@@ -8,12 +8,14 @@
 #include <cerrno>
 #include <cstdio>
 #include <filesystem>
+#include <optional>
 #include <set>
 #include <sstream>
 #include <thread>
 
 #include "app/Game.h"
 #include "app/OwnLeague.h"
+#include "app/SharedPace.h"
 #include "career/console/Console.h"
 #include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
@@ -95,17 +97,6 @@ void FrameBesideWork(double seconds) {
     Scene::RunFrame(seconds);
     if (CareerStep::Running() && GameLogic::Round().NextResult() == GameState::None)
         std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
-}
-
-// A frame that lasts at least so long on the machine's clock. One that was late makes the next ones quicker, so that
-// programs of the same pace keep the same time.
-std::function<void()> InStep(std::function<void()> frame, double seconds) {
-    using Clocks = std::chrono::steady_clock;
-    const auto length = std::chrono::duration_cast<Clocks::duration>(std::chrono::duration<double>(seconds));
-    return [frame = std::move(frame), length, due = Clocks::now()]() mutable {
-        std::this_thread::sleep_until(due += length);
-        frame();
-    };
 }
 
 // From the end of a drive file on the game is the player's. The clocks go on from where the file has set them, and by
@@ -318,7 +309,15 @@ int RunDrive(const Arguments& arguments) {
     if (std::filesystem::is_directory(*file)) return RunDriveFolder(arguments, *file);
     if (!LockData()) return 1;
     DrivePorts ports = GamePorts(window, frames ? 1.0 / static_cast<double>(*frames) : kFrame);
-    if (pace) ports.frame = InStep(std::move(ports.frame), ports.frameSeconds / static_cast<double>(*pace));
+    std::optional<SharedPace> time;
+    if (pace) {
+        const std::filesystem::path servers = arguments.Value("--services").value_or("");
+        time.emplace(SharedPace::Game(servers.parent_path(), static_cast<double>(*pace)));
+        ports.frame = [&time, frame = std::move(ports.frame), seconds = ports.frameSeconds] {
+            time->Frame(seconds);
+            frame();
+        };
+    }
     Drive drive(std::move(ports));
     if (!drive.Load(*file)) return 2;
     const bool stays = window && drive.Stays();

@@ -38,6 +38,6 @@ bool SavePicture(const std::string& file);
 std::string PictureFolder();
 DrivePorts GamePorts(bool window, double frameSeconds = 1.0 / 60);  // how steps reach this program
 
-// How often the time of a program passes in that of the machine: programs with the same pace share a clock.
+// How often the time of a program passes in that of the machine, at most.
 constexpr const char* kPaceWords = "--pace is a number from 1 to 100, for --headless and --serve";
 constexpr bool IsPace(std::uint64_t pace) { return pace >= 1 && pace <= 100; }

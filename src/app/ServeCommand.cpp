@@ -13,6 +13,7 @@
 
 #include "app/CommandLine.h"
 #include "app/Play.h"
+#include "app/SharedPace.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Clock.h"
@@ -26,6 +27,7 @@
 namespace {
 constexpr int kPort = 8081;
 constexpr const char* kHost = "127.0.0.1";
+constexpr double kPacedWait = 0.001;  // for the next message, while games of one pace wait for their server
 
 // The backend answers one at a time, and the console chooses its answers in between.
 std::mutex& TheMutex() {
@@ -93,7 +95,6 @@ int ServeCommand(const Arguments& arguments) {
     if (port < 1 || webPort > 65535) return Fail("A port is a number from 1 to 65534.");
     const auto pace = arguments.Number("--pace");
     if (pace && !IsPace(*pace)) return Fail(kPaceWords);
-    if (pace) Clock::SetPace(static_cast<double>(*pace));
     umask(0077);  // keys are for this user alone
     const std::string folder = arguments.Value("--data").value_or(Files::DataFolder() + "/Server");
     Files::SetDataFolder(folder);
@@ -125,9 +126,17 @@ int ServeCommand(const Arguments& arguments) {
         return Fail(error.what());
     }
     if (league->WasDamaged()) Say("The league's file was damaged and was put aside. Everybody starts anew.");
+    std::optional<SharedPace> time;
+    if (pace) {
+        Clock::Drive();
+        time.emplace(SharedPace::Server(folder, static_cast<double>(*pace)));
+    }
     if (!Files::Replace(file, settings.Write())) return Fail(file + " cannot be written.");
     Say("The servers run; \"help\" lists the league's orders. A game that uses them:\n./play --services " + file);
     std::thread([&] { TakeAnswers(*league); }).detach();
-    const std::jthread play([&](std::stop_token stop) { league->Run(stop); });
+    const std::jthread play([&](std::stop_token stop) {
+        if (!time) league->Run(stop);
+        for (; !stop.stop_requested(); league->Work(kPacedWait)) Clock::Advance(time->Passed());
+    });
     return web.listen_after_bind() ? 0 : 1;
 }

@@ -4,6 +4,7 @@
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif
+#include <map>
 
 #include "app/OwnLeague.h"
 #include "career/facade/GameLogic.h"
@@ -25,6 +26,9 @@
 #include "data/save/FastLink.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Device.h"
+#include "engine/canvas/Image.h"
+#include "engine/sdl/Platform.h"
+#include "engine/template/Templates.h"
 #include "league/LG.h"
 #include "league/screens/LeagueRewards.h"
 #include "server/store/LocalStore.h"
@@ -71,6 +75,28 @@ void CheckGift(const WaitCheckProduct& product, const PurchasePorts::CheckReply&
 
 void ShowAdError(int errorId) {
     ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_ad_error"), std::to_string(errorId)));
+}
+
+// Of the largest screens: their first frame would read them all at once.
+Steps ReadPictures() {
+    const Painter* const painter = CanvasPorts::ThePainter();
+    if (!painter || !painter->Seen()) co_return;
+    std::map<TexturePtr, SpritePtr> pictures;
+    for (const char* screen : {"MainUI", "BattleStrokePlayHolesUI"}) {
+        co_await Wait::NextFrame();
+        Node* const shelf = Node::Create("shelf");
+        shelf->SetActive(false);
+        if (const Node* const page = Templates::Make(screen, shelf)) {
+            for (const Image* image : page->AllBelow<Image>(true)) {
+                if (const SpritePtr sprite = image->sprite) pictures.emplace(sprite->texture, sprite);
+            }
+        }
+        shelf->Destroy();
+    }
+    for (const auto& [texture, sprite] : pictures) {
+        co_await Wait::NextFrame();
+        Platform::ReadAhead(*sprite);
+    }
 }
 }  // namespace
 
@@ -125,6 +151,7 @@ void StartUp::FillSteps() {
         Step("LoadConf", &AutoLoadConf::LoadConf),
         Step("LoadData", [] { DataManager::Instance().LoadData(); }),
         Step("CheckVersionUpdate", [] { GameLogic::Game().CheckVersionUpdate(); }),
+        Step("ReadPictures", &ReadPictures),
     };
 }
 

@@ -126,7 +126,7 @@ protected:
         std::string steps = kEnter;
         for (int i = 0; i < matches; ++i) steps += kSearch + match + kResult;
         steps += "read LGMainUI.lGAllResourceItem.moneyText\n";
-        const std::string words = " --services " + folder_ / "s/Servers.json" + " --pace 4 --frames ";
+        const std::string words = " --services " + folder_ / "s/Servers.json" + " --pace 10 --frames ";
         const Program quick(words + "60"), slow(words + "20");
         std::array<Side, 2> sides;
         const auto play = [&](const Program& program, Side& side) {
@@ -158,7 +158,7 @@ protected:
     }
 
     TempFolder folder_;
-    Server server_{folder_ / "s", TwoFreePorts(), "4"};
+    Server server_{folder_ / "s", TwoFreePorts(), "10"};
 };
 
 TEST_F(DuelPair, SeesTheSameMatches) {

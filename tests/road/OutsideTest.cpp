@@ -138,8 +138,8 @@ expect EmailUI.osa[1].emailDesc "From the first program"
 
 TEST(TwoPrograms, AreTwoPlayersOfOneLeague) {
     const TempFolder folder;
-    const std::string words = " --services " + (folder / "s/Servers.json");
-    Server server(folder / "s", TwoFreePorts());
+    const std::string words = " --pace 10 --services " + (folder / "s/Servers.json");
+    Server server(folder / "s", TwoFreePorts(), "10");
     server.ReadTo("Servers.json\n");
     server.Order("played\n");
     const std::string enter = "clock 2026-03-02T09:00:00Z\n" + kUnlockLeague + R"(press LoadingUI.pvpEnterButton

@@ -101,10 +101,9 @@ void Brush::Fill(const Box& target, Color color) {
         if (box.height < 0) box = {box.x, box.y + box.height, box.width, -box.height};
         return painter_.Fill(box, Painted(color));
     }
-    MeshData mesh;
-    mesh.AddBox(target, color);
-    mesh.AddRim(std::array{0, 1, 2, 3}, 1 / scale_);
-    Mesh(nullptr, mesh);
+    const float half = 0.5f / scale_;  // a pixel: the box is whole, and its soft edge lies around it
+    const float left = target.x - half, right = target.Right() + half, low = target.y - half, top = target.Top() + half;
+    Polygon(std::array{Vec2{left, low}, Vec2{left, top}, Vec2{right, top}, Vec2{right, low}}, color);
 }
 
 void Brush::Polygon(std::span<const Vec2> corners, Color color) {

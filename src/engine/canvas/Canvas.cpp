@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Cover.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Layout.h"
@@ -25,16 +26,17 @@ Ref<Canvas>& TheMain() {
 // ── what a class of component means to the canvas; asked once for each class ──
 struct Role {
     bool graphic = false, layout = false, group = false, button = false, mask = false, canvas = false, changer = false;
+    bool cover = false;  // a graphic, too
     bool None() const { return !graphic && !layout && !group && !button && !mask && !canvas && !changer; }
 };
 const Role& RoleOf(Component* component) {
     static std::unordered_map<const void*, Role> roles;
     const auto [found, isNew] = roles.try_emplace(component->ClassName().data());
     if (isNew) {
-        found->second = {dynamic_cast<Graphic*>(component) != nullptr,    dynamic_cast<Layout*>(component) != nullptr,
-                         dynamic_cast<Group*>(component) != nullptr,      dynamic_cast<Button*>(component) != nullptr,
-                         dynamic_cast<Mask*>(component) != nullptr,       dynamic_cast<Canvas*>(component) != nullptr,
-                         dynamic_cast<MeshChanger*>(component) != nullptr};
+        found->second = {dynamic_cast<Graphic*>(component) != nullptr,     dynamic_cast<Layout*>(component) != nullptr,
+                         dynamic_cast<Group*>(component) != nullptr,       dynamic_cast<Button*>(component) != nullptr,
+                         dynamic_cast<Mask*>(component) != nullptr,        dynamic_cast<Canvas*>(component) != nullptr,
+                         dynamic_cast<MeshChanger*>(component) != nullptr, dynamic_cast<Cover*>(component) != nullptr};
     }
     return found->second;
 }
@@ -60,6 +62,7 @@ struct Item {
     Graphic* graphic;
     const RectTransform* rect;
     const Canvas* canvas = nullptr;
+    const Cover* cover = nullptr;
     MeshChanger* changer = nullptr;
     int fade = -1, cut = -1;  // -1: none
 };
@@ -84,6 +87,7 @@ void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bo
         if (role.None()) continue;
         if (role.graphic) {
             flat.items.push_back({static_cast<Graphic*>(component), RectTransform::Of(node)});
+            if (role.cover) flat.items.back().cover = dynamic_cast<const Cover*>(component);
         } else if (role.layout) {
             flat.layouts.push_back(static_cast<Layout*>(component));
         } else if (role.group) {
@@ -167,11 +171,28 @@ public:
             fade.alpha = fade.Own() * (fade.parent < 0 ? 1 : flat_.fades[fade.parent].alpha);
         }
         for (Cut& cut : flat_.cuts) cut.state = Cut::Unknown;
-        for (const Item& item : flat_.items) DrawOne(item);
+        auto first = std::find_if(flat_.items.rbegin(), flat_.items.rend(), [this](const Item& item) {
+                         return FillsWindow(item);
+                     }).base();
+        if (first != flat_.items.begin()) --first;  // what lies behind a page is not seen
+        for (; first != flat_.items.end(); ++first) DrawOne(*first);
         GoTo(-1);
     }
 
 private:
+    bool FillsWindow(const Item& item) {
+        if (!item.cover || !item.graphic->drawn) return false;
+        if (item.graphic->Alpha() * (item.fade < 0 ? 1 : flat_.fades[item.fade].alpha) < 1) return false;
+        for (int cut = item.cut; cut >= 0; cut = flat_.cuts[cut].parent) {
+            if (StateOf(flat_.cuts[cut]) != Cut::Everything) return false;
+        }
+        const Affine matrix = toPixels_ * item.rect->ToWorld();
+        const Box box = Around(matrix, item.cover->Covered());
+        constexpr float kHalf = 0.5f;  // a pixel, as painters round
+        return matrix.b == 0 && matrix.c == 0 && box.x < kHalf && box.y < kHalf &&
+               box.Right() >= window_.width - kHalf && box.Top() >= window_.height - kHalf;
+    }
+
     void DrawOne(const Item& item) {
         Graphic& graphic = *item.graphic;
         if (!graphic.drawn) return;
@@ -213,8 +234,11 @@ private:
     bool Shows(int index) {
         if (index < 0) return true;
         Cut& cut = flat_.cuts[index];
+        return StateOf(cut) != Cut::Nothing && Shows(cut.parent);
+    }
+    decltype(Cut::state) StateOf(Cut& cut) const {
         if (cut.state == Cut::Unknown) cut.state = Look(cut);
-        return cut.state != Cut::Nothing && Shows(cut.parent);
+        return cut.state;
     }
 
     // A shape that covers the whole window, or none of it, needs no cutting.

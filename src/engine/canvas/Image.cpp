@@ -120,7 +120,7 @@ void Image::Draw(Brush& brush) {
     } else {
         pieces[0] = {Filled(Shown()), {}};
     }
-    if (!brush.changer && brush.Upright()) {
+    if (!brush.changer && (brush.Upright() || !picture)) {
         for (int i = 0; i < count; ++i) {
             const Piece& piece = pieces[i];
             picture ? brush.Picture(texture, piece.source, piece.target) : brush.Fill(piece.target);

@@ -14,12 +14,12 @@
 #include "engine/sdl/Raster.h"
 
 namespace {
-constexpr std::size_t kMostRuns = 12;  // more boxes than this cost more than a copy
 constexpr std::size_t kMostChanged = 64, kMostAsked = 1000;
 constexpr int kLevels = 32;  // of grey and glow
 
 // Frames that each outlives its last use, by what it costs to make it again.
 constexpr std::int64_t kKeptPixels = 120, kKeptCopies = 600, kKeptTextures = 1800, kForever = 1ll << 60;
+constexpr std::int64_t kReadAhead = 7200;
 std::int64_t now = 0, before = -1;  // this frame, and the one that was drawn before it
 std::int64_t nextLook = 0;          // for what is old
 
@@ -41,7 +41,7 @@ bool Opaque(SDL_Surface* pixels, const SDL_Rect& part) {
     return true;
 }
 
-// `at(i, k)` is pixel k of line i. Empty when a line has two colours, or when there are too many colours.
+// `at(i, k)` is pixel k of line i. Empty when a line has two colours.
 template <class At>
 std::vector<Region::Run> Runs(int lines, int length, At at) {
     std::vector<Region::Run> runs;
@@ -52,8 +52,6 @@ std::vector<Region::Run> Runs(int lines, int length, At at) {
         }
         if (!runs.empty() && runs.back().color == color) {
             runs.back().end = i + 1;
-        } else if (runs.size() == kMostRuns) {
-            return {};
         } else {
             runs.push_back({i, i + 1, color});
         }
@@ -96,7 +94,7 @@ void Picture::DropOld() {
     std::erase_if(Filled(), [](const Picture* picture) {
         bool left = false;
         for (Page& page : picture->pages_) {
-            if (page.used + kKeptPixels < now) page.pixels = nullptr;
+            if (page.used + kKeptPixels < now && page.until < now) page.pixels = nullptr;
             if (page.shown + kKeptTextures < now) page.drawn = nullptr;
             const auto isOld = [](const auto& copy) { return copy.second.used + kKeptCopies < now; };
             std::erase_if(page.changed, isOld);
@@ -110,6 +108,7 @@ void Picture::DropOld() {
 SDL_Surface* Picture::Pixels(int size) const {
     Page& page = pages_[size - 1];
     page.used = std::max(page.used, now);
+    page.until = 0;
     if (page.pixels || page.file.empty()) return page.pixels.get();
     page.pixels = LoadPicture(page.file);
     Filled().insert(this);
@@ -121,6 +120,12 @@ SDL_Surface* Picture::Pixels(int size) const {
         if (instead) SDL_BlitScaled(instead.get(), nullptr, page.pixels.get(), nullptr);
     }
     return page.pixels.get();
+}
+
+void Picture::ReadAhead(int size) {
+    Page& page = pages_[size - 1];
+    if (page.pixels || page.drawn || !Pixels(size)) return;
+    page.until = now + kReadAhead;
 }
 
 float Picture::Alpha(int x, int y) const {
@@ -180,10 +185,11 @@ const Region& Picture::Look(const SDL_Rect& part, int size) {
 
 bool Picture::Rests(const SDL_Rect& part, int size, SDL_Point pixels, int tint) {
     Page& page = pages_[size - 1];
+    if (page.changed.contains({part.x, part.y, part.w, part.h, pixels.x, pixels.y, 0, 0, tint})) return true;
     if (page.asked.size() >= kMostAsked) page.asked.clear();
     Asked& last = page.asked[{part.x, part.y, part.w, part.h, pixels.x, pixels.y, tint}];
     if (last.frame != now) last = {now, last.frame == before};
-    return last.again || page.changed.contains({part.x, part.y, part.w, part.h, pixels.x, pixels.y, 0, 0, tint});
+    return last.again;
 }
 
 namespace {
@@ -197,6 +203,13 @@ SurfacePtr Tinted(SDL_Surface* from, const SDL_Rect& part, int tint) {
     if (copy) SDL_BlitSurface(from, &source, copy.get(), nullptr);
     SDL_SetSurfaceColorMod(from, 255, 255, 255);
     SDL_SetSurfaceBlendMode(from, before);
+    const std::uint32_t alpha = static_cast<std::uint32_t>(tint) >> 24;
+    for (int y = 0; copy && alpha < 255 && y < part.h; ++y) {
+        std::uint32_t* const row = PixelRow(copy.get(), y);
+        std::for_each(row, row + part.w, [alpha](std::uint32_t& pixel) {
+            pixel = (pixel & 0xFFFFFF) | ((pixel >> 24) * alpha + 127) / 255 << 24;
+        });
+    }
     return copy;
 }
 }  // namespace
@@ -213,7 +226,11 @@ SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int 
     }
     SDL_Surface* const from = Pixels(size);
     if (!from) return nullptr;
-    if (changed.size() >= kMostChanged) changed.clear();
+    if (changed.size() >= kMostChanged) {  // what the last frame drew is wanted again
+        std::erase_if(changed, [](const auto& copy) { return copy.second.used < before; });
+    }
+    const bool mirrorX = pixels.x < 0, mirrorY = pixels.y < 0;
+    pixels = {std::abs(pixels.x), std::abs(pixels.y)};
     SurfacePtr copy;
     if (greyLevel > 0 || glowLevel > 0 || pixels.x != part.w || pixels.y != part.h) {
         copy = Resize(from, part, pixels, static_cast<float>(greyLevel) / kLevels,
@@ -221,6 +238,13 @@ SDL_Texture* Picture::Changed(SDL_Renderer* renderer, const SDL_Rect& part, int 
         if (copy && tint != kUntinted) copy = Tinted(copy.get(), {0, 0, pixels.x, pixels.y}, tint);
     } else {
         copy = Tinted(from, part, tint);
+    }
+    for (int y = 0; copy && mirrorX && y < pixels.y; ++y) {
+        std::reverse(PixelRow(copy.get(), y), PixelRow(copy.get(), y) + pixels.x);
+    }
+    for (int y = 0; copy && mirrorY && y < pixels.y / 2; ++y) {
+        std::uint32_t* const row = PixelRow(copy.get(), y);
+        std::swap_ranges(row, row + pixels.x, PixelRow(copy.get(), pixels.y - 1 - y));
     }
     SdlTexturePtr texture(copy ? SDL_CreateTextureFromSurface(renderer, copy.get()) : nullptr);
     if (texture) SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);

@@ -5,9 +5,9 @@
 
 #include <array>
 #include <cstdint>
-#include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -53,15 +53,16 @@ public:
     // 1 or 2: the smaller one that is sharp when a unit takes this many pixels.
     int SizeFor(float pixelsPerUnit) const { return pixelsPerUnit > 1.05f && !pages_[1].file.empty() ? 2 : 1; }
     SDL_Surface* Pixels(int size) const;
+    void ReadAhead(int size);                           // its file, which the first frame that needs it would wait for
     SDL_Surface* Part(const SDL_Rect& part, int size);  // a copy of its pixels, which outlives those of the whole
     SDL_Texture* Drawn(SDL_Renderer* renderer, int size);
     const Region& Look(const SDL_Rect& part, int size);
-    static constexpr int kUntinted = 0xFFFFFF;
+    static constexpr int kUntinted = -1;  // white, as 0xAARRGGBB
     // Whether the last frame drew the part at this size and in this tint, too, or a copy is there. One that grows is
     // not worth a good copy each time.
     bool Rests(const SDL_Rect& part, int size, SDL_Point pixels, int tint);
-    // The part at this size in pixels, without its colours, or with white over them, both 0 to 1, then tinted. Kept
-    // as long as it is wanted now and then.
+    // The part at this size in pixels, below 0 mirrored, without its colours, or with white over them, both 0 to 1,
+    // then tinted. Kept as long as it is wanted now and then.
     SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
                          float glow, int tint);
 
@@ -78,16 +79,23 @@ private:
         SurfacePtr pixels;  // of a part
         std::int64_t used = 0;
     };
+    struct Hash {
+        template <std::size_t N>
+        std::size_t operator()(const std::array<int, N>& key) const {
+            return std::hash<std::string_view>()({reinterpret_cast<const char*>(key.data()), sizeof key});
+        }
+    };
     struct Page {
         std::string file;
         SurfacePtr pixels;
-        std::int64_t used = 0;  // the last frame that needed them
+        std::int64_t used = 0;   // the last frame that needed them
+        std::int64_t until = 0;  // so long they wait for the first one
         SdlTexturePtr drawn;
         std::int64_t shown = 0;  // the last frame that drew it
         std::unordered_map<std::uint64_t, Region> regions;
-        std::map<std::array<int, 9>, Copy> changed;
+        std::unordered_map<std::array<int, 9>, Copy, Hash> changed;
         std::unordered_map<std::uint64_t, Copy> parts;
-        std::map<std::array<int, 7>, Asked> asked;
+        std::unordered_map<std::array<int, 7>, Asked, Hash> asked;
     };
     mutable Page pages_[2];
     mutable std::vector<std::uint8_t> alpha_;  // of each pixel, once a finger asked

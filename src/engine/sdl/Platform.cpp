@@ -236,6 +236,11 @@ void Platform::SetDrawing(bool on) {
 }
 bool Platform::Drawing() { return TheState().painter && !TheState().painter->rests; }
 
+void Platform::ReadAhead(const Sprite& sprite) {
+    auto* const picture = static_cast<Picture*>(sprite.texture.get());
+    if (picture) picture->ReadAhead(picture->SizeFor(Canvas::Camera().PixelsPerUnit() / sprite.pixelsPerUnit));
+}
+
 void Platform::SetFontLanguage(const std::string& code) {
     Fonts::SetLanguage(code);
     ::Text::FontsChanged();

@@ -4,6 +4,8 @@
 
 #include <string>
 
+#include "engine/canvas/Painter.h"
+
 namespace Platform {
 // False when neither kind of display can be reached; SDL would quietly draw into nowhere.
 bool HasDisplay();
@@ -14,6 +16,9 @@ void StartHeadless();
 // An open window keeps its last picture, and frames need not wait for it.
 void SetDrawing(bool on);
 bool Drawing();
+
+// Reads a sprite's picture before a frame has to wait for it.
+void ReadAhead(const Sprite& sprite);
 
 // "jp", "de" ...: which form Chinese characters have.
 void SetFontLanguage(const std::string& code);

@@ -15,6 +15,9 @@ namespace {
 constexpr int kLevels = 8;                            // of a mask's edge
 constexpr std::size_t kLineMemory = 6 * 1024 * 1024;  // bytes of drawn texts that are kept
 
+constexpr std::size_t kFewRuns = 12;  // more boxes than this cost more than a copy
+constexpr int kStretched = 8;
+constexpr int kLargeVeil = 1 << 15;     // pixels
 constexpr int kSmoothPixels = 600'000;  // more than this would take too long
 constexpr int kSmoothTurning = 8'000;   // the same for what turns in the window: it is drawn anew in each frame
 
@@ -31,6 +34,10 @@ SDL_Rect Rounded(const Box& box) {
 Uint8 Byte(float value) { return static_cast<Uint8>(std::lround(std::clamp(value, 0.f, 1.f) * 255)); }
 
 SDL_Color ToSdl(const Color& color) { return {Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)}; }
+
+int ToPixel(SDL_Color c) {
+    return static_cast<int>(std::uint32_t{c.a} << 24 | std::uint32_t{c.r} << 16 | std::uint32_t{c.g} << 8 | c.b);
+}
 
 void SetPaint(SDL_Texture* texture, const Color& tint, bool opaque) {
     SDL_SetTextureColorMod(texture, Byte(tint.r), Byte(tint.g), Byte(tint.b));
@@ -67,10 +74,8 @@ SDL_Texture* SdlPainter::Target(std::size_t index) {
     return targets_[index].get();
 }
 
-void SdlPainter::UseTarget(std::size_t index) {
-    PutRowsBack();
-    target_ = index;
-    SDL_SetRenderTarget(renderer_, Target(index));
+void SdlPainter::UseTarget() {
+    SDL_SetRenderTarget(renderer_, Target(0));
     if (!clips_.empty()) SDL_RenderSetClipRect(renderer_, &clips_.back());
 }
 
@@ -81,15 +86,26 @@ void SdlPainter::Begin(int width, int height, bool picture) {
     picture_ = picture;
     frame_ = std::max(frame_ + 1, Clock::Frame());  // not each one is drawn
     masks_.clear();
+    kept_ = 0;
     clips_ = {{0, 0, width, height}};
-    UseTarget(0);
+    UseTarget();
+    blank_ = true;
+}
+
+// Before anything is drawn: polygons that were filled aside come back, and black lies below all, but for a picture that
+// leaves none of it.
+void SdlPainter::Ground() {
+    if (rows_) rows_->PutBack();
+    if (!std::exchange(blank_, false)) return;
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
 }
 
 void SdlPainter::End() {
-    UseTarget(0);
+    UseTarget();
+    Ground();
     DropOldLines();
+    std::erase_if(made_, [this](const auto& entry) { return entry.second.frame < frame_; });
     Picture::DropOld();
     if (picture_ || !window_) return;
     SDL_SetRenderTarget(renderer_, nullptr);
@@ -104,9 +120,34 @@ void SdlPainter::FillBox(const SDL_Rect& target, std::uint32_t color, const Colo
     };
     const Uint8 alpha = mixed(24, tint.a);
     if (alpha == 0 || target.w <= 0 || target.h <= 0) return;
+    Ground();
+    if (software_ && alpha < 255 && target.w * target.h > kLargeVeil) {
+        return Veil(target, {mixed(16, tint.r), mixed(8, tint.g), mixed(0, tint.b), alpha});
+    }
     SDL_SetRenderDrawBlendMode(renderer_, alpha == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     SDL_SetRenderDrawColor(renderer_, mixed(16, tint.r), mixed(8, tint.g), mixed(0, tint.b), alpha);
     SDL_RenderFillRect(renderer_, &target);
+}
+
+// The software renderer copies clear pixels quicker than it mixes them.
+void SdlPainter::Veil(const SDL_Rect& target, SDL_Color color) {
+    constexpr int kRows = 32;
+    SDL_Rect place;
+    if (!SDL_IntersectRect(&target, &clips_.back(), &place)) return;
+    const int key[] = {ToPixel(color), place.w};
+    Made& strip = made_[std::string(reinterpret_cast<const char*>(key), sizeof key)];
+    strip.frame = frame_;
+    if (!strip.texture) {
+        const SurfacePtr pixels(SDL_CreateRGBSurfaceWithFormat(0, place.w, kRows, 32, SDL_PIXELFORMAT_ARGB8888));
+        if (!pixels) return;
+        SDL_FillRect(pixels.get(), nullptr, static_cast<Uint32>(ToPixel(color)));
+        strip.texture.reset(SDL_CreateTextureFromSurface(renderer_, pixels.get()));
+        SDL_SetTextureBlendMode(strip.texture.get(), SDL_BLENDMODE_BLEND);
+    }
+    for (const int bottom = place.y + place.h; place.y < bottom; place.y += kRows) {
+        const SDL_Rect from{0, 0, place.w, std::min(kRows, bottom - place.y)}, to{place.x, place.y, from.w, from.h};
+        SDL_RenderCopy(renderer_, strip.texture.get(), &from, &to);
+    }
 }
 
 void SdlPainter::FillRuns(const std::vector<Region::Run>& runs, int length, bool rows, bool mirrored,
@@ -121,6 +162,11 @@ void SdlPainter::FillRuns(const std::vector<Region::Run>& runs, int length, bool
     }
 }
 
+// Without a graphics card many boxes, or one that is partly clear, take longer than a copy of all.
+bool SdlPainter::IsQuick(const Region& region, bool whole) const {
+    return !software_ || (region.opaque && whole && (region.rows.size() == 1 || region.columns.size() == 1));
+}
+
 void SdlPainter::Fill(const Box& target, Color color) {
     if (rows_ && !rows_->Empty()) return rows_->Fill(Rounded(target), clips_.back(), ToSdl(color));
     FillBox(Rounded(target), 0xFFFFFFFF, color);
@@ -130,7 +176,6 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
     auto* const picture = static_cast<Picture*>(texture.get());
     const SDL_Rect to = Rounded(target);
     if (!picture || Byte(paint.tint.a) == 0 || !SDL_HasIntersection(&to, &clips_.back())) return;
-    PutRowsBack();
     const auto partOf = [&](int size) {
         const auto factor = static_cast<float>(size);
         SDL_Rect part = Rounded({source.x * factor, source.y * factor, source.width * factor, source.height * factor});
@@ -146,28 +191,44 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
     if (part.w <= 0 || part.h <= 0) return;
     const bool changed = paint.grey > 0 || paint.glow > 0;
     const bool mirrorX = target.width < 0, mirrorY = target.height < 0;
+    const bool whole = Byte(paint.tint.a) == 255;
     if (size == 2 && !changed) {  // the large middle of a box is plain: it needs no sharper picture
         const SDL_Rect single = partOf(1);
         const Region& region = picture->Look(single, 1);
-        if (region.rows.size() == 1) return FillBox(to, region.rows.front().color, paint.tint);
+        if (region.rows.size() == 1 && IsQuick(region, whole))
+            return FillBox(to, region.rows.front().color, paint.tint);
     }
     const Region& region = picture->Look(part, size);
-    if (!changed && !region.rows.empty()) return FillRuns(region.rows, part.h, true, mirrorY, to, paint.tint);
-    if (!changed && !region.columns.empty()) return FillRuns(region.columns, part.w, false, mirrorX, to, paint.tint);
+    const auto fillBoxes = [&] {
+        const auto few = [&](const std::vector<Region::Run>& runs, int length, int drawn) {
+            return !runs.empty() && (runs.size() <= kFewRuns || (software_ && drawn > length * kStretched));
+        };
+        const bool rows = few(region.rows, part.w, to.w), columns = !rows && few(region.columns, part.h, to.h);
+        if (rows) FillRuns(region.rows, part.h, true, mirrorY, to, paint.tint);
+        if (columns) FillRuns(region.columns, part.w, false, mirrorX, to, paint.tint);
+        return rows || columns;
+    };
+    if (!changed && IsQuick(region, whole) && fillBoxes()) return;
 
     // The software renderer resizes badly and tints slowly: what it draws again and again is copied once as it looks.
-    const bool sized = to.w != part.w || to.h != part.h;
-    const int tint = Byte(paint.tint.r) << 16 | Byte(paint.tint.g) << 8 | Byte(paint.tint.b);
+    const bool sized = to.w != part.w || to.h != part.h || mirrorX || mirrorY;
+    const int tint = ToPixel(ToSdl(paint.tint));
+    const SDL_Point seen{mirrorX ? -to.w : to.w, mirrorY ? -to.h : to.h};
     const bool kept = software_ && (sized || tint != Picture::kUntinted) && to.w * to.h <= kSmoothPixels &&
-                      (picture_ || changed || picture->Rests(part, size, {to.w, to.h}, tint));
-    const SDL_Point pixels = kept ? SDL_Point{to.w, to.h} : SDL_Point{part.w, part.h};
+                      (picture_ || changed || picture->Rests(part, size, seen, tint));
+    if (!changed && !kept && fillBoxes()) return;
+    const SDL_Point pixels = kept ? seen : SDL_Point{part.w, part.h};
     SDL_Texture* const drawn = changed || kept ? picture->Changed(renderer_, part, size, pixels, paint.grey, paint.glow,
                                                                   kept ? tint : Picture::kUntinted)
                                                : picture->Drawn(renderer_, size);
     if (!drawn) return;
-    SetPaint(drawn, kept ? Color{1, 1, 1, paint.tint.a} : paint.tint, region.opaque);
+    if (region.opaque && whole && to.x <= 0 && to.y <= 0 && to.x + to.w >= width_ && to.y + to.h >= height_) {
+        blank_ &= clips_.size() > 1;
+    }
+    Ground();
+    SetPaint(drawn, kept ? Color{} : paint.tint, region.opaque && whole);
     const SDL_Rect* const from = changed || kept ? nullptr : &part;
-    if (mirrorX || mirrorY) {
+    if (!kept && (mirrorX || mirrorY)) {
         const int flip = (mirrorX ? SDL_FLIP_HORIZONTAL : 0) | (mirrorY ? SDL_FLIP_VERTICAL : 0);
         SDL_RenderCopyEx(renderer_, drawn, from, &to, 0, nullptr, static_cast<SDL_RendererFlip>(flip));
     } else {
@@ -219,17 +280,32 @@ bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> v
     SDL_Rect area{x, y, static_cast<int>(std::ceil(right)) - x, static_cast<int>(std::ceil(bottom)) - y};
     if (!SDL_IntersectRect(&area, &clips_.back(), &area)) return true;
     if (area.w * area.h > (picture_ ? kSmoothPixels : kSmoothTurning)) return false;
-    const SurfacePtr drawn = DrawTriangles(pixels, vertices, indices, area, grey, glow);
-    const SdlTexturePtr texture(drawn ? SDL_CreateTextureFromSurface(renderer_, drawn.get()) : nullptr);
-    if (!texture) return false;
-    SDL_SetTextureBlendMode(texture.get(), SDL_BLENDMODE_BLEND);
-    SDL_RenderCopy(renderer_, texture.get(), nullptr, &area);
+    // What rests is the same as in the last frame.
+    const auto add = [this](const auto& values) {
+        key_.append(reinterpret_cast<const char*>(std::data(values)), std::size(values) * sizeof *std::data(values));
+    };
+    key_.clear();
+    add(std::array{pixels});
+    add(std::array{area});
+    add(std::array{grey, glow});
+    add(vertices);
+    add(indices);
+    Made& made = made_[key_];
+    made.frame = frame_;
+    if (!made.texture) {
+        const SurfacePtr drawn = DrawTriangles(pixels, vertices, indices, area, grey, glow);
+        if (drawn) made.texture.reset(SDL_CreateTextureFromSurface(renderer_, drawn.get()));
+    }
+    if (!made.texture) return false;
+    SDL_SetTextureBlendMode(made.texture.get(), SDL_BLENDMODE_BLEND);
+    SDL_RenderCopy(renderer_, made.texture.get(), nullptr, &area);
     return true;
 }
 
 void SdlPainter::Polygon(std::span<const Vec2> corners, Color color) {
     const SDL_Color drawn = ToSdl(color);
     if (drawn.a == 0) return;
+    if (blank_) Ground();
     if (rows_) return rows_->Polygon(corners, clips_.back(), drawn);
     vertices_.clear();
     indices_.clear();
@@ -239,10 +315,65 @@ void SdlPainter::Polygon(std::span<const Vec2> corners, Color color) {
                        static_cast<int>(indices_.size()));
 }
 
+namespace {
+bool IsOneColor(std::span<const SDL_Vertex> vertices) {
+    const SDL_Color first = vertices.front().color;
+    return std::ranges::all_of(vertices, [first](const SDL_Vertex& vertex) {
+        const SDL_Color c = vertex.color;
+        return c.r == first.r && c.g == first.g && c.b == first.b;
+    });
+}
+}  // namespace
+
+// The software renderer mixes the corners' colours anew for each pixel. Where only their alpha differs, whole runs of
+// pixels look alike, and in one colour their order does not matter.
+void SdlPainter::Fade(std::span<const int> indices) {
+    for (auto& runs : fades_) runs.clear();
+    const SDL_Rect clip = clips_.back();
+    const auto firstCentre = [](float place, int from, int to) {
+        return std::clamp(static_cast<int>(std::ceil(std::clamp(place, -1e6f, 1e6f) - 0.5f)), from, to);
+    };
+    for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
+        std::array<SDL_Vertex, 3> v = {vertices_[indices[i]], vertices_[indices[i + 1]], vertices_[indices[i + 2]]};
+        std::ranges::sort(v, {}, [](const SDL_Vertex& vertex) { return vertex.position.y; });
+        const SDL_FPoint a = v[0].position, b = v[1].position, c = v[2].position;
+        const float size = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
+        if (size == 0) continue;
+        const auto alpha = [&](int corner) { return static_cast<float>(v[corner].color.a); };
+        const float toB = alpha(1) - alpha(0), toC = alpha(2) - alpha(0);
+        const float across = (toB * (c.y - a.y) - toC * (b.y - a.y)) / size;
+        const float down = (toC * (b.x - a.x) - toB * (c.x - a.x)) / size;
+        const int bottom = firstCentre(c.y, clip.y, clip.y + clip.h);
+        for (int y = firstCentre(a.y, clip.y, clip.y + clip.h); y < bottom; ++y) {
+            const float at = static_cast<float>(y) + 0.5f;
+            const auto edge = [at](SDL_FPoint from, SDL_FPoint to) {
+                return from.x + (to.x - from.x) * (at - from.y) / (to.y - from.y);
+            };
+            const auto [left, right] = std::minmax({edge(a, c), at < b.y ? edge(a, b) : edge(b, c)});
+            const int end = firstCentre(right, clip.x, clip.x + clip.w);
+            for (int x = firstCentre(left, clip.x, clip.x + clip.w), next; x < end; x = next) {
+                const float here = alpha(0) + across * (static_cast<float>(x) + 0.5f - a.x) + down * (at - a.y);
+                const int level = std::clamp(Round(here), 0, 255);
+                const float run = (static_cast<float>(level) + (across > 0 ? 0.5f : -0.5f) - here) / across;
+                next =
+                    across == 0 || run > 1e6f ? end : std::min(end, x + std::max(1, static_cast<int>(std::ceil(run))));
+                fades_[level].push_back({x, y, next - x, 1});
+            }
+        }
+    }
+    SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
+    const SDL_Color color = vertices_.front().color;
+    for (int level = 1; level < 256; ++level) {
+        if (fades_[level].empty()) continue;
+        SDL_SetRenderDrawColor(renderer_, color.r, color.g, color.b, static_cast<Uint8>(level));
+        SDL_RenderFillRects(renderer_, fades_[level].data(), static_cast<int>(fades_[level].size()));
+    }
+}
+
 void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                            const Paint& paint) {
     if (vertices.empty() || indices.empty() || Byte(paint.tint.a) == 0) return;
-    PutRowsBack();
+    Ground();
     auto* const picture = static_cast<Picture*>(texture.get());
     vertices_.clear();
     float left = 1, top = 1, right = 0, bottom = 0;  // of the texture
@@ -258,6 +389,7 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
         top = std::min(top, uv.y);
         bottom = std::max(bottom, uv.y);
     }
+    if (!picture && software_ && IsOneColor(vertices_)) return Fade(indices);
     SDL_Texture* drawn = nullptr;
     if (picture) {
         const float across = (right - left) * static_cast<float>(picture->width);
@@ -340,6 +472,7 @@ const SdlPainter::Line* SdlPainter::FindLine(const TextRun& run, float scale, in
 
 void SdlPainter::DrawLine(const Line* line, int outline, float alpha, Vec2 baseline, const Affine* turn) {
     if (!line->texture) return;
+    Ground();
     const int x = Round(baseline.x) - outline, y = Round(baseline.y) - line->ascent;
     SetPaint(line->texture.get(), {1, 1, 1, alpha}, false);
     if (!turn) {
@@ -363,7 +496,6 @@ void SdlPainter::DrawLine(const Line* line, int outline, float alpha, Vec2 basel
 
 void SdlPainter::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) {
     if (run.text.empty() || run.size * scale < 1) return;
-    PutRowsBack();
     if (run.outlineWidth > 0 && run.outline.a > 0) {
         const int outline = std::max(1, Round(run.outlineWidth * scale));
         DrawLine(FindLine(run, scale, outline, run.outline, turn), outline, run.outline.a * run.color.a, baseline,
@@ -408,37 +540,48 @@ void SdlPainter::PopClip() {
 
 void SdlPainter::PushMask(const Box& box, MaskShape shape, float radius, bool inverse) {
     const float least = std::min(box.width, box.height) / 2;
-    Mask mask{clips_.back(), box, 0, inverse, inverse || shape != MaskShape::Box};
+    Mask mask{clips_.back(), box, 0, inverse, inverse || shape != MaskShape::Box, {}};
     if (shape == MaskShape::Circle) mask.radius = least;
     if (shape == MaskShape::Round) mask.radius = std::min(radius, least);
     if (inverse) {
         clips_.push_back(clips_.back());
     } else {
         // A pixel that is half in the shape is half shown.
-        PushClip(mask.aside ? Box{box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1} : box);
+        PushClip(mask.shaped ? Box{box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1} : box);
         mask.region = clips_.back();
     }
-    masks_.push_back(mask);
-    if (!mask.aside) return;
-    // The content is drawn over a copy of what stands below, so that clear and half clear parts come out right.
-    SDL_Texture* const below = Target(target_);
-    UseTarget(target_ + 1);
-    SDL_SetTextureBlendMode(below, SDL_BLENDMODE_NONE);
-    SDL_SetTextureAlphaMod(below, 255);
-    if (mask.region.w > 0) SDL_RenderCopy(renderer_, below, &mask.region, &mask.region);
+    if (mask.shaped) FindCovered(mask);
+    masks_.push_back(std::move(mask));
+    const std::vector<Covered>& covered = masks_.back().covered;
+    if (covered.empty()) return;
+    Ground();
+    // What lies below the mask's edges is kept, and laid over its content in the end.
+    SDL_SetRenderTarget(renderer_, Target(++kept_));
+    SetPaint(Target(0), {}, true);
+    SDL_Rect rows{masks_.back().region.x, covered.front().box.y, masks_.back().region.w, 0};
+    for (const Covered& part : covered) {
+        if (part.box.y > rows.y + rows.h) {
+            SDL_RenderCopy(renderer_, Target(0), &rows, &rows);
+            rows.y = part.box.y;
+        }
+        rows.h = part.box.y + part.box.h - rows.y;
+    }
+    SDL_RenderCopy(renderer_, Target(0), &rows, &rows);
+    UseTarget();
 }
 
 void SdlPainter::PopMask() {
-    const Mask mask = masks_.back();
+    std::vector<Covered> covered = std::move(masks_.back().covered);
     masks_.pop_back();
-    clips_.pop_back();
-    if (!mask.aside) {
-        SDL_RenderSetClipRect(renderer_, &clips_.back());
-        return;
+    PopClip();
+    if (covered.empty()) return;
+    Ground();
+    SDL_Texture* const below = Target(kept_--);
+    std::ranges::stable_sort(covered, {}, &Covered::level);  // another alpha takes longer than another place
+    for (const Covered& part : covered) {
+        SetPaint(below, {1, 1, 1, static_cast<float>(part.level) / kLevels}, true);
+        SDL_RenderCopy(renderer_, below, &part.box, &part.box);
     }
-    SDL_Texture* const content = Target(target_);
-    UseTarget(target_ - 1);
-    if (mask.region.w > 0) ShowThrough(mask, content);
 }
 
 void SdlPainter::Spans(const Mask& mask, int y, std::vector<Span>& spans) {
@@ -456,7 +599,7 @@ void SdlPainter::Spans(const Mask& mask, int y, std::vector<Span>& spans) {
     const auto add = [&](int from, int to, int level) {
         from = std::max(from, left);
         to = std::min(to, right);
-        if (mask.inverse) level = kLevels - level;
+        if (!mask.inverse) level = kLevels - level;
         if (from >= to || level == 0) return;
         if (!spans.empty() && spans.back().level == level && spans.back().to == from) {
             spans.back().to = to;
@@ -488,21 +631,22 @@ void SdlPainter::Spans(const Mask& mask, int y, std::vector<Span>& spans) {
     add(outerRight, right, 0);
 }
 
-void SdlPainter::ShowThrough(const Mask& mask, SDL_Texture* content) {
+void SdlPainter::FindCovered(Mask& mask) {
     std::vector<Span> spans, next;
     const int bottom = mask.region.y + mask.region.h;
     int top = mask.region.y;
+    if (mask.region.w <= 0 || mask.region.h <= 0) return;
+    const float middle = mask.box.y + mask.box.height / 2, straight = mask.box.height / 2 - mask.radius;
+    const auto isStraight = [&](int y) { return std::abs(static_cast<float>(y) + 0.5f - middle) < straight; };
     Spans(mask, top, spans);
-    for (int y = top + 1; y <= bottom; ++y) {  // rows that look alike are copied together
+    for (int y = top + 1; y <= bottom; ++y) {  // rows that look alike make one part
+        if (y < bottom && isStraight(y) && isStraight(y - 1)) continue;
         if (y < bottom) {
             Spans(mask, y, next);
             if (next == spans) continue;
         }
         for (const Span& span : spans) {
-            const SDL_Rect part{span.from, top, span.to - span.from, y - top};
-            SDL_SetTextureBlendMode(content, span.level == kLevels ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-            SDL_SetTextureAlphaMod(content, static_cast<Uint8>(span.level * 255 / kLevels));
-            SDL_RenderCopy(renderer_, content, &part, &part);
+            mask.covered.push_back({{span.from, top, span.to - span.from, y - top}, span.level});
         }
         spans.swap(next);
         top = y;
@@ -521,16 +665,16 @@ TexturePtr SdlPainter::MakeTexture(int width, int height, std::span<const std::u
 
 TexturePtr SdlPainter::Snapshot() {
     if (width_ <= 0 || height_ <= 0) return nullptr;
+    Ground();
     SdlTexturePtr copy(
         SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width_, height_));
     if (!copy) return nullptr;
-    PutRowsBack();
-    SDL_Texture* const from = Target(target_);
+    SDL_Texture* const from = Target(0);
     SDL_SetRenderTarget(renderer_, copy.get());
     SDL_SetTextureBlendMode(from, SDL_BLENDMODE_NONE);
     SDL_SetTextureAlphaMod(from, 255);
     SDL_RenderCopy(renderer_, from, nullptr, nullptr);
-    UseTarget(target_);
+    UseTarget();
     return std::make_shared<Picture>(std::move(copy));
 }
 

@@ -1,5 +1,5 @@
 // Draws the interface with SDL: into a window, or into memory when there is none. All is drawn into pictures of the
-// target's size, one above the other while masks are open; the lowest one is then shown.
+// target's size; further ones hold what lies below open masks.
 #pragma once
 
 #include <SDL.h>
@@ -43,47 +43,59 @@ private:
         std::int64_t frame = 0;  // last used
         std::size_t Bytes() const { return std::size_t{4} * width * height * (pixels ? 2 : 1); }
     };
+    struct Made {  // what the software renderer drew in the last frame
+        SdlTexturePtr texture;
+        std::int64_t frame = 0;  // last used
+    };
+    struct Covered {  // how much of what lies below a mask shows in the end, in eighths
+        SDL_Rect box;
+        int level;
+    };
     struct Mask {
         SDL_Rect region;  // all that can change
         Box box;
         float radius;
-        bool inverse, aside;  // a plain box is only a clip
+        bool inverse, shaped;  // a plain box is only a clip
+        std::vector<Covered> covered;
     };
-    struct Span {  // of a row of pixels: how much of the mask's content shows, in eighths
+    struct Span {  // the same in a row of pixels
         int from, to, level;
         bool operator==(const Span&) const = default;
     };
-    void UseTarget(std::size_t index);
-    void PutRowsBack() {  // before anything but a polygon or a plain box is drawn
-        if (rows_) rows_->PutBack();
-    }
+    void UseTarget();
     SDL_Texture* Target(std::size_t index);
+    void Ground();
+    void Veil(const SDL_Rect& target, SDL_Color color);
+    bool IsQuick(const Region& region, bool whole) const;
     void FillBox(const SDL_Rect& target, std::uint32_t color, const Color& tint);
     void FillRuns(const std::vector<Region::Run>& runs, int length, bool rows, bool mirrored, const SDL_Rect& target,
                   const Color& tint);
     const Line* FindLine(const TextRun& run, float scale, int outline, const Color& color, bool turned);
     void DrawLine(const Line* line, int outline, float alpha, Vec2 baseline, const Affine* turn);
+    void Fade(std::span<const int> indices);  // of vertices_
     // Through DrawTriangles; false when the renderer does it better.
     bool DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
                       float grey, float glow);
     void DropOldLines();
     static void Spans(const Mask& mask, int y, std::vector<Span>& spans);
-    void ShowThrough(const Mask& mask, SDL_Texture* content);
+    static void FindCovered(Mask& mask);
 
     SDL_Renderer* renderer_ = nullptr;
     SDL_Window* window_ = nullptr;
     int width_ = 0, height_ = 0;  // of the target
-    bool picture_ = false, software_ = false;
+    bool picture_ = false, software_ = false, blank_ = false;
     std::vector<SdlTexturePtr> targets_;
-    std::size_t target_ = 0;  // the one that is drawn into
+    std::size_t kept_ = 0;  // those that hold what lies below open masks
     std::vector<SDL_Rect> clips_;
     std::vector<Mask> masks_;
     std::unordered_map<std::string, Line> lines_;
+    std::unordered_map<std::string, Made> made_;
     std::string key_;
     std::size_t lineBytes_ = 0;
     std::int64_t frame_ = 0;
     std::int64_t nextLook_ = 0;  // for old lines
     std::vector<SDL_Vertex> vertices_;
     std::vector<int> indices_;
-    std::optional<PolygonRows> rows_;  // of the software renderer
+    std::optional<PolygonRows> rows_;               // of the software renderer
+    std::array<std::vector<SDL_Rect>, 256> fades_;  // by alpha
 };

@@ -71,8 +71,14 @@ void Backdrop::Draw(Brush& brush) {
                                           (across - Rect()->Width() * unit) / 2, (high - Rect()->Height() * unit) / 2,
                                           width * unit, (angle - 90) * std::numbers::pi_v<float> / 180});
     if (!picture) return;
-    const Vec2 size = Vec2{across, high} * (1 / unit);
-    const Vec2 middle = {Rect()->LocalBox().x + Rect()->Width() / 2, Rect()->LocalBox().y + Rect()->Height() / 2};
     brush.paint = {};
-    brush.Picture(picture, {0, 0, across, high}, {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y});
+    brush.Picture(picture, {0, 0, across, high}, Covered());
+}
+
+Box Backdrop::Covered() const {
+    const auto& camera = Canvas::Camera();
+    const Vec2 size =
+        Vec2{static_cast<float>(camera.Width()), static_cast<float>(camera.Height())} * (1 / camera.PixelsPerUnit());
+    const Box box = Rect()->LocalBox();
+    return {box.x + (box.width - size.x) / 2, box.y + (box.height - size.y) / 2, size.x, size.y};
 }
