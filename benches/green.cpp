@@ -1,10 +1,12 @@
-// The green challenge: a picture of the whole green beside one copy of the window's size, a predicted putt beside a
-// roll.
+// The green challenge: a picture of the whole green beside one copy of the window's size, moving frames beside those at
+// rest, a predicted putt and the server's stroke beside a roll.
 #include <SDL.h>
 
+#include "Memory.h"
 #include "Ratio.h"
 #include "ShownPainter.h"
 #include "app/Game.h"
+#include "data/conf/ConfConst.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
@@ -41,40 +43,92 @@ int main() {
     painter->seen = false;
     Game::Open("LGGreenChallengeUI");
     for (int i = 0; i < 120; ++i) Scene::RunFrame(1.0 / 60);
+    Clock::Hold(true);  // the round's time does not run out
     auto& challenge = *UIController::Instance().GetPanel<LGGreenChallengeUI>()->challenge;
-    painter->seen = true;
+    GreenChallengeView& view = *challenge.sceneImage;
+    GreenChallengeSession& session = *challenge.Session();
+    const Vec2 tee = session.Position(), farther = tee + (session.Hole() - tee) * 0.3f;
 
     PlainCopy plain(painter->sdl.Renderer());
     const auto draw = [&] {
         painter->Begin(720, 1280, true);
         Brush brush(*painter, {1, 0, 0, -1, 360, 640}, {});
-        challenge.sceneImage->Draw(brush);
+        view.Draw(brush);
         painter->End();
         SDL_RenderFlush(painter->sdl.Renderer());
     };
+    challenge.Preview(0.8f, 5);
     bool good = Compare(
-        "the whole green, drawn", draw, "one copy of the window's size", [&] { plain.Run(); }, 25);
-    const auto pull = [&] {
-        challenge.Preview(0.8f, 5);
-        draw();
+        "the whole green, drawn", draw, "one copy of the window's size", [&] { plain.Run(); }, 20);
+
+    const auto frame = [&] {
+        painter->seen = true;
+        Scene::RunFrame(1.0 / 60);
+        painter->seen = false;
+        SDL_RenderFlush(painter->sdl.Renderer());
     };
     const auto rest = [&] {
-        challenge.CancelDrag();
-        draw();
+        if (view.CameraMoving()) view.FrameBall(tee, true);
+        if (view.PullVisual().Visible()) challenge.CancelDrag();
+        frame();
     };
-    good &= Compare("... while a putt is pulled", pull, "at rest", rest, 1.25);
+    int pulls = 0;
+    const auto pull = [&] {
+        challenge.Preview(0.4f + 0.01f * static_cast<float>(++pulls % 50), 5);
+        frame();
+    };
+    bool isAway = false;
+    const auto walk = [&] {
+        if (!view.CameraMoving()) view.FrameBall(std::exchange(isAway, !isAway) ? tee : farther, false);
+        frame();
+    };
+    good &= Compare("a frame while a putt is pulled", pull, "at rest", rest, 1.25);
+    good &= Compare("... while the camera moves", walk, "at rest", rest, 1.25);
 
-    GreenChallengeSession& session = *challenge.Session();
+    const auto [request, shot] =
+        session.CreateStrikeRequest(1, OwnedPutter()->Id, ConfPvpConst::NORMAL_BALL_ID, 0.6f, 4, false, 0);
     GolfBallistics ball;
     ball.InitGround(session.Map());
     ball.rollingStep = 0.05;
-    GreenShot shot;
+    const auto roll = [&, speed = shot.Samples.front().Speed, bearing = request.angle() / 1e6] {
+        ball.SimulatePutter(tee.x, tee.y, speed, bearing);
+    };
+    GreenShot path;
     good &= Compare(
-        "a predicted putt", [&] { shot = session.Predict(0.6f, 4, std::move(shot)); }, "one roll",
-        [&] {
-            ball.SimulatePutter(session.Position().x, session.Position().y, session.EffectiveFullPowerSpeed() * 0.6,
-                                session.AbsoluteAngle(4));
-        },
+        "a predicted putt with its path", [&] { path = session.Predict(0.6f, 4, std::move(path)); }, "one roll", roll,
         1.5);
-    return good ? 0 : 1;
+    const proto::ReportData report;
+    good &= Compare(
+        "the server's stroke",
+        [&, &request = request] {
+            session.Restore(&report);
+            session.Strike(request);
+        },
+        "the same roll", roll, 1.5);
+
+    // All that the view can show, several times.
+    const auto show = [&](int step) {
+        const float part = static_cast<float>(step % 60) / 60;
+        const Vec2 place = tee + (session.Hole() - tee) * part;
+        if (step % 60 == 0) {
+            view.ResetBallAppearance();
+            view.ShowGridForStroke(tee, false);
+            view.FrameBall(tee, false);
+            view.BeginShot();
+        }
+        view.PreviewPull(part, 5, part < 0.3f);
+        view.DrawPreviewFraction(path, part, true);
+        view.PosePutter(tee, 0, 12 * part);
+        view.SetBall(place, true, true, 0);
+        view.AddTrail(place);
+        if (step % 60 == 50) view.PlayHoleEffect();
+        view.OnLate();
+        draw();
+    };
+    for (int step = 0; step < 180; ++step) show(step);
+    const std::size_t before = Memory::allocations;
+    for (int step = 0; step < 180; ++step) show(step);
+    const std::size_t more = Memory::allocations - before;
+    std::printf("the view allocates %zu times in 180 frames%s\n", more, more ? "  TOO MUCH" : "");
+    return good && !more ? 0 : 1;
 }

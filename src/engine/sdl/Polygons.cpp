@@ -10,10 +10,68 @@ constexpr int kLines = 4;  // looked at in each row
 
 int Floor(float value) { return static_cast<int>(std::floor(value)); }
 int Ceil(float value) { return static_cast<int>(std::ceil(value)); }
+
+// Over an opaque pixel, red with blue and green by itself.
+std::uint32_t Mixed(std::uint32_t below, SDL_Color color, std::uint32_t alpha) {
+    const auto part = [alpha, rest = 255 - alpha](std::uint32_t above, std::uint32_t under) {
+        const std::uint32_t sum = above * alpha + under * rest + 0x800080;
+        return (sum + (sum >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
+    };
+    const auto red = static_cast<std::uint32_t>(color.r) << 16;
+    return 0xFF000000 | part(red | color.b, below & 0xFF00FF) | part(color.g, below >> 8 & 0xFF) << 8;
+}
 }  // namespace
 
-void PolygonRows::Cover(std::span<const Vec2> corners, const SDL_Rect& clip) {
-    for (auto& boxes : boxes_) boxes.clear();
+void PolygonRows::FillRow(int y, int from, int to, SDL_Color color) {
+    std::uint32_t* const row = Row(y);
+    if (color.a < 255) {
+        for (int x = from; x < to; ++x) row[x] = Mixed(row[x], color, color.a);
+        return;
+    }
+    // Copying a row is several times quicker than writing each pixel.
+    const std::uint32_t pixel = Mixed(0, color, 255);
+    if (plain_.empty() || plain_.front() != pixel) plain_.clear();
+    if (std::ssize(plain_) < to - from) plain_.resize(static_cast<std::size_t>(to - from), pixel);
+    std::copy_n(plain_.begin(), to - from, row + from);
+}
+
+void PolygonRows::Take(int from, int to, bool hidden) {
+    if (Empty()) {
+        int width = 0, height = 0;
+        SDL_QueryTexture(SDL_GetRenderTarget(renderer_), nullptr, nullptr, &width, &height);
+        if (width != width_ || height != height_) {
+            pixels_ = std::make_unique_for_overwrite<std::uint32_t[]>(static_cast<std::size_t>(width) * height);
+            width_ = width;
+            height_ = height;
+        }
+        top_ = bottom_ = from;
+    }
+    const auto read = [this, hidden](int first, int end) {
+        const SDL_Rect rows{0, first, width_, end - first};
+        if (first < end && !hidden)
+            SDL_RenderReadPixels(renderer_, &rows, SDL_PIXELFORMAT_ARGB8888, Row(first), width_ * 4);
+    };
+    read(from, top_);
+    read(bottom_, to);
+    top_ = std::min(top_, from);
+    bottom_ = std::max(bottom_, to);
+}
+
+void PolygonRows::PutBack() {
+    if (Empty()) return;
+    const SDL_Rect rows{0, top_, width_, bottom_ - top_};
+    SDL_UpdateTexture(SDL_GetRenderTarget(renderer_), &rows, Row(top_), width_ * 4);
+    top_ = bottom_ = 0;
+}
+
+void PolygonRows::Fill(const SDL_Rect& box, const SDL_Rect& clip, SDL_Color color) {
+    SDL_Rect seen;
+    if (color.a == 0 || !SDL_IntersectRect(&box, &clip, &seen)) return;
+    Take(seen.y, seen.y + seen.h, color.a == 255 && seen.w == width_);
+    for (int y = seen.y; y < seen.y + seen.h; ++y) FillRow(y, seen.x, seen.x + seen.w, color);
+}
+
+void PolygonRows::Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, SDL_Color color) {
     if (corners.size() < 3 || clip.w <= 0 || clip.h <= 0) return;
     const auto [lowest, highest] =
         std::minmax_element(corners.begin(), corners.end(), [](Vec2 a, Vec2 b) { return a.y < b.y; });
@@ -41,6 +99,7 @@ void PolygonRows::Cover(std::span<const Vec2> corners, const SDL_Rect& clip) {
         }
     }
 
+    Take(first, end, false);
     for (int y = first; y < end; ++y) {
         const Reach* const lines = &lines_[static_cast<std::size_t>(y - first) * kLines];
         Reach inner = lines[0], outer = lines[0];
@@ -49,45 +108,25 @@ void PolygonRows::Cover(std::span<const Vec2> corners, const SDL_Rect& clip) {
             outer = {std::min(outer.left, lines[k].left), std::max(outer.right, lines[k].right)};
         }
         if (outer.left >= outer.right) continue;
+        std::uint32_t* const row = Row(y);
+        const auto edge = [&](int from, int to) {
+            for (int x = from; x < to; ++x) {
+                const auto start = static_cast<float>(x);
+                float covered = 0;
+                for (int k = 0; k < kLines; ++k)
+                    covered += std::max(0.f, std::min(lines[k].right, start + 1) - std::max(lines[k].left, start));
+                row[x] = Mixed(row[x], color, static_cast<std::uint32_t>(covered * color.a / kLines + 0.5f));
+            }
+        };
         const int from = Ceil(inner.left), to = Floor(inner.right);
         if (from >= to) {
-            AddEdge(lines, Floor(outer.left), Ceil(outer.right), y);
+            edge(Floor(outer.left), Ceil(outer.right));
             continue;
         }
-        AddEdge(lines, Floor(outer.left), from, y);
-        Add(kLevels, from, to, y);
-        AddEdge(lines, to, Ceil(outer.right), y);
+        edge(Floor(outer.left), from);
+        FillRow(y, from, to, color);
+        edge(to, Ceil(outer.right));
     }
-}
-
-void PolygonRows::Add(int level, int from, int to, int y) {
-    if (level == 0 || from >= to) return;
-    auto& boxes = boxes_[level];
-    if (!boxes.empty()) {  // upright sides make one high box
-        SDL_Rect& last = boxes.back();
-        if (last.x == from && last.w == to - from && last.y + last.h == y) {
-            ++last.h;
-            return;
-        }
-    }
-    boxes.push_back({from, y, to - from, 1});
-}
-
-void PolygonRows::AddEdge(const Reach* lines, int from, int to, int y) {
-    int start = from, level = 0;
-    for (int x = from; x < to; ++x) {
-        const auto left = static_cast<float>(x), right = left + 1;
-        float covered = 0;
-        for (int k = 0; k < kLines; ++k)
-            covered += std::max(0.f, std::min(lines[k].right, right) - std::max(lines[k].left, left));
-        const int now = static_cast<int>(covered * kLevels / kLines + 0.5f);
-        if (now != level) {
-            Add(level, start, x, y);
-            start = x;
-            level = now;
-        }
-    }
-    Add(level, start, to, y);
 }
 
 void AddPolygon(std::span<const Vec2> corners, SDL_Color color, std::vector<SDL_Vertex>& vertices,

@@ -3,28 +3,37 @@
 
 #include <SDL.h>
 
-#include <array>
+#include <cstdint>
+#include <memory>
 #include <span>
 #include <vector>
 
 #include "engine/base/Types.h"
 
-// Boxes of pixels by how much of them the shape covers. Keeps its memory.
+// Without a graphics card they are filled here, in a copy of the target's rows that goes back before anything else is
+// drawn: to the software renderer each row of each shape would be a command of its own. Keeps its memory.
 class PolygonRows {
 public:
-    static constexpr int kLevels = 8;
-    void Cover(std::span<const Vec2> corners, const SDL_Rect& clip);
-    const std::vector<SDL_Rect>& At(int level) const { return boxes_[level]; }  // eighths, from 1 on
+    explicit PolygonRows(SDL_Renderer* renderer) : renderer_(renderer) {}
+
+    void Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, SDL_Color color);
+    void Fill(const SDL_Rect& box, const SDL_Rect& clip, SDL_Color color);
+    bool Empty() const { return top_ == bottom_; }
+    void PutBack();
 
 private:
     struct Reach {
         float left, right;
     };
-    void Add(int level, int from, int to, int y);
-    void AddEdge(const Reach* lines, int from, int to, int y);
+    std::uint32_t* Row(int y) { return &pixels_[static_cast<std::size_t>(y) * width_]; }
+    void Take(int from, int to, bool hidden);  // `hidden`: all of them will be painted over
+    void FillRow(int y, int from, int to, SDL_Color color);
 
-    std::array<std::vector<SDL_Rect>, kLevels + 1> boxes_;
-    std::vector<Reach> lines_;  // a few for each row
+    SDL_Renderer* renderer_;
+    std::unique_ptr<std::uint32_t[]> pixels_;  // as large as the target; of its rows those from `top_` on are here
+    int width_ = 0, height_ = 0, top_ = 0, bottom_ = 0;
+    std::vector<Reach> lines_;          // a few for each row
+    std::vector<std::uint32_t> plain_;  // a row of one colour
 };
 
 // Appends triangles that fade over the pixel on which the edge lies.

@@ -60,6 +60,7 @@ SdlPainter::SdlPainter(SDL_Window* window) : window_(window) {
     SDL_RendererInfo info{};
     if (!renderer_) Log::Error(std::string("No picture can be drawn: ") + SDL_GetError());
     software_ = renderer_ && SDL_GetRendererInfo(renderer_, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+    if (software_) rows_.emplace(renderer_);
 }
 
 bool SdlPainter::Seen() const { return window_ && !rests && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED); }
@@ -91,8 +92,10 @@ void SdlPainter::Begin(int width, int height, bool picture) {
     blank_ = true;
 }
 
-// Black lies below all, but for a picture that leaves none of it.
+// Before anything is drawn: polygons that were filled aside come back, and black lies below all, but for a picture that
+// leaves none of it.
 void SdlPainter::Ground() {
+    if (rows_) rows_->PutBack();
     if (!std::exchange(blank_, false)) return;
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
@@ -164,7 +167,10 @@ bool SdlPainter::IsQuick(const Region& region, bool whole) const {
     return !software_ || (region.opaque && whole && (region.rows.size() == 1 || region.columns.size() == 1));
 }
 
-void SdlPainter::Fill(const Box& target, Color color) { FillBox(Rounded(target), 0xFFFFFFFF, color); }
+void SdlPainter::Fill(const Box& target, Color color) {
+    if (rows_ && !rows_->Empty()) return rows_->Fill(Rounded(target), clips_.back(), ToSdl(color));
+    FillBox(Rounded(target), 0xFFFFFFFF, color);
+}
 
 void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
     auto* const picture = static_cast<Picture*>(texture.get());
@@ -299,25 +305,14 @@ bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> v
 void SdlPainter::Polygon(std::span<const Vec2> corners, Color color) {
     const SDL_Color drawn = ToSdl(color);
     if (drawn.a == 0) return;
-    Ground();
-    if (!software_) {
-        vertices_.clear();
-        indices_.clear();
-        AddPolygon(corners, drawn, vertices_, indices_);
-        SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
-        SDL_RenderGeometry(renderer_, nullptr, vertices_.data(), static_cast<int>(vertices_.size()), indices_.data(),
-                           static_cast<int>(indices_.size()));
-        return;
-    }
-    rows_.Cover(corners, clips_.back());
-    for (int level = 1; level <= PolygonRows::kLevels; ++level) {
-        const auto& boxes = rows_.At(level);
-        const auto alpha = static_cast<Uint8>(drawn.a * level / PolygonRows::kLevels);
-        if (boxes.empty() || alpha == 0) continue;
-        SDL_SetRenderDrawBlendMode(renderer_, alpha == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-        SDL_SetRenderDrawColor(renderer_, drawn.r, drawn.g, drawn.b, alpha);
-        SDL_RenderFillRects(renderer_, boxes.data(), static_cast<int>(boxes.size()));
-    }
+    if (blank_) Ground();
+    if (rows_) return rows_->Polygon(corners, clips_.back(), drawn);
+    vertices_.clear();
+    indices_.clear();
+    AddPolygon(corners, drawn, vertices_, indices_);
+    SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
+    SDL_RenderGeometry(renderer_, nullptr, vertices_.data(), static_cast<int>(vertices_.size()), indices_.data(),
+                       static_cast<int>(indices_.size()));
 }
 
 namespace {
@@ -580,6 +575,7 @@ void SdlPainter::PopMask() {
     masks_.pop_back();
     PopClip();
     if (covered.empty()) return;
+    Ground();
     SDL_Texture* const below = Target(kept_--);
     std::ranges::stable_sort(covered, {}, &Covered::level);  // another alpha takes longer than another place
     for (const Covered& part : covered) {

@@ -4,6 +4,8 @@
 
 #include <SDL.h>
 
+#include <optional>
+
 #include "engine/canvas/Painter.h"
 #include "engine/sdl/Picture.h"
 #include "engine/sdl/Polygons.h"
@@ -94,6 +96,6 @@ private:
     std::int64_t nextLook_ = 0;  // for old lines
     std::vector<SDL_Vertex> vertices_;
     std::vector<int> indices_;
-    PolygonRows rows_;
+    std::optional<PolygonRows> rows_;               // of the software renderer
     std::array<std::vector<SDL_Rect>, 256> fades_;  // by alpha
 };

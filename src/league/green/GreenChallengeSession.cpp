@@ -212,7 +212,7 @@ GreenShot GreenChallengeSession::Simulate(Vec2 origin, double speed, double angl
     bool over = false;  // the cup, too fast
     Clearing edge(sides_);
     for (const GolfBallistics::State& state : simulator_.rollingResults) {
-        const Sample before = shot.Samples.back();
+        const Sample& before = shot.Samples.back();  // room for all was made above
         const Vec2 place{static_cast<float>(state.x), static_cast<float>(state.y)};
         const double stateSpeed = std::sqrt(state.vx * state.vx + state.vy * state.vy);
         // Steps are short: from farther away none reaches the cup.

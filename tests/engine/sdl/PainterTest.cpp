@@ -112,7 +112,7 @@ TEST_F(PainterTest, PolygonsLookAlikeInBothForms) {
         for (int y = 0; y < kSize; ++y) {
             for (int x = 0; x < kSize; ++x) {
                 const int covered = static_cast<int>(PixelRow(triangles.get(), y)[x] >> 24);
-                EXPECT_NEAR(PixelRow(rows.get(), y)[x] & 255, covered, 2 * 255 / PolygonRows::kLevels) << x << " " << y;
+                EXPECT_NEAR(PixelRow(rows.get(), y)[x] & 255, covered, 255 / 4) << x << " " << y;
             }
         }
     }

@@ -86,8 +86,8 @@ void GreenChallengeController::Load() {
     Enter(Aiming);
     if (Match().IsGreenEnded()) {
         FinishFromServer();
-    } else if (Match().GreenNeedsSync() || Match().GreenStrikePending()) {
-        needsResync_ = true;
+    } else if (Match().GreenNeedsSync() || Match().GreenStrikePending() || !Match().IsGreenConnected()) {
+        needsResync_ = true;  // a login that leads back to the green has not ended yet
     } else if (Remaining() <= 0) {
         WaitForEnd();
     } else {

@@ -58,7 +58,7 @@ void GreenGrid::Paint(GreenPen& pen, const GreenWorld& world, const GreenChallen
         for (int column = first(side) * kPieces; column <= last(side) * kPieces; ++column) {
             const Vec2 from = hole + fall * (static_cast<float>(row) * spacing_) + piece * static_cast<float>(column);
             const float shown = Shown(from + piece * 0.5f);
-            if (shown <= 0.02f || !session.ContainsGreen(from)) continue;
+            if (shown <= 0.02f || !session.ContainsGreen(from) || !session.ContainsGreen(from + piece)) continue;
             pen.Line(world(from, kLift), world(from + piece, kLift), world.Along(fall) * 0.014f,
                      {1, 1, 1, 0.3f * shown});
         }

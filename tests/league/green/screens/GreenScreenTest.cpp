@@ -1,6 +1,7 @@
 // The green on its real template, with a finger on the ball and a referee in the place of the server.
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfigManger.h"
 #include "engine/canvas/Touch.h"
 #include "league/LG.h"
 #include "league/green/screens/GreenScreens.h"
@@ -23,18 +24,27 @@ public:
     }
     void SendGameInfo(Reply<proto::MatchGreenGameInfoReq> reply) override {
         ++infos;
-        if (answers) referee_->SendGameInfo(std::move(reply));
+        Ask([this, reply] { code ? reply(code, nullptr) : referee_->SendGameInfo(reply); });
     }
     void SendStrike(const proto::MatchGreenStrikeReq& request, Reply<proto::MatchGreenStrikeReq> reply) override {
         ++strikes;
-        if (answers) referee_->SendStrike(request, std::move(reply));
+        Ask([this, request, reply] { code ? reply(code, nullptr) : referee_->SendStrike(request, reply); });
+    }
+    void Answer(proto::RetCode with = proto::SUCCESS) {  // what was asked last
+        answers = true;
+        code = with;
+        std::exchange(question_, nullptr)();
     }
     bool connected = true, answers = true;
+    proto::RetCode code = proto::SUCCESS;
     int infos = 0, strikes = 0;
     proto::MatchGreenGameInfoData game;  // that begins
 
 private:
+    void Ask(const std::function<void()>& question) { answers ? question() : void(question_ = question); }
+
     std::shared_ptr<GreenLine> referee_;
+    std::function<void()> question_;
 };
 
 class GreenScreen : public ScreensTest {
@@ -46,10 +56,7 @@ protected:
         RegisterLeagueWidgets();
         RegisterLGGreenScreens();
         RegisterLGGreenSamples();
-        Samples::Make("LGGreenChallengeUI");
-        line = std::make_shared<Line>(LG::Match().greenLine);
-        LG::Match().greenLine = line;
-        ui().ShowPanel<LGGreenChallengeUI>();
+        Begin();
         Run(1);
     }
     void TearDown() override {
@@ -60,6 +67,22 @@ protected:
         ScreensTest::TearDown();
     }
 
+    // A round, with the ball on the tee or, after a stroke, near the hole.
+    void Begin(bool isNear = false) {
+        ui().HidePanel<LGGreenChallengeUI>();
+        Samples::Make("LGGreenChallengeUI");
+        line = std::make_shared<Line>(LG::Match().greenLine);
+        LG::Match().greenLine = line;
+        if (isNear) {
+            const GreenChallengeSession before(*LG::Match().GetMapInfo("g5"),
+                                               &ConfTable<ConfPvpGreenCourseMap>().GetList().front());
+            auto& strike = *LG::Match().matchGreenGameInfoData->mutable_report1()->add_strikes();
+            const double scale = before.Map().pixelPerMeter * 1000;
+            strike.set_x(static_cast<int>(before.Hole().x * scale));
+            strike.set_y(static_cast<int>((before.Hole().y - 1) * scale));
+        }
+        ui().ShowPanel<LGGreenChallengeUI>();
+    }
     static LGGreenChallengeUI& Screen() { return *Get<LGGreenChallengeUI>(); }
     static GreenChallengeController& Challenge() { return *Screen().challenge; }
     static GreenChallengeView& View() { return *Challenge().sceneImage; }
@@ -156,9 +179,7 @@ TEST_F(GreenScreen, TheEndWaitsForABallThatIsOnItsWayIn) {
         Get<LGGreenChallengeEndUI>()->confirmButton->onClick.Raise();
         Run(1);
         EXPECT_FALSE(ui().IsPanelShow<LGGreenChallengeUI>());
-        Samples::Make("LGGreenChallengeUI");
-        LG::Match().greenLine = line;
-        ui().ShowPanel<LGGreenChallengeUI>();
+        Begin();
         Run(1);
     }
 }
@@ -186,6 +207,104 @@ TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
     Run(6);
     EXPECT_EQ(Challenge().Phase(), "Aiming") << "the stroke never arrived";
     EXPECT_EQ(Challenge().Session()->Strokes(), 0);
+}
+
+// Every way from one state to another.
+TEST_F(GreenScreen, OneThingLeadsToAnother) {
+    const auto nothing = [] {};
+    const auto answer = [&] { line->Answer(); };
+    const auto pull = [] { Pull({0, -190}), Touches::Release(0, At({0, -190})); };
+    const auto timeOver = [] { Clock::Advance(100); };
+    const auto won = [] { End(3); };
+    const auto lost = [] { End(0); };
+    const auto lookAway = [&] {
+        line->answers = false;
+        Application::SetFocus(false);
+        Application::SetFocus(true);
+    };
+    const struct {
+        const char* from;
+        bool isNear;
+        const char* what;
+        std::function<void()> event;
+        const char* to;
+    } rows[] = {
+        {"Aiming", false, "a pull", [&] { line->answers = false, pull(); }, "WaitingForStrike"},
+        {"Aiming", true, "two seconds near the hole", [&] { line->answers = false; }, "WaitingForStrike"},
+        {"Aiming", false, "time is over", timeOver, "WaitingForEnd"},
+        {"Aiming", false, "the end", lost, "Finished"},
+        {"Aiming", false, "a look elsewhere", lookAway, "Synchronizing"},
+        {"Aiming", false, "the way out", [] { Challenge().Exit(); }, "Closing"},
+        {"WaitingForStrike", false, "the answer", answer, "Rolling"},
+        {"WaitingForStrike", true, "the answer", answer, "Striking"},
+        {"WaitingForStrike", false, "a refusal", [&] { line->Answer(proto::FAIL); }, "Synchronizing"},
+        {"WaitingForStrike", false, "a refusal after the end", [&] { won(), line->Answer(proto::FAIL); }, "Finished"},
+        {"Striking", true, "the swing", nothing, "Rolling"},
+        {"Rolling", false, "rest", nothing, "CameraMoving"},
+        {"Rolling", true, "the cup", nothing, "Celebrating"},
+        {"Rolling", false, "rest, and time is over", timeOver, "WaitingForEnd"},
+        {"Rolling", false, "rest after the end", won, "Finished"},
+        {"Rolling", false, "the end of the time", lost, "Finished"},
+        {"Rolling", false, "a look elsewhere", lookAway, "Synchronizing"},
+        {"Celebrating", true, "a moment", nothing, "Finished"},
+        {"Celebrating", true, "a moment without the end", [] { LG::Match().notifyMatchGreenEnd = nullptr; },
+         "WaitingForEnd"},
+        {"CameraMoving", false, "the next place", nothing, "Aiming"},
+        {"CameraMoving", false, "time is over", timeOver, "WaitingForEnd"},
+        {"WaitingForEnd", false, "two seconds", [&] { line->answers = false; }, "Synchronizing"},
+        {"WaitingForEnd", false, "the end", lost, "Finished"},
+        {"Synchronizing", false, "the game", answer, "Aiming"},
+        {"Synchronizing", false, "the game without time", [&] { timeOver(), answer(); }, "WaitingForEnd"},
+        {"Synchronizing", false, "the end", won, "Finished"},
+        {"Synchronizing", false, "no game", [&] { line->Answer(proto::FAIL); }, "Closing"},
+        {"Synchronizing", false, "a fault, and the next answer",
+         [&] {
+             line->Answer(proto::SERVER_FAIL);
+             EXPECT_EQ(Challenge().Phase(), "Synchronizing");
+             line->code = proto::SUCCESS;
+         },
+         "Aiming"},
+        {"Synchronizing", false, "another game",
+         [&] {
+             const auto other = std::make_shared<proto::MatchGreenGameInfoData>(*LG::Match().matchGreenGameInfoData);
+             other->set_vsid(2);
+             LG::Match().SetGreenLoginData(other);
+             line->answers = true;
+         },
+         "Aiming"}};
+    const auto until = [](auto isThere) {
+        for (int frame = 0; frame < 700 && !isThere(Challenge().Phase()); ++frame) Run(0.02f);
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(std::string(row.from) + ", " + row.what);
+        const std::string_view from = row.from;
+        Begin(row.isNear);
+        Run(0.1f);
+        if (from == "WaitingForStrike") line->answers = false;
+        if (from == "Synchronizing")
+            lookAway();
+        else if (from == "WaitingForEnd")
+            timeOver();
+        else if (from != "Aiming" && !row.isNear)
+            pull();
+        until([&](auto phase) { return phase == from; });
+        ASSERT_EQ(Challenge().Phase(), from);
+        row.event();
+        until([&](auto phase) { return phase != from; });
+        EXPECT_EQ(Challenge().Phase(), row.to);
+    }
+}
+
+// It opens the green before it has ended itself.
+TEST_F(GreenScreen, ALoginLeadsBackToABallThatGoesInByItself) {
+    Begin(true);
+    line->connected = false;
+    Challenge().Open(false);
+    line->connected = true;
+    Run(1);
+    EXPECT_NE(Challenge().statusText->text.Get(), "");
+    Run(2);
+    EXPECT_EQ(line->strikes, 1);
 }
 
 TEST_F(GreenScreen, WhoeverWaitsTooLongMayLeave) {
