@@ -16,16 +16,19 @@ void EndTheJourney() {
     LG::Data().DoRefreshUpdateListData(lists);
 }
 
-// Drawn frames in turn of the car on its way and of the car at its hole.
+// A second at a time, in which the car makes one step, in turn of the car on its way and of the car at its hole.
 bool DrivingBesideParking() {
+    constexpr int kSecond = 60;
     std::vector<double> drives, parks;
-    for (int round = 0; round < 10; ++round) {
+    for (int round = 0; round < 31; ++round) {
         for (auto* const frames : {&drives, &parks}) {
             const auto data = Samples::Make(kMap);
             if (frames == &parks) EndTheJourney();
             Screens().ShowPanel(kMap, data);
-            for (int frame = 0; frame < 60; ++frame) Scene::RunFrame(1 / 60.0);  // its entrance
-            for (int frame = 0; frame < 120; ++frame) frames->push_back(Frames::Seconds());
+            for (int frame = 0; frame < kSecond; ++frame) Scene::RunFrame(1.0 / kSecond);  // its entrance
+            double seconds = 0;
+            for (int frame = 0; frame < kSecond; ++frame) seconds += Frames::Seconds();
+            if (round > 0) frames->push_back(seconds / kSecond);  // the first one unpacks the pictures
             Screens().HidePanel(kMap);
             Scene::RunFrame(1);
         }

@@ -27,6 +27,7 @@
 
 namespace {
 constexpr float kStepTime = 60;  // seconds until a step has failed
+constexpr int kMends = 3;        // of one line that breaks again and again before the login is answered
 
 std::string Local(const std::string& key) { return i18nManager::i18n("cs_lg_login_manager_" + key); }
 void Mask(bool waitNetwork, const char* key) { ThePorts().OpenNetworkMaskUI(waitNetwork, kStepTime, Local(key)); }
@@ -100,7 +101,7 @@ void LGLoginManager::Enter(Step step) {
         [this, attempt] {
             if (attempt != attempt_) return;
             LG::Socket().ClearLoginSocket();
-            OnConnectFail();
+            if (!MendLine()) OnConnectFail();
         },
         true);
 }
@@ -184,6 +185,7 @@ void LGLoginManager::AfterLoginSuccess() {
     const bool shown = Border("LGLoginManager , AfterLoginSuccess , show panel error", [this] { ShowScreens(); });
     Enter(Step::None);
     const bool reconnected = std::exchange(reconnecting_, false);
+    mends_ = 0;
     if (!shown) return ShowLoading();
     SocketHeartBeat::Instance().StartHeartBeat();
     if (reconnected) {
@@ -252,14 +254,21 @@ void LGLoginManager::OnConnectFail() {
 void LGLoginManager::OnSocketOccurError(int errorCode) {
     Trail("OnConnectFail" + std::to_string(errorCode));
     SocketHeartBeat::Instance().StopHeartBeat();
-    if (step_ == Step::Connect || step_ == Step::Login || reconnecting_) return OnConnectFail();
-    if (nowScene_ != GameScene::League) return;
+    if (!MendLine() && (reconnecting_ || step_ == Step::Connect || step_ == Step::Login)) OnConnectFail();
+}
+
+// False when there is nothing to mend, or no hope.
+bool LGLoginManager::MendLine() {
+    const bool stood = step_ == Step::None ? !reconnecting_ : reconnecting_ && step_ == Step::Login;
+    if (nowScene_ != GameScene::League || !stood || mends_ == kMends) return false;
+    ++mends_;
     reconnecting_ = true;
-    const int attempt = ++attempt_;
-    FibraUtil::RunNextFrame([this, attempt] {
+    Enter(Step::None);
+    FibraUtil::RunNextFrame([this, attempt = attempt_] {
         if (attempt != attempt_) return;
         IsReachable() ? DoSocketReconnect() : OnSocketReconnectError();
     });
+    return true;
 }
 
 void LGLoginManager::DoSocketReconnect() {
@@ -279,6 +288,7 @@ void LGLoginManager::OnSocketReconnectError() {
 void LGLoginManager::LeaveLeague() {
     Enter(Step::None);
     reconnecting_ = false;
+    mends_ = 0;
     SocketHeartBeat::Instance().StopHeartBeat();
     LG::Socket().ClearLoginSocket();
     ThePorts().CloseNetworkMaskUI();

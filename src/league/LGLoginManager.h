@@ -47,6 +47,7 @@ private:
     void OnLoginFail(const std::string& message);
     void OnConnectFail();
     void OnSocketOccurError(int errorCode);
+    bool MendLine();
     void DoSocketReconnect();
     void OnSocketReconnectError();
     void LeaveLeague();
@@ -55,6 +56,7 @@ private:
     GameScene nowScene_ = GameScene::Loading;
     Step step_ = Step::None;
     bool reconnecting_ = false;
+    int mends_ = 0;    // since the last answered login
     int attempt_ = 0;  // grows with every step
     double stepTime_ = 0;
     std::string platform_, accountId_;  // of the last login: a reconnect uses them again

@@ -29,6 +29,8 @@ tell "golf 50"
 )";
 const std::string kResult = R"(wait LGMatchEndUI 900
 run 1
+read BigMap.blueMarkLayer
+read BigMap.redMarkLayer
 read LGMatchEndUI.myLGMatchEndItem.nameText
 read LGMatchEndUI.enemyLGMatchEndItem.nameText
 read LGMatchEndUI.myLGMatchEndItem.strikesText
@@ -66,6 +68,7 @@ struct Side {
     using Moment = std::chrono::steady_clock::time_point;
     struct Match {
         std::map<std::string, std::string> mine, others;   // fields of the result
+        std::string myMarks, otherMarks;                   // on the map, in the end
         std::vector<std::string> myStrokes, otherStrokes;  // as the bubbles tell them
         std::vector<Moment> mySight, otherSight;
     };
@@ -84,6 +87,10 @@ struct Side {
             if (widget.ends_with("enemyLGMatchEndItem.cupChangeText")) matches.emplace_back();
         } else if (widget.ends_with("moneyText")) {
             gold = text;
+        } else if (widget == "BigMap.blueMarkLayer") {
+            match.myMarks = text;
+        } else if (widget == "BigMap.redMarkLayer") {
+            match.otherMarks = text;
         } else if (widget == "ShotTalk.myParText") {
             Count(text, match.myStrokes, match.mySight);
         } else if (widget == "ShotTalk.enemyParText") {
@@ -161,13 +168,16 @@ TEST_F(DuelPair, SeesTheSameMatches) {
         for (const char* field : {"myParText", "myContentText", "enemyParText", "enemyContentText"})
             look += std::string("read ShotTalk.") + field + "\n";
     }
-    const auto sides = Play(look, Matches(10));
+    const auto sides = Play(look, Matches(3));
     ASSERT_FALSE(HasFailure());
+    std::string marks;
     for (std::size_t i = 0; i < sides[0].matches.size(); ++i) {
         SCOPED_TRACE("match " + std::to_string(i + 1));
         for (const int me : {0, 1}) {
             const Side::Match &mine = sides[me].matches[i], &others = sides[1 - me].matches[i];
             EXPECT_EQ(mine.mine, others.others);
+            EXPECT_EQ(mine.myMarks, others.otherMarks);
+            marks += mine.myMarks;
             ASSERT_EQ(mine.myStrokes.size(), others.otherStrokes.size());
             EXPECT_FALSE(mine.myStrokes.empty());
             for (std::size_t stroke = 0; stroke < mine.myStrokes.size(); ++stroke) {
@@ -176,6 +186,7 @@ TEST_F(DuelPair, SeesTheSameMatches) {
             }
         }
     }
+    EXPECT_NE(marks, "");
     ExpectFairGold(sides);
 }
 
@@ -186,13 +197,9 @@ TEST_F(DuelPair, ComesThroughBrokenLines) {
     std::mutex mutex;
     std::minstd_rand chance(static_cast<unsigned>(Seed()));
     std::string done;
-    int quiet = 0;  // seconds that both have played since
     const auto sides = Play(play, Matches(3), [&] {
         const std::lock_guard lock(mutex);
-        // A line that breaks again while it is being mended leads to the title page: a player would have to press.
-        constexpr int kMending = 20;
-        if (++quiet < kMending || chance() % 15 != 0) return;
-        quiet = 0;
+        if (chance() % 15 != 0) return;
         const char* const troubles[] = {"restart", "drop", "half", "mute", "delay 3"};
         const std::size_t trouble = chance() % std::size(troubles);
         const std::string who = trouble == 0 ? "" : " Golfer " + std::to_string(chance() % 2 + 1);

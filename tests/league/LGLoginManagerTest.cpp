@@ -90,7 +90,7 @@ TEST_F(LoginTest, TheCareerEndsALoginThatStillRuns) {
     EXPECT_FALSE(IsMasked());
 }
 
-TEST_F(LoginTest, ABrokenLineIsMendedOnce) {
+TEST_F(LoginTest, ABrokenLineIsMended) {
     ASSERT_TRUE(Login());
     int reconnects = 0;
     Listening listening;
@@ -117,6 +117,27 @@ TEST_F(LoginTest, ABrokenLineIsMendedOnce) {
     Events();
     server.reset();
     Pass(2);
+    EXPECT_THAT(Events(),
+                ElementsAre("close all", "show LoadingUI", "tip cs_lg_login_manager_on_socket_reconnect_error_tip"));
+}
+
+TEST_F(LoginTest, ALineThatBreaksWhileItIsMendedIsMendedAgain) {
+    ASSERT_TRUE(Login());
+    const auto breakLine = [&](int times) {
+        Events();
+        for (; times > 0; --times) {
+            server->Order("drop");
+            while (LG::Socket().IsLoginSocketConnected()) Frame();
+            Frame();
+            while (LG::Login().isDoingReconnect() && !LG::Socket().IsLoginSocketConnected()) Frame();
+        }
+        Pass(2, 0.02);
+        EXPECT_FALSE(IsMasked() || LG::Login().isDoingReconnect());
+    };
+    breakLine(3);
+    EXPECT_THAT(Events(), IsEmpty());  // the screens stay
+    EXPECT_TRUE(LG::Socket().IsLoginSocketConnected());
+    breakLine(4);
     EXPECT_THAT(Events(),
                 ElementsAre("close all", "show LoadingUI", "tip cs_lg_login_manager_on_socket_reconnect_error_tip"));
 }

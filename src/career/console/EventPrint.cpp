@@ -96,7 +96,7 @@ void PrintEvent(const MatchSchedule& event, const OrderedSet<int>& cards, const 
     for (const auto& [id, player] : event.playoffBattleData->players) {
         std::string holes;
         for (const int toPar : player.holeStrokes) holes += " " + ToPar(toPar);
-        say(fmt::format("play-off  {:<24}{}", Name(player), holes));
+        say(fmt::format("playoff   {:<24}{}", Name(player), holes));
     }
     for (const auto& round : event.battleDatas) {
         for (const auto& [id, player] : round->players) {

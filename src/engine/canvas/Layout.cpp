@@ -25,13 +25,14 @@ void LayoutItem::OnValue() { Layout::Mark(GetNode()); }
 
 // ── what all layouts share ──
 void Layout::Mark(const Node* node) {
-    for (; node; node = node->Parent()) {
-        auto* layout = node->Get<Layout>();
+    for (const Node* above = node; above; above = above->Parent()) {
+        auto* layout = above->Get<Layout>();
+        if (!layout && above != node) break;  // its size is its own, whatever lies on it
         if (!layout) continue;
+        marked = true;
         if (layout->marked_) break;  // and so are those above
         layout->marked_ = true;
     }
-    marked = true;
 }
 
 std::vector<RectTransform*> Layout::Items() const {

@@ -4,7 +4,7 @@
 #include <cmath>
 
 namespace {
-unsigned changes = 0;
+unsigned resizes = 0;
 
 float Turned(float degrees) {
     const float turned = std::fmod(degrees, 360.0f);
@@ -65,7 +65,7 @@ RectTransform* RectTransform::ParentRect() const {
     return nullptr;
 }
 
-unsigned RectTransform::Changes() { return changes; }
+unsigned RectTransform::Changes() { return resizes; }
 
 unsigned RectTransform::Version() const {
     ToWorld();
@@ -73,7 +73,7 @@ unsigned RectTransform::Version() const {
 }
 
 void RectTransform::Moved(bool resized) {
-    ++changes;
+    resizes += resized;
     Drop(resized);
 }
 

@@ -77,7 +77,7 @@ public:
 
     // A number that grows whenever this rectangle, or one above it, moves: cheap tests for "did anything change".
     unsigned Version() const;
-    static unsigned Changes();  // grows whenever any rectangle moves
+    static unsigned Changes();  // grows whenever any rectangle may have another size
 
     void CopyFrom(const Component& original, const CopyMap& twins) override;
     void OnParentChanged() override;

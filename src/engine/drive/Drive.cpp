@@ -129,13 +129,6 @@ Text* TextOf(Node* node) {
     return node->GetBelow<Text>();
 }
 
-std::string ReadText(Node* node) {
-    if (const auto* field = node->Get<InputField>()) return field->text;
-    const Text* const text = TextOf(node);
-    if (!text) Fail(node->Path() + " has no text");
-    return text->text;
-}
-
 bool IsShown(const Node* node) {
     if (!node->Active()) return false;
     for (const Node* at = node; at; at = at->Parent()) {
@@ -143,6 +136,27 @@ bool IsShown(const Node* node) {
         if (group && group->alpha <= 0.01f) return false;
     }
     return true;
+}
+
+// Of all that is seen in a node which is nothing itself.
+void AddTexts(const Node* node, std::string& texts) {
+    if (const auto* text = node->Get<Text>(); text && IsShown(node)) {
+        if (!texts.empty()) texts += ' ';
+        texts += static_cast<const std::string&>(text->text);
+    }
+    for (const Node* child : node->Children()) AddTexts(child, texts);
+}
+
+std::string ReadText(Node* node) {
+    if (const auto* field = node->Get<InputField>()) return field->text;
+    if (node->Components().size() == 1) {
+        std::string texts;
+        AddTexts(node, texts);
+        return texts;
+    }
+    const Text* const text = TextOf(node);
+    if (!text) Fail(node->Path() + " has no text");
+    return text->text;
 }
 
 void Show(Node* node) {

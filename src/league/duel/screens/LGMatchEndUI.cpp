@@ -101,7 +101,6 @@ void LGMatchEndUI::OnClickCloseBtn() {
     LG::Match().seenMatch = matchEndData_->MatchInfo.vsid();
 
     const auto* const level = myLGMatchEndItem->IsWin() ? myLGMatchEndItem->Level() : nullptr;
-    const Ref<RectTransform> coin(coinImage.Get());
     LeaveHole(
         [] {
             // The lobby's buttons begin to move as soon as the hole has closed.
@@ -115,7 +114,7 @@ void LGMatchEndUI::OnClickCloseBtn() {
             UIController::Instance().HidePanel<LGFightUI>();
             return back;
         },
-        [coin, level] {
+        [coin = Ref<RectTransform>(coinImage.Get()), level] {
             if (level && coin)
                 ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(coin->GetNode(), level->Level, level->Cost);
         });

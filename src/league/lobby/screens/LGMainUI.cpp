@@ -16,6 +16,7 @@
 #include "league/screens/Press.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/IconUtil.h"
+#include "ui/common/ToolName.h"
 #include "ui/common/UIUtil.h"
 
 class DevelopUI;
@@ -35,6 +36,12 @@ void OpenPage(const char* button) {
     UIController::Instance().ShowPanel<Page>();
 }
 }  // namespace
+
+void LGMainUI::OnCreate() {
+    modes->birdie->seasonChanged = [this] { rankBox->RefreshBirdies(); };
+    for (const auto* const tool : {&developBtnPVE, &developBtnPVP, &coinTestBtn1, &coinTestBtn2, &coinTestBtn3})
+        ShowToolName(*tool);
+}
 
 void LGMainUI::RefreshMain() {
     debugButtonPanel->SetActive(false);

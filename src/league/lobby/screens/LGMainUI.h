@@ -39,9 +39,7 @@ public:
     }
 
     void OnPropertiesSet() override { RefreshMain(); }
-    void OnCreate() override {
-        modes->birdie->seasonChanged = [this] { rankBox->RefreshBirdies(); };
-    }
+    void OnCreate() override;
     void AfterActive() override { coinFlyRoot->InitCoinPool(); }
     void AddListeners() override;
     void RefreshMainAll();

@@ -1,4 +1,6 @@
 #include "core/TimeUtils.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/modes/screens/LGModeScreens.h"
 #include "league/screens/HoleEnds.h"
@@ -57,17 +59,18 @@ std::shared_ptr<Push> Scorecard(const std::vector<int>& strokes) {
     return push;
 }
 
-ScreenPropertiesPtr Board() {
-    FillWeekly(11, 240'000, 2, 8);
+ScreenPropertiesPtr Board(int myRank) {
+    FillWeekly(11, 240'000, 2, myRank);
     proto::UpdateData me;
     me.mutable_role()->set_uid(kMe);
     LG::Data().DoRefreshUpdateData(me);
     auto board = std::make_shared<LGWeeklyMatchRankUIProperties>();
     const char* const names[] = {"Ada Wren", "WWWWWWWWWWWWWWWW", "Björn Östlund", "しのはら ゆき", "Theo Marsh"};
-    for (int place = 1; place <= 100; ++place) {
+    for (int place = 1; place <= (myRank > 100 ? 101 : 100); ++place) {  // who stands below comes at the end
         proto::RankData row;
-        row.set_rank(place);
-        row.mutable_role()->set_uid(place == 8 ? kMe : place);
+        const bool isMine = place == std::min(myRank, 101);
+        row.set_rank(isMine ? myRank : place);
+        row.mutable_role()->set_uid(isMine ? kMe : place);
         row.mutable_role()->set_name(names[place % 5]);
         row.mutable_role()->set_country(place % 2 ? 826 : 392);
         row.set_record(WeeklyRecord{.strokes = 8 + place / 12, .distance = 90'000.0 + 5000 * place}.Pack());
@@ -102,14 +105,22 @@ void FillBirdie(int passed, const char* tries, int rank, std::int64_t coolDown) 
     LG::Data().DoRefreshUpdateListData(lists);
 }
 
-// The lobby's three buttons in each of their states.
-void FillLobby(proto::MatchWeeklyInfoData::Status weekly, proto::MatchBirdieInfoData::Status birdie, int passedHoles,
-               bool hasReward) {
+// How the lobby's three buttons stand.
+struct Lobby {
+    std::optional<proto::MatchWeeklyInfoData::Status> weekly;  // none: the server has not told
+    std::optional<proto::MatchBirdieInfoData::Status> birdie;
+    std::vector<int> passed;  // holes of each conquest course
+    bool drives = false;      // to the next one
+    int rounds = 2, rank = 8;
+    bool hasReward = false;
+};
+
+void FillLobby(const Lobby& lobby) {
     FillBirdie(2, "", 0, 0);
-    const auto season = LG::Match().matchBirdieInfoData;
-    season->set_status(birdie);
-    FillWeekly(11, 240'000, 2, 8);
-    LG::Match().matchWeeklyInfoData->set_status(weekly);
+    FillWeekly(11, 240'000, lobby.rounds, lobby.rank);
+    LGMatchManager& match = LG::Match();
+    lobby.weekly ? match.matchWeeklyInfoData->set_status(*lobby.weekly) : match.matchWeeklyInfoData.reset();
+    lobby.birdie ? match.matchBirdieInfoData->set_status(*lobby.birdie) : match.matchBirdieInfoData.reset();
     proto::UpdateData me;
     me.mutable_role()->set_name("Theo Marsh");
     me.mutable_role()->set_icon("2");
@@ -119,12 +130,14 @@ void FillLobby(proto::MatchWeeklyInfoData::Status weekly, proto::MatchBirdieInfo
     me.mutable_user()->set_gold(48'200);
     LG::Data().DoRefreshUpdateData(me);
     proto::UpdateListData lists;
-    auto& course = *lists.add_conquestcourse();
-    course.set_id(1);
-    course.set_courseid(1);
-    course.set_hole(passedHoles);
-    course.set_turboendtime(LG::Time().ServerTimeEx() + kHour / 20);
-    if (hasReward) {
+    for (const int passed : lobby.passed) {
+        auto& course = *lists.add_conquestcourse();
+        course.set_id(lists.conquestcourse_size());
+        course.set_courseid(lists.conquestcourse_size());
+        course.set_hole(passed);
+        if (lobby.drives) course.set_turboendtime(LG::Time().ServerTimeEx() + kHour / 20);
+    }
+    if (lobby.hasReward) {
         auto& old = *lists.add_rolematchweekly();
         old.set_id(2);
         old.set_season(kSeason - 3);
@@ -163,10 +176,21 @@ void AddFilled(const char* name, Fill fill) {
 void RegisterLGSeasonSamples() {
     using Weekly = proto::MatchWeeklyInfoData;
     using Birdie = proto::MatchBirdieInfoData;
-    AddFilled("LGMainUI:live", [] { FillLobby(Weekly::LIVE, Birdie::LIVE, 7, false); });
-    AddFilled("LGMainUI:soon", [] { FillLobby(Weekly::PREVIEW, Birdie::PREVIEW, 0, false); });
-    AddFilled("LGMainUI:settled", [] { FillLobby(Weekly::SETTLE, Birdie::SETTLE, 17, false); });
-    AddFilled("LGMainUI:reward", [] { FillLobby(Weekly::LIVE, Birdie::UNKNOWN, 18, true); });
+    const std::pair<const char*, Lobby> lobbies[] = {
+        {"LGMainUI:live", {.weekly = Weekly::LIVE, .birdie = Birdie::LIVE, .passed = {7}, .drives = true}},
+        {"LGMainUI:played",
+         {.weekly = Weekly::LIVE, .birdie = Birdie::LIVE, .passed = {18, 7}, .rounds = 5, .rank = 0}},
+        {"LGMainUI:rank", {.weekly = Weekly::LIVE, .birdie = Birdie::SETTLE, .passed = {18, 18, 18}, .rank = 12'345}},
+        {"LGMainUI:soon", {.weekly = Weekly::PREVIEW, .birdie = Birdie::PREVIEW}},
+        {"LGMainUI:settled", {.weekly = Weekly::SETTLE, .birdie = Birdie::SETTLE, .passed = {17}}},
+        {"LGMainUI:reward", {.weekly = Weekly::LIVE, .birdie = Birdie::UNKNOWN, .passed = {18}, .hasReward = true}},
+    };
+    for (const auto& [name, lobby] : lobbies) AddFilled(name, [lobby] { FillLobby(lobby); });
+    AddFilled("LGMainUI:closed", [] {
+        ConfigManger::Instance().Replace(
+            std::make_unique<ConfigTable<ConfPvpConquestCourse>>(TableOf<ConfPvpConquestCourse>()));
+        FillLobby({});
+    });
     AddFilled("LGWeeklyMatchUI", [] { FillWeekly(11, 240'000, 2, 8); });
     AddFilled("LGWeeklyMatchUI:new", [] { FillWeekly(0, 0, 0, 0); });
     AddFilled("LGWeeklyMatchUI:rank", [] { FillWeekly(31, 900'000, 5, 12'345); });
@@ -185,7 +209,8 @@ void RegisterLGSeasonSamples() {
     addEnd("LGWeeklyMatchEndUI", {2, 4, 6}, 12, 31);
     addEnd("LGWeeklyMatchEndUI:rank", {10, 11, 12}, 12'345, 10'234);
     addEnd("LGWeeklyMatchEndUI:none", {10, 11, 12}, 0, 0);
-    Samples::Add("LGWeeklyMatchRankUI", Board);
+    Samples::Add("LGWeeklyMatchRankUI", [] { return Board(8); });
+    Samples::Add("LGWeeklyMatchRankUI:rank", [] { return Board(12'345); });
     AddFilled("LGWeeklyMatchRewardUI", [] { FillWeekly(0, 0, 0, 0); });
 
     AddFilled("LGBirdieMatchUI", [] { FillBirdie(0, "2", 0, 0); });

@@ -10,7 +10,7 @@
 #include "ui/common/Typewriter.h"
 
 namespace {
-constexpr float kRowHeight = 123, kSmallestFeed = 150;
+constexpr float kRowHeight = 109, kSmallestFeed = 150;
 constexpr float kInfoBoxHeight = 53;  // of a hole that is played alone, above its bubble
 constexpr float kBubbleWidth = 332, kWideBubble = 680;
 

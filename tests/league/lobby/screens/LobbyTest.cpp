@@ -1,5 +1,6 @@
 // What the lobby and its tab bar say while one looks at them.
 #include "core/ActionManager.h"
+#include "core/TimeUtils.h"
 #include "data/conf/ConfPvpMatches.h"
 #include "league/lobby/screens/LGMainUI.h"
 #include "league/lobby/screens/LGNavigationUI.h"
@@ -72,5 +73,48 @@ TEST_F(Lobby, CoinsFlyInThreeSizesAndEndOnTheTrueSum) {
         Pass(5);
         EXPECT_EQ(Main().lGAllResourceItem->moneyText->text, sum) << level;
         EXPECT_TRUE(Main().coinFlyRoot->GetNode()->AllBelow<LGCoinFlyItem>().empty()) << level;
+    }
+}
+
+// The server falls silent before each change: the game sees the end by itself, asks once, and waits for the answer.
+TEST_F(Lobby, TheEndOfAPhaseIsAskedAboutOnce) {
+    const auto requests = [this] {  // heartbeats aside
+        const std::string start = "发送请求到服务器：MsgId=";
+        std::string names;
+        for (const std::string& line : log.Take(LogLevel::Information)) {
+            const auto at = line.find(start);
+            if (at == line.npos || line.find("HEART_BEAT") != line.npos) continue;
+            names += line.substr(at + start.size(), line.find(" ,", at) - at - start.size()) + ' ';
+        }
+        return names;
+    };
+    const LGMainWeekly& weekly = *Main().modes->weekly;
+    const LGMainBirdie& birdie = *Main().modes->birdie;
+    const std::string birdies = "ID_MATCH_BIRDIE_INFO ";  // of the weekly round the server tells by itself
+    constexpr std::int64_t kHour = 3'600'000, kWeek = 7 * 24 * kHour;
+    const struct {
+        int hour;  // since the week's Sunday
+        const Field<Node>& shown;
+        std::string requests;
+    } rows[] = {
+        {0, weekly.weeklyMatchEndPanel, ""},
+        {1, weekly.weeklyMatchOpenSoonPanel, ""},
+        {24, weekly.weeklyMatchRankPanel, ""},
+        {72, birdie.birdieMatchWaitOpenPanel, birdies},
+        {73, birdie.birdieMatchWaitOpenPanel, birdies},
+        {96, birdie.birdieMatchFightingPanel, birdies},
+    };
+    const std::int64_t sunday = (TimeUtils::NowEx() / kWeek + 1) * kWeek + 72 * kHour;  // 1970 began on a Thursday
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.hour);
+        Clock::Advance(static_cast<double>(sunday + row.hour * kHour - TimeUtils::NowEx()) / 1000 - 30);
+        Pass(10);
+        Order("mute");
+        log.Take();
+        Pass(25);
+        EXPECT_EQ(requests(), row.requests);
+        Order("unmute");
+        Pass(5);
+        EXPECT_TRUE(row.shown->Active());
     }
 }

@@ -1,5 +1,6 @@
 // The screens of the matches that are played alone, on the game's own templates and tables, without a server.
 #include "../../../ui/common/screens/ScreensFixture.h"
+#include "core/ActionManager.h"
 #include "core/TimeUtils.h"
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
@@ -11,6 +12,7 @@
 #include "league/modes/screens/LGBirdieMatchUI.h"
 #include "league/modes/screens/LGConquestCourseMatchEndUI.h"
 #include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
+#include "league/modes/screens/LGConquestCourseMatchMapListUI.h"
 #include "league/modes/screens/LGConquestSpeedUpConfirmUI.h"
 #include "league/modes/screens/LGModeScreens.h"
 #include "league/modes/screens/LGWeeklyMatchUI.h"
@@ -83,6 +85,27 @@ protected:
         return !question.empty() ? question : Tip() != before ? Tip() : "";
     }
 };
+
+template <class Game>
+std::shared_ptr<Game> GameOn(int courseId, int hole) {
+    auto game = std::make_shared<Game>();
+    game->set_vsid(1);
+    game->set_courseid(courseId);
+    game->set_hole(hole);
+    game->set_hitendtime(LG::Time().ServerTimeEx() + 60'000);
+    return game;
+}
+template <class Push>
+std::shared_ptr<Push> EndOf(int courseId, int hole, bool isPass) {
+    auto push = std::make_shared<Push>();
+    push->set_vsid(1);
+    push->set_courseid(courseId);
+    push->set_hole(hole);
+    push->set_stroke(3);
+    push->set_par(4);
+    push->set_ispass(isPass);
+    return push;
+}
 }  // namespace
 
 TEST_F(Modes, TheMapFollowsThePlayerFromHoleToHole) {
@@ -147,6 +170,66 @@ TEST_F(Modes, TheCarJumpsOnceWhenItIsSpedUp) {
     EXPECT_GT(scale(), 0.1f);
     Run(1);
     EXPECT_EQ(scale(), 1);
+}
+
+// Whatever comes in the middle of a motion, everything stands where it belongs afterwards.
+TEST_F(Modes, MotionsEndWhereTheyShould) {
+    const std::function<void()> interruptions[] = {
+        [] {},
+        [] { ActionManager::I18n::OnLoadLanguageI18nFile.Raise(); },
+        [] { LG::Data().DoRefreshUpdateListData(proto::UpdateListData(LG::Data().UpdateListData())); },  // a push
+        [] { Canvas::SetWindow(720, 1560); },
+        [] { Canvas::SetWindow(720, 1280); },
+    };
+    for (const auto& interrupt : interruptions) {
+        SCOPED_TRACE(&interrupt - interruptions);
+        Forget();
+        Conquest(18);
+        auto& list = *Open<LGConquestCourseMatchMapListUI>().lGConquestCourseMatchMapListOSA;  // still rising
+        interrupt();
+        Run(2);
+        float below = 0;
+        for (const ListRow* row : list.SeenRows()) {
+            const RectTransform& rect = *RectTransform::Of(row->root.Get());
+            EXPECT_EQ(Group::Of(row->root.Get())->alpha, 1);
+            if (row->index > 0) EXPECT_FLOAT_EQ(rect.AnchoredPosition().y, below - rect.Height() - 20);
+            below = rect.AnchoredPosition().y;
+        }
+        ui().CloseAll();
+
+        auto& map = Open<LGConquestCourseMatchMapHoleUI>(std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(1));
+        const auto press = [&](int hole) {
+            map.holeRoot->Children()[hole - 1]->Need<LGConquestCourseMatchMapHoleItem>()->hasPassBgImage->Click();
+        };
+        RectTransform* const car = RectTransform::Of(map.carImage->GetNode());
+        for (const int hole : {5, 9}) {  // the second press comes while the car is on its way to the first
+            press(hole);
+            Run(0.2f);
+        }
+        interrupt();
+        Run(1);
+        EXPECT_EQ(car->Scale().x, 1);
+        EXPECT_EQ(car->Position().x, map.BattleAnimTarget()->Position().x);
+        EXPECT_EQ(map.selectHoleText->text.Get(), "Hole 9 of 18");
+        Conquest(2, Now() + 1000);
+        while (!Shown(map.fightButton)) Run(0.1f);  // it grows now
+        interrupt();
+        Run(1);
+        EXPECT_EQ(RectTransform::Of(map.fightButton->GetNode())->Scale().x, 1);
+        ui().CloseAll();
+
+        ui().OpenWindow<LGBirdieMatchEndUI>(
+            std::make_shared<LGBirdieMatchEndUIProperties>(EndOf<proto::NotifyMatchBirdieEnd>(2904, 2, true)));
+        Run(1.2f);
+        const auto& stages = Get<LGBirdieMatchEndUI>()->stageItemList;
+        stages[2]->lockPanel->Click();
+        interrupt();
+        Run(3);
+        EXPECT_TRUE(Shown(stages[1]->passPanel) && Shown(stages[2]->nowPanel));
+        EXPECT_EQ(stages[2]->PanelTransform(StageState::Current)->Scale().x, 1);
+        EXPECT_EQ(stages[2]->lightLineImage->fill, 1);
+        ui().CloseAll();
+    }
 }
 
 TEST_F(Modes, AWeeklyStartAsksWhatItHasTo) {
@@ -293,27 +376,6 @@ TEST_F(Modes, TheLobbySaysHowTheWeekStands) {
 }
 
 // ── on the hole ──
-
-template <class Game>
-static std::shared_ptr<Game> GameOn(int courseId, int hole) {
-    auto game = std::make_shared<Game>();
-    game->set_vsid(1);
-    game->set_courseid(courseId);
-    game->set_hole(hole);
-    game->set_hitendtime(LG::Time().ServerTimeEx() + 60'000);
-    return game;
-}
-template <class Push>
-static std::shared_ptr<Push> EndOf(int courseId, int hole, bool isPass) {
-    auto push = std::make_shared<Push>();
-    push->set_vsid(1);
-    push->set_courseid(courseId);
-    push->set_hole(hole);
-    push->set_stroke(3);
-    push->set_par(4);
-    push->set_ispass(isPass);
-    return push;
-}
 
 TEST_F(Modes, AConquestHoleLeadsBackToItsMap) {
     Conquest(0);
