@@ -16,6 +16,7 @@
 #include "app/Game.h"
 #include "app/OwnLeague.h"
 #include "app/SharedPace.h"
+#include "app/TextFaults.h"
 #include "career/console/Console.h"
 #include "career/facade/CareerStep.h"
 #include "career/facade/GameLogic.h"
@@ -34,7 +35,6 @@
 #include "engine/base/Preferences.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/Text.h"
 #include "engine/drive/Drive.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
@@ -225,12 +225,7 @@ std::string PictureFolder() {
 bool SavePicture(const std::string& file) {
     Canvas::Camera().TakePicture();
     if (!CanvasPorts::ThePainter() || !CanvasPorts::ThePainter()->Save(file)) return false;
-    for (const Text* text : Canvas::Main().GetNode()->AllBelow<Text>()) {
-        const auto trouble = text->Trouble();
-        if (trouble.empty()) continue;
-        std::printf("%s: %s %.*s: \"%s\"\n", file.c_str(), text->GetNode()->Path().c_str(),
-                    static_cast<int>(trouble.size()), trouble.data(), text->text.Get().c_str());
-    }
+    for (const std::string& fault : TextFaults()) std::printf("%s: %s\n", file.c_str(), fault.c_str());
     return true;
 }
 

@@ -1,7 +1,10 @@
 // The translation table: what a player reads, and whether the file is sound.
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cctype>
+#include <set>
 
 #include "LogLines.h"
 #include "TempFolder.h"
@@ -12,12 +15,13 @@
 #include "core/Text.h"
 #include "core/i18nManager.h"
 #include "engine/base/Device.h"
+#include "engine/base/Files.h"
 #include "engine/base/Resources.h"
 
 using Strings = std::vector<std::string>;
 
 namespace {
-class Texts : public testing::Test {
+class Translations : public testing::Test {
 protected:
     void TearDown() override {
         Device::Info() = DeviceInfo();
@@ -28,7 +32,7 @@ protected:
     LogLines log_;
 };
 
-TEST_F(Texts, EachSystemLanguageChoosesItsOwn) {
+TEST_F(Translations, EachSystemLanguageChoosesItsOwn) {
     const std::pair<const char*, const char*> rows[] = {{"Chinese", "en"},
                                                         {"ChineseSimplified", "en"},
                                                         {"ChineseTraditional", "zh-TW"},
@@ -50,7 +54,7 @@ TEST_F(Texts, EachSystemLanguageChoosesItsOwn) {
     EXPECT_FALSE(Preferences::Has("LanguageType"));
 }
 
-TEST_F(Texts, AChoiceIsToldAndHoldsAfterARestart) {
+TEST_F(Translations, AChoiceIsToldAndHoldsAfterARestart) {
     int redrawn = 0;
     Listening listening;
     listening.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [&] { ++redrawn; });
@@ -69,7 +73,7 @@ TEST_F(Texts, AChoiceIsToldAndHoldsAfterARestart) {
     }
 }
 
-TEST_F(Texts, LoadingAndLookingUp) {
+TEST_F(Translations, LoadingAndLookingUp) {
     i18nManager::_LoadI18NTxt(
         "key,en,ru\n\nt_a,one\\ntwo,x\r\nt_b,\"three, {{n}}four\",x\nt_short,five\n\r\nt_a,new\\n,y\n");
     EXPECT_EQ(i18nManager::i18n("t_a"), "new\n");
@@ -86,7 +90,7 @@ TEST_F(Texts, LoadingAndLookingUp) {
     EXPECT_EQ(log_.Take(), Strings{"GOLF: i18n配置文件格式错误:line4 bad"});
 }
 
-TEST_F(Texts, NamesOfTheGround) {
+TEST_F(Translations, NamesOfTheGround) {
     i18nManager::LoadTxtByLanguage();
     i18nManager::SetLanguageType("en");
     const std::pair<int, const char*> speeds[] = {{8, "8(Slow)"},   {9, "9(Medium)"}, {10, "10(Medium)"},
@@ -109,12 +113,47 @@ Strings Placeholders(const std::string& text) {
     return found;
 }
 
-TEST_F(Texts, TheFileIsSound) {
+// What reads as in English on purpose.
+class Same {
+public:
+    Same() {
+        for (const std::string& line : Split(*Files::Read("tests/core/same.txt"), "\n")) {
+            const auto colon = line.find(": ");
+            if (line.starts_with("#") || colon == line.npos) continue;
+            for (const std::string& entry : Split(line.substr(colon + 2), ", "))
+                entries_.emplace(line.substr(0, colon), entry);
+        }
+    }
+    bool OnPurpose(const std::string& key, const std::string& text, std::size_t language) const {
+        const std::string code(GameConst::LanguageTypeList[language]);
+        const bool hasWords =
+            std::ranges::any_of(WithoutPlaceholders(text), [](unsigned char c) { return std::isalpha(c); });
+        return !hasWords || entries_.contains({code, text}) || entries_.contains({"all", text}) ||
+               std::ranges::any_of(entries_, [&](const auto& entry) {
+                   const auto& [kind, pattern] = entry;
+                   const auto star = pattern.find('*');
+                   return kind == "keys" && key.starts_with(pattern.substr(0, star)) &&
+                          (star == pattern.npos ? key == pattern : key.ends_with(pattern.substr(star + 1)));
+               });
+    }
+
+private:
+    static std::string WithoutPlaceholders(std::string text) {
+        for (auto open = text.find('{'); open != text.npos; open = text.find('{'))
+            text.erase(open, text.find('}', open) - open + 1);
+        return text;
+    }
+    std::set<std::pair<std::string, std::string>> entries_;
+};
+
+TEST_F(Translations, TheFileIsSound) {
     const auto table = Resources::Text("Config/I18N/I18N");
     ASSERT_TRUE(table);
     EXPECT_TRUE(table->ends_with("\n"));
+    const Same same;
+    Strings english;
     std::string last;
-    int number = 0, untranslated = 0;
+    int number = 0;
     for (const std::string& line : Split(std::string_view(*table).substr(0, table->size() - 1), "\n")) {
         const auto cells = CSVService::parseLine2(line);
         const std::string where = "line " + std::to_string(++number) + ": " + line;
@@ -132,13 +171,16 @@ TEST_F(Texts, TheFileIsSound) {
             EXPECT_FALSE(IsBlank(cells[c])) << "no text for " << GameConst::LanguageTypeList[c - 1] << "; " << where;
             EXPECT_EQ(Placeholders(cells[c]), Placeholders(cells[1]))
                 << GameConst::LanguageTypeList[c - 1] << "; " << where;
+            EXPECT_EQ(std::ranges::count(cells[c], '|'), std::ranges::count(cells[1], '|'))
+                << "variants in " << GameConst::LanguageTypeList[c - 1] << "; " << where;
+            if (c > 1 && cells[c] == cells[1] && !same.OnPurpose(cells[0], cells[c], c - 1))
+                english.push_back(std::string(GameConst::LanguageTypeList[c - 1]) + ": " + cells[0]);
             again += "," + CSVService::Quoted(Replace(cells[c], "\n", "{{n}}"));
         }
         EXPECT_EQ(again, line) << "written in another way than the table's own";
-        // Texts of the tables stand in English until somebody translates them.
-        untranslated += std::count(cells.begin() + 2, cells.end(), cells[1]) == 9;
     }
-    RecordProperty("untranslated", untranslated);
+    EXPECT_TRUE(english.empty()) << english.size() << " texts are still English, and not in tests/core/same.txt:\n"
+                                 << fmt::format("{}", fmt::join(english, "\n"));
     EXPECT_EQ(log_.Take(), Strings());
 }
 }  // namespace

@@ -44,6 +44,12 @@ bool MayNotEnd(char32_t c) {
     return marks.find(c) != marks.npos;
 }
 
+// French sets a blank before some marks and inside its quotes, German one before %: the line does not end there.
+bool HoldsTogether(char32_t before, char32_t after) {
+    static constexpr std::u32string_view marks = U"?!:;%»";
+    return before == U'«' || marks.find(after) != marks.npos;
+}
+
 // The end of the whole character that begins at `at`.
 std::size_t CharacterEnd(std::string_view text, std::size_t at) {
     std::size_t length;
@@ -150,7 +156,10 @@ private:
                 start = at + length;
                 continue;
             }
-            const bool isBlank = code == ' ' || code == '\t' || code == 0x3000;
+            std::size_t next = 0;
+            const bool isBlank =
+                code == '\t' || code == 0x3000 ||
+                (code == ' ' && !(at + 1 < text.size() && HoldsTogether(last_, CharacterAt(text, at + 1, next))));
             if (code == '\n' || code == 0x200B) {
                 close(at, blank);
                 start = at + length;

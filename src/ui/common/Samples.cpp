@@ -31,6 +31,12 @@ void Samples::Add(const std::string& name, std::function<ScreenPropertiesPtr()> 
 ScreenPropertiesPtr Samples::Make(const std::string& name) { return Find(name).maker(); }
 float Samples::Seconds(const std::string& name) { return Find(name).seconds; }
 
+std::vector<std::string> Samples::Names() {
+    std::vector<std::string> names;
+    for (const auto& [name, sample] : All()) names.push_back(name);
+    return names;
+}
+
 void Samples::MakeGolfer() {
     DataManager& data = DataManager::Instance();
     if (data.roleData) return;

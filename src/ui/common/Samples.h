@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "ui/framework/Screen.h"
 
@@ -15,5 +16,6 @@ namespace Samples {
 void Add(const std::string& name, std::function<ScreenPropertiesPtr()> maker, float seconds = 2);
 ScreenPropertiesPtr Make(const std::string& name);  // null for a screen that needs none
 float Seconds(const std::string& name);
+std::vector<std::string> Names();
 void MakeGolfer();  // who plays, for screens that show what the golfer has
 }  // namespace Samples

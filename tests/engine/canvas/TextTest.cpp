@@ -41,6 +41,8 @@ TEST_F(TextTest, Wraps) {
         {"de, longer than a line", "Qualifikationsrunde", {"Qualifikat", "ionsrunde"}},
         {"de, a long word begins a line", "Ja Qualifikationsrunde", {"Ja ", "Qualifikat", "ionsrunde"}},
         {"fr, a blank that may not break", "Trou\u00A0no\u00A04 par", {"Trou\u00A0no\u00A04 ", "par"}},
+        {"fr, marks stay with their words", "Il dit « Oui » !", {"Il dit ", "« Oui » !"}},
+        {"de, a number and its sign", "Chance 25 %", {"Chance ", "25 %"}},
         {"es", "¿Listo para jugar?", {"¿Listo ", "para ", "jugar?"}},
         {"pt", "Próximo torneio", {"Próximo ", "torneio"}},
         {"it", "Più vicino", {"Più vicino"}},

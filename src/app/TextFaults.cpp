@@ -1,0 +1,27 @@
+#include "app/TextFaults.h"
+
+#include "engine/base/Utf8.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Text.h"
+
+namespace {
+bool HasAllLetters(std::string_view text) {
+    std::size_t length;
+    for (std::size_t at = 0; at < text.size(); at += length) {
+        const char32_t letter = CharacterAt(text, at, length);
+        // Below a blank and at 200B nothing is drawn: they only say where a line ends.
+        if (letter >= ' ' && letter != 0x200B && !CanvasPorts::TheMeter().Has(letter)) return false;
+    }
+    return true;
+}
+}  // namespace
+
+std::vector<std::string> TextFaults() {
+    std::vector<std::string> faults;
+    for (const Text* text : Canvas::Main().GetNode()->AllBelow<Text>()) {
+        std::string fault(text->Trouble());
+        if (fault.empty() && !HasAllLetters(text->text.Get())) fault = "has a letter that no font has";
+        if (!fault.empty()) faults.push_back(text->GetNode()->Path() + " " + fault + ": \"" + text->text.Get() + "\"");
+    }
+    return faults;
+}
