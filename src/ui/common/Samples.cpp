@@ -30,6 +30,7 @@ void Samples::Add(const std::string& name, std::function<ScreenPropertiesPtr()> 
 
 ScreenPropertiesPtr Samples::Make(const std::string& name) { return Find(name).maker(); }
 float Samples::Seconds(const std::string& name) { return Find(name).seconds; }
+bool Samples::Has(const std::string& name) { return All().contains(name); }
 
 void Samples::MakeGolfer() {
     DataManager& data = DataManager::Instance();

@@ -15,5 +15,6 @@ namespace Samples {
 void Add(const std::string& name, std::function<ScreenPropertiesPtr()> maker, float seconds = 2);
 ScreenPropertiesPtr Make(const std::string& name);  // null for a screen that needs none
 float Seconds(const std::string& name);
+bool Has(const std::string& name);
 void MakeGolfer();  // who plays, for screens that show what the golfer has
 }  // namespace Samples
