@@ -54,9 +54,24 @@ Point TeeOn(const Hole& hole, const Turn& turn, Dice& dice) {
         if (Inside(tee, edge) && ToEdge(tee, edge) > kMargin * kScale) return tee;
     }
 }
+
+// For developers, who time a putt: in metres, and so long that one of 40 m/s comes to rest on it.
+Hole MakeTestGreen() {
+    Hole hole;
+    hole.name = "Test";
+    hole.unit = 1 / kYardsPerMeter;
+    hole.cup = kCup;
+    hole.tees = {{200, 231}};
+    hole.route = {hole.tees.front(), {700, 330}};
+    hole.slope = 1;
+    hole.fall = 90;
+    hole.grounds.push_back({ConfPvpGroundTypeEnum::GREEN, {{180, 100}, {800, 100}, {800, 360}, {180, 360}}, {}, {}});
+    return hole;
+}
 }  // namespace
 
 void MakeGreens(World& world) {
+    world.files["assets/GolfSimulater/test.json"] = MapFile(MakeTestGreen());
     std::vector<Hole> greens;
     for (int number = 1; number <= kGreens; ++number) {
         greens.push_back(MakeGreen(number));

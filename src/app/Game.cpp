@@ -16,6 +16,7 @@
 #include "data/conf/AutoLoadConf.h"
 #include "devtools/career/DevelopScreens.h"
 #include "devtools/gallery/Gallery.h"
+#include "devtools/league/LeagueDevelopScreens.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
@@ -112,6 +113,7 @@ void Game::Start() {
     RegisterLGGreenEntrySamples();
     RegisterDevelopScreens();
     RegisterDevelopSamples();
+    RegisterLeagueDevelopScreens();
     RegisterGallery();
     StartUp::FillPorts();
     FillScreenPorts();

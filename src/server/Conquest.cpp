@@ -51,6 +51,37 @@ double RivalRecord(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
     return record.Pack();
 }
 
+const ConfPvpConquestCourseMap* RowOf(int courseId, int hole) {
+    return ConfTable<ConfPvpConquestCourseMap>().GetByIDS({courseId, hole, 0});
+}
+
+// On the road to the next hole, if there is one.
+void Advance(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpConquestCourseMap& row) {
+    const std::int64_t now = LeagueServer::Now();
+    ConquestCourse& record = Edit(turn, player, row.CourseId);
+    if (!record.starttime()) record.set_starttime(now);
+    record.set_hole(row.Hole);
+    const bool isLast = ConquestRules::IsConquered(ConfTable<ConfPvpConquestCourse>().Need(row.CourseId), row.Hole);
+    const std::int64_t arrival = isLast ? 0 : now + row.CdTime * kSecond;
+    record.set_turboendtime(arrival);
+    record.set_originturboendtime(arrival);
+    if (isLast) record.set_endtime(now);
+    turn.Settle();
+}
+
+void Rank(LeagueServer& server, Turn& turn, const Player& player) {
+    const std::int64_t now = LeagueServer::Now();
+    ConquestRecord result;
+    std::int64_t start = now;
+    for (const auto* const course : ConquestRules::ShownCourses()) {
+        const auto& held = RecordOf(player, course->Id);
+        result.holes += std::clamp(held.hole(), 0, course->HoleCount);
+        if (held.starttime()) start = std::min<std::int64_t>(start, held.starttime());
+    }
+    result.seconds = (now - start) / kSecond;
+    server.TheRanks().Keep(turn, Board::Conquest, 0, player.uid, result.Pack());
+}
+
 class Conquest : public SoloPlay {
 public:
     explicit Conquest(LeagueServer& server) : SoloPlay(server, MatchKind::Conquest) {
@@ -123,9 +154,6 @@ public:
     using SoloPlay::Strike;
 
 private:
-    static const ConfPvpConquestCourseMap* RowOf(int courseId, int hole) {
-        return ConfTable<ConfPvpConquestCourseMap>().GetByIDS({courseId, hole, 0});
-    }
     HoleInPlay HoleOf(const kept::Game& state) override {
         const auto* const row = RowOf(state.courseid(), state.hole());
         if (!row) return {};
@@ -154,6 +182,7 @@ private:
         end.set_ispass(isPass);
         if (isPass && state.hole() == RecordOf(*player, state.courseid()).hole() + 1) {
             Advance(turn, player, row);
+            Rank(server_, turn, *player);
             turn.Grant(player, row.Reward, end.mutable_rewards());
         }
         auto& best = turn.Edit(player, &UpdateListData::mutable_conquestcoursemap, [&](const auto& one) {
@@ -168,29 +197,6 @@ private:
         MatchOver(turn, player, kind_, isPass);
         End(turn, game, end);
     }
-
-    // On the road to the next hole, if there is one.
-    void Advance(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpConquestCourseMap& row) {
-        const std::int64_t now = server_.Now();
-        ConquestCourse& record = Edit(turn, player, row.CourseId);
-        record.set_hole(row.Hole);
-        const bool isLast = ConquestRules::IsConquered(ConfTable<ConfPvpConquestCourse>().Need(row.CourseId), row.Hole);
-        const std::int64_t arrival = isLast ? 0 : now + row.CdTime * kSecond;
-        record.set_turboendtime(arrival);
-        record.set_originturboendtime(arrival);
-        if (isLast) record.set_endtime(now);
-        turn.Settle();
-
-        ConquestRecord result;
-        std::int64_t start = now;
-        for (const auto* const course : ConquestRules::ShownCourses()) {
-            const auto& held = RecordOf(*player, course->Id);
-            result.holes += std::clamp(held.hole(), 0, course->HoleCount);
-            if (held.starttime()) start = std::min<std::int64_t>(start, held.starttime());
-        }
-        result.seconds = (now - start) / kSecond;
-        server_.TheRanks().Keep(turn, Board::Conquest, 0, player->uid, result.Pack());
-    }
 };
 }  // namespace
 
@@ -203,6 +209,17 @@ void PassHoles(Turn& turn, const std::shared_ptr<Player>& player, int holes) {
         record.set_originturboendtime(0);
         return;
     }
+}
+
+void PassEveryHole(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player) {
+    for (const auto* const course : ConquestRules::ShownCourses()) {
+        for (const auto* const hole : ConquestRules::HolesOf(course->Id)) {
+            if (hole->Hole <= RecordOf(*player, course->Id).hole()) continue;
+            Advance(turn, player, *hole);
+            turn.Grant(player, hole->Reward);
+        }
+    }
+    Rank(server, turn, *player);
 }
 
 void AddConquest(LeagueServer& server) {

@@ -62,6 +62,15 @@ std::int64_t Thought(RandomSource& chance, double longer = 0) {
 }
 }  // namespace
 
+void AddCups(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpMatch1vs1& level, int cups) {
+    turn.Grant(player, "1:3:" + std::to_string(cups));
+    if (cups <= 0) return;
+    auto& record = turn.Edit(player, &UpdateListData::mutable_rolematch1v1,
+                             [&](const auto& one) { return one.matchid() == level.Id; });
+    record.set_matchid(level.Id);
+    record.set_cup(CappedSum(record.cup(), cups));
+}
+
 DuelPlay::DuelPlay(LeagueServer& server) : server_(server) {
     server.TheGames().On(MatchKind::Duel, [this](Turn& turn, const auto& game) { return GoOn(turn, game); });
 }
@@ -351,18 +360,12 @@ void DuelPlay::End(Turn& turn, Game& game, const HoleInPlay& hole, int winner) {
         const auto [gold, cups, exp] = Duels::EndOf(level, won);
         const Role before = player->records.role();
         if (!won) state.set_losecup(std::max(cups, -before.cup()));  // nobody owes any
-        turn.Grant(player,
-                   "1:1:" + std::to_string(gold) + "|1:3:" + std::to_string(cups) + "|1:4:" + std::to_string(exp));
+        turn.Grant(player, "1:1:" + std::to_string(gold) + "|1:4:" + std::to_string(exp));
+        AddCups(turn, player, level, cups);
         Role& role = *turn.Change(player).mutable_updatedata()->mutable_role();
         role.set_win(before.win() + won);
         role.set_lose(before.lose() + !won);
         if (state.isguide()) role.set_guidebattle(server_.Now());
-        if (won) {
-            auto& record = turn.Edit(player, &UpdateListData::mutable_rolematch1v1,
-                                     [&](const auto& one) { return one.matchid() == level.Id; });
-            record.set_matchid(level.Id);
-            record.set_cup(record.cup() + cups);
-        }
         const int streak = player->notes.streak();
         player->notes.set_streak(won ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1);
         player->wishes.tie = false;

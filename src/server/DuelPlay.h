@@ -5,6 +5,9 @@
 #include "server/Strikes.h"
 #include "server/Turn.h"
 
+// The player's own, with the level that they open, and those that the reward of this level waits for.
+void AddCups(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpMatch1vs1& level, int cups);
+
 class DuelPlay {
 public:
     explicit DuelPlay(LeagueServer& server);

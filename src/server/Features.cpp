@@ -11,6 +11,7 @@ void AddCupBoard(LeagueServer& server);
 void AddGoals(LeagueServer& server);
 void AddStatistics(LeagueServer& server);
 void AddGreen(LeagueServer& server);
+void AddDevelop(LeagueServer& server);
 
 void AddFeatures(LeagueServer& server) {
     AddLogin(server);
@@ -24,4 +25,5 @@ void AddFeatures(LeagueServer& server) {
     AddGoals(server);
     AddStatistics(server);
     AddGreen(server);
+    AddDevelop(server);
 }

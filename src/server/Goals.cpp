@@ -146,6 +146,14 @@ void Quests::Count(Turn& turn, const std::shared_ptr<Player>& player, int trigge
     }
 }
 
+void Quests::BeginAnew(Turn& turn, const std::shared_ptr<Player>& player) {
+    for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
+        Quest& quest = Today(turn, player, row);
+        quest.set_count(row.TrigId == static_cast<int>(ConfPvpQuestTriggerEnum::LOGIN));
+        quest.set_time(0);
+    }
+}
+
 void AddGoals(LeagueServer& server) {
     server.OnLogin([](Turn& turn, LoginResp&) { Renew(turn, turn.Me()); });
     Watch(server);

@@ -10,6 +10,8 @@ class LeagueServer;
 namespace Quests {
 // Yesterday's are forgotten with the first step of today.
 void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more);
+// Today begins once more, with nothing done yet.
+void BeginAnew(Turn& turn, const std::shared_ptr<Player>& player);
 }  // namespace Quests
 
 namespace Statistics {

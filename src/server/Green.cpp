@@ -50,6 +50,7 @@ class Green : public SoloGames {
 public:
     explicit Green(LeagueServer& server) : SoloGames(server, MatchKind::Green) {
         server.TheSeasons().OnChange(kind_, [this](Turn& turn) {
+            for (const auto& game : server_.TheGames().All(kind_)) server_.TheGames().GoOn(turn, game);
             for (const auto& player : server_.Here()) {
                 OfferRewards(turn, player);
                 NotifyMatchGreenInfo notify;
@@ -200,7 +201,9 @@ private:
         const auto& strikes = state.sides(0).report().strikes();
         const std::int64_t rest = strikes.empty() ? 0 : state.starttime() + strikes.rbegin()->ee();
         const std::int64_t due = std::max(state.sides(0).hitendtime() + BallInPlay::kGrace, rest);
-        if (due > server_.Now()) return due;
+        const Season season = Now();
+        const bool hasMoved = season.number == state.season() && season.courseId != state.courseid();
+        if (due > server_.Now() && !hasMoved) return due;
         Finish(turn, game);
         return state.keptuntil();
     }

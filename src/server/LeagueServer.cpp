@@ -161,6 +161,7 @@ void LeagueServer::Finish() {
     if (!store_->Commit()) {
         GolfDebug::LogError("LeagueServer , league.db takes no changes");
         ranks_->Forget();
+        seasons_->Forget();
         for (auto turn = turns_.rbegin(); turn != turns_.rend(); ++turn) {
             if ((*turn)->HasChanges()) (*turn)->Fail();
         }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "data/conf/ConfigManger.h"
+#include "league/economy/Duels.h"
 #include "server/DuelPlay.h"
 #include "server/LeagueServer.h"
 
@@ -24,12 +25,6 @@ struct Search {
     }
 };
 
-const ConfPvpMatch1vs1* FindLevel(int level) {
-    const auto& rows = ConfTable<ConfPvpMatch1vs1>().GetList();
-    const auto found = std::ranges::find(rows, level, &ConfPvpMatch1vs1::Level);
-    return found == rows.end() ? nullptr : &*found;
-}
-
 class Matches {
 public:
     explicit Matches(LeagueServer& server) : server_(server), play_(server) {}
@@ -37,7 +32,7 @@ public:
     RetCode Start(Turn& turn, const Match1V1StartReq& request) {
         const Role& role = turn.Me()->records.role();
         const bool isGuide = request.isguide() && role.guidebattle() < 1 && role.win() + role.lose() < 1;
-        const auto* const level = FindLevel(isGuide ? 1 : request.level());
+        const auto* const level = Duels::FindLevel(isGuide ? 1 : request.level());
         // A match that still runs is come back to by any card.
         if (!play_.Running(*turn.Me()) && (!level || level->Level > role.level())) return FAIL;
         Forget(turn.Me());

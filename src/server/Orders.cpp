@@ -57,6 +57,22 @@ struct ServerOrder {
             return proto::SUCCESS;
         });
     }
+    template <bool may>
+    static void Allow(LeagueServer& server, Link& link, const Words&) {
+        if (!link.player) return;
+        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
+            turn.Change(link.player);  // so that his notes are kept
+            link.player->notes.set_isdeveloper(may);
+            return proto::SUCCESS;
+        });
+    }
+    static void OwnSeasons(LeagueServer& server, const Words&, const std::string&) {
+        server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
+            for (const MatchKind kind : {MatchKind::Weekly, MatchKind::Birdie, MatchKind::Green})
+                server.TheSeasons().Shift(turn, kind, {});
+            return proto::SUCCESS;
+        });
+    }
     static Wishes& Wish(Link& link) {
         static Wishes none;  // of somebody before his login
         return link.player ? link.player->wishes : none = {};
@@ -104,6 +120,9 @@ const ServerOrder ServerOrder::kAll[] = {
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).opponent = ParseInt(words[1]); }},
     {"played", "", "whoever is here and whoever comes has played the guided first match", nullptr, &Played},
     {"holes", "17", "so many holes of the open conquest course are passed", &Holes},
+    {"allow", "", "may use the developers' commands, also the next time", &Allow<true>},
+    {"forbid", "", "may not any more", &Allow<false>},
+    {"seasons", "", "follow the clock again, wherever developers have moved them", nullptr, &OwnSeasons},
     {"kick", "", "another game has taken the place",
      [](LeagueServer&, Link& link, const Words&) {
          link.Send(SocketData{proto::ID_NOTIFY_KICK_OUT, 0, {}}.ToWire());

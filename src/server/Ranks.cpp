@@ -103,6 +103,31 @@ void Ranks::Leave(Board board, int season, std::int64_t before) {
     std::erase_if(table.byPlayer, [&](const auto& one) { return isGone(one.second); });
 }
 
+void Ranks::Hasten(Turn& turn, Board board, int season, std::int64_t time) {
+    turn.OnSave([=, this](Store& store) {
+        for (Result result : Read(board, season).coming) {
+            result.since -= time;
+            store.SaveResult(static_cast<int>(board), season, result);
+        }
+        tables_.erase({board, season});
+    });
+}
+
+void Ranks::Clear(Turn& turn, Board board, int season) {
+    turn.OnSave([=, this](Store& store) {
+        store.DropResults(static_cast<int>(board), season);
+        tables_.erase({board, season});
+    });
+}
+
+std::vector<std::int64_t> Ranks::PlayersOn(Board board, int season) {
+    std::vector<std::int64_t> players;
+    for (const Result& result : Read(board, season).order) {
+        if (result.uid > MAX_NPC_ID) players.push_back(result.uid);
+    }
+    return players;
+}
+
 void Ranks::Show(Board board, int season, int first, int count, Rows* rows) {
     const Table& table = Read(board, season);
     for (int place = std::max(first, 1); place < first + count && place <= std::ssize(table.order); ++place) {

@@ -34,6 +34,12 @@ public:
     // Players whose record is older are no longer shown; the machine's golfers are.
     void Leave(Board board, int season, std::int64_t before);
 
+    // For developers, who move seasons: golfers of the machine that are still to come, come so much earlier; nobody has
+    // played yet.
+    void Hasten(Turn& turn, Board board, int season, std::int64_t time);
+    void Clear(Turn& turn, Board board, int season);
+    std::vector<std::int64_t> PlayersOn(Board board, int season);
+
     using Rows = google::protobuf::RepeatedPtrField<proto::RankData>;
     void Show(Board board, int season, int first, int count, Rows* rows);
     static constexpr int kShown = 100;

@@ -21,6 +21,9 @@ Calendar CalendarOf(MatchKind kind) {
         default: return {0, ConfPvpConst::MATCH_BIRDIE_COURSES};
     }
 }
+int UsualCourse(std::span<const int> courses, int season) {
+    return courses[static_cast<std::size_t>(season) % courses.size()];
+}
 }  // namespace
 
 Season SeasonAt(MatchKind kind, std::int64_t now) {
@@ -33,14 +36,16 @@ Season SeasonAt(MatchKind kind, std::int64_t now) {
     } else if (now >= live) {
         season = {.number = season.number, .phase = Season::Settle, .start = live, .end = live + kHour};
     }
-    season.courseId = courses[static_cast<std::size_t>(season.number) % courses.size()];
+    season.courseId = UsualCourse(courses, season.number);
     return season;
 }
 
 Seasons::Seasons(LeagueServer& server) : server_(server) {
-    shifts_.ParseFromString(server.TheStore().Note(kNote));
+    Forget();
     Look();
 }
+
+void Seasons::Forget() { shifts_.ParseFromString(server_.TheStore().Note(kNote)); }
 
 const kept::SeasonShift& Seasons::ShiftOf(MatchKind kind) const {
     const auto found = shifts_.shifts().find(static_cast<int>(kind));
@@ -52,7 +57,7 @@ Season Seasons::Now(MatchKind kind) const {
     Season season = SeasonAt(kind, server_.Now() + shift.shift());
     season.start -= shift.shift();  // countdowns stay true
     season.end -= shift.shift();
-    if (shift.courseid() && shift.season() == season.number) season.courseId = shift.courseid();
+    season.courseId = CourseOf(kind, season.number);
     return season;
 }
 
@@ -60,21 +65,34 @@ std::int64_t Seasons::StartOf(MatchKind kind, int season) const {
     return CalendarOf(kind).firstDay * kDay + season * kWeek - ShiftOf(kind).shift();
 }
 
+int Seasons::CourseOf(MatchKind kind, int season) const {
+    const auto& shift = ShiftOf(kind);
+    return shift.courseid() && shift.season() == season ? shift.courseid()
+                                                        : UsualCourse(CalendarOf(kind).courses, season);
+}
+
 void Seasons::OnChange(MatchKind kind, std::function<void(Turn&)> work) {
     watches_[kind] = {std::move(work), Now(kind)};
 }
 
 void Seasons::Shift(Turn& turn, MatchKind kind, const kept::SeasonShift& shift) {
-    (*shifts_.mutable_shifts())[static_cast<int>(kind)] = shift;
-    turn.OnSave([text = shifts_.SerializeAsString()](Store& store) { store.SaveNote(kNote, text); });
+    turn.OnSave([=, this](Store& store) {
+        (*shifts_.mutable_shifts())[static_cast<int>(kind)] = shift;
+        store.SaveNote(kNote, shifts_.SerializeAsString());
+    });
+    server_.After(0, [this](Turn& after) { Tell(after); });
 }
 
 void Seasons::Look() {
     server_.After(1, [this](Turn& turn) {
         Look();
-        for (auto& [kind, watch] : watches_) {
-            const Season now = Now(kind);
-            if (std::exchange(watch.last, now) != now) watch.work(turn);
-        }
+        Tell(turn);
     });
+}
+
+void Seasons::Tell(Turn& turn) {
+    for (auto& [kind, watch] : watches_) {
+        const Season now = Now(kind);
+        if (std::exchange(watch.last, now) != now) watch.work(turn);
+    }
 }

@@ -24,14 +24,18 @@ public:
     explicit Seasons(LeagueServer& server);
     Season Now(MatchKind kind) const;
     std::int64_t StartOf(MatchKind kind, int season) const;  // of its live phase
+    int CourseOf(MatchKind kind, int season) const;
     // Called in a turn of its own whenever the phase has changed.
     void OnChange(MatchKind kind, std::function<void(Turn&)> work);
     // For developers: an empty one is the clock's own season again.
+    const kept::SeasonShift& ShiftOf(MatchKind kind) const;
     void Shift(Turn& turn, MatchKind kind, const kept::SeasonShift& shift);
+
+    void Forget();  // what the disk did not take
 
 private:
     void Look();
-    const kept::SeasonShift& ShiftOf(MatchKind kind) const;
+    void Tell(Turn& turn);
 
     LeagueServer& server_;
     kept::Seasons shifts_;

@@ -123,6 +123,7 @@ std::string Store::Open(const std::string& path) {
     dropGame_ = Prepare("DELETE FROM game WHERE id = ?");
     results_ = Prepare("SELECT uid, record, since FROM result WHERE board = ? AND season = ?");
     saveResult_ = Prepare("REPLACE INTO result VALUES (?, ?, ?, ?, ?)");
+    dropResults_ = Prepare("DELETE FROM result WHERE board = ? AND season = ?");
     note_ = Prepare("SELECT text FROM note WHERE name = ?");
     saveNote_ = Prepare("REPLACE INTO note VALUES (?, ?)");
     return {};
@@ -203,6 +204,13 @@ void Store::SaveResult(int board, int season, const Result& result) {
     Write([&] {
         Query query(saveResult_);
         query.Bind(board).Bind(season).Bind(result.uid).Bind(result.record).Bind(result.since).Next();
+    });
+}
+
+void Store::DropResults(int board, int season) {
+    Write([&] {
+        Query query(dropResults_);
+        query.Bind(board).Bind(season).Next();
     });
 }
 

@@ -51,6 +51,7 @@ public:
     void Save(const Account& account);
     void SaveGame(std::int64_t id, const std::string& state);  // blank: it is over and forgotten
     void SaveResult(int board, int season, const Result& result);
+    void DropResults(int board, int season);
     void SaveNote(const std::string& name, const std::string& text);
     bool Commit();  // false: nothing since the last one was kept
 
@@ -69,7 +70,7 @@ private:
 
     std::unique_ptr<sqlite3, End> file_;
     Statement byUid_, byLogin_, byName_, lastUid_, save_, roleOf_, games_, saveGame_, dropGame_, results_, saveResult_,
-        note_, saveNote_;
+        dropResults_, note_, saveNote_;
     bool damaged_ = false;
     bool open_ = false, broken_ = false;  // the present transaction
 };

@@ -63,7 +63,7 @@ const StrikeData* BallInPlay::Strike(const Asked& asked, Player& player) {
     const auto swing = Read(asked, player);
     if (!swing) return nullptr;
     Strike(*swing);
-    if (std::exchange(player.wishes.in, false)) DropIn();
+    if (std::exchange(player.wishes.in, false) || (asked.in && player.notes.isdeveloper())) DropIn();
     return &*side_.report().strikes().rbegin();
 }
 

@@ -35,9 +35,10 @@ public:
     }
     struct Asked {
         int club, ball, strength, angle;
+        bool in;  // heard from developers alone, since anybody can ask for it
     };
     static Asked AskedBy(const auto& request) {
-        return {request.clubid(), request.ballid(), request.strength(), request.angle()};
+        return {request.clubid(), request.ballid(), request.strength(), request.angle(), request.isinhole()};
     }
     const proto::StrikeData* Strike(const Asked& asked, Player& player);
     std::optional<Swing> Read(const Asked& asked, const Player& player) const;  // none while the ball still rolls

@@ -77,8 +77,7 @@ public:
         });
         server.TheRanks().Invite(Board::Weekly, [this](int season) {
             const std::int64_t start = server_.TheSeasons().StartOf(kind_, season);
-            const auto& courses = ConfPvpConst::MATCH_WEEKLY_COURSES;
-            const auto holes = HolesOf(courses[static_cast<std::size_t>(season) % std::size(courses)]);
+            const auto holes = HolesOf(server_.TheSeasons().CourseOf(kind_, season));
             int par = 0;
             for (const auto* const hole : holes) par += hole->Par;
             return Ranks::Rivals{start, start + 6 * kDay,
@@ -191,7 +190,7 @@ private:
     }
     bool HasClosed(const kept::Game& state) const override {
         const Season season = Now();
-        return season.phase != Season::Live || season.number != state.season();
+        return season.phase != Season::Live || season.number != state.season() || season.courseId != state.courseid();
     }
 
     void Finish(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) override {

@@ -26,7 +26,7 @@ TEST(World, HoldsTogether) {
 TEST(World, IsWhatTheGeneratorMakes) {
     const Generated made = Generate(".");
     EXPECT_THAT(made.faults, testing::IsEmpty());
-    EXPECT_EQ(made.files.size(), AllTables().size() + 1 + Files::TheDisk().List("assets/PvpMap").size());
+    EXPECT_EQ(made.files.size(), AllTables().size() + 2 + Files::TheDisk().List("assets/PvpMap").size());
     for (const auto& [path, text] : made.files) {
         const std::string present = Files::Read(path).value_or("");
         if (text == present) continue;

@@ -12,8 +12,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "devtools/career/DevelopTime.h"
-#include "engine/template/Templates.h"
 #include "league/LGLoginManager.h"
+#include "ui/common/ToolName.h"
 #include "ui/common/UIUtil.h"
 
 void DevelopMultiBattleResultItem::SetData(int, DevelopMultiBattleResultItemData& data) {
@@ -22,14 +22,8 @@ void DevelopMultiBattleResultItem::SetData(int, DevelopMultiBattleResultItemData
     totalText->text = std::to_string(data.total);
 }
 
-// A drive file calls a button by its field's name, so each one says it.
 void DevelopUI::OnCreate() {
-    for (const DevelopTool& tool : DevelopTools()) {
-        const Field<Button>& button = this->*tool.button;
-        if (!button->GetNode()->Find("Label")) continue;
-        Templates::MakeFromText("<Text style='toolName' text='" + std::string(button.Name()) + "'/>",
-                                button->GetNode());
-    }
+    for (const DevelopTool& tool : DevelopTools()) ShowToolName(this->*tool.button);
 }
 
 void DevelopUI::OnPropertiesSet() {

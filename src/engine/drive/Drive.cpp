@@ -67,6 +67,7 @@ constexpr Form kForms[] = {
     {"resume", 0, 0, false, "resume"},
     {"quit", 0, 0, false, "quit"},
     {"stay", 0, 0, false, "stay"},
+    {"follow", 1, 1, false, "follow FILE"},
 };
 
 const Form* FindForm(const std::string& name) {
@@ -267,7 +268,12 @@ void Expect(const std::string& name, const std::string& wanted) {
 
 bool Drive::Load(const std::string& file) {
     file_ = file;
-    std::ifstream in(file);
+    return Read(file, 0);
+}
+
+bool Drive::Read(const std::string& file, int followed) {
+    constexpr int kMost = 9;  // else one leads back to itself
+    std::ifstream in(followed <= kMost ? file : "");
     if (!in) {
         std::fprintf(stderr, "%s cannot be read\n", file.c_str());
         return false;
@@ -278,7 +284,7 @@ bool Drive::Load(const std::string& file) {
         ++number;
         Words words = Split(line);
         if (words.empty()) continue;
-        Step step{number, words.front(), {words.begin() + 1, words.end()}};
+        Step step{file, number, words.front(), {words.begin() + 1, words.end()}};
         const Form* const form = FindForm(step.name);
         if (!form) {
             std::fprintf(stderr, "%s:%d: there is no step %s\n", file.c_str(), number, step.name.c_str());
@@ -286,6 +292,11 @@ bool Drive::Load(const std::string& file) {
         } else if (step.words.size() < form->least || step.words.size() > form->most) {
             std::fprintf(stderr, "%s:%d: write: %s\n", file.c_str(), number, form->usage);
             sound = false;
+        } else if (step.name == "follow") {
+            sound = Read(file.substr(0, file.rfind('/') + 1) + step.words[0], followed + 1) && sound;
+            continue;
+        } else if (step.name == "stay" && followed > 0) {
+            break;
         }
         steps_.push_back(std::move(step));
     }
@@ -294,7 +305,7 @@ bool Drive::Load(const std::string& file) {
 
 void Drive::Do(const std::string& line) {
     const Words words = Split(line);
-    Do(Step{0, words.at(0), {words.begin() + 1, words.end()}});
+    Do(Step{"", 0, words.at(0), {words.begin() + 1, words.end()}});
 }
 
 void Drive::RunSettings() {
@@ -313,7 +324,7 @@ bool Drive::Run() {
             if (Application::Quitting()) Fail("the program has ended");
             Do(step);
         } catch (const std::exception& error) {
-            fault = file_ + ":" + std::to_string(step.line) + ": " + error.what();
+            fault = step.file + ":" + std::to_string(step.line) + ": " + error.what();
         }
     }
     if (!fault.empty()) {

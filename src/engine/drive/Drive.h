@@ -54,12 +54,14 @@ public:
     void Do(const std::string& line);
 
     struct Step {
+        std::string file;
         int line = 0;
         std::string name;
         std::vector<std::string> words;  // after the name; a quoted text is one word
     };
 
 private:
+    bool Read(const std::string& file, int followed);  // how many files lead to this one
     void Do(const Step& step);
     void PlayFinger(int presses, std::uint64_t seed);
     DrivePorts ports_;

@@ -18,6 +18,12 @@ int StreakSteps(int streak) {
 }
 }  // namespace
 
+const ConfPvpMatch1vs1* Duels::FindLevel(int level) {
+    const auto& rows = ConfTable<ConfPvpMatch1vs1>().GetList();
+    const auto found = std::ranges::find(rows, level, &ConfPvpMatch1vs1::Level);
+    return found == rows.end() ? nullptr : &*found;
+}
+
 const ConfPvpMatch1vs1& Duels::LevelAt(int cups) {
     const auto& levels = ConfTable<ConfPvpMatch1vs1>().GetList();
     const auto next = std::find_if(levels.begin() + 1, levels.end(), [&](auto& row) { return row.TotalTrophy > cups; });

@@ -12,6 +12,7 @@ namespace Duels {
 inline constexpr std::array kClubsInUse = {ConfPvpClubEnum::W1, ConfPvpClubEnum::I5, ConfPvpClubEnum::I9,
                                            ConfPvpClubEnum::PW, ConfPvpClubEnum::SW, ConfPvpClubEnum::PUTTER};
 
+const ConfPvpMatch1vs1* FindLevel(int level);  // null for none of this number
 // The highest level that so many cups open. Whoever has reached a level keeps it, whatever is lost later.
 const ConfPvpMatch1vs1& LevelAt(int cups);
 

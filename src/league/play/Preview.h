@@ -50,6 +50,8 @@ public:
 
     const StrokeEnd& Aim(double pull, double offset);
     const SentSwing& Sent() const { return sent_; }
+    const GolfBallistics& Ball() const { return stroke_.Ball(); }  // as it rolled for the latest aim
+    double FullPullSpeed() const { return speedEnd_; }             // m/s
 
     // In units of the green, the ball at (0, 0).
     Vec2 OnScreen(Vector2Double place) const;

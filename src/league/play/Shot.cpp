@@ -36,7 +36,7 @@ void BallDrag::Begin(bool isGreen) {
 
 BallDrag::Change BallDrag::Move(Vec2 finger) {
     pull_ = 1 - std::clamp(finger.y / space_.ballMaxYLocalPoint, 0.0f, 1.0f);
-    angle_ = -halfAngle * std::clamp(finger.x / space_.halfLength, -1.0f, 1.0f);
+    angle_ = -space_.halfAngle * std::clamp(finger.x / space_.halfLength, -1.0f, 1.0f);
     const bool lock = pull_ > lockPercent && !isGreenWhenDrag_;
     if (lock == isLock_) return Change::None;
     isLock_ = lock;

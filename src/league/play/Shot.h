@@ -20,14 +20,15 @@ FlightData GetFlightData(const GolfBallistics::MapInfo& map, const Reports::Stri
 
 class BallDrag {
 public:
+    static constexpr float lockPercent = 0.9f, halfAngle = 45;
+
     // Of the layer in which the ball moves; pulled down, it comes to the origin.
     struct Space {
         float ballMaxYLocalPoint = 1;  // the ball at rest
-        float halfLength = 1;          // a finger so far to the side aims `halfAngle`
+        float halfLength = 1;          // a finger so far to the side aims ...
+        float halfAngle = BallDrag::halfAngle;
     };
     enum class Change { None, Lock, Unlock };
-
-    static constexpr float lockPercent = 0.9f, halfAngle = 45;
 
     void SetDragInfo(const Space& space) { space_ = space; }
     void Begin(bool isGreen);
@@ -38,7 +39,7 @@ public:
     bool IsGreen() const { return isGreenWhenDrag_; }
     float Pull() const { return pull_; }    // 0 to 1
     float Angle() const { return angle_; }  // degrees, to the right of the hole
-    Vec2 BallPosition() const { return {-15 * angle_ / halfAngle, space_.ballMaxYLocalPoint * (1 - pull_)}; }
+    Vec2 BallPosition() const { return {-15 * angle_ / space_.halfAngle, space_.ballMaxYLocalPoint * (1 - pull_)}; }
 
 private:
     Space space_;
@@ -68,14 +69,16 @@ constexpr bool IsHeavy(int strength) { return strength > 105'000'000; }
 // `offset`: to the right of the hole, in degrees.
 int SentAngle(const GolfBallistics::MapInfo& map, const Lie& lie, double offset);
 
-// The kinds of matches share the fields of their strokes.
+// The kinds of matches share the fields of their strokes. `goesIn` is a developer's wish.
 template <class Request>
-Request StrikeRequest(std::int64_t vsId, ConfPvpClubEnum club, int ballId, const SentSwing& swing) {
+Request StrikeRequest(std::int64_t vsId, ConfPvpClubEnum club, int ballId, const SentSwing& swing,
+                      bool goesIn = false) {
     Request request;
     request.set_vsid(vsId);
     request.set_clubid(static_cast<int>(club));
     request.set_ballid(ballId);
     request.set_strength(swing.strength);
     request.set_angle(swing.angle);
+    request.set_isinhole(goesIn);
     return request;
 }

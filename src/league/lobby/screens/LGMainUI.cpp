@@ -13,22 +13,21 @@
 #include "league/LGLevels.h"
 #include "league/LGQuests.h"
 #include "league/lobby/screens/LGDailyRewardUI.h"
-#include "services/BuglyLogManager.h"
+#include "league/screens/Press.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
+class DevelopUI;
 class LGBattlePassUI;
+class LGDevelopUI;
 class LGQuestUI;
 class LGSettingUI;
 class LGShopUI;
 class LoadingUI;
 
 namespace {
-void Click(const char* button) {
-    UIUtil::PlayClick();
-    BuglyLogManager::LogButtonTrig("LGMainUI", button);
-}
+void Click(const char* button) { Press("LGMainUI", button); }
 
 template <class Page>
 void OpenPage(const char* button) {
@@ -38,6 +37,7 @@ void OpenPage(const char* button) {
 }  // namespace
 
 void LGMainUI::RefreshMain() {
+    debugButtonPanel->SetActive(false);
     rankBox->RefreshRankData();
     SetSelectLevelToNowMax();
     RefreshPlayerInfo();
@@ -64,6 +64,18 @@ void LGMainUI::AddListeners() {
     On(shopBtn, [] { OpenPage<LGShopUI>("OnClickShopButton"); });
     On(questBtn, [] { OpenPage<LGQuestUI>("OnClickQuestButton"); });
     On(battlePassButton, [] { OpenPage<LGBattlePassUI>("OnClickBattlePassButton"); });
+    On(developBtnPVE, [] {
+        Press("MainUI", "OnClickDevelopBtnPVE");
+        UIController::Instance().ShowPanel<DevelopUI>();
+    });
+    On(developBtnPVP, [this] { OnClickDevelopBtnPVP(); });
+    const std::pair<Button*, int> coinTests[] = {{coinTestBtn1, 3}, {coinTestBtn2, 6}, {coinTestBtn3, 9}};
+    for (const auto& [button, level] : coinTests) {
+        On(button, [this, level = level] {
+            Press("LGMainUI", "OnClickCoinTestBtn");
+            coinFlyRoot->FlyCoin(RectTransform::Of(coinFlyRoot->GetNode()), lGAllResourceItem->coinIcon, level);
+        });
+    }
     On(ActionManager::UpdateData::RefreshRole, [this] { RefreshPlayerInfo(); });
     On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshPlayerInfo(); });
     On(ActionManager::UpdateData::RefreshBattlePass, [this] { RefreshRedDots(); });
@@ -134,4 +146,12 @@ void LGMainUI::OnClickChangeModeBtn() {
             UIController::Instance().ShowPanel<LoadingUI>();
         },
         nullptr);
+}
+
+// The server says who may.
+void LGMainUI::OnClickDevelopBtnPVP() {
+    Press("MainUI", "OnClickDevelopBtnPVP");
+    LG::Network().SendOpenDevelop({this, [](proto::RetCode code, const auto&) {
+                                       if (code == proto::SUCCESS) UIController::Instance().ShowPanel<LGDevelopUI>();
+                                   }});
 }

@@ -27,6 +27,10 @@ public:
     Field<LGMainModes> modes{this, "modes"};
     Field<LGMainRankBox> rankBox{this, "rankBox"};
 
+    Field<Node> debugButtonPanel{this, "debugButtonPanel"};  // for developers; hidden at each refresh
+    Field<Button> developBtnPVE{this, "developBtnPVE"}, developBtnPVP{this, "developBtnPVP"},
+        coinTestBtn1{this, "coinTestBtn1"}, coinTestBtn2{this, "coinTestBtn2"}, coinTestBtn3{this, "coinTestBtn3"};
+
     // For the wipes from and to a hole.
     RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
     RectTransform* BattleAnimTarget() const { return lGMainMatchOSA->GetCurrentVisibleEnterMainMatchButton(); }
@@ -49,6 +53,7 @@ private:
     void RefreshRedDots();
     void OnClickReturnBtn();
     void OnClickChangeModeBtn();
+    void OnClickDevelopBtnPVP();
 
     // ── the pager ──
     void SetSelectLevelToNowMax();

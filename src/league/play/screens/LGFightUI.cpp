@@ -7,6 +7,7 @@
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/play/Commentary.h"
+#include "services/BuglyLogManager.h"
 #include "ui/common/UIUtil.h"
 
 class LGMatchEndUI;
@@ -32,6 +33,7 @@ void LGFightUI::OnCreate() {
 
 void LGFightUI::OnPropertiesSet() {
     PrepareBattleTransition();
+    debugPanel->SetActive(false);
     OpenHole();
     AudioManager::Instance().PlayBgmMixing(MusicId::NATURE, 0.5f, true);
 }
@@ -53,6 +55,10 @@ void LGFightUI::AfterActive() {
 void LGFightUI::AddListeners() {
     using Events = ActionManager::LGMatch;
     On(returnBtn, UIUtil::ClickToHide<LGFightUI>);
+    On(enterSwitchBtn->onChange, [](bool) {
+        BuglyLogManager::LogButtonTrig("LGFightUI", "OnClickEnterSwitchBtn");
+        AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
+    });
     On(Events::OnNotifyMatch1V1Strike, [this](const auto& notify) { OnNotifyMatch1V1Strike(notify); });
     On(Events::OnNotifyMatch1V1End, [this](const auto&) { CheckPlayEnd(); });
     On(Events::OnNotifyMatchWeeklyStrike, [this](const auto& notify) { OnNotifySoloStrike(notify); });
@@ -77,6 +83,7 @@ void LGFightUI::ClearAll() {
     isEndProcessStarted_ = isPlayingMyExtraTimeEndAnim_ = false;
     state = {};
     waitPanel->GetNode()->SetActive(false);
+    enterSwitchBtn->SetSilently(false);
     for (FightPart* part : Parts()) part->Clear();
 }
 
@@ -189,19 +196,22 @@ auto LGFightUI::OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::*place) {
 void LGFightUI::SendStrike(ConfPvpClubEnum club, const SentSwing& swing) {
     const LGMatchManager& match = Match();
     const std::int64_t vsId = match.VsId();
+    const bool goesIn = enterSwitchBtn->on;
     constexpr int kBall = ConfPvpConst::NORMAL_BALL_ID;
     if (match.IsConquestCourse()) {
-        LG::Network().SendConquestCourseStrike(StrikeRequest<proto::ConquestCourseStrikeReq>(vsId, club, kBall, swing),
-                                               {this, OnGetShootBack(&CurrentMatch::conquestCourseStrikeResp)});
+        LG::Network().SendConquestCourseStrike(
+            StrikeRequest<proto::ConquestCourseStrikeReq>(vsId, club, kBall, swing, goesIn),
+            {this, OnGetShootBack(&CurrentMatch::conquestCourseStrikeResp)});
     } else if (match.IsBirdie()) {
         const int ball = match.matchBirdieGameInfoData->ballid();
-        LG::Network().SendMatchBirdieStrike(StrikeRequest<proto::MatchBirdieStrikeReq>(vsId, club, ball, swing),
+        LG::Network().SendMatchBirdieStrike(StrikeRequest<proto::MatchBirdieStrikeReq>(vsId, club, ball, swing, goesIn),
                                             {this, OnGetShootBack(&CurrentMatch::matchBirdieStrikeResp)});
     } else if (match.IsWeekly()) {
-        LG::Network().SendMatchWeeklyStrike(StrikeRequest<proto::MatchWeeklyStrikeReq>(vsId, club, kBall, swing),
-                                            {this, OnGetShootBack(&CurrentMatch::matchWeeklyStrikeResp)});
+        LG::Network().SendMatchWeeklyStrike(
+            StrikeRequest<proto::MatchWeeklyStrikeReq>(vsId, club, kBall, swing, goesIn),
+            {this, OnGetShootBack(&CurrentMatch::matchWeeklyStrikeResp)});
     } else {
-        auto request = StrikeRequest<proto::Match1V1StrikeReq>(vsId, club, kBall, swing);
+        auto request = StrikeRequest<proto::Match1V1StrikeReq>(vsId, club, kBall, swing, goesIn);
         if (guideBattle->IsRunning()) request.set_guidestrokecount(Match().MyReportData()->strikes_size() + 1);
         LG::Network().SendMatch1V1Strike(request, {this, OnGetShootBack(&CurrentMatch::match1V1StrikeResp)});
     }

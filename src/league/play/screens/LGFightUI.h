@@ -3,6 +3,7 @@
 // with a template, a field here, its place in Parts(), and a line in this screen's template.
 #pragma once
 
+#include "engine/canvas/Toggle.h"
 #include "league/play/screens/BigMap.h"
 #include "league/play/screens/EnemyShots.h"
 #include "league/play/screens/ExtraGamePanel.h"
@@ -23,6 +24,8 @@ public:
     Field<Group> battleTransitionContent{this, "battleTransitionContent"};
     Field<Button> returnBtn{this, "returnBtn"};
     Field<Group> waitPanel{this, "waitPanel"};
+    Field<Node> debugPanel{this, "debugPanel"};            // for developers; always hidden
+    Field<Toggle> enterSwitchBtn{this, "enterSwitchBtn"};  // the strokes are to go in
 
     Field<HoleBar> holeBar{this, "holeBar"};
     Field<BigMap> bigMap{this, "bigMap"};

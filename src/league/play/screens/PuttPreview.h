@@ -38,6 +38,7 @@ public:
     void Show(const GolfBallistics::MapInfo& map, const Lie& lie, int star);
     const StrokeEnd& DrawRenderLine(double pull, double angle);
     const SentSwing& Sent() const { return aim_->Sent(); }
+    const PuttAim& Putt() const { return *aim_; }
     void HideLine();
     void SetHoleLight(bool isLight);
     void RefreshTooFast(bool isSpeedTooFast);

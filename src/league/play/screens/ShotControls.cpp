@@ -31,6 +31,19 @@ void ShotControls::OnOpening() {
     RefreshBallAppearance();
 }
 
+void ShowPulledBall(const BallDrag& drag, const RectTransform* rest, RectTransform* root, RectTransform* ball,
+                    RectTransform* band) {
+    const float small = rest->Scale().x, scale = small + drag.Pull() * (1 - small);
+    const Vec2 place = drag.BallPosition();
+    root->SetLocalPosition({place.x, place.y, 0});
+    ball->SetScale({scale, scale, 1});
+    const DragPath path = GetDragPath({rest->LocalPosition().x, rest->LocalPosition().y}, place, {});
+    band->GetNode()->SetActive(path.isShown);
+    band->SetLocalPosition({place.x, place.y, 0});
+    band->SetRotation(path.angle);
+    band->SetScale({path.scale.x, path.scale.y, 1});
+}
+
 // ── a turn ──
 
 void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered) {
@@ -183,18 +196,10 @@ void ShotControls::PutBack() {
 }
 
 void ShotControls::ShowDrag() {
-    const float small = smallBallImage->Scale().x, pull = drag_.Pull(), scale = small + pull * (1 - small);
-    const Vec2 place = drag_.BallPosition();
-    bigBallImageRoot->SetLocalPosition({place.x, place.y, 0});
-    bigBallImage->Rect()->SetScale({scale, scale, 1});
+    const float pull = drag_.Pull();
+    ShowPulledBall(drag_, smallBallImage, bigBallImageRoot, bigBallImage->Rect(), pathImage->Rect());
     ciecleImage->Rect()->SetScale({pull, pull, 1});
     ciecleImage->SetAlpha(drag_.IsGreen() ? 0 : pull);
-    const Vec3 rest = smallBallImage->LocalPosition();
-    const DragPath path = GetDragPath({rest.x, rest.y}, place, {});
-    pathImage->GetNode()->SetActive(path.isShown);
-    pathImage->Rect()->SetLocalPosition({place.x, place.y, 0});
-    pathImage->Rect()->SetRotation(path.angle);
-    pathImage->Rect()->SetScale({path.scale.x, path.scale.y, 1});
     hitTipPanel->GetNode()->SetActive(pull == 0);  // the pulled ball comes to lie there
     screen->miniMap->Aim(drag_.Angle());
 }

@@ -6,6 +6,10 @@
 #include "engine/canvas/Group.h"
 #include "league/play/screens/StrengthPanel.h"
 
+// The ball under the finger, larger the farther it is pulled, and the band that holds it to where it rests.
+void ShowPulledBall(const BallDrag& drag, const RectTransform* rest, RectTransform* root, RectTransform* ball,
+                    RectTransform* band);
+
 class ShotControls final : public FightPart {
 public:
     Field<DragActionComponent> bigBallDragActionComponent{this, "bigBallDragActionComponent"};

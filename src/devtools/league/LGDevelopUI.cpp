@@ -1,0 +1,106 @@
+#include "devtools/league/LGDevelopUI.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "core/Utility.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfigManger.h"
+#include "devtools/league/MatchEndPreview.h"
+#include "engine/base/Resources.h"
+#include "league/LG.h"
+#include "ui/common/ToolName.h"
+#include "ui/common/UIUtil.h"
+
+class LGMatchEndUI;
+
+void LGDevelopUI::OnCreate() {
+    for (const LeagueTool& tool : LeagueTools()) ShowToolName(this->*tool.button);
+}
+
+void LGDevelopUI::OnPropertiesSet() {
+    const LGMatchManager& match = LG::Match();
+    if (match.matchWeeklyInfoData) weeklyCourseInput->text = std::to_string(match.matchWeeklyInfoData->courseid());
+    if (match.matchGreenInfoData) greenCourseInput->text = std::to_string(match.matchGreenInfoData->courseid());
+}
+
+void LGDevelopUI::AddListeners() {
+    On(closeBtn, UIUtil::ClickToHide<LGDevelopUI>);
+    On(ActionManager::LGMain::NeedPlayCoinAddAmin, [this](Node* from, int level, int coins) {
+        coinFlyRoot->PlayCoinAddFullAnim(RectTransform::Of(from), lGAllResourceItem, level, coins);
+    });
+    for (const LeagueTool& tool : LeagueTools()) {
+        On(this->*tool.button, [this, &tool] {
+            if (tool.act) return tool.act(*this);
+            int number = 0;
+            std::string text = tool.start;
+            if (*tool.label) {
+                number = GetIntByInput(*(this->*tool.input), tool.label);
+                text += std::to_string(number);
+            } else if (tool.input) {
+                text += (this->*tool.input)->text.Get();
+            }
+            LG::Network().SendDevelop(tool.command, text, {this, [this, &tool, number](proto::RetCode code, auto&) {
+                                                               if (code != proto::SUCCESS) return;
+                                                               UIUtil::ShowTip(tool.tip);
+                                                               if (tool.after) tool.after(*this, number);
+                                                           }});
+        });
+    }
+}
+
+int LGDevelopUI::GetIntByInput(const InputField& input, const std::string& label) {
+    int number = 0;
+    if (IsBlank(input.text.Get())) {
+        UIUtil::ShowTip("请输入" + label + "，不能为空");
+    } else if (!TryParse(input.text.Get(), number)) {
+        UIUtil::ShowTip(label + "错误，需要一个整数");
+        return 0;
+    }
+    return number;
+}
+
+void LGDevelopUI::SetGreenCourse() {
+    int course = 0;
+    const auto& rows = ConfTable<ConfPvpGreenCourseMap>().GetList();
+    if (!TryParse(greenCourseInput->text.Get(), course) ||
+        !std::ranges::count(rows, course, &ConfPvpGreenCourseMap::CourseId)) {
+        return UIUtil::ShowTip("请输入果岭地图配置表中有效的球场ID");
+    }
+    const auto show = [course](proto::RetCode code, const std::shared_ptr<proto::MatchGreenInfoResp>& reply) {
+        if (code != proto::SUCCESS || !reply->has_info()) return;
+        LG::Match().matchGreenInfoData = {reply, reply->mutable_info()};
+        UIUtil::ShowTip(reply->info().courseid() == course ? "球场切换成功！"
+                                                           : "服务器未切换到指定球场，请检查服务器球场配置");
+    };
+    LG::Network().SendDevelop("setGreenCourse", std::to_string(course), [show](proto::RetCode code, const auto&) {
+        if (code == proto::SUCCESS) LG::Network().SendMatchGreenInfo(show);
+    });
+}
+
+void LGDevelopUI::PreviewMatchEnd(bool isExtra) {
+    bool& isWin = isExtra ? nextExtraPreviewMyWin_ : nextNormalPreviewMyWin_;
+    const auto preview = MakeMatchEndPreview(isExtra, isWin);
+    if (!preview) return;
+    isWin = !isWin;
+    UIController::Instance().HidePanel<LGDevelopUI>();
+    UIController::Instance().ShowPanel<LGMatchEndUI>(std::make_shared<LGMatchEndUIProperties>(preview));
+}
+
+// The map stays in the units of its file, which are metres there.
+void LGDevelopUI::SimulatePutterOnce() {
+    if (!mapInfo_) {
+        const auto json = Resources::Text("GolfSimulater/test");
+        std::string fault;
+        mapInfo_ = json ? ReadCourseMap(*json, fault) : std::nullopt;
+        if (!mapInfo_) return GolfDebug::LogError("无法加载 JSON 文件！", fault);
+        golfBallistics_.InitGround(*mapInfo_);
+    }
+    const auto start = std::chrono::steady_clock::now();
+    golfBallistics_.SimulatePutter(231, 200, 40, 0);
+    const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+    GolfDebug::LogWarning(Utility::SafeFormat("SimulatePutter模拟打一次推杆耗时: {0:F4} ms", time.count()));
+}

@@ -1,0 +1,66 @@
+// The developers' panel of the league: it has the game server give, take and move whatever would take weeks, and shows
+// what only luck brings. Each button is a row of the table in LeagueTools.cpp. The server decides who may use it.
+#pragma once
+
+#include "engine/canvas/InputField.h"
+#include "league/ball/GolfBallistics.h"
+#include "league/lobby/screens/LGMainCoins.h"
+#include "ui/framework/Screen.h"
+
+class LGDevelopUI final : public APanelController<> {
+public:
+    Field<LGAllResourceItem> lGAllResourceItem{this, "lGAllResourceItem"};
+    Field<LGMainCoins> coinFlyRoot{this, "coinFlyRoot"};  // those of the lobby fly behind this panel
+    Field<Button> closeBtn{this, "closeBtn"};
+
+    // ── the player ──
+    Field<InputField> moneyInput{this, "moneyInput"}, diamondInput{this, "diamondInput"}, expInput{this, "expInput"},
+        levelInput{this, "levelInput"}, cupInput{this, "cupInput"}, goodsInput{this, "goodsInput"};
+    Field<Button> addMoneyBtn{this, "addMoneyBtn"}, addDiamondBtn{this, "addDiamondBtn"}, addExpBtn{this, "addExpBtn"},
+        setLevelBtn{this, "setLevelBtn"}, addCupBtn{this, "addCupBtn"}, addGoodsBtn{this, "addGoodsBtn"},
+        clearDailyDataBtn{this, "clearDailyDataBtn"}, finishAllAchvBtn{this, "finishAllAchvBtn"},
+        finishAllConquestCourseBtn{this, "finishAllConquestCourseBtn"};
+
+    // ── seasons ──
+    Field<InputField> weeklyCourseInput{this, "weeklyCourseInput"}, greenCourseInput{this, "greenCourseInput"};
+    Field<Button> weeklyCourseBtn{this, "weeklyCourseBtn"}, nextWeeklyMatchBtn{this, "nextWeeklyMatchBtn"},
+        clearWeeklyMatchCountBtn{this, "clearWeeklyMatchCountBtn"}, greenCourseBtn{this, "greenCourseBtn"},
+        nextGreenMatchBtn{this, "nextGreenMatchBtn"};
+
+    // ── tests ──
+    Field<Button> normalMatchEndTestBtn{this, "normalMatchEndTestBtn"},
+        extraMatchEndTestBtn{this, "extraMatchEndTestBtn"}, dailyRewardBtn{this, "dailyRewardBtn"},
+        fightGreenDevBtn{this, "fightGreenDevBtn"}, greenChallengeBtn{this, "greenChallengeBtn"},
+        simulatePutterOnceBtn{this, "simulatePutterOnceBtn"}, allClubDistanceBtn{this, "allClubDistanceBtn"};
+
+    void OnCreate() override;
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override { coinFlyRoot->InitCoinPool(); }
+    void WhileHiding() override { coinFlyRoot->Clear(); }
+
+    // What is typed, or 0 with a tip that says what is wrong.
+    static int GetIntByInput(const InputField& input, const std::string& label);
+
+    void SetGreenCourse();
+    void PreviewMatchEnd(bool isExtra);
+    void SimulatePutterOnce();
+
+private:
+    bool nextNormalPreviewMyWin_ = true, nextExtraPreviewMyWin_ = true;
+    std::optional<GolfBallistics::MapInfo> mapInfo_;  // of the putt that is timed
+    GolfBallistics golfBallistics_;
+};
+
+// A button of the panel: a command to the server, or something that needs none.
+struct LeagueTool {
+    Field<Button> LGDevelopUI::*button;
+    Field<InputField> LGDevelopUI::*input = nullptr;
+    const char* label = "";  // of the whole number that is wanted there; without one the text goes as it is
+    const char* command = "";
+    const char* start = "";                                   // of what goes with the command, before what was typed
+    const char* tip = "";                                     // when the server has done it
+    void (*after)(LGDevelopUI& panel, int number) = nullptr;  // ... and what follows
+    void (*act)(LGDevelopUI& panel) = nullptr;                // in place of a command
+};
+const std::vector<LeagueTool>& LeagueTools();

@@ -1,0 +1,113 @@
+#include "devtools/league/LGFightGreenDevUI.h"
+
+#include "core/FibraUtil.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "league/LG.h"
+#include "league/play/PathLines.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+constexpr int kStar = 10;        // a putter that is fast enough for everything
+constexpr double kFromHole = 5;  // metres, on both axes of the map
+
+void Place(RectTransform* flag, Vec2 place) { flag->SetLocalPosition({place.x, place.y, 0}); }
+}  // namespace
+
+void LGFightGreenDevUI::OnCreate() {
+    puttPreview->sight = {.slowest = 3, .fastest = 50, .rollingStep = 0.5, .nearest = 0};
+    puttPreview->pace = 3;
+    puttPreview->warning = "";
+    puttPreview->shaken = bigBallImage->Rect();
+    bigBallDragActionComponent->DragBeginAction = [this](Touch&) {
+        EndReplay();
+        puttPreview->ClearTooFastAnim();
+        drag_.Begin(true);
+        Aim();
+    };
+    bigBallDragActionComponent->DragMoveAction = [this](Touch& touch) {
+        drag_.Move(bigBallPanel->ToLocal(touch.world));
+        Aim();
+    };
+    bigBallDragActionComponent->DragEndAction = [this](Touch&) {
+        Shoot();
+        bigBallImageRoot->SetLocalPosition(smallBallImage->LocalPosition());
+    };
+}
+
+void LGFightGreenDevUI::OnPropertiesSet() {
+    const auto* const map = LG::Match().GetMapInfo(mapName);
+    bigBallDragActionComponent->SetEnabled(map != nullptr);
+    if (!map) return FibraUtil::RunNextFrame([] { UIController::Instance().HidePanel<LGFightGreenDevUI>(); });
+
+    const Vector2Double tee = map->holePos - Vector2Double{kFromHole, kFromHole};
+    mapImage->sprite = IconUtil::GetPvpMap(mapName.Get());
+    Place(teeFlag, MapPosToLocalPosition(*map, tee));
+    Place(holeFlag, MapPosToLocalPosition(*map, map->holePos));
+    drag_.SetDragInfo({.ballMaxYLocalPoint = smallBallImage->LocalPosition().y,
+                       .halfLength = std::abs(angleHalfLengthPoint->LocalPosition().x),
+                       .halfAngle = halfAngle});
+    drag_.Begin(true);
+    ShowBall();
+    puttPreview->Show(*map, LieAt(*map, tee, ConfPvpGroundTypeEnum::GREEN), kStar);
+    puttPreview->PlayShowSlopePanelAnim();
+    EndReplay();
+
+    const PuttAim& putt = puttPreview->Putt();
+    const double meters = Vector2Double::Distance(tee, map->holePos), hole = 2 * map->holeRadius;
+    GolfDebug::LogWarning(Utility::SafeFormat(
+        "距离洞{0}米，距离洞像素{1}像素，洞口直径{2}米，洞口直径像素{3}， holeScale: {4} , renderLineScale: {5}",
+        meters, putt.HoleY(), hole, hole * putt.UnitsPerMeter(), putt.HoleScale(), putt.UnitsPerMeter()));
+    GolfDebug::LogWarning("speedEnd:", putt.FullPullSpeed());
+}
+
+void LGFightGreenDevUI::AddListeners() { On(returnBtn, UIUtil::ClickToHide<LGFightGreenDevUI>); }
+
+void LGFightGreenDevUI::WhileHiding() {
+    bigBallDragActionComponent->BreakDrag();
+    replay_.Kill();
+    puttPreview->Clear();
+}
+
+void LGFightGreenDevUI::ShowBall() {
+    ShowPulledBall(drag_, smallBallImage, bigBallImageRoot, bigBallImage->Rect(), pathImage->Rect());
+}
+
+void LGFightGreenDevUI::Aim() {
+    ShowBall();
+    puttPreview->DrawRenderLine(drag_.Pull(), drag_.Angle());
+}
+
+void LGFightGreenDevUI::Shoot() {
+    GolfDebug::Log("成功发射球，角度=", drag_.Angle(), Utility::SafeFormat("°，发射力度={0:P1}", drag_.Pull()));
+    puttPreview->ClearTooFastAnim();
+    ballGroup->alpha = 0;
+    puttPreview->slopeArrows->GetNode()->SetActive(false);
+
+    constexpr float kRoll = 0.8f, kFades = 0.2f, kShown = 1.5f;
+    replay_.Kill();
+    replay_ = Tweens::NewSequence(this);
+    if (puttPreview->Putt().Ball().resultState == 1) {
+        replay_.Append(puttPreview->DOOffset(kRoll));
+    } else {
+        puttPreview->HideLine();
+        replay_.Interval(kRoll);
+    }
+    replay_
+        .Call([this] {
+            puttPreview->DropBall();
+            parAnim->GetNode()->SetActive(true);
+            parAnim->Play("Score/par");
+        })
+        .Interval(kFades + kShown)
+        .Call([this] { EndReplay(); });
+}
+
+void LGFightGreenDevUI::EndReplay() {
+    replay_.Kill();
+    parAnim->GetNode()->SetActive(false);
+    ballGroup->alpha = 1;
+    puttPreview->slopeArrows->GetNode()->SetActive(true);
+    puttPreview->DrawRenderLine(drag_.Pull(), drag_.Angle());
+}

@@ -1,0 +1,123 @@
+// What each button of the league's panel does.
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfPvpProgress.h"
+#include "data/conf/ConfigManger.h"
+#include "devtools/league/LGDevelopUI.h"
+#include "league/GreenChallengeLauncher.h"
+#include "league/LG.h"
+#include "league/WeeklySeason.h"
+#include "league/ball/Stroke.h"
+#include "league/lobby/screens/LGDailyRewardUI.h"
+#include "ui/framework/UIController.h"
+
+class LGFightGreenDevUI;
+
+namespace {
+void FlyCoins(LGDevelopUI& panel, int coins) {
+    constexpr int kMostCoins = 9;  // those of the highest level
+    ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(panel.addMoneyBtn->GetNode(), kMostCoins, coins);
+}
+
+void RefreshWeekly(LGDevelopUI&, int) {
+    WeeklySeason::Refresh([] {});
+}
+
+void FinishAwards(LGDevelopUI&) {
+    for (const ConfPvpAchv& row : ConfTable<ConfPvpAchv>().GetList())
+        LG::Network().SendDevelop("addAchvStats", Utility::SafeFormat("{0}:{1}", row.TriggerId, row.Condition),
+                                  nullptr);
+}
+
+std::vector<LGItemData> RewardOf(int day) {
+    if (const auto* const row = ConfTable<ConfPvpDailyReward>().GetByID(day))
+        return LGRewardUtil::StrToRewardList(row->Reward);
+    GolfDebug::LogWarning("LGDevelopUI , there is no reward of day ", day);
+    return {};
+}
+void ShowDailyReward(LGDevelopUI&) {
+    const int next = ConfTable<ConfPvpDailyReward>().GetList().size() > 1 ? 2 : 1;
+    UIController::Instance().OpenWindow<LGDailyRewardUI>(
+        std::make_shared<LGDailyRewardUIProperties>(RewardOf(1), RewardOf(next)));
+}
+
+void LogClubDistances(LGDevelopUI&) {
+    constexpr int kStars = 10;
+    GolfBallistics ball;
+    std::string list;
+    for (const auto& [name, id] : EnumList<ConfPvpClubEnum>()) {
+        for (int star = 1; star <= kStars; ++star) {
+            if (!ConfTable<ConfPvpClubAttribute>().GetByID(static_cast<int>(id) * 100 + star)) {
+                GolfDebug::LogWarning("LGDevelopUI , ", name, " has no star ", star);
+                continue;
+            }
+            const double speed = ClubSpeed(static_cast<ConfPvpClubEnum>(id), star);
+            list += "{name:\"" + std::string(name) + "\",star:" + std::to_string(star) +
+                    ",distance:" + Utility::SafeFormat("{0}", ball.GetHitDistance(static_cast<int>(id), speed)) + "},";
+        }
+    }
+    GolfDebug::LogWarning("[", list, "]");
+}
+}  // namespace
+
+const std::vector<LeagueTool>& LeagueTools() {
+    using UI = LGDevelopUI;
+    static const std::vector<LeagueTool> tools = {
+        // ── the player ──
+        {.button = &UI::addMoneyBtn,
+         .input = &UI::moneyInput,
+         .label = "金币数",
+         .command = "addItem",
+         .start = "1:1:",
+         .tip = "金币添加成功！",
+         .after = FlyCoins},
+        {.button = &UI::addDiamondBtn,
+         .input = &UI::diamondInput,
+         .label = "钻石数",
+         .command = "addItem",
+         .start = "1:2:",
+         .tip = "钻石添加成功！"},
+        {.button = &UI::addExpBtn,
+         .input = &UI::expInput,
+         .label = "经验数",
+         .command = "addItem",
+         .start = "1:4:",
+         .tip = "经验添加成功！"},
+        {.button = &UI::addGoodsBtn, .input = &UI::goodsInput, .command = "addItem", .tip = "道具添加成功！"},
+        {.button = &UI::setLevelBtn,
+         .input = &UI::levelInput,
+         .label = "等级",
+         .command = "setLevel",
+         .tip = "设置成功！"},
+        {.button = &UI::addCupBtn, .input = &UI::cupInput, .command = "addLevelCup", .tip = "奖杯添加成功！"},
+        {.button = &UI::clearDailyDataBtn, .command = "clearDaily", .tip = "清理每日数据成功！"},
+        {.button = &UI::finishAllConquestCourseBtn,
+         .command = "finishAllConquestCourse",
+         .tip = "完成所有球场征服成功！"},
+        {.button = &UI::finishAllAchvBtn, .act = FinishAwards},
+
+        // ── seasons ──
+        {.button = &UI::weeklyCourseBtn,
+         .input = &UI::weeklyCourseInput,
+         .label = "每周赛ID",
+         .command = "setWeeklyCourse",
+         .tip = "设置每周赛成功！",
+         .after = RefreshWeekly},
+        {.button = &UI::nextWeeklyMatchBtn, .command = "nextWeeklyMatch", .tip = "下一场每周赛设置成功！"},
+        {.button = &UI::clearWeeklyMatchCountBtn, .command = "clearWeeklyMatchCount", .tip = "清理每周赛次数成功！"},
+        {.button = &UI::greenCourseBtn, .act = [](UI& panel) { panel.SetGreenCourse(); }},
+        {.button = &UI::nextGreenMatchBtn, .command = "nextGreenMatch", .tip = "已请求推进果岭挑战赛一个阶段"},
+
+        // ── tests ──
+        {.button = &UI::normalMatchEndTestBtn, .act = [](UI& panel) { panel.PreviewMatchEnd(false); }},
+        {.button = &UI::extraMatchEndTestBtn, .act = [](UI& panel) { panel.PreviewMatchEnd(true); }},
+        {.button = &UI::dailyRewardBtn, .act = ShowDailyReward},
+        {.button = &UI::fightGreenDevBtn, .act = [](UI&) { UIController::Instance().ShowPanel<LGFightGreenDevUI>(); }},
+        {.button = &UI::greenChallengeBtn, .act = [](UI&) { GreenChallengeLauncher::Open(); }},
+        {.button = &UI::simulatePutterOnceBtn, .act = [](UI& panel) { panel.SimulatePutterOnce(); }},
+        {.button = &UI::allClubDistanceBtn, .act = LogClubDistances},
+    };
+    return tools;
+}

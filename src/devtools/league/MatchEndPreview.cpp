@@ -1,0 +1,64 @@
+#include "devtools/league/MatchEndPreview.h"
+
+#include <algorithm>
+
+#include "core/GolfDebug.h"
+#include "core/Numbers.h"
+#include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpMatches.h"
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+
+namespace {
+constexpr float kYard = 0.9144f, kWinnerYards = 95.6f, kLoserYards = 123.4f;
+
+const ConfPvpCourseMap* FindHole(const ConfPvpMatch1vs1& level) {
+    const auto& courses = level.RandCourses.Array;
+    const auto& rows = ConfTable<ConfPvpCourseMap>().GetList();
+    const auto row = std::ranges::find_if(
+        rows, [&](const auto& one) { return one.Hole == 1 && std::ranges::count(courses, one.CourseId); });
+    return row == rows.end() ? nullptr : &*row;
+}
+
+void FillReport(proto::ReportData& report, int strokes) {
+    for (int i = 1; i <= strokes; ++i)
+        report.add_strikes()->set_m(i == strokes ? static_cast<int>(ConfPvpGroundTypeEnum::HOLE) : 0);
+}
+
+void FillPlayoff(proto::StrikeData& strike, const GolfBallistics::MapInfo& map, float yards) {
+    const double scale = map.pixelPerMeter * 1000;
+    strike.set_x(RoundToInt((map.holePos.x + yards * kYard) * scale));
+    strike.set_y(RoundToInt(map.holePos.y * scale));
+}
+}  // namespace
+
+std::shared_ptr<const LGMatchEndData> MakeMatchEndPreview(bool isExtra, bool myWins) {
+    const auto& levels = ConfTable<ConfPvpMatch1vs1>().GetList();
+    const ConfPvpCourseMap* const hole = levels.empty() ? nullptr : FindHole(levels.front());
+    if (!hole) {
+        GolfDebug::LogWarning("LGDevelopUI：没有可用于结算预览的有效比赛或球场配置。");
+        return nullptr;
+    }
+    const auto* const map = LG::Match().GetMapInfo(hole->MapId);
+    if (!map) return nullptr;
+
+    proto::Match1V1GameInfoData game;
+    game.set_matchid(levels.front().Id);
+    game.set_courseid(hole->CourseId);
+    proto::Role &me = *game.mutable_role1(), &other = *game.mutable_role2();
+    me = other = LG::Data().UpdateData().role();
+    other.set_uid(me.uid() == 1 ? 2 : 1);
+    other.set_name("测试对手");
+    FillReport(*game.mutable_report1(), isExtra || myWins ? 3 : 4);
+    FillReport(*game.mutable_report2(), myWins && !isExtra ? 4 : 3);
+    if (isExtra) {
+        FillPlayoff(*game.mutable_report1()->mutable_playoff(), *map, myWins ? kWinnerYards : kLoserYards);
+        FillPlayoff(*game.mutable_report2()->mutable_playoff(), *map, myWins ? kLoserYards : kWinnerYards);
+    }
+    proto::NotifyMatch1V1End end;
+    end.set_winner(myWins ? me.uid() : other.uid());
+    end.set_wincup(levels.front().WinTrophy);
+    end.set_losecup(levels.front().LoseTrophy);
+    const std::int64_t uid = me.uid();
+    return std::make_shared<LGMatchEndData>(std::move(game), std::move(end), uid, isExtra);
+}

@@ -1,0 +1,183 @@
+// What developers may do to their league, and that nobody else may.
+#include "data/conf/ConfPvpCourses.h"
+#include "server/SoloLeague.h"
+#include "server/Straight.h"
+
+using namespace proto;
+
+namespace {
+class LeagueDevelop : public SoloLeague {
+protected:
+    LeagueDevelop() { Order("allow"); }
+    void Order(const std::string& line) {
+        ASSERT_TRUE(server->Order(line));
+        Pass(0.5, {&*ann});
+    }
+    int Send(const std::string& command, const std::string& text = "") {
+        DevelopCommandReq request;
+        request.set_command(command);
+        request.set_paramstrs(text);
+        const int code = ann->Ask(request).code;
+        Pass(0.5, {&*ann});  // everybody is told of new seasons
+        return code;
+    }
+    int StrikeIn(const MatchWeeklyGameInfoData& game) {
+        const auto& row = ConfTable<ConfPvpCourseMap>().Need({game.courseid(), game.hole()});
+        auto strike = Straight<MatchWeeklyStrikeReq>(game, *server->Maps().GetMapInfo(row.MapId));
+        strike.set_isinhole(true);
+        return ann->Ask(strike).reply.strike().m();
+    }
+    // Every hole in one.
+    void PlayWeeklyRound() {
+        ann->Ask(MatchWeeklyStartReq());
+        for (int hole = 1; hole <= 3; ++hole) StrikeIn(ann->Ask(MatchWeeklyGameInfoReq()).reply.info());
+    }
+    auto Weekly() { return ann->Ask(MatchWeeklyInfoReq()).reply.info(); }
+    auto Green() { return ann->Ask(MatchGreenInfoReq()).reply.info(); }
+};
+constexpr int kHole = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+}  // namespace
+
+TEST_F(LeagueDevelop, EachCommandChangesWhatItNames) {
+    const auto gold = [&] { return ann->records.user().gold(); };
+    const auto level = [&] { return ann->records.role().level(); };
+    const auto cups = [&] { return ann->records.role().cup(); };
+    const auto levelCups = [&] { return PlayerRecords::GetCup(ann->lists, 600003); };
+    const auto birdies = [&] {
+        const auto& counters = ann->lists.achvstats();
+        const auto found = std::ranges::find(counters, 10001, &AchvStats::trigid);
+        return found == counters.end() ? 0 : found->trigvalue();
+    };
+    const auto courses = [&] { return ann->lists.conquestcourse_size(); };
+    const auto signIn = [&] { return ann->records.userdaily().expiredtime(); };
+    const auto weekly = [&] { return Weekly().courseid(); };
+    const auto green = [&] { return Green().courseid(); };
+    const int third = ConfTable<ConfPvpMatch1vs1>().Need(600003).TotalTrophy;
+    const struct {
+        const char *command, *text;
+        int code;
+        std::function<std::int64_t()> value;
+        std::int64_t wanted;
+    } cases[] = {
+        {"addItem", "1:1:500", SUCCESS, gold, gold() + 500},
+        {"addItem", "1:1:0", FAIL, gold, gold() + 500},
+        {"addItem", "1:1:5|1:9:5", FAIL, gold, gold() + 500},
+        {"addItem", "1:1:5:5", FAIL, gold, gold() + 500},
+        {"addItem", "", FAIL, gold, gold() + 500},
+        {"addItem", "1:1:-2147483648", SUCCESS, gold, 0},
+        {"addItem", "3:100001:-1", FAIL, gold, 0},
+        {"setLevel", "3", SUCCESS, level, 3},
+        {"setLevel", "0", FAIL, level, 3},
+        {"setLevel", "10", FAIL, cups, third},
+        {"addLevelCup", "5", SUCCESS, cups, third + 5},
+        {"addLevelCup", "many", FAIL, levelCups, 5},
+        {"addAchvStats", "10001:50", SUCCESS, birdies, 50},
+        {"addAchvStats", "10001:20", SUCCESS, birdies, 50},
+        {"addAchvStats", "99:20", FAIL, birdies, 50},
+        {"addAchvStats", "10001", FAIL, birdies, 50},
+        {"clearDaily", "", SUCCESS, signIn, 0},
+        {"setWeeklyCourse", "2103", SUCCESS, weekly, 2103},
+        {"setWeeklyCourse", "7", FAIL, weekly, 2103},
+        {"setGreenCourse", "2830", SUCCESS, green, 2830},
+        {"setGreenCourse", "2103", FAIL, green, 2830},
+        {"finishAllConquestCourse", "", SUCCESS, courses, std::ssize(ConfTable<ConfPvpConquestCourse>().GetList())},
+        {"finishEverything", "", FAIL, gold, -1},
+    };
+    for (const auto& [command, text, code, value, wanted] : cases) {
+        SCOPED_TRACE(std::string(command) + " " + text);
+        EXPECT_EQ(Send(command, text), code);
+        if (wanted >= 0) EXPECT_EQ(value(), wanted);
+    }
+    EXPECT_GT(gold(), 0) << "each hole has its reward";
+}
+
+TEST_F(LeagueDevelop, OnlyTheConsoleOpensTheDoor) {
+    EXPECT_EQ(ann->Ask(OpenDevelopReq()).code, SUCCESS);
+    Start();
+    Reenter();
+    EXPECT_EQ(ann->Ask(OpenDevelopReq()).code, SUCCESS);  // the mark outlives the server
+
+    Order("forbid Golfer 1");
+    EXPECT_EQ(ann->Ask(OpenDevelopReq()).code, FAIL);
+    const std::string before = ann->records.SerializeAsString() + ann->lists.SerializeAsString();
+    const int season = Green().season(), status = Green().status();
+    for (const char* const command : {"addItem", "setLevel", "clearDaily", "nextGreenMatch", "finishAllConquestCourse"})
+        EXPECT_EQ(Send(command, "1:1:500"), FAIL);
+    EXPECT_EQ(ann->records.SerializeAsString() + ann->lists.SerializeAsString(), before);
+    EXPECT_EQ(Green().season(), season);
+    EXPECT_EQ(Green().status(), status);
+
+    const auto game = ann->Ask(MatchWeeklyStartReq()).reply.info();
+    EXPECT_NE(StrikeIn(game), kHole);  // anybody can ask for that
+}
+
+TEST_F(LeagueDevelop, TheNextWeekIsThereAndTheOldOnesRewardWaits) {
+    PlayWeeklyRound();
+    const auto before = Weekly();
+    EXPECT_EQ(before.myrank(), 1);
+    Forget();
+    EXPECT_EQ(Send("nextWeeklyMatch"), SUCCESS);
+    const auto told = Pushes<NotifyMatchWeeklyInfo>();
+    ASSERT_FALSE(told.empty());
+    const auto& now = told.back().info();
+    EXPECT_EQ(now.season(), before.season() + 1);
+    EXPECT_EQ(now.status(), MatchWeeklyInfoData::LIVE);
+    EXPECT_NEAR(static_cast<double>(now.endtime() - LeagueServer::Now()), 6 * 86'400'000.0, 2000);
+
+    // All rivals of the old week have come; none of the new one has.
+    Ranks::Rows rows;
+    server->TheRanks().Show(Board::Weekly, before.season(), 1, 200, &rows);
+    EXPECT_EQ(rows.size(), 100);
+    rows.Clear();
+    server->TheRanks().Show(Board::Weekly, now.season(), 1, 200, &rows);
+    EXPECT_LT(rows.size(), 3);
+
+    MatchWeeklyLevelRewardReq claim;
+    claim.set_season(before.season());
+    EXPECT_EQ(ann->Ask(claim).code, SUCCESS);
+
+    Start();
+    Reenter();
+    EXPECT_EQ(Weekly().season(), now.season());
+    Order("seasons");
+    EXPECT_EQ(Weekly().season(), before.season());
+    EXPECT_EQ(Weekly().endtime(), before.endtime());
+}
+
+TEST_F(LeagueDevelop, TheGreenMovesOnForEverybody) {
+    Peer ben(*server, "ben");
+    ben.Login();
+    const int season = Green().season();
+    const struct {
+        int season, status;
+    } stages[] = {{season, MatchGreenInfoData::SETTLE},
+                  {season + 1, MatchGreenInfoData::PREVIEW},
+                  {season + 1, MatchGreenInfoData::LIVE}};
+    for (const auto& stage : stages) {
+        EXPECT_EQ(Send("nextGreenMatch"), SUCCESS);
+        const auto frame = ben.Await(ID_NOTIFY_MATCH_GREEN_INFO);
+        ASSERT_TRUE(frame);
+        NotifyMatchGreenInfo told;
+        ASSERT_TRUE(told.ParseFromString(frame->pbByteDatas));
+        EXPECT_EQ(told.info().season(), stage.season);
+        EXPECT_EQ(told.info().status(), stage.status);
+    }
+}
+
+TEST_F(LeagueDevelop, AnotherCourseBeginsWithAnEmptyBoard) {
+    PlayWeeklyRound();
+    ann->Ask(MatchWeeklyStartReq());
+    Forget();
+    EXPECT_EQ(Send("setWeeklyCourse", "2103"), SUCCESS);
+    ASSERT_EQ(Pushes<NotifyMatchWeeklyEnd>().size(), 1);  // of the round that was being played
+    EXPECT_EQ(Pushes<NotifyMatchWeeklyEnd>()[0].rank(), 0);
+    EXPECT_EQ(Weekly().myrank(), 0);
+    EXPECT_EQ(ann->lists.rolematchweekly(0).strokes(), 0);
+    EXPECT_EQ(ann->lists.rolematchweekly(0).matchcount(), 2);
+    EXPECT_EQ(Send("clearWeeklyMatchCount"), SUCCESS);
+    EXPECT_EQ(ann->lists.rolematchweekly(0).matchcount(), 0);
+
+    ann->Ask(MatchGreenStartReq());
+    EXPECT_EQ(Send("setGreenCourse", "2830"), SUCCESS);
+    EXPECT_EQ(Pushes<NotifyMatchGreenEnd>().size(), 1);
+}
