@@ -40,6 +40,7 @@ void Samples::MakeGolfer() {
     auto summary = std::make_shared<RoleMiniData>();
     summary->roleId = 1;
     summary->name = "Theo Marsh";
+    summary->icon = "1";
     summary->age = 20;
     auto full = std::make_shared<RoleData>();
     full->money = 48200;
