@@ -63,6 +63,7 @@ void FillRecords(const char* name, std::int64_t gold, int cups, int level) {
 }  // namespace
 
 void RegisterLGLobbySamples() {
+    Samples::Add("LGNpcUI", [] { return std::make_shared<LGNpcUIProperties>(UIUtil::Local("cs_lg_guide1")); });
     Samples::Add("LGNavigationUI", [] {
         FillRecords("Theo Marsh", 48'200, 1284, 6);
         return std::make_shared<LGNavigationUIProperties>();
