@@ -28,9 +28,9 @@ public:
     const RankTypeInfo* GetRankTypeInfo(proto::RankType rankType) const;  // null for no statistic
     // False: it has been asked for. A refused board is handed out as it was, for whoever waits.
     bool RequestRankType(proto::RankType rankType, proto::RankMatchType matchType);
+    void GetNewRankInfo(const proto::GetStatRankResp& resp);  // keeps a board and hands it out
 
 private:
     RankTypeInfo* Board(proto::RankType rankType, proto::RankMatchType matchType);
-    void GetNewRankInfo(const proto::GetStatRankResp& resp);
     std::map<std::pair<int, int>, RankTypeInfo> boards_;
 };

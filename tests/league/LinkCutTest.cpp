@@ -1,83 +1,8 @@
 // One visit to the league, cut after every frame and in the middle of every frame, on either side.
-#include <asio/io_context.hpp>
-#include <asio/ip/tcp.hpp>
-#include <asio/write.hpp>
-
+#include "league/CutLine.h"
 #include "league/LeagueGame.h"
 
-using asio::ip::tcp;
-
 namespace {
-// Hands on what game and server say, up to the frame at which it is to break.
-class CutLine {
-public:
-    int Port() const { return acceptor_.local_endpoint().port(); }
-    // After this many frames of one side, and half of the next one when `half`. Once: what comes then is whole.
-    void CutAfter(int frames, bool fromServer, bool half) {
-        left_ = frames;
-        fromServer_ = fromServer;
-        half_ = half;
-        cut = false;
-    }
-    void Work(int server) {
-        std::error_code error;
-        acceptor_.non_blocking(true);
-        if (tcp::socket game(context_); !acceptor_.accept(game, error)) {
-            Close();
-            game_.socket = std::move(game);
-            server_.socket = tcp::socket(context_);
-            server_.socket.connect({asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(server)}, error);
-            for (Side* const side : {&game_, &server_}) {
-                side->socket.non_blocking(true);
-                side->socket.set_option(tcp::no_delay(true));
-            }
-        }
-        HandOn(game_, server_, false);
-        HandOn(server_, game_, true);
-    }
-    bool cut = true;
-
-private:
-    struct Side {
-        tcp::socket socket;
-        std::string heard;
-    };
-    void HandOn(Side& from, Side& to, bool fromServer) {
-        if (!from.socket.is_open()) return;
-        char buffer[4096];
-        std::error_code error;
-        while (const auto size = from.socket.read_some(asio::buffer(buffer), error)) from.heard.append(buffer, size);
-        std::size_t length;
-        while (from.heard.size() >= SocketData::kHead && from.heard.size() >= (length = FrameLength(from.heard))) {
-            if (!cut && fromServer == fromServer_ && left_-- == 0) {
-                if (half_) asio::write(to.socket, asio::buffer(from.heard, length / 2), error);
-                cut = true;
-                return Close();
-            }
-            asio::write(to.socket, asio::buffer(from.heard, length), error);
-            from.heard.erase(0, length);
-        }
-        if (error && error != asio::error::would_block) Close();
-    }
-    static std::size_t FrameLength(const std::string& bytes) {
-        std::size_t length = 0;
-        for (int i = 9; i < 13; ++i) length = length << 8 | static_cast<unsigned char>(bytes[i]);
-        return SocketData::kHead + length;
-    }
-    void Close() {
-        for (Side* const side : {&game_, &server_}) {
-            side->socket = tcp::socket(context_);
-            side->heard.clear();
-        }
-    }
-
-    asio::io_context context_;
-    tcp::acceptor acceptor_{context_, {asio::ip::address_v4::loopback(), 0}};
-    Side game_{tcp::socket(context_), {}}, server_{tcp::socket(context_), {}};
-    int left_ = 0;
-    bool fromServer_ = false, half_ = false;
-};
-
 class LinkCut : public LeagueGame {
 protected:
     LinkCut() {

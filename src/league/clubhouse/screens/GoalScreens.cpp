@@ -69,6 +69,25 @@ void FillPass(int points, int claimed, bool premium, int days) {
     pass.set_endtime(LG::Time().ServerTimeEx() + days * std::int64_t{86'400'000});
     LG::Data().DoRefreshUpdateData(data);
 }
+
+void FillBoard(int places) {
+    LG::Data().ClearAllCacheData();
+    proto::UpdateData data;
+    data.mutable_role()->set_uid(3);
+    LG::Data().DoRefreshUpdateData(data);
+    proto::GetStatRankResp board;
+    board.set_type(proto::DRIVING_DISTANCE);
+    const auto fill = [](proto::RankData& row, int place) {
+        row.set_rank(place);
+        row.set_record(310.25 - 0.5 * std::min(place, 100));
+        row.mutable_role()->set_uid(place);
+        row.mutable_role()->set_name(place % 2 ? "WWWWWWWWWWWWWWWW" : "Theo Marsh");
+        row.mutable_role()->set_country(static_cast<int>(ConfCountryEnum::GB));
+    };
+    for (int place = 1; place <= std::min(places, 200); ++place) fill(*board.add_ranks(), place);
+    if (places > 200) fill(*board.mutable_myrank(), places);
+    LG::Rank().GetNewRankInfo(board);
+}
 }  // namespace
 
 void RegisterGoalSamples() {
@@ -82,8 +101,6 @@ void RegisterGoalSamples() {
     add("LGBattlePassUI:last", [] { FillPass(33'500, 31, true, 1); });
     add("LGBattlePassUI:over", [] { FillPass(2000, 2, true, -1); });
     add("LGBattlePassBuyLevelUI", [] { FillPass(5350, 3, false, 12); });
-    add("LGRankUI", [] {
-        LG::Data().ClearAllCacheData();
-        LG::Time().SetServerTime(LG::Time().ServerTimeEx());
-    });
+    add("LGRankUI", [] { FillBoard(1'234'567'890); });
+    add("LGRankUI:empty", [] { FillBoard(0); });
 }

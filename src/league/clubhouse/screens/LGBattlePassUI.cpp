@@ -170,8 +170,8 @@ void LGBattlePassUI::RefreshPurchaseUI() {
 void LGBattlePassUI::OnSecond() {
     const auto progress = LGBattlePassProgress::Now();
     if (expiredPanel->ActiveSelf() == progress.active) return RefreshUI();  // it has just ended, or begun
-    const std::int64_t left = progress.data.endtime() - LG::Time().ServerTimeEx();
-    head->SetLeftTime(TimeSpan::FromMilliseconds(std::max<std::int64_t>(left, 0)));
+    const std::int64_t left = std::max<std::int64_t>(progress.data.endtime() - LG::Time().ServerTimeEx(), 0) / 1000;
+    head->leftTimeText->text = Utility::FormatLeftTimePlace(Capped(left));
 }
 
 // ── the next level ──

@@ -1,0 +1,36 @@
+// What lies between two matches of the league: opening its pages beside their bare templates, and coins on their way.
+#include "Frames.h"
+#include "OpenScreens.h"
+#include "core/ActionManager.h"
+#include "league/lobby/screens/LGMainUI.h"
+
+namespace {
+constexpr int kHighest = 9;  // level of a match: 15 coins
+
+// Drawn frames in turn of the lobby with coins in flight and of the lobby alone.
+bool CoinsBesideNone() {
+    Screens().ShowPanel("LGMainUI");
+    for (int frame = 0; frame < 180; ++frame) Scene::RunFrame(1 / 60.0);  // its entrance and its boards
+    const auto& lobby = *Screens().GetPanel<LGMainUI>();
+    std::vector<double> flying, still;
+    for (int round = 0; round < 15; ++round) {
+        ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(lobby.modes->GetNode(), kHighest, 300);
+        for (int frame = 0; frame < 75; ++frame) flying.push_back(Frames::Seconds());
+        for (int frame = 0; frame < 300; ++frame) Scene::RunFrame(1 / 60.0);
+        for (int frame = 0; frame < 75; ++frame) still.push_back(Frames::Seconds());
+    }
+    return Judge("a frame with 15 coins in flight", Median(flying) * 1e6, "us", "the lobby standing still",
+                 Median(still) * 1e6, 1.2);
+}
+}  // namespace
+
+int main() {
+    StartEmptyGame(Frames::Begin);
+    Samples::Make("LGMainUI:live");
+    bool good = OpeningAgain(SampleScreens({"LGMainUI"}));
+    good &= CoinsBesideNone();
+    // One after another: each fills the records of the same player.
+    for (const char* const page : {"LGEquipUI", "LGAchvUI", "LGBattlePassUI", "LGRankUI", "LGShopUI"})
+        good &= OpeningAgain(SampleScreens({page}));
+    return good ? 0 : 1;
+}

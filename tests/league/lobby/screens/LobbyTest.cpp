@@ -1,0 +1,76 @@
+// What the lobby and its tab bar say while one looks at them.
+#include "core/ActionManager.h"
+#include "data/conf/ConfPvpMatches.h"
+#include "league/lobby/screens/LGMainUI.h"
+#include "league/lobby/screens/LGNavigationUI.h"
+#include "league/screens/LeagueScreensTest.h"
+
+namespace {
+class Lobby : public LeagueScreensTest {
+protected:
+    void SetUp() override {
+        LeagueScreensTest::SetUp();
+        ASSERT_TRUE(Enter("ann"));
+        Pass(1);
+    }
+    void Order(const std::string& order) {
+        ASSERT_TRUE(server->Order(order));
+        Pass(0.3);
+    }
+    // In the first level, as matches bring them.
+    void SetLevelCups(int cups) {
+        server->After(0, [this, cups](Turn& turn) {
+            const int level = ConfTable<ConfPvpMatch1vs1>().GetList().front().Id;
+            auto& record = turn.Edit(Me(), &proto::UpdateListData::mutable_rolematch1v1,
+                                     [=](const auto& one) { return one.matchid() == level; });
+            record.set_matchid(level);
+            record.set_cup(cups);
+        });
+        Pass(0.3);
+    }
+    static LGMainUI& Main() { return *Get<LGMainUI>(); }
+    static LGNavigationUI& Tabs() { return *Get<LGNavigationUI>(); }
+};
+}  // namespace
+
+TEST_F(Lobby, FollowsThePlayersRecords) {
+    const auto dots = [] {
+        return std::vector<bool>{Main().battlePassRedDot->ActiveSelf(), Tabs().equipRedDot->ActiveSelf(),
+                                 Tabs().achvRedDot->ActiveSelf(), Tabs().mainRedDot->ActiveSelf()};
+    };
+    using testing::ElementsAre;
+    EXPECT_TRUE(Main().questBtnRedDot->ActiveSelf()) << "for having come";
+    EXPECT_THAT(dots(), ElementsAre(false, false, false, false));
+    Order("give 1:5:1000");
+    EXPECT_THAT(dots(), ElementsAre(true, false, false, false));
+    Order("give 2:303001:5");
+    EXPECT_THAT(dots(), ElementsAre(true, true, false, false));
+    Order("count 10001 10");
+    EXPECT_THAT(dots(), ElementsAre(true, true, true, false));
+    const int needed = ConfTable<ConfPvpMatch1vs1>().GetList().front().ReqTrophy;
+    SetLevelCups(needed - 1);
+    EXPECT_THAT(dots(), ElementsAre(true, true, true, false));
+    SetLevelCups(needed);
+    EXPECT_THAT(dots(), ElementsAre(true, true, true, true));
+    Order("give 2:303001:-5");
+    EXPECT_THAT(dots(), ElementsAre(true, false, true, true));
+
+    const std::string title = Main().titleContentText->text;
+    Order("give 1:3:1234|1:4:100000");
+    EXPECT_EQ(Main().myCupNumText->text, "1,234");
+    EXPECT_NE(Main().titleContentText->text.Get(), title);
+}
+
+TEST_F(Lobby, CoinsFlyInThreeSizesAndEndOnTheTrueSum) {
+    for (const auto& [level, coins] : {std::pair(1, 5), {4, 8}, {7, 15}}) {
+        Order("give 1:1:500");
+        ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(Main().modes->GetNode(), level, 500);
+        Pass(0.6);
+        EXPECT_EQ(Main().coinFlyRoot->GetNode()->AllBelow<LGCoinFlyItem>().size(), coins) << level;
+        const std::string sum = Utility::ChangeThousandsSeparator(LG::Data().UpdateData().user().gold());
+        EXPECT_NE(Main().lGAllResourceItem->moneyText->text.Get(), sum) << level;
+        Pass(5);
+        EXPECT_EQ(Main().lGAllResourceItem->moneyText->text, sum) << level;
+        EXPECT_TRUE(Main().coinFlyRoot->GetNode()->AllBelow<LGCoinFlyItem>().empty()) << level;
+    }
+}

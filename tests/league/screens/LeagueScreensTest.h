@@ -1,0 +1,70 @@
+// The league's own screens on the league's own server, both turned by the same frames.
+#pragma once
+
+#include <optional>
+
+#include "career/SmallTables.h"
+#include "core/UpdateManager.h"
+#include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfPvpProgress.h"
+#include "league/CutLine.h"
+#include "league/LG.h"
+#include "league/clubhouse/screens/ClubhouseScreens.h"
+#include "league/clubhouse/screens/GoalScreens.h"
+#include "league/lobby/screens/LGLobbyScreens.h"
+#include "league/screens/LeagueScreens.h"
+#include "server/LeagueServer.h"
+#include "services/GooglePlayGamesManager.h"
+#include "services/Settings.h"
+#include "ui/common/screens/ScreensFixture.h"
+
+class LeagueScreensTest : public ScreensTest {
+protected:
+    void SetUp() override {
+        AutoLoadConf::LoadAll();
+        SetTable<ConfPvpDailyReward>("Id,Reward\n");  // nothing lies over the lobby
+        ScreensTest::SetUp();
+        UpdateManager::Instance();
+        RegisterLeagueWidgets();
+        RegisterLGLobbyScreens();
+        RegisterClubhouseScreens();
+        RegisterGoalScreens();
+        TheSettings().accountKey = "key";
+        ThePorts().OwnGameServer = [this] { return "127.0.0.1:" + std::to_string(line.Port()); };
+        server.emplace(LeagueServer::Options{
+            .folder = folder / "League", .accountKey = "key", .receiptKey = {}, .say = [](const auto&) {}});
+        server->Order("played");
+        server->Work();
+    }
+    void TearDown() override {
+        LG::Login().GoToLoading();
+        GooglePlayGamesManager::Instance().Set({"usual"});
+        Pass(1);
+        server.reset();
+        LG::Data().ClearAllCacheData();
+        ScreensTest::TearDown();
+    }
+    void Pass(double seconds, double frame = 0.05) {
+        for (; seconds > 0; seconds -= frame) {
+            Scene::RunFrame(frame);
+            line.Work(server->Port());
+            server->Work();
+            line.Work(server->Port());
+        }
+    }
+    static bool IsInLeague() { return LG::Login().nowScene() == LGLoginManager::GameScene::League; }
+    bool Enter(const std::string& account) {
+        GooglePlayGamesManager::Instance().Set({"as", account});
+        LG::Login().DoPlatformLogin(false);
+        Pass(2);
+        return IsInLeague();
+    }
+    void Give(const std::string& rewards) {
+        server->Order("give " + rewards);
+        Pass(0.2);
+    }
+    std::shared_ptr<Player> Me() { return server->Find(LG::Data().UpdateData().role().uid()); }
+
+    CutLine line;
+    std::optional<LeagueServer> server;
+};
