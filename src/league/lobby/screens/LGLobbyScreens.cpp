@@ -7,7 +7,9 @@
 #include "league/lobby/screens/LGMainUI.h"
 #include "league/lobby/screens/LGNavigationUI.h"
 #include "league/lobby/screens/LGSettingUI.h"
+#include "league/screens/LGNpcUI.h"
 #include "ui/common/Samples.h"
+#include "ui/common/UIUtil.h"
 
 void RegisterLGLobbyScreens() {
     Templates::Add<LGNavigationUI>();
