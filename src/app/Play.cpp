@@ -13,6 +13,7 @@
 #include <sstream>
 #include <thread>
 
+#include "app/Album.h"
 #include "app/Game.h"
 #include "app/OwnLeague.h"
 #include "app/SharedPace.h"
@@ -36,6 +37,7 @@
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/drive/Drive.h"
+#include "engine/scene/Classes.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
@@ -160,6 +162,20 @@ int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
     return 0;
 }
 
+// Those that take data of their own.
+std::vector<std::string> ScreensWithoutSample() {
+    std::vector<std::string> names;
+    for (const std::string& name : Classes::Names()) {
+        const auto made = Classes::Make(name);
+        const auto* screen = dynamic_cast<const IUIScreenController*>(made.get());
+        const PanelProperties ofPanel;
+        const WindowProperties ofWindow;
+        if (screen && !screen->Takes(&ofPanel) && !screen->Takes(&ofWindow) && !Samples::Has(name))
+            names.push_back(name);
+    }
+    return names;
+}
+
 void RunFrames(double seconds) {
     for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
 }
@@ -245,6 +261,9 @@ DrivePorts GamePorts(bool window, double frameSeconds) {
     ports.tell = [](const std::string& text) { return FingerGolfer::Tell(text) || TellConsole(text); };
     ports.picture = &SavePicture;
     ports.pictures = PictureFolder();
+    const auto album = std::make_shared<Album>();
+    ports.album = [album, frameSeconds] { return album->Look(frameSeconds); };
+    ports.missing = [album] { return album->Lacks(); };
     for (const auto code : GameConst::LanguageTypeList) ports.whims.push_back("language " + std::string(code));
     ports.whims.insert(ports.whims.end(),
                        {"size 720 1280", "size 720 1560", "size 1280 720", "size 360 640", "clock +60", "clock +7200",
@@ -344,7 +363,9 @@ int CheckTemplates(const Arguments& arguments) {
     const Templates::Report report = Templates::Check();
     for (const auto& problem : report.problems) std::printf("%s\n", problem.ToText().c_str());
     for (const auto& name : report.undrawn) std::printf("%s lives on the default template\n", name.c_str());
-    std::printf("%d files, %zu problems, %zu not drawn yet\n", report.files, report.problems.size(),
-                report.undrawn.size());
-    return report.problems.empty() ? 0 : 1;
+    const std::vector<std::string> blank = ScreensWithoutSample();
+    for (const auto& name : blank) std::printf("%s needs data to be looked at, and has no sample\n", name.c_str());
+    std::printf("%d files, %zu problems, %zu not drawn yet, %zu without a sample\n", report.files,
+                report.problems.size(), report.undrawn.size(), blank.size());
+    return report.problems.empty() && report.undrawn.empty() && blank.empty() ? 0 : 1;
 }

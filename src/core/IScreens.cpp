@@ -2,7 +2,7 @@
 
 namespace {
 class NoScreens final : public IScreens {
-    bool ShowPanel(const std::string&, const ScreenPropertiesPtr&) override { return false; }
+    void ShowPanel(const std::string&, const ScreenPropertiesPtr&) override {}
     void HidePanel(const std::string&) override {}
     void CloseAll() override {}
     bool IsPanelShow(const std::string&) override { return false; }

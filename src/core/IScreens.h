@@ -9,13 +9,12 @@
 class IScreens {
 public:
     virtual ~IScreens() = default;
-    // False, and nothing happens, when the game has no screen of this class name.
-    virtual bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data = nullptr) = 0;
+    virtual void ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data = nullptr) = 0;
     virtual void HidePanel(const std::string& screen) = 0;
     virtual void CloseAll() = 0;
     virtual bool IsPanelShow(const std::string& screen) = 0;  // open, and past its entrance
 };
 
-// Until it is set every call does nothing and no screen exists.
+// Until it is set every call does nothing.
 IScreens& TheScreens();
 void SetScreens(IScreens* screens);

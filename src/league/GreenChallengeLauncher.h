@@ -1,7 +1,6 @@
 // The one way onto the green of the challenge, for whoever has its game.
 #pragma once
 
-#include "core/GolfDebug.h"
 #include "core/IScreens.h"
 #include "league/LGMatchManager.h"
 
@@ -10,6 +9,6 @@ inline constexpr const char* Screen = "LGGreenChallengeUI";
 
 inline void Open() {
     if (!LGMatchManager::Instance().matchGreenGameInfoData || TheScreens().IsPanelShow(Screen)) return;
-    if (!TheScreens().ShowPanel(Screen)) GolfDebug::Log("GreenChallengeLauncher , there is no screen ", Screen);
+    TheScreens().ShowPanel(Screen);
 }
 }  // namespace GreenChallengeLauncher

@@ -42,10 +42,6 @@ void ForgetLastLogin() {
     LGBattlePassManager::Instance().ResetRequests();
 }
 
-// The player stays where he is when this version lacks the screen.
-void ShowScreen(const char* screen) {
-    if (!TheScreens().ShowPanel(screen)) GolfDebug::Log("LGLoginManager , there is no screen ", screen);
-}
 void Hide(const char* screen) {
     if (TheScreens().IsPanelShow(screen)) TheScreens().HidePanel(screen);
 }
@@ -198,8 +194,7 @@ void LGLoginManager::AfterLoginSuccess() {
 void LGLoginManager::ShowScreens() {
     if (!reconnecting_) {  // else everything stays as it is
         TheScreens().CloseAll();
-        if (!TheScreens().ShowPanel("LGNavigationUI", std::make_shared<LGNavigationUIProperties>()))
-            throw std::runtime_error("there is no lobby");
+        TheScreens().ShowPanel("LGNavigationUI", std::make_shared<LGNavigationUIProperties>());
     }
     const bool searching = TheScreens().IsPanelShow("LGFindMatchUI");
     if (!std::exchange(LG::Match().needShowMatch, false)) {
@@ -207,7 +202,7 @@ void LGLoginManager::ShowScreens() {
     } else if (searching) {
         ActionManager::LGMatch::OnRefreshBattleData.Raise();
     } else {
-        ShowScreen("LGFindMatchUI");
+        TheScreens().ShowPanel("LGFindMatchUI");
     }
     Hide("LGGreenChallengeUI");
     ResumeGame();
@@ -232,7 +227,7 @@ void LGLoginManager::ResumeGame() {
     } else {
         return;
     }
-    ShowScreen("LGFightUI");
+    TheScreens().ShowPanel("LGFightUI");
 }
 
 // ── what can go wrong ──

@@ -172,7 +172,6 @@ TEST_F(LoginTest, AKickLeavesTheLeagueButNotTheCareer) {
 TEST_F(LoginTest, OneUnfinishedGameIsResumed) {
     proto::LoginResp reply;
     server->OnLogin([&](Turn&, proto::LoginResp& sent) { sent.MergeFrom(reply); });
-    exists.insert({"LGFindMatchUI", "LGFightUI", "LGGreenChallengeUI"});
     const struct {
         const char* games;
         const char* screen;

@@ -77,12 +77,10 @@ protected:
     std::vector<std::string> Events() { return std::exchange(events, {}); }
 
     // ── the screens ──
-    bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr&) override {
-        if (!exists.contains(screen)) return false;
+    void ShowPanel(const std::string& screen, const ScreenPropertiesPtr&) override {
         shown.insert(screen);
         events.push_back("show " + screen);
         if (screen == "LoadingUI") LG::Login().EnterScene(Scenes::Loading);
-        return true;
     }
     void HidePanel(const std::string& screen) override {
         shown.erase(screen);
@@ -98,7 +96,7 @@ protected:
     LogLines log;
     TempFolder folder;
     std::optional<LeagueServer> server;
-    std::set<std::string> exists{"LoadingUI", "LGNavigationUI"}, shown;
+    std::set<std::string> shown;
     std::vector<std::string> events;
     double maskEnd = 0;
     bool IsMasked() const { return Clock::Time() < maskEnd; }

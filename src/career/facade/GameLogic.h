@@ -2,8 +2,8 @@
 // and what each manager can do. Managers keep almost nothing of their own; the career lives in the save records.
 //     GameLogic::Item().AddMoney(500, true);
 //
-// Every operation does nothing and gives 0, false, null or empty until a manager overrides it: a getter whose manager
-// is not built yet hands out the bare interface and logs that once.
+// Tests and careers without a window leave some managers out. The getter of such a one logs that once and hands out the
+// bare interface, whose operations do nothing and give 0, false, null or empty.
 #pragma once
 
 #include <cstdint>

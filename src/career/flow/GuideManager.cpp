@@ -64,7 +64,7 @@ void GuideManager::Start(GuideType type) {
         const auto finish = [this, type] { FinishStarterGuide(type); };
         const auto data =
             std::make_shared<VOWelcomeStarterData>(i18nManager::i18n("cs_welcome_starter_desc"), false, finish);
-        if (!TheScreens().ShowPanel("WelcomeStarterUI", data)) runningGuide_ = GuideType::None;
+        TheScreens().ShowPanel("WelcomeStarterUI", data);
     } else {
         GolfDebug::LogError("GuideManager , TrigNoOldUIStarterGuide , default : guideType = ", type);
     }

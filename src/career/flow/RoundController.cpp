@@ -75,11 +75,9 @@ bool RoundController::Open(NextPopId nextPopId) {
             case NextPopId::MatchEnd: ReportLogManager::LogStagePass(); break;
             default: break;
         }
-        if (!screen.empty() && TheScreens().ShowPanel(screen, voData)) {
-            if (badForm) statusPromptTime_ = now;
-            return true;
-        }
-        GolfDebug::Log("未处理的 NextPopId = ", nextPopId);
+        TheScreens().ShowPanel(screen, voData);
+        if (badForm) statusPromptTime_ = now;
+        return true;
     } catch (const std::exception& error) {
         GolfDebug::LogError("CheckPopQueue Error : ", error.what());
         if (!screen.empty()) Border("hiding " + screen, [&] { TheScreens().HidePanel(screen); });

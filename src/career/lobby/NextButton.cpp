@@ -42,10 +42,6 @@ void TrackStep() {
     }
 }
 
-void ShowOr(const std::string& screen, const ScreenPropertiesPtr& data, const std::function<void()>& otherwise) {
-    if (!TheScreens().ShowPanel(screen, data)) otherwise();
-}
-
 // After a step that failed: account and golfer as they were saved last.
 void LoadLastSave() {
     DataManager& data = DataManager::Instance();
@@ -149,5 +145,5 @@ void NextButton::ShowDays() {
     const Date today = FastLink::Today();
     if (startDate_.AddDays(kCalendarDays) > today) return walk();
     CareerScreens().CloseWipe();
-    ShowOr("CalendarUI", std::make_shared<CalendarUIProperties>(startDate_, today, walk), walk);
+    TheScreens().ShowPanel("CalendarUI", std::make_shared<CalendarUIProperties>(startDate_, today, walk));
 }

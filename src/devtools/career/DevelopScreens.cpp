@@ -36,6 +36,7 @@ void RegisterDevelopScreens() {
 
 void RegisterDevelopSamples() {
     Samples::Add("DevelopUI", [] { return Samples::MakeGolfer(), nullptr; });
+    Samples::Add("FrameInfoUI", [] { return nullptr; });
     Samples::Add("DevelopMatchScheduleUI",
                  [] { return std::make_shared<DevelopMatchScheduleProperties>(100201, 1002, 1); });
 }

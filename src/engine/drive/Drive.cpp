@@ -57,8 +57,11 @@ constexpr Form kForms[] = {
     {"answer", 1, 4, true, "answer NAME [value ...]"},
     {"tell", 1, 1, false, "tell \"order; order\""},
     {"read", 1, 1, false, "read WIDGET"},
-    {"expect", 2, 2, false, "expect WIDGET \"text\"|shown|hidden|on|off|dead, or expect log none|\"text\""},
+    {"expect", 2, 2, false,
+     "expect WIDGET \"text\"|shown|hidden|on|off|dead, or expect log none|\"text\", or "
+     "expect album full"},
     {"picture", 1, 1, false, "picture NAME.png"},
+    {"album", 0, 0, false, "album"},
     {"stats", 0, 0, false, "stats"},
     {"pause", 0, 0, false, "pause"},
     {"resume", 0, 0, false, "resume"},
@@ -360,8 +363,10 @@ void Drive::Do(const Step& step) {
     const double frame = ports_.frameSeconds;
     const auto run = [&](double seconds) {
         if (Application::Paused()) return Clock::Advance(seconds);
-        for (auto frames = std::lround(seconds / frame); frames > 0 && !Application::Quitting(); --frames)
+        for (auto frames = std::lround(seconds / frame); frames > 0 && !Application::Quitting(); --frames) {
             ports_.frame();
+            poses_ = keepsAlbum_ && ports_.album();
+        }
     };
     const auto move = [&](int pointer, Vec2 from, Vec2 way, double seconds) {
         const auto frames = std::max(std::lround(seconds / frame), 1L);
@@ -408,6 +413,10 @@ void Drive::Do(const Step& step) {
     } else if (name == "reach") {
         std::map<const Node*, int> pressed;
         for (double waited = 0;; waited += busy() ? 0 : frame) {
+            if (poses_ && !giveUp(waited, longest(120))) {
+                run(frame);
+                continue;
+            }
             try {
                 Reach(words[0]);
                 return;
@@ -489,12 +498,18 @@ void Drive::Do(const Step& step) {
     } else if (name == "read") {
         std::printf("%s: %s\n", words[0].c_str(), ReadText(FindWidget(words[0])).c_str());
         std::fflush(stdout);  // whoever plays beside this program hears it at once
+    } else if (name == "expect" && words[0] == "album" && words[1] == "full") {
+        std::string missing;
+        for (const std::string& screen : ports_.missing()) missing += " " + screen;
+        if (!missing.empty()) Fail("the album lacks" + missing);
     } else if (name == "expect") {
         Expect(words[0], words[1]);
     } else if (name == "picture") {
         const std::string file = words[0].find('/') == words[0].npos ? ports_.pictures + "/" + words[0] : words[0];
         if (!ports_.picture(file)) Fail(file + " cannot be written");
         std::printf("%s\n", file.c_str());
+    } else if (name == "album") {
+        keepsAlbum_ = true;
     } else if (name == "stats") {
         PrintStats();
     } else if (name == "pause" || name == "resume") {

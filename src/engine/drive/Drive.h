@@ -27,6 +27,9 @@ struct DrivePorts {
     std::function<bool()> busy;                       // work beside the frames goes on, which takes real time
     std::function<bool(const std::string&)> picture;  // saves what is seen
     std::string pictures;                             // folder for pictures without one
+    // For the step `album`: keeps a picture of each screen, and is told of each frame. True while one is still to come.
+    std::function<bool()> album;
+    std::function<std::vector<std::string>()> missing;  // screens without a picture
     // For the step `finger`: steps that a restless player may do at any time, and what is shown and reached by now, in
     // words that do not change by themselves.
     std::vector<std::string> whims;
@@ -65,6 +68,7 @@ private:
     std::string file_;
     std::vector<Step> steps_;
     std::size_t next_ = 0;
+    bool keepsAlbum_ = false, poses_ = false;
     std::optional<Vec2> held_;  // pixels: where the finger is that `grab` put down
 };
 

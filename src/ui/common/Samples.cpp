@@ -30,6 +30,7 @@ void Samples::Add(const std::string& name, std::function<ScreenPropertiesPtr()> 
 
 ScreenPropertiesPtr Samples::Make(const std::string& name) { return Find(name).maker(); }
 float Samples::Seconds(const std::string& name) { return Find(name).seconds; }
+bool Samples::Has(const std::string& name) { return All().contains(name); }
 
 std::vector<std::string> Samples::Names() {
     std::vector<std::string> names;
@@ -45,6 +46,7 @@ void Samples::MakeGolfer() {
     auto summary = std::make_shared<RoleMiniData>();
     summary->roleId = 1;
     summary->name = "Theo Marsh";
+    summary->icon = "1";
     summary->age = 20;
     auto full = std::make_shared<RoleData>();
     full->money = 48200;

@@ -17,5 +17,6 @@ void Add(const std::string& name, std::function<ScreenPropertiesPtr()> maker, fl
 ScreenPropertiesPtr Make(const std::string& name);  // null for a screen that needs none
 float Seconds(const std::string& name);
 std::vector<std::string> Names();
+bool Has(const std::string& name);
 void MakeGolfer();  // who plays, for screens that show what the golfer has
 }  // namespace Samples

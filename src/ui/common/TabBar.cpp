@@ -5,14 +5,13 @@
 #include "engine/canvas/Motion.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/RectTransformExtensions.h"
-#include "ui/common/UIUtil.h"
+#include "ui/framework/UIController.h"
 
 void TabBar::Press(int tab) {
     const Tab& pressed = tabs_.at(tab);
     AudioManager::Instance().PlaySound(SoundId::MAIN_BTN_SWITCH);
     BuglyLogManager::LogButtonTrig(owner_, std::string("onClick") + pressed.screen);
-    if (tab != selected_ && UIUtil::IsThere(pressed.screen, UIUtil::Local(pressed.button->key.Get())))
-        Change(tab, true);
+    if (tab != selected_) Change(tab, true);
 }
 
 void TabBar::Open(int tab) {

@@ -1,5 +1,5 @@
 // The tabs at the foot of the career and of the league. They lie edge to edge, the open one is wider, and each shows
-// its page; a page that this version lacks says so.
+// its page.
 #pragma once
 
 #include <vector>

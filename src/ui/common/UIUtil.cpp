@@ -133,13 +133,6 @@ void UIUtil::ClearAllRewardInQueue() {
 
 void UIUtil::SetObtainItemsUIShow(bool isShow) { isObtainItemsUIShow = isShow; }
 
-// ── what is not there yet ──
-bool UIUtil::IsThere(const std::string& screenId, const std::string& label) {
-    if (UIController::Instance().Exists(screenId)) return true;
-    ShowTip(Utility::SafeFormat(Local("cs_not_there_yet"), label));
-    return false;
-}
-
 // ── the review ──
 void UIUtil::AskForReview(float delay) {
     if (delay > 0)

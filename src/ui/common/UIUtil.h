@@ -62,13 +62,6 @@ void SetObtainItemsUIShow(bool isShow);
 // The request for a review, unless the player has dealt with it; `delay` in real seconds.
 void AskForReview(float delay = 0);
 
-// Asked by whatever leads to a screen, before anything is closed: one that this version lacks says so and stays.
-bool IsThere(const std::string& screenId, const std::string& label);
-template <class T>
-bool IsThere(const std::string& label) {
-    return IsThere(std::string(TypeName<T>()), label);
-}
-
 // ── strokes against par ──
 constexpr const char *StrokesDarkColor = "#12312B", *StrokesLightColor = "#E32D1C";
 using Utility::GetStrokesStr;

@@ -9,10 +9,8 @@ namespace {
 class FrameScreens final : public IScreens {
     static UIController& Screens() { return UIController::Instance(); }
 
-    bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data) override {
-        if (!Screens().Exists(screen)) return false;
+    void ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data) override {
         Screens().ShowPanel(screen, data);
-        return true;
     }
     void HidePanel(const std::string& screen) override { Screens().HidePanel(screen); }
     void CloseAll() override { Screens().CloseAll(); }

@@ -3,7 +3,6 @@
 #include "core/GolfDebug.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/scene/Classes.h"
 #include "services/BuglyLogManager.h"
 
 void UIController::OnStart() {
@@ -47,8 +46,6 @@ void UIController::CloseAll() {
     frame_->HideAll(false);
     frame_->CloseAllWindows(true);
 }
-
-bool UIController::Exists(const std::string& screenId) const { return Classes::Has(screenId); }
 
 void UIController::SetClosePanelToMainAnim(RectTransform* fitPanelMain, RectTransform* nextBtnMain) {
     FitPanelMain = fitPanelMain;

@@ -51,12 +51,6 @@ public:
     T* GetPanel() const {  // null, with a log line, when it was never shown
         return frame_ ? dynamic_cast<T*>(frame_->GetPanel(std::string(TypeName<T>()))) : nullptr;
     }
-    // Whether the game has this screen; what leads to one that is missing says so instead of closing anything.
-    template <class T>
-    bool Exists() const {
-        return Exists(std::string(TypeName<T>()));
-    }
-    bool Exists(const std::string& screenId) const;
     UIFrame* Frame() const { return frame_.Get(); }
     InterfaceCamera& uiCamera() const;  // turns touch points into places of the interface
 

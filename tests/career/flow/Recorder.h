@@ -3,7 +3,6 @@
 
 #include <functional>
 #include <map>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -13,7 +12,6 @@ class Recorder final : public IScreens, public ICareerScreens {
 public:
     std::vector<std::string> calls;  // "RecoverUI", "-RecoverUI" when hidden, "close all", "home", "wipe home" ...
     std::vector<ScreenPropertiesPtr> data;  // of the panels shown
-    std::set<std::string> missing;
     std::map<std::string, std::function<void()>> onShow;
     bool picture = false;  // for the wipe home
     int blocks = 0;
@@ -25,10 +23,9 @@ public:
 
     std::vector<std::string> Take() { return std::exchange(calls, {}); }
 
-    bool ShowPanel(const std::string& screen, const ScreenPropertiesPtr& properties) override {
-        if (missing.contains(screen)) return false;
+    void ShowPanel(const std::string& screen, const ScreenPropertiesPtr& properties) override {
         data.push_back(properties);
-        return Call(screen);
+        Call(screen);
     }
     void HidePanel(const std::string& screen) override { Call("-" + screen); }
     void CloseAll() override { Call("close all"); }
@@ -40,9 +37,8 @@ public:
     void BlockInput(bool block) override { blocks += block ? 1 : -1; }
 
 private:
-    bool Call(const std::string& call) {
+    void Call(const std::string& call) {
         calls.push_back(call);
         if (const auto action = onShow.find(call); action != onShow.end()) action->second();
-        return true;
     }
 };

@@ -154,19 +154,6 @@ TEST_F(Walk, PassesOverWhatFails) {
                                testing::Contains(testing::HasSubstr("CheckPop Error : "))));
 }
 
-TEST_F(Walk, NamesWhatHasNoScreenYet) {
-    PrepareThree();
-    FastLink::Result().SafeAdd(std::make_shared<HonorResult>(ConfEventEnum::Honor, ConfHonorEnum::HOLE_IN_ONE));
-    screens_.missing = {"HonorGetUI", "RecoverUI"};
-    career_.log.Take();
-    EXPECT_EQ(WholeWalk(), (Calls{"close all", "home", "EventInformUI"}));
-    Calls lines;
-    for (const std::string& line : career_.log.Take(LogLevel::Information)) {
-        if (line.find("NextPopId") != line.npos) lines.push_back(line.substr(line.rfind(' ') + 1));
-    }
-    EXPECT_THAT(lines, ElementsAre("HonorGetUI", "RecoverEnergy", "RecoverStatus"));
-}
-
 TEST_F(Walk, WipesBackToTheHomeWhenTheLeaderboardLeftAPicture) {
     screens_.picture = true;
     RoundController::Instance().GotoNextRound();

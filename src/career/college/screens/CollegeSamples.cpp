@@ -126,6 +126,8 @@ void RegisterCollegeSamples() {
     });
     Samples::Add(
         "CGLPromotionUI", [] { return std::make_shared<VOCGLPromotionData>(*Year(2, IsThere)); }, 3);
+    Samples::Add(
+        "CGLSpiderChartUI", [] { return Bracket(2); }, 3);
     for (const int rounds : {1, 3, 4}) {
         Samples::Add(
             "CGLSpiderChartUI:" + std::to_string(rounds), [rounds] { return Bracket(rounds); }, 3);

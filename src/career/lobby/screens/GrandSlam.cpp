@@ -32,9 +32,7 @@ void GrandSlamItem::UseMiniData() { RefreshData(FastLink::RoleMiniData().honorGe
 void GrandSlamItem::OnEnable() {
     listening_.Add(btn->onClick, [this] {
         UIUtil::PlayClick();
-        if (UIUtil::IsThere<GrandSlamUI>(Honor(ConfHonorEnum::GRAND_SLAM_FOUR).Name)) {
-            UIController::Instance().ShowPanel<GrandSlamUI>();
-        }
+        UIController::Instance().ShowPanel<GrandSlamUI>();
     });
 }
 

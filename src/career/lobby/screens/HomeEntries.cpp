@@ -21,9 +21,7 @@
 struct HomeEntry {
     Field<Button> MainUI::*button;
     const char* trail;   // for crash reports; blank: none
-    const char* label;   // key of its name
-    const char* screen;  // blank: what `open` does needs none
-    // In place of showing the screen without data. A screen that is still missing gets its row filled in with it.
+    const char* screen;  // shown without data; blank: `open` does more
     void (*open)(MainUI&) = nullptr;
     ConfMatchEnum gate{};  // a competition that has to be open
     Field<Node> MainUI::*dot = nullptr;
@@ -42,27 +40,24 @@ void ShowWhenIdle(const char* screen) {
 
 const HomeEntry kEntries[] = {
     // ── the golfer and the next event ──
-    {&MainUI::addEnergyBtn, "OnClickAddEngrgyBtn", "cs_hp_recover_title", "RecoverUI",
-     [](MainUI&) { ShowRecover(MessageKind::HpNotEnoughMessage); }},
-    {&MainUI::stateItem, "OnClickStateBtn", "cs_state_recover_title", "", [](MainUI& home) { home.OnClickStateBtn(); }},
-    {&MainUI::courseInfoBtn, "OnClickCourseInfoBtn", "cs_home_course", "CourseInfoUI",
-     [](MainUI& home) { home.OnClickCourseInfoBtn(); }},
-    {&MainUI::windSpeedBtn, "OnClickWindSpeedBtn", "cs_wind", "",
+    {&MainUI::addEnergyBtn, "OnClickAddEngrgyBtn", "", [](MainUI&) { ShowRecover(MessageKind::HpNotEnoughMessage); }},
+    {&MainUI::stateItem, "OnClickStateBtn", "", [](MainUI& home) { home.OnClickStateBtn(); }},
+    {&MainUI::courseInfoBtn, "OnClickCourseInfoBtn", "", [](MainUI& home) { home.OnClickCourseInfoBtn(); }},
+    {&MainUI::windSpeedBtn, "OnClickWindSpeedBtn", "",
      [](MainUI&) { UIUtil::ShowHelpTip(UIUtil::Local("cs_wind"), UIUtil::Local("cs_wind_tip")); }},
-    {&MainUI::tempBtn, "OnClickTempBtn", "cs_temp", "",
+    {&MainUI::tempBtn, "OnClickTempBtn", "",
      [](MainUI&) { UIUtil::ShowHelpTip(UIUtil::Local("cs_temp"), UIUtil::Local("cs_temp_tip")); }},
 
     // ── at the top and on the right ──
-    {&MainUI::settingBtn, "OnClickSettingBtn", "cs_home_settings", "SettingUI"},
-    {&MainUI::mailBtn, "OnClickEmailBtn", "cs_home_mail", "EmailUI",
+    {&MainUI::settingBtn, "OnClickSettingBtn", "SettingUI"},
+    {&MainUI::mailBtn, "OnClickEmailBtn", "",
      [](MainUI&) { Screens().ShowPanel("EmailUI", std::make_shared<EmailUIProperties>(true)); }},
-    {&MainUI::cheeringBtn, "", "cs_home_lucky_ball", "", [](MainUI&) { ShowLuckyBall(); }},
-    {&MainUI::sponsorBtn, "", "cs_home_sponsor", "SponsorUI"},
-    {&MainUI::adFreeBtn, "OnClickAdFreeBtn", "cs_home_ad_free", "AdFreeUI"},
-    {&MainUI::changeModeBtn, "", "cs_loading_league", "", [](MainUI& home) { home.OnClickChangeModeBtn(); }},
+    {&MainUI::cheeringBtn, "", "", [](MainUI&) { ShowLuckyBall(); }},
+    {&MainUI::sponsorBtn, "", "SponsorUI"},
+    {&MainUI::adFreeBtn, "OnClickAdFreeBtn", "AdFreeUI"},
+    {&MainUI::changeModeBtn, "", "", [](MainUI& home) { home.OnClickChangeModeBtn(); }},
     {.button = &MainUI::xmasBtn,
      .trail = "OnClickXmasBtn",
-     .label = "cs_home_tree",
      .screen = "ChristmasTreeUI",
      .dot = &MainUI::xmasBtnRedDot,
      .due = [](auto show) { show(RedDotManager::Instance().IsHaveChristmasTreeRedDot()); }},
@@ -70,22 +65,17 @@ const HomeEntry kEntries[] = {
     // ── beside Next ──
     {.button = &MainUI::shopButton,
      .trail = "OnClickShopBtn",
-     .label = "cs_home_shop",
      .screen = "ShopUI",
      .dot = &MainUI::shopRedDot,
      // The day's offers are drawn here, whoever plays: a first look into the shop then changes nothing.
      .due = [](auto show) { show(GameLogic::Game().IsHaveFreeBallBox() && GameLogic::Ball().IsBallUnlock()); }},
     {.button = &MainUI::battlePassButton,
      .trail = "OnClickBattlePassBtn",
-     .label = "cs_home_pass",
-     .screen = "BattlePassUI",
      .open = [](MainUI&) { ShowWhenIdle("BattlePassUI"); },
      .dot = &MainUI::battlePassRedDot,
      .due = [](auto show) { GameLogic::BattlePass().IsBattlePassAllCanGet(show, true, nullptr); }},
     {.button = &MainUI::tourBtn,
      .trail = "OnClickTourBtn",
-     .label = "cs_home_tour",
-     .screen = "TourUI",
      .open = [](MainUI&) { ShowWhenIdle("TourUI"); },
      .gate = ConfMatchEnum::Individual_Tour,
      .dot = &MainUI::tourRedDot,
@@ -98,8 +88,6 @@ const HomeEntry kEntries[] = {
          }},
     {.button = &MainUI::achvBtn,
      .trail = "OnClickAchvBtn",
-     .label = "cs_home_achv",
-     .screen = "AchvUI",
      .open =
          [](MainUI&) {
              Screens().CloseAll();
@@ -112,8 +100,6 @@ const HomeEntry kEntries[] = {
          }},
     {.button = &MainUI::crossStarBtn,
      .trail = "OnClickCrossStarBtn",
-     .label = "cs_home_cross_star",
-     .screen = "CrossStarUI",
      .open =
          [](MainUI&) {
              GameLogic::Celebrity().InitMatch(
@@ -126,10 +112,9 @@ const HomeEntry kEntries[] = {
              show(CompetitionGate::IsMatchOpen(ConfMatchEnum::Celebrity) &&
                   (GameLogic::Celebrity().IsCanGetFightReward() || GameLogic::Celebrity().IsCanGetShaftGift()));
          }},
-    {&MainUI::slamBtn, "OnClickSlamBtn", "cs_home_slam", "GrandSlamUI"},
+    {&MainUI::slamBtn, "OnClickSlamBtn", "GrandSlamUI"},
     {.button = &MainUI::luckyWheelBtn,
      .trail = "LuckyWheel",
-     .label = "cs_home_wheel",
      .screen = "LuckyWheelUI",
      .dot = &MainUI::luckyWheelBtnRedDot,
      .due =
@@ -139,8 +124,6 @@ const HomeEntry kEntries[] = {
          }},
     {.button = &MainUI::golfShaftBtn,
      .trail = "OnClickGolfShaftBtn",
-     .label = "cs_home_clubs",
-     .screen = "GolfShaftUpgradeUI",
      .open =
          [](MainUI&) {
              Screens().ShowPanel("GolfShaftUpgradeUI",
@@ -148,15 +131,15 @@ const HomeEntry kEntries[] = {
          },
      .dot = &MainUI::shaftUpgradeRedDot,
      .due = [](auto show) { show(GameLogic::GolfShaft().IsGolfShaftChipCanUpgradeAll()); }},
-    {&MainUI::ballEntryBtn, "OnClickBallEntryBtn", "cs_home_ball", "",
+    {&MainUI::ballEntryBtn, "OnClickBallEntryBtn", "",
      [](MainUI&) {
          if (!GameLogic::Ball().IsBallUnlock()) return UIUtil::ShowTip(UIUtil::Local("cs_main_ball_lock"));
          Screens().ShowPanel("ChangeBallUI");
      }},
 
     // ── for developers ──
-    {&MainUI::developBtn, "OnClickDevelopBtn", "cs_home_settings", "DevelopUI"},
-    {&MainUI::devForUITextBtn, "OnClickDevForUITestBtn", "cs_home_settings", "DevForUITestUI"},
+    {&MainUI::developBtn, "OnClickDevelopBtn", "DevelopUI"},
+    {&MainUI::devForUITextBtn, "OnClickDevForUITestBtn", "DevForUITestUI"},
 };
 }  // namespace
 
@@ -167,14 +150,12 @@ void MainUI::AddEntryListeners() {
 }
 
 void MainUI::OnClickEntry(const HomeEntry& entry) {
-    const std::string screen = entry.screen;
     UIUtil::PlayClick();
     if (*entry.trail) BuglyLogManager::LogButtonTrig("MainUI", entry.trail);
     if (entry.gate != ConfMatchEnum{} && !CompetitionGate::IsMatchOpen(entry.gate)) {
         return UIUtil::ShowTip(CompetitionGate::ClosedTip(entry.gate));
     }
-    if (!screen.empty() && !UIUtil::IsThere(screen, UIUtil::Local(entry.label))) return;
-    entry.open ? entry.open(*this) : static_cast<void>(Screens().ShowPanel(screen));
+    entry.open ? entry.open(*this) : static_cast<void>(Screens().ShowPanel(entry.screen));
 }
 
 // ── entries with a choice ──
@@ -188,7 +169,6 @@ void MainUI::OnClickStateBtn() {
     if (Properties().playerStateType() == PlayerStateType::UP) {
         return UIUtil::ShowTip(UIUtil::Local("cs_your_state_good"));
     }
-    if (!UIUtil::IsThere("RecoverUI", UIUtil::Local("cs_state_recover_title"))) return;
     ShowRecover(MessageKind::StatusBadMessage);
 }
 
@@ -209,14 +189,13 @@ void MainUI::RefreshRedDot() {
     for (const HomeEntry& entry : kEntries) RefreshRedDotOf(entry.button);
 }
 
-// None leads to a screen that is not there yet, and a dot that fails is none.
+// A dot that fails is none.
 void MainUI::RefreshRedDotOf(const Field<Button> MainUI::*button) {
     if (next_.IsNexting()) return;
     for (const HomeEntry& entry : kEntries) {
         if (entry.button != button || !entry.dot) continue;
         (this->*entry.dot)->SetActive(false);
-        if (!Screens().Exists(entry.screen)) continue;
-        Border(entry.screen, [&] {
+        Border(std::string("red dot of ") + entry.trail, [&] {
             entry.due([self = Ref<MainUI>(this), dot = entry.dot](bool isDue) {
                 if (self && !self->next_.IsNexting()) (self.Get()->*dot)->SetActive(isDue);
             });

@@ -27,9 +27,9 @@ constexpr float kSmallText = 22, kLargeText = 26;
 
 // The newest entry of a kind that still counts, as the data of the screen that deals with it.
 template <class Screen, class Data, class... Args>
-void Deal(MessageKind kind, const char* label, Args... args) {
+void Deal(MessageKind kind, Args... args) {
     const auto messages = UIDataManager::GetTypeMessageList(kind);
-    if (messages.empty() || !UIUtil::IsThere<Screen>(UIUtil::Local(label))) return;
+    if (messages.empty()) return;
     UIController::Instance().ShowPanel<Screen>(std::make_shared<Data>(args..., *messages.front()));
 }
 }  // namespace
@@ -71,18 +71,13 @@ void MainMessageItem::OnEnable() {
 void MainMessageItem::OnClickProcessButton() {
     UIUtil::PlayClick();
     switch (msgType_) {
-        case MessageType::HP_NOT_ENOUGH:
-            return Deal<RecoverUI, VORecoverData>(MessageKind::HpNotEnoughMessage, "cs_hp_recover_title", false);
+        case MessageType::HP_NOT_ENOUGH: return Deal<RecoverUI, VORecoverData>(MessageKind::HpNotEnoughMessage, false);
         case MessageType::QSchool_DRAFT_SIGN:
-            return Deal<LeaguePromoteRegUI, LeaguePromoteRegUIProperties>(MessageKind::DraftSignMessage,
-                                                                          "cs_qschool_match");
-        case MessageType::STATUS_BAD:
-            return Deal<RecoverUI, VORecoverData>(MessageKind::StatusBadMessage, "cs_state_recover_title", false);
+            return Deal<LeaguePromoteRegUI, LeaguePromoteRegUIProperties>(MessageKind::DraftSignMessage);
+        case MessageType::STATUS_BAD: return Deal<RecoverUI, VORecoverData>(MessageKind::StatusBadMessage, false);
         case MessageType::GIFT_SALE:
             if (shopType_ == ConfTriggerShopTypeEnum::GolfShaftSale) {
-                if (UIUtil::IsThere<ChooseGiftUI>(UIUtil::Local("cs_home_shop"))) {
-                    UIController::Instance().ShowPanel<ChooseGiftUI>();
-                }
+                UIController::Instance().ShowPanel<ChooseGiftUI>();
                 return;
             }
             return GolfDebug::LogWarning(

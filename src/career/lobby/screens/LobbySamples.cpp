@@ -72,6 +72,7 @@ ScreenPropertiesPtr Recover(MessageKind kind, int status, const char* message) {
 }  // namespace
 
 void RegisterLobbySamples() {
+    for (const char* first : {"CreateUI", "TeamInviteUI", "TeamSelectUI"}) Samples::Add(first, [] { return nullptr; });
     Samples::Add(
         "CalendarUI",
         [] { return std::make_shared<CalendarUIProperties>(Date(2026, 9, 24), Date(2026, 9, 30), nullptr); },

@@ -105,7 +105,7 @@ void SettingUI::OpenDeveloperTools() {
         UIUtil::ShowTip("GM Tool Opened");
     });
     OnClose();
-    if (Screens().Exists<GrowthPackUI>()) Screens().ShowPanel<GrowthPackUI>();
+    Screens().ShowPanel<GrowthPackUI>();
 }
 
 void SettingUI::OnClose() {

@@ -85,6 +85,7 @@ void RegisterPairSamples() {
     Samples::Add("CrossStarInviteResultUI", [] { return Answer(true); });
     Samples::Add("CrossStarInviteResultUI:no", [] { return Answer(false); });
 
+    Samples::Add("CrossStarSpiderUI", [] { return Play(2), nullptr; });
     for (const int rounds : {0, 1, 4}) {
         Samples::Add("CrossStarSpiderUI:" + std::to_string(rounds), [rounds] {
             Play(rounds);

@@ -20,6 +20,7 @@ void MakeAbilities() {
 }  // namespace
 
 void RegisterProgressionSamples() {
+    Samples::Add("TrainPersonalUI", [] { return Samples::MakeGolfer(), nullptr; });
     Samples::Add("AllotExpUI", [] {
         MakeAbilities();
         FastLink::RoleData().freeExp = 1214;

@@ -206,7 +206,6 @@ void LGGreenChallengeUI::ShowResult() {
     guideCell->StopEffect();
     SetDebugPanel(false);
     resultPresented_ = true;
-    if (!Screens().Exists<LGGreenChallengeEndUI>()) return OnResultConfirmed();
     Screens().OpenWindow<LGGreenChallengeEndUI>(std::make_shared<LGGreenChallengeEndUIProperties>(
         LG::Match().notifyMatchGreenEnd, [self = Ref<LGGreenChallengeUI>(this)] {
             if (self) self->OnResultConfirmed();

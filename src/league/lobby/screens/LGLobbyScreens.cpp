@@ -7,7 +7,9 @@
 #include "league/lobby/screens/LGMainUI.h"
 #include "league/lobby/screens/LGNavigationUI.h"
 #include "league/lobby/screens/LGSettingUI.h"
+#include "league/screens/LGNpcUI.h"
 #include "ui/common/Samples.h"
+#include "ui/common/UIUtil.h"
 
 void RegisterLGLobbyScreens() {
     Templates::Add<LGNavigationUI>();
@@ -63,6 +65,7 @@ void FillRecords(const char* name, std::int64_t gold, int cups, int level) {
 }  // namespace
 
 void RegisterLGLobbySamples() {
+    Samples::Add("LGNpcUI", [] { return std::make_shared<LGNpcUIProperties>(UIUtil::Local("cs_lg_guide1")); });
     Samples::Add("LGNavigationUI", [] {
         FillRecords("Theo Marsh", 48'200, 1284, 6);
         return std::make_shared<LGNavigationUIProperties>();

@@ -87,6 +87,7 @@ void RegisterCommonSamples() {
             return std::make_shared<GameUpdateUIProperties>(kind, UIUtil::Local("cs_welcome_starter_desc"), "");
         });
     }
+    add("ForbidAccountUI", [] { return nullptr; });
     add("ForbidAccountUI:region", [] { return std::make_shared<ForbidAccountUIProperties>(true); });
     add("EventInformUI",
         [] { return std::make_shared<VOEventInformData>(ConfEventEnum{}, UIUtil::Local("cs_save_copy_used"), ""); });

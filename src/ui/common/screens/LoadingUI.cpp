@@ -170,8 +170,6 @@ void LoadingUI::OnClickEnterBtn() {
     UIUtil::PlayClick();
     CheckRegion();
     const bool hasRole = DataManager::Instance().roleMinDict.size() >= 1;
-    const std::string label = UIUtil::Local("cs_loading_career");
-    if (!(hasRole ? UIUtil::IsThere<SelectRoleUI>(label) : UIUtil::IsThere<CreateUI>(label))) return;
     UIController::Instance().CloseAll();
     i18nManager::Initial();
     hasRole ? UIController::Instance().ShowPanel<SelectRoleUI>() : UIController::Instance().ShowPanel<CreateUI>();

@@ -19,16 +19,19 @@ void ObtainItemsUI::LayOutRewards() {
         cell.SetData(*items[static_cast<std::size_t>(i)], 0, false);
     });
 
-    const Grid& grid = *itemParent;
+    Grid& grid = *itemParent;
+    const int rows = (static_cast<int>(items.size()) + 3) / 4;
+    grid.columns = std::clamp(static_cast<int>(items.size()), 1, 4);
+    grid.padding = Insets{12, 12, 12, 12};
     const auto height = [&](int rows) {
         const float gap = grid.rowGap < 0 ? grid.gap : grid.rowGap;
         return grid.cell->y * static_cast<float>(rows) + gap * static_cast<float>(rows - 1) + grid.padding->top +
                grid.padding->bottom;
     };
-    const int rows = (static_cast<int>(items.size()) + 3) / 4;
     const float content = std::max(380.0f, height(std::max(2, rows)));
     RectTransform::Of(parent)->SetSizeDelta({0, content});
     scrollView->GetNode()->GetOrAdd<LayoutItem>()->height = std::min(content, height(seenRows));
+    if (rows < 2) grid.padding = Insets{12, (content - grid.cell->y) / 2, 12, 12};  // a few lie in the middle
     Layout::Settle(parent);
     scrollView->SetVerticalPosition(1);
 }

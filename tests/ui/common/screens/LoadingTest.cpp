@@ -87,17 +87,11 @@ TEST_F(Start, TheBarWaitsForASlowLoad) {
     EXPECT_THAT(log.Take(), IsEmpty());
 }
 
-TEST_F(Start, TheCareerEntryOpensWhatThisVersionHas) {
+TEST_F(Start, WhoIsBannedGetsNoFurtherThanTheFirstScreenOfTheCareer) {
     LoadingUI* loading = Show(0);
     Run(4);
-    AddRole(1, 20);
     VantorHttpService::Own() = &WebBackend::Answer;
     TheLocalAnswers().banned = true;
-    loading->enterButton->Click();
-    EXPECT_TRUE(Seen<LoadingUI>()) << "there is no role selection: nothing was closed";
-    EXPECT_EQ(Tip(), "cs_not_there_yet");
-    DataManager::Instance().roleMinDict.clear();
-
     Templates::Add<CreateUI>();
     loading->enterButton->Click();
     ASSERT_TRUE(Seen<CreateUI>());

@@ -1,0 +1,32 @@
+// Every screen of the game, one after another, and then all of them again: what that leaves in memory.
+#include "PlayedGame.h"
+#include "Ratio.h"
+#include "engine/scene/Classes.h"
+#include "ui/common/Samples.h"
+#include "ui/framework/Screen.h"
+
+int main() {
+    PlayedGame game;
+    std::vector<std::string> screens;
+    for (const std::string& name : Classes::Names()) {
+        const auto made = Classes::Make(name);
+        if (dynamic_cast<const IUIScreenController*>(made.get())) screens.push_back(name);
+    }
+    const auto look = [&game](const std::string& screen) {
+        game.Do(("open " + screen).c_str());
+        game.Do(("run " + std::to_string(Samples::Seconds(screen))).c_str());
+        Canvas::Camera().TakePicture();
+    };
+    const auto atHome = [&] {
+        look("NavigationUI");
+        game.Do("run 40");  // textures of other screens go after half a minute
+        return ResidentMegabytes();
+    };
+    const auto tour = [&] {
+        for (const std::string& screen : screens) look(screen);
+        return atHome();
+    };
+    const double home = atHome(), once = tour();
+    const bool slim = Judge("memory after a tour", once, "MB", "at the first home", home, 2);
+    return Judge("... after a second one", tour(), "MB", "after the first", once, 1.05) && slim ? 0 : 1;
+}
