@@ -2,7 +2,8 @@
 
 #include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
-#include "core/Utility.h"
+#include "core/RandUtil.h"
+#include "core/Text.h"
 #include "data/conf/ConfStory.h"
 #include "engine/canvas/Group.h"
 #include "ui/common/IconUtil.h"
@@ -16,6 +17,7 @@ void RandomChoseUI::AddListeners() {
     for (int i = 0; i < greenButtonChoose.Count(); ++i) {
         On(greenButtonChoose[i], [this, i] { OnClickChooseBtn(i); });
     }
+    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { ShowTexts(); });
 }
 
 void RandomChoseUI::PopEvent() {
@@ -27,9 +29,18 @@ void RandomChoseUI::PopEvent() {
 
 void RandomChoseUI::ShowEvent() {
     const ConfGameEventUser& event = *Properties().ConfEvent();
-    title->text = event.Name.Text();
     icon->sprite = IconUtil::GetRandomChoseIcon(event.Pic);
-    content->text = Utility::RandomStr(event.Desc.Text(), "|");
+    variant_ = RandUtil::Range(0, static_cast<int>(Split(event.Desc.Text(), "|").size()));
+    ShowTexts();
+    anim->PlayShowAnim();
+    Stop(waiting_);
+    waiting_ = Start(TakeTouchesSoon());
+}
+
+void RandomChoseUI::ShowTexts() {
+    const ConfGameEventUser& event = *Properties().ConfEvent();
+    title->text = event.Name.Text();
+    content->text = Split(event.Desc.Text(), "|").at(variant_);
     const auto answers = Properties().ConfChooseList();
     for (int i = 0; i < greenButtonChoose.Count(); ++i) {
         Node* const button = greenButtonChoose[i]->GetNode();
@@ -38,9 +49,6 @@ void RandomChoseUI::ShowEvent() {
         button->Parent()->SetActive(isThere);
         if (isThere) button->GetBelow<Text>()->text = answers[i]->Desc.Text();
     }
-    anim->PlayShowAnim();
-    Stop(waiting_);
-    waiting_ = Start(TakeTouchesSoon());
 }
 
 // A second tap was meant for what stood there before: nobody answers what they have not seen.

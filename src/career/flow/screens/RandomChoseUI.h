@@ -21,7 +21,9 @@ public:
 private:
     void PopEvent();
     void ShowEvent();
+    void ShowTexts();
     Steps TakeTouchesSoon();
     void OnClickChooseBtn(int index);
     StepsKey waiting_;
+    std::size_t variant_ = 0;  // of the event's text
 };
