@@ -89,7 +89,8 @@ TEST_F(RealStart, RunsItsStepsInOrderWithoutComplaint) {
                                                "LoadTxtByLanguage",
                                                "LoadConf",
                                                "LoadData",
-                                               "CheckVersionUpdate"}));
+                                               "CheckVersionUpdate",
+                                               "ReadPictures"}));
     EXPECT_EQ(tables.size(), 120u);
     EXPECT_EQ(log_.Take(), std::vector<std::string>());
     EXPECT_TRUE(TimeUtils::isGetServertime);
