@@ -14,30 +14,25 @@ using Samples::Event;
 using Champion = std::shared_ptr<VONomalChampionData>;
 constexpr const char* kWideName = "WWWWWWWWWWWWWWWW";
 
-constexpr int kChampion = 300000, kOneOfMany = 150000;  // experience in each ability
+constexpr int kChampion = 300000;  // experience in each ability
 
-std::shared_ptr<MatchBase> Year(ConfMatchEnum matchId, int stage, const std::function<bool(MatchBase&)>& fits,
-                                int experience = kChampion) {
+std::shared_ptr<MatchBase> Year(ConfMatchEnum matchId, int stage, const std::function<bool(MatchBase&)>& fits) {
     Samples::MakeGolfer();
     FastLink::RoleMiniData().age = 30;
-    return Samples::Year(matchId, stage, experience, fits);
+    return Samples::Year(matchId, stage, kChampion, fits);
 }
 
 // The end of an event that is as the picture wants it.
-Champion End(ConfMatchEnum matchId, int stage, const std::function<bool(const VONomalChampionData&)>& fits,
-             int experience = kChampion) {
+Champion End(ConfMatchEnum matchId, int stage, const std::function<bool(const VONomalChampionData&)>& fits) {
     Champion end;
-    Year(
-        matchId, stage,
-        [&](const MatchBase& season) {
-            for (const Event& event : season.schedules) {
-                if (!event->battleDatas.back()->players.contains(FastLink::RoleId())) continue;
-                end = std::make_shared<VONomalChampionData>(Samples::Shown(event));
-                if (fits(*end)) return true;
-            }
-            return false;
-        },
-        experience);
+    Year(matchId, stage, [&](const MatchBase& season) {
+        for (const Event& event : season.schedules) {
+            if (!event->battleDatas.back()->players.contains(FastLink::RoleId())) continue;
+            end = std::make_shared<VONomalChampionData>(Samples::Shown(event));
+            if (fits(*end)) return true;
+        }
+        return false;
+    });
     return end;
 }
 // With the user's golfer on the first page.
@@ -47,14 +42,22 @@ bool HasPlayOff(const VONomalChampionData& end) {
            std::any_of(rows.begin(), rows.begin() + 5, [](const auto& row) { return row->IsMine; });
 }
 
-std::shared_ptr<NormalChampionPlayOffUIProperties> PlayOff(std::size_t golfers, std::size_t holes) {
+std::shared_ptr<NormalChampionPlayOffUIProperties> PlayOff() {
     std::shared_ptr<NormalChampionPlayOffUIProperties> card;
     End(Tier_S, 1, [&](const VONomalChampionData& end) {
         card = std::static_pointer_cast<NormalChampionPlayOffUIProperties>(end.Champion->PlayOff);
-        return card && card->Golfers.size() == golfers && card->Golfers.front()->Holes.size() == holes;
+        return card != nullptr;
     });
     card->Golfers.front()->IsMine = true;
     card->Golfers.front()->Name = kWideName;
+    return card;
+}
+
+// Four golfers are hardly ever level after four rounds, and then after two holes more.
+std::shared_ptr<NormalChampionPlayOffUIProperties> LongPlayOff() {
+    const auto card = PlayOff();
+    while (card->Golfers.size() < 4) card->Golfers.push_back(std::make_shared<PlayOffGolfer>(*card->Golfers.back()));
+    for (const auto& golfer : card->Golfers) golfer->Holes = {0, -1, golfer == card->Golfers.front() ? -1 : 0};
     return card;
 }
 }  // namespace
@@ -69,21 +72,18 @@ void RegisterProSamples() {
         return End(Tier_S, 1, [](const auto& end) { return end.Champion->IsMine; });
     });
     Samples::Add("NormalChampionUI:cut", [] {
-        return End(
-            Tier_S, 2,
-            [](const auto& end) {
-                const auto& rows = end.ChampionItemDataList;
-                const auto line = std::ranges::find_if(rows, &RankItemData::IsTitle);
-                return line != rows.end() && std::any_of(line - 3, line + 3, [](const auto& row) {
-                           return row->IsMine;
-                       });  // just made it, or not
-            },
-            kOneOfMany);
+        const auto line = [](const RankRows& rows) { return std::ranges::find_if(rows, &RankItemData::IsTitle); };
+        const auto end = End(Tier_S, 2, [&](const auto& event) {
+            return line(event.ChampionItemDataList) != event.ChampionItemDataList.end();
+        });
+        for (const auto& row : end->ChampionItemDataList) row->IsMine = false;
+        (*std::prev(line(end->ChampionItemDataList)))->IsMine = true;  // just made it
+        return end;
     });
     Samples::Add("NormalChampionUI:major", [] { return End(The_Masters, 1, [](const auto&) { return true; }); });
     Samples::Add("NormalChampionUI:cup", [] { return End(P_CUP, 1, [](const auto&) { return true; }); });
-    Samples::Add("NormalChampionPlayOffUI", [] { return PlayOff(2, 1); });
-    Samples::Add("NormalChampionPlayOffUI:four", [] { return PlayOff(4, 3); });
+    Samples::Add("NormalChampionPlayOffUI", PlayOff);
+    Samples::Add("NormalChampionPlayOffUI:four", LongPlayOff);
     const auto tier = [] { return Year(Tier_S, 2, [](MatchBase& season) { return HasPlayer(season); }); };
     Samples::Add("BonusPoolUI", [=] { return std::make_shared<VOBonusPoolData>(*tier()); });
     Samples::Add(
