@@ -1,17 +1,12 @@
 // Every screen of the game, one after another, and then all of them again: what that leaves in memory.
 #include "PlayedGame.h"
 #include "Ratio.h"
-#include "engine/scene/Classes.h"
 #include "ui/common/Samples.h"
-#include "ui/framework/Screen.h"
 
 int main() {
     PlayedGame game;
     std::vector<std::string> screens;
-    for (const std::string& name : Classes::Names()) {
-        const auto made = Classes::Make(name);
-        if (dynamic_cast<const IUIScreenController*>(made.get())) screens.push_back(name);
-    }
+    Samples::EachScreen([&](const std::string& name, const auto&) { screens.push_back(name); });
     const auto look = [&game](const std::string& screen) {
         game.Do(("open " + screen).c_str());
         game.Do(("run " + std::to_string(Samples::Seconds(screen))).c_str());

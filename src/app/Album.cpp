@@ -9,7 +9,6 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Touch.h"
-#include "engine/scene/Classes.h"
 #include "ui/common/Samples.h"
 #include "ui/framework/Screen.h"
 
@@ -72,9 +71,8 @@ void Album::Keep(const std::string& screen) {
 
 std::vector<std::string> Album::Lacks() const {
     std::vector<std::string> lacks;
-    for (const std::string& name : Classes::Names()) {
-        const auto made = Classes::Make(name);
-        if (dynamic_cast<const IUIScreenController*>(made.get()) && !kept_.contains(name)) lacks.push_back(name);
-    }
+    Samples::EachScreen([&](const std::string& name, const auto&) {
+        if (!kept_.contains(name)) lacks.push_back(name);
+    });
     return lacks;
 }

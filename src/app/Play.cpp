@@ -37,7 +37,6 @@
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/drive/Drive.h"
-#include "engine/scene/Classes.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
@@ -165,14 +164,11 @@ int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
 // Those that take data of their own.
 std::vector<std::string> ScreensWithoutSample() {
     std::vector<std::string> names;
-    for (const std::string& name : Classes::Names()) {
-        const auto made = Classes::Make(name);
-        const auto* screen = dynamic_cast<const IUIScreenController*>(made.get());
+    Samples::EachScreen([&](const std::string& name, const IUIScreenController& screen) {
         const PanelProperties ofPanel;
         const WindowProperties ofWindow;
-        if (screen && !screen->Takes(&ofPanel) && !screen->Takes(&ofWindow) && !Samples::Has(name))
-            names.push_back(name);
-    }
+        if (!screen.Takes(&ofPanel) && !screen.Takes(&ofWindow) && !Samples::Has(name)) names.push_back(name);
+    });
     return names;
 }
 

@@ -9,6 +9,7 @@
 #include <array>
 #include <atomic>
 #include <chrono>
+#include <filesystem>
 #include <thread>
 #include <utility>
 
@@ -42,7 +43,8 @@ struct SharedPace::Clocks {
 };
 
 SharedPace::SharedPace(const std::string& folder, double pace, bool serves) : my_(new Clocks{.pace = pace}) {
-    const int file = open((folder + "/Pace").c_str(), serves ? O_RDWR | O_CREAT | O_TRUNC : O_RDWR, 0600);
+    const int file =
+        open((std::filesystem::path(folder) / "Pace").c_str(), serves ? O_RDWR | O_CREAT | O_TRUNC : O_RDWR, 0600);
     if (file < 0) return;
     if (!serves || ftruncate(file, sizeof(Board)) == 0) {
         void* const shared = mmap(nullptr, sizeof(Board), PROT_READ | PROT_WRITE, MAP_SHARED, file, 0);

@@ -5,8 +5,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <csignal>
-#include <cstdio>
 #include <cstdlib>
 #include <set>
 
@@ -58,7 +56,6 @@ std::string FaultsOf(const std::string& screen, int height) {
     if (pipe(ends) != 0) return "no pipe";
     const pid_t child = fork();
     if (child == 0) {
-        alarm(10);
         std::string found;
         {
             const TempFolder folder;
@@ -77,10 +74,6 @@ std::string FaultsOf(const std::string& screen, int height) {
     close(ends[0]);
     int status = 0;
     waitpid(child, &status, 0);
-    if (WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM) {
-        std::printf("note: %s was not looked at: its sample still plays seasons until one fits\n", screen.c_str());
-        return "";
-    }
     return status == 0 ? found : screen + ": could not be shown\n";
 }
 

@@ -5,6 +5,7 @@
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
+#include "engine/scene/Classes.h"
 
 namespace {
 struct Sample {
@@ -36,6 +37,13 @@ std::vector<std::string> Samples::Names() {
     std::vector<std::string> names;
     for (const auto& [name, sample] : All()) names.push_back(name);
     return names;
+}
+
+void Samples::EachScreen(const std::function<void(const std::string&, const IUIScreenController&)>& look) {
+    for (const std::string& name : Classes::Names()) {
+        const auto made = Classes::Make(name);
+        if (const auto* screen = dynamic_cast<const IUIScreenController*>(made.get())) look(name, *screen);
+    }
 }
 
 void Samples::MakeGolfer() {

@@ -18,5 +18,7 @@ ScreenPropertiesPtr Make(const std::string& name);  // null for a screen that ne
 float Seconds(const std::string& name);
 std::vector<std::string> Names();
 bool Has(const std::string& name);
+// Every screen of the game, with one of its own to ask; it lies on no page.
+void EachScreen(const std::function<void(const std::string& name, const IUIScreenController& screen)>& look);
 void MakeGolfer();  // who plays, for screens that show what the golfer has
 }  // namespace Samples
