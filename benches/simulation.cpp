@@ -62,6 +62,14 @@ int main() {
     RecordUtil::LocalSaveEnable = false;
     bool good = true;
 
+    // First, since a forked job has none of the threads that careers start here.
+    const int cores = static_cast<int>(std::thread::hardware_concurrency());
+    int failed = 0;
+    const double one = 3 / Seconds([&] { PlayCareers(1, 0, 1, folder, failed); });
+    const double all = 3 * cores / Seconds([&] { PlayCareers(cores, 0, cores, folder, failed); });
+    std::printf("%.2f careers a second in one job, %.2f in %d\n", one, all, cores);
+    good &= Say("careers a second on all cores", all / (one * cores), "cores x one job's", 0.5, true);
+
     // A round of the highest tier's whole field.
     CreateRole(ConfMatchEnum::CGL);
     GameLogic::SeasonManager::Instance().SeasonStart(ConfMatchEnum::CGL, 1);
@@ -115,12 +123,5 @@ int main() {
     Decode(file, role);
     const double heap = static_cast<double>(mallinfo2().uordblks - before);
     good &= Say("memory of a career of 32 years", heap / static_cast<double>(file.size()), "its role file", 8);
-
-    const int cores = static_cast<int>(std::thread::hardware_concurrency());
-    int failed = 0;
-    const double one = 3 / Seconds([&] { PlayCareers(1, 0, 1, folder, failed); });
-    const double all = 3 * cores / Seconds([&] { PlayCareers(cores, 0, cores, folder, failed); });
-    std::printf("%.2f careers a second in one job, %.2f in %d\n", one, all, cores);
-    good &= Say("careers a second on all cores", all / (one * cores), "cores x one job's", 0.5, true);
     return good && failed == 0 ? 0 : 1;
 }

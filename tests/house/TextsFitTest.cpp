@@ -25,11 +25,11 @@
 #include "ui/common/Samples.h"
 
 namespace {
-std::vector<std::string> Languages() {
-    const char* const wanted = std::getenv("LANGUAGES");
-    if (wanted && std::string(wanted) == "all")
-        return {GameConst::LanguageTypeList.begin(), GameConst::LanguageTypeList.end()};
-    return Split(wanted ? wanted : "de,fr,th", ",");
+bool IsWanted(std::string_view language) {
+    const char* const set = std::getenv("LANGUAGES");
+    const std::string wanted = set ? set : "de,fr,th";
+    const auto languages = Split(wanted, ",");
+    return wanted == "all" || std::find(languages.begin(), languages.end(), language) != languages.end();
 }
 
 // All that a player can open, with each of its samples.
@@ -77,9 +77,10 @@ std::string FaultsOf(const std::string& screen, int height) {
     return status == 0 ? found : screen + ": could not be shown\n";
 }
 
-class TextsFit : public testing::TestWithParam<std::string> {
+class TextsFit : public testing::TestWithParam<std::string_view> {
 protected:
     void SetUp() override {
+        if (!IsWanted(GetParam())) GTEST_SKIP() << "wanted: LANGUAGES=" << GetParam();
         Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets"});
         Log::Quiet(true);
         Files::SetSync(false);
@@ -87,7 +88,7 @@ protected:
         Platform::StartHeadless();
         Game::Start();
         AutoLoadConf::LoadAll();
-        i18nManager::SetLanguageType(GetParam());
+        i18nManager::SetLanguageType(std::string(GetParam()));
     }
     void TearDown() override {
         Scene::Clear();
@@ -109,6 +110,6 @@ TEST_P(TextsFit, OnEveryScreen) {
     for (const std::string& fault : faults) ADD_FAILURE() << fault;
 }
 
-INSTANTIATE_TEST_SUITE_P(In, TextsFit, testing::ValuesIn(Languages()),
-                         [](const auto& language) { return language.param == "zh-TW" ? "zh" : language.param; });
+INSTANTIATE_TEST_SUITE_P(In, TextsFit, testing::ValuesIn(GameConst::LanguageTypeList),
+                         [](const auto& language) { return std::string(language.param.substr(0, 2)); });
 }  // namespace
