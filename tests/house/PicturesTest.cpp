@@ -6,6 +6,7 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/ConfEnums.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
@@ -69,12 +70,13 @@ TEST(Pictures, AreDrawnForEveryRowThatNamesOne) {
         GetCourseIcon(row.MapPic);
         for (const int hole : row.Bg.Array) GetStrokeHoleBg(std::to_string(hole), false);
     });
-    Each<ConfScheduleStage>([](auto& row) { GetMatchStartText(row.MatchId, row.Stage); });
+    Each<ConfEventContent>([](auto& row) {
+        if (row.EventId == static_cast<int>(ConfEventEnum::SeasonStart)) GetMatchStartText(row.MatchId, row.Stage);
+    });
     Each<ConfMatch>([](auto& row) {
         if (row.MatchType < 5 && row.MatchType > 0) GetMainBtnIcon(row.Id), GetMainBtnTxt(row.Id);
         if (row.MatchType == 2 || row.MatchType == 4) GetGrandSlamChampionLogo(row.Id);
-        if (row.MatchType == 2) GetGrandSlamMap(row.Id);
-        if (row.MatchType > 0) GetChampionCup(row.Id);
+        if (row.MatchType == 2) GetGrandSlamMap(row.Id), GetChampionCup(row.Id);
         if (row.NextId > 0) GetPromoteRegLogo(row.Id);
     });
 

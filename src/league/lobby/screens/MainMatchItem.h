@@ -9,6 +9,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
+#include "ui/common/ImageFont.h"
 #include "ui/framework/MyItemOSABase.h"
 
 struct MainMatchItemData {
@@ -20,8 +21,8 @@ public:
     Field<Button> enterMainMatchButton{this, "enterMainMatchButton"}, helpButton{this, "helpButton"},
         cupBoxPanel{this, "cupBoxPanel"};
     Field<RectTransform> costLayout{this, "costLayout"};
-    Field<Text> costText{this, "costText"}, nameText{this, "nameText"}, winTrophyText{this, "winTrophyText"},
-        loseTrophyText{this, "loseTrophyText"};
+    Field<Text> costText{this, "costText"}, nameText{this, "nameText"};
+    Field<ImageFont> winTrophyText{this, "winTrophyText"}, loseTrophyText{this, "loseTrophyText"};
     Field<Image> levelImage{this, "levelImage"};
     Field<Button> leftButton{this, "leftButton"}, rightButton{this, "rightButton"};
     Field<Image> leftImage{this, "leftImage"}, rightImage{this, "rightImage"};
