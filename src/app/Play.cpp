@@ -105,7 +105,7 @@ void FrameBesideWork(double seconds) {
 void GoOnByHand() {
     Log::Quiet(false);
     Clock::Hold(true);
-    Clock::SetPace(1);
+    Clock::Run();
     Platform::SetDrawing(true);
     while (!Application::Quitting()) {
         Platform::Frame();

@@ -25,12 +25,6 @@ float DataRow::ToFloat(const std::string& cell) {
     return number;
 }
 
-DataRow::Cells DataRow::ToArray(const std::string& cell, std::string_view separator) {
-    Cells pieces = Split(cell, separator);
-    std::erase(pieces, "");
-    return pieces;
-}
-
 DataTable CSVService::FetchRows(const std::string& file_name) {
     DataTable table;
     const auto text = Resources::Text(file_name);

@@ -27,19 +27,10 @@ public:
     float GetFloat(const Key& key) const {
         return ToFloat(GetString(key));
     }
-    template <class Key>
-    bool GetBool(const Key& key) const {  // anything but "0"
-        return GetString(key) != "0";
-    }
-    template <class Key>
-    Cells GetArray(const Key& key, std::string_view separator = "|") const {  // without empty pieces
-        return ToArray(GetString(key), separator);
-    }
 
 private:
     static int ToInt(const std::string& cell);
     static float ToFloat(const std::string& cell);
-    static Cells ToArray(const std::string& cell, std::string_view separator);
 
     std::shared_ptr<const Cells> names_;
     Cells cells_;

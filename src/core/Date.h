@@ -19,7 +19,6 @@ struct TimeSpan {
     constexpr std::int64_t Days() const { return ticks / kDay; }
     constexpr std::int64_t Seconds() const { return ticks / kSecond; }
     constexpr std::int64_t Milliseconds() const { return ticks / kMillisecond; }
-    constexpr double TotalDays() const { return static_cast<double>(ticks) / kDay; }
     constexpr double TotalSeconds() const { return static_cast<double>(ticks) / kSecond; }
 
     friend constexpr auto operator<=>(TimeSpan, TimeSpan) = default;

@@ -115,8 +115,6 @@ TEST_F(Csv, TablesAsPlainCells) {
     EXPECT_EQ(club.GetInt("Id") + club.GetFloat(0), 14);
     EXPECT_EQ(club.GetString("Text"), "a\nb\nc");
     EXPECT_EQ(club.GetString(1), "a\\nb<br>c");
-    EXPECT_TRUE(club.GetBool("Open") && !clubs.rows[1].GetBool("Open"));
-    EXPECT_THAT(club.GetArray("Parts"), ElementsAre("3", "4"));
     EXPECT_THROW(club.GetInt("Text"), std::invalid_argument);
     EXPECT_EQ(club.GetString("id"), "");              // names are exact
     EXPECT_EQ(clubs.rows[1].GetString("Parts"), "");  // a short line

@@ -31,11 +31,10 @@ std::atomic<double> drivenSeconds = 0;  // moved since Drive()
 std::atomic<std::int64_t> realBase = 0, systemBase = 0, utcBase = 0;
 bool held = false;
 
-std::atomic<double> pace = 0;
-std::atomic<std::int64_t> paceBase = 0;
+std::atomic<std::int64_t> runsSince = 0;  // by themselves; 0: only with the frames
 
 std::int64_t DrivenTicks() {
-    const double passed = pace > 0 ? pace * static_cast<double>(MachineTicks(CLOCK_MONOTONIC) - paceBase) : 0;
+    const std::int64_t passed = runsSince > 0 ? MachineTicks(CLOCK_MONOTONIC) - runsSince : 0;
     return std::llround(drivenSeconds * kTicks + passed);
 }
 }  // namespace
@@ -101,11 +100,10 @@ void Clock::Hold(bool hold) {
     held = hold;
 }
 
-void Clock::SetPace(double times) {
+void Clock::Run() {
     Drive();
     drivenSeconds = static_cast<double>(DrivenTicks()) / kTicks;
-    paceBase = MachineTicks(CLOCK_MONOTONIC);
-    pace = times;
+    runsSince = MachineTicks(CLOCK_MONOTONIC);
 }
 
 void Clock::SetZone(const char* name) {
@@ -125,7 +123,7 @@ void Clock::Reset() {
     frames = {};
     driven = false;
     held = false;
-    pace = 0;
+    runsSince = 0;
     startTicks = MachineTicks(CLOCK_MONOTONIC);
     SetZone(nullptr);
 }

@@ -27,7 +27,7 @@ bool Driven();
 void SetUtcTicks(std::int64_t ticks);  // the player sets the device's clock: nothing else moves
 void Advance(double seconds);          // time passes without frames: moves all device clocks
 void Hold(bool hold);                  // device clocks stand still though frames go on
-void SetPace(double pace);             // they run by themselves, so many times as quickly as the machine's
+void Run();                            // they go on by themselves, as quickly as the machine's
 void SetZone(const char* name);        // "Europe/Berlin"; null for the machine's
 void Reset();                          // as at the start of the program
 }  // namespace Clock

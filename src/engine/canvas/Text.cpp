@@ -429,8 +429,6 @@ const Text::Lines& Text::Laid() const {
     return lines;
 }
 
-int Text::LineCount() const { return static_cast<int>(Laid().lines.size()); }
-
 std::string_view Text::Trouble() const {
     if (text->empty()) return {};
     const Lines& lines = Laid();

@@ -31,7 +31,6 @@ public:
     float PreferredWidth() const;              // of the longest line when nothing has to wrap
     float PreferredHeight() const;             // at the present width
     float PreferredHeight(float width) const;  // when wrapped to this width
-    int LineCount() const;
 
     // "was cut short", "leaves its rectangle", or blank: named when a picture is taken.
     std::string_view Trouble() const;

@@ -55,7 +55,3 @@ Toggle* ToggleGroup::Lit() const {
     }
     return nullptr;
 }
-
-void ToggleGroup::AllOff() {
-    for (Toggle* toggle : Toggles()) toggle->on = false;
-}

@@ -35,5 +35,4 @@ class ToggleGroup final : public Component {
 public:
     std::vector<Toggle*> Toggles() const;  // inactive ones too
     Toggle* Lit() const;                   // null when all are off
-    void AllOff();                         // with events
 };

@@ -30,7 +30,6 @@ public:
     int Strokes() const { return static_cast<int>(ends_.size()); }
     bool In() const { return lie_.ground == ConfPvpGroundTypeEnum::HOLE; }
     bool Over() const { return In() || Strokes() >= card_.par + ConfPvpConst::MAX_OVER_PAR_STROKES; }
-    const Wind& TheWind() const { return wind_; }
     const Stroke& Last() const { return stroke_; }
 
 private:

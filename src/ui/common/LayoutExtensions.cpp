@@ -24,22 +24,6 @@ Vec3 Utility::ConvertScreenPositionToLocalPosition(const RectTransform* rect, Ve
     return {place.x, place.y, 0};
 }
 
-Vec3 Utility::ConvertLocalPositionToScreenPosition(const RectTransform* rect, Vec3 localPosition,
-                                                   const InterfaceCamera& camera) {
-    const Vec2 place = camera.WorldToWindow(rect->ToWorld()({localPosition.x, localPosition.y}));
-    return {place.x, place.y, 0};
-}
-
-Vec3 Utility::ConvertScreenPositionToWorldPosition(Vec2 screenPoint, const InterfaceCamera& camera) {
-    const Vec2 place = camera.WindowToWorld(screenPoint);
-    return {place.x, place.y, 0};
-}
-
-Vec3 Utility::ConvertWorldPositionToScreenPosition(Vec3 position, const InterfaceCamera& camera) {
-    const Vec2 place = camera.WorldToWindow({position.x, position.y});
-    return {place.x, place.y, 0};
-}
-
 float ScreenFitted::Fit(float at169, float at219) {
     const float fitted = at169 + (at219 - at169) * std::clamp(Utility::GetScreenLerpT(), 0.0f, 1.0f);
     return std::isnan(fitted) ? at169 : fitted;

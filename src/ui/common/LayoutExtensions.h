@@ -15,13 +15,9 @@ float GetScreenLerpT();  // 0 for a window of 9:16, 1 for one of 9:21; not clamp
 inline float GetScreenLerpT(const Node*) { return GetScreenLerpT(); }
 // A place in one rectangle as seen from another; both count from their pivots.
 Vec3 ConvertLocalPosition(const RectTransform* transform, Vec3 localPosition, const RectTransform* targetTransform);
-// Between the window's pixels (y up), the space around a rectangle's pivot and the world; z is 0.
+// A place in the window, in pixels (y up), as seen from a rectangle's pivot; z is 0.
 Vec3 ConvertScreenPositionToLocalPosition(const RectTransform* rect, Vec2 screenPoint,
                                           const InterfaceCamera& camera = Canvas::Camera());
-Vec3 ConvertLocalPositionToScreenPosition(const RectTransform* rect, Vec3 localPosition,
-                                          const InterfaceCamera& camera = Canvas::Camera());
-Vec3 ConvertScreenPositionToWorldPosition(Vec2 screenPoint, const InterfaceCamera& camera = Canvas::Camera());
-Vec3 ConvertWorldPositionToScreenPosition(Vec3 position, const InterfaceCamera& camera = Canvas::Camera());
 }  // namespace Utility
 
 // The rectangle that a template names, else the node's own.

@@ -8,6 +8,7 @@
 #include "career/flow/SeasonSummary.h"
 #include "career/flow/VOScheduleData.h"
 #include "career/sim/Entrants.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
 
@@ -30,6 +31,7 @@ protected:
         for (int i = 1; i <= 9; ++i) golfers += fmt::format("{},N{},840\n", 100000 + i, i);
         SetTable<ConfNpc>(golfers);
         FastLink::RoleMiniData().name = "Me";
+        i18nManager::_LoadTxt("en", "Season=Season\nMajor=Major\nTour=Tour\nLinks=Links\n");
         golfer_.log.Take();
     }
     static int Id(int who) { return who == 0 ? FastLink::RoleId() : 100000 + who; }

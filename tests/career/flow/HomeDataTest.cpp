@@ -145,7 +145,8 @@ TEST_F(Home, TheSeasonsPageAddsUpEachEvent) {
     std::vector<std::string> members;
     for (const auto& member : page.MyTeamPlayerDatas())
         members.push_back(member->PlayerName + " " + member->Figures.at(0));
-    EXPECT_THAT(members, ElementsAre(" cs_college_year_1", "Bob cs_college_year_3", "Ann cs_college_year_1"));
+    const std::string first = i18nManager::i18n("cs_college_year_1");
+    EXPECT_THAT(members, ElementsAre(" " + first, "Bob " + i18nManager::i18n("cs_college_year_3"), "Ann " + first));
     EXPECT_EQ(page.StageName(), "Season");
     EXPECT_EQ(page.MyTeamRankingValue(), 2);
     EXPECT_EQ(page.MyTeamRegionValue(), "The East");

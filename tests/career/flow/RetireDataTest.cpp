@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "../Golfer.h"
+#include "core/i18nManager.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -18,6 +19,9 @@ protected:
             "3,2,1001,0,{matchname} won: {num}.\n4,0,0,0,Good night.\n5,1,1002,0,{year}: {matchname}.\n"
             "6,2,1002,0,{matchname} won: {num}.\n7,1,1003,0,{year}: {matchname}.\n8,3,0,26,An award for "
             "{playername}{matchname}.\n9,3,0,12,The hall.\n");
+        for (const auto& row : ConfTable<ConfRetireText>().GetList()) {
+            i18nManager::_LoadTxt("en", row.Text.Key() + "=" + row.Text.Key());
+        }
         FastLink::RoleMiniData().name = "Ann";
         golfer_.log.Take();
     }

@@ -46,8 +46,6 @@ TEST_F(WidgetTest, AtMostOneToggleOfAGroupIsOn) {
     tabs[0]->SetSilently(true);
     EXPECT_THAT(Heard(), IsEmpty());
     EXPECT_EQ(group->Lit(), tabs[0]);
-    group->AllOff();
-    EXPECT_THAT(Heard(), ElementsAre("a off"));
 }
 
 TEST_F(WidgetTest, ASliderFollowsTheFinger) {

@@ -22,16 +22,15 @@ void ObtainItemsUI::LayOutRewards() {
     Grid& grid = *itemParent;
     const int rows = (static_cast<int>(items.size()) + 3) / 4;
     grid.columns = std::clamp(static_cast<int>(items.size()), 1, 4);
-    grid.padding = Insets{12, 12, 12, 12};
+    constexpr float kEdge = 12;
     const auto height = [&](int rows) {
-        const float gap = grid.rowGap < 0 ? grid.gap : grid.rowGap;
-        return grid.cell->y * static_cast<float>(rows) + gap * static_cast<float>(rows - 1) + grid.padding->top +
-               grid.padding->bottom;
+        return static_cast<float>(rows) * (grid.cell->y + grid.gap) - grid.gap + 2 * kEdge;
     };
     const float content = std::max(380.0f, height(std::max(2, rows)));
     RectTransform::Of(parent)->SetSizeDelta({0, content});
     scrollView->GetNode()->GetOrAdd<LayoutItem>()->height = std::min(content, height(seenRows));
-    if (rows < 2) grid.padding = Insets{12, (content - grid.cell->y) / 2, 12, 12};  // a few lie in the middle
+    const float top = rows < 2 ? (content - grid.cell->y) / 2 : kEdge;  // a few lie in the middle
+    grid.padding = Insets{kEdge, top, kEdge, kEdge};
     Layout::Settle(parent);
     scrollView->SetVerticalPosition(1);
 }
