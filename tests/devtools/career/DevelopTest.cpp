@@ -4,6 +4,7 @@
 #include <climits>
 
 #include "career/CareerScreensTest.h"
+#include "career/competitions/screens/CompetitionScreens.h"
 #include "career/facade/GameLogic.h"
 #include "career/facade/GrantOnce.h"
 #include "career/sim/DayResultKinds.h"
@@ -27,6 +28,7 @@ class Develop : public CareerScreensTest {
 protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
+        RegisterCompetitionScreens();
         RegisterDevelopScreens();
     }
     void TearDown() override {
@@ -244,6 +246,27 @@ TEST_F(Develop, ThreePressesLeadToTheTopLeagueAndAWholeYearThere) {
         for (const auto& event : season->schedules) EXPECT_EQ(event->battleDatas.size(), 4);
     }
     EXPECT_FALSE(GameLogic::Message().GetMainMessageList().empty());
+}
+
+TEST_F(Develop, TheOwnRowTravelsFromTheFirstPlaceToTheLast) {
+    const DevelopListOSA& list = *Open<DevelopListAnimUI>().developListOSA;
+    EXPECT_EQ(list.MyIndex(), 0);
+    Run(5);
+    Get<DevelopListAnimUI>()->closeBtn->Click();  // its way ends there
+    Run(1);
+    const int place = list.MyIndex();
+    EXPECT_GT(place, 0);
+    Run(5);
+    EXPECT_EQ(list.MyIndex(), place);
+    Open<DevelopListAnimUI>();
+    EXPECT_EQ(list.MyIndex(), 0);
+    Run(10);
+    EXPECT_EQ(list.MyIndex(), 149);
+
+    DevelopListOSA::Datas rows = list.listData();
+    DevelopListAnimUI::MoveElement(rows, 0, 150);
+    EXPECT_EQ(rows, list.listData());
+    EXPECT_THAT(log.Take(LogLevel::Error), testing::ElementsAre(testing::HasSubstr("索引超出范围")));
 }
 
 TEST_F(Develop, AllRowsOfABoardFlyToTheirNewPlaces) {
