@@ -39,8 +39,7 @@ void OpenPage(const char* button) {
 
 void LGMainUI::OnCreate() {
     modes->birdie->seasonChanged = [this] { rankBox->RefreshBirdies(); };
-    for (const auto* const tool : {&developBtnPVE, &developBtnPVP, &coinTestBtn1, &coinTestBtn2, &coinTestBtn3})
-        ShowToolName(*tool);
+    ShowToolNames(debugButtonPanel);
 }
 
 void LGMainUI::RefreshMain() {
