@@ -83,7 +83,6 @@ void LGMainUI::AddListeners() {
         });
     }
     On(ActionManager::UpdateData::RefreshRole, [this] { RefreshPlayerInfo(); });
-    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshPlayerInfo(); });
     On(ActionManager::UpdateData::RefreshBattlePass, [this] { RefreshRedDots(); });
     On(ActionManager::UpdateData::RefreshQuest, [this] { RefreshRedDots(); });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshRedDots(); });  // a round of the pass ends by the clock
