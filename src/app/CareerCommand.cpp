@@ -8,6 +8,7 @@
 #include "app/Careers.h"
 #include "app/CommandLine.h"
 #include "career/console/Console.h"
+#include "core/i18nManager.h"
 
 int CareerCommand(const Arguments& arguments) {
     const std::string name = arguments.Value("--career").value_or("");
@@ -20,11 +21,13 @@ int CareerCommand(const Arguments& arguments) {
     const auto given = arguments.Number("--seed");
     const std::uint64_t seed = given.value_or(std::random_device{}() % 1'000'000);
     if (!given) fmt::print("seed {}\n", seed);
+    const auto language = arguments.Language();
     const CareerFolder folder(arguments.Value("--data"));
     if (!StartCareers(folder.Path(), seed)) {
         fmt::print(stderr, "The folder \"{}\" cannot be written, or another game uses it.\n", folder.Path());
         return 1;
     }
+    if (language) i18nManager::SetLanguageType(*language);
     Console console([](const std::string& line) { fmt::print("{}\n", line); });
     return console.Run(name == "-" ? std::cin : file, name) ? 0 : 1;
 }

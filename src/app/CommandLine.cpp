@@ -5,6 +5,8 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "core/GameConst.h"
+
 namespace {
 bool IsOption(const std::string& word) { return word.size() > 2 && word.starts_with("--"); }
 }  // namespace
@@ -36,9 +38,20 @@ std::optional<std::uint64_t> Arguments::Number(const std::string& option) const 
     std::exit(PrintUsage());
 }
 
+std::optional<std::string> Arguments::Language() const {
+    const auto code = Value("--language");
+    const auto& codes = GameConst::LanguageTypeList;
+    if (!Has("--language") || (code && std::ranges::find(codes, *code) != codes.end())) return code;
+    std::fprintf(stderr, "There is no language %s; there are", code.value_or("without a name").c_str());
+    for (const auto other : codes) std::fprintf(stderr, " %s", std::string(other).c_str());
+    std::fputs("\n", stderr);
+    std::exit(PrintUsage());
+}
+
 int PrintUsage() {
     std::fputs("Usage: ./play [words]\n", stderr);
     for (const Command& command : Commands()) std::fprintf(stderr, "  %s\n", command.usage);
+    std::fprintf(stderr, "  %s\n", kGameWords);
     return 2;
 }
 
@@ -47,24 +60,26 @@ int RunProgram(const Arguments& arguments) {
         PrintUsage();
         return 0;
     }
-    std::string known;
-    for (const Command& command : Commands()) known += std::string(command.usage) + " ";
-    std::replace_if(
-        known.begin(), known.end(), [](char letter) { return letter == '[' || letter == ']'; }, ' ');
+    const auto& commands = Commands();
+    const Command& command =
+        *std::ranges::find_if(commands, [&](const Command& row) { return !*row.option || arguments.Has(row.option); });
+    std::string known = std::string(" ") + command.usage + (command.opensGame ? kGameWords : "") + " ";
+    std::ranges::replace_if(
+        known, [](char letter) { return letter == '[' || letter == ']'; }, ' ');
+    bool mayFollow = false;  // a word that is no option, behind the one before
     for (const std::string& word : arguments.words) {
-        const bool first = &word == &arguments.words.front();
-        if (IsOption(word) ? known.find(" " + word + " ") != known.npos || known.starts_with(word + " ") : !first)
-            continue;
-        std::fprintf(stderr, "Nobody knows the word %s\n", word.c_str());
-        return PrintUsage();
+        const bool isOption = IsOption(word);
+        if (isOption ? known.find(" " + word + " ") == known.npos : !mayFollow) {
+            std::fprintf(stderr, "%s does not know the word %s\n", *command.option ? command.option : "The game",
+                         word.c_str());
+            return PrintUsage();
+        }
+        mayFollow = isOption || known.find("...") != known.npos;
     }
     // No folder would mean the player's own.
     if (arguments.Has("--data") && arguments.Value("--data").value_or("").empty()) {
         std::fputs("--data needs a folder\n", stderr);
         return PrintUsage();
     }
-    for (const Command& command : Commands()) {
-        if (!*command.option || arguments.Has(command.option)) return command.run(arguments);
-    }
-    return PrintUsage();
+    return command.run(arguments);
 }

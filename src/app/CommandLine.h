@@ -14,6 +14,8 @@ struct Arguments {
     std::optional<std::string> Value(const std::string& option) const;
     // The same as a number from 0 on. Any other word ends the program as wrong words do.
     std::optional<std::uint64_t> Number(const std::string& option) const;
+    // The code behind --language, one of the game's own; any other ends the program as well.
+    std::optional<std::string> Language() const;
     // All words behind `option` up to the next option.
     std::vector<std::string> Values(const std::string& option) const;
 };
@@ -22,7 +24,10 @@ struct Command {
     const char* option;  // "--table": the word that chooses this command; blank: no word needed
     const char* usage;   // one line for the help text; it names all options that belong to the command
     int (*run)(const Arguments&);
+    bool opensGame = false;  // it takes kGameWords, too
 };
+
+extern const char* const kGameWords;
 
 const std::vector<Command>& Commands();
 

@@ -193,12 +193,7 @@ bool ReadSettings(const std::string& file, std::string& fault) {
 Setup::Setup(const Arguments& arguments, bool apart) {
     if (const auto word = arguments.Value("--size"); word && !ReadSize(*word, size))
         fault_ = "--size 720x1560, not " + *word;
-    const auto language = arguments.Value("--language");
-    const auto& codes = GameConst::LanguageTypeList;
-    if (language && std::find(codes.begin(), codes.end(), *language) == codes.end()) {
-        fault_ = "There is no language " + *language + "; there are";
-        for (const auto& code : codes) fault_.append(" ").append(code);
-    }
+    const auto language = arguments.Language();
     const auto seed = arguments.Number("--seed");
     if (!fault_.empty()) return;
 

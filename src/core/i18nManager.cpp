@@ -190,6 +190,12 @@ std::string i18nEnumTool::GreenSpeedLocal(int speed) {
     return Utility::SafeFormat("{0}({1})", speed, i18nManager::i18n(key));
 }
 
+std::string i18nEnumTool::Place(int rank) {
+    const std::string english = Utility::ToTH(rank, false);
+    if (rank < 1 || TheState().language == 0) return english;
+    return Utility::SafeFormat(i18nManager::i18n("cs_place"), rank);
+}
+
 std::string i18nEnumTool::GetPcupTeamName(ConfCountryEnum country) {
     constexpr auto kUnitedStates = static_cast<ConfCountryEnum>(840);
     return i18nManager::i18n(country == kUnitedStates ? "cs_us_team" : "cs_int_team");

@@ -129,6 +129,8 @@ void AdManager::InitAd() {
     MaxManager::InitAdSdk();
 }
 
+void AdManager::ShowAdInspector() { MaxManager::ShowAdInspector(); }
+
 void AdManager::ShowRewardAd(VideoId videoId, std::function<void()> rewardCallback) {
     GolfDebug::Log("AdManager , ShowRewardAd , videoId = ", videoId);
     if ((HasAccount() && GameLogic::Game().IsAdFree()) || !GameServerSetting::AD_IS_OPEN) {

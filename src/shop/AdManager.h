@@ -15,4 +15,5 @@ struct AdManager {
     // The reward comes at once for an account without ads, else after the video: seconds later, wherever the player has
     // gone meanwhile. A second request within three seconds is dropped; a later one ends the one before.
     static void ShowRewardAd(VideoId videoId, std::function<void()> rewardCallback);
+    static void ShowAdInspector();  // for developers: the service's own look at itself
 };

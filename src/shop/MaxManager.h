@@ -21,5 +21,5 @@ struct MaxManager {
     static bool IsCanShowReward();
     static void LoadAd(Done success, Failed fail);
     static void PlayAd(PlayCallbacks callbacks);
-    static void ShowAdInspector();  // for developers: the service's own look at itself
+    static void ShowAdInspector();
 };

@@ -76,6 +76,17 @@ TEST(Program, SaysWhatIsWrong) {
         EXPECT_THAT(ended.text, HasSubstr(row.says));
     }
     EXPECT_EQ(Play("--nonsense").code, 2);
+    const std::string career = "--career tests/career/whole.career ";
+    const std::pair<std::string, const char*> wrong[] = {
+        {career + "--language xx", "There is no language xx; there are en zh-TW"},
+        {"--screen GalleryHome --language xx", "There is no language xx; there are en zh-TW"},
+        {career + "--size 720x1560", "--career does not know the word --size"},
+        {career + "german", "--career does not know the word german"}};
+    for (const auto& [words, says] : wrong) {
+        const Ended ended = Play(words);
+        EXPECT_EQ(ended.code, 2) << words;
+        EXPECT_THAT(ended.text, HasSubstr(says)) << words;
+    }
     EXPECT_EQ(Play("--size large").code, 2);
     EXPECT_EQ(Play("--balance many").code, 2);
     EXPECT_EQ(Play("--drive some.drive").code, 2);

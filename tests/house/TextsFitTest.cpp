@@ -6,6 +6,8 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <functional>
+#include <map>
 #include <set>
 
 #include "TempFolder.h"
@@ -20,6 +22,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "ui/common/Samples.h"
@@ -50,22 +53,44 @@ bool IsCutOnPurpose(const std::string& fault) {
     return fault.find("\"WWWW") != fault.npos || fault.find("/emailDesc was cut") != fault.npos;
 }
 
-// In a program that has started, but shown nothing yet: samples change the golfer, and each wants a new one.
-std::string FaultsOf(const std::string& screen, int height) {
+std::string Line(const std::string& text) { return Replace(text, "\n", " "); }
+
+void RunFrames(double seconds) {
+    for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
+}
+
+// What is read on the screen now, by its place.
+std::map<std::string, std::string> ShownTexts() {
+    std::map<std::string, std::string> texts;
+    for (const Text* text : Canvas::Main().GetNode()->AllBelow<Text>()) {
+        const std::string path = text->GetNode()->Path();
+        int twin = 1;
+        while (texts.contains(path + "#" + std::to_string(twin))) ++twin;
+        texts[path + "#" + std::to_string(twin)] = Line(text->text.Get());
+    }
+    return texts;
+}
+
+// Lines that `look` finds in a program that has started, but shown nothing yet: samples change the golfer, and each
+// wants a new one.
+std::vector<std::string> Apart(const std::string& screen, const std::function<std::string()>& look) {
     int ends[2];
-    if (pipe(ends) != 0) return "no pipe";
+    if (pipe(ends) != 0) return {"no pipe"};
     const pid_t child = fork();
     if (child == 0) {
         std::string found;
         {
             const TempFolder folder;
             RandUtil::SeedAll(7);
-            Canvas::SetWindow(720, height);
-            Game::Open(screen);
-            for (double passed = 0; passed < Samples::Seconds(screen); passed += kFrame) Scene::RunFrame(kFrame);
-            for (const std::string& fault : TextFaults()) found += screen + ": " + fault + "\n";
+            found = look();
         }
-        _exit(write(ends[1], found.data(), found.size()) == static_cast<ssize_t>(found.size()) ? 0 : 1);
+        std::size_t sent = 0;
+        while (sent < found.size()) {
+            const ssize_t n = write(ends[1], found.data() + sent, found.size() - sent);
+            if (n <= 0) _exit(1);
+            sent += n;
+        }
+        _exit(0);
     }
     close(ends[1]);
     std::string found;
@@ -74,7 +99,47 @@ std::string FaultsOf(const std::string& screen, int height) {
     close(ends[0]);
     int status = 0;
     waitpid(child, &status, 0);
-    return status == 0 ? found : screen + ": could not be shown\n";
+    if (status != 0) return {screen + ": could not be shown"};
+    return Split(found, "\n");
+}
+
+std::vector<std::string> FaultsOf(const std::string& screen, int height) {
+    return Apart(screen, [&] {
+        std::string found;
+        Canvas::SetWindow(720, height);
+        Game::Open(screen);
+        RunFrames(Samples::Seconds(screen));
+        for (const std::string& fault : TextFaults()) found += screen + ": " + fault + "\n";
+        return found;
+    });
+}
+
+using Texts = std::map<std::string, std::string>;  // by place
+
+// Before and after a change of the language.
+std::pair<Texts, Texts> TextsOf(const std::string& screen, const std::string& first, const std::string& then) {
+    const auto lines = Apart(screen, [&] {
+        std::string found;
+        const auto look = [&](const char* when) {
+            for (const auto& [place, text] : ShownTexts()) found += when + place + "\t" + text + "\n";
+        };
+        i18nManager::SetLanguageType(first);
+        Canvas::SetWindow(720, 1280);
+        Game::Open(screen);
+        RunFrames(Samples::Seconds(screen));
+        look("1");
+        i18nManager::SetLanguageType(then);
+        RunFrames(0.5);
+        look("2");
+        return found;
+    });
+    std::pair<Texts, Texts> texts;
+    for (const std::string& line : lines) {
+        const auto tab = line.find('\t');
+        if (tab == line.npos) continue;
+        (line[0] == '1' ? texts.first : texts.second)[line.substr(1, tab - 1)] = line.substr(tab + 1);
+    }
+    return texts;
 }
 
 class TextsFit : public testing::TestWithParam<std::string_view> {
@@ -102,12 +167,42 @@ TEST_P(TextsFit, OnEveryScreen) {
     std::set<std::string> faults;  // most are the same on both phones
     for (const std::string& screen : Screens()) {
         for (const int height : {1280, 1560}) {
-            for (const std::string& fault : Split(FaultsOf(screen, height), "\n")) {
+            for (const std::string& fault : FaultsOf(screen, height)) {
                 if (!fault.empty() && !IsCutOnPurpose(fault)) faults.insert(fault);
             }
         }
     }
     for (const std::string& fault : faults) ADD_FAILURE() << fault;
+}
+
+// What was handed over as a text stays as it was said: news and letters of the record, questions and tips, the head of
+// a result, and whatever a match says while it is played.
+bool WasSaid(const std::string& place) {
+    constexpr const char* kSaid[] = {"/messageText",        "Mask/message",   "EmailUI/",
+                                     "EmailOpenUI/",        "EventInformUI/", "GameUpdateUI/",
+                                     "HelpTipsUI/",         "LGNpcUI/",       "LocalVideoUI/",
+                                     "NetworkMaskUI/",      "RecoverUI/",     "SeasonTargetUI/",
+                                     "SecondaryConfirmUI/", "/stageName",     "/matchNameText",
+                                     "Views/title",         "/ageText",       "CrossStarRogueSelectUI/",
+                                     "LGFightUI/",          "LGFindMatchUI/", "LGGreenChallengeUI/",
+                                     "LGMatchEndUI/",       "HistoryRankOSA/"};
+    return std::ranges::any_of(kSaid, [&](const char* part) { return place.find(part) != place.npos; });
+}
+
+// Whoever changes the language with a screen open reads what they would read if they opened it now.
+TEST_P(TextsFit, ChangeWithTheLanguage) {
+    const std::string language(GetParam());
+    if (!std::getenv("LANGUAGES") && language != "de") GTEST_SKIP() << "one language stands for all";
+    for (const std::string& screen : Screens()) {
+        const auto [before, after] = TextsOf(screen, "en", language);
+        const auto meant = TextsOf(screen, language, language).second;
+        for (const auto& [place, text] : meant) {
+            const auto old = before.find(place), now = after.find(place);
+            if (old == before.end() || now == after.end() || now->second != old->second || now->second == text)
+                continue;
+            if (!WasSaid(place)) ADD_FAILURE() << screen << ": " << place << " stays \"" << now->second << "\"";
+        }
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(In, TextsFit, testing::ValuesIn(GameConst::LanguageTypeList),

@@ -139,7 +139,7 @@ TEST_F(MatchTest, LeagueItemsSayWhatTheyAreAndHowManyThereAre) {
     ASSERT_EQ(items.size(), 4u);
     std::vector<std::int64_t> held;
     for (const auto& item : items) {
-        EXPECT_FALSE(item.itemName.empty() || item.icon.empty());
+        EXPECT_FALSE(item.ItemName().empty() || item.icon.empty());
         held.push_back(item.GetNowCount());
     }
     EXPECT_THAT(held, ElementsAre(200, 3, 1, 2));

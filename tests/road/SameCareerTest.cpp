@@ -1,31 +1,19 @@
 // A career depends on what a player does, not on what a player looks at.
 #include <gmock/gmock.h>
 
-#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <sstream>
 
 #include "core/Text.h"
-#include "data/save/SavePrint.h"
+#include "data/save/DeepPropertyDiffer.h"
 #include "road/Program.h"
 
 namespace {
-// All but what is played beside the career: tours and the celebrity cup are made when somebody looks.
-std::string CareerOf(const std::string& name, const std::string& bytes) {
-    std::istringstream lines(PrintSave(name, bytes).text);
-    std::string line, career;
-    std::getline(lines, line);  // how large the file is
-    while (std::getline(lines, line)) {
-        const bool isBeside =
-            line.starts_with("matchData.individualTourMatch") || line.starts_with("matchData.celebrityMatch");
-        if (!isBeside) career += line + "\n";
-    }
-    return career;
-}
+using SavedCareer = std::map<std::string, SavedNode>;  // by file
 
 // Presses from one seed; `look` steps come before each. `orders` are what the console is told first.
-std::map<std::string, std::string> Saves(const std::string& look, int presses = 12, const std::string& orders = "") {
+SavedCareer Saves(const std::string& look, int presses = 12, const std::string& orders = "") {
     std::string steps = Replace(kNewGolfer, "300074", "300074" + orders);
     for (int press = 0; press < presses; ++press) {
         steps += "clock +3600\n" + look +
@@ -34,25 +22,28 @@ std::map<std::string, std::string> Saves(const std::string& look, int presses = 
     const Program program;
     const Ended ended = program.Drive(steps);
     EXPECT_EQ(ended.code, 0) << ended.text;
-    std::map<std::string, std::string> files;
+    SavedCareer files;
     for (const auto& file : std::filesystem::directory_iterator(program.Saves() + "/GameSave")) {
         if (file.path().extension() != ".dat") continue;
         std::ostringstream bytes;
         bytes << std::ifstream(file.path()).rdbuf();
         const std::string name = file.path().filename();
-        files[name] = CareerOf(name, bytes.str());
+        files[name] = ReadSavedFile(name, bytes.str()).root;
     }
     return files;
 }
 
-void ExpectSame(const std::map<std::string, std::string>& plain, const std::map<std::string, std::string>& curious) {
+// All but what is played beside the career: tours and the celebrity cup are made when somebody looks.
+void ExpectSame(const SavedCareer& plain, const SavedCareer& curious) {
     ASSERT_FALSE(plain.empty());
-    for (const auto& [name, text] : plain) {
+    for (const auto& [name, before] : plain) {
         ASSERT_TRUE(curious.contains(name)) << name;
-        const std::string& other = curious.at(name);
-        const auto place = static_cast<std::size_t>(std::ranges::mismatch(text, other).in1 - text.begin());
-        EXPECT_EQ(text == other, true) << name << " differs: " << text.substr(place, 200)
-                                       << "\nnow: " << other.substr(std::min(place, other.size()), 200);
+        auto diffs = DeepPropertyDiffer::GetDeepPropertyDiff(&before, &curious.at(name));
+        std::erase_if(diffs, [](const PropertyDiff& diff) {
+            return diff.PropertyName.starts_with("matchData.individualTourMatch") ||
+                   diff.PropertyName.starts_with("matchData.celebrityMatch");
+        });
+        EXPECT_TRUE(diffs.empty()) << name << "\n" << DeepPropertyDiffer::PrintDiff(diffs);
     }
     EXPECT_EQ(plain.size(), curious.size());
 }

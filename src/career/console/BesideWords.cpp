@@ -18,7 +18,7 @@ using namespace GameLogic;
 
 void SayItems(Console& console, const std::vector<ItemData>& items) {
     for (const ItemData& item : items) {
-        console.Say({static_cast<int>(item.type), ":", item.id, ":", item.count, " ", item.itemName});
+        console.Say({static_cast<int>(item.type), ":", item.id, ":", item.count, " ", item.ItemName()});
     }
 }
 

@@ -47,8 +47,8 @@ void LookUp(ItemData& item) {
         case ConfItemTypeEnum::EXP_BUFF:
             item.tier = 2;
             item.icon = std::to_string(item.id);
-            item.itemName = i18nManager::i18n("cs_exp_add");
-            item.itemDesc = Utility::SafeFormat(i18nManager::i18n("cs_exp_add_days"), item.id, item.count);
+            item.itemName = TextKey("cs_exp_add");
+            item.itemDesc = TextKey("cs_exp_add_days");
             return;
         case ConfItemTypeEnum::BALL: {
             item.tier = 3;
@@ -65,6 +65,10 @@ void LookUp(ItemData& item) {
 }  // namespace
 
 ItemData::ItemData(ConfItemTypeEnum type, int id, std::int64_t count) : ItemFields(type, id, count) { LookUp(*this); }
+
+std::string ItemData::ItemDesc() const {
+    return type == ConfItemTypeEnum::EXP_BUFF ? Utility::SafeFormat(itemDesc.Text(), id, count) : itemDesc.Text();
+}
 
 SpriteName ItemData::GetSprite() const {
     switch (type) {
@@ -108,7 +112,9 @@ void IItemData::SetDiscount(int offPercent) {
     SetCount(std::max(0, FloorToInt(static_cast<float>(100 - offPercent) * static_cast<float>(Count()) / 100.0f)));
 }
 
-std::string ItemData::GetLackOfStr() const { return Utility::SafeFormat(i18nManager::i18n("cs_lack_item"), itemName); }
+std::string ItemData::GetLackOfStr() const {
+    return Utility::SafeFormat(i18nManager::i18n("cs_lack_item"), ItemName());
+}
 
 namespace ItemDataExtensions {
 bool Equals(const ItemData& a, const ItemData& b, bool needCountSame) {

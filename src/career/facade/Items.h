@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "core/TextKey.h"
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ItemChangeReason.h"
 
@@ -25,8 +26,8 @@ public:
     virtual int Id() const = 0;
     virtual std::int64_t Count() const = 0;
     virtual int Tier() const = 0;
-    virtual const std::string& ItemName() const = 0;
-    virtual const std::string& ItemDesc() const = 0;
+    virtual std::string ItemName() const = 0;
+    virtual std::string ItemDesc() const = 0;
     virtual const std::string& Icon() const = 0;
     virtual SpriteName GetSprite() const = 0;
     virtual bool IsHeld() const { return true; }   // else nobody has any: it works at once, as experience does
@@ -44,7 +45,8 @@ public:
     int id = 0;
     std::int64_t count = 0;  // the career's item manager reads a negative count as taking away
     int tier = 0;
-    std::string itemName, itemDesc, icon;
+    TextKey itemName, itemDesc;
+    std::string icon;
 
     ItemFields() = default;
     ItemFields(Kind type, int id, std::int64_t count) : type(type), id(id), count(count) {}
@@ -52,8 +54,8 @@ public:
     int Id() const override { return id; }
     std::int64_t Count() const override { return count; }
     int Tier() const override { return tier; }
-    const std::string& ItemName() const override { return itemName; }
-    const std::string& ItemDesc() const override { return itemDesc; }
+    std::string ItemName() const override { return itemName; }
+    std::string ItemDesc() const override { return itemDesc; }
     const std::string& Icon() const override { return icon; }
     void AddCount(std::int64_t n) override { count += n; }
     void SetCount(std::int64_t n) override { count = n; }
@@ -66,6 +68,7 @@ public:
     ItemData(ConfItemTypeEnum type, int id, std::int64_t count);  // looks up texts, icon and tier
 
     std::unique_ptr<IItemData> Copy() const override { return std::make_unique<ItemData>(*this); }
+    std::string ItemDesc() const override;
     ConfItemTypeEnum Type() const { return type; }
     SpriteName GetSprite() const override;
     bool IsHeld() const override;

@@ -60,7 +60,7 @@ std::vector<MessageBase*> UIDataManager::GetMainMessageList(int minCount) {
 
 std::string UIDataManager::GetWorldMessage() {
     const MessageBase* message = GameLogic::Message().GetWorldMessage();
-    return message ? message->Message : "Welcome to 《Puttora》";
+    return message ? message->Message : i18nManager::i18n("cs_world_welcome");
 }
 
 std::shared_ptr<VOUserRecordSeasonData> UIDataManager::GetVOUserRecordData() {

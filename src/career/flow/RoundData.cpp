@@ -10,6 +10,7 @@
 #include "career/sim/Seasons.h"
 #include "core/GolfDebug.h"
 #include "core/MissingData.h"
+#include "core/Text.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
@@ -276,7 +277,10 @@ VOBattleTeamRecordData::VOBattleTeamRecordData(int index, std::shared_ptr<Battle
     }
 }
 
-std::string VOBattleTeamRecordData::Title() const { return fmt::format("MATCH <color=#F5DC69>{}</color>", index + 1); }
+std::string VOBattleTeamRecordData::Title() const {
+    return Utility::SafeFormat(ToUpper(i18nManager::i18n("cs_round_order")),
+                               "<color=#F5DC69>" + std::to_string(index + 1) + "</color>");
+}
 
 // ── experience ──
 

@@ -69,12 +69,12 @@ std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
     const std::vector<ItemData> items = RewardUtil::StrToRewardList(answer->Reward);
     if (!items.empty()) {
         Item().AddItem(items, ItemChangeReason::RandomEvent, true);
-        text = Replace(text, "{propName}", items.front().itemName);
+        text = Replace(text, "{propName}", items.front().ItemName());
         text = Replace(text, "{value}", std::to_string(items.front().count));
     }
     std::string list;
     for (const ItemData& item : items) {
-        list += (list.empty() ? " <b>" : ", <b>") + item.itemName + "</b>" + (item.count < 1 ? "" : " +") +
+        list += (list.empty() ? " <b>" : ", <b>") + item.ItemName() + "</b>" + (item.count < 1 ? "" : " +") +
                 std::to_string(item.count);
     }
     text += list;

@@ -1,6 +1,7 @@
 // Opens screens that a career shows once in years, on made-up data.
 #pragma once
 
+#include "ui/common/ToolName.h"
 #include "ui/framework/Screen.h"
 
 class DevForUITestUI final : public APanelController<> {
@@ -12,6 +13,7 @@ public:
         leagueMvpBtn{this, "leagueMvpBtn"}, leagueMvpWithMeBtn{this, "leagueMvpWithMeBtn"}, hofBtn{this, "hofBtn"},
         presidentCupInviteBtn{this, "presidentCupInviteBtn"}, retireBtn{this, "retireBtn"};
 
+    void OnCreate() override { ShowToolNames(GetNode()); }
     void AddListeners() override;
 };
 
@@ -19,5 +21,6 @@ public:
 class DebugUI final : public APanelController<> {
 public:
     Field<Button> closeBtn{this, "closeBtn"}, configBtn{this, "configBtn"};
+    void OnCreate() override { ShowToolNames(GetNode()); }
     void AddListeners() override;
 };

@@ -1,5 +1,6 @@
 #include "devtools/career/DevelopListAnimUI.h"
 
+#include "core/GolfDebug.h"
 #include "engine/scene/Steps.h"
 #include "ui/common/UIUtil.h"
 
@@ -25,6 +26,10 @@ DevelopListOSA::DevelopListOSA() : RankChangeOSA(kTexts) {}
 
 void DevelopListAnimUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<DevelopListAnimUI>); }
 
+void DevelopListAnimUI::MoveElement(DevelopListOSA::Datas& rows, int from, int to) {
+    if (!Utility::MoveElement(rows, from, to)) GolfDebug::LogError("索引超出范围");
+}
+
 void DevelopListAnimUI::AfterActive() {
     DevelopListOSA::Datas rows;
     for (int i = 0; i < kRows; ++i) {
@@ -32,7 +37,7 @@ void DevelopListAnimUI::AfterActive() {
         rows.back()->index = i;
     }
     rows.back()->IsMine = true;
-    Utility::MoveElement(rows, kRows - 1, 0);
+    MoveElement(rows, kRows - 1, 0);
     developListOSA->SetData(std::move(rows));
     Later::NextFrame([list = Ref<DevelopListOSA>(developListOSA.Get())] {
         if (list && list->GetNode()->Active()) list->PlayListAnim(0, kRows - 1);

@@ -28,4 +28,5 @@ public:
 
     void AddListeners() override;
     void AfterActive() override;
+    static void MoveElement(DevelopListOSA::Datas& rows, int from, int to);  // nothing but an error outside of the list
 };

@@ -6,6 +6,7 @@
 #include "devtools/career/DevelopManagerValuesUI.h"
 #include "devtools/career/DevelopTimeLineUI.h"
 #include "devtools/career/DevelopUI.h"
+#include "devtools/career/TestRankAnimUI.h"
 #include "devtools/career/TestScreens.h"
 #include "engine/template/Templates.h"
 #include "ui/common/Samples.h"
@@ -16,6 +17,7 @@ void RegisterDevelopScreens() {
     Classes::Add<DevelopMatchScheduleOSA>();
     Classes::Add<DevelopListOSA>();
     Classes::Add<AllRandomEventTestOSA>();
+    Classes::Add<TestRankAnimOSA>();
 
     Templates::Add<DevelopUI>();
     Templates::Add<DevelopMultiBattleResultItem>();
@@ -32,6 +34,8 @@ void RegisterDevelopScreens() {
     Templates::Add<FrameInfoUI>();
     Templates::Add<DevForUITestUI>();
     Templates::Add<DebugUI>();
+    Templates::Add<TestRankAnimUI>();
+    Templates::Add<TestRankAnimItem>();
 }
 
 void RegisterDevelopSamples() {

@@ -23,7 +23,6 @@
 #include "engine/base/Clock.h"
 #include "league/LGLoginManager.h"
 #include "shop/AdManager.h"
-#include "shop/MaxManager.h"
 #include "ui/common/PopUpData.h"
 #include "ui/common/UIUtil.h"
 
@@ -275,7 +274,7 @@ const std::vector<DevelopTool>& DevelopTools() {
         {.button = &UI::removeAdBtn, .act = [](UI&, int) { GameLogic::Game().SetAdFree(); }, .tip = "去除广告"},
         {.button = &UI::needAdBtn, .act = [](UI&, int) { GameLogic::Game().SetAdNotFree(); }, .tip = "启用广告"},
         {.button = &UI::playAdBtn, .act = PlayVideo},
-        {.button = &UI::adDebugBtn, .act = [](UI&, int) { MaxManager::ShowAdInspector(); }},
+        {.button = &UI::adDebugBtn, .act = [](UI&, int) { AdManager::ShowAdInspector(); }},
         {.button = &UI::shopReviewBtn, .act = [](UI&, int) { Screens().OpenWindow<ReviewRateUI>(); }},
     };
     return tools;

@@ -22,9 +22,7 @@ void DevelopMultiBattleResultItem::SetData(int, DevelopMultiBattleResultItemData
     totalText->text = std::to_string(data.total);
 }
 
-void DevelopUI::OnCreate() {
-    for (const DevelopTool& tool : DevelopTools()) ShowToolName(this->*tool.button);
-}
+void DevelopUI::OnCreate() { ShowToolNames(GetNode()); }
 
 void DevelopUI::OnPropertiesSet() {
     if (LGLoginManager::Instance().nowScene() == LGLoginManager::GameScene::PVE) {

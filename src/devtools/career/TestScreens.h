@@ -3,6 +3,7 @@
 
 #include "core/ActionEvent.h"
 #include "engine/canvas/Text.h"
+#include "ui/common/ToolName.h"
 #include "ui/framework/Screen.h"
 
 // The letter of the nations cup, over and over.
@@ -10,6 +11,7 @@ class DevelopBonvaUI final : public APanelController<> {
 public:
     Field<Button> inviteBtn{this, "inviteBtn"}, closeBtn{this, "closeBtn"};
     Field<Node> inviteLetterBonva{this, "inviteLetterBonva"};  // plays by itself
+    void OnCreate() override { ShowToolNames(GetNode()); }
     void AddListeners() override;
 };
 

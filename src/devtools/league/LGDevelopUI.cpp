@@ -17,9 +17,7 @@
 
 class LGMatchEndUI;
 
-void LGDevelopUI::OnCreate() {
-    for (const LeagueTool& tool : LeagueTools()) ShowToolName(this->*tool.button);
-}
+void LGDevelopUI::OnCreate() { ShowToolNames(GetNode()); }
 
 void LGDevelopUI::OnPropertiesSet() {
     const LGMatchManager& match = LG::Match();

@@ -1,5 +1,7 @@
 #include "devtools/league/LGFightGreenDevUI.h"
 
+#include <cmath>
+
 #include "core/FibraUtil.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
@@ -13,6 +15,12 @@ constexpr int kStar = 10;        // a putter that is fast enough for everything
 constexpr double kFromHole = 5;  // metres, on both axes of the map
 
 void Place(RectTransform* flag, Vec2 place) { flag->SetLocalPosition({place.x, place.y, 0}); }
+
+// Where it ended: in the cup, or at rest.
+double StopSpeed(const GolfBallistics& ball) {
+    const auto& way = ball.rollingResults2.empty() ? ball.rollingResults : ball.rollingResults2;
+    return way.empty() ? 0 : std::hypot(way.back().vx, way.back().vy);
+}
 }  // namespace
 
 void LGFightGreenDevUI::OnCreate() {
@@ -77,6 +85,12 @@ void LGFightGreenDevUI::ShowBall() {
 void LGFightGreenDevUI::Aim() {
     ShowBall();
     puttPreview->DrawRenderLine(drag_.Pull(), drag_.Angle());
+    const PuttAim& putt = puttPreview->Putt();
+    GolfDebug::LogWarning(
+        Utility::SafeFormat("停止时速度为: {0}, golfBallistics.rollingResults.Count = {1}，velocityMag = {2}，scale = "
+                            "{3} , resultState ={4}",
+                            StopSpeed(putt.Ball()), putt.Ball().rollingResults.size(),
+                            putt.FullPullSpeed() * drag_.Pull(), putt.UnitsPerMeter(), putt.Ball().resultState));
 }
 
 void LGFightGreenDevUI::Shoot() {

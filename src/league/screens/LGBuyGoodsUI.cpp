@@ -51,7 +51,6 @@ void LGBuyGoodsUI::AddListeners() {
     On(ActionManager::UpdateData::RefreshGoods, [this] { RefreshInventory(); });
     On(ActionManager::UpdateData::RefreshUser, [this] { RefreshCosts(); });
     On(ActionManager::UpdateData::RefreshBall, [this] { RefreshCosts(); });
-    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshLanguage(); });
     On(ActionManager::Update::OnSecondUpdate, [this] { Tick(); });
     On(ActionManager::Socket::OnOccurError, [this](int) { OnSocketError(); });
 }
@@ -125,7 +124,7 @@ void LGBuyGoodsUI::OnBuy() {
     if (!LG::Socket().IsLoginSocketConnected() || IsLineBusy()) return Tip("cs_lg_buy_goods_network_error");
     for (const LGItemData& unitCost : unitCosts_) {
         if (unitCost.GetNowCount() < Cost(unitCost).count)
-            return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_lack_item"), unitCost.itemName));
+            return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_lack_item"), unitCost.ItemName()));
     }
     purchasePending_ = true;
     purchaseSentAt_ = Clock::RealSeconds();

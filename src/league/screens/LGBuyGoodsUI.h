@@ -26,6 +26,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void RemoveListeners() override;
+    void OnLanguage() override { RefreshLanguage(); }
 
 private:
     struct Request {

@@ -28,6 +28,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
+    void OnLanguage() override {}
 
 private:
     void Place();

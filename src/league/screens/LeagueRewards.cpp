@@ -7,7 +7,7 @@
 void UIUtil::ShowRewards(const google::protobuf::RepeatedPtrField<proto::GameItemData>& gameItemDataList) {
     std::vector<std::shared_ptr<const IItemData>> items;
     for (const LGItemData& item : LGItemData::ToLGItemDataList(gameItemDataList)) {
-        if (!item.itemName.empty()) {
+        if (!item.ItemName().empty()) {
             items.push_back(item.Copy());
         } else {
             GolfDebug::LogWarning("UIUtil , ShowRewards , gameItemData.Type = ", static_cast<int>(item.type),

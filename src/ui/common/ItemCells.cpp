@@ -50,6 +50,9 @@ void RewardItem::SetData(const IItemData& itemData, int state, bool needX) {
 
 void RewardItem::OnEnable() {
     if (Button* button = GetNode()->Get<Button>()) listening_.Add(button->onClick, this, &RewardItem::OnClick);
+    listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [this] {
+        if (nameText && itemData_) nameText->text = itemData_->ItemName();
+    });
 }
 
 void RewardItem::OnClick() {

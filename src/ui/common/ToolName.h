@@ -4,7 +4,10 @@
 #include "engine/canvas/Button.h"
 #include "engine/template/Templates.h"
 
-inline void ShowToolName(const Field<Button>& button) {
-    if (!button->GetNode()->Find("Label")) return;
-    Templates::MakeFromText("<Text style='toolName' text='" + std::string(button.Name()) + "'/>", button->GetNode());
+inline void ShowToolNames(const Node* panel) {
+    for (const Button* button : panel->AllBelow<Button>(true)) {
+        Node* const tool = button->GetNode();
+        if (!tool->Find("Label")) continue;
+        Templates::MakeFromText("<Text style='toolName' text='" + tool->Name() + "'/>", tool);
+    }
 }

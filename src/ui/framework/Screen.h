@@ -32,6 +32,7 @@ public:
 
     // From the end of the in-transition to the end of the out-transition.
     bool IsVisible() const { return isVisible_; }
+    bool IsOpen() const { return isListenerAdded_; }  // from its showing to the beginning of its hiding
     // Whether these properties are of the class that this screen takes; none always are.
     virtual bool Takes(const IScreenProperties* properties) const = 0;
     virtual std::string_view TakenClass() const = 0;
@@ -48,6 +49,12 @@ public:
     virtual void OnPropertiesSet() {}  // fills the screen; also when it is shown again while open
     virtual void AfterActive() {}      // the in-transition has started
     virtual void WhileHiding() {}      // the out-transition has started
+    // Another language, while it is open. Texts with a key and rows of lists change by themselves; the rest is filled
+    // in again, as when it is shown once more. Where that would begin something anew, a screen writes its texts only.
+    virtual void OnLanguage() {
+        OnPropertiesSet();
+        AfterActive();
+    }
 
     void OnDestroy() override;  // a class that adds to it calls this one too
 

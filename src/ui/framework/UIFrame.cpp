@@ -1,7 +1,9 @@
 #include "ui/framework/UIFrame.h"
 
+#include "core/ActionManager.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/List.h"
 #include "engine/template/Templates.h"
 #include "services/BuglyLogManager.h"
 
@@ -10,9 +12,28 @@ namespace Pellan::UIFramework {
 void UIFrame::OnCreate() {
     if (initializeOnAwake) Initialize();
     UpdateAspectRatio();
+    listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [this] {
+        languageChanged_ = true;
+        ShowLanguage();
+    });
 }
 
-void UIFrame::OnFrame() { UpdateAspectRatio(); }
+void UIFrame::OnFrame() {
+    UpdateAspectRatio();
+    ShowLanguage();
+}
+
+// While touches are off, a screen comes or goes, or a career step changes what the screens would read.
+void UIFrame::ShowLanguage() {
+    if (!languageChanged_ || !holders_.empty()) return;
+    languageChanged_ = false;
+    for (List* list : GetNode()->AllBelow<List>()) list->Rebind();
+    std::vector<Ref<IUIScreenController>> screens;
+    for (auto* screen : GetNode()->AllBelow<IUIScreenController>()) screens.emplace_back(screen);
+    for (const auto& screen : screens) {
+        if (screen && screen->IsOpen()) Border(screen->ScreenId, [&] { screen->OnLanguage(); });
+    }
+}
 
 void UIFrame::Initialize() {
     if (!panelLayer) {

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "core/ActionEvent.h"
 #include "ui/framework/Layers.h"
 
 namespace Pellan::UIFramework {
@@ -50,8 +51,11 @@ public:
 
 private:
     void UpdateAspectRatio();
+    void ShowLanguage();
     int lastScreenWidth_ = -1, lastScreenHeight_ = -1;
     std::set<const void*> holders_;
+    Listening listening_;
+    bool languageChanged_ = false;  // and open screens still show the old one
 };
 
 // What the program gives the frame at its start.

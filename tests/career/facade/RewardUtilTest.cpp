@@ -67,7 +67,7 @@ TEST(ItemData, TakesItsTextsFromTheRowOfItsKind) {
                                            {ConfItemTypeEnum(9), 1, "", "", 1, true}}) {
         SCOPED_TRACE(c.id);
         const ItemData item(c.type, c.id, 5);
-        EXPECT_EQ(item.itemName, c.name);
+        EXPECT_EQ(item.ItemName(), c.name);
         EXPECT_EQ(item.icon, c.icon);
         EXPECT_EQ(item.tier, c.tier);
         EXPECT_EQ(item.count, 5);

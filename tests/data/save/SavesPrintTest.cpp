@@ -1,4 +1,4 @@
-// Saves as text: what ./play --print-save shows.
+// Saves as text: what ./play --print-save shows, and what differs between two.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -6,8 +6,8 @@
 #include "TestTables.h"
 #include "core/Text.h"
 #include "data/save/Account.h"
+#include "data/save/DeepPropertyDiffer.h"
 #include "data/save/Role.h"
-#include "data/save/SaveFormat.h"
 #include "data/save/SavePrint.h"
 #include "data/save/Wire.h"
 
@@ -70,4 +70,26 @@ TEST(SavesPrint, DamageAndOtherFiles) {
         EXPECT_THAT(PrintSave(name, bytes).fault, StartsWith(std::string(name) + " is no save file")) << name;
     }
     EXPECT_EQ(PrintSave("GameData.dat", "text").fault, "GameData.dat does not begin as a save does");
+}
+
+TEST(SavesPrint, NamesWhatDiffers) {
+    RoleData before;
+    before.money = 19;
+    before.matchData.seasons[ConfMatchEnum::Tier_S] = {std::make_shared<MatchBase>(MatchKind::PGARegularMatch)};
+    before.matchData.seasons[ConfMatchEnum::Tier_S][0]->players[5].rank = 3;
+    const auto differ = [&](const RoleData* after) {
+        return DeepPropertyDiffer::PrintDiff(DeepPropertyDiffer::GetDeepPropertyDiff(&before, after));
+    };
+    EXPECT_EQ(differ(&before), "");
+    EXPECT_EQ(differ(nullptr), ": RoleData -> nil");
+
+    RoleData after;
+    after.money = 20;
+    after.matchData.seasons[ConfMatchEnum::Tier_S] = {std::make_shared<MatchBase>(MatchKind::PGARegularMatch)};
+    after.matchData.seasons[ConfMatchEnum::Tier_S][0]->players[5].rank = 4;
+    after.matchData.seasons[ConfMatchEnum::Tier_S][0]->players[6].rank = 1;
+    EXPECT_EQ(differ(&after),
+              "money: 19 -> 20\n"
+              "matchData.seasons.Tier_S.0.players.5.rank: 3 -> 4\n"
+              "matchData.seasons.Tier_S.0.players.6: nil -> PlayerData");
 }

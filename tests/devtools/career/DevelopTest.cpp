@@ -4,16 +4,23 @@
 #include <climits>
 
 #include "career/CareerScreensTest.h"
+#include "career/competitions/screens/CompetitionScreens.h"
 #include "career/facade/GameLogic.h"
 #include "career/facade/GrantOnce.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Seasons.h"
 #include "core/DevelopManager.h"
+#include "data/conf/ConfCalendar.h"
 #include "data/save/Account.h"
+#include "data/save/DeepPropertyDiffer.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "devtools/career/DevelopListAnimUI.h"
 #include "devtools/career/DevelopManagerValuesUI.h"
 #include "devtools/career/DevelopScreens.h"
 #include "devtools/career/DevelopTime.h"
 #include "devtools/career/DevelopUI.h"
+#include "devtools/career/TestRankAnimUI.h"
 #include "engine/base/Clock.h"
 
 namespace {
@@ -21,11 +28,13 @@ class Develop : public CareerScreensTest {
 protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
+        RegisterCompetitionScreens();
         RegisterDevelopScreens();
     }
     void TearDown() override {
         DebugConst::WINDY_SPEED = -1;
         DebugConst::WINDY_INFORMATION_PROP = 0;
+        DebugConst::SKIP_SEASON_CD_CHECK = false;
         DevelopManager& values = DevelopManager::Instance();
         values.allValueEnable.value = true;
         values.dontSaveGameData.value = false;
@@ -34,12 +43,14 @@ protected:
     }
 };
 
-TEST_F(Develop, EachButtonChangesItsRecordAndSaysSo) {
+TEST_F(Develop, EachNumberIsAddedAndKeptInItsBounds) {
     using UI = DevelopUI;
     const auto money = [] { return FastLink::RoleData().money; };
     const auto diamonds = [] { return std::int64_t{FastLink::GameData().Diamond()}; };
     const auto candy = [] { return std::int64_t{GameLogic::Item().GetGoodCount(ConfGoodsEnum::XMAS_CANDY)}; };
+    const auto socks = [] { return std::int64_t{GameLogic::Item().GetGoodCount(ConfGoodsEnum::XMAS_SOCK)}; };
     const auto chips = [] { return std::int64_t{GameLogic::Item().GetShaftChipCount(500005)}; };
+    const auto energy = [] { return std::int64_t{FastLink::RoleData().energy}; };
     const auto wind = [] { return static_cast<std::int64_t>(DebugConst::WINDY_SPEED); };
     FastLink::RoleData().money = 1000;
     FastLink::GameData().SetDiamond(10);
@@ -62,7 +73,12 @@ TEST_F(Develop, EachButtonChangesItsRecordAndSaysSo) {
         {&UI::addDiamondBtn, &UI::diamondInput, "-2147483648", diamonds, 0, "添加钻石成功"},
         {&UI::addChristmasTreeCandyBtn, &UI::christmasTreeCandyInput, "7", candy, 7, "添加成功"},
         {&UI::addChristmasTreeCandyBtn, &UI::christmasTreeCandyInput, "-9", candy, 0, "添加成功"},
+        {&UI::addChristmasTreeSockBtn, &UI::christmasTreeSockInput, "2147483647", socks, INT_MAX, "添加成功"},
+        {&UI::addChristmasTreeSockBtn, &UI::christmasTreeSockInput, "5", socks, INT_MAX, "添加成功"},
         {&UI::addChipBtn, &UI::chipInput, "30", chips, 30, "添加碎片成功"},
+        {&UI::addEnergyBtn, &UI::energyInput, "-50", energy, 150, ""},
+        {&UI::addEnergyBtn, &UI::energyInput, "-2147483648", energy, 0, ""},
+        {&UI::addEnergyBtn, &UI::energyInput, "2147483647", energy, 200, ""},
         {&UI::windyBtn, &UI::windyInput, "9", wind, -1, "风力范围10-1300"},
         {&UI::windyBtn, &UI::windyInput, "1300", wind, 1300, "设置风力成功"},
         {&UI::windyBtn, &UI::windyInput, "1301", wind, 1300, "风力范围10-1300"},
@@ -75,6 +91,71 @@ TEST_F(Develop, EachButtonChangesItsRecordAndSaysSo) {
         (panel.*one.button)->Click();
         EXPECT_EQ(one.value(), one.wanted);
         EXPECT_EQ(Tip(), one.tip);
+        Run(3);
+    }
+}
+
+// Golfer and account as they would be saved now.
+std::array<SavedNode, 3> Records() {
+    const auto read = [](const auto& record) {
+        const SavedType& type = SavedTypeOf<std::decay_t<decltype(record)>>();
+        return ReadSavedTree(type.name, type, Encode(record)).root;
+    };
+    return {read(FastLink::RoleMiniData()), read(FastLink::RoleData()), read(FastLink::GameData())};
+}
+
+TEST_F(Develop, EachPressChangesItsRecordAndSaysSo) {
+    using UI = DevelopUI;
+    auto& role = FastLink::RoleData();
+    auto& account = FastLink::GameData();
+    account.dailyShopData.freeBallBoxCount = 1;
+    account.battlePassData.endTime = Date(2030, 1, 1);
+    role.LuckyWheelPlayTimes = 2;
+    role.XmasLightTodayTreeCount = 3;
+    role.matchData.individualTourMatch.schedules = {std::make_shared<MatchSchedule>()};
+    role.matchData.individualTourMatch.schedules[0]->endDate = Date(2030, 1, 1);
+
+    const struct {
+        Field<Button> UI::*button;
+        const char *changed, *tip;
+    } cases[] = {
+        {&UI::addBallBtn, "ballData.balls: {} -> {DurableTour: 90, SpinMaster: 36", "每个球+1"},
+        {&UI::addBallBox, "dailyShopData.freeBallBoxCount: 1 -> 0", "商城的免费球包恢复了"},
+        {&UI::addTourTicket, "goods: {} -> {300001: 10}", "添加了10张巡回赛门票"},
+        {&UI::addTalentPoint, "TalentPoint: 0 -> 500", ""},
+        {&UI::abilityMaxBtn, "abilityDic.Spin_Control.IsMaxLevel: false -> true", "所有技能已经满级！"},
+        {&UI::completeAllAchvBtn, "achievementData.dataDic: ", "完成所有成就"},
+        {&UI::clearAllAchvBtn, " -> {}", "清空所有成就"},
+        {&UI::addAgeBtn, "today: 2024-09-01 00:00:00 -> 2025-09-01", "增加365天"},
+        {&UI::addAgeBtn, "age: 19 -> 20", "增加365天"},
+        {&UI::matchPromoteBtn, "matchId: CGL -> Tier_B", "跳转到2027/08/27"},
+        {&UI::jumpCrossStarCD, "matchData.celebrityMatch.nextScheduleTime: 0001-01-01 ", "清空了跨界明星赛CD"},
+        {&UI::setTourEnd, "matchData.individualTourMatch.schedules.0.endDate: 2030-01-01 ", ""},
+        {&UI::clearTour, "matchData.individualTourMatch.schedules: list of MatchSchedule -> []", ""},
+        {&UI::setBattlePassExpire, "battlePassData.endTime: 2030-01-01 00:00:00 -> 0001-01-01", ""},
+        {&UI::clearLuckyWheelCd, "LuckyWheelPlayTimes: 2 -> 0", "清除幸运转盘CD成功"},
+        {&UI::clearChristmasTreeCd, "XmasLightTodayTreeCount: 3 -> 0", "清除圣诞树CD成功"},
+        {&UI::removeAdBtn, "adFreeTime: 0 -> ", "去除广告"},
+        {&UI::needAdBtn, " -> 0", "启用广告"},
+        {&UI::playAdBtn, "adJumpCount: 0 -> 1", "播放成功"},
+        {&UI::toCGLPlayerOffBtn, "", "跳过至CGL季后赛没实现"},
+        {&UI::speed20Btn, "", "设置运行速度：20"},
+        {&UI::speed5Btn, "", "设置运行速度：5"},
+        {&UI::speed1Btn, "", "设置运行速度：1"},
+    };
+    UI& panel = Open<UI>();
+    for (const auto& [button, changed, tip] : cases) {
+        SCOPED_TRACE((panel.*button).Name());
+        const auto before = Records();
+        (panel.*button)->Click();
+        const auto after = Records();
+        std::string diff;
+        for (std::size_t i = 0; i < before.size(); ++i) {
+            diff += DeepPropertyDiffer::PrintDiff(DeepPropertyDiffer::GetDeepPropertyDiff(&before[i], &after[i]));
+        }
+        EXPECT_THAT(diff, testing::HasSubstr(changed));
+        EXPECT_EQ(diff.empty(), !*changed);
+        EXPECT_EQ(Tip(), tip);
         Run(3);
     }
 }
@@ -113,11 +194,116 @@ TEST_F(Develop, AYearFromALeapDayEndsOnThe28th) {
     EXPECT_EQ(Tip(), "增加365天");
 }
 
-TEST_F(Develop, ASkipEndsWhenNoDayIsPlayed) {
-    FastLink::RoleMiniData().isRetire = true;
-    const Date today = FastLink::Today();
-    DevelopTime::SkipSteps(INT_MAX);  // would take minutes
-    EXPECT_EQ(FastLink::Today(), today);
+TEST_F(Develop, TheDayAfterAJumpBringsItsEvent) {
+    DebugConst::SKIP_SEASON_CD_CHECK = true;
+    for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList()) {
+        const auto& content = ConfTable<ConfEventContent>().Need(row.EventContentId);
+        const auto match = static_cast<ConfMatchEnum>(content.MatchId);
+        const auto event = static_cast<ConfEventEnum>(content.EventId);
+        // A sale is a matter of luck, and the last day one of age.
+        if (event == ConfEventEnum::GiftSale || event == ConfEventEnum::Retire) continue;
+        SCOPED_TRACE(content.Name.Text());
+        const bool isLeague = match >= ConfMatchEnum::CGL && match <= ConfMatchEnum::Tier_S;
+        if (isLeague) FastLink::RoleMiniData().matchId = match;
+        DevelopTime::JumpBefore(row.Month, row.Day);
+        const Date eve = FastLink::Today();
+        GameLogic::Round().Next(false);
+        if (event == ConfEventEnum::SeasonStart && !isLeague) {  // majors go on without those whom nobody invites
+            const auto season = GetMatch(FastLink::RoleData().matchData, match, 1);
+            ASSERT_TRUE(season);
+            EXPECT_EQ(season->startDate, eve.AddDays(1));
+        } else {
+            const auto& events = FastLink::Result().GetEvents(event);
+            ASSERT_FALSE(events.empty());
+            EXPECT_EQ(events[0]->Day, 1);
+        }
+    }
+}
+
+TEST_F(Develop, ALifeIsSkippedWithOneNumber) {
+    DebugConst::SKIP_SEASON_CD_CHECK = true;
+    DevelopTime::SkipSteps(INT_MAX);  // ends with the career: so many steps would take hours
+    EXPECT_TRUE(FastLink::RoleMiniData().isRetire);
+    EXPECT_GE(FastLink::RoleMiniData().age, 50);
+}
+
+TEST_F(Develop, ThreePressesLeadToTheTopLeagueAndAWholeYearThere) {
+    DebugConst::SKIP_SEASON_CD_CHECK = true;
+    for (int press = 0; press < 3; ++press) DevelopTime::PromoteToNextLeague();
+    EXPECT_EQ(FastLink::RoleMiniData().matchId, ConfMatchEnum::Tier_S);
+    EXPECT_EQ(Tip(), "跳转到2027/08/25");
+    Run(3);
+    DevelopTime::PromoteToNextLeague();
+    EXPECT_EQ(Tip(), "已经是最高级别联赛");
+
+    const Date end = FastLink::Today().AddYears(1);
+    while (FastLink::Today() < end) DevelopTime::SkipSteps(1);
+    for (const int stage : {1, 2}) {
+        const auto season = GetMatch(FastLink::RoleData().matchData, ConfMatchEnum::Tier_S, stage);
+        ASSERT_TRUE(season);
+        EXPECT_EQ(season->state, MatchState::END);
+        EXPECT_EQ(season->finishSchedule, std::ssize(season->schedules));
+        for (const auto& event : season->schedules) EXPECT_EQ(event->battleDatas.size(), 4);
+    }
+    EXPECT_FALSE(GameLogic::Message().GetMainMessageList().empty());
+}
+
+TEST_F(Develop, TheOwnRowTravelsFromTheFirstPlaceToTheLast) {
+    const DevelopListOSA& list = *Open<DevelopListAnimUI>().developListOSA;
+    EXPECT_EQ(list.MyIndex(), 0);
+    Run(5);
+    Get<DevelopListAnimUI>()->closeBtn->Click();  // its way ends there
+    Run(1);
+    const int place = list.MyIndex();
+    EXPECT_GT(place, 0);
+    Run(5);
+    EXPECT_EQ(list.MyIndex(), place);
+    Open<DevelopListAnimUI>();
+    EXPECT_EQ(list.MyIndex(), 0);
+    Run(10);
+    EXPECT_EQ(list.MyIndex(), 149);
+
+    DevelopListOSA::Datas rows = list.listData();
+    DevelopListAnimUI::MoveElement(rows, 0, 150);
+    EXPECT_EQ(rows, list.listData());
+    EXPECT_THAT(log.Take(LogLevel::Error), testing::ElementsAre(testing::HasSubstr("索引超出范围")));
+}
+
+TEST_F(Develop, AllRowsOfABoardFlyToTheirNewPlaces) {
+    TestRankAnimOSA& list = *Open<TestRankAnimUI>().testRankAnimOSA;
+    const auto ranks = [&] {
+        std::vector<int> shown;
+        for (const auto& row : list.listData()) shown.push_back(row->Rank);
+        return shown;
+    };
+    const auto seenAt = [&](int index) {  // units from the list's middle
+        const auto* row = list.HolderOf(index)->Item();
+        return row->flyRoot->Position().y - RectTransform::Of(row->GetNode())->Position().y;
+    };
+    std::vector<int> sorted = ranks();
+    std::ranges::sort(sorted);
+    EXPECT_NE(ranks(), sorted);
+    const int last = (*std::ranges::find(list.listData(), 1, &TestRankAnimData::Rank))->LastRank;
+    for (int press = 0; press < 2; ++press) {
+        Get<TestRankAnimUI>()->removeBtn->Click();
+        EXPECT_EQ(ranks(), sorted);
+        if (last <= 16) EXPECT_FLOAT_EQ(seenAt(0), -64 * static_cast<float>(last - 1));
+        Run(3);
+        EXPECT_FLOAT_EQ(seenAt(0), 0);
+    }
+
+    // One alone.
+    ASSERT_TRUE(list.ItemIndexChangeWithAnim(Get<TestRankAnimUI>()->flyNode, 2, 18));
+    Run(1);
+    EXPECT_EQ(std::ranges::count(ranks(), 3), 0);
+    Run(4);
+    EXPECT_EQ(ranks()[18], 3);
+    EXPECT_EQ(ranks().size(), 20);
+    EXPECT_TRUE(Get<TestRankAnimUI>()->flyNode->Children().empty());
+    ASSERT_TRUE(list.ItemIndexChangeWithAnim(Get<TestRankAnimUI>()->flyNode, 18, 2));
+    Get<TestRankAnimUI>()->closeBtn->Click();  // in the middle of it
+    Run(3);
+    EXPECT_EQ(ranks(), sorted);
 }
 
 TEST_F(Develop, WhatIsPaidForWaitsWhileNothingIsSaved) {

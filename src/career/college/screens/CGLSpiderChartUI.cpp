@@ -1,6 +1,7 @@
 #include "career/college/screens/CGLSpiderChartUI.h"
 
 #include "core/Utility.h"
+#include "core/i18nManager.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/RectTransformExtensions.h"
@@ -16,7 +17,7 @@ void SpiderChartItem::SetData(const VOTeamBattleData* data, float delay) {
     using enum SpiderChartAnimState;
     RectTransform* const rect = RectTransform::Of(GetNode());
     const SpiderChartAnimState state = data ? data->AnimState : None;
-    const std::string rank = data ? Utility::ToTH(data->Rank, false) : "";
+    const std::string rank = data ? i18nEnumTool::Place(data->Rank) : "";
     const bool arrives = state == Rise;
     sequence_.Kill();
     rect->SetScale({1, 1, 1});

@@ -52,7 +52,7 @@ void HoleUpItem::SetData(int index, int up) {
 void BattleTeamPlayerResultItem::SetData(int index, BattleTeamPlayerResultData& data) {
     itemSeq_.Kill(true);  // it may have left in the middle of its entrance
     index_ = index;
-    battleIndex->text = "Match " + std::to_string(index + 1);
+    battleIndex->text = Utility::SafeFormat(UIUtil::Local("cs_round_order"), index + 1);
     sides->SetData(data);
     for (int hole = 0; hole < holesInfo.Count(); ++hole) {
         holesInfo[hole]->GetNode()->SetActive(hole < data.HolesNum);

@@ -1,11 +1,12 @@
 #include "career/competitions/screens/HistoryRank.h"
 
 #include "core/Utility.h"
+#include "core/i18nManager.h"
 #include "ui/common/AnimationExtensions.h"
 
 void HistoryRankItem::SetData(int, HistoryRankData& data) {
     yearText->text = std::to_string(data.year);
-    rankText->text = Utility::ToTH(data.rank, false);
+    rankText->text = i18nEnumTool::Place(data.rank);
     leagueName->text = data.leagueName;
     rankIcon->color = data.rank == 1   ? firstColor
                       : data.rank == 2 ? secondColor

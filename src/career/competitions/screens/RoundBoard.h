@@ -47,7 +47,9 @@ public:
         for (const auto& [key, rows] : this->Properties().RoundPlayerDatas) keys.push_back(key);
         return keys;
     }
-    std::string GetToggleName(int key) override { return key == RankAnim::kAll ? "ALL" : "R " + std::to_string(key); }
+    std::string GetToggleName(int key) override {
+        return key == RankAnim::kAll ? UIUtil::Local("cs_all_rounds") : "R " + std::to_string(key);
+    }
     void ChangePanel(int key, bool isInit) override {
         const Data& data = this->Properties();
         const auto found = data.RoundPlayerDatas.find(key);

@@ -17,7 +17,6 @@ void RandomChoseUI::AddListeners() {
     for (int i = 0; i < greenButtonChoose.Count(); ++i) {
         On(greenButtonChoose[i], [this, i] { OnClickChooseBtn(i); });
     }
-    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { ShowTexts(); });
 }
 
 void RandomChoseUI::PopEvent() {

@@ -17,6 +17,7 @@ public:
     Field<RandomChoseUIAnim> anim{this, "anim"};
     void AddListeners() override;
     void AfterActive() override { PopEvent(); }
+    void OnLanguage() override { ShowTexts(); }
 
 private:
     void PopEvent();

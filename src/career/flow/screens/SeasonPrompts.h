@@ -16,6 +16,7 @@ public:
     void OnPropertiesSet() override;
     void AfterActive() override;
     void WhileHiding() override { enterSeq_.Kill(); }
+    void OnLanguage() override {}
 
 private:
     void Leave();

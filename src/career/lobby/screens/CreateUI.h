@@ -29,6 +29,7 @@ public:
     void AddListeners() override;
     void AfterActive() override;
     void WhileHiding() override;
+    void OnLanguage() override {}
 
 private:
     void InitCountries();

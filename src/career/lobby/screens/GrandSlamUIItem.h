@@ -32,4 +32,7 @@ class GrandSlamUI final : public APanelController<> {
 public:
     Field<Button> closeBtn{this, "closeBtn"};
     void AddListeners() override { On(closeBtn, UIUtil::ClickToHide<GrandSlamUI>); }
+    void OnLanguage() override {
+        for (auto* item : GetNode()->AllBelow<GrandSlamUIItem>()) item->OnEnable();
+    }
 };

@@ -69,7 +69,6 @@ void MainUI::AddListeners() {
     On(ActionManager::Common::RefreshMainUI, [this] { Refresh(); });
     On(ActionManager::Common::RefreshMainMessage, [this] { SetMessageList(); });
     On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
-    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { Refresh(); });  // names filled in by code
     On(ActionManager::Common::RefreshEmail, [this](bool hasMail) { CheckEmailShow(hasMail); });
     On(ActionManager::Common::RefreshActivity, [this] { RefreshXmasBtn(); });
     On(ActionManager::GolfShaft::Upgrade, [this](int) { SetGolfShaftInfo(); });

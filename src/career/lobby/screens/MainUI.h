@@ -76,6 +76,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
+    void OnLanguage() override { Refresh(); }
 
     void OpenTheDevBtn() { developBtn->GetNode()->SetActive(true); }  // until the home is shown again
 

@@ -20,6 +20,7 @@ public:
     void OnCreate() override;
     void OnPropertiesSet() override;
     void AddListeners() override;
+    void OnLanguage() override {}
 
 private:
     void RefreshRedDot();

@@ -24,6 +24,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void RemoveListeners() override;
+    void OnLanguage() override {}
 
 private:
     void OnClickSoundBtn();

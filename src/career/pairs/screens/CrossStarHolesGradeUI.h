@@ -42,6 +42,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
+    void OnLanguage() override {}
 
 private:
     void GoNext();

@@ -66,6 +66,10 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
+    void OnLanguage() override {
+        OnPropertiesSet();
+        RefreshTitle();
+    }
 
 private:
     void Settle();

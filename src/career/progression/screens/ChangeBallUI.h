@@ -71,6 +71,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
+    void OnLanguage() override {}
 
 private:
     Steps OpenNextFrame();

@@ -273,7 +273,7 @@ void ChristmasExchangeUI::OnPropertiesSet() {
         using enum ChristmasItemData::State;
         row.root->Need<ChristmasItem>()->SetData(
             {.reward = *reward,
-             .text = reward->itemName + " x" + Utility::ChangeThousandsSeparator(reward->count),
+             .text = reward->ItemName() + " x" + Utility::ChangeThousandsSeparator(reward->count),
              .cost = cost,
              .state = ItemDataExtensions::IsEnough(cost) ? Ready : Open,
              .openText = UIUtil::Local("cs_claim"),

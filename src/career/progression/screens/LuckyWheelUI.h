@@ -39,6 +39,10 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void WhileHiding() override;
+    void OnLanguage() override {
+        RefreshItemList();
+        RefreshCd();
+    }
 
 private:
     void RefreshAll();

@@ -129,7 +129,7 @@ void LGClubUpgradeWindow::OnClickUpgradeBtn() {
     Press(kScreen, "OnClickUpgradeBtn");
     for (const LGItemData* const cost : {&stuffData_, &goldData_}) {
         if (cost->GetNowCount() < cost->count)
-            return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_lack_item"), cost->itemName));
+            return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_lack_item"), cost->ItemName()));
     }
     upgradeEffect->Play();
     const int request = pending_ = ++lastRequest_;

@@ -35,6 +35,7 @@ public:
 
     void OnPropertiesSet() override;
     void AddListeners() override;
+    void OnLanguage() override { RefreshUI(); }
 
     // For the putter the line that it shows counts, too.
     static float GetDisplayStrength(const ConfPvpClubAttribute& attribute, const ConfPvpClubAttribute& maxAttribute,

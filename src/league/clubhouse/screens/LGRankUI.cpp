@@ -27,10 +27,6 @@ void LGRankUI::AddListeners() {
     }
     On(ActionManager::LGRank::OnRankPushData, [this](const RankTypeInfo& info) { OnRankPushData(info); });
     On(ActionManager::Login::OnReconnectSuccess, [this] { RequestCurrentRank(); });
-    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] {
-        InitToggleDict(toggleDict_, areaToggles);
-        ChangePanel(selectedRankType_, true);
-    });
 }
 
 std::vector<int> LGRankUI::GetEnumValues() {

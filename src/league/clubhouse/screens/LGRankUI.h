@@ -31,6 +31,10 @@ public:
     void AddListeners() override;
     void RemoveListeners() override { RemoveToggleListeners(toggleDict_); }
     void AfterActive() override { RequestCurrentRank(); }
+    void OnLanguage() override {
+        InitToggleDict(toggleDict_, areaToggles);
+        ChangePanel(selectedRankType_, true);
+    }
 
     int GetInitToggleType() override { return proto::DRIVING_DISTANCE; }
     std::vector<int> GetEnumValues() override;

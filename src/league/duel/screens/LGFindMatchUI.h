@@ -26,6 +26,7 @@ public:
     void OnPropertiesSet() override { Wait(); }
     void AddListeners() override;
     void OnDisable() override { foundSeq_.Kill(); }
+    void OnLanguage() override {}
 
 private:
     void Wait();

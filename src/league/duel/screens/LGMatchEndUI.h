@@ -19,6 +19,7 @@ public:
     void AfterActive() override;
     void WhileHiding() override { ResetRows(); }
     void OnDisable() override { matchEndData_ = nullptr; }
+    void OnLanguage() override {}
 
 private:
     LGMatchEndItem* Winner() const;  // null when neither has won

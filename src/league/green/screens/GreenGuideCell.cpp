@@ -31,7 +31,7 @@ void GreenGuideCell::Use(GreenChallengeController& challenge) {
     if (!challenge.CanClickPutterGuide()) return;
     if (challenge.RemainingPutterGuides() < 1) {
         UIUtil::PlayClick();
-        return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_xmas_no_goods"), goods_.itemName));
+        return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_xmas_no_goods"), goods_.ItemName()));
     }
     if (!challenge.TryUsePutterGuide()) return;
     AudioManager::Instance().PlaySound("upgrade");

@@ -68,10 +68,6 @@ void LGGreenChallengeEnterUI::AddListeners() {
     On(ActionManager::UpdateData::RefreshBall, [this] { RefreshBalls(); });
     On(ActionManager::UpdateData::RefreshClub, [this] { RefreshPreparation(); });
     On(ActionManager::Update::OnSecondUpdate, [this] { week_.Tick(); });
-    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] {
-        RefreshPreparation();
-        RefreshState();
-    });
 }
 
 void LGGreenChallengeEnterUI::RemoveListeners() {

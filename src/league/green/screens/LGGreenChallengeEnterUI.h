@@ -26,6 +26,10 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void RemoveListeners() override;
+    void OnLanguage() override {
+        RefreshPreparation();
+        RefreshState();
+    }
 
     // ── for the green ──
     bool CanUseBattleAnimTarget() const override;

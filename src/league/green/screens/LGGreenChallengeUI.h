@@ -39,6 +39,7 @@ public:
     void RemoveListeners() override;
     void WhileHiding() override;
     void OnLate() override;
+    void OnLanguage() override { RefreshCourseInfo(); }
 
 private:
     Steps PlayBattleOpening();

@@ -39,8 +39,7 @@ void OpenPage(const char* button) {
 
 void LGMainUI::OnCreate() {
     modes->birdie->seasonChanged = [this] { rankBox->RefreshBirdies(); };
-    for (const auto* const tool : {&developBtnPVE, &developBtnPVP, &coinTestBtn1, &coinTestBtn2, &coinTestBtn3})
-        ShowToolName(*tool);
+    ShowToolNames(debugButtonPanel);
 }
 
 void LGMainUI::RefreshMain() {
@@ -84,7 +83,6 @@ void LGMainUI::AddListeners() {
         });
     }
     On(ActionManager::UpdateData::RefreshRole, [this] { RefreshPlayerInfo(); });
-    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshPlayerInfo(); });
     On(ActionManager::UpdateData::RefreshBattlePass, [this] { RefreshRedDots(); });
     On(ActionManager::UpdateData::RefreshQuest, [this] { RefreshRedDots(); });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshRedDots(); });  // a round of the pass ends by the clock

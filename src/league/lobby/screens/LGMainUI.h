@@ -42,6 +42,7 @@ public:
     void OnCreate() override;
     void AfterActive() override { coinFlyRoot->InitCoinPool(); }
     void AddListeners() override;
+    void OnLanguage() override { RefreshPlayerInfo(); }
     void RefreshMainAll();
     void RefreshWeeklyMatchAfterBattle() { modes->weekly->Refresh(); }
 

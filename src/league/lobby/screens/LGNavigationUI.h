@@ -26,6 +26,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override { Start(Greet()); }
+    void OnLanguage() override {}
 
 private:
     void RefreshEquipRedDot();

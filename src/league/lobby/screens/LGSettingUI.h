@@ -26,6 +26,7 @@ public:
     void AfterActive() override;
     void AddListeners() override;
     void RemoveListeners() override;
+    void OnLanguage() override {}
 
 private:
     void FillLists();

@@ -9,6 +9,7 @@
 #include "league/screens/HoleEnds.h"
 #include "league/screens/Press.h"
 #include "ui/common/ItemCells.h"
+#include "ui/common/UIUtil.h"
 
 template <class Props>
 class HoleEndWindow : public AWindowController<Props> {
@@ -28,6 +29,10 @@ public:
         AudioManager::Instance().PlaySound(notify.ispass() ? SoundId::WIN_GAME : SoundId::LOSE_GAME);
         RewardUtil::SetItemDataListToFixRewardItemList(LGItemData::ToLGItemDataList(notify.rewards()), rewardItemList,
                                                        true);
+        // 3(-1) for three strokes on a par 4
+        const std::string score = Utility::SafeFormat("<color=#D56900>{0}({1})</color>", notify.stroke(),
+                                                      Utility::GetStrokesStr(notify.stroke() - notify.par()));
+        myScoreNumText->text = Utility::SafeFormat(UIUtil::Local("cs_birdie_match_end_ui_my_score_text"), score);
     }
     void AddListeners() override {
         this->On(closeBtn, [this] {
@@ -40,9 +45,4 @@ public:
 
 protected:
     virtual void Leave() = 0;
-    // 3(-1) for three strokes on a par 4
-    std::string Score(const char* format) const {
-        const auto& notify = *this->Properties().Notify;
-        return Utility::SafeFormat(format, notify.stroke(), Utility::GetStrokesStr(notify.stroke() - notify.par()));
-    }
 };

@@ -50,8 +50,6 @@ void LGBirdieMatchEndUI::OnPropertiesSet() {
     myScorePanel->SetActive(isPass);
     rewardHLayout->SetActive(isPass);
     failPanel->SetActive(!isPass);
-    myScoreNumText->text = Utility::SafeFormat(UIUtil::Local("cs_birdie_match_end_ui_my_score_text"),
-                                               Score("<color=#D56900>{0}({1})</color>"));
     RefreshStageInfo(false);
 }
 

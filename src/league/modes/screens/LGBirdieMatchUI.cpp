@@ -96,7 +96,6 @@ void LGBirdieMatchUI::AddListeners() {
     On(ActionManager::LGMatch::OnNotifyMatchBirdieInfo, [this](const proto::NotifyMatchBirdieInfo& notify) {
         if (notify.has_info() && !TryCloseAfterLiveCountdown()) RefreshAfterBattle();
     });
-    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshUI(); });
     On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
 }
 

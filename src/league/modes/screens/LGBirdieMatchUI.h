@@ -34,6 +34,7 @@ public:
 
     void OnPropertiesSet() override;
     void AddListeners() override;
+    void OnLanguage() override { RefreshUI(); }
     void RefreshAfterBattle();  // a try has ended, perhaps while this screen was hidden
 
 private:

@@ -12,7 +12,6 @@ void LGConquestCourseMatchEndUI::OnPropertiesSet() {
     const auto& notify = *Properties().Notify;
     const auto* const row = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({notify.courseid(), notify.hole(), 0});
     targetText->text = row ? row->Desc.Text() : std::string();
-    myScoreNumText->text = Score("My score:<color=#D56900>{0}({1})</color>");
     rewardHLayout->SetActive(!notify.rewards().empty());
 }
 

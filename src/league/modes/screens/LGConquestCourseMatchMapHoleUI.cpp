@@ -48,7 +48,6 @@ void LGConquestCourseMatchMapHoleUI::AddListeners() {
     On(fightButton, [this] { StartFight("FightButton", fightButton); });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshCountdown(); });
     On(ActionManager::UpdateData::RefreshConquestCourse, [this] { RefreshUI(); });
-    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshUI(); });
     On(ActionManager::Login::OnReconnectSuccess, [this] { FreeButtons(); });
 }
 

@@ -52,6 +52,7 @@ public:
     void AddListeners() override;
     void AfterActive() override { RestoreWindowFx(); }
     void RemoveListeners() override;
+    void OnLanguage() override { RefreshUI(); }
     void RefreshUI();
 
 private:

@@ -87,5 +87,4 @@ void LGConquestCourseMatchMapListUI::AddListeners() {
         UIController::Instance().HidePanel<LGConquestCourseMatchMapListUI>();
     });
     On(ActionManager::UpdateData::RefreshConquestCourse, [this] { RefreshOSA(); });
-    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { RefreshOSA(); });
 }

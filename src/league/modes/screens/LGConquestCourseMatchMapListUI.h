@@ -27,6 +27,7 @@ public:
     void OnPropertiesSet() override { RefreshOSA(); }
     void AfterActive() override;
     void AddListeners() override;
+    void OnLanguage() override { RefreshOSA(); }
 
 private:
     void RefreshOSA();

@@ -22,7 +22,7 @@ void LGConquestSpeedUpConfirmUI::ResetConfirmationPreference() { ShouldSkip() = 
 
 void LGConquestSpeedUpConfirmUI::OnPropertiesSet() {
     contentText->text = Utility::SafeFormat(UIUtil::Local("cs_conquest_confirm_tip"),
-                                            OneOf(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD).itemName);
+                                            OneOf(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD).ItemName());
     speedUpCostText->text = "-1";
     notShowAgainToggle->on = false;
 }

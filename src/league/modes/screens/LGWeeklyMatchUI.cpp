@@ -51,7 +51,6 @@ void LGWeeklyMatchUI::AddListeners() {
     On(startBtn, [this] { OnClickStartBtn(); });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefresTimeLeft(); });
     On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
-    On(ActionManager::I18n::OnLoadLanguageI18nFile, [this] { OnPropertiesSet(); });
 }
 
 void LGWeeklyMatchUI::RefreshMapInfo(int hole) {

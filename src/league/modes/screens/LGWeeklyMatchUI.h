@@ -26,6 +26,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void RemoveListeners() override { pages->Rest(); }
+    void OnLanguage() override { OnPropertiesSet(); }
 
 private:
     void RefreshMapInfo(int hole);

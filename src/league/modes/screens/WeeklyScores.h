@@ -13,6 +13,7 @@ public:
 
     void OnPropertiesSet() override;
     void AddListeners() override;
+    void OnLanguage() override { RefreshLeftTime(); }
 
 private:
     void RefreshLeftTime();

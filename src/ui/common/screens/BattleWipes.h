@@ -16,6 +16,7 @@ public:
     void OnPropertiesSet() override;
     void AfterActive() override;
     void OnDisable() override { Stop(); }
+    void OnLanguage() override {}
 
 private:
     void Stop();
@@ -40,6 +41,7 @@ public:
 
     void OnPropertiesSet() override;
     void OnDisable() override;
+    void OnLanguage() override {}
 
 private:
     void Finish();

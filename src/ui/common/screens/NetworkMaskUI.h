@@ -15,6 +15,7 @@ public:
     void OnPropertiesSet() override;
     void AfterActive() override;
     void WhileHiding() override { StopAnim(); }
+    void OnLanguage() override {}
 
 private:
     void StopAnim();

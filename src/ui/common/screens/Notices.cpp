@@ -44,8 +44,8 @@ void GameUpdateUI::AddListeners() {
 // ── no entry ──
 void ForbidAccountUI::OnPropertiesSet() {
     AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP);
-    txtTip->text = std::string(Properties().IsChineseIp ? "Your IP is not allowed" : "Your account has been banned") +
-                   ", if you have any questions, please contact customer service email: " + ConfConst::SERVER_MAIL;
+    txtTip->text = Utility::SafeFormat(UIUtil::Local(Properties().IsChineseIp ? "cs_forbid_ip" : "cs_forbid_account"),
+                                       ConfConst::SERVER_MAIL);
 }
 
 void ForbidAccountUI::AddListeners() {

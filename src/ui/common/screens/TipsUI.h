@@ -35,6 +35,7 @@ public:
 
     void OnCreate() override;
     void OnPropertiesSet() override;
+    void OnLanguage() override {}
 
 private:
     void OnTipEnd(TipItem* tip);

@@ -386,7 +386,7 @@ TEST_F(Modes, AConquestHoleLeadsBackToItsMap) {
     Run(1);
     ASSERT_TRUE(Seen<LGConquestCourseMatchEndUI>());
     auto& end = *Get<LGConquestCourseMatchEndUI>();
-    EXPECT_EQ(end.myScoreNumText->text.Get(), "My score:<color=#D56900>3(-1)</color>");
+    EXPECT_EQ(end.myScoreNumText->text.Get(), "My score: <color=#D56900>3(-1)</color>");
     Conquest(1, Now() + kHour);
     end.closeBtn->Click();
     EXPECT_FALSE(end.closeBtn->interactable);

@@ -1,0 +1,183 @@
+#include "data/save/SavedTree.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <optional>
+
+#include "data/save/Account.h"
+#include "data/save/Role.h"
+#include "data/save/Wire.h"
+
+namespace {
+using Shape = SavedType::Shape;
+using Kind = WireReader::Kind;
+
+const SavedType* TypeOfFile(std::string_view name) {
+    const auto isRole = [&](std::string_view start) {
+        const std::string_view id = name.substr(std::min(name.size(), start.size()));
+        return name.starts_with(start) && !id.empty() && id.find_first_not_of("0123456789") == id.npos;
+    };
+    for (const std::string_view ending : {".old", ".new", ".bad"}) {
+        if (name.ends_with(ending)) name.remove_suffix(ending.size());
+    }
+    if (!name.ends_with(".dat")) return nullptr;
+    name.remove_suffix(4);
+    if (name == "GameData") return &SavedTypeOf<GameData>();
+    if (isRole("UserMinData")) return &SavedTypeOf<RoleMiniData>();
+    if (isRole("UserData")) return &SavedTypeOf<RoleData>();
+    return nullptr;
+}
+
+std::string Quoted(std::string_view text) {
+    std::string quoted = "\"";
+    for (const char c : text) {
+        if (c == '\n') {
+            quoted += "\\n";
+        } else {
+            if (c == '"' || c == '\\') quoted += '\\';
+            quoted += c;
+        }
+    }
+    return quoted + '"';
+}
+
+std::string TimeText(DateTime time) {
+    std::string text = time.ToString("yyyy-MM-dd HH:mm:ss");
+    if (const auto rest = time.ticks % TimeSpan::kSecond; rest != 0) text += fmt::format(".{:07}", rest);
+    return text;
+}
+
+std::string Named(std::int64_t value, const SavedType& type) {
+    const auto named = std::ranges::find(*type.values, value, &EnumEntry::value);
+    return named == type.values->end() ? std::to_string(value) : std::string(named->name);
+}
+
+// A value that stands on the line of its record. Without a type it belongs to a key that this version does not know.
+void AppendValue(std::string& out, WireReader& in, const SavedType* type) {
+    const auto list = [&](std::size_t size, char open, char close, const auto& entry) {
+        out += open;
+        for (std::size_t i = 0; i < size; ++i) {
+            if (i > 0) out += ", ";
+            entry();
+        }
+        out += close;
+    };
+    if (!type) {
+        static const SavedType known[] = {{Shape::Bool}, {Shape::Long}, {Shape::Double}, {Shape::Text}, {Shape::Time}};
+        switch (in.Next()) {
+            case Kind::Bool: return AppendValue(out, in, &known[0]);
+            case Kind::Integer: return AppendValue(out, in, &known[1]);
+            case Kind::Float:
+            case Kind::Double: return AppendValue(out, in, &known[2]);
+            case Kind::Text: return AppendValue(out, in, &known[3]);
+            case Kind::Array: return list(in.Array(), '[', ']', [&] { AppendValue(out, in, nullptr); });
+            case Kind::Map:
+                return list(in.Map(), '{', '}', [&] {
+                    AppendValue(out, in, nullptr);
+                    out += ": ";
+                    AppendValue(out, in, nullptr);
+                });
+            default: out += in.Next() == Kind::Nil ? "nil" : "?"; return in.Skip();
+        }
+    }
+    switch (type->shape) {
+        case Shape::Bool: out += in.Bool() ? "true" : "false"; break;
+        case Shape::Int: out += std::to_string(in.Int()); break;
+        case Shape::Long: out += std::to_string(in.Integer()); break;
+        case Shape::Float: out += fmt::format("{}", in.Float()); break;
+        case Shape::Double: out += fmt::format("{}", in.Double()); break;
+        case Shape::Text: out += Quoted(in.Text()); break;
+        case Shape::Time: out += TimeText(in.Time()); break;
+        case Shape::Date:
+            if (in.Array() != 1) throw DamagedSave("not a date");
+            out += TimeText(in.Time());
+            break;
+        case Shape::Enum: out += Named(in.Int(), *type); break;
+        case Shape::Map:
+            list(in.Map(), '{', '}', [&] {
+                AppendValue(out, in, type->key);
+                out += ": ";
+                AppendValue(out, in, type->element);
+            });
+            break;
+        default: list(in.Array(), '[', ']', [&] { AppendValue(out, in, type->element); }); break;
+    }
+}
+
+// Plain values, and lists and maps of them, stand on the line of the record that holds them.
+bool OnTheLine(const SavedType& type) { return type.Plain() || (type.element && type.element->Plain()); }
+
+SavedNode Read(std::string name, WireReader& in, const SavedType& type);
+
+void ReadField(std::vector<SavedNode>& fields, std::size_t key, WireReader& in, const SavedType& record) {
+    if (in.TakeNil()) return;
+    const auto field = std::ranges::find(record.fields, static_cast<int>(key), &SavedField::key);
+    if (field != record.fields.end()) {
+        fields.push_back(Read(field->name, in, *field->type));
+    } else {
+        SavedNode unknown{"#" + std::to_string(key)};
+        AppendValue(unknown.text, in, nullptr);
+        fields.push_back(std::move(unknown));
+    }
+}
+
+SavedNode Read(std::string name, WireReader& in, const SavedType& type) {
+    SavedNode node{std::move(name)};
+    if (OnTheLine(type) || in.NextIsEmpty()) {
+        AppendValue(node.text, in, OnTheLine(type) ? &type : nullptr);
+        return node;
+    }
+    node.type = &type;
+    const auto entry = [&](std::string key) {
+        if (!in.TakeNil()) node.inner.push_back(Read(std::move(key), in, *type.element));
+    };
+    if (type.shape == Shape::List) {
+        const std::size_t size = in.Array();
+        for (std::size_t i = 0; i < size; ++i) entry(std::to_string(i));
+    } else if (type.shape == Shape::Map) {
+        const std::size_t size = in.Map();
+        for (std::size_t i = 0; i < size; ++i) {
+            std::string key;
+            AppendValue(key, in, type.key);
+            entry(std::move(key));
+        }
+    } else {
+        if (type.shape == Shape::Union) {
+            if (in.Array() != 2) throw DamagedSave("not a kind and its record");
+            node.text = Named(in.Int(), type);
+        }
+        const std::size_t size = in.Array();
+        for (std::size_t key = 0; key < size; ++key) ReadField(node.inner, key, in, type);
+    }
+    return node;
+}
+}  // namespace
+
+SavedTree ReadSavedFile(std::string_view fileName, std::string_view bytes) {
+    if (const SavedType* const type = TypeOfFile(fileName)) return ReadSavedTree(fileName, *type, bytes);
+    return {{}, fmt::format("{} is no save file: those are GameData.dat, UserMinData1.dat, UserData1.dat", fileName)};
+}
+
+// The root is read entry by entry, so that all before a damage can be shown.
+SavedTree ReadSavedTree(std::string_view name, const SavedType& type, std::string_view bytes) {
+    std::size_t offset = 0;
+    const std::optional<std::size_t> size = WireReader::TakeArrayHead(bytes, offset);
+    if (!size) return {{}, fmt::format("{} does not begin as a save does", name)};
+    SavedTree tree;
+    tree.root.type = &type;
+    for (std::size_t key = 0; key < *size; ++key) {
+        const std::size_t start = offset;
+        try {
+            WireReader in(bytes, offset);
+            ReadField(tree.root.inner, key, in, type);
+        } catch (const DamagedSave&) {
+            // In a gap between the keys it is the next field that is missing.
+            const auto field = std::ranges::lower_bound(type.fields, static_cast<int>(key), {}, &SavedField::key);
+            tree.fault = fmt::format("damaged in {}, which begins at byte {}",
+                                     field != type.fields.end() ? field->name : fmt::format("#{}", key), start);
+            break;
+        }
+    }
+    return tree;
+}

@@ -1,0 +1,148 @@
+#include "devtools/career/TestRankAnimUI.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "core/GolfDebug.h"
+#include "core/RandUtil.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+constexpr int kRows = 20;
+
+TestRankAnimOSA::Datas MakeRows() {
+    std::vector<int> ranks(kRows);
+    std::iota(ranks.begin(), ranks.end(), 1);
+    Utility::Shuffle(ranks);
+    TestRankAnimOSA::Datas rows;
+    for (int last = 1; last <= kRows; ++last) {
+        const int rank = ranks[last - 1];
+        const std::string name = "rank = " + std::to_string(rank) + " lastRank = " + std::to_string(last);
+        rows.push_back(std::make_shared<TestRankAnimData>(rank, name, last));
+    }
+    return rows;
+}
+}  // namespace
+
+void TestRankAnimItem::SetData(int index, TestRankAnimData& data) {
+    Tweens::Kill(flyRoot.Get());
+    flyRoot->SetAnchoredPosition({});
+    darkBg->SetActive(index % 2 == 0);
+    lightBg->SetActive(index % 2 != 0);
+    rankText->text = std::to_string(data.Rank);
+    nameText->text = data.Name;
+}
+
+// The list is sorted at once, and each row begins where it was: so all is right also when somebody leaves in the
+// middle.
+bool TestRankAnimOSA::InsertSortChangeItemPos(float delay, float moveTime) {
+    if (!Ready()) return false;
+    EndSort();
+    const Datas before = shown_;
+    Datas sorted = before;
+    std::ranges::sort(sorted, {}, &TestRankAnimData::Rank);
+    SetData(std::move(sorted));
+
+    insertSeq_ = Tweens::NewSequence(this);
+    int up = 0, down = 0;
+    for (const auto& data : before) {
+        const int from = data->LastRank - 1, to = data->Rank - 1;
+        const ListRow *const old = RowOf(from), *const target = RowOf(to);
+        if (from == to || (!old && !target)) continue;
+        const float start = static_cast<float>(to < from ? up++ : down++) * delay;
+        const int below = Count();  // where rows come from and go to that are not seen
+        if (target) {
+            RectTransform* const row = HolderOf(to)->Item()->flyRoot;
+            row->SetAnchoredPosition({0, RowHeight() * static_cast<float>(to - (old ? from : below))});
+            insertSeq_.Insert(start, Motion::AnchoredY(row, 0, moveTime));
+        } else {
+            leaving_.emplace_back(old->root->Copy(old->root->Parent()));
+            auto* const leaver = leaving_.back()->Get<TestRankAnimItem>();
+            leaver->SetData(to, *data);
+            const float way = RowHeight() * static_cast<float>(from - below);
+            insertSeq_.Insert(start, Motion::AnchoredY(leaver->flyRoot, way, moveTime));
+        }
+    }
+    insertSeq_.Call([this] {
+        EndSort();
+        GolfDebug::Log("InsertSortChangeItemPos OnComplete");
+    });
+    return true;
+}
+
+void TestRankAnimOSA::EndSort() {
+    insertSeq_.Kill();
+    for (const auto& row : std::exchange(leaving_, {})) {
+        if (row) row->Destroy();
+    }
+}
+
+bool TestRankAnimOSA::ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int newIndex) {
+    EndSingle();
+    JumpTo(oldIndex, 0.5f, 0.5f);
+    const ListRow* const row = RowOf(oldIndex);
+    if (!row) {
+        GolfDebug::LogError("moveItem is null");
+        return false;
+    }
+    const Vec3 place = RectTransform::Of(row->root.Get())->Position();
+    single_ = row->root->Copy(flyNode);
+    RectTransform* const flyer = RectTransform::Of(single_.Get());
+    flyer->SetPosition(place);
+    singleData_ = shown_[oldIndex];
+    singleIndex_ = newIndex;
+    shown_.erase(shown_.begin() + oldIndex);
+    Remove(oldIndex);
+    if (!ScrollTo(newIndex, 2, 0.5f, 0.5f)) {
+        GolfDebug::LogError("SmoothScrollTo fail");
+        EndSingle();
+        return false;
+    }
+    sequence_ = Tweens::NewSequence(this);
+    sequence_.Append(Motion::Scale(flyer, 1.2f, 0.6f));
+    sequence_.InsertCall(2.01f, [this, flyer] {
+        const ListRow* const target = RowOf(singleIndex_);
+        if (!target) {
+            GolfDebug::LogError("targetItem is null");
+            return EndSingle();
+        }
+        const Vec3 end = RectTransform::Of(target->root.Get())->Position();
+        sameSequence_ = Tweens::NewSequence(this);
+        sameSequence_.Insert(0.5f, Motion::World(flyer, end, 0.3f));
+        sameSequence_.Call([this] { PutBack(); });
+        sameSequence_.Append(Motion::Scale(flyer, 1, 0.6f));
+        sameSequence_.Call([this] { EndSingle(); });
+    });
+    return true;
+}
+
+void TestRankAnimOSA::PutBack() {
+    if (!singleData_) return;
+    const auto index = std::clamp(singleIndex_, 0, static_cast<int>(shown_.size()));
+    shown_.insert(shown_.begin() + index, std::exchange(singleData_, nullptr));
+    Insert(index);
+}
+
+void TestRankAnimOSA::EndSingle() {
+    sequence_.Kill();
+    sameSequence_.Kill();
+    PutBack();
+    if (single_) single_->Destroy();
+}
+
+void TestRankAnimOSA::OnDisable() {
+    MyItemOSABase::OnDisable();
+    EndSort();
+    EndSingle();
+}
+
+void TestRankAnimUI::AddListeners() {
+    On(closeBtn, UIUtil::ClickToHide<TestRankAnimUI>);
+    On(removeBtn, [this] {
+        UIUtil::PlayClick();
+        testRankAnimOSA->InsertSortChangeItemPos(0.1f, 0.5f);
+    });
+}
+
+void TestRankAnimUI::AfterActive() { testRankAnimOSA->SetData(MakeRows()); }
