@@ -16,12 +16,6 @@
 namespace {
 using namespace GameLogic;
 
-void SayItems(Console& console, const std::vector<ItemData>& items) {
-    for (const ItemData& item : items) {
-        console.Say({static_cast<int>(item.type), ":", item.id, ":", item.count, " ", item.ItemName()});
-    }
-}
-
 // ── tours ──
 
 const char* StateOf(const MatchSchedule& event) {
@@ -53,8 +47,8 @@ void EnterTour(Console& console, int index) {
 void ClaimTour(Console& console, int index) {
     std::vector<ItemData> places, counts;
     if (!IndividualTour().ClaimScheduleReward(index, places, counts)) return console.Say({"refused"});
-    SayItems(console, places);
-    SayItems(console, counts);
+    console.SayItems(places);
+    console.SayItems(counts);
 }
 
 void Tour(Console& console, const OrderWords& words) {
@@ -103,7 +97,7 @@ void SettleCup(Console& console) {
     const auto result = Celebrity().Settle();
     if (!result) return console.Say({"refused"});
     console.Say({"place ", result->rank});
-    SayItems(console, result->items);
+    console.SayItems(result->items);
 }
 
 void Pair(Console& console, const OrderWords& words) {

@@ -81,6 +81,12 @@ HeldCounts CountAll() {
     return counts;
 }
 
+void Console::SayItems(const std::vector<ItemData>& items) {
+    for (const ItemData& item : items) {
+        Say({static_cast<int>(item.type), ":", item.id, ":", item.count, " ", item.ItemName()});
+    }
+}
+
 void Console::SayCounts(const HeldCounts& before, HeldCounts after) {
     std::map<std::string, std::int64_t> old(before.begin(), before.end()), now(after.begin(), after.end());
     for (const auto& [name, count] : before) {

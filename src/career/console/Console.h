@@ -19,6 +19,8 @@
 #include "core/Format.h"
 #include "engine/base/NamedEnum.h"
 
+class ItemData;
+
 // An order that cannot be understood; the text says what is allowed. Ends the run with the number of its line.
 struct BadOrder : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -72,6 +74,7 @@ public:
 
     // One line of an order's answer, its parts run together.
     void Say(std::initializer_list<FormatValue> parts);
+    void SayItems(const std::vector<ItemData>& items);
     // The counts that changed, or all that are not 0 when there is nothing before.
     void SayCounts(const HeldCounts& before, HeldCounts after);
     // What the order before this one printed.

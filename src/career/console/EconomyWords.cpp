@@ -22,11 +22,6 @@
 namespace {
 using namespace GameLogic;
 
-void SayItems(Console& console, const std::vector<ItemData>& items) {
-    for (const ItemData& item : items) {
-        console.Say({static_cast<int>(item.type), ":", item.id, ":", item.count, " ", item.ItemName()});
-    }
-}
 void SayDone(Console& console, bool done) { console.Say({done ? "done" : "refused"}); }
 // For operations that answer with the text of their refusal.
 void SayRefusal(Console& console, const std::string& text) {
@@ -42,7 +37,7 @@ const std::string& Amounts(const OrderWords& words) {
 }
 
 void Grant(Console& console, const OrderWords& words) {
-    SayItems(console, Item().AddReward(Amounts(words), ItemChangeReason::DevelopTest, true));
+    console.SayItems(Item().AddReward(Amounts(words), ItemChangeReason::DevelopTest, true));
 }
 
 void Pay(Console& console, const OrderWords& words) {
@@ -54,7 +49,7 @@ void Pay(Console& console, const OrderWords& words) {
 }
 
 void OpenBox(Console& console, const OrderWords& words) {
-    SayItems(console, ItemManager::Instance().OpenBox(words.Number(0), words.Number(1)));
+    console.SayItems(ItemManager::Instance().OpenBox(words.Number(0), words.Number(1)));
 }
 
 void UpgradeClub(Console& console, const OrderWords& words) {
@@ -128,10 +123,10 @@ const std::vector<Claim>& Claims() {
         {"wheel",
          [](Console& console, int) {
              const auto gift = LuckyWheelManager::Instance().GetWheelStoneReward();
-             gift ? SayItems(console, {*gift}) : SayDone(console, false);
+             gift ? console.SayItems({*gift}) : SayDone(console, false);
          }},
         {"balls",
-         [](Console& console, int) { SayItems(console, Game().OpenFreeBallBox().value_or(std::vector<ItemData>())); }},
+         [](Console& console, int) { console.SayItems(Game().OpenFreeBallBox().value_or(std::vector<ItemData>())); }},
         {"task",
          [](Console& console, int id) {
              std::vector<ItemData> items;
@@ -164,7 +159,7 @@ void Spin(Console& console, const OrderWords&) {
     LuckyWheelManager& wheel = LuckyWheelManager::Instance();
     wheel.TryRefreshAndGet();
     const ConfLuckyWheel* const prize = LuckyWheelManager::GetConfLuckyWheelById(wheel.PlayWheel());
-    prize ? SayItems(console, RewardUtil::StrToRewardList(prize->Reward)) : SayDone(console, false);
+    prize ? console.SayItems(RewardUtil::StrToRewardList(prize->Reward)) : SayDone(console, false);
 }
 
 void ShowPass(Console& console, const OrderWords&) {
