@@ -210,6 +210,7 @@ struct Text::Lines {
     std::vector<Line> lines;
     float width = 0, height = 0;
     bool cut = false;
+    bool torn = false;  // a word stands on two lines
 
     Lines(const Source& source, float limit, float factor) {
         const Pieces pieces(source, factor);
@@ -253,6 +254,7 @@ struct Text::Lines {
                     float used = WidthOf(rest.substr(0, fits), style);
                     if (line.width + used > limit && !line.runs.empty()) {
                         finish(all[i].style);
+                        torn = true;
                         continue;
                     }
                     while (fits < rest.size()) {
@@ -410,6 +412,11 @@ const Text::Lines& Text::Laid() const {
     }
     for (; !fits(*cache.lines) && next >= smallest; --next) {
         cache.lines = std::make_unique<Lines>(source, limit, next / size);
+    }
+    // A word that is a little longer than its line would rather be smaller than stand on two.
+    for (; cache.lines->torn && next >= smallest; --next) {
+        auto smaller = std::make_unique<Lines>(source, limit, next / size);
+        if (!smaller->torn) cache.lines = std::move(smaller);
     }
     Lines& lines = *cache.lines;
     if (fits(lines)) return lines;

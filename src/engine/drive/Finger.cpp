@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Graphic.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/canvas/Touch.h"
 #include "engine/drive/Drive.h"
@@ -23,9 +24,9 @@ Vec2 MiddleOf(const Node* node) {
 }
 
 template <class Widget>
-void AddPlaces(std::vector<Vec2>& places) {
+void AddNodes(std::vector<const Node*>& nodes) {
     for (const Widget* widget : Canvas::Main().GetNode()->template AllBelow<Widget>()) {
-        if (widget->GetNode()->template Get<RectTransform>()) places.push_back(MiddleOf(widget->GetNode()));
+        if (widget->GetNode()->template Get<RectTransform>()) nodes.push_back(widget->GetNode());
     }
 }
 }  // namespace
@@ -40,11 +41,17 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
         const auto& camera = Canvas::Camera();
         return Vec2{static_cast<float>(draw(camera.Width())), static_cast<float>(draw(camera.Height()))};
     };
+    // Most buttons lie below other screens: few presses would be left for the one that closes the topmost.
     const auto widget = [&] {
-        std::vector<Vec2> places;
-        AddPlaces<Button>(places);
-        AddPlaces<Toggle>(places);
-        return places.empty() ? anywhere() : places[static_cast<std::size_t>(draw(static_cast<int>(places.size())))];
+        std::vector<const Node*> nodes;
+        AddNodes<Button>(nodes);
+        AddNodes<Toggle>(nodes);
+        for (std::size_t tries = nodes.size(); tries > 0; --tries) {
+            const Node* const node = nodes[static_cast<std::size_t>(draw(static_cast<int>(nodes.size())))];
+            const Vec2 place = MiddleOf(node);
+            if (const Graphic* hit = Touches::Hit(place); hit && hit->GetNode()->IsBelow(node)) return place;
+        }
+        return anywhere();
     };
 
     std::string state;

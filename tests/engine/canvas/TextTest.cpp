@@ -39,6 +39,7 @@ TEST_F(TextTest, Wraps) {
         {"en, a blank at the edge takes no room", "Ten letter s", {"Ten letter ", "s"}},
         {"en, own breaks", "one\n\ntwo", {"one", "two"}},
         {"de, longer than a line", "Qualifikationsrunde", {"Qualifikat", "ionsrunde"}},
+        {"de, smaller letters keep it whole", "Die Drive-Weite", {"Die ", "Drive-Weite"}},
         {"de, a long word begins a line", "Ja Qualifikationsrunde", {"Ja ", "Qualifikat", "ionsrunde"}},
         {"fr, a blank that may not break", "Trou\u00A0no\u00A04 par", {"Trou\u00A0no\u00A04 ", "par"}},
         {"fr, marks stay with their words", "Il dit « Oui » !", {"Il dit ", "« Oui » !"}},
@@ -51,7 +52,7 @@ TEST_F(TextTest, Wraps) {
         {"jp, not after an opening one", "あいうえおかきくけ「こ」", {"あいうえおかきくけ", "「こ」"}},
         {"zh-TW, mixed", "第3回合 Golf 高爾夫球", {"第3回合 Golf ", "高爾夫球"}},
         {"th, between its words", "ยินดี\u200Bต้อนรับ\u200Bสู่สนาม", {"ยินดี", "ต้อนรับ", "สู่สนาม"}},
-        {"th, a mark stays on its letter", "กกกกกกกกกกี้ก", {"กกกกกกกกก", "กี้ก"}},
+        {"th, a mark stays on its letter", "กกกกกกกกกกี้กกก", {"กกกกกกกกก", "กี้กกก"}},
     };
     text->fit = TextFit::Wrap;
     for (const auto& row : rows) {
