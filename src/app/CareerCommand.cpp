@@ -8,6 +8,7 @@
 #include "app/Careers.h"
 #include "app/CommandLine.h"
 #include "career/console/Console.h"
+#include "data/save/SaveData.h"
 
 int CareerCommand(const Arguments& arguments) {
     const std::string name = arguments.Value("--career").value_or("");
@@ -26,5 +27,7 @@ int CareerCommand(const Arguments& arguments) {
         return 1;
     }
     Console console([](const std::string& line) { fmt::print("{}\n", line); });
-    return console.Run(name == "-" ? std::cin : file, name) ? 0 : 1;
+    const bool good = console.Run(name == "-" ? std::cin : file, name);
+    SaveWhatWaits();
+    return good ? 0 : 1;
 }
