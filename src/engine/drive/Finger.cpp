@@ -1,5 +1,6 @@
 // The step `finger`: a restless player who presses any place of any screen at any moment. The same seed plays the same.
 #include <algorithm>
+#include <map>
 #include <random>
 #include <stdexcept>
 
@@ -16,6 +17,7 @@ namespace {
 constexpr int kPatience = 400;       // presses, and at least a minute, in which something must change
 constexpr int kManyPresses = 20000;  // from here on all screens were seen, and nothing may grow any more
 constexpr int kMoreNodes = 1000;     // of a list that was never as full before
+constexpr int kLooks = 20;           // at buttons before one is pressed
 
 Vec2 MiddleOf(const Node* node) {
     const auto* rect = node->Get<RectTransform>();
@@ -41,17 +43,31 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
         const auto& camera = Canvas::Camera();
         return Vec2{static_cast<float>(draw(camera.Width())), static_cast<float>(draw(camera.Height()))};
     };
-    // Most buttons lie below other screens: few presses would be left for the one that closes the topmost.
+    // Of some that the finger can reach the one that was pressed least. Most lie below other screens, and where fifty
+    // cells open a card each, it is the one cross that leads on.
+    std::map<std::string, int> pressed;  // by path, without numbers: the cells of a list are one
     const auto widget = [&] {
         std::vector<const Node*> nodes;
         AddNodes<Button>(nodes);
         AddNodes<Toggle>(nodes);
-        for (std::size_t tries = nodes.size(); tries > 0; --tries) {
+        std::pair<const std::string, int>* least = nullptr;
+        Vec2 place;
+        int looks = kLooks;
+        for (std::size_t tries = nodes.size(); tries > 0 && looks > 0; --tries) {
             const Node* const node = nodes[static_cast<std::size_t>(draw(static_cast<int>(nodes.size())))];
-            const Vec2 place = MiddleOf(node);
-            if (const Graphic* hit = Touches::Hit(place); hit && hit->GetNode()->IsBelow(node)) return place;
+            const Graphic* const hit = Touches::Hit(MiddleOf(node));
+            if (!hit || !hit->GetNode()->IsBelow(node)) continue;
+            --looks;
+            std::string path = node->Path();
+            std::erase_if(path, [](char c) { return c >= '0' && c <= '9'; });
+            auto& times = *pressed.try_emplace(std::move(path)).first;
+            if (least && least->second <= times.second) continue;
+            least = &times;
+            place = MiddleOf(node);
         }
-        return anywhere();
+        if (!least) return anywhere();
+        ++least->second;
+        return place;
     };
 
     std::string state;
