@@ -15,8 +15,8 @@
 
 namespace {
 constexpr int kPatience = 400;       // presses, and at least a minute, in which something must change
-constexpr int kManyPresses = 20000;  // from here on all screens were seen, and nothing may grow any more
-constexpr int kMoreNodes = 1000;     // of a list that was never as full before
+constexpr int kManyPresses = 20000;  // from here on a screen that keeps old nodes stands out
+constexpr int kMoreNodes = 500;      // of a list that was never as full before
 constexpr int kLooks = 20;           // at buttons before one is pressed
 
 Vec2 MiddleOf(const Node* node) {
@@ -71,9 +71,9 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
     };
 
     std::string state;
-    int since = 0;         // presses that changed nothing
-    double seconds = 0;    // ... and how long they took
-    int most[2] = {0, 0};  // nodes, in the third and in the last quarter
+    int since = 0;                       // presses that changed nothing
+    double seconds = 0;                  // ... and how long they took
+    std::map<std::string, int> most[2];  // nodes of each screen, in the third and in the last quarter
     for (int press = 0; press < presses && !Application::Quitting(); ++press) {
         const int what = draw(100);
         const int wait = draw(4) == 0 ? draw(120) : draw(10);
@@ -106,11 +106,13 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
             throw std::runtime_error("nothing changes any more after " + std::to_string(press) + " presses: " + state);
         }
         if (press >= presses / 2) {
-            int& nodes = most[press >= presses / 4 * 3];
-            nodes = std::max(nodes, static_cast<int>(Canvas::Main().GetNode()->AllBelow<RectTransform>(true).size()));
+            auto& nodes = most[press >= presses / 4 * 3];
+            for (const auto& [screen, count] : ports_.nodes()) nodes[screen] = std::max(nodes[screen], count);
         }
     }
-    if (presses >= kManyPresses && most[1] > most[0] + kMoreNodes) {
-        throw std::runtime_error("nodes grow: " + std::to_string(most[0]) + ", then " + std::to_string(most[1]));
+    for (const auto& [screen, before] : most[0]) {
+        if (presses < kManyPresses || most[1][screen] <= before + kMoreNodes) continue;
+        throw std::runtime_error("the nodes of " + screen + " grow: " + std::to_string(before) + ", then " +
+                                 std::to_string(most[1][screen]));
     }
 }
