@@ -9,6 +9,7 @@
 #include "app/CommandLine.h"
 #include "career/console/Console.h"
 #include "core/i18nManager.h"
+#include "data/save/SaveData.h"
 
 int CareerCommand(const Arguments& arguments) {
     const std::string name = arguments.Value("--career").value_or("");
@@ -29,5 +30,7 @@ int CareerCommand(const Arguments& arguments) {
     }
     if (language) i18nManager::SetLanguageType(*language);
     Console console([](const std::string& line) { fmt::print("{}\n", line); });
-    return console.Run(name == "-" ? std::cin : file, name) ? 0 : 1;
+    const bool good = console.Run(name == "-" ? std::cin : file, name);
+    SaveWhatWaits();
+    return good ? 0 : 1;
 }

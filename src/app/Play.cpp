@@ -128,6 +128,16 @@ std::string StateOfGame() {
     return state;
 }
 
+std::map<std::string, int> NodesOfScreens() {
+    const auto count = [](const Node* node) { return static_cast<int>(node->AllBelow<RectTransform>(true).size()); };
+    std::map<std::string, int> nodes;
+    int others = count(Canvas::Main().GetNode());
+    for (const auto* screen : Canvas::Main().GetNode()->AllBelow<IUIScreenController>(true))
+        others -= nodes[screen->ScreenId] = count(screen->GetNode());
+    nodes[""] = others;
+    return nodes;
+}
+
 // Another run of this program; its exit code.
 int RunAgain(std::vector<std::string> words) {
     std::vector<char*> argv{const_cast<char*>("puttora")};
@@ -260,6 +270,7 @@ DrivePorts GamePorts(bool window, double frameSeconds) {
                        {"size 720 1280", "size 720 1560", "size 1280 720", "size 360 640", "clock +60", "clock +7200",
                         "clock +86400", "answer video none", "answer video rewarded", "answer video closed"});
     ports.state = &StateOfGame;
+    ports.nodes = &NodesOfScreens;
     return ports;
 }
 

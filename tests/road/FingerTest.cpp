@@ -4,10 +4,15 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <regex>
 
 #include "road/Program.h"
 
 namespace {
+// The finger has the clock jump and videos fail, and the log says what comes of it.
+const std::regex kExpected(
+    "error: GOLF: (AdManager , LoadRewardedAd , Rewarded ad failed|Receive email reward fail)\n");
+
 TEST(Finger, MayPressAnything) {
     const char* const wanted = std::getenv("PRESSES");
     constexpr int kAStart = 25000;
@@ -17,9 +22,11 @@ TEST(Finger, MayPressAnything) {
                                           (start == 1 ? "tell \"role Ann BALANCED GB 300074\"\n" : "") +
                                           "answer league played\n"  // nobody finds out of the guided match by chance
                                           "expect log \"InitVantorServices\"\nfinger " +
-                                          std::to_string(std::min(left, kAStart)) + " " + std::to_string(start) +
-                                          "\nexpect log none\n");
+                                          std::to_string(std::min(left, kAStart)) + " " + std::to_string(start) + "\n");
         ASSERT_EQ(ended.code, 0) << "start " << start << "\n" << ended.text;
+        ASSERT_THAT(std::regex_replace(ended.text, kExpected, ""),
+                    testing::Not(testing::ContainsRegex("(error|warning): ")))
+            << "start " << start;
     }
 }
 }  // namespace

@@ -119,7 +119,7 @@ bool RoundManager::SaveStep(SaveHold& hold) {
     SaveData(FastLink::RoleData());
     SaveData(FastLink::RoleMiniData());
     SaveData(FastLink::GameData());
-    return hold.Commit();
+    return hold.CommitOrKeep();
 }
 
 void RoundManager::PlayDay() {

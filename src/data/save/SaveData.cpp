@@ -102,7 +102,7 @@ bool SaveHold::Commit(bool keep) {
 }
 
 void SaveHold::CommitOrTell() {
-    if (openHolds == 1 && !notes.empty()) TellOfFailure(Commit(true));
+    if (openHolds == 1 && !notes.empty()) TellOfFailure(CommitOrKeep());
 }
 
 void SaveWhatWaits() {

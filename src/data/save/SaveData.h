@@ -34,8 +34,9 @@ public:
     // another hold it is true at once: that one decides. Noted records that DataManager does not own must live until
     // then.
     bool Commit() { return Commit(false); }
-    // For what must not be lost: a failure is told to the player, once until a save succeeds again, and the records
-    // wait for room on the disk like that of a single SaveData.
+    // For what must not be lost: what could not be written waits for room on the disk, like that of a single SaveData.
+    bool CommitOrKeep() { return Commit(true); }
+    // The same, and the player is told of a failure, once until a save succeeds again.
     void CommitOrTell();
 
 private:

@@ -176,9 +176,10 @@ char* Files::Map(const std::string& path, std::size_t size) {
     RealDisk().MakeFolder(FolderOf(path));
     const int file = Again([&] { return open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644); });
     if (file < 0) return nullptr;
-    void* const bytes = ftruncate(file, static_cast<off_t>(size)) == 0
-                            ? mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_SHARED, file, 0)
-                            : MAP_FAILED;
+    // With room of its own: on a full disk the first byte would end the program.
+    const auto length = static_cast<off_t>(size);
+    const bool hasRoom = ftruncate(file, length) == 0 && posix_fallocate(file, 0, length) == 0;
+    void* const bytes = hasRoom ? mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_SHARED, file, 0) : MAP_FAILED;
     close(file);
     return bytes == MAP_FAILED ? nullptr : static_cast<char*>(bytes);
 }

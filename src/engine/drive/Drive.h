@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -34,6 +35,7 @@ struct DrivePorts {
     // words that do not change by themselves.
     std::vector<std::string> whims;
     std::function<std::string()> state;
+    std::function<std::map<std::string, int>()> nodes;  // of each screen that was made, and "" for all others
 };
 
 class Drive {

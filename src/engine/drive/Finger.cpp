@@ -1,5 +1,6 @@
 // The step `finger`: a restless player who presses any place of any screen at any moment. The same seed plays the same.
 #include <algorithm>
+#include <map>
 #include <random>
 #include <stdexcept>
 
@@ -7,14 +8,16 @@
 #include "engine/base/Clock.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Graphic.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/canvas/Touch.h"
 #include "engine/drive/Drive.h"
 
 namespace {
 constexpr int kPatience = 400;       // presses, and at least a minute, in which something must change
-constexpr int kManyPresses = 20000;  // from here on all screens were seen, and nothing may grow any more
-constexpr int kMoreNodes = 1000;     // of a list that was never as full before
+constexpr int kManyPresses = 20000;  // from here on a screen that keeps old nodes stands out
+constexpr int kMoreNodes = 500;      // of a list that was never as full before
+constexpr int kLooks = 20;           // at buttons before one is pressed
 
 Vec2 MiddleOf(const Node* node) {
     const auto* rect = node->Get<RectTransform>();
@@ -23,9 +26,9 @@ Vec2 MiddleOf(const Node* node) {
 }
 
 template <class Widget>
-void AddPlaces(std::vector<Vec2>& places) {
+void AddNodes(std::vector<const Node*>& nodes) {
     for (const Widget* widget : Canvas::Main().GetNode()->template AllBelow<Widget>()) {
-        if (widget->GetNode()->template Get<RectTransform>()) places.push_back(MiddleOf(widget->GetNode()));
+        if (widget->GetNode()->template Get<RectTransform>()) nodes.push_back(widget->GetNode());
     }
 }
 }  // namespace
@@ -40,17 +43,37 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
         const auto& camera = Canvas::Camera();
         return Vec2{static_cast<float>(draw(camera.Width())), static_cast<float>(draw(camera.Height()))};
     };
+    // Of some that the finger can reach the one that was pressed least. Most lie below other screens, and where fifty
+    // cells open a card each, it is the one cross that leads on.
+    std::map<std::string, int> pressed;  // by path, without numbers: the cells of a list are one
     const auto widget = [&] {
-        std::vector<Vec2> places;
-        AddPlaces<Button>(places);
-        AddPlaces<Toggle>(places);
-        return places.empty() ? anywhere() : places[static_cast<std::size_t>(draw(static_cast<int>(places.size())))];
+        std::vector<const Node*> nodes;
+        AddNodes<Button>(nodes);
+        AddNodes<Toggle>(nodes);
+        std::pair<const std::string, int>* least = nullptr;
+        Vec2 place;
+        int looks = kLooks;
+        for (std::size_t tries = nodes.size(); tries > 0 && looks > 0; --tries) {
+            const Node* const node = nodes[static_cast<std::size_t>(draw(static_cast<int>(nodes.size())))];
+            const Graphic* const hit = Touches::Hit(MiddleOf(node));
+            if (!hit || !hit->GetNode()->IsBelow(node)) continue;
+            --looks;
+            std::string path = node->Path();
+            std::erase_if(path, [](char c) { return c >= '0' && c <= '9'; });
+            auto& times = *pressed.try_emplace(std::move(path)).first;
+            if (least && least->second <= times.second) continue;
+            least = &times;
+            place = MiddleOf(node);
+        }
+        if (!least) return anywhere();
+        ++least->second;
+        return place;
     };
 
     std::string state;
-    int since = 0;         // presses that changed nothing
-    double seconds = 0;    // ... and how long they took
-    int most[2] = {0, 0};  // nodes, in the third and in the last quarter
+    int since = 0;                       // presses that changed nothing
+    double seconds = 0;                  // ... and how long they took
+    std::map<std::string, int> most[2];  // nodes of each screen, in the third and in the last quarter
     for (int press = 0; press < presses && !Application::Quitting(); ++press) {
         const int what = draw(100);
         const int wait = draw(4) == 0 ? draw(120) : draw(10);
@@ -83,11 +106,13 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
             throw std::runtime_error("nothing changes any more after " + std::to_string(press) + " presses: " + state);
         }
         if (press >= presses / 2) {
-            int& nodes = most[press >= presses / 4 * 3];
-            nodes = std::max(nodes, static_cast<int>(Canvas::Main().GetNode()->AllBelow<RectTransform>(true).size()));
+            auto& nodes = most[press >= presses / 4 * 3];
+            for (const auto& [screen, count] : ports_.nodes()) nodes[screen] = std::max(nodes[screen], count);
         }
     }
-    if (presses >= kManyPresses && most[1] > most[0] + kMoreNodes) {
-        throw std::runtime_error("nodes grow: " + std::to_string(most[0]) + ", then " + std::to_string(most[1]));
+    for (const auto& [screen, before] : most[0]) {
+        if (presses < kManyPresses || most[1][screen] <= before + kMoreNodes) continue;
+        throw std::runtime_error("the nodes of " + screen + " grow: " + std::to_string(before) + ", then " +
+                                 std::to_string(most[1][screen]));
     }
 }

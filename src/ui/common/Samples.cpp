@@ -56,6 +56,7 @@ void Samples::MakeGolfer() {
     summary->name = "Theo Marsh";
     summary->icon = "1";
     summary->age = 20;
+    summary->style = ConfPlayStyleEnum::BALANCED;
     auto full = std::make_shared<RoleData>();
     full->money = 48200;
     data.AddRoleData(summary, full);

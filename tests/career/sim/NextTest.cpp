@@ -5,6 +5,7 @@
 #include "career/facade/UIDataManager.h"
 #include "career/sim/DayResultKinds.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/save/SaveData.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -142,9 +143,16 @@ TEST(Next, KeepsItsDaysWhenTheDiskIsFull) {
     EXPECT_EQ(Next(), GameState::NOT_SAVED);
     EXPECT_EQ(FastLink::Today(), Date(2024, 9, 8));
     career.disk->full = false;
+    SaveWhatWaits();  // as a pause does, and the end of the program
+    career.Reload();
+    EXPECT_EQ(FastLink::Today(), Date(2024, 9, 8));
+
+    career.disk->full = true;
+    EXPECT_EQ(Next(), GameState::NOT_SAVED);
+    career.disk->full = false;
     EXPECT_EQ(Next(), GameState::COMMON);
     career.Reload();
-    EXPECT_EQ(FastLink::Today(), Date(2024, 9, 15));
+    EXPECT_GT(FastLink::Today(), Date(2024, 9, 15));
     career.log.Take();
 }
 

@@ -96,6 +96,7 @@ TEST(Files, ReplaceReadAndTellMissingFromUnreadable) {
     EXPECT_EQ(Files::TheDisk().Read(folder / "none", bytes), FileState::Missing);
     EXPECT_EQ(Files::TheDisk().Read(folder / "deep", bytes), FileState::Failed);
     EXPECT_FALSE(Files::Replace(path + "/below-a-file", "x"));
+    EXPECT_TRUE(Files::TheDisk().SyncFolder("/proc")) << "like some network disks it cannot, and that is no failure";
     EXPECT_TRUE(Files::TheDisk().Delete(path));
     EXPECT_TRUE(Files::TheDisk().Delete(path));
 }
