@@ -224,8 +224,7 @@ private:
 
         if (strokes == 1) At(counters, MatchDataId::HOLE_IN_ONE) += 1;
         using enum MatchDataId;
-        constexpr MatchDataId kResults[] = {ALBATROSS, EAGLE, BIRDIE, BOGEY,
-                                            BOGEY};  // from three below par; par is none
+        constexpr MatchDataId kResults[] = {ALBATROSS, EAGLE, BIRDIE, BOGEY, BOGEY};  // from -3; par counts as none
         At(counters, kResults[std::clamp(diff, -3, 1) + 3]) += diff != 0;
     }
 
