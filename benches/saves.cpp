@@ -61,7 +61,7 @@ int main() {
         },
         "copy of the bytes", copyBytes, 1500);
     good &= Compare(
-        "one save", [&] { SaveData(*data.roleData); }, "write and sync", [&] { write("a", bytes); }, 4, &Passed);
+        "one save", [&] { SaveData(*data.roleData); }, "write and sync", [&] { write("a", bytes); }, 2.5, &Passed);
     good &= Compare(
         "commit of all three records",
         [&] {

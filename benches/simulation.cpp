@@ -8,6 +8,8 @@
 #include "app/Careers.h"
 #include "career/console/AutoPlayer.h"
 #include "career/console/Balance.h"
+#include "career/facade/DayResults.h"
+#include "career/sim/BattleManager.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
@@ -84,28 +86,38 @@ int main() {
         [&] {
             for (int i = 0; i < holes; ++i) Draws();
         },
-        3.0);
+        2.5);
     std::vector<double> samples;
     for (int i = 0; i < 20; ++i) samples.push_back(Work(round) / holes);
     std::sort(samples.begin(), samples.end());
     const double hole = samples[samples.size() / 2];
 
-    // A year in the highest tier: the days alone, nothing written.
-    double year = 1e9;
-    int yearHoles = 0;
-    for (int run = 0; run < 3; ++run) {
+    // A year in the highest tier: the days alone, nothing written. The first one keeps its rounds, to count them.
+    const auto begin = [] {
         CreateRole(ConfMatchEnum::Tier_S);
         GameLogic::Round().NextDays(7, false);
-        year = std::min(year, Work([] { GameLogic::Round().NextDays(357, false); }));
-        yearHoles = 0;
-        for (const auto& [match, seasons] : FastLink::RoleData().matchData.seasons) {
-            for (const auto& s : seasons) {
-                for (const auto& schedule : s->schedules) {
-                    for (const auto& played : schedule->battleDatas)
-                        yearHoles += 18 * static_cast<int>(played->players.size());
-                }
+    };
+    begin();
+    GameLogic::Round().NextDays(357, false);
+    int yearHoles = 0;
+    for (const auto& [match, seasons] : FastLink::RoleData().matchData.seasons) {
+        for (const auto& s : seasons) {
+            for (const auto& schedule : s->schedules) {
+                for (const auto& played : schedule->battleDatas)
+                    yearHoles += 18 * static_cast<int>(played->players.size());
             }
         }
+    }
+    double year = 1e9;
+    for (int run = 0; run < 5; ++run) {
+        begin();
+        year = std::min(year, Work([] {
+                            for (int week = 0; week < 51; ++week) {
+                                FastLink::Result().Reset();
+                                GameLogic::BattleManager::Instance().ClearEndBattleData();
+                                GameLogic::Round().NextDays(7, false);
+                            }
+                        }));
     }
     std::printf("a year of %d holes takes %.1f ms\n", yearHoles, year * 1000);
     good &= Say("a year in the highest tier", year / (hole * yearHoles), "its golfers' holes", 2);

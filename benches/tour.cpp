@@ -4,17 +4,20 @@
 #include "ui/common/Samples.h"
 
 int main() {
-    PlayedGame game;
+    int frames = 0;
+    PlayedGame game([&frames] {
+        Frame();
+        if (++frames % 30 == 0) Canvas::Camera().TakePicture();
+    });
     std::vector<std::string> screens;
     Samples::EachScreen([&](const std::string& name, const auto&) { screens.push_back(name); });
     const auto look = [&game](const std::string& screen) {
         game.Do(("open " + screen).c_str());
         game.Do(("run " + std::to_string(Samples::Seconds(screen))).c_str());
-        Canvas::Camera().TakePicture();
     };
     const auto atHome = [&] {
         look("NavigationUI");
-        game.Do("run 40");  // textures of other screens go after half a minute
+        game.Do("run 40");  // drawn frames drop the textures of other screens after half a minute
         return ResidentMegabytes();
     };
     const auto tour = [&] {

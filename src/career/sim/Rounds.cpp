@@ -11,7 +11,6 @@
 #include "core/RandUtil.h"
 #include "core/TovraUtil.h"
 #include "core/Utility.h"
-#include "core/XShakeBucket.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfItems.h"
@@ -62,10 +61,13 @@ struct HolePlay {
     int id = 0;
     int putter = 0;
 };
-using PlaysByStrokes = std::vector<XShakeBucket<HolePlay>>;
+// A lottery with one ticket for each point of a row's weight: every stroke of everybody draws from one.
+using HolePlays = std::vector<HolePlay>;
+using PlaysByStrokes = std::vector<HolePlays>;
+constexpr int kMostTickets = 10'000;
 
 // The rows of a par and hole type, grouped once for the whole process: every round asks for the same few.
-const PlaysByStrokes& HolePlays(int par, int holeType) {
+const PlaysByStrokes& WaysToPlay(int par, int holeType) {
     static OrderedMap<std::int64_t, PlaysByStrokes> groups;
     static int tables = -1;
     if (tables != ConfigManger::Instance().Changes()) {
@@ -78,7 +80,8 @@ const PlaysByStrokes& HolePlays(int par, int holeType) {
     for (const ConfHoleShaft& row : ConfTable<ConfHoleShaft>().GetList()) {
         if (row.HoleType != holeType || row.Par != par || row.Strokes < 0) continue;
         if (plays.size() <= static_cast<std::size_t>(row.Strokes)) plays.resize(row.Strokes + 1);
-        plays[row.Strokes].AddItem(row.Weight, {row.Id, row.Putter});
+        HolePlays& tickets = plays[row.Strokes];
+        tickets.insert(tickets.end(), std::clamp(row.Weight, 0, kMostTickets), {row.Id, row.Putter});
     }
     return plays;
 }
@@ -144,7 +147,7 @@ public:
         const int par = course_.Holes[hole - 1];
         const int place = par - kFirstPar;
         const ConfSigleHoleRange& range = ConfTable<ConfSigleHoleRange>().Need(par);
-        const PlaysByStrokes& plays = HolePlays(par, course_.Bg[hole - 1]);
+        const PlaysByStrokes& plays = WaysToPlay(par, course_.Bg[hole - 1]);
         for (const int index : order_.at(place)) {
             Shooter& shooter = shooters_[index];
             const int strokes = Strokes(range, shooter.average, shooter.player->NormalizedAbilities[place], par,
@@ -156,8 +159,9 @@ public:
     static int Strokes(const ConfSigleHoleRange& range, int avgAbility, double normalized, int par, int difficulty,
                        float diffRate) {
         const double g = BattleUtils::NextGaussian();
-        float dev = range.MinDevitation;
-        if (g > 0) dev += (range.MaxDevitation - dev) * static_cast<float>(difficulty - 1) * 0.25f;
+        const float low = range.MinDevitation;
+        const float devs[] = {low, low + (range.MaxDevitation - low) * static_cast<float>(difficulty - 1) * 0.25f};
+        const float dev = devs[g > 0];  // no branch: nobody can guess it
         double x = (0.5 - normalized) * 0.5 + (g * dev + par);
         x += 0.25 - std::min(1.0, avgAbility / 370.0);
         x += diffRate;
@@ -209,24 +213,19 @@ private:
         if (onGreen) At(counters, MatchDataId::GIR) += 1;
 
         HolePlay play;
-        const bool known = static_cast<std::size_t>(strokes) < plays.size() && plays[strokes].GetCount() > 0;
+        const bool known = static_cast<std::size_t>(strokes) < plays.size() && !plays[strokes].empty();
         if (known) {
-            play = plays[strokes].GetOne();
+            const HolePlays& tickets = plays[strokes];
+            play = tickets[XShake::GetPointBetween(1, static_cast<int>(tickets.size())) - 1];
             if (onGreen) At(counters, MatchDataId::GIR_PUTTING) += std::max(play.putter, 0);
         }
         shooter.player->holeShafts.push_back(play.id);
         if (shooter.isUser) Reward(*shooter.player, hole, strokes, par, drive, onGreen, known ? &play : nullptr);
 
         if (strokes == 1) At(counters, MatchDataId::HOLE_IN_ONE) += 1;
-        if (diff <= -3) {
-            At(counters, MatchDataId::ALBATROSS) += 1;
-        } else if (diff == -2) {
-            At(counters, MatchDataId::EAGLE) += 1;
-        } else if (diff == -1) {
-            At(counters, MatchDataId::BIRDIE) += 1;
-        } else if (diff >= 1) {
-            At(counters, MatchDataId::BOGEY) += 1;
-        }
+        using enum MatchDataId;
+        constexpr MatchDataId kResults[] = {ALBATROSS, EAGLE, BIRDIE, BOGEY, BOGEY};  // from -3; par counts as none
+        At(counters, kResults[std::clamp(diff, -3, 1) + 3]) += diff != 0;
     }
 
     void Reward(PlayerData& player, int hole, int strokes, int par, int drive, bool onGreen, const HolePlay* play) {

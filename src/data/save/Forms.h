@@ -3,6 +3,7 @@
 //                          F<1>("AddRate", &LuckyBallData::AddRate));
 #pragma once
 
+#include <atomic>
 #include <memory>
 #include <tuple>
 #include <type_traits>
@@ -342,8 +343,11 @@ const SavedType& SavedTypeOf() {
 
 template <class T>
 std::string Encode(const T& record) {
+    static std::atomic<std::size_t> usual = 0;  // a record hardly grows from one save to the next
     WireWriter out;
+    out.bytes.reserve(usual + usual / 8);
     Form<T>::Write(out, record);
+    usual = out.bytes.size();
     return std::move(out.bytes);
 }
 

@@ -126,7 +126,6 @@ SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> verti
     // Kept for small pictures: fresh memory costs more than drawing them.
     constexpr std::size_t kKept = 1 << 18;
     static std::vector<Light> samples;
-    if (samples.size() > kKept) samples = {};
     samples.assign(static_cast<std::size_t>(area.w) * area.h * kSamples, {});
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
         const SDL_Vertex* a = &vertices[indices[i]];
@@ -188,6 +187,7 @@ SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> verti
             row[x] = ToPixel(sum);
         }
     }
+    if (samples.size() > kKept) samples = std::vector<Light>();  // {} would keep the room
     return out;
 }
 

@@ -137,6 +137,13 @@ Node* Templates::MakeFromText(const std::string& text, Node* parent) {
     return made;
 }
 
+void Templates::Forget(const std::string& name) {
+    const auto found = Prototypes().find(name);
+    if (found == Prototypes().end()) return;
+    if (found->second) found->second->Destroy();
+    Prototypes().erase(found);
+}
+
 void Templates::Forget() {
     for (auto& [name, prototype] : Prototypes()) {
         if (prototype) prototype->Destroy();

@@ -35,6 +35,7 @@ Node* Make(const std::string& name, Node* parent, std::vector<Problem>& problems
 Node* MakeFromText(const std::string& text, Node* parent);
 bool Has(const std::string& name);
 bool Damaged(const std::string& name);  // when it was last made
+void Forget(const std::string& name);   // after an instance that remains the only one: nothing is kept to copy from
 void Forget();                          // files are read again; for tests and the check
 
 struct Report {

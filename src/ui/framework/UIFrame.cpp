@@ -77,6 +77,7 @@ void UIFrame::ShowScreen(const std::string& screenId, const ScreenPropertiesPtr&
             return;
         }
         Node* made = Templates::Make(screenId, GetNode());
+        Templates::Forget(screenId);
         if (!made) return;
         auto* controller = made->Get<IUIScreenController>();
         if (!controller) {

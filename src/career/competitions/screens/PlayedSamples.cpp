@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "career/facade/DayResults.h"
 #include "career/facade/GameLogic.h"
 #include "career/sim/Abilities.h"
 #include "career/sim/Entrants.h"
@@ -22,6 +23,7 @@ std::shared_ptr<MatchBase> Samples::Season(ConfMatchEnum matchId, int stage) {
     FastLink::RoleMiniData().country = ConfCountryEnum::US;
     FastLink::RoleData().today = Date(2027, 8, 26);
     MatchData& seasons = FastLink::RoleData().matchData;
+    seasons.seasons[matchId].clear();  // of another picture
     for (int before = 1; before < stage; ++before) {
         const auto match = CreateMatch(seasons, matchId, before);
         StartSeason(*match, true);
@@ -70,8 +72,10 @@ Samples::Event Samples::Play(const MatchBase& match, const std::vector<int>& lea
 VOScheduleData Samples::Shown(const Event& event) { return {event, event->battleDatas.back()}; }
 
 std::shared_ptr<MatchBase> Samples::Over(ConfMatchEnum matchId, int stage) {
+    const DayEventResults results = FastLink::Result();
     const auto season = Season(matchId, stage);
     KindOf(*season).EndSeason(*season);
+    FastLink::Result() = results;  // nobody walks through the days of this season
     return season;
 }
 
