@@ -4,9 +4,22 @@
 #include <charconv>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
 
 namespace {
 bool IsOption(const std::string& word) { return word.size() > 2 && word.starts_with("--"); }
+
+// "[--strokes FILE]", when a usage shows the option with a word behind it.
+std::string WithItsWord(const std::string& option) {
+    for (const Command& command : Commands()) {
+        const std::string usage = command.usage;
+        const auto found = usage.find("[" + option + " ");
+        if (found != usage.npos) return usage.substr(found, usage.find(']', found) + 1 - found);
+    }
+    return {};
+}
 }  // namespace
 
 bool Arguments::Has(const std::string& option) const {
@@ -36,6 +49,15 @@ std::optional<std::uint64_t> Arguments::Number(const std::string& option) const 
     std::exit(PrintUsage());
 }
 
+std::istream* OpenLines(const std::string& name, std::ifstream& file) {
+    if (name == "-") return &std::cin;
+    std::error_code none;
+    if (!std::filesystem::is_directory(name, none)) file.open(name);  // a folder would open, too, and be empty
+    if (file.is_open()) return &file;
+    std::fprintf(stderr, "There is no file \"%s\".\n", name.c_str());
+    return nullptr;
+}
+
 int PrintUsage() {
     std::fputs("Usage: ./play [words]\n", stderr);
     for (const Command& command : Commands()) std::fprintf(stderr, "  %s\n", command.usage);
@@ -58,9 +80,11 @@ int RunProgram(const Arguments& arguments) {
         std::fprintf(stderr, "Nobody knows the word %s\n", word.c_str());
         return PrintUsage();
     }
-    // No folder would mean the player's own.
-    if (arguments.Has("--data") && arguments.Value("--data").value_or("").empty()) {
-        std::fputs("--data needs a folder\n", stderr);
+    // Without its word an option would do nothing; without a folder --data would mean the player's own.
+    for (const std::string& word : arguments.words) {
+        const std::string whole = IsOption(word) ? WithItsWord(word) : "";
+        if (whole.empty() || !arguments.Value(word).value_or("").empty()) continue;
+        std::fprintf(stderr, "%s lacks its word: %s\n", word.c_str(), whole.c_str());
         return PrintUsage();
     }
     for (const Command& command : Commands()) {
