@@ -33,6 +33,9 @@ bool IsChineseOrJapanese(char32_t c) {
            (c >= 0x20000 && c <= 0x3FFFF);
 }
 
+// The letters of foreign words, such as ゴルフ: a reader stumbles over one that is parted.
+bool IsKatakana(char32_t c) { return c >= 0x30A1 && c <= 0x30FC && c != 0x30FB; }
+
 bool MayNotBegin(char32_t c) {
     static constexpr std::u32string_view marks =
         U"、。，．・：；？！゛゜ー々〻ゝゞヽヾ〉》」』】〕）］｝〟〞’”…‥％℃!?,.:;)]}%"
@@ -48,6 +51,15 @@ bool MayNotEnd(char32_t c) {
 bool HoldsTogether(char32_t before, char32_t after) {
     static constexpr std::u32string_view marks = U"?!:;%»";
     return before == U'«' || marks.find(after) != marks.npos;
+}
+
+// "Centre-Sud" may end a line after its hyphen, "3-2" not.
+bool IsHyphened(char32_t before, char32_t hyphen, char32_t after) {
+    const auto isLetter = [](char32_t c) {
+        const auto kind = utf8proc_category(static_cast<utf8proc_int32_t>(c));
+        return kind >= UTF8PROC_CATEGORY_LU && kind <= UTF8PROC_CATEGORY_LO;
+    };
+    return hyphen == '-' && isLetter(before) && isLetter(after);
 }
 
 // The end of the whole character that begins at `at`.
@@ -149,6 +161,7 @@ private:
             start = end;
         };
         bool blank = false;  // the open piece consists of blanks
+        char32_t beforeLast = 0;
         for (std::size_t at = 0; at < text.size(); at += length) {
             const char32_t code = CharacterAt(text, at, length);
             if (code == '\r') {
@@ -174,15 +187,17 @@ private:
                 last_ = 0;
                 continue;
             }
-            const bool between = last_ != 0 && !isBlank && last_ != ' ' &&
-                                 (IsChineseOrJapanese(code) || IsChineseOrJapanese(last_)) && !MayNotBegin(code) &&
-                                 !MayNotEnd(last_);
+            const bool between =
+                (last_ != 0 && !isBlank && last_ != ' ' && (IsChineseOrJapanese(code) || IsChineseOrJapanese(last_)) &&
+                 !MayNotBegin(code) && !MayNotEnd(last_) && !(IsKatakana(code) && IsKatakana(last_))) ||
+                IsHyphened(beforeLast, last_, code);
             if (isBlank != blank || between) {
                 const bool mayEnd = between || blank;
                 close(at, blank);
                 if (mayEnd && !all.empty()) all.back().mayEnd = true;
             }
             blank = isBlank;
+            beforeLast = last_;
             last_ = isBlank ? U' ' : code;
         }
         close(text.size(), blank);
@@ -210,6 +225,7 @@ struct Text::Lines {
     std::vector<Line> lines;
     float width = 0, height = 0;
     bool cut = false;
+    bool broken = false;  // within a word
 
     Lines(const Source& source, float limit, float factor) {
         const Pieces pieces(source, factor);
@@ -247,6 +263,7 @@ struct Text::Lines {
                     continue;
                 }
                 // Longer than a line: it breaks between whole characters.
+                broken = true;
                 std::string_view rest = all[i].text;
                 while (!rest.empty()) {
                     std::size_t fits = CharacterEnd(rest, 0);
@@ -411,6 +428,11 @@ const Text::Lines& Text::Laid() const {
     for (; !fits(*cache.lines) && next >= smallest; --next) {
         cache.lines = std::make_unique<Lines>(source, limit, next / size);
     }
+    // A word that is a little longer than its line would rather be smaller than stand on two.
+    for (; cache.lines->broken && next >= smallest; --next) {
+        auto smaller = std::make_unique<Lines>(source, limit, next / size);
+        if (!smaller->broken) cache.lines = std::move(smaller);
+    }
     Lines& lines = *cache.lines;
     if (fits(lines)) return lines;
     if (fit == TextFit::Shrink) {
@@ -435,6 +457,7 @@ std::string_view Text::Trouble() const {
     if (text->empty()) return {};
     const Lines& lines = Laid();
     if (lines.cut) return "was cut short";
+    if (lines.broken) return "breaks within a word";
     const Vec2 box = Rect()->Size();
     const bool leaves = fit != TextFit::RunOver && (lines.width > box.x + 1 || lines.height > box.y * 1.5f + 1);
     return leaves ? "leaves its rectangle" : "";

@@ -6,7 +6,7 @@
 
 NAMED_ENUM(TextFit,
            Shrink,  // one line that shrinks to 80 % and then ends in an ellipsis
-           Wrap,    // as many lines as it needs; what is too high shrinks to 80 % and then ends in an ellipsis
+           Wrap,    // as many lines as it needs; shrinks to 80 % when that is too high or a word is longer than a line
            RunOver  // one line as long as it is, for tickers
 );
 
@@ -33,7 +33,7 @@ public:
     float PreferredHeight(float width) const;  // when wrapped to this width
     int LineCount() const;
 
-    // "was cut short", "leaves its rectangle", or blank: named when a picture is taken.
+    // "was cut short", "breaks within a word", "leaves its rectangle", or blank: named when a picture is taken.
     std::string_view Trouble() const;
 
     void Draw(Brush& brush) override;

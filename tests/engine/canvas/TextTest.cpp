@@ -38,8 +38,8 @@ TEST_F(TextTest, Wraps) {
         {"en", "Closest to the pin", {"Closest to ", "the pin"}},
         {"en, a blank at the edge takes no room", "Ten letter s", {"Ten letter ", "s"}},
         {"en, own breaks", "one\n\ntwo", {"one", "two"}},
-        {"de, longer than a line", "Qualifikationsrunde", {"Qualifikat", "ionsrunde"}},
-        {"de, a long word begins a line", "Ja Qualifikationsrunde", {"Ja ", "Qualifikat", "ionsrunde"}},
+        {"de, a long word shrinks", "Am Übungsgrüns", {"Am ", "Übungsgrüns"}},
+        {"fr, after a hyphen", "Un Centre-Sud 10-2", {"Un Centre-", "Sud 10-2"}},
         {"fr, a blank that may not break", "Trou\u00A0no\u00A04 par", {"Trou\u00A0no\u00A04 ", "par"}},
         {"fr, marks stay with their words", "Il dit « Oui » !", {"Il dit ", "« Oui » !"}},
         {"de, a number and its sign", "Chance 25 %", {"Chance ", "25 %"}},
@@ -48,10 +48,10 @@ TEST_F(TextTest, Wraps) {
         {"it", "Più vicino", {"Più vicino"}},
         {"kr, only at blanks", "가나다라 마바사아자차", {"가나다라 ", "마바사아자차"}},
         {"jp, not before a closing mark", "ゴルフの大会へようこ。そ", {"ゴルフの大会へよう", "こ。そ"}},
+        {"jp, not within a foreign word", "あの次の公式ゴルフコース", {"あの次の公式", "ゴルフコース"}},
         {"jp, not after an opening one", "あいうえおかきくけ「こ」", {"あいうえおかきくけ", "「こ」"}},
         {"zh-TW, mixed", "第3回合 Golf 高爾夫球", {"第3回合 Golf ", "高爾夫球"}},
         {"th, between its words", "ยินดี\u200Bต้อนรับ\u200Bสู่สนาม", {"ยินดี", "ต้อนรับ", "สู่สนาม"}},
-        {"th, a mark stays on its letter", "กกกกกกกกกกี้ก", {"กกกกกกกกก", "กี้ก"}},
     };
     text->fit = TextFit::Wrap;
     for (const auto& row : rows) {
@@ -60,6 +60,12 @@ TEST_F(TextTest, Wraps) {
         EXPECT_EQ(Lines(), row.lines);
         EXPECT_EQ(text->Trouble(), "");
     }
+    // What is longer than a line even then breaks between letters, a mark with its own.
+    text->text = "Ja Qualifikationsrunde";
+    EXPECT_THAT(Lines(), ElementsAre("Ja ", "Qualifikat", "ionsrunde"));
+    EXPECT_EQ(text->Trouble(), "breaks within a word");
+    text->text = "กกกกกกกกกกกกกี้ก";
+    EXPECT_THAT(Lines(), ElementsAre("กกกกกกกกกก", "กกกี้ก"));
     text->text = "one two three four five six seven eight nine ten eleven twelve";
     EXPECT_EQ(Lines().back(), "nine ten…");
     EXPECT_EQ(text->Trouble(), "was cut short");
