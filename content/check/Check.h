@@ -33,6 +33,15 @@ private:
     std::set<std::string> told_;
 };
 
+// A number that must lie between two others in every row.
+template <class Row, class Number>
+void CheckRange(Report& report, Number Row::*number, std::string_view column, double low, double high) {
+    for (const Row& row : ConfTable<Row>().GetList()) {
+        if (row.*number < low || row.*number > high)
+            report.Add(row, column, fmt::format("{} is not between {} and {}", row.*number, low, high));
+    }
+}
+
 // What is wrong, a line each: table, row, column and what. Empty for a sound world.
 std::vector<std::string> CheckWorld();
 

@@ -1,6 +1,10 @@
+#include <array>
 #include <cmath>
+#include <map>
 
 #include "Check.h"
+#include "core/Text.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "league/ball/CourseMaps.h"
 #include "league/ball/HoleRules.h"
@@ -53,6 +57,33 @@ void EachMap(Report& report, CourseMaps& maps, const Check& check) {
         } else {
             report.Add(row, "MapId", "there is no sound map " + row.MapId);
         }
+    }
+}
+
+template <class Row>
+void CheckPlayable(Report& report) {
+    CheckRange(report, &Row::Par, "Par", 3, 5);
+    CheckRange(report, &Row::ClubControlMoveTime, "ClubControlMoveTime", 300, 1000);
+    if constexpr (requires { &Row::GreenSpeed; }) CheckRange(report, &Row::GreenSpeed, "GreenSpeed", 1, 20);
+    if constexpr (requires { &Row::WindSpeed; })
+        CheckRange(report, &Row::WindSpeed, "WindSpeed", 0, ConfPvpConst::RAND_MAX_WIND_SPEED);
+}
+
+void CheckConquest(Report& report) {
+    CheckRange(report, &ConfPvpConquestCourse::WindSpeed, "WindSpeed", 0, ConfPvpConst::RAND_MAX_WIND_SPEED);
+    CheckRange(report, &ConfPvpConquestCourseMap::CdTime, "CdTime", 1, 24 * 3600);
+    std::map<int, int> holes;
+    std::map<std::string, std::string> targets;  // by the key of their sentence
+    for (const auto& row : ConfTable<ConfPvpConquestCourseMap>().GetList()) {
+        holes[row.CourseId] += row.OldTag == 0;
+        if (!MeetsTarget(row.Pass, row.Par, std::array{Ground::HOLE}))
+            report.Add(row, "Pass", "not even an ace meets \"" + row.Pass + "\"");
+        const auto& known = targets.try_emplace(row.Desc.Key(), row.Pass).first->second;
+        if (known != row.Pass) report.Add(row, "Desc", "says what other holes say of the target " + known);
+    }
+    for (const auto& course : ConfTable<ConfPvpConquestCourse>().GetList()) {
+        if (course.HoleCount != holes[course.Id])
+            report.Add(course, "HoleCount", fmt::format("the course has {} holes", holes[course.Id]));
     }
 }
 
@@ -115,14 +146,22 @@ void CheckHoles(Report& report) {
     const auto checkHole = [&](const auto& row, const GolfBallistics::MapInfo& map) {
         CheckMap(report, row.MapId, map);
         const double straight = MetersToYards(Vector2Double::Distance(map.teePos, map.holePos));
-        if (row.Yard < straight - 1) report.Add(row, "Yard", fmt::format("the hole is {:.0f} yards away", straight));
+        if (row.Yard < straight - 1 || row.Yard > 1.25 * straight)
+            report.Add(row, "Yard", fmt::format("the hole is {:.0f} yards away", straight));
     };
     EachMap<ConfPvpCourseMap>(report, maps, checkHole);
     EachMap<ConfPvpConquestCourseMap>(report, maps, checkHole);
     EachMap<ConfPvpBirdieCourseMap>(report, maps, [&](const auto& row, const auto& map) {
         checkHole(row, CreateBirdieOverriddenMapInfo(map, row));
+        const auto& bonus = row.GroundFrictionBonus;
+        if (!bonus.empty() && ParseBirdieGroundFrictionBonuses(bonus).size() != Split(bonus, "|").size())
+            report.Add(row, "GroundFrictionBonus", "\"" + bonus + "\" is no ground:percent|...");
     });
     EachMap<ConfPvpGreenCourseMap>(report, maps,
                                    [&](const auto& row, const auto& map) { CheckGreen(report, row, map); });
     CheckMarkers(report);
+    CheckPlayable<ConfPvpCourseMap>(report);
+    CheckPlayable<ConfPvpBirdieCourseMap>(report);
+    CheckPlayable<ConfPvpConquestCourseMap>(report);
+    CheckConquest(report);
 }

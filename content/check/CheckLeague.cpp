@@ -91,11 +91,25 @@ void CheckClubStars(Report& report) {
     }
     const int top = static_cast<int>(ConfTable<ConfPvpClubStar>().GetList().size());
     for (const ConfPvpClub& club : ConfTable<ConfPvpClub>().GetList()) {
+        const bool putter = club.Id == static_cast<int>(ConfPvpClubEnum::PUTTER);
+        if (putter != (club.HeadDeg == 0)) report.Add(club, "HeadDeg", "all clubs but the putter lift the ball");
         for (int star = 0; star <= top; ++star) {
             if (!ConfTable<ConfPvpClubAttribute>().GetByID(club.Id * 100 + star))
                 report.Add(fmt::format("conf_pvp_club_attribute: row {} is missing", club.Id * 100 + star));
         }
     }
+}
+
+// Beyond these a ball would not fly, or past every hole.
+void CheckStrokes(Report& report) {
+    constexpr int strongest = 400, slowest = 1000;
+    CheckRange(report, &ConfPvpClub::HeadDeg, "HeadDeg", 0, 60);
+    CheckRange(report, &ConfPvpClubAttribute::Strength, "Strength", 1, strongest);
+    CheckRange(report, &ConfPvpClubAttribute::Accuracy, "Accuracy", 0, 1);
+    CheckRange(report, &ConfPvpClubAttribute::ClubControlMoveTimeDelta, "ClubControlMoveTimeDelta", 0, slowest);
+    CheckRange(report, &ConfPvpBall::Strength, "Strength", 1, strongest);
+    CheckRange(report, &ConfPvpBall::Accuracy, "Accuracy", 0, 100);
+    CheckRange(report, &ConfPvpBall::WindResist, "WindResist", 0, 100);
 }
 
 void CheckLeagueShop(Report& report) {
@@ -138,9 +152,14 @@ void CheckLeagueShop(Report& report) {
         const auto* const goods = ConfTable<ConfPvpGoods>().GetByID(static_cast<int>(id));
         if (goods && goods->Price.empty()) report.Add(*goods, "Price", "players may buy it: needs one");
     }
+    for (const auto id : {ConfPvpGoodsEnum::CONQUEST_TURBO_CARD, ConfPvpGoodsEnum::PUTTER_GUIDE}) {
+        const auto* const goods = ConfTable<ConfPvpGoods>().GetByID(static_cast<int>(id));
+        if (goods && goods->Param1 < 1) report.Add(*goods, "Param1", "it would help nobody");
+    }
 }
 
 void CheckProgress(Report& report) {
+    CheckRange(report, &ConfPvpAchv::Points, "Points", 1, 1000);
     for (const ConfPvpQuest& quest : ConfTable<ConfPvpQuest>().GetList()) {
         if (quest.TrigValue < 1) report.Add(quest, "TrigValue", "should be above 0");
     }
@@ -185,6 +204,7 @@ void CheckCommentary(Report& report) {
 void CheckLeague(Report& report) {
     CheckLevels(report);
     CheckClubStars(report);
+    CheckStrokes(report);
     CheckLeagueShop(report);
     CheckProgress(report);
     CheckCommentary(report);

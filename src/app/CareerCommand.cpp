@@ -2,7 +2,6 @@
 #include <fmt/format.h>
 
 #include <fstream>
-#include <iostream>
 #include <random>
 
 #include "app/Careers.h"
@@ -14,11 +13,8 @@
 int CareerCommand(const Arguments& arguments) {
     const std::string name = arguments.Value("--career").value_or("");
     std::ifstream file;
-    if (name != "-") file.open(name);
-    if (name.empty() || (name != "-" && !file)) {
-        fmt::print(stderr, "There is no file \"{}\".\n", name);
-        return 1;
-    }
+    std::istream* const lines = OpenLines(name, file);
+    if (!lines) return 1;
     const auto given = arguments.Number("--seed");
     const std::uint64_t seed = given.value_or(std::random_device{}() % 1'000'000);
     if (!given) fmt::print("seed {}\n", seed);
@@ -30,7 +26,7 @@ int CareerCommand(const Arguments& arguments) {
     }
     if (language) i18nManager::SetLanguageType(*language);
     Console console([](const std::string& line) { fmt::print("{}\n", line); });
-    const bool good = console.Run(name == "-" ? std::cin : file, name);
+    const bool good = console.Run(*lines, name);
     SaveWhatWaits();
     return good ? 0 : 1;
 }

@@ -4,11 +4,20 @@
 #include <charconv>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
 
 #include "core/GameConst.h"
 
 namespace {
 bool IsOption(const std::string& word) { return word.size() > 2 && word.starts_with("--"); }
+
+// "[--strokes FILE]", when a usage shows the option with a word behind it.
+std::string WithItsWord(const std::string& option, const std::string& usage) {
+    const auto found = usage.find("[" + option + " ");
+    return found == usage.npos ? "" : usage.substr(found, usage.find(']', found) + 1 - found);
+}
 }  // namespace
 
 bool Arguments::Has(const std::string& option) const {
@@ -41,11 +50,20 @@ std::optional<std::uint64_t> Arguments::Number(const std::string& option) const 
 std::optional<std::string> Arguments::Language() const {
     const auto code = Value("--language");
     const auto& codes = GameConst::LanguageTypeList;
-    if (!Has("--language") || (code && std::ranges::find(codes, *code) != codes.end())) return code;
-    std::fprintf(stderr, "There is no language %s; there are", code.value_or("without a name").c_str());
+    if (!code || std::ranges::find(codes, *code) != codes.end()) return code;
+    std::fprintf(stderr, "There is no language %s; there are", code->c_str());
     for (const auto other : codes) std::fprintf(stderr, " %s", std::string(other).c_str());
     std::fputs("\n", stderr);
     std::exit(PrintUsage());
+}
+
+std::istream* OpenLines(const std::string& name, std::ifstream& file) {
+    if (name == "-") return &std::cin;
+    std::error_code none;
+    if (!std::filesystem::is_directory(name, none)) file.open(name);  // a folder would open, too, and be empty
+    if (file.is_open()) return &file;
+    std::fprintf(stderr, "There is no file \"%s\".\n", name.c_str());
+    return nullptr;
 }
 
 int PrintUsage() {
@@ -63,7 +81,8 @@ int RunProgram(const Arguments& arguments) {
     const auto& commands = Commands();
     const Command& command =
         *std::ranges::find_if(commands, [&](const Command& row) { return !*row.option || arguments.Has(row.option); });
-    std::string known = std::string(" ") + command.usage + (command.opensGame ? kGameWords : "") + " ";
+    const std::string usage = std::string(" ") + command.usage + (command.opensGame ? kGameWords : "") + " ";
+    std::string known = usage;
     std::ranges::replace_if(
         known, [](char letter) { return letter == '[' || letter == ']'; }, ' ');
     bool mayFollow = false;  // a word that is no option, behind the one before
@@ -76,9 +95,11 @@ int RunProgram(const Arguments& arguments) {
         }
         mayFollow = isOption || known.find("...") != known.npos;
     }
-    // No folder would mean the player's own.
-    if (arguments.Has("--data") && arguments.Value("--data").value_or("").empty()) {
-        std::fputs("--data needs a folder\n", stderr);
+    // Without its word an option would do nothing; without a folder --data would mean the player's own.
+    for (const std::string& word : arguments.words) {
+        const std::string whole = IsOption(word) ? WithItsWord(word, usage) : "";
+        if (whole.empty() || !arguments.Value(word).value_or("").empty()) continue;
+        std::fprintf(stderr, "%s lacks its word: %s\n", word.c_str(), whole.c_str());
         return PrintUsage();
     }
     return command.run(arguments);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <iosfwd>
 #include <optional>
 #include <string>
 #include <vector>
@@ -19,6 +20,10 @@ struct Arguments {
     // All words behind `option` up to the next option.
     std::vector<std::string> Values(const std::string& option) const;
 };
+
+// The lines of a text file, opened in `file`, or for "-" those of the standard input. Null, once the player was told,
+// when there is no such file.
+std::istream* OpenLines(const std::string& name, std::ifstream& file);
 
 struct Command {
     const char* option;  // "--table": the word that chooses this command; blank: no word needed

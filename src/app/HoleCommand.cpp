@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <cmath>
 #include <fstream>
-#include <iostream>
 
 #include "app/CommandLine.h"
 #include "core/Text.h"
@@ -118,7 +117,7 @@ bool ReadWind(const std::string& word, Wind& wind) {
     if (colon == word.npos || !TryParse(word.substr(0, colon), speed) || !TryParse(word.substr(colon + 1), bearing))
         return false;
     wind = {speed, bearing};
-    return speed >= 0 && speed <= ConfPvpConst::RAND_MAX_WIND_SPEED;
+    return speed >= 0 && speed <= ConfPvpConst::RAND_MAX_WIND_SPEED && std::abs(bearing) <= 360;
 }
 }  // namespace
 
@@ -142,9 +141,10 @@ int HoleCommand(const Arguments& arguments) {
     if (!map) return Fail("There is no hole \"" + id + "\". ./play --hole lists them all.");
 
     HoleSetting setting;
-    setting.star = static_cast<int>(arguments.Number("--star").value_or(1));
+    const std::uint64_t star = arguments.Number("--star").value_or(1);
+    if (star > 10) return Fail("Clubs have 0 to 10 stars.");
+    setting.star = static_cast<int>(star);
     setting.seed = arguments.Number("--seed").value_or(1);
-    if (setting.star > 10) return Fail("Clubs have 0 to 10 stars.");
     if (const auto wind = arguments.Value("--wind"); wind && !ReadWind(*wind, setting.wind))
         return Fail(fmt::format("--wind 3:90, for 3 m/s to the right, up to {} m/s; not {}",
                                 ConfPvpConst::RAND_MAX_WIND_SPEED, *wind));
@@ -154,9 +154,9 @@ int HoleCommand(const Arguments& arguments) {
     bool sound = true;
     if (const auto name = arguments.Value("--strokes")) {
         std::ifstream file;
-        if (*name != "-") file.open(*name);
-        if (*name != "-" && !file) return Fail("There is no file \"" + *name + "\".");
-        sound = console.Run(*name == "-" ? std::cin : file);
+        std::istream* const lines = OpenLines(*name, file);
+        if (!lines) return 1;
+        sound = console.Run(*lines);
     }
     if (picture && !DrawHole(*picture, *map, id, console.Tracks())) return Fail(*picture + " cannot be written");
     return sound ? 0 : 1;

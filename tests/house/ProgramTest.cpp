@@ -91,12 +91,37 @@ TEST(Program, SaysWhatIsWrong) {
     EXPECT_EQ(Play("--balance many").code, 2);
     EXPECT_EQ(Play("--drive some.drive").code, 2);
     for (const char* words : {"--data ''", "--data --offline"})
-        EXPECT_THAT(Play(words).text, HasSubstr("--data needs a folder")) << words;
+        EXPECT_THAT(Play(words).text, HasSubstr("--data lacks its word")) << words;
     EXPECT_THAT(Play("--headless --drive tests/house").text, HasSubstr("There is no drive file in tests/house"));
     const std::string unreachable = "DISPLAY=:77 " BUILD_FOLDER "/puttora --window --drive tests/drive/practice.drive";
     for (const Ended& blind : {Play(""), Shell(unreachable)}) {
         EXPECT_EQ(blind.code, 1);
         EXPECT_THAT(blind.text, HasSubstr("There is no display"));
+    }
+}
+
+TEST(Program, PlaysAHoleByText) {
+    const struct {
+        const char *lines, *words;
+        int code;
+        const char* says;
+    } rows[] = {
+        {"100  -15\n\ngolfer 50", "30004 --strokes - --star 3", 0, "\n1  W1  100 %   15° left "},
+        {"golfer 50\n100 0", "30004 --strokes -", 1, "Line 2: the ball is in already"},
+        {"900 0", "30001 --strokes -", 1, "Line 1: 900 % of power, where 0 to 115 are possible"},
+        {"100 46", "30001 --strokes -", 1, "Line 1: an aim of 46°"},
+        {"fore!", "30001 --strokes -", 1, "Line 1: \"fore!\" is neither"},
+        {"", "99", 1, "There is no hole \"99\""},
+        {"", "30001 --strokes tests", 1, "There is no file \"tests\""},
+        {"", "30001 --star 18446744073709551615", 1, "Clubs have 0 to 10 stars"},
+        {"", "30001 --wind 3:1e30", 1, "not 3:1e30"},
+        {"", "30001 --picture", 2, "--picture lacks its word"},
+    };
+    for (const auto& [lines, words, code, says] : rows) {
+        const Ended ended =
+            Shell("printf '" + Replace(lines, "\n", "\\n") + "' | " BUILD_FOLDER "/puttora --hole " + words);
+        EXPECT_EQ(ended.code, code) << words;
+        EXPECT_THAT(ended.text, HasSubstr(says));
     }
 }
 

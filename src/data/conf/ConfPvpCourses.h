@@ -47,7 +47,7 @@ struct ConfPvpConquestCourse : ConfigBase {
     TABLE_ROW(ConfPvpConquestCourse);
     COLUMN(int, Id);
     COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(std::string, Country);
+    COLUMN(std::string, Country, .of = "conf_country");
     COLUMN(TextKey, City, .letters = 24);
     COLUMN(int, WindSpeed);
     COLUMN(int, WindAngle);

@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 
 #include <cmath>
+#include <iterator>
+#include <sstream>
 
 #include "core/Text.h"
 #include "league/ball/Yards.h"
@@ -54,7 +56,8 @@ bool HoleConsole::Run(std::istream& lines) {
 
 std::string HoleConsole::Obey(const std::string& line) {
     if (play_.In()) return "the ball is in already";
-    const auto words = Split(line, " ");
+    std::istringstream parts(line);
+    const std::vector<std::string> words(std::istream_iterator<std::string>(parts), {});
     int skill = 0;
     float power = 0, aim = 0;
     if (words.size() == 2 && words[0] == "golfer" && TryParse(words[1], skill)) {
