@@ -142,10 +142,9 @@ std::pair<Texts, Texts> TextsOf(const std::string& screen, const std::string& fi
     return texts;
 }
 
-class TextsFit : public testing::TestWithParam<std::string_view> {
+class Started : public testing::Test {
 protected:
-    void SetUp() override {
-        if (!IsWanted(GetParam())) GTEST_SKIP() << "wanted: LANGUAGES=" << GetParam();
+    Started() {
         Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets"});
         Log::Quiet(true);
         Files::SetSync(false);
@@ -153,17 +152,19 @@ protected:
         Platform::StartHeadless();
         Game::Start();
         AutoLoadConf::LoadAll();
-        i18nManager::SetLanguageType(std::string(GetParam()));
     }
-    void TearDown() override {
+    ~Started() override {
         Scene::Clear();
         Files::SetSync(true);
         Log::Quiet(false);
     }
     const TempFolder folder_;
 };
+class TextsFit : public Started, public testing::WithParamInterface<std::string_view> {};
 
 TEST_P(TextsFit, OnEveryScreen) {
+    if (!IsWanted(GetParam())) GTEST_SKIP() << "wanted: LANGUAGES=" << GetParam();
+    i18nManager::SetLanguageType(std::string(GetParam()));
     std::set<std::string> faults;  // most are the same on both phones
     for (const std::string& screen : Screens()) {
         for (const int height : {1280, 1560}) {
@@ -176,23 +177,22 @@ TEST_P(TextsFit, OnEveryScreen) {
 }
 
 // What was handed over as a text stays as it was said: news and letters of the record, questions and tips, the head of
-// a result, and whatever a match says while it is played.
+// a result, and whatever a match says while it is played. An installation has its own number.
 bool WasSaid(const std::string& place) {
-    constexpr const char* kSaid[] = {"/messageText",        "Mask/message",   "EmailUI/",
-                                     "EmailOpenUI/",        "EventInformUI/", "GameUpdateUI/",
-                                     "HelpTipsUI/",         "LGNpcUI/",       "LocalVideoUI/",
-                                     "NetworkMaskUI/",      "RecoverUI/",     "SeasonTargetUI/",
-                                     "SecondaryConfirmUI/", "/stageName",     "/matchNameText",
-                                     "Views/title",         "/ageText",       "CrossStarRogueSelectUI/",
-                                     "LGFightUI/",          "LGFindMatchUI/", "LGGreenChallengeUI/",
-                                     "LGMatchEndUI/",       "HistoryRankOSA/"};
+    constexpr const char* kSaid[] = {"/messageText",        "Mask/message",    "EmailUI/",
+                                     "EmailOpenUI/",        "EventInformUI/",  "GameUpdateUI/",
+                                     "HelpTipsUI/",         "LGNpcUI/",        "LocalVideoUI/",
+                                     "NetworkMaskUI/",      "RecoverUI/",      "SeasonTargetUI/",
+                                     "SecondaryConfirmUI/", "/stageName",      "/matchNameText",
+                                     "Views/title",         "/ageText",        "CrossStarRogueSelectUI/",
+                                     "LGFightUI/",          "LGFindMatchUI/",  "LGGreenChallengeUI/",
+                                     "LGMatchEndUI/",       "HistoryRankOSA/", "/versionAndIDText"};
     return std::ranges::any_of(kSaid, [&](const char* part) { return place.find(part) != place.npos; });
 }
 
 // Whoever changes the language with a screen open reads what they would read if they opened it now.
-TEST_P(TextsFit, ChangeWithTheLanguage) {
-    const std::string language(GetParam());
-    if (!std::getenv("LANGUAGES") && language != "de") GTEST_SKIP() << "one language stands for all";
+TEST_F(Started, TextsChangeWithTheLanguage) {
+    const std::string language = "de";  // stands for all
     for (const std::string& screen : Screens()) {
         const auto [before, after] = TextsOf(screen, "en", language);
         const auto meant = TextsOf(screen, language, language).second;

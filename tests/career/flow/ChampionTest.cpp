@@ -31,7 +31,9 @@ protected:
         for (int i = 1; i <= 9; ++i) golfers += fmt::format("{},N{},840\n", 100000 + i, i);
         SetTable<ConfNpc>(golfers);
         FastLink::RoleMiniData().name = "Me";
-        i18nManager::_LoadTxt("en", "Season=Season\nMajor=Major\nTour=Tour\nLinks=Links\n");
+        i18nManager::_LoadTxt("en",
+                              "Season=Season\nMajor=Major\nTour=Tour\nLinks=Links\n"
+                              "cs_below_players_eliminated=Out\ncs_name_round_text=Round\n");
         golfer_.log.Take();
     }
     static int Id(int who) { return who == 0 ? FastLink::RoleId() : 100000 + who; }

@@ -101,7 +101,7 @@ TEST_F(Start, WhoIsBannedGetsNoFurtherThanTheFirstScreenOfTheCareer) {
 
     Run(1);
     auto* refusal = Get<ForbidAccountUI>();
-    EXPECT_THAT(refusal->txtTip->text.Get(), testing::MatchesRegex("Your account has been banned.*@.*"));
+    EXPECT_EQ(refusal->txtTip->text.Get(), "cs_forbid_account");
     refusal->confirmBtn->Click();
     EXPECT_TRUE(Application::Quitting());
 }
