@@ -4,6 +4,9 @@
 //     osa->onClaim.Attach([this](AchvItemData& award, RectTransform* button) { ...  medalFly->Fly(button, ...); });
 #pragma once
 
+#include "core/OrderedMap.h"
+#include "core/Text.h"
+#include "data/conf/ConfigManger.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -69,6 +72,35 @@ protected:
 private:
     struct Row;
 };
+
+// An award of the career's table or the league's. `reached` is its counter.
+template <class Row>
+void TellAward(AchvItemData& award, const Row& row, std::int64_t reached, AchvState state) {
+    award.id = row.Id;
+    award.name = row.Name;
+    award.icon = row.Icon;
+    award.points = row.Points;
+    award.desc = Replace(Replace(row.Desc.Text(), "{param1}", row.Condition), "{save}", std::to_string(reached));
+    award.state = state;
+}
+
+// All of such a table, under its groups.
+template <class Row, class GroupRow>
+AchvOSA::Entries AwardsByGroup(void (*tell)(AchvItemData& award, const Row& row)) {
+    OrderedMap<int, AchvOSA::Entry> groups;
+    for (const Row& row : ConfTable<Row>().GetList()) {
+        AchvOSA::Entry& group = groups[row.GroupId];
+        if (!group) {
+            const auto* const conf = ConfTable<GroupRow>().GetByID(row.GroupId);
+            group = std::make_shared<AchvItemData>();
+            group->name = conf ? conf->Name.Text() : "Unknown";
+        }
+        tell(*group->children.emplace_back(std::make_shared<AchvItemData>()), row);
+    }
+    AchvOSA::Entries list;
+    for (const auto& [id, group] : groups) list.push_back(group);
+    return list;
+}
 
 // Medals that fly to the star beside the total.
 class MedalFly final : public Component {

@@ -51,7 +51,7 @@ void AddNews() {
     add(Messages::CommonText(ConfMainMsgEnum::matchStartSeason, {"Copper Pin Season"}));
     add(Messages::StatusBad());
     feed.back().MsgState = MessageState::HANDLED;
-    add(Messages::CommonText(ConfMainMsgEnum::signUpDraft, {"Silver Pin Tour", "Qualifying", "12"}));
+    add(Messages::CommonText(ConfMainMsgEnum::signUpDraft, {"2026", "Copper Pin Tour Qualifying"}));
     add(Messages::HpNotEnough());
     FastLink::RoleData().worldMessageList = {
         Messages::World(ConfMainMsgEnum::WorldMsgChampion, {"The Wardwell Open", "Bernardita Subercaseaux"})};

@@ -4,7 +4,6 @@
 #include "career/facade/RewardUtil.h"
 #include "career/flow/CareerScreens.h"
 #include "core/ActionManager.h"
-#include "core/Text.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
@@ -122,36 +121,15 @@ void AchvRewardScrollView::ScrollToBest(bool needAnim) {
 
 namespace {
 void Read(AchvItemData& award, const ConfAchv& row) {
-    award.id = row.Id;
-    award.name = row.Name;
-    award.icon = row.Icon;
-    award.points = row.Points;
-    const std::string value = std::to_string(GameLogic::Achv().GetAchvSaveValue(&row));
-    award.desc = Replace(Replace(row.Desc.Text(), "{param1}", row.Condition), "{save}", value);
-    award.state = GameLogic::Achv().IsAchvPointGet(&row) ? AchvState::Claimed
-                  : GameLogic::Achv().IsAchvFinish(&row) ? AchvState::Finished
-                                                         : AchvState::Open;
-}
-
-AchvOSA::Entries Groups() {
-    OrderedMap<int, AchvOSA::Entry> groups;
-    for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
-        AchvOSA::Entry& group = groups[row.GroupId];
-        if (!group) {
-            const auto* const conf = ConfTable<ConfAchvGroup>().GetByID(row.GroupId);
-            group = std::make_shared<AchvItemData>();
-            group->name = conf ? conf->Name.Text() : "Unknown";
-        }
-        Read(*group->children.emplace_back(std::make_shared<AchvItemData>()), row);
-    }
-    AchvOSA::Entries list;
-    for (const auto& [id, group] : groups) list.push_back(group);
-    return list;
+    const AchvState state = GameLogic::Achv().IsAchvPointGet(&row) ? AchvState::Claimed
+                            : GameLogic::Achv().IsAchvFinish(&row) ? AchvState::Finished
+                                                                   : AchvState::Open;
+    TellAward(award, row, GameLogic::Achv().GetAchvSaveValue(&row), state);
 }
 }  // namespace
 
 void AchvUI::OnPropertiesSet() {
-    osa->SetData(Groups());
+    osa->SetData(AwardsByGroup<ConfAchv, ConfAchvGroup>(&Read));
     osa->SetPosition(1);
     achvRewardScrollView->SetData();
 }

@@ -1,7 +1,6 @@
 #include "league/clubhouse/screens/LGAchvUI.h"
 
 #include "core/ActionManager.h"
-#include "core/Text.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
@@ -12,31 +11,10 @@ namespace {
 constexpr float kCount = 1.5f;  // seconds for the points of a medal
 
 void Read(AchvItemData& award, const ConfPvpAchv& row) {
-    award.id = row.Id;
-    award.name = row.Name;
-    award.icon = row.Icon;
-    award.points = row.Points;
-    const std::string value = std::to_string(LG::Achv().GetAchvSaveValue(row.TriggerId));
-    award.desc = Replace(Replace(row.Desc.Text(), "{param1}", row.Condition), "{save}", value);
-    award.state = !LG::Achv().IsAchvFinish(row)    ? AchvState::Open
-                  : LG::Achv().IsAchvPointGet(row) ? AchvState::Claimed
-                                                   : AchvState::Finished;
-}
-
-AchvOSA::Entries Groups() {
-    OrderedMap<int, AchvOSA::Entry> groups;
-    for (const ConfPvpAchv& row : ConfTable<ConfPvpAchv>().GetList()) {
-        AchvOSA::Entry& group = groups[row.GroupId];
-        if (!group) {
-            const auto* const conf = ConfTable<ConfPvpAchvGroup>().GetByID(row.GroupId);
-            group = std::make_shared<AchvItemData>();
-            group->name = conf ? conf->Name.Text() : "Unknown";
-        }
-        Read(*group->children.emplace_back(std::make_shared<AchvItemData>()), row);
-    }
-    AchvOSA::Entries list;
-    for (const auto& [id, group] : groups) list.push_back(group);
-    return list;
+    const AchvState state = !LG::Achv().IsAchvFinish(row)    ? AchvState::Open
+                            : LG::Achv().IsAchvPointGet(row) ? AchvState::Claimed
+                                                             : AchvState::Finished;
+    TellAward(award, row, LG::Achv().GetAchvSaveValue(row.TriggerId), state);
 }
 
 // Of the next box, or of the last one when all are taken.
@@ -63,7 +41,7 @@ void LGAchvUI::AddListeners() {
 }
 
 void LGAchvUI::AfterActive() {
-    lGAchvOSA->SetData(Groups());
+    lGAchvOSA->SetData(AwardsByGroup<ConfPvpAchv, ConfPvpAchvGroup>(&Read));
     lGAchvOSA->SetPosition(1);
 }
 
