@@ -22,6 +22,15 @@ namespace {
     for (;;) server.Work(1);
 }
 
+// Killed wherever the test ends: nobody else would end it.
+struct Killed {
+    pid_t id;
+    ~Killed() {
+        kill(id, SIGKILL);
+        waitpid(id, nullptr, 0);
+    }
+};
+
 // Asks for one change after another, each with a greater number.
 struct Changer {
     explicit Changer(int number) : account("player " + std::to_string(number)) {}
@@ -68,6 +77,7 @@ TEST(LeagueKill, NothingThatWasAnsweredIsLost) {
         const pid_t child = fork();
         if (child == 0) Serve(folder / "League", port);
         ASSERT_GT(child, 0);
+        const Killed server{child};
         const auto wait = [] { std::this_thread::sleep_for(std::chrono::microseconds(20)); };
         while (port == 0) {
             ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the server has ended";
@@ -97,8 +107,6 @@ TEST(LeagueKill, NothingThatWasAnsweredIsLost) {
                 }
             }
         }
-        ::kill(child, SIGKILL);
-        waitpid(child, nullptr, 0);
     }
     munmap(&port, sizeof port);
     EXPECT_GT(changes, kills);

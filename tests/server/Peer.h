@@ -15,7 +15,9 @@
 class Peer {
 public:
     Peer(LeagueServer& server, std::string account)
-        : Peer(server.Port(), server.AccountKey(), std::move(account), [&server] { server.Work(); }) {}
+        : Peer(server.Port(), server.AccountKey(), std::move(account), [&server] { server.Work(); }) {
+        turns_ = 1000;
+    }
     Peer(int port, std::string key, std::string account, std::function<void()> wait)
         : port_(port), key_(std::move(key)), account_(std::move(account)), wait_(std::move(wait)) {
         socket_.connect({asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port_)});
@@ -84,7 +86,7 @@ public:
 
     // Everything before it goes to `pushes`.
     std::optional<SocketData> Await(int msgId) {
-        for (int turn = 0; turn < 1000 && !closed; ++turn) {
+        for (int turn = 0; turn < turns_ && !closed; ++turn) {
             while (!frames.empty()) {
                 SocketData frame = std::move(frames.front());
                 frames.pop_front();
@@ -105,6 +107,7 @@ private:
     int port_;
     std::string key_, account_;
     std::function<void()> wait_;
+    int turns_ = 1'000'000;  // of waiting for an answer: a server of its own works when the machine lets it
     asio::io_context context_;
     asio::ip::tcp::socket socket_{context_};
     SocketReader reader_{1 << 24, 1 << 24};
