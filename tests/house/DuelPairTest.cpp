@@ -37,6 +37,7 @@ read LGMatchEndUI.myLGMatchEndItem.strikesText
 read LGMatchEndUI.enemyLGMatchEndItem.strikesText
 read LGMatchEndUI.myLGMatchEndItem.cupChangeText
 read LGMatchEndUI.enemyLGMatchEndItem.cupChangeText
+reach LGMatchEndUI.closeBtn 30
 press LGMatchEndUI.closeBtn
 run 4
 expect LGFightUI hidden
