@@ -38,7 +38,7 @@ read LGMatchEndUI.enemyLGMatchEndItem.strikesText
 read LGMatchEndUI.myLGMatchEndItem.cupChangeText
 read LGMatchEndUI.enemyLGMatchEndItem.cupChangeText
 reach LGMatchEndUI.closeBtn 30
-press LGMatchEndUI.closeBtn
+tap LGMatchEndUI.closeBtn
 run 4
 expect LGFightUI hidden
 )";
