@@ -31,7 +31,7 @@ function(room PATH)
     set(LABEL all ${R_SANITIZE})
     list(JOIN LABEL "-" LABEL)
     gtest_discover_tests(test_${NAME} TEST_PREFIX "${NAME}." DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
-      PROPERTIES LABELS ${LABEL} TIMEOUT 7200)  # ROUNDS=500 ./test holes plays half an hour
+      PROPERTIES LABELS ${LABEL} TIMEOUT 3600)  # ROUNDS=500 ./test holes plays half an hour
     foreach(SANITIZER ${R_SANITIZE})
       set_property(GLOBAL APPEND PROPERTY HOUSE_TESTS_${SANITIZER} test_${NAME})
     endforeach()
