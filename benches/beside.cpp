@@ -2,11 +2,11 @@
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "PlayedGame.h"
-#include "career/facade/BesideCareer.h"
-#include "career/facade/Together.h"
 #include "career/flow/TourData.h"
 #include "career/tours/screens/TourDetailUI.h"
 #include "core/TimeUtils.h"
+#include "facade/BesideCareer.h"
+#include "facade/Together.h"
 #include "ui/common/Samples.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include "Memory.h"
 #include "Ratio.h"
 #include "app/Careers.h"
-#include "career/facade/GameLogic.h"
 #include "career/progression/RedDotManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
@@ -11,6 +10,7 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/WorkQueue.h"
+#include "facade/GameLogic.h"
 
 namespace {
 // Grants and costs of every kind, as a long career brings them.

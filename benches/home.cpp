@@ -1,11 +1,11 @@
 // The career home beside the bare work that it stands for, and what 600 presses of Next leave in memory.
 #include "PlayedGame.h"
 #include "Ratio.h"
-#include "career/facade/CareerStep.h"
-#include "career/facade/GameLogic.h"
 #include "career/lobby/screens/MainUI.h"
 #include "engine/canvas/Layout.h"
 #include "engine/template/Templates.h"
+#include "facade/CareerStep.h"
+#include "facade/GameLogic.h"
 #include "ui/framework/UIController.h"
 
 namespace {

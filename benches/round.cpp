@@ -3,7 +3,6 @@
 #include "OpenScreens.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/console/EventTrial.h"
-#include "career/facade/GameLogic.h"
 #include "career/flow/CollegeData.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/DayResultKinds.h"
@@ -12,6 +11,7 @@
 #include "data/save/Role.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Scene.h"
+#include "facade/GameLogic.h"
 
 namespace {
 using Event = std::shared_ptr<MatchSchedule>;

@@ -8,7 +8,6 @@
 #include "app/Careers.h"
 #include "career/console/AutoPlayer.h"
 #include "career/console/Balance.h"
-#include "career/facade/DayResults.h"
 #include "career/sim/BattleManager.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
@@ -22,6 +21,7 @@
 #include "data/save/Role.h"
 #include "data/save/SaveFormat.h"
 #include "engine/base/WorkQueue.h"
+#include "facade/DayResults.h"
 
 namespace {
 volatile double sink = 0;

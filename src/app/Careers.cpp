@@ -4,7 +4,6 @@
 #include <random>
 
 #include "app/StartUp.h"
-#include "career/facade/GameLogic.h"
 #include "core/RandUtil.h"
 #include "core/TimeUtils.h"
 #include "core/i18nManager.h"
@@ -17,6 +16,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/WorkQueue.h"
+#include "facade/GameLogic.h"
 
 namespace {
 // A career writes gigabytes that nobody keeps: best into memory, where the system has such a folder.

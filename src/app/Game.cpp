@@ -21,15 +21,14 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "facade/AdManager.h"
 #include "league/clubhouse/screens/ClubhouseScreens.h"
-#include "league/clubhouse/screens/GoalScreens.h"
 #include "league/duel/screens/DuelScreens.h"
 #include "league/green/screens/GreenScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
 #include "league/modes/screens/LGModeScreens.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
-#include "shop/AdManager.h"
 #include "shop/screens/ShopScreens.h"
 #include "ui/common/CommonWidgets.h"
 #include "ui/common/Samples.h"
@@ -70,49 +69,24 @@ void Game::Start() {
     RegisterCommonWidgets();
     RegisterCommonAnimations();
     RegisterCommonScreens();
-    RegisterCommonSamples();
     RegisterLobbyScreens();
-    RegisterLobbySamples();
-    RegisterHomeSamples();
     RegisterFlowScreens();
-    RegisterFlowSamples();
     RegisterCompetitionScreens();
-    RegisterCompetitionSamples();
-    RegisterBoardSamples();
     RegisterCollegeScreens();
-    RegisterCollegeSamples();
     RegisterProScreens();
-    RegisterProSamples();
     RegisterTourScreens();
-    RegisterTourSamples();
     RegisterPairScreens();
-    RegisterPairSamples();
     RegisterProgressionScreens();
-    RegisterProgressionSamples();
     RegisterMailScreens();
-    RegisterMailSamples();
     RegisterShopScreens();
-    RegisterShopSamples();
     RegisterLeagueWidgets();
     RegisterLGLobbyScreens();
-    RegisterLGLobbySamples();
     RegisterLGPlayScreens();
-    RegisterClipSamples();
-    RegisterLGPlaySamples();
     RegisterDuelScreens();
-    RegisterDuelSamples();
     RegisterLGModeScreens();
-    RegisterLGConquestSamples();
-    RegisterLGSeasonSamples();
-    RegisterGoalScreens();
-    RegisterGoalSamples();
     RegisterClubhouseScreens();
-    RegisterClubhouseSamples();
     RegisterLGGreenScreens();
-    RegisterLGGreenSamples();
-    RegisterLGGreenEntrySamples();
     RegisterDevelopScreens();
-    RegisterDevelopSamples();
     RegisterLeagueDevelopScreens();
     RegisterGallery();
     StartUp::FillPorts();

@@ -7,7 +7,6 @@
 #include <map>
 
 #include "app/OwnLeague.h"
-#include "career/facade/GameLogic.h"
 #include "career/flow/GuideManager.h"
 #include "career/progression/Progression.h"
 #include "career/sim/Simulation.h"
@@ -29,6 +28,8 @@
 #include "engine/canvas/Image.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
+#include "facade/AdManager.h"
+#include "facade/GameLogic.h"
 #include "league/LG.h"
 #include "league/screens/LeagueRewards.h"
 #include "server/store/LocalStore.h"
@@ -38,7 +39,6 @@
 #include "services/OutsideServices.h"
 #include "services/ReportLogManager.h"
 #include "services/ServerValidator.h"
-#include "shop/AdManager.h"
 #include "shop/PurchaseManager.h"
 #include "shop/VantorIAPManager.h"
 #include "ui/common/UIUtil.h"

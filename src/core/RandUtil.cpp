@@ -3,7 +3,6 @@
 #include <array>
 #include <random>
 
-#include "core/TovraUtil.h"
 #include "engine/base/Random.h"
 
 namespace {
@@ -17,14 +16,13 @@ RandomSource& Seeds() {
 
 RandomSource RandUtil::seed;
 RandomSource RandUtil::battle;
+RandomSource RandUtil::tovra(std::random_device{}());
 
 RandomSource::RandomSource() : state_(Seeds().Next()) {}
 
 namespace {
 // All that the rules draw from, with the source of the seeds for shuffles.
-std::array<RandomSource*, 4> RuleSources() {
-    return {&RandUtil::seed, &RandUtil::battle, &Tovra::RandomUtils::s_random, &Seeds()};
-}
+std::array<RandomSource*, 4> RuleSources() { return {&RandUtil::seed, &RandUtil::battle, &RandUtil::tovra, &Seeds()}; }
 std::array<RandomSource, 4>& AsideSources() {
     static auto& sources = *[] {
         std::random_device chance;
@@ -43,7 +41,7 @@ void RandUtil::Aside::Swap() {
 void RandUtil::SeedAll(std::uint64_t number) {
     Seeds().Seed(number);
     seed.Seed(Seeds().Next());
-    Tovra::RandomUtils::s_random.Seed(Seeds().Next());
+    tovra.Seed(Seeds().Next());
     Random::Seed(Seeds().Next());
     battle.Seed(Seeds().Next());
     RandomSource aside(~number);

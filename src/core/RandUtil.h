@@ -37,6 +37,7 @@ private:
 struct RandUtil {
     static RandomSource seed;    // shared by all rules of the career
     static RandomSource battle;  // for the scores of simulated rounds alone
+    static RandomSource tovra;   // drawn from by the namespace Tovra
 
     // From the lower to below the higher bound; equal bounds give that number without a draw.
     static int Range(int min, int max);

@@ -1,10 +1,10 @@
 #include "league/LGItemData.h"
 
-#include "career/facade/RewardUtil.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
+#include "facade/RewardUtil.h"
 #include "net/LGUpdateDataManager.h"
 
 namespace {

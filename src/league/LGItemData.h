@@ -1,7 +1,7 @@
 // An item of the league. The server grants and takes them: making one changes nothing.
 #pragma once
 
-#include "career/facade/Items.h"
+#include "facade/Items.h"
 #include "protocol/Messages.h"
 
 class LGItemData : public ItemFields<ConfPvpItemTypeEnum> {

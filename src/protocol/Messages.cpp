@@ -6,7 +6,7 @@
 #include <algorithm>
 
 #include "core/GolfDebug.h"
-#include "core/TovraUtil.h"
+#include "core/tovra/TovraUtil.h"
 
 namespace {
 using google::protobuf::FieldDescriptor;

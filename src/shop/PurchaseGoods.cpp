@@ -1,7 +1,5 @@
 #include "shop/PurchaseGoods.h"
 
-#include "career/facade/GameLogic.h"
-#include "career/facade/RewardUtil.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/IScreens.h"
@@ -11,6 +9,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
 
 namespace {
 using Items = std::vector<ItemData>;

@@ -4,8 +4,8 @@
 #include <functional>
 #include <optional>
 
-#include "career/facade/GrantOnce.h"
 #include "data/conf/ConfEnums.h"
+#include "facade/GrantOnce.h"
 #include "services/PurchaseData.h"
 
 NAMED_ENUM(PurchaseType, Other = 0, BuyDiamond, BuyAdFree, BuyBattlePass, FestivalPack);  // ConfShop.PurchaseType

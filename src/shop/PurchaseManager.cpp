@@ -6,7 +6,6 @@
 #include <map>
 #include <memory>
 
-#include "career/facade/CareerStep.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Ports.h"
@@ -14,6 +13,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/DataManager.h"
 #include "engine/scene/Steps.h"
+#include "facade/CareerStep.h"
 #include "services/ReportLogManager.h"
 #include "shop/PurchaseGoods.h"
 #include "shop/VantorIAPManager.h"

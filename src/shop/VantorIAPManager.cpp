@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <map>
 
-#include "career/facade/CareerStep.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
+#include "facade/CareerStep.h"
 
 namespace {
 using Events = ActionManager::Purchase;

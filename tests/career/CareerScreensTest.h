@@ -4,10 +4,10 @@
 #include <optional>
 
 #include "../ui/common/screens/ScreensFixture.h"
-#include "career/facade/CareerStep.h"
 #include "core/GameConst.h"
 #include "core/UpdateManager.h"
-#include "shop/AdManager.h"
+#include "facade/AdManager.h"
+#include "facade/CareerStep.h"
 #include "sim/Career.h"
 
 class CareerScreensTest : public ScreensTest {

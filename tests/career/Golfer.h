@@ -9,7 +9,6 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "career/SmallTables.h"
-#include "career/facade/GameLogic.h"
 #include "career/progression/Progression.h"
 #include "career/sim/Simulation.h"
 #include "core/Ports.h"
@@ -22,6 +21,7 @@
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
 #include "engine/base/WorkQueue.h"
+#include "facade/GameLogic.h"
 
 // Files in memory; counts how often each save was finished.
 class SaveDisk : public PowerDisk {

@@ -5,8 +5,8 @@
 #include <set>
 
 #include "core/RandUtil.h"
-#include "core/TovraUtil.h"
 #include "core/Utility.h"
+#include "core/tovra/TovraUtil.h"
 #include "engine/base/Random.h"
 
 namespace {

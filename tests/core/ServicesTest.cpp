@@ -12,7 +12,7 @@
 #include "core/Ports.h"
 #include "core/ResManager.h"
 #include "core/ReviewManager.h"
-#include "core/TovraEvents.h"
+#include "core/tovra/TovraEvents.h"
 #include "engine/base/Clock.h"
 #include "engine/base/WorkQueue.h"
 

@@ -8,7 +8,7 @@
 #include "core/CodecUtils.h"
 #include "core/Numbers.h"
 #include "core/Text.h"
-#include "core/TovraUtil.h"
+#include "core/tovra/TovraUtil.h"
 
 using namespace Utility;
 using Strings = std::vector<std::string>;

@@ -1,12 +1,15 @@
 // Reads every #include line of src/ and holds it against the link lists: a room may only use what it links.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <functional>
 #include <map>
 #include <set>
 #include <sstream>
+#include <string>
+#include <vector>
 
 namespace fs = std::filesystem;
 
@@ -62,5 +65,17 @@ TEST(House, IncludesPointOnlyToLinkedRooms) {
             EXPECT_TRUE(allowed.contains(target))
                 << entry.path().string() << ":" << number << ": " << room << " does not link " << target;
         }
+    }
+}
+
+TEST(House, EachTopFolderStandsOnThoseBeforeItOnly) {
+    const std::vector<std::string> order = {"engine", "core", "data",   "protocol", "services", "facade",  "ui",
+                                            "shop",   "net",  "league", "server",   "career",   "devtools"};
+    const auto floor = [&](const std::string& room) {
+        return std::find(order.begin(), order.end(), room.substr(0, room.find('/'))) - order.begin();
+    };
+    for (const auto& [room, links] : ReadRooms()) {
+        EXPECT_LT(floor(room), std::ssize(order)) << room << " has no place in the order";
+        for (const auto& link : links) EXPECT_LE(floor(link), floor(room)) << room << " links " << link;
     }
 }

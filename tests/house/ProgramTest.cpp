@@ -10,9 +10,9 @@
 
 #include "TempFolder.h"
 #include "app/CommandLine.h"
-#include "career/facade/CareerStep.h"
 #include "core/Text.h"
 #include "engine/base/Application.h"
+#include "facade/CareerStep.h"
 
 namespace {
 using testing::HasSubstr;

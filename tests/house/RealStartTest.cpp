@@ -4,7 +4,6 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "app/StartUp.h"
-#include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/LoadManager.h"
@@ -12,7 +11,8 @@
 #include "core/TimeUtils.h"
 #include "engine/base/Resources.h"
 #include "engine/scene/Scene.h"
-#include "shop/AdManager.h"
+#include "facade/AdManager.h"
+#include "facade/GameLogic.h"
 #include "shop/LocalFaces.h"
 
 namespace {

@@ -10,7 +10,6 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "app/Game.h"
-#include "career/facade/GameLogic.h"
 #include "career/lobby/screens/MainUI.h"
 #include "career/lobby/screens/NavigationUI.h"
 #include "core/UpdateManager.h"
@@ -25,6 +24,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
+#include "facade/GameLogic.h"
 #include "ui/framework/UIController.h"
 
 class AtHome : public testing::Test {

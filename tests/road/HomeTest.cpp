@@ -1,5 +1,4 @@
 // What the career home and its tab bar show.
-#include "career/facade/CareerStep.h"
 #include "career/sim/Messages.h"
 #include "career/sim/Seasons.h"
 #include "core/ActionManager.h"
@@ -8,6 +7,7 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/template/Theme.h"
+#include "facade/CareerStep.h"
 #include "road/AtHome.h"
 
 class RecoverUI;

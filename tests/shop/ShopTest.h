@@ -6,15 +6,15 @@
 #include <nlohmann/json.hpp>
 
 #include "career/Golfer.h"
-#include "career/facade/CareerStep.h"
-#include "career/facade/RewardUtil.h"
 #include "core/ActionManager.h"
 #include "engine/scene/Scene.h"
+#include "facade/AdManager.h"
+#include "facade/CareerStep.h"
+#include "facade/RewardUtil.h"
 #include "server/store/LocalStore.h"
 #include "server/store/LocalVideos.h"
 #include "services/LocalAnswers.h"
 #include "services/ServiceFile.h"
-#include "shop/AdManager.h"
 #include "shop/LocalFaces.h"
 #include "shop/PurchaseManager.h"
 #include "shop/VantorIAPManager.h"

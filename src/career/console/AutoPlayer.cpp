@@ -3,9 +3,6 @@
 #include <algorithm>
 
 #include "career/console/BesidePlayer.h"
-#include "career/facade/CareerStep.h"
-#include "career/facade/RewardUtil.h"
-#include "career/facade/UIDataManager.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/MessageManager.h"
 #include "career/sim/Seasons.h"
@@ -23,6 +20,9 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
+#include "facade/CareerStep.h"
+#include "facade/RewardUtil.h"
+#include "facade/UIDataManager.h"
 
 namespace {
 constexpr double kPressSeconds = 60, kDaySeconds = 86'400;

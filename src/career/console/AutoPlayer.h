@@ -2,8 +2,8 @@
 // press takes a minute, and cool-downs are waited out.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "engine/base/NamedEnum.h"
+#include "facade/GameLogic.h"
 
 // `careless` answers what stands between two presses and never looks after energy and form; `sensible` does, takes what
 // is free and plays the tours and the cup beside the career; `keen` also hires trainers, claims everything and spends

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/BesideCareer.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/IndividualTours.h"
 #include "career/sim/Rounds.h"
@@ -11,6 +10,7 @@
 #include "data/conf/ConfGoals.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/BesideCareer.h"
 
 namespace {
 using namespace GameLogic;

@@ -4,7 +4,6 @@
 #include "career/console/BesidePlayer.h"
 #include "career/console/Console.h"
 #include "career/console/Words.h"
-#include "career/facade/BesideCareer.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
@@ -12,6 +11,7 @@
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
+#include "facade/BesideCareer.h"
 
 namespace {
 using namespace GameLogic;

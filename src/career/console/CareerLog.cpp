@@ -4,8 +4,6 @@
 
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
-#include "career/facade/UIDataManager.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
@@ -17,6 +15,8 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
+#include "facade/UIDataManager.h"
 
 namespace {
 bool IsMajor(ConfMatchEnum matchId) {

@@ -6,7 +6,6 @@
 #include <sstream>
 
 #include "career/console/Words.h"
-#include "career/facade/GameLogic.h"
 #include "core/Ports.h"
 #include "core/Text.h"
 #include "data/save/Account.h"
@@ -14,6 +13,7 @@
 #include "data/save/Role.h"
 #include "engine/base/Log.h"
 #include "engine/base/WorkQueue.h"
+#include "facade/GameLogic.h"
 
 // ── the words of an order ──
 

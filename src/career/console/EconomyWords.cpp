@@ -1,10 +1,6 @@
 // Earning, paying, training, unlocking and claiming.
 #include "career/console/Console.h"
 #include "career/console/Words.h"
-#include "career/facade/CareerStep.h"
-#include "career/facade/DayResults.h"
-#include "career/facade/GameLogic.h"
-#include "career/facade/RewardUtil.h"
 #include "career/progression/ItemManager.h"
 #include "career/progression/LuckyWheelManager.h"
 #include "career/sim/RoundManager.h"
@@ -17,6 +13,10 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/CareerStep.h"
+#include "facade/DayResults.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
 #include "services/ActivityManager.h"
 
 namespace {

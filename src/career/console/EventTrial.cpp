@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "career/console/BesidePlayer.h"
-#include "career/facade/BesideCareer.h"
-#include "career/facade/DayResults.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/IndividualTours.h"
 #include "career/sim/Rounds.h"
@@ -21,6 +19,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/BesideCareer.h"
+#include "facade/DayResults.h"
 
 namespace {
 // A golfer nobody knows takes the place of the current one for a while.

@@ -4,7 +4,6 @@
 
 #include "career/console/Console.h"
 #include "career/console/Words.h"
-#include "career/facade/GameLogic.h"
 #include "core/RandUtil.h"
 #include "core/Text.h"
 #include "core/TimeUtils.h"
@@ -15,6 +14,7 @@
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
 #include "engine/base/Clock.h"
+#include "facade/GameLogic.h"
 
 namespace {
 template <class List>

@@ -11,7 +11,6 @@
 #include "career/console/EventPrint.h"
 #include "career/console/EventTrial.h"
 #include "career/console/Words.h"
-#include "career/facade/DayResults.h"
 #include "career/sim/RoundManager.h"
 #include "career/sim/Schedules.h"
 #include "data/conf/ConfCalendar.h"
@@ -23,6 +22,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/DayResults.h"
 
 namespace {
 SayLine To(Console& console) {

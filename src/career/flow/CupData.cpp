@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "career/facade/GameLogic.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/SkipMissing.h"
@@ -13,6 +12,7 @@
 #include "data/conf/ConfCourses.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
 
 namespace {
 using enum ConfCountryEnum;

@@ -4,7 +4,6 @@
 #include <optional>
 #include <ranges>
 
-#include "career/facade/NoticeData.h"
 #include "career/flow/CareerScreens.h"
 #include "career/flow/CeremonyData.h"
 #include "career/flow/ChampionData.h"
@@ -35,6 +34,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/NoticeData.h"
 
 namespace {
 using namespace UIDataManager;

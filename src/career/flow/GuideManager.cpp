@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "career/facade/NoticeData.h"
 #include "core/GolfDebug.h"
 #include "core/IScreens.h"
 #include "core/i18nManager.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/SaveData.h"
+#include "facade/NoticeData.h"
 
 using GameLogic::GuideType;
 

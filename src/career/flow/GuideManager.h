@@ -3,8 +3,8 @@
 
 #include <map>
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 // A step that a screen plays itself. It must outlive its registration, or register again.
 class UIGuideBase {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/RewardUtil.h"
 #include "career/flow/Queries.h"
 #include "career/sim/DayResultKinds.h"
 #include "core/GolfDebug.h"
@@ -16,6 +15,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Random.h"
+#include "facade/RewardUtil.h"
 #include "services/ReportLogManager.h"
 
 PlayerStateType ToPlayerState(int status) {

@@ -1,5 +1,5 @@
 // View data of the prompts that come over the career home. WelcomeStarterUI and EventInformUI have theirs in
-// career/facade/NoticeData.h.
+// facade/NoticeData.h.
 #pragma once
 
 #include <deque>
@@ -7,11 +7,11 @@
 #include <string>
 #include <vector>
 
-#include "career/facade/Items.h"
 #include "core/IScreenProperties.h"
 #include "data/conf/ConfEnums.h"
 #include "data/save/Messages.h"
-#include "shop/AdManager.h"
+#include "facade/AdManager.h"
+#include "facade/Items.h"
 
 class DraftSignUpResult;
 struct ConfGameEventUser;

@@ -1,4 +1,4 @@
-// More of what the screens ask of the career (see career/facade/UIDataManager.h): seasons, events, the round of the
+// More of what the screens ask of the career (see facade/UIDataManager.h): seasons, events, the round of the
 // day, duels, the feed. Every answer is made at the moment of the call, on the main thread, while no career step runs.
 #pragma once
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <tuple>
 
-#include "career/facade/GameLogic.h"
 #include "career/flow/Standings.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Seasons.h"
 #include "career/sim/SkipMissing.h"
 #include "core/Utility.h"
+#include "facade/GameLogic.h"
 
 namespace {
 std::vector<std::string> PointsOf(const PlayerData& player, MatchDataId points) {

@@ -8,8 +8,8 @@
 #include <utility>
 #include <vector>
 
-#include "career/facade/UIDataManager.h"
 #include "data/save/CareerModel.h"
+#include "facade/UIDataManager.h"
 
 struct ConfCourse;
 struct ConfMatch;

@@ -1,7 +1,5 @@
 #include "career/lobby/NextButton.h"
 
-#include "career/facade/CareerStep.h"
-#include "career/facade/GameLogic.h"
 #include "career/flow/CareerScreens.h"
 #include "career/flow/PromptData.h"
 #include "career/flow/RoundController.h"
@@ -23,6 +21,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/WorkQueue.h"
+#include "facade/CareerStep.h"
+#include "facade/GameLogic.h"
 #include "services/BuglyLogManager.h"
 #include "services/ReportLogManager.h"
 #include "services/ServerValidator.h"

@@ -1,14 +1,14 @@
 #include "career/mail/EmailClaims.h"
 
-#include "career/facade/CareerStep.h"
-#include "career/facade/GameLogic.h"
-#include "career/facade/GrantOnce.h"
-#include "career/facade/RewardUtil.h"
 #include "core/GolfDebug.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/SaveData.h"
 #include "data/save/SaveSwitch.h"
+#include "facade/CareerStep.h"
+#include "facade/GameLogic.h"
+#include "facade/GrantOnce.h"
+#include "facade/RewardUtil.h"
 #include "services/EmailManager.h"
 #include "services/ServerValidator.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <climits>
 
-#include "career/facade/Together.h"
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"
 #include "core/Utility.h"
@@ -14,6 +13,7 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Together.h"
 
 namespace GameLogic {
 namespace {

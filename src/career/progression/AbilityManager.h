@@ -2,8 +2,8 @@
 // with, after play style, clubs, ball and talents.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class AbilityManager : public Singleton<AbilityManager>, public IAbilityManager {

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <climits>
 
-#include "career/facade/RewardUtil.h"
-#include "career/facade/Together.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"
@@ -13,6 +11,8 @@
 #include "data/conf/GoalRules.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
+#include "facade/RewardUtil.h"
+#include "facade/Together.h"
 
 namespace GameLogic {
 namespace {

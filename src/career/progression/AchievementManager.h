@@ -2,8 +2,8 @@
 // finished achievement are claimed once; their sum opens reward boxes.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class AchievementManager : public Singleton<AchievementManager>, public IAchievementManager {

@@ -2,8 +2,8 @@
 // some off. The normal ball is never stored and always usable.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class BallManager : public Singleton<BallManager>, public IBallManager {

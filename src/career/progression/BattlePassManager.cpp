@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/CareerStep.h"
-#include "career/facade/RewardUtil.h"
-#include "career/facade/Together.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
@@ -18,6 +15,9 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/base/Log.h"
+#include "facade/CareerStep.h"
+#include "facade/RewardUtil.h"
+#include "facade/Together.h"
 
 namespace GameLogic {
 namespace {

@@ -2,9 +2,9 @@
 // track, premium ones. The account's golfers climb it together.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Date.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class BattlePassManager : public Singleton<BattlePassManager>, public IBattlePassManager {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <charconv>
 
-#include "career/facade/Together.h"
 #include "career/progression/ItemManager.h"
 #include "core/Numbers.h"
 #include "core/RandUtil.h"
@@ -16,6 +15,7 @@
 #include "data/save/Role.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
+#include "facade/Together.h"
 #include "services/BuglyLogManager.h"
 #include "services/Installation.h"
 

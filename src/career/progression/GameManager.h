@@ -2,8 +2,8 @@
 // and the upgrade of saves from older versions. Not the application's GameManager, which forwards pause and focus.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 struct LimitData;
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/Together.h"
 #include "career/progression/AbilityManager.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
@@ -11,6 +10,7 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Together.h"
 
 namespace GameLogic {
 namespace {

@@ -2,8 +2,8 @@
 // star.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 struct ConfGolfShaftStar;
 struct GolfShaftData;

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <climits>
 
-#include "career/facade/RewardUtil.h"
-#include "career/facade/Together.h"
 #include "career/progression/BallManager.h"
 #include "career/progression/GolfShaftManager.h"
 #include "core/ActionManager.h"
@@ -23,6 +21,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/RewardUtil.h"
+#include "facade/Together.h"
 #include "services/ReportLogManager.h"
 
 namespace GameLogic {

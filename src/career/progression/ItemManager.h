@@ -2,8 +2,8 @@
 // count lives in the save records or with the manager of its kind.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class ItemManager : public Singleton<ItemManager>, public IItemManager {

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/RewardUtil.h"
-#include "career/facade/Together.h"
 #include "career/progression/ItemManager.h"
 #include "core/GolfDebug.h"
 #include "core/OrderedMap.h"
@@ -16,6 +14,8 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/RewardUtil.h"
+#include "facade/Together.h"
 
 namespace {
 constexpr int kSlots = 8;

@@ -4,8 +4,8 @@
 
 #include <vector>
 
-#include "career/facade/Items.h"
 #include "core/Singleton.h"
+#include "facade/Items.h"
 
 struct ConfLuckyWheel;
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "career/facade/Together.h"
 #include "core/CodecUtils.h"
 #include "core/TimeUtils.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfConst.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Together.h"
 
 namespace GameLogic {
 std::string MatchCdManager::GetMatchCdDiamondCost() {

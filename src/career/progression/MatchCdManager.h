@@ -1,8 +1,8 @@
 // The wait in real time that opens each season, and its price for those who will not wait.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class MatchCdManager : public Singleton<MatchCdManager>, public IMatchCdManager {

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
-#include "career/facade/RewardUtil.h"
 #include "career/progression/XmasManager.h"
 #include "core/Date.h"
 #include "core/GolfDebug.h"
@@ -12,6 +10,8 @@
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
 
 namespace {
 template <class Question>

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "career/facade/RewardUtil.h"
-#include "career/facade/Together.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"
@@ -16,6 +14,8 @@
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/RewardUtil.h"
+#include "facade/Together.h"
 #include "services/ServerLogManager.h"
 
 namespace GameLogic {

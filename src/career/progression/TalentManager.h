@@ -4,8 +4,8 @@
 
 #include <unordered_map>
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class TalentManager : public Singleton<TalentManager>, public ITalentManager {

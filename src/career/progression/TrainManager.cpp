@@ -3,10 +3,6 @@
 #include <algorithm>
 #include <climits>
 
-#include "career/facade/DayResults.h"
-#include "career/facade/NewsText.h"
-#include "career/facade/Together.h"
-#include "career/facade/TrainMessage.h"
 #include "career/progression/ItemManager.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
@@ -23,6 +19,10 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/DayResults.h"
+#include "facade/NewsText.h"
+#include "facade/Together.h"
+#include "facade/TrainMessage.h"
 
 namespace GameLogic {
 namespace {

@@ -1,8 +1,8 @@
 // Training between tournaments: points spread over four talents, hired trainers, and courses that take some weeks.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class TrainManager : public Singleton<TrainManager>, public ITrainManager {

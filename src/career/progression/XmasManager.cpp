@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/RewardUtil.h"
-#include "career/facade/Together.h"
 #include "core/Numbers.h"
 #include "core/RandUtil.h"
 #include "data/conf/ConfConst.h"
@@ -11,6 +9,8 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/RewardUtil.h"
+#include "facade/Together.h"
 #include "services/ActivityManager.h"
 
 namespace GameLogic {

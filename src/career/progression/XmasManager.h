@@ -2,8 +2,8 @@
 // candies. All of it only while the web backend lists the activity.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class XmasManager : public Singleton<XmasManager>, public IXmasManager {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "career/facade/GameLogic.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "core/FairwayType.h"
@@ -16,6 +15,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
 
 namespace {
 constexpr int kAbilities = 12;

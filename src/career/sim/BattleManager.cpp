@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "career/facade/DayResults.h"
 #include "career/sim/Abilities.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
@@ -32,6 +31,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/DayResults.h"
 #include "services/ReportLogManager.h"
 
 namespace {

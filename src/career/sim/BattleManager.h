@@ -1,9 +1,9 @@
 // Turns each day into rounds of golf, and each round of the role into experience, fans and wear.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
 #include "data/save/CareerModel.h"
+#include "facade/GameLogic.h"
 
 struct BattleExp;
 

@@ -1,8 +1,8 @@
 // The career's history: counters and final place in every competition, and the honours, by calendar year.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 struct YearMatchData;
 

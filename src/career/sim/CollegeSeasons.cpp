@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
@@ -12,6 +11,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
 
 namespace {
 constexpr int kSeeds = 16;

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "career/facade/DayResults.h"
 #include "data/save/Role.h"
+#include "facade/DayResults.h"
 
 class TextEventResult : public EventResult {
 public:

@@ -1,8 +1,8 @@
 // How golfers move up a tier: an announcement, a sign-up, and a knock-out of some days among the tier's best.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class DraftManager : public Singleton<DraftManager>, public IDraftManager {

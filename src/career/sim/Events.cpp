@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/DayResults.h"
-#include "career/facade/GameLogic.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/DraftManager.h"
 #include "career/sim/HonorManager.h"
@@ -21,6 +19,8 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/DayResults.h"
+#include "facade/GameLogic.h"
 
 namespace {
 using Result = std::shared_ptr<EventResult>;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/DayResults.h"
 #include "career/sim/CareerManager.h"
 #include "career/sim/DayResultKinds.h"
 #include "core/GolfDebug.h"
@@ -12,6 +11,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/DayResults.h"
 
 namespace {
 // The six years before a career's first class, three golfers each.

@@ -1,8 +1,8 @@
 // The golfer's titles, and the hall of fame.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class HonorManager : public Singleton<HonorManager>, public IHonorManager {

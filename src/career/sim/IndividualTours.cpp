@@ -4,9 +4,6 @@
 #include <cmath>
 #include <map>
 
-#include "career/facade/CareerStep.h"
-#include "career/facade/RewardUtil.h"
-#include "career/facade/Together.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
@@ -25,6 +22,9 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/CareerStep.h"
+#include "facade/RewardUtil.h"
+#include "facade/Together.h"
 
 namespace {
 constexpr int kSlots = ConfConst::INDIVIDUAL_TOUR_SCHEDULE_COUNT;

@@ -2,8 +2,8 @@
 // come in while the event is open, and prizes wait behind its end. A good place leads to the next level of its group.
 #pragma once
 
-#include "career/facade/BesideCareer.h"
 #include "core/Singleton.h"
+#include "facade/BesideCareer.h"
 
 struct ConfIndividualFestivalRewardGroup;
 struct ConfIndividualTourRule;

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/DayResults.h"
-#include "career/facade/RewardUtil.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Messages.h"
 #include "career/sim/RoleManager.h"
@@ -18,6 +16,8 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Random.h"
+#include "facade/DayResults.h"
+#include "facade/RewardUtil.h"
 
 namespace {
 constexpr std::size_t kWorldMessages = 10;

@@ -1,8 +1,8 @@
 // The career's message feed, the news of other golfers, and the life events that ask the player to choose.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class MessageManager : public Singleton<MessageManager>, public IMessageManager {

@@ -1,6 +1,5 @@
 #include "career/sim/Messages.h"
 
-#include "career/facade/NewsText.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "core/DevelopManager.h"
@@ -14,6 +13,7 @@
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/NewsText.h"
 
 namespace {
 // `days` is how long the message stays in the feed after today.

@@ -3,9 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "career/facade/CareerStep.h"
-#include "career/facade/RewardUtil.h"
-#include "career/facade/Together.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
@@ -13,8 +10,8 @@
 #include "core/GolfDebug.h"
 #include "core/RandUtil.h"
 #include "core/TimeUtils.h"
-#include "core/TovraUtil.h"
 #include "core/XShakeBucket.h"
+#include "core/tovra/TovraUtil.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfConst.h"
@@ -24,6 +21,9 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/CareerStep.h"
+#include "facade/RewardUtil.h"
+#include "facade/Together.h"
 
 namespace {
 constexpr int kRounds = 4, kCelebrities = 31;

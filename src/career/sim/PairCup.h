@@ -4,9 +4,9 @@
 
 #include <array>
 
-#include "career/facade/BesideCareer.h"
 #include "career/sim/HoleBattle.h"
 #include "core/Singleton.h"
+#include "facade/BesideCareer.h"
 
 namespace GameLogic {
 class CelebrityTourManager : public Singleton<CelebrityTourManager>, public ICelebrityTourManager {

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/CareerStep.h"
-#include "career/facade/RewardUtil.h"
 #include "career/sim/HonorManager.h"
 #include "career/sim/MessageManager.h"
 #include "career/sim/Messages.h"
@@ -23,6 +21,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/CareerStep.h"
+#include "facade/RewardUtil.h"
 #include "services/ReportLogManager.h"
 
 namespace {

@@ -2,8 +2,8 @@
 // experience of rounds and the gifts of special offers reach the golfer.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class RoleManager : public Singleton<RoleManager>, public IRoleManager {

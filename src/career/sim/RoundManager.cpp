@@ -2,7 +2,6 @@
 
 #include <exception>
 
-#include "career/facade/DayResults.h"
 #include "career/sim/BattleManager.h"
 #include "career/sim/Events.h"
 #include "career/sim/MessageManager.h"
@@ -19,6 +18,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/DayResults.h"
 
 namespace {
 constexpr int kMonday = 1;

@@ -3,8 +3,8 @@
 
 #include <atomic>
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 struct ConfTimeline;
 class SaveHold;

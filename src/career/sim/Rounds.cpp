@@ -5,12 +5,11 @@
 #include <numbers>
 #include <numeric>
 
-#include "career/facade/GameLogic.h"
 #include "career/sim/Abilities.h"
 #include "career/sim/Entrants.h"
 #include "core/RandUtil.h"
-#include "core/TovraUtil.h"
 #include "core/Utility.h"
+#include "core/tovra/TovraUtil.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfItems.h"
@@ -18,6 +17,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Random.h"
+#include "facade/GameLogic.h"
 
 namespace {
 constexpr int kFirstPar = 3, kPars = 4;  // abilities are known for par 3 to 6

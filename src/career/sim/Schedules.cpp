@@ -4,7 +4,6 @@
 #include <cmath>
 #include <limits>
 
-#include "career/facade/GameLogic.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "core/RandUtil.h"
@@ -14,6 +13,7 @@
 #include "data/conf/StepTables.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
 
 namespace {
 // One tally for each golfer or team of the rounds, in the order in which they first appear.

@@ -4,9 +4,9 @@
 
 #include <optional>
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
 #include "data/save/CareerModel.h"
+#include "facade/GameLogic.h"
 
 struct ConfMatch;
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
@@ -15,6 +14,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
 
 namespace {
 MatchKind KindFor(ConfMatchEnum matchId, int stage) {

@@ -1,6 +1,5 @@
 #include "career/sim/Simulation.h"
 
-#include "career/facade/GameLogic.h"
 #include "career/sim/BattleManager.h"
 #include "career/sim/CareerManager.h"
 #include "career/sim/DraftManager.h"
@@ -13,6 +12,7 @@
 #include "career/sim/SeasonManager.h"
 #include "career/sim/TargetManager.h"
 #include "career/sim/WorldPointManager.h"
+#include "facade/GameLogic.h"
 
 void InstallSimulation() {
     auto& managers = GameLogic::TheManagers();

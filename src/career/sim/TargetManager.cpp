@@ -1,6 +1,5 @@
 #include "career/sim/TargetManager.h"
 
-#include "career/facade/DayResults.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Schedules.h"
@@ -11,6 +10,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/DayResults.h"
 
 namespace {
 bool Holds(TargetType type, int value, const PlayerData& player) {

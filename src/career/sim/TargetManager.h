@@ -1,8 +1,8 @@
 // The one goal of a season in a tier: conditions that the golfer's events must meet a number of times.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class TargetManager : public Singleton<TargetManager>, public ITargetManager {

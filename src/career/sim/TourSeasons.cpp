@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/HoleBattle.h"
 #include "career/sim/Rounds.h"
@@ -14,6 +13,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
 
 namespace {
 const MatchData& Seasons() { return FastLink::RoleData().matchData; }

@@ -1,8 +1,8 @@
 // The world ranking: points week by week over two years, the older year fading, ranked by the average of the weeks.
 #pragma once
 
-#include "career/facade/GameLogic.h"
 #include "core/Singleton.h"
+#include "facade/GameLogic.h"
 
 namespace GameLogic {
 class WorldPointManager : public Singleton<WorldPointManager>, public IWorldPointManager {

@@ -1,8 +1,8 @@
 #include "devtools/career/DevForUITestUI.h"
 
-#include "career/facade/CareerStep.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
+#include "facade/CareerStep.h"
 #include "ui/common/Samples.h"
 #include "ui/common/UIUtil.h"
 

@@ -1,9 +1,9 @@
 #include "devtools/career/DevelopManagerValuesUI.h"
 
-#include "career/facade/CareerStep.h"
 #include "core/Text.h"
 #include "devtools/career/DevelopTime.h"
 #include "engine/base/Clock.h"
+#include "facade/CareerStep.h"
 #include "ui/common/UIUtil.h"
 
 namespace {

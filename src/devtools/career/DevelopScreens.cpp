@@ -36,6 +36,7 @@ void RegisterDevelopScreens() {
     Templates::Add<DebugUI>();
     Templates::Add<TestRankAnimUI>();
     Templates::Add<TestRankAnimItem>();
+    RegisterDevelopSamples();
 }
 
 void RegisterDevelopSamples() {

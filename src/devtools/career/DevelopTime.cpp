@@ -1,6 +1,5 @@
 #include "devtools/career/DevelopTime.h"
 
-#include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfCalendar.h"
@@ -8,6 +7,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/GameLogic.h"
 #include "ui/common/UIUtil.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include "devtools/career/DevelopTimeLineUI.h"
 
-#include "career/facade/CareerStep.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfigManger.h"
 #include "devtools/career/DevelopTime.h"
+#include "facade/CareerStep.h"
 #include "ui/common/UIUtil.h"
 
 namespace {

@@ -1,7 +1,6 @@
 // What each button of the developers' panel does. What is typed never takes a golfer below nothing.
 #include <algorithm>
 
-#include "career/facade/BesideCareer.h"
 #include "career/flow/CupData.h"
 #include "career/flow/PromptData.h"
 #include "core/ActionManager.h"
@@ -21,8 +20,9 @@
 #include "devtools/career/DevelopUI.h"
 #include "devtools/career/NationsRound.h"
 #include "engine/base/Clock.h"
+#include "facade/AdManager.h"
+#include "facade/BesideCareer.h"
 #include "league/LGLoginManager.h"
-#include "shop/AdManager.h"
 #include "ui/common/PopUpData.h"
 #include "ui/common/UIUtil.h"
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/CareerStep.h"
-#include "career/facade/GameLogic.h"
 #include "career/sim/Entrants.h"
 #include "core/DevelopManager.h"
 #include "core/Text.h"
@@ -12,6 +10,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "devtools/career/DevelopTime.h"
+#include "facade/CareerStep.h"
+#include "facade/GameLogic.h"
 #include "league/LGLoginManager.h"
 #include "ui/common/ToolName.h"
 #include "ui/common/UIUtil.h"

@@ -28,7 +28,6 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
-    void OnLanguage() override {}
 
 private:
     void Place();

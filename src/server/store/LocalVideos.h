@@ -1,7 +1,7 @@
 // The game's own videos: posters from its world, loaded in half a second and ready until they are shown.
 #pragma once
 
-#include "shop/IVideoService.h"
+#include "facade/IVideoService.h"
 #include "shop/LocalFaces.h"
 
 class LocalVideos final : public IVideoService {

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
-#include "career/facade/RewardUtil.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
@@ -12,6 +10,8 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
 #include "services/BuglyLogManager.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/IconUtil.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "career/facade/RewardUtil.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
+#include "facade/RewardUtil.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/shows/Show.h"

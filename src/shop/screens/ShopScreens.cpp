@@ -27,6 +27,7 @@ void RegisterShopScreens() {
     Templates::Add<LocalVideoUI>();
     Templates::Add<LocalInspectorUI>();
     FillLocalFaces();
+    RegisterShopSamples();
 }
 
 void RegisterShopSamples() {

@@ -1,11 +1,11 @@
 #include "shop/screens/ShopUI.h"
 
-#include "career/facade/GameLogic.h"
 #include "core/GameConst.h"
 #include "core/Utility.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
+#include "facade/GameLogic.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/UIUtil.h"
 

@@ -3,8 +3,8 @@
 #include <charconv>
 #include <set>
 
-#include "career/facade/Items.h"
 #include "engine/base/Log.h"
+#include "facade/Items.h"
 
 namespace {
 constexpr const char* kDefaultCountry = "840";

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/RewardUtil.h"
 #include "core/ActionManager.h"
 #include "core/FibraUtil.h"
 #include "core/Utility.h"
@@ -11,6 +10,7 @@
 #include "data/save/Role.h"
 #include "engine/canvas/Layout.h"
 #include "engine/scene/Tween.h"
+#include "facade/RewardUtil.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"

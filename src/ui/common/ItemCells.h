@@ -7,11 +7,11 @@
 #include <memory>
 #include <vector>
 
-#include "career/facade/Items.h"
 #include "core/ActionEvent.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "facade/Items.h"
 #include "ui/common/SmallWidgets.h"
 
 class RewardItem final : public Component {

@@ -2,12 +2,12 @@
 // records.
 #pragma once
 
-#include "career/facade/Items.h"
 #include "core/Date.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/ClipPlayer.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "facade/Items.h"
 
 // What a level brings on one of its two sides: one or two things.
 struct PassReward {

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-#include "career/facade/Items.h"
 #include "engine/canvas/Painter.h"
+#include "facade/Items.h"
 #include "ui/framework/Screen.h"
 
 // ── texts and questions; UIUtil opens these ──

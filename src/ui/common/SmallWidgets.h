@@ -8,7 +8,6 @@
 #include <optional>
 #include <string>
 
-#include "career/facade/NewFeatureManager.h"
 #include "core/Date.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
@@ -16,7 +15,8 @@
 #include "engine/canvas/Toggle.h"
 #include "engine/scene/Tween.h"
 #include "engine/template/LocalText.h"
-#include "shop/AdManager.h"
+#include "facade/AdManager.h"
+#include "facade/NewFeatureManager.h"
 
 // Gives a reward for watching a video.
 class VideoBtn final : public Button {

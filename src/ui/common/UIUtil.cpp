@@ -2,14 +2,14 @@
 
 #include <deque>
 
-#include "career/facade/GameLogic.h"
-#include "career/facade/UIDataManager.h"
 #include "core/AudioManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Steps.h"
+#include "facade/GameLogic.h"
+#include "facade/UIDataManager.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/PopUpData.h"
 #include "ui/common/Radar.h"

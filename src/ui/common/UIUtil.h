@@ -8,10 +8,10 @@
 #include <string>
 #include <vector>
 
-#include "career/facade/Items.h"
 #include "core/OrderedMap.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
+#include "facade/Items.h"
 #include "ui/framework/UIController.h"
 
 class PropertyGraph;

@@ -29,6 +29,7 @@ class IUIScreenController : public Component {
 public:
     std::string ScreenId;  // its class name; set when the screen is registered
     Field<ATransitionComponent> animIn{this, "animIn", kOptional}, animOut{this, "animOut", kOptional};
+    Value<bool> refills{this, "refills", true};  // filled in again when the language changes
 
     // From the end of the in-transition to the end of the out-transition.
     bool IsVisible() const { return isVisible_; }
@@ -50,8 +51,10 @@ public:
     virtual void AfterActive() {}      // the in-transition has started
     virtual void WhileHiding() {}      // the out-transition has started
     // Another language, while it is open. Texts with a key and rows of lists change by themselves; the rest is filled
-    // in again, as when it is shown once more. Where that would begin something anew, a screen writes its texts only.
+    // in again, as when it is shown once more. Where that would begin something anew, a screen writes its texts only;
+    // if all of them have keys, its template says refills="false".
     virtual void OnLanguage() {
+        if (!refills) return;
         OnPropertiesSet();
         AfterActive();
     }

@@ -4,9 +4,9 @@
 
 #include "../sim/Career.h"
 #include "career/console/AutoPlayer.h"
-#include "career/facade/BesideCareer.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
+#include "facade/BesideCareer.h"
 
 namespace {
 // The largest value counts, not the sum over careers.

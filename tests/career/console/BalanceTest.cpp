@@ -4,10 +4,10 @@
 
 #include "../sim/Career.h"
 #include "career/console/EventTrial.h"
-#include "career/facade/DayResults.h"
 #include "career/sim/Abilities.h"
 #include "career/sim/Entrants.h"
 #include "data/conf/ConfAbilities.h"
+#include "facade/DayResults.h"
 
 #if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
 constexpr int kEvents = 0;  // takes minutes there, and shows nothing new

@@ -5,12 +5,12 @@
 
 #include "../sim/Career.h"
 #include "career/console/AutoPlayer.h"
-#include "career/facade/UIDataManager.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "data/conf/ConfConst.h"
+#include "facade/UIDataManager.h"
 
 namespace {
 int Count(const PlayerData& me, MatchDataId counter) { return GetMatchData(me.stats, counter); }

@@ -6,13 +6,13 @@
 #include "career/console/AutoPlayer.h"
 #include "career/console/CareerLog.h"
 #include "career/console/Console.h"
-#include "career/facade/UIDataManager.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Rounds.h"
 #include "core/Text.h"
 #include "data/conf/ConfStory.h"
 #include "data/save/RecordUtil.h"
 #include "data/save/SaveFormat.h"
+#include "facade/UIDataManager.h"
 
 #if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
 constexpr int kLastAge = 19;

@@ -3,7 +3,6 @@
 
 #include "../sim/Career.h"
 #include "Recorder.h"
-#include "career/facade/NoticeData.h"
 #include "career/flow/GuideManager.h"
 #include "career/flow/PromptData.h"
 #include "career/flow/RoundController.h"
@@ -13,6 +12,7 @@
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
 #include "core/i18nManager.h"
+#include "facade/NoticeData.h"
 
 namespace {
 using enum ConfMatchEnum;

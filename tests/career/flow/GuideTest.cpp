@@ -4,7 +4,7 @@
 
 #include "../Golfer.h"
 #include "Recorder.h"
-#include "career/facade/NoticeData.h"
+#include "facade/NoticeData.h"
 
 namespace {
 using GameLogic::GuideType;

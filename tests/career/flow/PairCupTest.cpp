@@ -6,13 +6,13 @@
 #include <set>
 
 #include "../sim/BesideCareer.h"
-#include "career/facade/BesideCareer.h"
-#include "career/facade/Together.h"
 #include "career/flow/PairData.h"
 #include "career/sim/Entrants.h"
 #include "core/CodecUtils.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPeople.h"
+#include "facade/BesideCareer.h"
+#include "facade/Together.h"
 
 namespace {
 using GameLogic::Celebrity;

@@ -3,7 +3,6 @@
 
 #include "../sim/Career.h"
 #include "Recorder.h"
-#include "career/facade/DayResults.h"
 #include "career/flow/GuideManager.h"
 #include "career/flow/PromptData.h"
 #include "career/flow/RoundController.h"
@@ -11,6 +10,7 @@
 #include "career/sim/Messages.h"
 #include "core/DevelopManager.h"
 #include "core/i18nManager.h"
+#include "facade/DayResults.h"
 
 namespace {
 using testing::ElementsAre;

@@ -7,7 +7,6 @@
 
 #include "../flow/Recorder.h"
 #include "../sim/Career.h"
-#include "career/facade/CareerStep.h"
 #include "career/flow/GuideManager.h"
 #include "career/flow/PromptData.h"
 #include "career/flow/Queries.h"
@@ -15,6 +14,7 @@
 #include "core/ActionManager.h"
 #include "core/DevelopManager.h"
 #include "core/i18nManager.h"
+#include "facade/CareerStep.h"
 
 namespace {
 using testing::ElementsAre;

@@ -4,8 +4,8 @@
 #include <gmock/gmock.h>
 
 #include "../Golfer.h"
-#include "career/facade/RewardUtil.h"
 #include "engine/scene/Scene.h"
+#include "facade/RewardUtil.h"
 #include "server/web/WebBackend.h"
 #include "services/EmailManager.h"
 #include "services/LocalAnswers.h"

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "career/Golfer.h"
-#include "career/facade/CareerStep.h"
 #include "career/progression/BattlePassManager.h"
+#include "facade/CareerStep.h"
 
 using GameLogic::BattlePassManager;
 

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "career/Golfer.h"
-#include "career/facade/RewardUtil.h"
 #include "career/progression/ItemManager.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/MissingData.h"
 #include "data/save/FastLink.h"
+#include "facade/RewardUtil.h"
 
 using GameLogic::ItemManager;
 constexpr auto kReason = ItemChangeReason::DevelopTest;

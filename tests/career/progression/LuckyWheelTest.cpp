@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "career/Golfer.h"
-#include "career/facade/RewardUtil.h"
+#include "facade/RewardUtil.h"
 
 namespace {
 class Wheel : public Golfer {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "career/Golfer.h"
-#include "career/facade/CareerStep.h"
 #include "core/ActionManager.h"
+#include "facade/CareerStep.h"
 
 namespace {
 // What a career step does to the economy, all kinds of it.

@@ -3,10 +3,10 @@
 #include <random>
 
 #include "career/Golfer.h"
-#include "career/facade/NewFeatureManager.h"
 #include "career/progression/RedDotManager.h"
 #include "career/progression/TalentManager.h"
 #include "core/ActionManager.h"
+#include "facade/NewFeatureManager.h"
 
 using GameLogic::TalentManager;
 using testing::ElementsAre;

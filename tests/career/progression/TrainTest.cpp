@@ -3,9 +3,9 @@
 #include <random>
 
 #include "career/Golfer.h"
-#include "career/facade/DayResults.h"
 #include "career/progression/TrainManager.h"
 #include "core/i18nManager.h"
+#include "facade/DayResults.h"
 
 using GameLogic::TrainManager;
 using testing::ElementsAre;

@@ -2,11 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "BesideCareer.h"
-#include "career/facade/BesideCareer.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/IndividualTours.h"
 #include "career/sim/PairCup.h"
 #include "career/sim/Schedules.h"
+#include "facade/BesideCareer.h"
 
 namespace {
 using GameLogic::Celebrity;

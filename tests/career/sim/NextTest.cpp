@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "Career.h"
-#include "career/facade/DayResults.h"
-#include "career/facade/UIDataManager.h"
 #include "career/sim/DayResultKinds.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/save/SaveData.h"
+#include "facade/DayResults.h"
+#include "facade/UIDataManager.h"
 
 using testing::Contains;
 using testing::ElementsAre;

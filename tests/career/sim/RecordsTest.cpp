@@ -2,12 +2,12 @@
 #include <gmock/gmock.h>
 
 #include "Career.h"
-#include "career/facade/DayResults.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/HonorManager.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/TargetManager.h"
 #include "career/sim/WorldPointManager.h"
+#include "facade/DayResults.h"
 
 using testing::ElementsAre;
 

@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "Career.h"
-#include "career/facade/TrainMessage.h"
 #include "career/sim/BattleManager.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/MessageManager.h"
 #include "career/sim/Messages.h"
 #include "career/sim/RoleManager.h"
 #include "data/save/RecordUtil.h"
+#include "facade/TrainMessage.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

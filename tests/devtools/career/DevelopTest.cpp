@@ -5,8 +5,6 @@
 
 #include "career/CareerScreensTest.h"
 #include "career/competitions/screens/CompetitionScreens.h"
-#include "career/facade/GameLogic.h"
-#include "career/facade/GrantOnce.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Seasons.h"
 #include "core/DevelopManager.h"
@@ -22,6 +20,8 @@
 #include "devtools/career/DevelopUI.h"
 #include "devtools/career/TestRankAnimUI.h"
 #include "engine/base/Clock.h"
+#include "facade/GameLogic.h"
+#include "facade/GrantOnce.h"
 
 namespace {
 class Develop : public CareerScreensTest {

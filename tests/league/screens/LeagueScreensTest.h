@@ -10,7 +10,6 @@
 #include "league/CutLine.h"
 #include "league/LG.h"
 #include "league/clubhouse/screens/ClubhouseScreens.h"
-#include "league/clubhouse/screens/GoalScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
 #include "league/screens/LeagueScreens.h"
 #include "server/LeagueServer.h"
@@ -28,7 +27,6 @@ protected:
         RegisterLeagueWidgets();
         RegisterLGLobbyScreens();
         RegisterClubhouseScreens();
-        RegisterGoalScreens();
         TheSettings().accountKey = "key";
         ThePorts().OwnGameServer = [this] { return "127.0.0.1:" + std::to_string(line.Port()); };
         server.emplace(LeagueServer::Options{

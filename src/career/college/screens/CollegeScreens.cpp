@@ -31,4 +31,5 @@ void RegisterCollegeScreens() {
     Templates::Add<SpiderChartLinesItem>();
     Templates::Add<SpiderChartGroupItem>();
     Templates::Add<CGLSpiderChartUI>();
+    RegisterCollegeSamples();
 }

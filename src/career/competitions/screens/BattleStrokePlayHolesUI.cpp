@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
-#include "career/facade/RewardUtil.h"
 #include "career/flow/CareerScreens.h"
 #include "career/progression/screens/OfferUI.h"
 #include "career/progression/screens/TrainUI.h"
@@ -12,6 +10,8 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"

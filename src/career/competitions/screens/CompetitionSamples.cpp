@@ -1,7 +1,6 @@
 // Rounds to look at, played by the simulation.
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CompetitionScreens.h"
-#include "career/facade/GameLogic.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
@@ -11,6 +10,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/scene/Scene.h"
+#include "facade/GameLogic.h"
 #include "ui/common/Samples.h"
 
 namespace {

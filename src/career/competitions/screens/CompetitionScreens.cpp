@@ -50,4 +50,6 @@ void RegisterCompetitionScreens() {
     Templates::Add<BlueRedResultItem>();
     Templates::Add<BattleTeamRecordUI>();
     Templates::Add<SeasonSummaryItem>();
+    RegisterCompetitionSamples();
+    RegisterBoardSamples();
 }

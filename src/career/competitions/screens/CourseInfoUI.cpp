@@ -2,12 +2,12 @@
 
 #include <numeric>
 
-#include "career/facade/GameLogic.h"
 #include "core/FairwayType.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCourses.h"
+#include "facade/GameLogic.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/DayResults.h"
-#include "career/facade/GameLogic.h"
 #include "career/sim/Abilities.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
@@ -13,6 +11,8 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/DayResults.h"
+#include "facade/GameLogic.h"
 #include "ui/common/Samples.h"
 
 std::shared_ptr<MatchBase> Samples::Season(ConfMatchEnum matchId, int stage) {

@@ -84,4 +84,5 @@ void RegisterFlowScreens() {
     static HomeScreens screens;
     SetCareerScreens(&screens);
     ICheckNextPop::Continue() = [] { RoundController::Instance().CheckPopQueue(); };
+    RegisterFlowSamples();
 }

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
+#include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

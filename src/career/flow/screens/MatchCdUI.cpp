@@ -1,6 +1,5 @@
 #include "career/flow/screens/MatchCdUI.h"
 
-#include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
@@ -10,6 +9,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
 #include "ui/common/UIUtil.h"
 
 namespace {

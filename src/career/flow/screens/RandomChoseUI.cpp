@@ -1,11 +1,11 @@
 #include "career/flow/screens/RandomChoseUI.h"
 
-#include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
 #include "core/RandUtil.h"
 #include "core/Text.h"
 #include "data/conf/ConfStory.h"
 #include "engine/canvas/Group.h"
+#include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

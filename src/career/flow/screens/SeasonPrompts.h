@@ -16,7 +16,6 @@ public:
     void OnPropertiesSet() override;
     void AfterActive() override;
     void WhileHiding() override { enterSeq_.Kill(); }
-    void OnLanguage() override {}
 
 private:
     void Leave();

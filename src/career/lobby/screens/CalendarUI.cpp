@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "career/facade/CareerStep.h"
 #include "core/AudioManager.h"
 #include "core/Text.h"
 #include "core/Utility.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Motion.h"
+#include "facade/CareerStep.h"
 #include "ui/common/UIUtil.h"
 
 void CalendarUI::OnPropertiesSet() {

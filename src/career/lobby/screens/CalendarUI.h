@@ -14,7 +14,6 @@ public:
 
     void OnPropertiesSet() override;
     void OnDisable() override;
-    void OnLanguage() override {}
 
 private:
     void PlayCalendarAnim(Date startDate, Date endDate, std::function<void()> callback);

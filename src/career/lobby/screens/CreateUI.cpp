@@ -8,7 +8,7 @@
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
-#include "core/TovraUtil.h"
+#include "core/tovra/TovraUtil.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfUtil.h"
 #include "data/conf/ConfigManger.h"

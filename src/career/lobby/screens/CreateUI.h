@@ -29,7 +29,6 @@ public:
     void AddListeners() override;
     void AfterActive() override;
     void WhileHiding() override;
-    void OnLanguage() override {}
 
 private:
     void InitCountries();

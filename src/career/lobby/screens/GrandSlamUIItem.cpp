@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
 #include "career/lobby/CompetitionGate.h"
 #include "core/MissingData.h"
 #include "core/Numbers.h"
@@ -11,6 +10,7 @@
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 
 namespace {

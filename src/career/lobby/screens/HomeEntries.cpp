@@ -1,10 +1,8 @@
 // The ways out of the career home: a row for each button, with its red dot.
-#include "career/facade/BesideCareer.h"
-#include "career/facade/CareerStep.h"
-#include "career/facade/GameLogic.h"
 #include "career/flow/PairData.h"
 #include "career/flow/RoundData.h"
 #include "career/lobby/CompetitionGate.h"
+#include "career/lobby/screens/LoadingUI.h"
 #include "career/lobby/screens/MainUI.h"
 #include "career/progression/LuckyWheelManager.h"
 #include "career/progression/RedDotManager.h"
@@ -12,11 +10,13 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/base/Log.h"
+#include "facade/BesideCareer.h"
+#include "facade/CareerStep.h"
+#include "facade/GameLogic.h"
 #include "services/ActivityManager.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/PopUpData.h"
 #include "ui/common/UIUtil.h"
-#include "ui/common/screens/LoadingUI.h"
 
 struct HomeEntry {
     Field<Button> MainUI::*button;

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "career/facade/GameLogic.h"
 #include "career/flow/HomeData.h"
 #include "career/flow/PromptData.h"
 #include "career/lobby/LobbyData.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "data/save/Account.h"
+#include "facade/GameLogic.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/RectTransformExtensions.h"

@@ -1,5 +1,4 @@
 // Careers to look at on the home: before a round, in the playoffs, with nothing ahead, with long names and numbers.
-#include "career/facade/GameLogic.h"
 #include "career/flow/HomeData.h"
 #include "career/flow/SeasonData.h"
 #include "career/lobby/screens/DataUI.h"
@@ -13,6 +12,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/scene/Scene.h"
+#include "facade/GameLogic.h"
 #include "ui/common/Samples.h"
 
 namespace {

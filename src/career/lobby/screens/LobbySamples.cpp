@@ -1,13 +1,17 @@
 // Golfers to look at on the screens before the career: a long career, a short one, long names.
 #include "career/flow/PromptData.h"
 #include "career/lobby/LobbyData.h"
+#include "career/lobby/screens/LoadingUI.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "core/TimeUtils.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "engine/canvas/Canvas.h"
+#include "ui/common/PopUpData.h"
 #include "ui/common/Samples.h"
+#include "ui/framework/UIController.h"
 
 namespace {
 struct Sample {
@@ -95,4 +99,14 @@ void RegisterLobbySamples() {
         DataManager::Instance().gameData->lastPlayed = 2;
         return nullptr;
     });
+    // The wipe to another page, on its way.
+    Samples::Add(
+        "BattleBgAnimUI:reveal",
+        [] {
+            const TexturePtr old = Canvas::Camera().TakePicture();
+            UIController::Instance().ShowPanel<LoadingUI>();
+            return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), Vec3{250, -400, 0}, old,
+                                                      UIController::Instance().GetPanel<LoadingUI>(), nullptr);
+        },
+        0.32f);
 }

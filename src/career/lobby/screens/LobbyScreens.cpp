@@ -5,6 +5,7 @@
 #include "career/lobby/screens/DataUI.h"
 #include "career/lobby/screens/GrandSlam.h"
 #include "career/lobby/screens/GrandSlamUIItem.h"
+#include "career/lobby/screens/LoadingUI.h"
 #include "career/lobby/screens/MainUI.h"
 #include "career/lobby/screens/MainUIGuide.h"
 #include "career/lobby/screens/NavigationUI.h"
@@ -27,6 +28,7 @@ void RegisterLobbyScreens() {
     Classes::Add<DataSchedulesOSA>();
     Classes::Add<UserRecordOSA>();
 
+    Templates::Add<LoadingUI>();
     Templates::Add<MainUI>();
     Templates::Add<MainMessageItem>();
     Templates::Add<BrassieItem>();
@@ -53,4 +55,6 @@ void RegisterLobbyScreens() {
     Templates::Add<CalendarUI>();
     Templates::Add<RecoverUI>();
     Templates::Add<SettingUI>();
+    RegisterLobbySamples();
+    RegisterHomeSamples();
 }

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/CareerStep.h"
-#include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
 #include "core/DevelopManager.h"
 #include "core/GolfDebug.h"
@@ -17,6 +15,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
+#include "facade/CareerStep.h"
+#include "facade/GameLogic.h"
 #include "services/BuglyLogManager.h"
 #include "services/ServerValidator.h"
 #include "shop/PurchaseManager.h"

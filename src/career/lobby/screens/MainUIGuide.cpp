@@ -1,7 +1,7 @@
 #include "career/lobby/screens/MainUIGuide.h"
 
-#include "career/facade/CareerStep.h"
 #include "engine/canvas/Motion.h"
+#include "facade/CareerStep.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/LayoutExtensions.h"
 #include "ui/common/UIUtil.h"

@@ -1,10 +1,10 @@
 #include "career/lobby/screens/NavigationUI.h"
 
-#include "career/facade/GameLogic.h"
 #include "career/flow/HomeData.h"
 #include "career/flow/SeasonData.h"
 #include "career/progression/RedDotManager.h"
 #include "core/ActionManager.h"
+#include "facade/GameLogic.h"
 #include "ui/common/UIUtil.h"
 
 namespace {

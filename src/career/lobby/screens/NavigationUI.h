@@ -20,7 +20,6 @@ public:
     void OnCreate() override;
     void OnPropertiesSet() override;
     void AddListeners() override;
-    void OnLanguage() override {}
 
 private:
     void RefreshRedDot();

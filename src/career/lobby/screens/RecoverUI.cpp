@@ -1,10 +1,10 @@
 #include "career/lobby/screens/RecoverUI.h"
 
-#include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/CodecUtils.h"
 #include "data/conf/ConfConst.h"
+#include "facade/GameLogic.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/UIUtil.h"
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
 #include "career/lobby/screens/CreateUI.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
+#include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"

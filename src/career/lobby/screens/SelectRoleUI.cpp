@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <set>
 
-#include "career/facade/GameLogic.h"
 #include "career/lobby/screens/CreateUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
 #include "core/ActionManager.h"
@@ -19,6 +18,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Layout.h"
+#include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"

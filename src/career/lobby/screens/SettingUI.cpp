@@ -1,11 +1,11 @@
 #include "career/lobby/screens/SettingUI.h"
 
-#include "career/facade/GameLogic.h"
 #include "career/lobby/screens/MainUI.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "engine/base/Device.h"
+#include "facade/GameLogic.h"
 #include "services/ServerValidator.h"
 #include "services/Settings.h"
 #include "shop/PurchaseManager.h"

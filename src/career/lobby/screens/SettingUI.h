@@ -24,7 +24,6 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void RemoveListeners() override;
-    void OnLanguage() override {}
 
 private:
     void OnClickSoundBtn();

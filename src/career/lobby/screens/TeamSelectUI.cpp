@@ -1,6 +1,5 @@
 #include "career/lobby/screens/TeamSelectUI.h"
 
-#include "career/facade/GameLogic.h"
 #include "career/flow/PromptData.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
@@ -11,6 +10,7 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/canvas/Motion.h"
+#include "facade/GameLogic.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/Extensions.h"

@@ -1,6 +1,5 @@
 #include "career/lobby/screens/UserUI.h"
 
-#include "career/facade/GameLogic.h"
 #include "career/flow/Queries.h"
 #include "career/flow/RankData.h"
 #include "career/progression/RedDotManager.h"
@@ -8,6 +7,7 @@
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
+#include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

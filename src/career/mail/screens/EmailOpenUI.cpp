@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "career/facade/RewardUtil.h"
 #include "career/mail/EmailClaims.h"
 #include "career/mail/screens/EmailUI.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
+#include "facade/RewardUtil.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/UIUtil.h"
 

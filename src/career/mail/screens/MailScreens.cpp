@@ -15,6 +15,7 @@ void RegisterMailScreens() {
     Templates::Add<EmailUI>();
     Templates::Add<EmailOpenUI>();
     EmailClaims::Install();
+    RegisterMailSamples();
 }
 
 void RegisterMailSamples() {

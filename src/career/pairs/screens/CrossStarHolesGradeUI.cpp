@@ -1,10 +1,10 @@
 #include "career/pairs/screens/CrossStarHolesGradeUI.h"
 
-#include "career/facade/GameLogic.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "data/conf/ConfCourses.h"
 #include "engine/canvas/Motion.h"
+#include "facade/GameLogic.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"

@@ -42,7 +42,6 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
-    void OnLanguage() override {}
 
 private:
     void GoNext();

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "career/facade/RewardUtil.h"
 #include "career/flow/PairData.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
+#include "facade/RewardUtil.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"

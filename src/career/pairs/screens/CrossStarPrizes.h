@@ -1,7 +1,7 @@
 // What the celebrity cup brings: its prizes, the window with the one that was won, the club gift, and past cups.
 #pragma once
 
-#include "career/facade/BesideCareer.h"
+#include "facade/BesideCareer.h"
 #include "ui/common/ItemCells.h"
 #include "ui/common/shows/RewardWindow.h"
 #include "ui/framework/MyItemOSABase.h"

@@ -1,5 +1,4 @@
 // Celebrity cups to look at: before the invitation, between the rounds, and over.
-#include "career/facade/GameLogic.h"
 #include "career/pairs/screens/CrossStarHolesGradeUI.h"
 #include "career/pairs/screens/CrossStarPrizes.h"
 #include "career/pairs/screens/CrossStarUI.h"
@@ -7,6 +6,7 @@
 #include "core/TimeUtils.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
 #include "ui/common/Samples.h"
 
 namespace {

@@ -29,4 +29,5 @@ void RegisterPairScreens() {
     Templates::Add<CrossStarGiftUI>();
     Templates::Add<CrossStarRecordUI>();
     Templates::Add<CrossStarRecordItem>();
+    RegisterPairSamples();
 }

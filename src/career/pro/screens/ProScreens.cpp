@@ -30,4 +30,5 @@ void RegisterProScreens() {
 
     Templates::Add<NormalDraftRankStartUI>();
     Templates::Add<NormalDraftRankUI>();
+    RegisterProSamples();
 }

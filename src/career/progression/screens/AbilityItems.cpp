@@ -1,11 +1,11 @@
 #include "career/progression/screens/AbilityItems.h"
 
-#include "career/facade/GameLogic.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
+#include "facade/GameLogic.h"
 #include "ui/common/Typewriter.h"
 #include "ui/common/UIUtil.h"
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
 #include "career/progression/screens/AbilityItems.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
@@ -10,6 +9,7 @@
 #include "core/GolfDebug.h"
 #include "data/save/UserAbility.h"
 #include "engine/canvas/Motion.h"
+#include "facade/GameLogic.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"

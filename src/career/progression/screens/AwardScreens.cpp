@@ -1,5 +1,4 @@
 // The awards, and pictures of them.
-#include "career/facade/GameLogic.h"
 #include "career/progression/screens/AchvUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "data/conf/ConfGoals.h"
@@ -7,6 +6,7 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/template/Templates.h"
+#include "facade/GameLogic.h"
 #include "ui/common/Samples.h"
 
 void RegisterAwards() {

@@ -1,9 +1,9 @@
 // The screens of balls by name, and what to show in pictures of them.
-#include "career/facade/GameLogic.h"
-#include "career/facade/RewardUtil.h"
 #include "career/progression/screens/ChangeBallUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "engine/template/Templates.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
 #include "ui/common/Samples.h"
 
 void RegisterBalls() {

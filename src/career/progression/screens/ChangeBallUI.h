@@ -71,7 +71,6 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
-    void OnLanguage() override {}
 
 private:
     Steps OpenNextFrame();

@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "career/facade/GameLogic.h"
-#include "career/facade/RewardUtil.h"
 #include "career/progression/RedDotManager.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
@@ -16,6 +14,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
 #include "services/ActivityManager.h"
 #include "services/BuglyLogManager.h"
 #include "services/ReportLogManager.h"

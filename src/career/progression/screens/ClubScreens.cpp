@@ -1,11 +1,11 @@
 // The workshop of clubs by name, and what to show in pictures of it.
-#include "career/facade/GameLogic.h"
 #include "career/progression/screens/GolfShaftUpgradeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "data/conf/ConfItems.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/template/Templates.h"
+#include "facade/GameLogic.h"
 #include "ui/common/Samples.h"
 
 void RegisterClubs() {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "career/facade/GameLogic.h"
 #include "career/progression/GolfShaftManager.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
@@ -13,6 +12,7 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/canvas/Motion.h"
+#include "facade/GameLogic.h"
 #include "services/BuglyLogManager.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/IconUtil.h"

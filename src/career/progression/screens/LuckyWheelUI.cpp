@@ -3,7 +3,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "career/facade/RewardUtil.h"
 #include "career/progression/LuckyWheelManager.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
@@ -15,8 +14,9 @@
 #include "data/conf/ConfGoals.h"
 #include "data/save/FastLink.h"
 #include "engine/canvas/Motion.h"
+#include "facade/AdManager.h"
+#include "facade/RewardUtil.h"
 #include "services/BuglyLogManager.h"
-#include "shop/AdManager.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

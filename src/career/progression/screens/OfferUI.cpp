@@ -1,7 +1,5 @@
 #include "career/progression/screens/OfferUI.h"
 
-#include "career/facade/GameLogic.h"
-#include "career/facade/RewardUtil.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
@@ -11,6 +9,8 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 #include "ui/framework/Transitions.h"

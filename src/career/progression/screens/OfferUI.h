@@ -3,9 +3,9 @@
 
 #include <span>
 
-#include "career/facade/Items.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "facade/Items.h"
 #include "ui/framework/Screen.h"
 
 struct ConfExchange;

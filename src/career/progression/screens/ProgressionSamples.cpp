@@ -1,10 +1,10 @@
-#include "career/facade/GameLogic.h"
 #include "career/progression/screens/AbilityItems.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/scene/Scene.h"
+#include "facade/GameLogic.h"
 #include "ui/common/Samples.h"
 
 namespace {

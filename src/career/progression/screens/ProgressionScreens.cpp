@@ -23,4 +23,5 @@ void RegisterProgressionScreens() {
     RegisterWheel();
     RegisterOffers();
     RegisterTree();
+    RegisterProgressionSamples();
 }

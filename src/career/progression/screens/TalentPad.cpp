@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "career/facade/GameLogic.h"
 #include "career/progression/RedDotManager.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
@@ -14,6 +13,7 @@
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
 #include "engine/template/Theme.h"
+#include "facade/GameLogic.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/shows/Show.h"
 

@@ -2,9 +2,9 @@
 // three groups with their stars. The pad holds the choice; the others ask it and hear of it through the event hub.
 #pragma once
 
-#include "career/facade/Items.h"
 #include "core/ActionEvent.h"
 #include "engine/canvas/List.h"
+#include "facade/Items.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/ItemCells.h"
 #include "ui/common/SmallWidgets.h"

@@ -1,8 +1,6 @@
 // The screens of talents by name, and what to show in pictures of them.
 #include <algorithm>
 
-#include "career/facade/GameLogic.h"
-#include "career/facade/RewardUtil.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/progression/screens/TalentPad.h"
 #include "data/conf/ConfAbilities.h"
@@ -10,6 +8,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/template/Templates.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
 #include "ui/common/Samples.h"
 
 namespace {

@@ -1,11 +1,11 @@
 // The screens of training by name, and what to show in pictures of them.
-#include "career/facade/GameLogic.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/progression/screens/TrainSpecialUI.h"
 #include "career/progression/screens/TrainUI.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/template/Templates.h"
+#include "facade/GameLogic.h"
 #include "ui/common/Samples.h"
 
 namespace {

@@ -1,7 +1,5 @@
 #include "career/progression/screens/TrainSpecialUI.h"
 
-#include "career/facade/DayResults.h"
-#include "career/facade/GameLogic.h"
 #include "career/progression/TrainManager.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
@@ -9,6 +7,8 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/UserAbility.h"
+#include "facade/DayResults.h"
+#include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

@@ -1,7 +1,5 @@
 #include "career/progression/screens/TrainUI.h"
 
-#include "career/facade/GameLogic.h"
-#include "career/facade/RewardUtil.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/CodecUtils.h"
@@ -17,6 +15,8 @@
 #include "data/save/Role.h"
 #include "engine/base/Utf8.h"
 #include "engine/canvas/Motion.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/PopUpData.h"

@@ -2,7 +2,6 @@
 
 #include <numeric>
 
-#include "career/facade/BesideCareer.h"
 #include "career/flow/ChampionData.h"
 #include "career/flow/VOScheduleData.h"
 #include "career/sim/IndividualTours.h"
@@ -14,6 +13,7 @@
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
+#include "facade/BesideCareer.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"

@@ -1,5 +1,4 @@
 // Tours to look at: on the list, before the round, on the board while others come in, and with their prizes.
-#include "career/facade/GameLogic.h"
 #include "career/sim/IndividualTours.h"
 #include "career/sim/Schedules.h"
 #include "career/tours/screens/TourDetailUI.h"
@@ -12,6 +11,7 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/GameLogic.h"
 #include "ui/common/Samples.h"
 
 namespace {

@@ -18,4 +18,5 @@ void RegisterTourScreens() {
     Templates::Add<TourNoTicketUI>();
     Templates::Add<TourBuyTicketUI>();
     Templates::Add<TourBuyTicketItem>();
+    RegisterTourSamples();
 }

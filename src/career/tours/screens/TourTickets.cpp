@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/facade/BesideCareer.h"
-#include "career/facade/RewardUtil.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/Utility.h"
@@ -11,6 +9,8 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
+#include "facade/BesideCareer.h"
+#include "facade/RewardUtil.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/UIUtil.h"

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
-#include "career/facade/BesideCareer.h"
 #include "core/ActionEvent.h"
+#include "facade/BesideCareer.h"
 #include "ui/framework/Transitions.h"
 
 class TourItem final : public Component {

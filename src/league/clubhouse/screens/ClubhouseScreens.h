@@ -2,4 +2,5 @@
 #pragma once
 
 void RegisterClubhouseScreens();
-void RegisterClubhouseSamples();
+void RegisterClubhouseSamples();  // what to show in pictures of them
+void RegisterGoalSamples();

@@ -14,6 +14,7 @@ void RegisterDuelScreens() {
     Templates::Add<LGFindMatchUI>();
     Templates::Add<LG1VS1IntroUI>();
     Templates::Add<LGMatchEndUI>();
+    RegisterDuelSamples();
 }
 
 namespace {

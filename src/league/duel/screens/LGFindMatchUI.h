@@ -26,7 +26,6 @@ public:
     void OnPropertiesSet() override { Wait(); }
     void AddListeners() override;
     void OnDisable() override { foundSeq_.Kill(); }
-    void OnLanguage() override {}
 
 private:
     void Wait();

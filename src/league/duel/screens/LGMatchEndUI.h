@@ -19,7 +19,6 @@ public:
     void AfterActive() override;
     void WhileHiding() override { ResetRows(); }
     void OnDisable() override { matchEndData_ = nullptr; }
-    void OnLanguage() override {}
 
 private:
     LGMatchEndItem* Winner() const;  // null when neither has won

@@ -38,6 +38,7 @@ void RegisterLGLobbyScreens() {
     Templates::Add<LGSettingAvartaItem>();
     Templates::Add<LGSettingCountryItem>();
     Templates::Add<LGSettingUI>();
+    RegisterLGLobbySamples();
 }
 
 namespace {

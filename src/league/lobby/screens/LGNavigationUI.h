@@ -26,7 +26,6 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override { Start(Greet()); }
-    void OnLanguage() override {}
 
 private:
     void RefreshEquipRedDot();

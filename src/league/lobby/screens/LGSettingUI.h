@@ -26,7 +26,6 @@ public:
     void AfterActive() override;
     void AddListeners() override;
     void RemoveListeners() override;
-    void OnLanguage() override {}
 
 private:
     void FillLists();

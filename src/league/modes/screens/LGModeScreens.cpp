@@ -35,4 +35,6 @@ void RegisterLGModeScreens() {
     Templates::Add<BirdiePunishment>();
     Templates::Add<LGBirdieMatchUI>();
     Templates::Add<LGBirdieMatchEndUI>();
+    RegisterLGConquestSamples();
+    RegisterLGSeasonSamples();
 }

@@ -65,7 +65,6 @@ public:
     void AddListeners() override;
     void AfterActive() override;
     void WhileHiding() override;
-    void OnLanguage() override {}
 
 private:
     std::vector<FightPart*> Parts() const;

@@ -16,7 +16,6 @@ public:
     void OnPropertiesSet() override;
     void AfterActive() override;
     void OnDisable() override { Stop(); }
-    void OnLanguage() override {}
 
 private:
     void Stop();
@@ -41,7 +40,6 @@ public:
 
     void OnPropertiesSet() override;
     void OnDisable() override;
-    void OnLanguage() override {}
 
 private:
     void Finish();

@@ -1,15 +1,14 @@
 // The pictures that one wants to see of each screen, long texts and large numbers among them.
-#include "career/facade/NoticeData.h"
-#include "career/facade/RewardUtil.h"
 #include "core/Utility.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Mask.h"
 #include "engine/template/Templates.h"
+#include "facade/NoticeData.h"
+#include "facade/RewardUtil.h"
 #include "ui/common/PopUpData.h"
 #include "ui/common/Samples.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/screens/CommonScreens.h"
-#include "ui/common/screens/LoadingUI.h"
 
 namespace {
 constexpr Vec3 kNextButton{250, -400, 0};
@@ -99,15 +98,6 @@ void RegisterCommonSamples() {
     add(
         "BattleBgAnimUI",
         [] { return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButton, nullptr); }, 0.28f);
-    add(
-        "BattleBgAnimUI:reveal",
-        [] {
-            const TexturePtr old = Canvas::Camera().TakePicture();
-            UIController::Instance().ShowPanel<LoadingUI>();
-            return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButton, old,
-                                                      UIController::Instance().GetPanel<LoadingUI>(), nullptr);
-        },
-        0.32f);
     add(
         "BattleBgOppositeAnimUI",
         [] {

@@ -1,22 +1,22 @@
 #include "ui/common/screens/CommonScreens.h"
 
-#include "career/facade/CareerStep.h"
-#include "career/facade/RewardUtil.h"
 #include "core/Ports.h"
 #include "engine/template/Templates.h"
+#include "facade/CareerStep.h"
+#include "facade/RewardUtil.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/screens/BattleWipes.h"
 #include "ui/common/screens/InfoScreens.h"
-#include "ui/common/screens/LoadingUI.h"
 #include "ui/common/screens/NetworkMaskUI.h"
 #include "ui/common/screens/Notices.h"
 #include "ui/common/screens/ObtainItemsUI.h"
 #include "ui/common/screens/SecondaryConfirmUI.h"
 #include "ui/common/screens/TipsUI.h"
 
+class LoadingUI;
+
 void RegisterCommonScreens() {
     Classes::Add<TipItem>();
-    Templates::Add<LoadingUI>();
     Templates::Add<TipsUI>();
     Templates::Add<HelpTipsUI>();
     Templates::Add<GoodsTipsUI>();
@@ -30,6 +30,7 @@ void RegisterCommonScreens() {
     Templates::Add<EventInformUI>();
     Templates::Add<WelcomeStarterUI>();
     Templates::Add<ReviewRateUI>();
+    RegisterCommonSamples();
 }
 
 void FillScreenPorts() {

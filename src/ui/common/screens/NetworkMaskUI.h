@@ -15,7 +15,6 @@ public:
     void OnPropertiesSet() override;
     void AfterActive() override;
     void WhileHiding() override { StopAnim(); }
-    void OnLanguage() override {}
 
 private:
     void StopAnim();

@@ -1,9 +1,9 @@
 // Notice cards: a newer version, a banned account, an event of the career, the request for a review, the welcome.
 #pragma once
 
-#include "career/facade/NoticeData.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "facade/NoticeData.h"
 #include "ui/common/PopUpData.h"
 #include "ui/common/shows/DialogShows.h"
 #include "ui/framework/ICheckNextPop.h"

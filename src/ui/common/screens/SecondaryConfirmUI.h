@@ -16,7 +16,6 @@ public:
 
     void OnPropertiesSet() override;
     void AddListeners() override;
-    void OnLanguage() override {}
 
 private:
     void Answer(std::function<void()> SecondaryConfirmUIProperties::*action);

@@ -35,7 +35,6 @@ public:
 
     void OnCreate() override;
     void OnPropertiesSet() override;
-    void OnLanguage() override {}
 
 private:
     void OnTipEnd(TipItem* tip);

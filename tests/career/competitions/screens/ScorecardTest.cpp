@@ -4,8 +4,8 @@
 #include "../../CareerScreensTest.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CompetitionScreens.h"
-#include "career/facade/NewFeatureManager.h"
 #include "core/ActionManager.h"
+#include "facade/NewFeatureManager.h"
 
 using testing::ElementsAre;
 

@@ -38,7 +38,6 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterFlowScreens();
-        RegisterCeremonySamples();
         Templates::Add<ShortUI>();
         ICheckNextPop::Continue() = [this] { ++left_; };
         log.Take();

@@ -2,13 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "career/Golfer.h"
-#include "career/facade/CareerStep.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "career/lobby/screens/MainUIGuide.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/scene/Scene.h"
 #include "engine/template/Templates.h"
+#include "facade/CareerStep.h"
 
 TEST(TheHandOnNext, LiftsTheButtonAndPutsItBackWhenPressed) {
     Golfer golfer;

@@ -2,11 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
-#include "career/facade/RewardUtil.h"
 #include "career/progression/screens/ChangeBallUI.h"
 #include "career/progression/screens/GolfShaftUpgradeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "core/ActionManager.h"
+#include "facade/RewardUtil.h"
 
 namespace {
 class Equipment : public CareerScreensTest {

@@ -2,12 +2,12 @@
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
-#include "career/facade/RewardUtil.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/progression/screens/TalentPad.h"
 #include "core/ActionManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
+#include "facade/RewardUtil.h"
 
 using testing::HasSubstr;
 

@@ -50,7 +50,6 @@ protected:
         UpdateManager::Instance();
         RegisterLeagueWidgets();
         RegisterLGGreenScreens();
-        RegisterLGGreenEntrySamples();
     }
     void TearDown() override {
         Close();

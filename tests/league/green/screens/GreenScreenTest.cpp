@@ -55,7 +55,6 @@ protected:
         UpdateManager::Instance();  // time-outs
         RegisterLeagueWidgets();
         RegisterLGGreenScreens();
-        RegisterLGGreenSamples();
         Begin();
         Run(1);
     }

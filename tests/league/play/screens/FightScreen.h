@@ -20,7 +20,6 @@ protected:
         ScreensTest::SetUp();
         RegisterLeagueWidgets();
         RegisterLGPlayScreens();
-        RegisterLGPlaySamples();
     }
     void TearDown() override {
         LG::Match().ClearAllCachedData();

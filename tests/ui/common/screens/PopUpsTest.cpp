@@ -1,10 +1,10 @@
 // Tips, questions, rewards and the wait mask: ./test popups
 #include "ScreensFixture.h"
-#include "career/facade/NoticeData.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "engine/canvas/Group.h"
+#include "facade/NoticeData.h"
 #include "league/screens/LeagueRewards.h"
 #include "ui/common/PopUpData.h"
 #include "ui/common/screens/InfoScreens.h"

@@ -1,0 +1,197 @@
+#include "career/lobby/screens/LoadingUI.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "core/GameConst.h"
+#include "core/LoadManager.h"
+#include "core/NetworkManager.h"
+#include "core/TimeUtils.h"
+#include "core/Utility.h"
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
+#include "engine/base/Preferences.h"
+#include "league/LGLoginManager.h"
+#include "services/ActivityManager.h"
+#include "services/ReportLogManager.h"
+#include "services/ServerValidator.h"
+#include "ui/common/PopUpData.h"
+#include "ui/common/UIUtil.h"
+
+class CreateUI;
+class ForbidAccountUI;
+class GameUpdateUI;
+class SelectRoleUI;
+
+namespace {
+constexpr const char* kUnlocked = "PvpUnlocked";
+constexpr float kPoll = 0.1f;  // seconds between two looks whether all is loaded
+using GameScene = LGLoginManager::GameScene;
+
+// The answer may come when the player is far away from here.
+void CheckRegion() {
+    ServerValidator::CheckChineseIp([](bool isChineseIp) {
+        if (isChineseIp)
+            UIController::Instance().OpenWindow<ForbidAccountUI>(std::make_shared<ForbidAccountUIProperties>(true));
+    });
+}
+}  // namespace
+
+void LoadingUI::OnCreate() { TimeUtils::Startup(); }
+
+void LoadingUI::OnPropertiesSet() {
+    LGLoginManager::Instance().EnterScene(GameScene::Loading);
+    loadingAnimation_.Kill();
+    RefreshBg();
+    PlayMusic();
+    ServerValidator::CheckActivityList();
+    if (std::exchange(firstShow_, false)) {
+        StartBar();
+    } else {
+        RefreshPvpLock();
+        ShowEnterButton();
+    }
+    ServerValidator::SthFunction([](bool adOpen) { GameServerSetting::AD_IS_OPEN = adOpen; });
+    ReportLogManager::TrackStep(GameTrackStep::LoadingUI);
+}
+
+void LoadingUI::AddListeners() {
+    On(enterButton, [this] { OnClickEnterBtn(); });
+    On(pvpEnterButton, [this] { OnClickPvpEnterBtn(); });
+    On(pvpEnterButtonDebug, [this] { OnClickPvpDebugEnterBtn(); });
+    On(btn1, [this] { OnTap('a'); });
+    On(btn2, [this] { OnTap('b'); });
+    On(btn3, [this] { OnTap('c'); });
+    On(ActionManager::Common::RefreshLoadingUIBg, [this] { RefreshBg(); });
+}
+
+void LoadingUI::AfterActive() {
+    Stop(waitForRoles_);
+    waitForRoles_ = Start(RefreshPvpLockWhenLoaded());
+}
+
+// ── the bar ──
+void LoadingUI::StartBar() {
+    progressSlider->SetSilently(0);
+    ShowProgress();
+    ShowSliderPanel(true);
+    MoveBar(0.9f, 3, [this] { Start(WaitForConfig()); });
+}
+
+void LoadingUI::MoveBar(float end, float seconds, std::function<void()> done) {
+    Slider* bar = progressSlider;
+    loadingAnimation_ = Tweens::To(
+        bar, [bar] { return bar->value.Get(); }, [bar](float value) { bar->value = value; }, end, seconds);
+    loadingAnimation_.OnUpdate([this] { ShowProgress(); }).OnComplete(std::move(done));
+}
+
+void LoadingUI::ShowProgress() {
+    const float percent = progressSlider->value * 100;
+    progressText->text = Utility::SafeFormat("{0}%", static_cast<int>(std::floor(percent)));
+}
+
+Steps LoadingUI::WaitForConfig() {
+    while (!LoadManager::Instance().ConfigLoadFinish()) co_await Wait::Seconds(kPoll);
+    MoveBar(1, 0.1f, [this] {
+        ShowEnterButton();
+        progressText->text = Utility::SafeFormat("{0}%", 100);
+    });
+}
+
+void LoadingUI::ShowSliderPanel(bool isSliderShow) {
+    RefreshPvpLock();
+    progressSlider->GetNode()->Parent()->SetActive(isSliderShow);
+    enterButton->GetNode()->SetActive(!isSliderShow);
+    pvpEnterButton->GetNode()->SetActive(!isSliderShow);
+    pvpEnterButtonDebug->GetNode()->SetActive(false);
+}
+
+void LoadingUI::ShowEnterButton() {
+    ShowSliderPanel(false);
+    ReportLogManager::LogShowEnterButton();
+    ServerValidator::CheckGameUpdate([](int needUpdate, const std::string& content, const std::string& url) {
+        UIController::Instance().OpenWindow<GameUpdateUI>(
+            std::make_shared<GameUpdateUIProperties>(needUpdate, content, url));
+    });
+}
+
+// ── the league's lock ──
+bool LoadingUI::IsPvpUnlocked() {
+    if (Preferences::GetInt(kUnlocked) == 1) return true;
+    const auto& roles = DataManager::Instance().roleMinDict;
+    if (std::none_of(roles.begin(), roles.end(), [](const auto& role) { return role.value->age > 18; })) return false;
+    Preferences::SetInt(kUnlocked, 1);
+    Preferences::Flush();
+    return true;
+}
+
+void LoadingUI::RefreshPvpLock() {
+    unlockPvpEnterBtn_ = IsPvpUnlocked() || helpUnlockPvp_;
+    pvpEnterLockIcon->GetNode()->SetActive(!unlockPvpEnterBtn_);
+    pvpDarkImage->GetNode()->SetActive(!unlockPvpEnterBtn_);
+}
+
+Steps LoadingUI::RefreshPvpLockWhenLoaded() {
+    while (!LoadManager::Instance().ConfigLoadFinish()) co_await Wait::Seconds(kPoll);
+    RefreshPvpLock();
+}
+
+void LoadingUI::OnTap(char letter) {
+    const std::string& code = leagueTapCode;
+    helpCheckStr_ += letter;
+    if (!code.starts_with(helpCheckStr_)) helpCheckStr_ = code.starts_with(letter) ? std::string(1, letter) : "";
+    if (!code.empty() && helpCheckStr_ == code) {
+        pvpEnterButton->GetNode()->SetActive(true);
+        helpCheckStr_.clear();
+        helpUnlockPvp_ = true;
+        RefreshPvpLock();
+    } else if (helpCheckStr_.size() >= code.size()) {
+        helpCheckStr_.clear();
+    }
+}
+
+// ── the season ──
+void LoadingUI::RefreshBg() {
+    const int type = static_cast<int>(ActivityManager::LoadingBgType());
+    if (std::exchange(usingLoadingBgType_, type) == type) return;
+    christmasImage1->GetNode()->SetActive(IsChristmas());
+    christmasImage2->GetNode()->SetActive(IsChristmas());
+    PlayMusic();
+}
+
+void LoadingUI::PlayMusic() const {
+    AudioManager::Instance().PlayBgm(IsChristmas() ? MusicId::CHRISTMAS_BGM : MusicId::MAIN_BGM, true);
+}
+
+// ── the entries ──
+void LoadingUI::OnClickEnterBtn() {
+    UIUtil::PlayClick();
+    CheckRegion();
+    const bool hasRole = DataManager::Instance().roleMinDict.size() >= 1;
+    UIController::Instance().CloseAll();
+    i18nManager::Initial();
+    hasRole ? UIController::Instance().ShowPanel<SelectRoleUI>() : UIController::Instance().ShowPanel<CreateUI>();
+    LGLoginManager::Instance().EnterScene(GameScene::PVE);
+    ReportLogManager::LogLogin();
+    NetworkManager::Instance().StartNetworkHeart();
+    ServerValidator::UserValidCheck();
+    AudioManager::Instance().PlayBgm(MusicId::MAIN_BGM, true);
+}
+
+void LoadingUI::OnClickPvpEnterBtn() {
+    UIUtil::PlayClick();
+    unlockPvpEnterBtn_ ? EnterPvp(false) : UIUtil::ShowTip(UIUtil::Local("cs_main_change_mode_tip"));
+}
+
+void LoadingUI::OnClickPvpDebugEnterBtn() {
+    UIUtil::PlayClick();
+    EnterPvp(true);
+}
+
+void LoadingUI::EnterPvp(bool jumpPlatformLogin) {
+    if (!Utility::CheckInternet()) return UIUtil::ShowTip("网络连接失败，请检查你的网络设置！");
+    LGLoginManager::Instance().DoPlatformLogin(jumpPlatformLogin);
+    CheckRegion();
+}

@@ -1,0 +1,57 @@
+// The first screen of the game, and the one that every lost connection leads back to: a bar while tables and saves are
+// loaded, then the entries to the career and to the league.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Tween.h"
+#include "ui/framework/Screen.h"
+
+class LoadingUI final : public APanelController<> {
+public:
+    Field<Slider> progressSlider{this, "progressSlider"};  // its parent is the whole bar panel
+    Field<Text> progressText{this, "progressText"};
+    Field<Button> enterButton{this, "enterButton"};  // the career
+    Field<Button> pvpEnterButton{this, "pvpEnterButton"};
+    Field<Image> pvpEnterLockIcon{this, "pvpEnterLockIcon"}, pvpDarkImage{this, "pvpDarkImage"};
+    Field<Button> pvpEnterButtonDebug{this, "pvpEnterButtonDebug"};  // never seen
+    // Not to be seen either. Tapped in the right order they open the league until the program ends.
+    Field<Button> btn1{this, "btn1"}, btn2{this, "btn2"}, btn3{this, "btn3"};
+    Value<std::string> leagueTapCode{this, "leagueTapCode"};  // of the letters a, b and c
+    Field<Image> christmasImage1{this, "christmasImage1"}, christmasImage2{this, "christmasImage2"};
+
+    // Once a golfer of this device has turned 19, for good.
+    static bool IsPvpUnlocked();
+    void EnterPvp(bool jumpPlatformLogin);
+
+    void OnCreate() override;
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override;
+
+private:
+    void StartBar();
+    void MoveBar(float end, float seconds, std::function<void()> done);
+    Steps WaitForConfig();
+    void ShowProgress();
+    void ShowSliderPanel(bool isSliderShow);
+    void ShowEnterButton();
+    void RefreshPvpLock();
+    Steps RefreshPvpLockWhenLoaded();
+    void RefreshBg();
+    bool IsChristmas() const { return usingLoadingBgType_ == 2; }
+    void PlayMusic() const;
+    void OnClickEnterBtn();
+    void OnClickPvpEnterBtn();
+    void OnClickPvpDebugEnterBtn();
+    void OnTap(char letter);
+
+    bool firstShow_ = true;
+    Tween loadingAnimation_;
+    StepsKey waitForRoles_;
+    std::string helpCheckStr_;
+    bool helpUnlockPvp_ = false;
+    bool unlockPvpEnterBtn_ = false;
+    int usingLoadingBgType_ = -1;
+};

@@ -1,0 +1,123 @@
+// Application events and rewarded videos as the namespace Tovra offers them: each event is a record of named texts,
+// handed to every dispatcher that was registered.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/Format.h"
+#include "core/OrderedMap.h"
+#include "core/tovra/TovraTasks.h"
+
+namespace Tovra {
+using EventRecord = OrderedMap<std::string, std::string>;
+
+// A class overrides the handlers that it needs.
+class AppEventDispatcher : public Component {
+public:
+    void Dispatch(const EventRecord& args);  // to the handler of its "event"; unknown ones to OnCustomEvent
+
+    virtual void OnLogin(const EventRecord&) {}
+    virtual void OnLogout(const EventRecord&) {}
+    virtual void OnCreateRole(const EventRecord&) {}
+    virtual void OnEnterGame(const EventRecord&) {}
+    virtual void OnLeaveGame(const EventRecord&) {}
+    virtual void OnComplateGuide(const EventRecord&) {}
+    virtual void OnMoneyChanged(const EventRecord&) {}
+    virtual void OnRewardVideoAdPrepareSucc(const EventRecord&) {}
+    virtual void OnRewardVideoAdPrepareFiled(const EventRecord&) {}
+    virtual void OnRewardVideoAdButtonShowed(const EventRecord&) {}
+    virtual void OnRewardVideoAdButtonClicked(const EventRecord&) {}
+    virtual void OnRewardVideoAdOpened(const EventRecord&) {}
+    virtual void OnRewardVideoAdClosed(const EventRecord&) {}
+    virtual void OnRewardVideoAdError(const EventRecord&) {}
+    virtual void OnRewardVideoAdClicked(const EventRecord&) {}
+    virtual void OnRewardVideoAdRewarded(const EventRecord&) {}
+    virtual void OnCustomEvent(const EventRecord&) {}
+};
+
+class AppEventManager : public TovraSingleton<AppEventManager> {
+public:
+    enum class LoginType { STAND_ALONE = 0 };
+    using Ext = const EventRecord&;  // more entries; they replace those of the event
+
+    std::vector<Ref<AppEventDispatcher>> appEventDispatchers;
+
+    void Login(const std::string& accountId, LoginType loginType, const std::string& deviceId, Ext ext = {});
+    void Logout(Ext ext = {});
+    void CreateRole(const std::string& userId, const std::string& rolename, const std::string& profession,
+                    Ext ext = {});
+    void EnterGame(const std::string& userId, const std::string& rolename, const std::string& profession, int level,
+                   Ext ext = {});
+    void LeaveGame(int onlineTime, Ext ext = {});
+    void CompleteGuide(int guideId, Ext ext = {});
+    void ChangeMoney(const std::string& moneyType, std::int64_t old, std::int64_t delta, std::int64_t current,
+                     const std::string& reason, Ext ext = {});
+    void Recharge(double price, const std::string& currencyCode, const std::string& orderId, Ext ext = {});
+    void RewardVideoAdPrepareSucc(Ext ext = {});
+    void RewardVideoAdPrepareFiled(int errorId, const std::string& desc, Ext ext = {});
+    void RewardVideoAdButtonShowed(const std::string& from, Ext ext = {});
+    void RewardVideoAdButtonClicked(const std::string& from, Ext ext = {});
+    void RewardVideoAdOpened(const std::string& from, Ext ext = {});
+    void RewardVideoAdClosed(const std::string& from, Ext ext = {});
+    void RewardVideoAdError(const std::string& from, int errorId, const std::string& desc, Ext ext = {});
+    void RewardVideoAdClicked(const std::string& from, Ext ext = {});
+    void RewardVideoAdRewarded(const std::string& from, Ext ext = {});
+    void CustomEvent(Ext args);
+
+private:
+    struct Entry {
+        const char* key;
+        FormatValue value;
+    };
+    void Send(const char* event, std::initializer_list<Entry> entries, Ext ext);
+
+    std::string _curAccountId, _curUserId;
+};
+
+// One kind of rewarded video; a service of its own derives from it.
+class RewardVideoAd {
+public:
+    enum Error { UNKNOWN = -1, OK = 0, NOT_READY = 1 };
+    using Args = std::vector<std::string>;
+    using Callback = std::function<void(const Args&)>;
+
+    virtual ~RewardVideoAd() = default;
+    virtual void Init() {}
+    virtual void ShowAd(const std::string& from, Callback completeCallback, Args args);
+    virtual bool IsReady() = 0;
+
+protected:
+    void OnAdPrepareSucc();
+    void OnAdPrepareFailed(int errorId, const std::string& desc);
+    void OnAdOpened();
+    void OnAdClosed();
+    void OnAdError(int errorId, const std::string& desc);
+    void OnAdClicked();
+    void OnAdRewarded();
+
+private:
+    std::string _from;  // where it was offered
+    Callback _completeCallback;
+    Args _args;
+};
+
+struct RewardVideoAdFactory {
+    static std::unique_ptr<RewardVideoAd> CreateReardVideoAd();  // none: the game shows its videos itself
+};
+
+class RewardVideoAdManager : public Task {
+public:
+    static RewardVideoAdManager* Instance() { return _instance.Get(); }
+    bool Ready() const { return _rewardVideoAd && _rewardVideoAd->IsReady(); }
+    void ShowRewardVideoAd(const std::string& from, const RewardVideoAd::Callback& complateCallback,
+                           const RewardVideoAd::Args& args);  // grants at once
+    void OnCreate() override { _instance = this; }
+    void Run(TaskExecutor* executor) override;
+
+private:
+    static inline Ref<RewardVideoAdManager> _instance;
+    std::unique_ptr<RewardVideoAd> _rewardVideoAd;
+};
+}  // namespace Tovra

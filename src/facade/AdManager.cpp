@@ -1,0 +1,150 @@
+#include "facade/AdManager.h"
+
+#include <optional>
+
+#include "core/ActionManager.h"
+#include "core/FibraUtil.h"
+#include "core/GameConst.h"
+#include "core/GolfDebug.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/SaveData.h"
+#include "engine/base/Clock.h"
+#include "facade/CareerStep.h"
+#include "facade/GameLogic.h"
+#include "facade/MaxManager.h"
+#include "services/BuglyLogManager.h"
+#include "services/ReportLogManager.h"
+
+namespace {
+using Events = ActionManager::RewardVideoAd;
+constexpr double TAKT_TIME = 3;
+constexpr int retryMaxTimes = 3;
+constexpr float retryCD = 1;
+
+struct Request {
+    int number = 0;  // what belongs to an earlier one does nothing
+    VideoId videoId{};
+    std::function<void()> reward;  // gone once it was paid
+    int retryTimes = 0;
+    bool shown = false;
+};
+Request& TheRequest() {
+    static Request& request = *new Request;
+    return request;
+}
+std::optional<double> accepted;  // game time of the last accepted request
+
+bool HasAccount() { return DataManager::Instance().gameData != nullptr; }
+
+// Never while the career's worker writes the very records that the reward changes.
+void CountAndReward(bool shown, const std::function<void()>& reward, const std::function<void()>& then = {}) {
+    CareerStep::WhenIdle([=] {
+        if (HasAccount()) {
+            GameLogic::Role().AddAds();
+            GameData& account = FastLink::GameData();
+            ++(shown ? account.adPlaySuccessCount : account.adJumpCount);
+            SaveData(account);
+        }
+        if (reward) reward();
+        if (then) then();
+    });
+}
+
+void LoadRewardedAd(std::function<void()> onLoadEnd) {
+    ReportLogManager::LogLoadAdTrig();
+    // An event that comes twice ends a load once.
+    const auto loadEnd = std::make_shared<std::function<void()>>(std::move(onLoadEnd));
+    const auto end = [loadEnd] {
+        if (const auto run = std::exchange(*loadEnd, nullptr)) run();
+    };
+    MaxManager::LoadAd(
+        [end] {
+            ReportLogManager::LogLoadAdSuccess();
+            FibraUtil::RunNextFrame([end] {
+                if (!MaxManager::IsCanShowReward()) return;
+                Events::OnReady.Raise();
+                end();
+            });
+        },
+        [end](const std::string& error) {
+            GolfDebug::LogError("AdManager , LoadRewardedAd , Rewarded ad failed");
+            BuglyLogManager::AddCrashLog("AdManager , LoadRewardedAd , error : " + error);
+            FibraUtil::RunNextFrame(end);
+        });
+}
+
+void Pay(int number) {
+    Request& request = TheRequest();
+    if (number != request.number || !request.reward) return;
+    FibraUtil::RunNextFrame([reward = std::exchange(request.reward, nullptr), videoId = request.videoId] {
+        CountAndReward(true, reward, [videoId] { ReportLogManager::LogShowAdSuccess(std::string(EnumName(videoId))); });
+    });
+}
+
+void RealShowReward(int number) {
+    TheRequest().shown = true;
+    MaxManager::PlayAd({
+        .onOpen = [] { Events::OnOpen.Raise(); },
+        .onClose =
+            [] {
+                Events::OnClose.Raise();
+                LoadRewardedAd(nullptr);
+            },
+        .success = [number] { Pay(number); },
+        .fail =
+            [](const std::string& error) {
+                BuglyLogManager::AddCrashLog("AdManager , ShowRewardedAd , error : " + error);
+                Events::OnShowError.Raise(1);
+                LoadRewardedAd(nullptr);
+            },
+        .onRevenuePaid =
+            [](const AdInfo& adInfo) {
+                ReportLogManager::LogAdRevenue(adInfo.revenue, adInfo.revenuePrecision, adInfo.countryCode,
+                                               adInfo.networkName);
+                ReportLogManager::LogAdImpression(adInfo);
+            },
+    });
+}
+
+// Shows the video that is ready, or has one loaded: at once, and after 1, 2 and 3 seconds again.
+void ShowRewardedAd(int number) {
+    Request& request = TheRequest();
+    if (number != request.number || request.shown) return;
+    if (request.retryTimes > retryMaxTimes) return Events::OnShowError.Raise(2);
+    if (MaxManager::IsCanShowReward()) return RealShowReward(number);
+    const float wait = retryCD * static_cast<float>(request.retryTimes);
+    const auto load = [number] {
+        if (number != TheRequest().number) return;
+        ++TheRequest().retryTimes;
+        LoadRewardedAd([number] { ShowRewardedAd(number); });
+    };
+    wait > 0 ? FibraUtil::RunAfterSec(load, wait) : load();
+}
+}  // namespace
+
+void AdManager::InitAd() {
+    GolfDebug::Log("AdManager , InitAd");
+    MaxManager::InitAdSdk();
+}
+
+void AdManager::ShowAdInspector() { MaxManager::ShowAdInspector(); }
+
+void AdManager::ShowRewardAd(VideoId videoId, std::function<void()> rewardCallback) {
+    GolfDebug::Log("AdManager , ShowRewardAd , videoId = ", videoId);
+    if ((HasAccount() && GameLogic::Game().IsAdFree()) || !GameServerSetting::AD_IS_OPEN) {
+        accepted.reset();
+        return CountAndReward(false, rewardCallback);
+    }
+    const double now = Clock::Time();
+    if (accepted && now >= *accepted && now < *accepted + TAKT_TIME) return;
+    accepted = now;
+
+    ReportLogManager::LogShowAdTrig(std::string(EnumName(videoId)));
+    if (!MaxManager::IsAdInitedSuccess()) Events::OnShowError.Raise(3);
+    const int number = TheRequest().number + 1;
+    if (!rewardCallback) rewardCallback = [] {};
+    TheRequest() = {.number = number, .videoId = videoId, .reward = std::move(rewardCallback)};
+    ShowRewardedAd(number);
+}

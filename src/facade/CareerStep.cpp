@@ -1,0 +1,117 @@
+#include "facade/CareerStep.h"
+
+#include <semaphore>
+#include <thread>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Application.h"
+#include "engine/base/Log.h"
+#include "engine/base/WorkQueue.h"
+
+namespace {
+using Works = std::vector<std::function<void()>>;
+
+// One thread for all steps, which begins with the first one: a new one each time would take fresh memory, too.
+class Worker {
+public:
+    void Begin(std::function<void()> work) {
+        work_ = std::move(work);
+        if (!std::exchange(alive_, true)) std::thread([this] { Live(); }).detach();
+        working_ = true;
+        begin_.release();
+    }
+    bool Working() const { return working_; }
+    void Wait() {
+        end_.acquire();
+        working_ = false;
+    }
+
+private:
+    void Live() {
+        for (;;) {
+            begin_.acquire();
+            std::exchange(work_, {})();
+            end_.release();
+        }
+    }
+
+    std::function<void()> work_;
+    std::binary_semaphore begin_{0}, end_{0};
+    bool alive_ = false, working_ = false;  // known to the main thread alone
+};
+
+// The main thread's, but for `posts`: these belong to the worker while it works.
+struct State {
+    Worker worker;
+    Works posts;
+    Works idle;
+    std::weak_ptr<void> shown;
+    bool delivering = false;
+    SignalKey quit = 0;
+};
+
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+
+void RunIdle() {
+    State& state = TheState();
+    const auto busy = [&state] { return CareerStep::Running() || !state.shown.expired(); };
+    Works idle = std::exchange(state.idle, {});
+    for (std::size_t i = 0; i < idle.size(); ++i) {
+        if (busy()) {  // one of them started the next step: the others wait for its end
+            state.idle.insert(state.idle.begin(), std::make_move_iterator(idle.begin() + i),
+                              std::make_move_iterator(idle.end()));
+            return;
+        }
+        Border("work after a career step", idle[i]);
+    }
+}
+}  // namespace
+
+void CareerStep::Start(std::function<void()> work) {
+    State& state = TheState();
+    if (state.delivering) {  // a listener of the last step asks for the next one: the others hear the last one first
+        state.idle.push_back([work = std::move(work)] { Start(work); });
+        return;
+    }
+    Finish();
+    state.quit = Application::OnQuit().Attach([] { Finish(); });
+    state.worker.Begin([work = std::move(work), &posts = state.posts] {
+        const WorkQueue::Diversion diversion(
+            [&posts](std::function<void()> post) { posts.push_back(std::move(post)); });
+        Border("career step", work);
+    });
+}
+
+bool CareerStep::Running() { return TheState().worker.Working(); }
+
+void CareerStep::Finish(const std::function<void()>& then) {
+    State& state = TheState();
+    if (!Running()) return;
+    state.worker.Wait();
+    Application::OnQuit().Detach(std::exchange(state.quit, 0));
+
+    state.delivering = true;
+    for (const auto& post : std::exchange(state.posts, {})) Border("event of a career step", post);
+    state.delivering = false;
+    if (then) Border("end of a career step", then);
+    RunIdle();
+}
+
+void CareerStep::WhenIdle(std::function<void()> work) {
+    if (Running() || !TheState().shown.expired()) {
+        TheState().idle.push_back(std::move(work));
+    } else {
+        work();
+    }
+}
+
+std::shared_ptr<void> CareerStep::Shown() {
+    std::shared_ptr<void> shown = TheState().shown.lock();
+    // Whoever lets go of it is in the middle of something, closing a screen perhaps.
+    if (!shown) TheState().shown = shown = std::shared_ptr<void>(nullptr, [](void*) { WorkQueue::Post(&RunIdle); });
+    return shown;
+}

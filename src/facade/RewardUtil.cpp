@@ -1,0 +1,96 @@
+#include "facade/RewardUtil.h"
+
+#include <span>
+
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+
+namespace {
+// All pieces as 32-bit numbers, blanks around them allowed; nothing when one of them is none.
+std::optional<std::vector<int>> Numbers(const std::vector<std::string>& pieces) {
+    std::vector<int> numbers;
+    for (const std::string& piece : pieces) {
+        int number = 0;
+        if (!TryParse(piece, number)) return std::nullopt;
+        numbers.push_back(number);
+    }
+    return numbers;
+}
+
+ItemData Item(std::span<const int> numbers) {
+    return ItemData(static_cast<ConfItemTypeEnum>(numbers[0]), numbers[1], numbers[2]);
+}
+void LogBad(const std::string& entry) { GolfDebug::LogError("StrToReward error, str = ", entry); }
+
+ItemData Resource(ConfResourceEnum resource, int count) {
+    return ItemData(ConfItemTypeEnum::RESOUCE, static_cast<int>(resource), count);
+}
+}  // namespace
+
+namespace RewardUtil {
+std::optional<std::array<int, 3>> ReadEntry(const std::string& entry) {
+    const auto numbers = Numbers(Split(entry, ":"));
+    if (!numbers || numbers->size() != 3) return std::nullopt;
+    return std::array{(*numbers)[0], (*numbers)[1], (*numbers)[2]};
+}
+
+std::optional<ItemData> StrToReward(const std::string& str) {
+    if (str.empty()) return std::nullopt;
+    if (const auto entry = ReadEntry(str)) return Item(*entry);
+    LogBad(str);
+    return std::nullopt;
+}
+
+std::vector<ItemData> StrToRewardList(const std::string& str) {
+    std::vector<ItemData> items;
+    if (IsBlank(str)) return items;
+    for (const std::string& entry : Split(str, "|")) {
+        if (auto item = StrToReward(entry)) items.push_back(std::move(*item));
+    }
+    return items;
+}
+
+std::vector<std::vector<int>> GetPairs(const std::string& value, const std::string& spliter1,
+                                       const std::string& spliter2) {
+    std::vector<std::vector<int>> pairs;
+    for (const std::string& piece : Split(value, spliter1)) {
+        if (auto numbers = Numbers(Split(piece, spliter2))) {
+            pairs.push_back(std::move(*numbers));
+        } else {
+            LogBad(piece);
+        }
+    }
+    return pairs;
+}
+
+std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std::string& spliter1,
+                                        const std::string& spliter2) {
+    std::vector<ItemData> items;
+    if (rewardStr.empty()) return items;
+    for (const auto& numbers : GetPairs(rewardStr, spliter1, spliter2)) {
+        if (numbers.size() >= 3) {
+            items.push_back(Item(numbers));
+        } else {
+            LogBad(rewardStr);
+        }
+    }
+    return items;
+}
+
+std::function<void(const std::vector<ItemData>&)>& ShowRewards() {
+    static auto& show = *new std::function<void(const std::vector<ItemData>&)>([](const auto&) {});
+    return show;
+}
+
+ItemData DiamondToData(int diamond) { return Resource(ConfResourceEnum::DIAMOND, diamond); }
+ItemData PaperMoneyToData(int money) { return Resource(ConfResourceEnum::MONEY, money); }
+ItemData ExpToData(int exp) { return Resource(ConfResourceEnum::EXP, exp); }
+}  // namespace RewardUtil
+
+bool UnlockUtil::IsAdvancedExpCoachUnlock() {
+    const RoleMiniData& role = FastLink::RoleMiniData();
+    return role.totalAbilityLevel >= 960 &&
+           (role.matchId == ConfMatchEnum::Tier_A || role.matchId == ConfMatchEnum::Tier_S);
+}

@@ -1,0 +1,37 @@
+// Reward strings: how tables and mails write rewards, prices and costs. Entries "type:id:count" joined by "|".
+#pragma once
+
+#include <array>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "facade/Items.h"
+
+namespace RewardUtil {
+// Type, id and count of one entry; nothing when it is malformed.
+std::optional<std::array<int, 3>> ReadEntry(const std::string& entry);
+// One entry; nothing for a blank text and, after an error line, for one that is malformed.
+std::optional<ItemData> StrToReward(const std::string& str);
+// All entries in order; malformed ones are logged and left out.
+std::vector<ItemData> StrToRewardList(const std::string& str);
+// The same with other separators; numbers after the third of an entry are ignored. Mail rewards are read this way.
+std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std::string& spliter1,
+                                        const std::string& spliter2);
+// The whole numbers of each piece; a piece that holds anything else is logged and left out.
+std::vector<std::vector<int>> GetPairs(const std::string& value, const std::string& spliter1,
+                                       const std::string& spliter2);
+
+// The pop-up with what was just granted. The screens fill it; without them nothing is shown.
+std::function<void(const std::vector<ItemData>& items)>& ShowRewards();
+
+ItemData DiamondToData(int diamond);
+ItemData PaperMoneyToData(int money);
+ItemData ExpToData(int exp);
+}  // namespace RewardUtil
+
+namespace UnlockUtil {
+// Trainers of round experience are offered to good golfers of the two highest tiers only.
+bool IsAdvancedExpCoachUnlock();
+}  // namespace UnlockUtil

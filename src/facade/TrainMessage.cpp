@@ -1,0 +1,63 @@
+#include "facade/TrainMessage.h"
+
+#include <algorithm>
+
+#include "core/Utility.h"
+#include "core/XShakeBucket.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfStory.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/DataManager.h"
+#include "data/save/Role.h"
+#include "facade/NewsText.h"
+
+namespace {
+MessageBase Make(MessageType type, std::string text, std::string icon) {
+    MessageBase message(MessageKind::TrainMessage);
+    message.MsgType = type;
+    message.Message = std::move(text);
+    message.Icon = std::move(icon);
+    if (const auto& role = DataManager::Instance().roleData) message.Ctime = message.Expiredtime = role->today;
+    return message;
+}
+
+// One of the row's variants, filled in.
+MessageBase FromRow(MessageType type, ConfMainMsgEnum id, const std::string& argument) {
+    const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(id));
+    if (!row) return Make(type, {}, {});
+    return Make(type, Utility::SafeFormat(NewsText(*row), argument), row->Icon);
+}
+
+// Some of the abilities' names, each at most once.
+std::string Names(const std::vector<ConfAbilityEnum>& abilitys, int most) {
+    std::vector<ConfAbilityEnum> distinct;
+    XShakeBucket<std::string> names;
+    for (const ConfAbilityEnum ability : abilitys) {
+        if (std::find(distinct.begin(), distinct.end(), ability) != distinct.end()) continue;
+        distinct.push_back(ability);
+        const ConfAbility* conf = ConfTable<ConfAbility>().GetByID(static_cast<int>(ability));
+        if (conf) names.AddItem(1, conf->Name);
+    }
+    std::string text;
+    for (const std::string& name : names.GetN(most)) {
+        text = text.empty() ? name : Utility::SafeFormat(i18nManager::i18n("cs_name_list"), text, name);
+    }
+    return text;
+}
+}  // namespace
+
+namespace TrainMessage {
+MessageBase Create(const std::string& text, const std::string& icon) { return Make(MessageType::TRAIN, text, icon); }
+
+MessageBase Create(const ConfSpecialTrain& train) {
+    return FromRow(MessageType::SKILL_LEVEL_UP, ConfMainMsgEnum::trainingComplete, train.Name);
+}
+
+MessageBase Create(const std::vector<ConfAbilityEnum>& abilitys, const std::vector<ConfAbilityEnum>& levelUpAbilitys) {
+    if (!levelUpAbilitys.empty()) {
+        return FromRow(MessageType::TRAIN, ConfMainMsgEnum::abilityLevelUp, Names(levelUpAbilitys, 2));
+    }
+    return FromRow(MessageType::TRAIN, ConfMainMsgEnum::abilityExpUp, Names(abilitys, 3));
+}
+}  // namespace TrainMessage

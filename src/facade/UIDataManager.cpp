@@ -1,0 +1,38 @@
+#include "facade/UIDataManager.h"
+
+#include "core/Utility.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/base/TypeName.h"
+#include "services/BuglyLogManager.h"
+
+OrderedMap<ConfCoreAbilityEnum, float> UIDataManager::GetRadarDataDict(const AbilityLevels& abilityDic) {
+    constexpr float kAbilityScale = 370;  // as in rounds
+    OrderedMap<ConfCoreAbilityEnum, float> values;
+    for (const auto& core : EnumList<ConfCoreAbilityEnum>()) values[static_cast<ConfCoreAbilityEnum>(core.value)] = 0;
+    for (const auto& [ability, level] : abilityDic) {
+        const ConfAbility* row = ConfTable<ConfAbility>().GetByID(static_cast<int>(ability));
+        if (!row) {
+            GolfDebug::LogWarning("There is no ability ", ability);
+            continue;
+        }
+        // For crash reports: what the radar was made of.
+        BuglyLogManager::AddCrashLog(std::string(EnumName(ability)));
+        BuglyLogManager::AddCrashLog(std::string(TypeName<ConfigManger>()));
+        BuglyLogManager::AddCrashLog(row->HexAttrs);
+        const OrderedMap<int, int> weights = Utility::PaserDictionaryValues(row->HexAttrs);
+        for (auto& [core, value] : values) {
+            const int* weight = weights.Find(static_cast<int>(core));
+            if (!weight) GolfDebug::LogWarning("ConfAbility ", row->Id, " has no weight for ", core);
+            value += static_cast<float>(weight ? *weight : 0) / 100 * static_cast<float>(level);
+        }
+    }
+    for (auto& [core, value] : values) value = Utility::KeepInRange(value / kAbilityScale, 0.0f, 1.0f);
+    return values;
+}
+
+int UIDataManager::GetAbilityTotalLevel(const AbilityLevels& abilityDic) {
+    int total = 0;
+    for (const auto& [ability, level] : abilityDic) total += level;
+    return total;
+}

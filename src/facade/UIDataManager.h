@@ -1,0 +1,77 @@
+// What the screens ask of the career: the day results of the last step and the feed, by kind; a golfer's radar.
+//     const auto draft = UIDataManager::GetActionResult<DraftResult>(ConfEventEnum::Draft);   null when there was none
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "core/GolfDebug.h"
+#include "data/save/Messages.h"
+#include "facade/DayResults.h"
+#include "facade/GameLogic.h"
+
+namespace UIDataManager {
+template <class T>
+std::vector<std::shared_ptr<T>> OfKind(const DayEventResults::List& results) {
+    std::vector<std::shared_ptr<T>> list;
+    for (const auto& result : results) {
+        if (auto typed = std::dynamic_pointer_cast<T>(result)) list.push_back(std::move(typed));
+    }
+    return list;
+}
+
+template <class T>
+std::vector<std::shared_ptr<T>> GetActionResultList(ConfEventEnum confEventEnum) {
+    return OfKind<T>(FastLink::Result().GetEvents(confEventEnum));
+}
+
+// The first of all days, or null.
+template <class T>
+std::shared_ptr<T> GetActionResult() {
+    const auto list = OfKind<T>(FastLink::Result().GetEvents());
+    return list.empty() ? nullptr : list.front();
+}
+template <class T>
+std::shared_ptr<T> GetActionResult(ConfEventEnum confEventEnum) {
+    const auto list = GetActionResultList<T>(confEventEnum);
+    return list.empty() ? nullptr : list.front();
+}
+
+// Newest first; none is marked as read.
+inline std::vector<MessageBase*> GetTypeMessageList(MessageKind kind) {
+    std::vector<MessageBase*> list = GameLogic::Message().GetMessageList(false);
+    std::erase_if(list, [&](const MessageBase* message) { return message->kind != kind; });
+    return list;
+}
+
+// What the radar of a golfer shows: 0 to 1 for each core ability, in their order.
+OrderedMap<ConfCoreAbilityEnum, float> GetRadarDataDict(const AbilityLevels& abilityDic);
+int GetAbilityTotalLevel(const AbilityLevels& abilityDic);
+}  // namespace UIDataManager
+
+// One value for each side of a team match.
+template <class T>
+struct VOBlueAndRedData {
+    T blueData{};
+    T redData{};
+
+    VOBlueAndRedData() = default;
+    VOBlueAndRedData(T blue, T red) : blueData(std::move(blue)), redData(std::move(red)) {}
+    explicit VOBlueAndRedData(const std::vector<T>& datas) {
+        if (datas.size() != 2) {
+            GolfDebug::LogError("VOBlueAndRedData T[].length!=2");
+            return;
+        }
+        blueData = datas[0];
+        redData = datas[1];
+    }
+
+    // A side that can be missing is.
+    bool IsEmpty() const {
+        if constexpr (requires { blueData == nullptr; }) {
+            return blueData == nullptr || redData == nullptr;
+        } else {
+            return false;
+        }
+    }
+};

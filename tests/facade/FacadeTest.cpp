@@ -1,0 +1,47 @@
+// Includes the facade first: it must stand by itself.
+#include "facade/GameLogic.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "LogLines.h"
+#include "career/SmallTables.h"
+#include "career/progression/Progression.h"
+#include "facade/UIDataManager.h"
+
+TEST(Facade, GivesOneObjectToAllThreads) {
+    InstallProgression();
+    GameLogic::IItemManager* seen[8] = {};
+    std::vector<std::thread> threads;
+    for (auto& manager : seen) threads.emplace_back([&manager] { manager = &GameLogic::Item(); });
+    for (auto& thread : threads) thread.join();
+    for (const auto* manager : seen) EXPECT_EQ(manager, &GameLogic::Item());
+}
+
+TEST(Facade, NamesEachManagerThatIsNotThere) {
+    LogLines log;
+    GameLogic::TheManagers() = {};
+    InstallProgression();
+#define LOOK(Name, Interface) GameLogic::Name();
+    CAREER_MANAGERS(LOOK)
+#undef LOOK
+    for (const std::string& line : log.Take()) EXPECT_TRUE(line.starts_with("GameLogic::")) << line;
+    EXPECT_EQ(GameLogic::Round().GetBattleErning(), 0);  // the simulation's, which this test does not link
+    EXPECT_TRUE(log.Take().empty());
+}
+
+TEST(Facade, ARadarAddsUpWhatEachAbilityWeighs) {
+    SetTable<ConfAbility>(
+        "Id,HexAttrs\n1,200001:50|200002:0|200003:0|200004:0|200005:0\n"
+        "2,200001:50|200002:100|200003:0|200004:0|200005:20\n3,200003:100\n");
+    LogLines log;
+    const AbilityLevels levels = {{static_cast<ConfAbilityEnum>(1), 74},
+                                  {static_cast<ConfAbilityEnum>(2), 370},
+                                  {static_cast<ConfAbilityEnum>(3), 900}};
+    std::vector<float> values;
+    for (const auto& [core, value] : UIDataManager::GetRadarDataDict(levels)) values.push_back(value);
+    EXPECT_EQ(values, (std::vector<float>{0.6f, 1, 1, 0, 0.2f}));
+    EXPECT_EQ(log.Take().size(), 4u) << "one line for each weight that ability 3 lacks";
+    EXPECT_EQ(UIDataManager::GetAbilityTotalLevel(levels), 1344);
+}
