@@ -10,7 +10,6 @@
 
 namespace {
 UIController& Screens() { return UIController::Instance(); }
-bool Working() { return CareerStep::Running() && GameLogic::Round().NextResult() == GameState::None; }
 
 // Both kinds of frame in turn, over forty presses.
 bool FramesBesideAStep(PlayedGame& game) {
@@ -30,7 +29,7 @@ bool FramesBesideAStep(PlayedGame& game) {
         game.Do("run 2");
         for (int frame = 0; frame < 10; ++frame) time(atRest);
         game.Do("press MainUI.nextBtn");
-        while (Working()) time(beside);
+        while (CareerStep::Working()) time(beside);
         game.Do("wait idle");
     }
     game.Do("reach MainUI.nextBtn");

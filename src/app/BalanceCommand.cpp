@@ -9,7 +9,7 @@
 #include <thread>
 
 #include "app/Careers.h"
-#include "app/CommandLine.h"
+#include "app/Commands.h"
 #include "career/console/AutoPlayer.h"
 #include "career/console/Balance.h"
 #include "core/RandUtil.h"

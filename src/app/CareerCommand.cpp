@@ -5,7 +5,7 @@
 #include <random>
 
 #include "app/Careers.h"
-#include "app/CommandLine.h"
+#include "app/Commands.h"
 #include "career/console/Console.h"
 #include "core/i18nManager.h"
 #include "data/save/SaveData.h"

@@ -66,16 +66,16 @@ std::istream* OpenLines(const std::string& name, std::ifstream& file) {
     return nullptr;
 }
 
-int PrintUsage() {
-    std::fputs("Usage: ./play [words]\n", stderr);
-    for (const Command& command : Commands()) std::fprintf(stderr, "  %s\n", command.usage);
-    std::fprintf(stderr, "  %s\n", kGameWords);
+int PrintUsage(std::FILE* to) {
+    std::fputs("Usage: ./play [words]\n", to);
+    for (const Command& command : Commands()) std::fprintf(to, "  %s\n", command.usage);
+    std::fprintf(to, "  %s\n", kGameWords);
     return 2;
 }
 
 int RunProgram(const Arguments& arguments) {
     if (arguments.Has("--help")) {
-        PrintUsage();
+        PrintUsage(stdout);
         return 0;
     }
     const auto& commands = Commands();

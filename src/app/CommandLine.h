@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdio>
 #include <iosfwd>
 #include <optional>
 #include <string>
@@ -38,4 +39,4 @@ const std::vector<Command>& Commands();
 
 // Runs the command that the words name, or the game; the result is the exit code. Wrong words: usage and 2.
 int RunProgram(const Arguments& arguments);
-int PrintUsage();  // 2
+int PrintUsage(std::FILE* to = stderr);  // 2

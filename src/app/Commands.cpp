@@ -1,16 +1,4 @@
-#include "app/CommandLine.h"
-
-int BalanceCommand(const Arguments&);
-int CareerCommand(const Arguments&);
-int CheckTemplates(const Arguments&);
-int DrawScreen(const Arguments&);
-int HoleCommand(const Arguments&);
-int LeagueBalanceCommand(const Arguments&);
-int PlayInWindow(const Arguments&);
-int PrintSaveCommand(const Arguments&);
-int RunDrive(const Arguments&);
-int ServeCommand(const Arguments&);
-int TableCommand(const Arguments&);
+#include "app/Commands.h"
 
 const char* const kGameWords =
     "   with [--size 720x1560] [--language de] [--data FOLDER] [--seed NUMBER] [--offline]\n"

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <fstream>
 
-#include "app/CommandLine.h"
+#include "app/Commands.h"
 #include "core/Text.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Log.h"

@@ -2,7 +2,7 @@
 // content/balance.csv.
 #include <fmt/format.h>
 
-#include "app/CommandLine.h"
+#include "app/Commands.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"

@@ -14,6 +14,7 @@
 #include <thread>
 
 #include "app/Album.h"
+#include "app/Commands.h"
 #include "app/Game.h"
 #include "app/OwnLeague.h"
 #include "app/SharedPace.h"
@@ -96,8 +97,7 @@ void StartHeadless(const WindowSize& size) {
 // Without a window frames take no time, but a career step does: it gets as many frames as a player would see.
 void FrameBesideWork(double seconds) {
     Scene::RunFrame(seconds);
-    if (CareerStep::Running() && GameLogic::Round().NextResult() == GameState::None)
-        std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+    if (CareerStep::Working()) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
 // From the end of a drive file on the game is the player's. The clocks go on from where the file has set them, and by

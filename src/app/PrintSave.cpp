@@ -1,7 +1,7 @@
 // ./play --print-save FILE: a save file as text.
 #include <cstdio>
 
-#include "app/CommandLine.h"
+#include "app/Commands.h"
 #include "data/save/SavePrint.h"
 #include "engine/base/Files.h"
 

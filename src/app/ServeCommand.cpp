@@ -11,7 +11,7 @@
 #include <sstream>
 #include <thread>
 
-#include "app/CommandLine.h"
+#include "app/Commands.h"
 #include "app/Play.h"
 #include "app/SharedPace.h"
 #include "core/i18nManager.h"

@@ -1,7 +1,7 @@
 // ./play --table [NAME [KEY ...]]: shows what the game knows of a table, or of one row.
 #include <fmt/format.h>
 
-#include "app/CommandLine.h"
+#include "app/Commands.h"
 #include "core/CodecUtils.h"
 #include "core/Csv.h"
 #include "core/Text.h"

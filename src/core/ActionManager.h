@@ -13,7 +13,6 @@ enum class ConfTalentEnum : int;
 struct ConfCountry;
 struct ConfTalent2;
 struct RankTypeInfo;
-struct StoreOrder;
 class CrossStarItem;
 class CrossStarRogueSelectItem;
 namespace com::yorvi::proto {
@@ -106,7 +105,6 @@ struct ActionManager {
         static inline ActionEvent<void(bool isRetryable)> OnSdkInitFail;
         static inline ActionEvent<void()> OnPurchaseStart;
         static inline ActionEvent<void()> OnPurchaseFail;
-        static inline ActionEvent<bool(const StoreOrder& order)> OnPurchaseProcess;
         static inline ActionEvent<void()> OnRestoreStart;
         static inline ActionEvent<void()> OnRestoreSuccess;
         static inline ActionEvent<void()> OnRestoreFail;

@@ -12,7 +12,7 @@ Ports::Ports()
       Ask([](const Question& question) { Log::Information("question: " + question.content); }),
       OwnGameServer([] { return std::string(); }),
       Today(&Date::Today),
-      SumUpAbilities([] {}),
+      SumUpAbilities([](RoleMiniData&, const RoleData&) {}),
       AddCrashException([](const std::exception&) {}),
       OpenGooglePlayReview([] { Log::Information("the store's review is asked for"); }),
       LogSaveData([](const std::string&, std::int64_t) {}) {}

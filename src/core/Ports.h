@@ -14,6 +14,9 @@ struct Question {
     std::function<void()> onConfirm, onCancel;
 };
 
+struct RoleData;
+struct RoleMiniData;
+
 struct Ports {
     std::function<void(const std::string& message)> ShowTip;
     std::function<void()> ShowLoadingUI;
@@ -25,8 +28,8 @@ struct Ports {
     std::function<void(const Question& question)> Ask;
     std::function<std::string()> OwnGameServer;  // starts it at the first call; "host:port", blank when it cannot
     std::function<Date()> Today;                 // the career's current day
-    // Writes into the current golfer's summary what rounds are played with: abilities with style, clubs, ball, talents.
-    std::function<void()> SumUpAbilities;
+    // Writes into a golfer's summary what rounds are played with: abilities with style, clubs, ball, talents.
+    std::function<void(RoleMiniData& summary, const RoleData& role)> SumUpAbilities;
     std::function<void(const std::exception&)> AddCrashException;
     std::function<void()> OpenGooglePlayReview;
     std::function<void(const std::string& file, std::int64_t bytes)> LogSaveData;  // a save file was read

@@ -23,6 +23,7 @@ public:
         if (weight < 1) return;
         _list.push_back({weight, std::move(param)});
         _totalWeight += weight;
+        _ends.push_back(_totalWeight);
     }
     // The first that is equal.
     void RemoveItem(const T& param) {
@@ -30,17 +31,18 @@ public:
             std::find_if(_list.begin(), _list.end(), [&](const auto& item) { return item.param == param; });
         if (found == _list.end()) return;
         _totalWeight -= found->weight;
+        for (std::size_t i = found - _list.begin() + 1; i < _ends.size(); ++i) _ends[i - 1] = _ends[i] - found->weight;
+        _ends.pop_back();
         _list.erase(found);
     }
 
     // One draw, the bucket unchanged; an empty one gives a default value, without a draw.
     T GetOne() const {
         if (_list.empty()) return T{};
-        int rest = XShake::GetPointBetween(1, _totalWeight);
-        for (const auto& item : _list) {
-            if ((rest -= item.weight) <= 0) return item.param;
-        }
-        return T{};
+        const int point = XShake::GetPointBetween(1, _totalWeight);
+        std::size_t place = 0;
+        for (const int end : _ends) place += point > end;  // to the end: a branch that nobody can guess costs more
+        return _list[place].param;
     }
 
     // Up to n different entries, in the order drawn. Each of the n takes a number, also when nothing is left.
@@ -67,10 +69,12 @@ public:
     }
     void Reset() {
         _list.clear();
+        _ends.clear();
         _totalWeight = 0;
     }
 
 private:
     std::vector<RandBucketItem<T>> _list;
+    std::vector<int> _ends;  // the last point of each item
     int _totalWeight = 0;
 };

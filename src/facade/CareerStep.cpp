@@ -18,13 +18,13 @@ public:
     void Begin(std::function<void()> work) {
         work_ = std::move(work);
         if (!std::exchange(alive_, true)) std::thread([this] { Live(); }).detach();
-        working_ = true;
+        busy_ = true;
         begin_.release();
     }
-    bool Working() const { return working_; }
+    bool Busy() const { return busy_; }
     void Wait() {
         end_.acquire();
-        working_ = false;
+        busy_ = false;
     }
 
 private:
@@ -38,7 +38,7 @@ private:
 
     std::function<void()> work_;
     std::binary_semaphore begin_{0}, end_{0};
-    bool alive_ = false, working_ = false;  // known to the main thread alone
+    bool alive_ = false, busy_ = false;  // known to the main thread alone
 };
 
 // The main thread's, but for `posts`: these belong to the worker while it works.
@@ -46,6 +46,9 @@ struct State {
     Worker worker;
     Works posts;
     Works idle;
+    std::function<void()> done;
+    int step = 0;           // which one runs, or ran last
+    bool returned = false;  // its work has
     std::weak_ptr<void> shown;
     bool delivering = false;
     SignalKey quit = 0;
@@ -69,26 +72,48 @@ void RunIdle() {
         Border("work after a career step", idle[i]);
     }
 }
+
+// After the end of the work, or of what showed it.
+void GoOn() {
+    if (CareerStep::Working() || !TheState().shown.expired()) return;
+    CareerStep::Running() ? CareerStep::Finish() : RunIdle();
+}
+
+void OnReturned(int step) {
+    State& state = TheState();
+    if (step != state.step) return;  // somebody finished it, and began another
+    state.returned = true;
+    GoOn();
+}
 }  // namespace
 
-void CareerStep::Start(std::function<void()> work) {
+void CareerStep::Start(std::function<void()> work, std::function<void()> done) {
     State& state = TheState();
     if (state.delivering) {  // a listener of the last step asks for the next one: the others hear the last one first
-        state.idle.push_back([work = std::move(work)] { Start(work); });
+        state.idle.push_back([=] { Start(work, done); });
         return;
     }
     Finish();
-    state.quit = Application::OnQuit().Attach([] { Finish(); });
-    state.worker.Begin([work = std::move(work), &posts = state.posts] {
-        const WorkQueue::Diversion diversion(
-            [&posts](std::function<void()> post) { posts.push_back(std::move(post)); });
-        Border("career step", work);
+    state.done = std::move(done);
+    state.returned = false;
+    state.quit = Application::OnQuit().Attach([] {
+        TheState().done = {};  // nobody is left to see what follows
+        Finish();
+    });
+    state.worker.Begin([work = std::move(work), &posts = state.posts, step = ++state.step] {
+        {
+            const WorkQueue::Diversion diversion(
+                [&posts](std::function<void()> post) { posts.push_back(std::move(post)); });
+            Border("career step", work);
+        }
+        WorkQueue::Post([step] { OnReturned(step); });
     });
 }
 
-bool CareerStep::Running() { return TheState().worker.Working(); }
+bool CareerStep::Working() { return Running() && !TheState().returned; }
+bool CareerStep::Running() { return TheState().worker.Busy(); }
 
-void CareerStep::Finish(const std::function<void()>& then) {
+void CareerStep::Finish() {
     State& state = TheState();
     if (!Running()) return;
     state.worker.Wait();
@@ -97,7 +122,7 @@ void CareerStep::Finish(const std::function<void()>& then) {
     state.delivering = true;
     for (const auto& post : std::exchange(state.posts, {})) Border("event of a career step", post);
     state.delivering = false;
-    if (then) Border("end of a career step", then);
+    if (const auto done = std::exchange(state.done, {})) Border("end of a career step", done);
     RunIdle();
 }
 
@@ -112,6 +137,6 @@ void CareerStep::WhenIdle(std::function<void()> work) {
 std::shared_ptr<void> CareerStep::Shown() {
     std::shared_ptr<void> shown = TheState().shown.lock();
     // Whoever lets go of it is in the middle of something, closing a screen perhaps.
-    if (!shown) TheState().shown = shown = std::shared_ptr<void>(nullptr, [](void*) { WorkQueue::Post(&RunIdle); });
+    if (!shown) TheState().shown = shown = std::shared_ptr<void>(nullptr, [](void*) { WorkQueue::Post(&GoOn); });
     return shown;
 }

@@ -1,7 +1,7 @@
 #include "facade/GameLogic.h"
 
-#include "data/save/DataManager.h"
-#include "data/save/Role.h"
+#include <cstdlib>
+
 #include "engine/base/Log.h"
 #include "facade/BesideCareer.h"
 
@@ -14,8 +14,8 @@ namespace {
 template <class Interface>
 Interface& First(const std::function<Interface*()>& source, const char* name) {
     if (source) return *source();
-    Log::Error(std::string("GameLogic::") + name + ": this manager is not there, its operations do nothing");
-    return *new Interface;
+    Log::Error(std::string("GameLogic::") + name + " was asked for before its manager was there");
+    std::abort();
 }
 }  // namespace
 
@@ -28,11 +28,4 @@ namespace GameLogic {
     }
 CAREER_MANAGERS(CAREER_GETTER)
 #undef CAREER_GETTER
-
-::GameData* GameData() { return DataManager::Instance().gameData.get(); }
-::RoleMiniData* RoleMiniData() { return DataManager::Instance().roleMiniData.get(); }
-::RoleData* RoleData() { return DataManager::Instance().roleData.get(); }
-::CareerData* CareerData() { return RoleData() ? &RoleData()->careerData : nullptr; }
-std::vector<MessageBase>* MessageList() { return RoleData() ? &RoleData()->messageList : nullptr; }
-std::vector<MessageBase>* WorldMessageList() { return RoleData() ? &RoleData()->worldMessageList : nullptr; }
 }  // namespace GameLogic

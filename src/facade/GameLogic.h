@@ -510,14 +510,4 @@ struct Managers {
 #undef CAREER_SOURCE
 };
 Managers& TheManagers();
-
-// ── the current golfer's records; null before one is chosen ──
-
-// Inside this namespace the getter hides the record's type: write ::GameData there.
-::GameData* GameData();  // the account's, there from the start on
-::RoleMiniData* RoleMiniData();
-::RoleData* RoleData();
-::CareerData* CareerData();
-std::vector<MessageBase>* MessageList();       // the feed
-std::vector<MessageBase>* WorldMessageList();  // news of other golfers
 }  // namespace GameLogic

@@ -15,10 +15,9 @@ struct ActivityData {
 };
 
 struct ActivityManager {
-    // Takes the place of all earlier ones; of two with one id the first counts. What the next two give lives until
+    // Takes the place of all earlier ones; of two with one id the first counts. What GetActivityData gives lives until
     // then.
     static void RefreshActivityList(const std::vector<ActivityData>& activityDataArray);
-    static const std::vector<ActivityData>& GetActivityList();
     static const ActivityData* GetActivityData(
         ActivityID activityID);  // null and a warning for one that is not running
 

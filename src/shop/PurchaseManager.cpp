@@ -157,7 +157,7 @@ void PurchaseManager::Start(PurchasePorts ports) {
     State& state = TheState();
     state.ports = std::move(ports);
     const auto tip = [](const char* text) { return [text] { ThePorts().ShowTip(text); }; };
-    state.listening.Add(Events::OnPurchaseProcess, &PurchaseManager::OnPurchaseProcess);
+    VantorIAPManager::OnPurchaseProcess() = &PurchaseManager::OnPurchaseProcess;
     state.listening.Add(Events::OnRestoreStart, tip("OnRestoreStart"));
     state.listening.Add(Events::OnRestoreFail, tip("OnRestoreFail"));
     state.listening.Add(Events::OnRestoreSuccess, tip("OnRestoreSuccess"));

@@ -56,7 +56,7 @@ void OnPurchasesFetched(const StorePurchases& purchases) {
     for (const StoreOrder& order : purchases.confirmed) {
         const bool forGood = std::ranges::any_of(
             order.cart, [](const StoreCartItem& item) { return item.kind == ProductKind::NonConsumable; });
-        if (forGood) CareerStep::WhenIdle([order] { Events::OnPurchaseProcess.Raise(order); });
+        if (forGood) CareerStep::WhenIdle([order] { VantorIAPManager::OnPurchaseProcess()(order); });
     }
 }
 
@@ -65,10 +65,7 @@ void OnPurchasePending(const StoreOrder& order) {
     GolfDebug::Log("VantorIAPManager , ProcessPurchase");
     CareerStep::WhenIdle([order] {
         bool staysOpen = true;
-        Border("VantorIAPManager , ProcessPurchase", [&] {
-            if (Events::OnPurchaseProcess.Count() == 0) throw std::logic_error("nobody handles orders");
-            staysOpen = Events::OnPurchaseProcess.Raise(order);
-        });
+        Border("VantorIAPManager , ProcessPurchase", [&] { staysOpen = VantorIAPManager::OnPurchaseProcess()(order); });
         if (!staysOpen) VantorIAPManager::ConfirmPendingPurchase(order);
     });
 }
@@ -110,6 +107,11 @@ void SubscribeStoreEventsOnce() {
     });
 }
 }  // namespace
+
+std::function<bool(const StoreOrder& order)>& VantorIAPManager::OnPurchaseProcess() {
+    static auto& port = *new std::function<bool(const StoreOrder& order)>;
+    return port;
+}
 
 void VantorIAPManager::InitVantorServices() {
     GolfDebug::Log("VantorIAPManager , InitVantorServices");

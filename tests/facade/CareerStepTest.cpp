@@ -19,13 +19,15 @@ TEST(CareerStep, ListenersHearEverythingInOrderWhenItIsOver) {
     listening.Add(ActionManager::Common::RefreshRedDot, [&] { heard.push_back("dot"); });
 
     std::atomic<bool> raised = false;
-    CareerStep::Start([&] {
-        ActionManager::Common::RefreshRedDot.RaiseLater();
-        ActionManager::GolfShaft::Upgrade.Raise(7);
-        WorkQueue::Post([&] { heard.push_back("work"); });
-        raised = true;
-        raised.notify_all();
-    });
+    CareerStep::Start(
+        [&] {
+            ActionManager::Common::RefreshRedDot.RaiseLater();
+            ActionManager::GolfShaft::Upgrade.Raise(7);
+            WorkQueue::Post([&] { heard.push_back("work"); });
+            raised = true;
+            raised.notify_all();
+        },
+        [&] { heard.push_back("done"); });
     raised.wait(false);
     CareerStep::WhenIdle([&] { heard.push_back("idle"); });
     WorkQueue::Post([&] { heard.push_back("frame"); });
@@ -33,9 +35,9 @@ TEST(CareerStep, ListenersHearEverythingInOrderWhenItIsOver) {
     EXPECT_THAT(heard, ElementsAre("frame"));
     EXPECT_TRUE(CareerStep::Running());
 
-    CareerStep::Finish([&] { heard.push_back("then"); });
+    CareerStep::Finish();
     EXPECT_FALSE(CareerStep::Running());
-    EXPECT_THAT(heard, ElementsAre("frame", "dot", "club 7", "work", "then", "idle"));
+    EXPECT_THAT(heard, ElementsAre("frame", "dot", "club 7", "work", "done", "idle"));
     CareerStep::WhenIdle([&] { heard.push_back("at once"); });
     EXPECT_EQ(heard.back(), "at once");
 }
@@ -71,15 +73,23 @@ TEST(CareerStep, AListenerMayAskForTheNextOne) {
 TEST(CareerStep, WhatWaitsForItWaitsForItsPictures) {
     Strings order;
     std::shared_ptr<void> calendar;
-    CareerStep::Start([] {});
+    std::shared_ptr<void> wipe = CareerStep::Shown();
+    CareerStep::Start([] {},
+                      [&] {
+                          order.push_back("done");
+                          calendar = CareerStep::Shown();
+                      });
     CareerStep::WhenIdle([&] { order.push_back("waiting"); });
-    CareerStep::Finish([&] { calendar = CareerStep::Shown(); });
+    while (CareerStep::Working()) WorkQueue::RunFrame();
+    EXPECT_TRUE(CareerStep::Running());
+    wipe = nullptr;
+    WorkQueue::RunFrame();
     CareerStep::WhenIdle([&] { order.push_back("late"); });
     EXPECT_FALSE(CareerStep::Running());
-    EXPECT_THAT(order, ElementsAre());
+    EXPECT_THAT(order, ElementsAre("done"));
     calendar = nullptr;
     WorkQueue::RunFrame();
-    EXPECT_THAT(order, ElementsAre("waiting", "late"));
+    EXPECT_THAT(order, ElementsAre("done", "waiting", "late"));
 }
 
 TEST(CareerStep, QuittingWaitsForIt) {

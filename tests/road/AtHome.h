@@ -62,7 +62,7 @@ protected:
     }
     static void PressNext(MainUI& home) {
         home.nextBtn->Click();
-        while (GameLogic::Round().NextResult() == GameState::None) std::this_thread::yield();
+        while (CareerStep::Working()) WorkQueue::RunFrame();
         Run(1);  // the wipe, if there is one
     }
 

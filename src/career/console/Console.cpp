@@ -9,6 +9,7 @@
 #include "core/Ports.h"
 #include "core/Text.h"
 #include "data/save/Account.h"
+#include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Log.h"
@@ -50,8 +51,8 @@ HeldCounts CountAll() {
     };
     const auto plain = [](const auto& value) { return static_cast<std::int64_t>(value); };
 
-    ::GameData* account = GameLogic::GameData();
-    ::RoleData* role = GameLogic::RoleData();
+    ::GameData* account = DataManager::Instance().gameData.get();
+    ::RoleData* role = DataManager::Instance().roleData.get();
     if (account) {
         add("diamonds", account->Diamond());
         add("pass", account->battlePassData.point);
@@ -132,7 +133,7 @@ void Console::Do(const std::string& order) {
     }
     words.erase(words.begin());
 
-    const auto whoPlays = [] { return GameLogic::RoleData() ? FastLink::RoleId() : 0; };
+    const auto whoPlays = [] { return DataManager::Instance().roleData ? FastLink::RoleId() : 0; };
     const int golfer = whoPlays();
     const HeldCounts before = CountAll();
     try {

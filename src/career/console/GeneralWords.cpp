@@ -62,9 +62,9 @@ void Restart(Console&, const OrderWords&) {
 }
 
 void Show(Console& console, const OrderWords&) {
-    if (const auto* role = GameLogic::RoleMiniData()) {
+    if (const auto* role = DataManager::Instance().roleMiniData.get()) {
         console.Say({"golfer ", role->roleId, " ", role->name, ", ", role->age, ", ", role->matchId, ", ",
-                     GameLogic::RoleData()->today.ToShortChString()});
+                     DataManager::Instance().roleData->today.ToShortChString()});
         std::string levels = "plays with";
         for (const auto& [id, level] : GameLogic::Ability().GetBattleAbilityLevelDic()) {
             levels += " " + std::to_string(level);

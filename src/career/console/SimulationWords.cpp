@@ -127,7 +127,7 @@ public:
 
 private:
     static void NeedGolfer() {
-        if (!GameLogic::RoleData()) throw std::runtime_error("there is no golfer yet");
+        if (!DataManager::Instance().roleData) throw std::runtime_error("there is no golfer yet");
     }
 
     static bool HasStage(ConfMatchEnum match, int stage) {

@@ -20,7 +20,6 @@
 #include "data/save/Role.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "engine/base/WorkQueue.h"
 #include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
 #include "services/BuglyLogManager.h"
@@ -45,8 +44,6 @@ void TrackStep() {
 // After a step that failed: account and golfer as they were saved last.
 void LoadLastSave() {
     DataManager& data = DataManager::Instance();
-    // The home's rows point into the old records until they are filled anew.
-    WorkQueue::Post([old = std::tuple(data.gameData, data.roleMiniData, data.roleData)] {});
     const int roleId = FastLink::RoleId();
     data.LoadData();
     GameLogic::Role().LoginRole(roleId);
@@ -87,21 +84,18 @@ void NextButton::Press(const VOScheduleData& nextSchedule) {
     startTime_ = Clock::RealSeconds();
     BuglyLogManager::LogOther("NextStart");
     GameLogic::Round().ResetNextResult();
-    polling_.Add(ActionManager::Update::OnUpdate, this, &NextButton::OnUpdate);
-    CareerStep::Start([] { GameLogic::Round().Next(true); });
+    CareerStep::Start([] { GameLogic::Round().Next(true); },
+                      [this, home = std::weak_ptr(home_)] {
+                          if (!home.expired()) End();
+                      });
 }
 
-void NextButton::OnUpdate() {
-    const GameState result = GameLogic::Round().NextResult();
-    if (result == GameState::None || (*home_)->IsPlayingBattleAnim()) return;
-    polling_.Clear();
-    CareerStep::Finish([this, result] {
-        GolfDebug::Log("OnClickNextBtn time cost: ", static_cast<int>((Clock::RealSeconds() - startTime_) * 1000));
-        BuglyLogManager::LogOther("NextEnd");
-        isNexting_ = false;
-        CareerScreens().BlockInput(false);
-        if (!Border("after Next", [&] { Dispatch(result); })) Enable();
-    });
+void NextButton::End() {
+    GolfDebug::Log("OnClickNextBtn time cost: ", static_cast<int>((Clock::RealSeconds() - startTime_) * 1000));
+    BuglyLogManager::LogOther("NextEnd");
+    isNexting_ = false;
+    CareerScreens().BlockInput(false);
+    if (!Border("after Next", [this] { Dispatch(GameLogic::Round().NextResult()); })) Enable();
 }
 
 // The wipe into a round would cover any screen but those of the walk, which closes it.

@@ -7,7 +7,6 @@
 
 #include <memory>
 
-#include "core/ActionEvent.h"
 #include "core/Date.h"
 
 class VOScheduleData;
@@ -16,9 +15,9 @@ enum class GameState : int;
 class INextHome {
 public:
     virtual ~INextHome() = default;
-    // The button bounces; with `withWipe` the wipe into a round grows from it afterwards.
+    // The button bounces; with `withWipe` the wipe into a round grows from it afterwards, and CareerStep::Shown is kept
+    // until it has ended.
     virtual void PlayNextButtonAnim(bool withWipe) = 0;
-    virtual bool IsPlayingBattleAnim() const = 0;   // a wipe that was closed early has ended, too
     virtual void SetNextEnabled(bool enabled) = 0;  // Next and the developers' Next
 };
 
@@ -33,7 +32,7 @@ public:
 
 private:
     void Press(const VOScheduleData& nextSchedule);
-    void OnUpdate();
+    void End();
     void Dispatch(GameState result);
     void ShowDays();
     void Enable() { (*home_)->SetNextEnabled(true); }
@@ -42,5 +41,4 @@ private:
     bool isNexting_ = false;
     Date startDate_;
     double startTime_ = 0;  // seconds
-    Listening polling_;
 };

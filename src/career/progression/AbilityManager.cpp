@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 
+#include "career/progression/TalentManager.h"
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"
 #include "core/Utility.h"
@@ -55,7 +56,10 @@ UserAbility* AbilityManager::GetAbility(int id) {
 }
 
 AbilityLevels AbilityManager::GetBattleAbilityLevelDic() {
-    const ::RoleData& role = FastLink::RoleData();
+    return BattleLevels(FastLink::RoleMiniData(), FastLink::RoleData());
+}
+
+AbilityLevels AbilityManager::BattleLevels(const ::RoleMiniData& summary, const ::RoleData& role) {
     Bonuses clubs, ball;
     for (const auto& [kind, club] : FastLink::GameData().golfShaft.EquipedShaft()) {
         const int id = club->shaftId * 100 + club->starCount2;
@@ -63,7 +67,7 @@ AbilityLevels AbilityManager::GetBattleAbilityLevelDic() {
     }
     if (const ConfGolfBall* row = Ball().GetBallConfig(role.ballData.ballId)) ReadBonuses(ball, row->Abilities);
 
-    const int styleId = static_cast<int>(FastLink::RoleMiniData().style);
+    const int styleId = static_cast<int>(summary.style);
     const ConfPlayStyle* style = ConfTable<ConfPlayStyle>().GetByID(styleId);
     if (!style) GolfDebug::LogError("AbilityManager , confPlayStyle == null , id = ", styleId);
     const auto entry = [](const ListInt* list, ConfAbilityEnum id, int otherwise) {
@@ -76,7 +80,7 @@ AbilityLevels AbilityManager::GetBattleAbilityLevelDic() {
         const int base = entry(style ? &style->BaseAbilityLevel : nullptr, id, 0);
         const int ratio = entry(style ? &style->AbilityRatio : nullptr, id, 100);
         levels[id] = base + ability.Level * ratio / 100 + Part(clubs, id, ability.Level) +
-                     Part(ball, id, ability.Level) + TalentMgr().GetAbilityAddon(id);
+                     Part(ball, id, ability.Level) + TalentManager::Instance().AbilityAddon(role, id);
     }
     return levels;
 }
@@ -100,11 +104,12 @@ void AbilityManager::InitData(int rebirthCount) {
     UpdateMiniAbilityLevelData();
 }
 
-void AbilityManager::UpdateMiniAbilityLevelData() {
-    ::RoleMiniData& summary = FastLink::RoleMiniData();
-    summary.abilityDic = GetBattleAbilityLevelDic();
+void AbilityManager::UpdateMiniAbilityLevelData() { SumUp(FastLink::RoleMiniData(), FastLink::RoleData()); }
+
+void AbilityManager::SumUp(::RoleMiniData& summary, const ::RoleData& role) {
+    summary.abilityDic = BattleLevels(summary, role);
     summary.totalAbilityLevel = 0;
-    for (const auto& [id, ability] : FastLink::RoleData().abilityDic) summary.totalAbilityLevel += ability.Level;
+    for (const auto& [id, ability] : role.abilityDic) summary.totalAbilityLevel += ability.Level;
 }
 
 int AbilityManager::AddAbilityExp(ConfAbilityEnum id, int exp, bool save) {

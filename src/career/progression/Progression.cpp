@@ -27,8 +27,5 @@ void InstallProgression() {
     managers.TalentMgr = [] { return &TalentManager::Instance(); };
     managers.Train = [] { return &TrainManager::Instance(); };
     managers.XmasMgr = [] { return &XmasManager::Instance(); };
-    ThePorts().SumUpAbilities = [] {
-        TalentManager::Instance().LoadAllTalentEffects();
-        AbilityManager::Instance().UpdateMiniAbilityLevelData();
-    };
+    ThePorts().SumUpAbilities = &AbilityManager::SumUp;
 }

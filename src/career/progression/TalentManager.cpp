@@ -204,9 +204,10 @@ void TalentManager::DestroyInstance() {
     _abilityAddonCache.clear();
 }
 
-void TalentManager::LoadAllTalentEffects() {
+void TalentManager::LoadAllTalentEffects() { LoadEffects(DataManager::Instance().roleData.get()); }
+
+void TalentManager::LoadEffects(const ::RoleData* role) {
     DestroyInstance();
-    const auto& role = DataManager::Instance().roleData;
     roleId_ = role ? role->roleId : 0;
     if (!role) return;
     for (const auto& [talentId, level] : role->_talentDict) AddEffect(talentId, level);
@@ -262,6 +263,10 @@ int TalentManager::GetBattleAddPoint() { return IsTalentSystemOpen() ? ConfConst
 
 int TalentManager::GetAbilityAddon(ConfAbilityEnum ability) {
     Refresh();
+    return ToWhole(_abilityAddonCache.Get(ability, 0.0f));
+}
+int TalentManager::AbilityAddon(const ::RoleData& role, ConfAbilityEnum ability) {
+    if (roleId_ != role.roleId) LoadEffects(&role);
     return ToWhole(_abilityAddonCache.Get(ability, 0.0f));
 }
 int TalentManager::GetTotalAbilityAddon() {

@@ -34,6 +34,8 @@ public:
     const ConfTalentGroupLevelUp* GetConfTalentGroupLevelUpByTalentCode(int groupId, int star) override;
     const ConfTalentLevelUp* GetConfTalentLevelUpByTalentCode(int talentId, int level) override;
 
+    int AbilityAddon(const ::RoleData& role, ConfAbilityEnum ability);
+
     // Cells beside those given, in the order in which they are looked at.
     static std::vector<int> NeighbourCells(const std::vector<int>& cells);
 
@@ -58,6 +60,7 @@ private:
     static const Level* NextLevel(const Talent& talent, int level);
     void AddGroupExp(const Talent& talent);
     void AddEffect(int talentId, int level);
+    void LoadEffects(const ::RoleData* role);
     void Refresh();  // the sums belong to the current golfer afterwards
 
     std::unordered_map<int, Talent> talents_;

@@ -13,6 +13,7 @@
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
+#include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/GameLogic.h"
@@ -111,7 +112,7 @@ int AvgAbility(PlayerData& player) {
 Conditions::Conditions(const BattleData& round) : course_(Course(round)), wind_(round.windSpeed) {
     if (wind_ > 0) windStrength_ = WindStrength(wind_);
     for (int id = 1; id <= kAbilities; ++id) rows_[id - 1] = &ConfTable<ConfAbility>().Need(id);
-    if (const RoleData* role = GameLogic::RoleData()) {
+    if (const RoleData* role = DataManager::Instance().roleData.get()) {
         const auto* ball = ConfTable<ConfGolfBall>().GetByID(static_cast<int>(role->ballData.ballId));
         if (ball) ballFactor_ = 1 + static_cast<float>(ball->WindResist) / -100;
     }

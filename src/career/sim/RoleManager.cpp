@@ -125,7 +125,7 @@ AllottedExp RoleManager::NextExp(ConfAbilityEnum abilityId) {
 }
 
 void RoleManager::ModifyHp(int addhp) {
-    ::RoleData* role = GameLogic::RoleData();
+    ::RoleData* role = DataManager::Instance().roleData.get();
     if (!role || addhp == 0 || DevelopManager::Instance().notUseEnergy.CheckBool()) return;
     if (addhp < 0) {
         const float cost = (1 - TalentMgr().GetEnergyReduceRatio()) * -static_cast<float>(addhp);
@@ -212,7 +212,7 @@ OrderedSet<int> RoleManager::GetTriggerGiftIndexSet(int shopId) {
 }
 
 void RoleManager::ModifyStatus(int add) {
-    ::RoleData* role = GameLogic::RoleData();
+    ::RoleData* role = DataManager::Instance().roleData.get();
     if (!role || add == 0) return;
     role->status = static_cast<int>(
         std::clamp<std::int64_t>(std::int64_t{role->status} + add, ConfConst::MIN_STATUS, ConfConst::MAX_STATUS));

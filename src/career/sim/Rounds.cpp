@@ -9,6 +9,7 @@
 #include "career/sim/Entrants.h"
 #include "core/RandUtil.h"
 #include "core/Utility.h"
+#include "core/XShakeBucket.h"
 #include "core/tovra/TovraUtil.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
@@ -61,10 +62,7 @@ struct HolePlay {
     int id = 0;
     int putter = 0;
 };
-// A lottery with one ticket for each point of a row's weight: every stroke of everybody draws from one.
-using HolePlays = std::vector<HolePlay>;
-using PlaysByStrokes = std::vector<HolePlays>;
-constexpr int kMostTickets = 10'000;
+using PlaysByStrokes = std::vector<XShakeBucket<HolePlay>>;
 
 // The rows of a par and hole type, grouped once for the whole process: every round asks for the same few.
 const PlaysByStrokes& WaysToPlay(int par, int holeType) {
@@ -80,8 +78,7 @@ const PlaysByStrokes& WaysToPlay(int par, int holeType) {
     for (const ConfHoleShaft& row : ConfTable<ConfHoleShaft>().GetList()) {
         if (row.HoleType != holeType || row.Par != par || row.Strokes < 0) continue;
         if (plays.size() <= static_cast<std::size_t>(row.Strokes)) plays.resize(row.Strokes + 1);
-        HolePlays& tickets = plays[row.Strokes];
-        tickets.insert(tickets.end(), std::clamp(row.Weight, 0, kMostTickets), {row.Id, row.Putter});
+        plays[row.Strokes].AddItem(row.Weight, {row.Id, row.Putter});
     }
     return plays;
 }
@@ -213,10 +210,9 @@ private:
         if (onGreen) At(counters, MatchDataId::GIR) += 1;
 
         HolePlay play;
-        const bool known = static_cast<std::size_t>(strokes) < plays.size() && !plays[strokes].empty();
+        const bool known = static_cast<std::size_t>(strokes) < plays.size() && plays[strokes].GetCount() > 0;
         if (known) {
-            const HolePlays& tickets = plays[strokes];
-            play = tickets[XShake::GetPointBetween(1, static_cast<int>(tickets.size())) - 1];
+            play = plays[strokes].GetOne();
             if (onGreen) At(counters, MatchDataId::GIR_PUTTING) += std::max(play.putter, 0);
         }
         shooter.player->holeShafts.push_back(play.id);

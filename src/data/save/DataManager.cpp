@@ -73,14 +73,7 @@ void BringInLine(const std::shared_ptr<RoleMiniData>& summary, const std::shared
                        : holds(ConfHonorEnum::MATCH_A_PLAYER) ? ConfMatchEnum::Tier_A
                        : holds(ConfHonorEnum::MATCH_B_PLAYER) ? ConfMatchEnum::Tier_B
                                                               : ConfMatchEnum::CGL;
-
-    // The career's rule works on the current golfer.
-    DataManager& data = DataManager::Instance();
-    const auto currentSummary = std::exchange(data.roleMiniData, summary);
-    const auto currentRole = std::exchange(data.roleData, role);
-    ThePorts().SumUpAbilities();
-    data.roleMiniData = currentSummary;
-    data.roleData = currentRole;
+    ThePorts().SumUpAbilities(*summary, *role);
 }
 
 // A full record, and whether its copy had to be used. The file name tells whose it is: an id inside that says otherwise

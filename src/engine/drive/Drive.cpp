@@ -28,54 +28,6 @@ using Words = std::vector<std::string>;
 
 [[noreturn]] void Fail(const std::string& reason) { throw std::runtime_error(reason); }
 
-// How a step is written; its words are counted before the first step runs.
-struct Form {
-    const char* name;
-    std::size_t least, most;  // words
-    bool setting;             // holds before the game starts, when it stands at the beginning
-    const char* usage;
-};
-constexpr Form kForms[] = {
-    {"open", 1, 1, false, "open CLASS"},
-    {"wait", 1, 2, false, "wait CLASS|WIDGET|idle [seconds]"},
-    {"reach", 1, 2, false, "reach WIDGET [seconds]"},
-    {"press", 1, 1, false, "press WIDGET"},
-    {"tap", 1, 1, false, "tap WIDGET"},
-    {"hold", 2, 2, false, "hold WIDGET seconds"},
-    {"drag", 4, 4, false, "drag WIDGET dx dy seconds"},
-    {"grab", 1, 1, false, "grab WIDGET"},
-    {"move", 3, 3, false, "move dx dy seconds"},
-    {"lift", 0, 0, false, "lift"},
-    {"finger", 1, 2, false, "finger presses [seed]"},
-    {"show", 1, 1, false, "show WIDGET"},
-    {"type", 2, 2, false, "type WIDGET \"text\""},
-    {"run", 1, 1, false, "run seconds"},
-    {"clock", 1, 1, true, "clock 2025-10-14T09:00:00Z|+seconds|hold"},
-    {"language", 1, 1, true, "language CODE"},
-    {"size", 2, 2, true, "size width height"},
-    {"seed", 1, 1, true, "seed number"},
-    {"answer", 1, 4, true, "answer NAME [value ...]"},
-    {"tell", 1, 1, false, "tell \"order; order\""},
-    {"read", 1, 1, false, "read WIDGET"},
-    {"expect", 2, 2, false,
-     "expect WIDGET \"text\"|shown|hidden|on|off|dead, or expect log none|\"text\", or "
-     "expect album full"},
-    {"picture", 1, 1, false, "picture NAME.png"},
-    {"album", 0, 0, false, "album"},
-    {"stats", 0, 0, false, "stats"},
-    {"pause", 0, 0, false, "pause"},
-    {"resume", 0, 0, false, "resume"},
-    {"quit", 0, 0, false, "quit"},
-    {"stay", 0, 0, false, "stay"},
-    {"follow", 1, 1, false, "follow FILE"},
-};
-
-const Form* FindForm(const std::string& name) {
-    const auto found =
-        std::find_if(std::begin(kForms), std::end(kForms), [&](const Form& form) { return name == form.name; });
-    return found == std::end(kForms) ? nullptr : found;
-}
-
 // Words are parted by blanks; a text in quotes is one word that begins with a quote, so that "on" differs from on.
 Words Split(const std::string& line) {
     Words words;
@@ -280,6 +232,228 @@ void Expect(const std::string& name, const std::string& wanted) {
 }
 }  // namespace
 
+// ── the finger and the frames ──
+
+void Drive::Pass(double seconds) {
+    if (Application::Paused()) return Clock::Advance(seconds);
+    for (auto frames = std::lround(seconds / ports_.frameSeconds); frames > 0 && !Application::Quitting(); --frames) {
+        ports_.frame();
+        poses_ = keepsAlbum_ && ports_.album();
+    }
+}
+
+void Drive::Move(int pointer, Vec2 from, Vec2 way, double seconds) {
+    const auto frames = std::max(std::lround(seconds / ports_.frameSeconds), 1L);
+    for (long i = 1; i <= frames; ++i) {
+        Pass(ports_.frameSeconds);
+        const Vec2 place = from + way * (static_cast<float>(i) / static_cast<float>(frames));
+        if (way.x != 0 || way.y != 0) Touches::Move(pointer, place);
+    }
+}
+
+void Drive::Touch(Vec2 from, Vec2 way, double seconds) {
+    const int pointer = held_ ? 1 : 0;  // the finger that holds something stays where it is
+    Touches::Press(pointer, from);
+    Move(pointer, from, way, seconds);
+    Touches::Release(pointer, from + way);
+    Pass(ports_.frameSeconds);
+}
+
+Vec2& Drive::Held() {
+    if (!held_) Fail("the finger is up: grab something first");
+    return *held_;
+}
+
+void Drive::Until(double most, const std::function<bool(bool last)>& done) {
+    for (double waited = 0;; waited += Busy() ? 0 : ports_.frameSeconds) {
+        if (done(waited >= most || Application::Quitting())) return;
+        if (Application::Paused()) Fail("the game is paused: nothing changes before it resumes");
+        Pass(ports_.frameSeconds);
+    }
+}
+
+void Drive::Wait(const std::string& name, double most) {
+    Until(most, [&](bool last) {
+        std::string reason = name + " is hidden";
+        try {
+            if (name == "idle" ? !Busy() : IsShown(FindWidget(name))) return true;
+        } catch (const std::runtime_error& error) {
+            reason = error.what();
+        }
+        if (last) Fail("waited " + std::to_string(std::lround(most)) + " s: " + reason);
+        return false;
+    });
+}
+
+void Drive::ReachThrough(const std::string& name, double most) {
+    std::map<const Node*, int> pressed;
+    Until(most, [&](bool last) {
+        if (poses_ && !last) return false;
+        try {
+            Reach(name);
+            return true;
+        } catch (const std::runtime_error&) {
+            if (last) throw;
+        }
+        if (const Button* way = WayOut(name, pressed)) {
+            ++pressed[way->GetNode()];
+            Touch(Canvas::Camera().WorldToWindow(MiddleOf(way->GetNode())), {}, 0);
+        }
+        return false;
+    });
+}
+
+void Drive::Type(const std::string& name, const std::string& text) {
+    Touch(Reach(name), {}, 0);
+    if (!InputField::Current()) Fail(name + " takes no text");
+    // What stood there is replaced, as by somebody who clears the field first.
+    InputField::Press(EditKey::End);
+    for (std::size_t left = InputField::Current()->text->size(); left > 0; --left)
+        InputField::Press(EditKey::Backspace);
+    InputField::Type(text);
+    Pass(ports_.frameSeconds);
+}
+
+// ── the steps ──
+
+namespace {
+Vec2 Units(const std::string& dx, const std::string& dy) {
+    return Vec2{static_cast<float>(Number(dx)), static_cast<float>(Number(dy))} * Canvas::Camera().PixelsPerUnit();
+}
+std::string Plain(const std::string& word) { return word.substr(word.starts_with('"')); }
+
+void SetClock(const std::string& time) {
+    if (time == "hold") return Clock::Hold(true);
+    if (time.starts_with('+')) return Clock::Advance(Number(time));
+    Clock::SetUtcTicks(UtcTicks(time));
+}
+}  // namespace
+
+// How a step is written, and what it does; its words are counted before the first step runs.
+struct Drive::Form {
+    const char* name;
+    std::size_t least, most;  // words
+    const char* usage;
+    void (*run)(Drive& drive, const Words& words);
+    bool setting = false;  // holds before the game starts, when it stands at the beginning
+};
+
+const Drive::Form* Drive::FindForm(const std::string& name) {
+    static constexpr auto kNothing = [](Drive&, const Words&) {};
+    static constexpr Form kForms[] = {
+        {"open", 1, 1, "open CLASS",
+         [](Drive& drive, const Words& words) {
+             if (!drive.ports_.open(words[0])) Fail("there is no screen " + words[0]);
+             drive.Pass(drive.ports_.frameSeconds);
+         }},
+        {"wait", 1, 2, "wait CLASS|WIDGET|idle [seconds]",
+         [](Drive& drive, const Words& words) { drive.Wait(words[0], words.size() > 1 ? Number(words[1]) : 10); }},
+        {"reach", 1, 2, "reach WIDGET [seconds]",
+         [](Drive& drive, const Words& words) {
+             drive.ReachThrough(words[0], words.size() > 1 ? Number(words[1]) : 120);
+         }},
+        {"press", 1, 1, "press WIDGET", [](Drive& drive, const Words& words) { drive.Touch(Reach(words[0]), {}, 0); }},
+        {"tap", 1, 1, "tap WIDGET",
+         [](Drive& drive, const Words& words) {
+             try {
+                 drive.Touch(Canvas::Camera().WorldToWindow(MiddleOf(FindWidget(words[0]))), {}, 0);
+             } catch (const std::runtime_error&) {  // the screen has gone: no harm done
+             }
+         }},
+        {"hold", 2, 2, "hold WIDGET seconds",
+         [](Drive& drive, const Words& words) { drive.Touch(Reach(words[0]), {}, Number(words[1])); }},
+        {"drag", 4, 4, "drag WIDGET dx dy seconds",
+         [](Drive& drive, const Words& words) {
+             drive.Touch(Reach(words[0]), Units(words[1], words[2]), Number(words[3]));
+         }},
+        {"grab", 1, 1, "grab WIDGET",
+         [](Drive& drive, const Words& words) {
+             if (drive.held_) Fail("the finger holds something: lift it first");
+             drive.held_ = Reach(words[0]);
+             Touches::Press(0, *drive.held_);
+             drive.Pass(drive.ports_.frameSeconds);
+         }},
+        {"move", 3, 3, "move dx dy seconds",
+         [](Drive& drive, const Words& words) {
+             const Vec2 way = Units(words[0], words[1]);
+             drive.Move(0, drive.Held(), way, Number(words[2]));
+             drive.Held() = drive.Held() + way;
+         }},
+        {"lift", 0, 0, "lift",
+         [](Drive& drive, const Words&) {
+             Touches::Release(0, drive.Held());
+             drive.held_.reset();
+             drive.Pass(drive.ports_.frameSeconds);
+         }},
+        {"finger", 1, 2, "finger presses [seed]",
+         [](Drive& drive, const Words& words) {
+             if (!drive.ports_.state) Fail("nobody tells what changes");
+             drive.PlayFinger(static_cast<int>(Number(words[0])),
+                              static_cast<std::uint64_t>(words.size() > 1 ? Number(words[1]) : 1));
+         }},
+        {"show", 1, 1, "show WIDGET",
+         [](Drive& drive, const Words& words) {
+             Show(FindWidget(words[0]));
+             drive.Pass(drive.ports_.frameSeconds);
+         }},
+        {"type", 2, 2, "type WIDGET \"text\"",
+         [](Drive& drive, const Words& words) { drive.Type(words[0], Plain(words[1])); }},
+        {"run", 1, 1, "run seconds", [](Drive& drive, const Words& words) { drive.Pass(Number(words[0])); }},
+        {"clock", 1, 1, "clock 2025-10-14T09:00:00Z|+seconds|hold",
+         [](Drive&, const Words& words) { SetClock(words[0]); }, true},
+        {"language", 1, 1, "language CODE", [](Drive& drive, const Words& words) { drive.ports_.language(words[0]); },
+         true},
+        {"size", 2, 2, "size width height",
+         [](Drive& drive, const Words& words) {
+             drive.ports_.size(static_cast<int>(Number(words[0])), static_cast<int>(Number(words[1])));
+         },
+         true},
+        {"seed", 1, 1, "seed number",
+         [](Drive& drive, const Words& words) { drive.ports_.seed(static_cast<std::uint64_t>(Number(words[0]))); },
+         true},
+        {"answer", 1, 4, "answer NAME [value ...]",
+         [](Drive& drive, const Words& words) {
+             Words plain;
+             std::ranges::transform(words, std::back_inserter(plain), &Plain);
+             if (!drive.ports_.answer || !drive.ports_.answer(plain)) Fail("there is no such answer");
+         },
+         true},
+        {"tell", 1, 1, "tell \"order; order\"",
+         [](Drive& drive, const Words& words) {
+             if (!drive.ports_.tell || !drive.ports_.tell(Plain(words[0]))) Fail("the console refused");
+         }},
+        {"read", 1, 1, "read WIDGET",
+         [](Drive&, const Words& words) {
+             std::printf("%s: %s\n", words[0].c_str(), ReadText(FindWidget(words[0])).c_str());
+             std::fflush(stdout);  // whoever plays beside this program hears it at once
+         }},
+        {"expect", 2, 2,
+         "expect WIDGET \"text\"|shown|hidden|on|off|dead, or expect log none|\"text\", or expect album full",
+         [](Drive& drive, const Words& words) {
+             if (words[0] != "album" || words[1] != "full") return Expect(words[0], words[1]);
+             std::string missing;
+             for (const std::string& screen : drive.ports_.missing()) missing += " " + screen;
+             if (!missing.empty()) Fail("the album lacks" + missing);
+         }},
+        {"picture", 1, 1, "picture NAME.png",
+         [](Drive& drive, const Words& words) {
+             const bool inFolder = words[0].find('/') != words[0].npos;
+             const std::string file = inFolder ? words[0] : drive.ports_.pictures + "/" + words[0];
+             if (!drive.ports_.picture(file)) Fail(file + " cannot be written");
+             std::printf("%s\n", file.c_str());
+         }},
+        {"album", 0, 0, "album", [](Drive& drive, const Words&) { drive.keepsAlbum_ = true; }},
+        {"stats", 0, 0, "stats", [](Drive&, const Words&) { PrintStats(); }},
+        {"pause", 0, 0, "pause", [](Drive&, const Words&) { Application::SetPaused(true); }},
+        {"resume", 0, 0, "resume", [](Drive&, const Words&) { Application::SetPaused(false); }},
+        {"quit", 0, 0, "quit", [](Drive&, const Words&) { Application::Quit(); }},
+        {"stay", 0, 0, "stay", kNothing},           // Run ends there
+        {"follow", 1, 1, "follow FILE", kNothing},  // its steps were read in its place
+    };
+    const auto found = std::ranges::find(kForms, name, &Form::name);
+    return found == std::end(kForms) ? nullptr : found;
+}
+
 bool Drive::Load(const std::string& file) {
     file_ = file;
     return Read(file, 0);
@@ -358,163 +532,7 @@ bool Drive::Stays() const {
 }
 
 void Drive::Do(const Step& step) {
-    const std::string& name = step.name;
-    const Words& words = step.words;
-    const double frame = ports_.frameSeconds;
-    const auto run = [&](double seconds) {
-        if (Application::Paused()) return Clock::Advance(seconds);
-        for (auto frames = std::lround(seconds / frame); frames > 0 && !Application::Quitting(); --frames) {
-            ports_.frame();
-            poses_ = keepsAlbum_ && ports_.album();
-        }
-    };
-    const auto move = [&](int pointer, Vec2 from, Vec2 way, double seconds) {
-        const auto frames = std::max(std::lround(seconds / frame), 1L);
-        for (long i = 1; i <= frames; ++i) {
-            run(frame);
-            const Vec2 place = from + way * (static_cast<float>(i) / static_cast<float>(frames));
-            if (way.x != 0 || way.y != 0) Touches::Move(pointer, place);
-        }
-    };
-    const auto touch = [&](Vec2 from, Vec2 way, double seconds) {
-        const int pointer = held_ ? 1 : 0;  // the finger that holds something stays where it is
-        Touches::Press(pointer, from);
-        move(pointer, from, way, seconds);
-        Touches::Release(pointer, from + way);
-        run(frame);
-    };
-    const auto units = [&](const std::string& dx, const std::string& dy) {
-        return Vec2{static_cast<float>(Number(dx)), static_cast<float>(Number(dy))} * Canvas::Camera().PixelsPerUnit();
-    };
-
-    const auto busy = [&] { return ports_.busy && ports_.busy(); };
-    const auto giveUp = [&](double waited, double most) {
-        if (Application::Paused()) Fail("the game is paused: nothing changes before it resumes");
-        return waited >= most || Application::Quitting();
-    };
-    const auto longest = [&](double otherwise) { return words.size() > 1 ? Number(words[1]) : otherwise; };
-
-    if (name == "open") {
-        if (!ports_.open(words[0])) Fail("there is no screen " + words[0]);
-        run(frame);
-    } else if (name == "wait") {
-        for (double waited = 0;; waited += busy() ? 0 : frame) {
-            std::string reason = words[0] + " is hidden";
-            try {
-                if (words[0] == "idle" ? !busy() : IsShown(FindWidget(words[0]))) return;
-            } catch (const std::runtime_error& error) {
-                reason = error.what();
-            }
-            if (giveUp(waited, longest(10))) {
-                Fail("waited " + std::to_string(std::lround(longest(10))) + " s: " + reason);
-            }
-            run(frame);
-        }
-    } else if (name == "reach") {
-        std::map<const Node*, int> pressed;
-        for (double waited = 0;; waited += busy() ? 0 : frame) {
-            if (poses_ && !giveUp(waited, longest(120))) {
-                run(frame);
-                continue;
-            }
-            try {
-                Reach(words[0]);
-                return;
-            } catch (const std::runtime_error& error) {
-                if (giveUp(waited, longest(120))) throw;
-            }
-            if (const Button* way = WayOut(words[0], pressed)) {
-                ++pressed[way->GetNode()];
-                touch(Canvas::Camera().WorldToWindow(MiddleOf(way->GetNode())), {}, 0);
-            }
-            run(frame);
-        }
-    } else if (name == "press") {
-        touch(Reach(words[0]), {}, 0);
-    } else if (name == "tap") {
-        try {
-            touch(Canvas::Camera().WorldToWindow(MiddleOf(FindWidget(words[0]))), {}, 0);
-        } catch (const std::runtime_error&) {  // the screen has gone: no harm done
-        }
-    } else if (name == "hold") {
-        touch(Reach(words[0]), {}, Number(words[1]));
-    } else if (name == "drag") {
-        touch(Reach(words[0]), units(words[1], words[2]), Number(words[3]));
-    } else if (name == "grab") {
-        if (held_) Fail("the finger holds something: lift it first");
-        held_ = Reach(words[0]);
-        Touches::Press(0, *held_);
-        run(frame);
-    } else if (name == "move" || name == "lift") {
-        if (!held_) Fail("the finger is up: grab something first");
-        if (name == "move") {
-            const Vec2 way = units(words[0], words[1]);
-            move(0, *held_, way, Number(words[2]));
-            *held_ = *held_ + way;
-        } else {
-            Touches::Release(0, *std::exchange(held_, std::nullopt));
-            run(frame);
-        }
-    } else if (name == "finger") {
-        if (!ports_.state) Fail("nobody tells what changes");
-        PlayFinger(static_cast<int>(Number(words[0])),
-                   static_cast<std::uint64_t>(words.size() > 1 ? Number(words[1]) : 1));
-    } else if (name == "show") {
-        Show(FindWidget(words[0]));
-        run(frame);
-    } else if (name == "type") {
-        touch(Reach(words[0]), {}, 0);
-        if (!InputField::Current()) Fail(words[0] + " takes no text");
-        // What stood there is replaced, as by somebody who clears the field first.
-        InputField::Press(EditKey::End);
-        for (std::size_t left = InputField::Current()->text->size(); left > 0; --left)
-            InputField::Press(EditKey::Backspace);
-        InputField::Type(words[1].substr(words[1].starts_with('"') ? 1 : 0));
-        run(frame);
-    } else if (name == "run") {
-        run(Number(words[0]));
-    } else if (name == "clock") {
-        if (words[0] == "hold") {
-            Clock::Hold(true);
-        } else if (words[0].starts_with('+')) {
-            Clock::Advance(Number(words[0]));
-        } else {
-            Clock::SetUtcTicks(UtcTicks(words[0]));
-        }
-    } else if (name == "answer") {
-        Words plain = words;
-        for (std::string& word : plain) {
-            if (word.starts_with('"')) word.erase(0, 1);
-        }
-        if (!ports_.answer || !ports_.answer(plain)) Fail("there is no such answer");
-    } else if (name == "tell") {
-        if (!ports_.tell || !ports_.tell(words[0].substr(words[0].starts_with('"')))) Fail("the console refused");
-    } else if (name == "language") {
-        ports_.language(words[0]);
-    } else if (name == "size") {
-        ports_.size(static_cast<int>(Number(words[0])), static_cast<int>(Number(words[1])));
-    } else if (name == "seed") {
-        ports_.seed(static_cast<std::uint64_t>(Number(words[0])));
-    } else if (name == "read") {
-        std::printf("%s: %s\n", words[0].c_str(), ReadText(FindWidget(words[0])).c_str());
-        std::fflush(stdout);  // whoever plays beside this program hears it at once
-    } else if (name == "expect" && words[0] == "album" && words[1] == "full") {
-        std::string missing;
-        for (const std::string& screen : ports_.missing()) missing += " " + screen;
-        if (!missing.empty()) Fail("the album lacks" + missing);
-    } else if (name == "expect") {
-        Expect(words[0], words[1]);
-    } else if (name == "picture") {
-        const std::string file = words[0].find('/') == words[0].npos ? ports_.pictures + "/" + words[0] : words[0];
-        if (!ports_.picture(file)) Fail(file + " cannot be written");
-        std::printf("%s\n", file.c_str());
-    } else if (name == "album") {
-        keepsAlbum_ = true;
-    } else if (name == "stats") {
-        PrintStats();
-    } else if (name == "pause" || name == "resume") {
-        Application::SetPaused(name == "pause");
-    } else if (name == "quit") {
-        Application::Quit();
-    }
+    const Form* const form = FindForm(step.name);
+    if (!form) Fail("there is no step " + step.name);
+    form->run(*this, step.words);
 }

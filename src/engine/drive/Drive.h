@@ -63,9 +63,23 @@ public:
     };
 
 private:
+    struct Form;
+    static const Form* FindForm(const std::string& name);
     bool Read(const std::string& file, int followed);  // how many files lead to this one
     void Do(const Step& step);
+
+    void Pass(double seconds);
+    void Move(int pointer, Vec2 from, Vec2 way, double seconds);
+    void Touch(Vec2 from, Vec2 way, double seconds);
+    Vec2& Held();
+    bool Busy() const { return ports_.busy && ports_.busy(); }
+    // Asks once a frame whether it is done, the last time after so many seconds.
+    void Until(double most, const std::function<bool(bool last)>& done);
+    void Wait(const std::string& name, double most);
+    void ReachThrough(const std::string& name, double most);
+    void Type(const std::string& name, const std::string& text);
     void PlayFinger(int presses, std::uint64_t seed);
+
     DrivePorts ports_;
     std::string file_;
     std::vector<Step> steps_;

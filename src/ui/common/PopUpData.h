@@ -75,9 +75,9 @@ struct BattleAnimData : WindowProperties {
     Ref<RectTransform> fitPanel;  // what the wipe covers; usually the root of the calling screen
     Ref<RectTransform> nextBtn;   // the circle's middle, unless a place is given
     bool useTargetLocalPosition = false;
-    Vec3 targetLocalPosition;  // in fitPanel
-    TexturePtr screenshot;     // of the old screen; the window takes and frees it
-    std::function<void()> OnAnimFinished;
+    Vec3 targetLocalPosition;              // in fitPanel
+    TexturePtr screenshot;                 // of the old screen; the window takes and frees it
+    std::function<void()> OnAnimFinished;  // let go of, when the wipe was closed early
 
 protected:
     BattleAnimData() = default;

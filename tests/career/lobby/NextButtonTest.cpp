@@ -3,8 +3,6 @@
 
 #include <gmock/gmock.h>
 
-#include <thread>
-
 #include "../flow/Recorder.h"
 #include "../sim/Career.h"
 #include "career/flow/GuideManager.h"
@@ -23,14 +21,14 @@ using Calls = std::vector<std::string>;
 
 class Home final : public INextHome {
 public:
-    bool enabled = true, wiping = false;
+    bool enabled = true;
+    std::shared_ptr<void> wipe;
     std::string pressed;  // how the button moved
 
     void PlayNextButtonAnim(bool withWipe) override {
         pressed = withWipe ? "wipe" : "bounce";
-        wiping = withWipe;
+        wipe = withWipe ? CareerStep::Shown() : nullptr;
     }
-    bool IsPlayingBattleAnim() const override { return wiping; }
     void SetNextEnabled(bool on) override { enabled = on; }
 };
 
@@ -52,10 +50,10 @@ protected:
         Wait();
     }
     void Wait() {
-        while (next_.IsNexting() && GameLogic::Round().NextResult() == GameState::None) std::this_thread::yield();
-        home_.wiping = false;
-        ActionManager::Update::OnUpdate.Raise();
-        WorkQueue::RunFrame();
+        home_.wipe = nullptr;
+        do {
+            WorkQueue::RunFrame();
+        } while (next_.IsNexting());
     }
     void ExpectIdle() {
         EXPECT_FALSE(next_.IsNexting());
@@ -106,8 +104,7 @@ TEST_F(Next, WipesIntoARoundAndWalksThroughItAtOnce) {
     EXPECT_EQ(screens_.blocks, 1);
 
     // The result waits for the wipe, and a second press is dropped.
-    while (GameLogic::Round().NextResult() == GameState::None) std::this_thread::yield();
-    ActionManager::Update::OnUpdate.Raise();
+    while (CareerStep::Working()) WorkQueue::RunFrame();
     next_.OnClickNextBtn(VOScheduleData());
     EXPECT_TRUE(next_.IsNexting());
     EXPECT_THAT(screens_.Take(), IsEmpty());

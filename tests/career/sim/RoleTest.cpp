@@ -6,6 +6,7 @@
 #include "career/sim/MessageManager.h"
 #include "career/sim/Messages.h"
 #include "career/sim/RoleManager.h"
+#include "data/save/DataManager.h"
 #include "data/save/RecordUtil.h"
 #include "facade/TrainMessage.h"
 
@@ -41,7 +42,7 @@ TEST(Role, IsEnteredAndDeletedWhole) {
     EXPECT_EQ(FastLink::RoleId(), 1);
     EXPECT_EQ(career.Account().lastPlayed, 1);
     GameLogic::Role().DeleteRole(1);
-    EXPECT_FALSE(GameLogic::RoleData()) << "who was deleted is played no more";
+    EXPECT_FALSE(DataManager::Instance().roleData) << "who was deleted is played no more";
     EXPECT_THAT(career.Account().roleIds, ElementsAre(second));
     EXPECT_FALSE(career.disk->PowerDisk::Saves().contains("UserData1.dat"));
     career.log.Take();

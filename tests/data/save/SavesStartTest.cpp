@@ -319,7 +319,9 @@ TEST_F(SavesStart, ARepairedSummaryAgreesWithTheCareer) {
     SaveData(role);
     SaveData(FastLink::RoleMiniData());
     Damage("UserMinData1.dat");
-    ThePorts().SumUpAbilities = [] { FastLink::RoleMiniData().totalAbilityLevel = FastLink::RoleData().status; };
+    ThePorts().SumUpAbilities = [](RoleMiniData& summary, const RoleData& role) {
+        summary.totalAbilityLevel = role.status;
+    };
     Start();
     EXPECT_FALSE(Data().roleMiniData) << "nobody is entered yet";
     const RoleMiniData& summary = *Data().roleMinDict[1];

@@ -164,7 +164,9 @@ TEST_F(Backend, SeasonsComeByTheCalendar) {
         SetDay(2025, month, day);
         Hear([] { V::CheckActivityList(); });
         std::string found;
-        for (const auto& activity : ActivityManager::GetActivityList()) found += EnumName(activity.activityID);
+        for (const auto& [name, id] : EnumList<ActivityID>()) {
+            if (ActivityManager::IsActivityOpen(static_cast<ActivityID>(id))) found += name;
+        }
         EXPECT_EQ(found, open) << month << "/" << day;
     }
 }

@@ -9,6 +9,7 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
+#include "data/save/DataManager.h"
 #include "data/save/Role.h"
 #include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
@@ -23,7 +24,7 @@ int WinnersPrize(const ConfSchedule& schedule) {
 }  // namespace
 
 void GrandSlamUIItem::OnEnable() {
-    const RoleData* role = GameLogic::RoleData();
+    const RoleData* role = DataManager::Instance().roleData.get();
     if (!role) return;  // a template is switched on before there is a golfer
     if (!isInit_) ReadTables();
     const auto& logs = role->careerData.matchLogs;

@@ -97,16 +97,12 @@ void MainUI::PlayNextButtonAnim(bool withWipe) {
     nextSeq_.Kill();
     nextSeq_ = Tweens::NewSequence(this);
     nextSeq_.Append(Motion::Scale(RectOf(nextBtn), 0.7f, 0.1f)).Append(Motion::Scale(RectOf(nextBtn), 1, 0.1f));
-    isPlayingBattleAnim_ = withWipe;
     if (!withWipe) return;
+    wipe_ = CareerStep::Shown();
     nextSeq_.Call([this] {
         UIController::Instance().OpenWindow<BattleBgAnimUI>(
-            std::make_shared<BattleBgAnimData>(fitPanel, RectOf(nextBtn), [this] { isPlayingBattleAnim_ = false; }));
+            std::make_shared<BattleBgAnimData>(fitPanel, RectOf(nextBtn), [wipe = std::exchange(wipe_, nullptr)] {}));
     });
-}
-
-bool MainUI::IsPlayingBattleAnim() const {
-    return isPlayingBattleAnim_ && (nextSeq_.Alive() || UIController::Instance().IsWindowOpen<BattleBgAnimUI>());
 }
 
 void MainUI::SetNextEnabled(bool enabled) {
@@ -120,7 +116,7 @@ void MainUI::SetNextEnabled(bool enabled) {
 void MainUI::ClearNextButtonAnim() {
     nextSeq_.Kill();
     RectOf(nextBtn)->SetScale({1, 1, 1});
-    isPlayingBattleAnim_ = false;
+    wipe_ = nullptr;
 }
 
 // ── what is shown ──

@@ -89,7 +89,6 @@ public:
 private:
     // INextHome
     void PlayNextButtonAnim(bool withWipe) override;
-    bool IsPlayingBattleAnim() const override;
     void SetNextEnabled(bool enabled) override;
     void ClearNextButtonAnim();
 
@@ -119,7 +118,7 @@ private:
     void OnClickArrowBtn();
 
     NextButton next_{*this};
-    bool isPlayingBattleAnim_ = false;
+    std::shared_ptr<void> wipe_;  // its step waits for it
     Sequence nextSeq_, expFlySeq_;
     std::map<ConfGolfShaftEnum, Ref<BrassieItem>> golfShaftDict_;
     int oldPoint_ = 0;  // of the battle pass, when last seen

@@ -49,7 +49,6 @@ public:
     void InitTopShotsInfo();
     void RefreshMyTopShotCount(bool playAnim);
     void SetEnemyTopShotCount(int count, bool playAnim);
-    bool IsMyTopShotCountMoving() const { return my_.pop.Alive(); }
     Signal<void()> onMyTopShotCountShown;  // when it stands again
 
     // ── the feed; only tall screens have room for it ──

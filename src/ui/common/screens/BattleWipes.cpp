@@ -54,6 +54,11 @@ void BattleBgAnimUI::AfterActive() {
     if (ownedScreenshot_) Start(Reveal());
 }
 
+void BattleBgAnimUI::OnDisable() {
+    Stop();
+    Properties().OnAnimFinished = {};  // it may hold what waits for the wipe
+}
+
 void BattleBgAnimUI::Stop() {
     StopSteps();
     showAnim_.Kill();
@@ -120,7 +125,7 @@ Steps BattleBgAnimUI::Reveal() {
 void BattleBgAnimUI::Finish() {
     showAnim_ = {};
     ReleaseScreenshot();
-    if (const auto finished = Properties().OnAnimFinished) finished();
+    if (const auto finished = std::exchange(Properties().OnAnimFinished, {})) finished();
 }
 
 void BattleBgAnimUI::ReleaseScreenshot() {

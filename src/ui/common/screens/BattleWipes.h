@@ -15,7 +15,7 @@ public:
 
     void OnPropertiesSet() override;
     void AfterActive() override;
-    void OnDisable() override { Stop(); }
+    void OnDisable() override;
 
 private:
     void Stop();

@@ -259,7 +259,7 @@ TEST_F(ShotPieces, StrokesAreCountedAndTalkedAbout) {
     talk->onMyTopShotCountShown.Attach([&] { ++counted; });
     Strike(Ground::FAIRWAY, 0.5);
     talk->RefreshMyTopShotCount(true);
-    EXPECT_TRUE(talk->IsMyTopShotCountMoving());
+    EXPECT_EQ(counted, 0) << "it jumps first";
     talk->RefreshMySpeakerContent();
     Run(0.6f);
     EXPECT_EQ(talk->myShotCountText->text, "1");

@@ -1,0 +1,16 @@
+// What the words of the command line can run, each in a file of its own; Commands.cpp says which word means which.
+#pragma once
+
+#include "app/CommandLine.h"
+
+int BalanceCommand(const Arguments& arguments);
+int CareerCommand(const Arguments& arguments);
+int CheckTemplates(const Arguments& arguments);
+int DrawScreen(const Arguments& arguments);
+int HoleCommand(const Arguments& arguments);
+int LeagueBalanceCommand(const Arguments& arguments);
+int PlayInWindow(const Arguments& arguments);
+int PrintSaveCommand(const Arguments& arguments);
+int RunDrive(const Arguments& arguments);
+int ServeCommand(const Arguments& arguments);
+int TableCommand(const Arguments& arguments);
