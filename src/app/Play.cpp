@@ -77,6 +77,7 @@ void StartLog() {
     std::error_code none;
     std::filesystem::rename(log, Files::DataFolder() + "/log-before.txt", none);
     Log::ToFile(log);
+    Log::Quiet(true);  // the terminal gets what somebody has to know
 }
 
 bool OpenWindow(const WindowSize& size) {
@@ -103,7 +104,6 @@ void FrameBesideWork(double seconds) {
 // From the end of a drive file on the game is the player's. The clocks go on from where the file has set them, and by
 // themselves: frames do not move them any more.
 void GoOnByHand() {
-    Log::Quiet(false);
     Clock::Hold(true);
     Clock::Run();
     Platform::SetDrawing(true);
@@ -366,7 +366,8 @@ int CheckTemplates(const Arguments& arguments) {
     for (const auto& problem : report.problems) std::printf("%s\n", problem.ToText().c_str());
     for (const auto& name : report.undrawn) std::printf("%s lives on the default template\n", name.c_str());
     const std::vector<std::string> blank = ScreensWithoutSample();
-    for (const auto& name : blank) std::printf("%s needs data to be looked at, and has no sample\n", name.c_str());
+    for (const auto& name : blank)
+        std::printf("%s needs data to be looked at: Samples::Add(\"%s\", ...)\n", name.c_str(), name.c_str());
     std::printf("%d files, %zu problems, %zu not drawn yet, %zu without a sample\n", report.files,
                 report.problems.size(), report.undrawn.size(), blank.size());
     return report.problems.empty() && report.undrawn.empty() && blank.empty() ? 0 : 1;

@@ -8,6 +8,7 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "career/EmptyManagers.h"
 #include "career/SmallTables.h"
 #include "career/progression/Progression.h"
 #include "career/sim/Simulation.h"

@@ -19,16 +19,9 @@ TEST(Facade, GivesOneObjectToAllThreads) {
     for (const auto* manager : seen) EXPECT_EQ(manager, &GameLogic::Item());
 }
 
-TEST(Facade, NamesEachManagerThatIsNotThere) {
-    LogLines log;
+TEST(FacadeDeathTest, AManagerThatIsNotThereEndsTheProgram) {
     GameLogic::TheManagers() = {};
-    InstallProgression();
-#define LOOK(Name, Interface) GameLogic::Name();
-    CAREER_MANAGERS(LOOK)
-#undef LOOK
-    for (const std::string& line : log.Take()) EXPECT_TRUE(line.starts_with("GameLogic::")) << line;
-    EXPECT_EQ(GameLogic::Round().GetBattleErning(), 0);  // the simulation's, which this test does not link
-    EXPECT_TRUE(log.Take().empty());
+    EXPECT_DEATH(GameLogic::Round(), "Round was asked for");
 }
 
 TEST(Facade, ARadarAddsUpWhatEachAbilityWeighs) {

@@ -37,9 +37,7 @@ read LGMatchEndUI.myLGMatchEndItem.strikesText
 read LGMatchEndUI.enemyLGMatchEndItem.strikesText
 read LGMatchEndUI.myLGMatchEndItem.cupChangeText
 read LGMatchEndUI.enemyLGMatchEndItem.cupChangeText
-reach LGMatchEndUI.closeBtn 30
-tap LGMatchEndUI.closeBtn
-run 4
+reach LGMainUI.lGMainMatchOSA[0].enterMainMatchButton 60
 expect LGFightUI hidden
 )";
 

@@ -1,6 +1,7 @@
 // The real program in a process of its own, played by steps as of a drive file, on saves that outlive it.
 #pragma once
 
+#include <gtest/gtest.h>
 #include <sys/wait.h>
 
 #include <cstdio>
@@ -33,7 +34,7 @@ public:
 
     // `hear` gets each line when it is said.
     Ended Drive(const std::string& steps, const std::function<void(const std::string& line)>& hear = {}) const {
-        const std::string file = folder_ / "steps.drive";
+        const std::string file = folder_ / (name_ + ".drive");
         std::ofstream(file) << steps;
         std::FILE* const pipe = popen(("env -u DISPLAY -u WAYLAND_DISPLAY " BUILD_FOLDER "/puttora --headless --data " +
                                        Saves() + words_ + " --drive " + file + " 2>&1")
@@ -52,7 +53,14 @@ public:
     std::string Saves() const { return folder_ / "saves"; }
 
 private:
+    // The log and the picture of a failed step bear it, too.
+    static std::string NextName() {
+        static int programs = 0;
+        const auto* const test = testing::UnitTest::GetInstance()->current_test_info();
+        return std::string(test->test_suite_name()) + "_" + test->name() + "_" + std::to_string(++programs);
+    }
     TempFolder folder_;
+    std::string name_ = NextName();
     std::string words_;
 };
 

@@ -5,6 +5,7 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "career/EmptyManagers.h"
 #include "core/AudioManager.h"
 #include "core/Ports.h"
 #include "data/save/DataManager.h"

@@ -1,0 +1,15 @@
+// Managers that do nothing, for tests that link half of the career or none of it. What a test installs takes their
+// place.
+#pragma once
+
+#include "facade/GameLogic.h"
+
+namespace GameLogic {
+inline const bool managersAreEmpty = [] {
+    Managers& managers = TheManagers();
+#define CAREER_EMPTY(Name, Interface) managers.Name = [] { return new Interface; };
+    CAREER_MANAGERS(CAREER_EMPTY)
+#undef CAREER_EMPTY
+    return true;
+}();
+}  // namespace GameLogic
