@@ -16,7 +16,7 @@
 #include "career/progression/screens/AllotExpUI.h"
 #include "engine/drive/Drive.h"
 #include "road/AtHome.h"
-#include "ui/common/screens/Notices.h"
+#include "ui/common/screens/WelcomeStarterUI.h"
 
 class PlayedSeason : public AtHome {
 public:

@@ -14,7 +14,7 @@
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Seasons.h"
-#include "ui/common/screens/Notices.h"
+#include "ui/common/screens/ReviewRateUI.h"
 
 using testing::HasSubstr;
 using testing::IsEmpty;

@@ -7,7 +7,7 @@
 #include "career/flow/screens/SeasonPrompts.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
-#include "ui/common/screens/Notices.h"
+#include "ui/common/screens/ReviewRateUI.h"
 
 using testing::Contains;
 using testing::HasSubstr;

@@ -1,4 +1,4 @@
-#include "shop/screens/PackScreens.h"
+#include "shop/screens/GrowthPackUI.h"
 
 #include <algorithm>
 
@@ -10,12 +10,6 @@
 #include "ui/common/UIUtil.h"
 #include "ui/common/shows/Show.h"
 #include "ui/framework/UIController.h"
-
-namespace {
-constexpr int kNoAds = 1001;  // ConfShop
-}  // namespace
-
-// ── the growth pack ──
 
 void GrowthPackUI::OnPropertiesSet() {
     const auto& rows = ConfTable<ConfTriggerShop>().GetList();
@@ -56,16 +50,4 @@ void GrowthPackUI::ShowItems(const std::vector<ItemData>& items) {
     const float last = count == 0 ? 0 : static_cast<float>(count - 1) * kItemGap + kItem;
     steps.push_back({rect(*buyBtn), ShowProperty::Scale, 0, 1, kItems + last, 0.1f, Ease::OutBack});
     PlayShow(show_, this, steps);
-}
-
-// ── no more breaks ──
-
-void AdFreeUI::OnPropertiesSet() { priceText->text = PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, kNoAds); }
-
-void AdFreeUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<AdFreeUI>);
-    On(buyBtn, [] {
-        UIUtil::PlayClick();
-        PurchaseManager::Purchase(PurchaseConfigEnum::Shop, kNoAds);
-    });
 }

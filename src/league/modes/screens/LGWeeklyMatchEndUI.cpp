@@ -1,8 +1,7 @@
-#include "league/modes/screens/WeeklyScores.h"
+#include "league/modes/screens/LGWeeklyMatchEndUI.h"
 
 #include <numeric>
 
-#include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "league/LG.h"
 #include "league/WeeklySeason.h"
@@ -14,7 +13,6 @@
 class LGFightUI;
 
 namespace {
-constexpr int kShowDuration = 3;  // seconds
 UIController& Screens() { return UIController::Instance(); }
 
 WayBack ToLobby() {
@@ -28,26 +26,6 @@ WayBack ToLobby() {
     return {.fitPanel = lobby->BattleAnimFitPanel(), .target = lobby->WeeklyBattleAnimTarget()};
 }
 }  // namespace
-
-// ── between two holes ──
-
-void LGWeeklyMatchMidUI::OnPropertiesSet() {
-    scorecard->SetData(*Properties().Notify);
-    leftTime_ = kShowDuration;
-    RefreshLeftTime();
-}
-
-void LGWeeklyMatchMidUI::AddListeners() {
-    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshLeftTime(); });
-}
-
-// It may stay a little longer than it says: then it says 1.
-void LGWeeklyMatchMidUI::RefreshLeftTime() {
-    leftTimeText->text = Utility::SafeFormat(UIUtil::Local("cs_weekly_match_mid_left_time"), leftTime_);
-    leftTime_ = std::max(leftTime_ - 1, 1);
-}
-
-// ── the end ──
 
 void LGWeeklyMatchEndUI::OnPropertiesSet() {
     closeButton->interactable = true;

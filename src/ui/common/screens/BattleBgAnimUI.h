@@ -1,12 +1,10 @@
-// The circular wipes between a lobby and a match. The screens themselves are swapped by the caller, when the wipe is
-// done.
+// The circular wipe from a lobby into a match. The screens themselves are swapped by the caller, when it is done.
 #pragma once
 
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Mask.h"
 #include "engine/scene/Tween.h"
 #include "ui/common/PopUpData.h"
-#include "ui/framework/ICheckNextPop.h"
 
 class BattleBgAnimUI final : public AWindowController<BattleBgAnimData> {
 public:
@@ -31,18 +29,4 @@ private:
     Ref<RawImage> screenshotImage_;
     Tween showAnim_;
     TexturePtr ownedScreenshot_;
-};
-
-class BattleBgOppositeAnimUI final : public AWindowController<BattleBgOppositeAnimData>, public ICheckNextPop {
-public:
-    Field<Mask> otherUIMask{this, "otherUIMask"};  // the circle
-    Field<RawImage> otherUIRawImage{this, "otherUIRawImage"};
-
-    void OnPropertiesSet() override;
-    void OnDisable() override;
-
-private:
-    void Finish();
-    void ReleaseScreenshot();
-    Tween showAnim_;
 };

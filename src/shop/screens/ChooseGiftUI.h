@@ -1,27 +1,15 @@
-// The sale of clubs: the notice of it, and the two offers. One is paid with diamonds and changes each day; of the
-// other, bought in the store, the player chooses what it holds.
+// The sale of clubs. One offer is paid with diamonds and changes each day; of the other, bought in the store, the
+// player chooses what it holds.
 #pragma once
 
 #include "core/ActionEvent.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-#include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/Screen.h"
 
 struct ConfTriggerShop;
 class ItemData;
-
-class ChooseGiftEventUI final : public APanelController<>, public ICheckNextPop {
-public:
-    Field<Button> greenButtonMid21{this, "greenButtonMid21"};  // not now
-    Field<Button> greenButtonMid22{this, "greenButtonMid22"};  // to the offers
-
-    void AddListeners() override;
-
-private:
-    void Close();
-};
 
 class ChooseGiftUINormalItem final : public Component {
 public:

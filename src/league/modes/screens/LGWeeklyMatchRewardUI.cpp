@@ -1,4 +1,4 @@
-#include "league/modes/screens/WeeklyLists.h"
+#include "league/modes/screens/LGWeeklyMatchRewardUI.h"
 
 #include <algorithm>
 
@@ -16,13 +16,6 @@ void ToTop(ScrollView* view) {
     view->SetVerticalPosition(1);
 }
 }  // namespace
-
-void LGWeeklyMatchRankUI::AddListeners() {
-    On(closeButton, [] {
-        Press("LGWeeklyMatchRankUI", "OnClickCloseBtn");
-        UIController::Instance().HidePanel<LGWeeklyMatchRankUI>();
-    });
-}
 
 void LGWeeklyMatchRewardItem::SetData(const ConfPvPMatchWeeklyReward& row, int index) {
     stripes->SetLight(index % 2 != 0);

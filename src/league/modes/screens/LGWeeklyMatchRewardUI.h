@@ -1,4 +1,4 @@
-// The lists behind the weekly round: its board, and what each place wins.
+// What each place of the weekly round wins.
 #pragma once
 
 #include "data/conf/ConfPvpMatches.h"
@@ -6,15 +6,6 @@
 #include "engine/canvas/ScrollView.h"
 #include "league/screens/WeeklyBoard.h"
 #include "ui/common/ItemCells.h"
-
-class LGWeeklyMatchRankUI final : public APanelController<LGWeeklyMatchRankUIProperties> {
-public:
-    Field<Button> closeButton{this, "closeButton"};
-    Field<LGWeeklyMatchRankUIOSA> lGWeeklyMatchRankUIOSA{this, "lGWeeklyMatchRankUIOSA"};
-
-    void AfterActive() override { lGWeeklyMatchRankUIOSA->SetData(Properties().LGWeeklyMatchRankDataList); }
-    void AddListeners() override;
-};
 
 class LGWeeklyMatchRewardItem final : public Component {
 public:

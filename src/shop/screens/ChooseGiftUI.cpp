@@ -1,4 +1,4 @@
-#include "shop/screens/GiftScreens.h"
+#include "shop/screens/ChooseGiftUI.h"
 
 #include <algorithm>
 
@@ -61,22 +61,6 @@ void ShowItem(Cell& cell, const ItemData& item) {
     cell.goodsNumText->text = "x" + std::to_string(item.count);
 }
 }  // namespace
-
-// ── the notice ──
-
-void ChooseGiftEventUI::AddListeners() {
-    On(greenButtonMid21, [this] { UIUtil::PlayClick(), Close(); });
-    On(greenButtonMid22, [this] {
-        UIUtil::PlayClick();
-        UIController::Instance().ShowPanel<ChooseGiftUI>();
-        Close();
-    });
-}
-
-void ChooseGiftEventUI::Close() {
-    UIController::Instance().HidePanel<ChooseGiftEventUI>();
-    CheckNextPop();
-}
 
 // ── items ──
 

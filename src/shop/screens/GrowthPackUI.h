@@ -1,4 +1,4 @@
-// Screens with one thing to buy.
+// For a career that has just begun, once for each account. Its items come into view one after another.
 #pragma once
 
 #include "engine/canvas/Group.h"
@@ -8,7 +8,6 @@
 
 struct ConfTriggerShop;
 
-// For a career that has just begun, once for each account. Its items come into view one after another.
 class GrowthPackUI final : public APanelController<> {
 public:
     Field<Button> closeBtn{this, "closeBtn"}, buyBtn{this, "buyBtn"};
@@ -24,13 +23,4 @@ private:
     void ShowItems(const std::vector<ItemData>& items);
     const ConfTriggerShop* confShop_ = nullptr;
     Sequence show_;
-};
-
-class AdFreeUI final : public APanelController<> {
-public:
-    Field<Button> closeBtn{this, "closeBtn"}, buyBtn{this, "buyBtn"};
-    Field<Text> priceText{this, "priceText"};
-
-    void OnPropertiesSet() override;
-    void AddListeners() override;
 };
