@@ -11,8 +11,9 @@
 
 #include "app/Play.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
+#include "career/flow/screens/MatchStartBannerUI.h"
 #include "career/flow/screens/RandomChoseUI.h"
-#include "career/flow/screens/SeasonPrompts.h"
+#include "career/flow/screens/SeasonTargetUI.h"
 #include "career/progression/screens/AllotExpUI.h"
 #include "engine/drive/Drive.h"
 #include "road/AtHome.h"

@@ -1,4 +1,4 @@
-#include "career/lobby/screens/GrandSlamUIItem.h"
+#include "career/lobby/screens/GrandSlamUI.h"
 
 #include <algorithm>
 

@@ -1,31 +1,12 @@
-// The three pages that end the regular season, each of which leads to the next: the golfers of each area and who plays
-// for their title, the teams of each area and who goes on, and all who meet in the playoffs.
+// The golfers and teams who meet in the playoffs.
 #pragma once
 
-#include "career/college/screens/AreaRankUI.h"
-#include "career/competitions/screens/RankItem.h"
+#include "career/competitions/screens/BattleComTopInfoItem.h"
+#include "career/competitions/screens/ResultScreen.h"
 #include "career/flow/CollegeRanks.h"
+#include "ui/common/shows/ResultShows.h"
 
-class CGLPlayerRankUI final : public AreaRankUI<VOCGLPlayerRankData> {
-public:
-    Field<RankOSA> cGLPlayerRankOSA{this, "cGLPlayerRankOSA"};
-
-protected:
-    void ShowRows(Rows rows) override;
-    void OnClickNextBtn() override;
-};
-
-class CGLMatchEndTeamRankUI final : public AreaRankUI<VOCGLMatchEndTeamRankData> {
-public:
-    Field<RankOSA> osa{this, "osa"};
-
-protected:
-    void ShowRows(Rows rows) override;
-    void OnClickNextBtn() override;
-};
-
-// ── who meets in the playoffs; a slot without data is blank ──
-
+// A slot without data is blank.
 class PromotionPlayerItem final : public Component {
 public:
     Field<Text> playerNameText{this, "playerNameText"}, ageText{this, "ageText"}, areaText{this, "areaText"};

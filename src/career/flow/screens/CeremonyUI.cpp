@@ -1,4 +1,4 @@
-#include "career/flow/screens/Ceremony.h"
+#include "career/flow/screens/CeremonyUI.h"
 
 #include "engine/canvas/Group.h"
 #include "ui/common/AnimationExtensions.h"
