@@ -133,7 +133,7 @@ void MakeCalendar(World& world) {
     }
 
     // The wait before each age's first Next, in seconds. None at 18, else the very first press would be refused.
-    const char* kCollegeYears[] = {"Freshman year", "Sophomore year", "Junior year", "Senior year"};
+    const char* kCollegeYears[] = {"First year", "Second year", "Third year", "Fourth year"};
     struct Wait {
         int from, seconds;
         const char* name;

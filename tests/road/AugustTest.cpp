@@ -2,7 +2,7 @@
 // or hurried, it leads to the same career.
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/flow/screens/HOFUI.h"
-#include "career/flow/screens/HonorUI.h"
+#include "career/flow/screens/HonorGetUI.h"
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/ProSeasonMvpUI.h"
 #include "career/lobby/screens/RecoverUI.h"

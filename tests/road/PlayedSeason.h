@@ -11,12 +11,13 @@
 
 #include "app/Play.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
+#include "career/flow/screens/MatchStartBannerUI.h"
 #include "career/flow/screens/RandomChoseUI.h"
-#include "career/flow/screens/SeasonPrompts.h"
+#include "career/flow/screens/SeasonTargetUI.h"
 #include "career/progression/screens/AllotExpUI.h"
 #include "engine/drive/Drive.h"
 #include "road/AtHome.h"
-#include "ui/common/screens/Notices.h"
+#include "ui/common/screens/WelcomeStarterUI.h"
 
 class PlayedSeason : public AtHome {
 public:

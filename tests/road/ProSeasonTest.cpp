@@ -3,8 +3,9 @@
 #include <numeric>
 
 #include "career/competitions/screens/BattlePlayersDataUI.h"
-#include "career/flow/screens/HonorUI.h"
-#include "career/flow/screens/InviteUI.h"
+#include "career/flow/screens/GInviteGameUI.h"
+#include "career/flow/screens/HonorGetUI.h"
+#include "career/flow/screens/PresidentCupInviteUI.h"
 #include "career/lobby/screens/RecoverUI.h"
 #include "career/pro/screens/CupUI.h"
 #include "career/pro/screens/MatchEndResultUI.h"

@@ -6,9 +6,11 @@
 #include "engine/scene/Scene.h"
 #include "engine/template/Templates.h"
 #include "shop/PurchaseManager.h"
-#include "shop/screens/GiftScreens.h"
+#include "shop/screens/AdFreeUI.h"
+#include "shop/screens/ChooseGiftEventUI.h"
+#include "shop/screens/ChooseGiftUI.h"
+#include "shop/screens/GrowthPackUI.h"
 #include "shop/screens/LocalStoreUI.h"
-#include "shop/screens/PackScreens.h"
 #include "shop/screens/ShopUI.h"
 #include "ui/common/Samples.h"
 

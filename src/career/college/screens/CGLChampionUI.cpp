@@ -1,17 +1,10 @@
 #include "career/college/screens/CGLChampionUI.h"
 
+#include "career/college/screens/CGLChampionTeamRankUI.h"
 #include "core/Utility.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
-
-namespace {
-void ShowBonus(const FieldList<Node>& panels, int bonus) {
-    for (const auto& panel : panels) panel->SetActive(bonus > 0);
-}
-}  // namespace
-
-// ── teams ──
 
 void CGLChampionUI::AddListeners() {
     ResultScreen::AddListeners();
@@ -33,7 +26,7 @@ void CGLChampionUI::AfterActive() {
     strokesValue->text = Utility::GetStrokesStr(data.Champion.Strokes);
     pointValue->text = Utility::ChangeThousandsSeparator(data.Champion.Point);
     bonusValue->text = Utility::ChangeThousandsSeparator(data.Champion.Bonus);
-    ShowBonus(bonusPanels, data.Champion.Bonus);
+    for (const auto& panel : bonusPanels) panel->SetActive(data.Champion.Bonus > 0);
 
     myTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.MyTeam.TeamId);
     myTeamName->text = data.MyTeam.Name;
@@ -52,41 +45,4 @@ void CGLChampionUI::AfterActive() {
     myBonusValue->text = "0";
     enterSeq_ = Tweens::NewSequence(this);
     enterSeq_.Interval(0.3f).Append(AnimationExtensions::DOChangeNumberEx(myBonusValue, data.MyBonus, 1.5f, 2, 0));
-}
-
-void CGLChampionTeamRankUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<CGLChampionTeamRankUI>); }
-
-void CGLChampionTeamRankUI::AfterActive() {
-    cGLChampionTeamRankOSA->MakeReady();
-    cGLChampionTeamRankOSA->SetData(Properties().datas);
-    OSAAnim::MoveToMine(cGLChampionTeamRankOSA.Get());
-}
-
-// ── golfers ──
-
-void CGLPersonlChampionUI::AfterActive() {
-    const VOCGLPersonlChampionData& data = Properties();
-    battleComTopInfoItem->SetData(data);
-
-    teamIcon->sprite = IconUtil::GetNCAATeamIcon(data.TeamId);
-    championName->text = data.ChampionName;
-    strokesValue->text = Utility::ChangeThousandsSeparator(data.ChampionStrokes);
-    pointValue->text = Utility::ChangeThousandsSeparator(data.ChampionPoint);
-    bonusValue->text = Utility::ChangeThousandsSeparator(data.ChampionBonus);
-    ShowBonus(bonusPanels, data.ChampionBonus);
-
-    for (const auto& [text, count] : {std::pair(doubleEagleValue.Get(), data.MyHoles.DoubleEagle),
-                                      {eagleValue.Get(), data.MyHoles.Eagle},
-                                      {birdieValue.Get(), data.MyHoles.Birdie},
-                                      {parValue.Get(), data.MyHoles.Par},
-                                      {bogeyValue.Get(), data.MyHoles.Bogey}}) {
-        text->text = Utility::ChangeThousandsSeparator(count);
-    }
-    fansValue->text = "+" + Utility::ChangeThousandsSeparator(data.MyFans);
-
-    osa->MakeReady();
-    osa->SetData(data.PersonalChampionDatas);
-    OSAAnim::MoveToMine(osa.Get());
-    osa->PlayReverseAnim();
-    anim->PlayShowAnim();
 }

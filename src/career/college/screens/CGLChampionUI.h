@@ -37,33 +37,3 @@ public:
 private:
     Sequence enterSeq_;
 };
-
-struct CGLChampionTeamRankUIProperties : IScreenProperties {
-    CGLChampionTeamRankUIProperties() = default;
-    explicit CGLChampionTeamRankUIProperties(RankRows datas) : datas(std::move(datas)) {}
-    RankRows datas;
-};
-
-class CGLChampionTeamRankUI final : public APanelController<CGLChampionTeamRankUIProperties> {
-public:
-    Field<Button> closeBtn{this, "closeBtn"};
-    Field<RankOSA> cGLChampionTeamRankOSA{this, "cGLChampionTeamRankOSA"};
-    void AddListeners() override;
-    void AfterActive() override;
-};
-
-// The golfers' title.
-class CGLPersonlChampionUI final : public ResultScreen<APanelController<VOCGLPersonlChampionData>> {
-public:
-    Field<BattleComTopInfoItem> battleComTopInfoItem{this, "battleComTopInfoItem"};
-    Field<CGLPersonlChampionUIAnim> anim{this, "anim"};
-    Field<Image> teamIcon{this, "teamIcon"};
-    Field<Text> championName{this, "championName"}, strokesValue{this, "strokesValue"}, pointValue{this, "pointValue"},
-        bonusValue{this, "bonusValue"};
-    FieldList<Node> bonusPanels{this, "bonusPanels"};
-    Field<Text> doubleEagleValue{this, "doubleEagleValue"}, eagleValue{this, "eagleValue"},
-        birdieValue{this, "birdieValue"}, parValue{this, "parValue"}, bogeyValue{this, "bogeyValue"},
-        fansValue{this, "fansValue"};
-    Field<RankOSA> osa{this, "osa"};
-    void AfterActive() override;
-};

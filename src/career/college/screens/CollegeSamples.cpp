@@ -1,7 +1,9 @@
 // A college year to look at, as the simulation plays it.
 #include <algorithm>
 
+#include "career/college/screens/CGLChampionTeamRankUI.h"
 #include "career/college/screens/CGLChampionUI.h"
+#include "career/college/screens/CGLPersonlChampionUI.h"
 #include "career/college/screens/CollegeScreens.h"
 #include "career/competitions/screens/PlayedSamples.h"
 #include "career/flow/CollegeBracket.h"

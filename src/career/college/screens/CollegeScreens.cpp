@@ -1,11 +1,15 @@
 #include "career/college/screens/CollegeScreens.h"
 
 #include "career/college/screens/CGLBattleTeamsDataUI.h"
+#include "career/college/screens/CGLChampionTeamRankUI.h"
 #include "career/college/screens/CGLChampionUI.h"
 #include "career/college/screens/CGLMatchEndResultUI.h"
+#include "career/college/screens/CGLMatchEndTeamRankUI.h"
+#include "career/college/screens/CGLPersonlChampionUI.h"
+#include "career/college/screens/CGLPlayerRankUI.h"
+#include "career/college/screens/CGLPromotionUI.h"
 #include "career/college/screens/CGLSpiderChartUI.h"
 #include "career/college/screens/CGLTeamRankUI.h"
-#include "career/college/screens/SeasonEndUI.h"
 #include "engine/template/Templates.h"
 
 void RegisterCollegeScreens() {

@@ -1,32 +1,11 @@
 #include "career/competitions/screens/BattleTeamResultUI.h"
 
+#include "career/competitions/screens/BattleTeamRecordUI.h"
 #include "core/Utility.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/UIUtil.h"
-
-// ── what a duel's row and its record share ──
-
-void PointInfoItem::SetData(int lead, int holesLeft) {
-    GetNode()->SetActive(lead >= 0);
-    tied->SetActive(lead == 0);
-    andNode->SetActive(lead > 0 && holesLeft > 0);
-    upNode->SetActive(lead > 0 && holesLeft == 0);
-    if (lead <= 0) return;
-    andLeft->sprite = upLeft->sprite = IconUtil::GetPointNums(lead);
-    if (holesLeft > 0) andRight->sprite = IconUtil::GetPointNums(holesLeft);
-}
-
-void DuelSides::SetData(const BattleTeamPlayerResultData& duel) {
-    const int holesLeft = duel.HolesNum - duel.BattleCount();
-    bluePlayerName->text = duel.BluePlayerName;
-    bluePlayerName->color = duel.BlueIsYou ? greenColor : normalColor;
-    bluePointInfo->SetData(duel.WinCount(), holesLeft);
-    redPlayerName->text = duel.RedPlayerName;
-    redPlayerName->color = duel.RedIsYou ? greenColor : normalColor;
-    redPointInfo->SetData(-duel.WinCount(), holesLeft);
-}
 
 namespace {
 // `side` 1: the bars grow up, -1: down.
@@ -46,8 +25,6 @@ void HoleUpItem::SetData(int index, int up) {
     ShowLead(up, blueLine5, blueLine10, blueUp, 1);
     ShowLead(-up, redLine5, redLine10, redUp, -1);
 }
-
-// ── the duels ──
 
 void BattleTeamPlayerResultItem::SetData(int index, BattleTeamPlayerResultData& data) {
     itemSeq_.Kill(true);  // it may have left in the middle of its entrance
@@ -107,28 +84,4 @@ void BattleTeamResultUI::AfterActive() {
     pointText->text = Utility::SafeFormat("{0:N1} -- {1:N1}", data.BlueTeamPoint, data.RedTeamPoint);
     battleTeamPlayerOSA->SetData(data.PlayerDatas);
     UIAnimUtil::FadeShowBottomBtn(nextBtn, 0.5f, 0.5f);
-}
-
-// ── a duel, hole by hole ──
-
-void BlueRedResultItem::SetData(int index, BlueRedResultItemData& data) {
-    bgDarkLightItemItem->SetLight(index % 2 != 0);
-    const int winner = data.UpNumOneHole();
-    holeBlueWinImage->SetActive(winner > 0);
-    holeRedWinImage->SetActive(winner < 0);
-    holeSameImage->SetActive(winner == 0);
-    holeNumText->text = std::to_string(index + 1);
-    parNumText->text = std::to_string(data.Par);
-    blueGrossItem->SetData(data.BlueStrokes, data.BlueStrokes - data.Par);
-    redGrossItem->SetData(data.RedStrokes, data.RedStrokes - data.Par);
-    upNumItem->SetData(data.upNum);
-}
-
-void BattleTeamRecordUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<BattleTeamRecordUI>); }
-
-void BattleTeamRecordUI::AfterActive() {
-    const VOBattleTeamRecordData& record = Properties();
-    title->text = record.Title();
-    sides->SetData(*record.data);
-    blueRedResultOSA->SetData(record.blueRedPlayerDatas);
 }

@@ -1,29 +1,13 @@
-// Two teams, golfer against golfer: the duels of a round, and each of them hole by hole.
+// Two teams, golfer against golfer: the duels of a round.
 #pragma once
 
+#include "career/competitions/screens/DuelSides.h"
 #include "career/competitions/screens/ResultScreen.h"
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/progression/screens/ExpDotsItem.h"
 #include "ui/common/SmallWidgets.h"
 #include "ui/common/shows/Show.h"
 #include "ui/framework/MyItemOSABase.h"
-
-// One side's result of a duel: "3 & 2", "1 UP" or "TIED", and nothing for who has lost.
-class PointInfoItem final : public Component {
-public:
-    Field<Node> tied{this, "tied"}, andNode{this, "andNode"}, upNode{this, "upNode"};
-    Field<Image> andLeft{this, "andLeft"}, andRight{this, "andRight"}, upLeft{this, "upLeft"};
-    void SetData(int lead, int holesLeft);  // the side's own lead, below 0 when it is behind
-};
-
-// Both sides of a duel: the user's name has a colour of its own.
-class DuelSides final : public Component {
-public:
-    Field<Text> bluePlayerName{this, "bluePlayerName"}, redPlayerName{this, "redPlayerName"};
-    Field<PointInfoItem> bluePointInfo{this, "bluePointInfo"}, redPointInfo{this, "redPointInfo"};
-    Value<Color> normalColor{this, "normalColor", {0, 0, 0, 1}}, greenColor{this, "greenColor", {0, 1, 0, 1}};
-    void SetData(const BattleTeamPlayerResultData& duel);
-};
 
 // A hole and who led after it: blue's bars grow up, red's down.
 class HoleUpItem final : public Component {
@@ -35,8 +19,6 @@ public:
         redLine10{this, "redLine10"};
     void SetData(int index, int up);
 };
-
-// ── the duels ──
 
 class BattleTeamPlayerResultItem final : public MyOSAItemBase<BattleTeamPlayerResultData> {
 public:
@@ -70,29 +52,5 @@ public:
     Field<Text> blueTeamName{this, "blueTeamName"}, redTeamName{this, "redTeamName"};
     Field<Text> pointText{this, "pointText"};
     Field<BattleTeamPlayerResultOSA> battleTeamPlayerOSA{this, "battleTeamPlayerOSA"};
-    void AfterActive() override;
-};
-
-// ── a duel, hole by hole ──
-
-class BlueRedResultItem final : public MyOSAItemBase<BlueRedResultItemData> {
-public:
-    Field<DarkLightItem> bgDarkLightItemItem{this, "bgDarkLightItemItem"};
-    Field<Node> holeBlueWinImage{this, "holeBlueWinImage"}, holeRedWinImage{this, "holeRedWinImage"},
-        holeSameImage{this, "holeSameImage"};
-    Field<Text> holeNumText{this, "holeNumText"}, parNumText{this, "parNumText"};
-    Field<GrossItem> blueGrossItem{this, "blueGrossItem"}, redGrossItem{this, "redGrossItem"};
-    Field<UpNumItem> upNumItem{this, "upNumItem"};  // the lead after it
-    void SetData(int index, BlueRedResultItemData& data) override;
-};
-class BlueRedResultOSA final : public MyItemOSABase<BlueRedResultItem, BlueRedResultItemData> {};
-
-class BattleTeamRecordUI final : public APanelController<VOBattleTeamRecordData> {
-public:
-    Field<Text> title{this, "title"};
-    Field<Button> closeBtn{this, "closeBtn"};
-    Field<DuelSides> sides{this, "sides"};
-    Field<BlueRedResultOSA> blueRedResultOSA{this, "blueRedResultOSA"};
-    void AddListeners() override;
     void AfterActive() override;
 };

@@ -7,19 +7,11 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCourses.h"
-#include "facade/GameLogic.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
-#include "ui/framework/UIController.h"
 
 namespace {
-template <class Screen>
-void Close() {
-    UIUtil::PlayClick();
-    UIController::Instance().HidePanel<Screen>();
-}
-
 int Sum(const std::vector<int>& numbers) { return std::accumulate(numbers.begin(), numbers.end(), 0); }
 }  // namespace
 
@@ -37,7 +29,7 @@ void CourseInfoUI::OnPropertiesSet() {
     for (int i = 0; i < infoNumTextList.Count(); ++i) infoNumTextList[i]->text = facts[i];
 }
 
-void CourseInfoUI::AddListeners() { On(closeBtn, Close<CourseInfoUI>); }
+void CourseInfoUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<CourseInfoUI>); }
 
 void CourseInfoUI::SetHoles(const std::vector<int>& pars) {
     const int count = static_cast<int>(pars.size());
@@ -54,9 +46,3 @@ void CourseInfoUI::SetStar(int num) {
         UIAnimUtil::ShowScaleShowAnim(stars[i], 0.3f, 0.1f * static_cast<float>(i), 1.2f);
     }
 }
-
-void CircuitUI::OnPropertiesSet() {
-    numText->text = Utility::SafeFormat("x{0}", GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS));
-}
-
-void CircuitUI::AddListeners() { On(closeBtn, Close<CircuitUI>); }

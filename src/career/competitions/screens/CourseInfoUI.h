@@ -1,4 +1,4 @@
-// The card of a course: its picture, the pars of its holes, how hard it is. And a small one with the tour tickets.
+// The card of a course: its picture, the pars of its holes, how hard it is.
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
@@ -22,13 +22,4 @@ public:
 private:
     void SetHoles(const std::vector<int>& pars);
     void SetStar(int num);
-};
-
-class CircuitUI final : public APanelController<> {
-public:
-    Field<Button> closeBtn{this, "closeBtn"};
-    Field<Text> numText{this, "numText"};
-
-    void OnPropertiesSet() override;
-    void AddListeners() override;
 };

@@ -1,8 +1,8 @@
 // Three golfers enter the hall of fame: the earlier ones scroll by, then the new ones fly across the stage.
 #pragma once
 
-#include "career/flow/screens/Ceremony.h"
 #include "career/flow/screens/CeremonyRows.h"
+#include "career/flow/screens/CeremonyUI.h"
 #include "engine/canvas/Confetti.h"
 
 class HOFUI final : public CeremonyUI<VOHOFData> {

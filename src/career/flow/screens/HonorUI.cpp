@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "data/conf/ConfPeople.h"
@@ -10,44 +9,6 @@
 #include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
-
-// ── a new honour ──
-
-void HonorGetUI::AddListeners() {
-    On(closeBtn, [this] { OnClickCloseBtn(); });
-}
-
-void HonorGetUI::AfterActive() {
-    hornorGetIds_ = {};
-    for (const int id : Properties().hornorGetIds) hornorGetIds_.push(id);
-    PopHonor();
-}
-
-void HonorGetUI::OnClickCloseBtn() {
-    UIUtil::PlayClick();
-    PopHonor();
-}
-
-void HonorGetUI::PopHonor() {
-    while (!hornorGetIds_.empty()) {
-        const int id = hornorGetIds_.front();
-        hornorGetIds_.pop();
-        const ConfHonor* confHonor = ConfTable<ConfHonor>().GetByID(id);
-        if (!confHonor) {
-            GolfDebug::LogError("confHonor is null,id=", id);
-            continue;
-        }
-        content->text = confHonor->Name;
-        trophyIcon->sprite = IconUtil::GetHonorIcon(confHonor->GainIcon);
-        AudioManager::Instance().PlaySound(SoundId::HONOR_GET);
-        return anim->PlayShowAnim();
-    }
-    UIController::Instance().HidePanel<HonorGetUI>();
-    CheckNextPop();
-    GameLogic::Guide().CheckTrigStarterGuide(GameLogic::GuideType::WelcomeWindow);
-}
-
-// ── the room ──
 
 void HonorItem::SetData(const ConfHonor& confHonor) {
     const int count = GameLogic::Honor().GetHonorCount(confHonor.Id);

@@ -1,35 +1,15 @@
-// What the golfer has won: a card for each new honour, and the room in which all of them stand.
+// The room in which all honours stand, won or not.
 #pragma once
 
 #include <map>
-#include <queue>
 
-#include "career/flow/PromptData.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/List.h"
 #include "engine/canvas/Text.h"
-#include "ui/common/shows/ResultShows.h"
-#include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/ITogglePanel.h"
 #include "ui/framework/Screen.h"
 
 struct ConfHonor;
-
-class HonorGetUI final : public APanelController<VOHonorGetData>, public ICheckNextPop {
-public:
-    Field<Button> closeBtn{this, "closeBtn"};
-    Field<Text> content{this, "content"};  // its name
-    Field<Image> trophyIcon{this, "trophyIcon"};
-    Field<HonorGetUIAnim> anim{this, "anim"};
-
-    void AddListeners() override;
-    void AfterActive() override;
-
-private:
-    void OnClickCloseBtn();
-    void PopHonor();  // the next one, else the way on
-    std::queue<int> hornorGetIds_;
-};
 
 NAMED_ENUM(HonorType, Personal = 1, Team = 2);
 

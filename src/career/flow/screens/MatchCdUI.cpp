@@ -1,5 +1,6 @@
 #include "career/flow/screens/MatchCdUI.h"
 
+#include "career/flow/screens/MatchCdListUI.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
@@ -15,8 +16,6 @@
 namespace {
 bool IsVideoOnly(const ConfMatchCD& row) { return row.CanClear < 1; }
 }  // namespace
-
-// ── the wait ──
 
 void MatchCdUI::OnPropertiesSet() {
     const int age = FastLink::RoleMiniData().age;
@@ -82,15 +81,3 @@ void MatchCdUI::ClearCd(bool isAd) {
     if (!refusal.empty()) return UIUtil::ShowTip(refusal);
     UIController::Instance().HidePanel<MatchCdUI>();
 }
-
-// ── the table ──
-
-void MatchCdItem::SetData(int, MatchCdItemData& data) {
-    darkImage->SetActive(!data.isDark);
-    lightImage->SetActive(data.isDark);
-    matchName->text = data.conf->SeasonName;
-    times->text = data.conf->CdName;
-    canWatchAd->text = UIUtil::Local(IsVideoOnly(*data.conf) ? "cs_yes" : "cs_no");
-}
-
-void MatchCdListUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<MatchCdListUI>); }

@@ -1,11 +1,9 @@
-// The wait that opens a season, and the table of all such waits.
+// The wait that opens a season.
 #pragma once
 
-#include "career/lobby/LobbyData.h"
 #include "core/Date.h"
 #include "engine/canvas/Text.h"
 #include "ui/common/SmallWidgets.h"
-#include "ui/framework/MyItemOSABase.h"
 #include "ui/framework/Screen.h"
 
 struct ConfMatchCD;
@@ -35,22 +33,4 @@ private:
 
     const ConfMatchCD* config_ = nullptr;
     DateTime cdEndTime_;
-};
-
-class MatchCdItem final : public MyOSAItemBase<MatchCdItemData> {
-public:
-    Field<Text> matchName{this, "matchName"}, times{this, "times"}, canWatchAd{this, "canWatchAd"};
-    Field<Node> darkImage{this, "darkImage"}, lightImage{this, "lightImage"};
-    void SetData(int index, MatchCdItemData& data) override;
-};
-
-class MatchCdOSA final : public MyItemOSABase<MatchCdItem, MatchCdItemData> {};
-
-class MatchCdListUI final : public APanelController<> {
-public:
-    Field<MatchCdOSA> matchCdOSA{this, "matchCdOSA"};
-    Field<Button> closeBtn{this, "closeBtn"};
-
-    void AddListeners() override;
-    void AfterActive() override { matchCdOSA->SetData(UIDataManager::GetMatchCdList()); }
 };

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "career/flow/MvpData.h"
-#include "career/flow/screens/Ceremony.h"
 #include "career/flow/screens/CeremonyRows.h"
+#include "career/flow/screens/CeremonyUI.h"
 #include "engine/canvas/Confetti.h"
 
 class ProSeasonMvpUI final : public CeremonyUI<VOMvpData> {

@@ -1,7 +1,7 @@
 #include "career/flow/screens/RetireUI.h"
 
 #include "career/flow/RetireData.h"
-#include "career/flow/screens/Ceremony.h"
+#include "career/flow/screens/CeremonyUI.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/Typewriter.h"

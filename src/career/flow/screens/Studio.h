@@ -2,7 +2,7 @@
 // its board is theirs. Its functions add to the timeline of a step.
 #pragma once
 
-#include "career/flow/screens/Ceremony.h"
+#include "career/flow/screens/CeremonyUI.h"
 #include "ui/common/WidgetAnimations.h"
 
 class Studio final : public Component {

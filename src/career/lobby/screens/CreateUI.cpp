@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "career/lobby/screens/TeamSelectUI.h"
+#include "career/lobby/screens/TeamInviteUI.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"

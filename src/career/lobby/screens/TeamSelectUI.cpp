@@ -3,7 +3,6 @@
 #include "career/flow/PromptData.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
-#include "core/i18nManager.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
@@ -12,10 +11,10 @@
 #include "engine/canvas/Motion.h"
 #include "facade/GameLogic.h"
 #include "services/ReportLogManager.h"
-#include "ui/common/AnimationExtensions.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
+#include "ui/common/shows/Show.h"
 #include "ui/framework/UIController.h"
 
 class HonorGetUI;
@@ -24,28 +23,6 @@ class NavigationUI;
 namespace {
 UIController& Screens() { return UIController::Instance(); }
 }  // namespace
-
-// ── the letter ──
-
-void TeamInviteUI::OnPropertiesSet() {
-    desc->text = i18nManager::i18n("cs_team_invite_desc");
-    enterBtn->GetNode()->SetActive(false);
-}
-
-void TeamInviteUI::AddListeners() {
-    On(enterBtn, [this] {
-        UIUtil::PlayClick();
-        Screens().HidePanel<TeamInviteUI>();
-        Screens().ShowPanel<TeamSelectUI>(SharedProperties());
-    });
-}
-
-void TeamInviteUI::AfterActive() {
-    anim->PlayShowAnim([this] {
-        enterBtn->GetNode()->SetActive(true);
-        UIAnimUtil::FadeShowBottomBtn(enterBtn, 0, 0.3f);
-    });
-}
 
 // ── a team ──
 

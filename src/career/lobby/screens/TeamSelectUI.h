@@ -1,4 +1,4 @@
-// The last steps to a new golfer: the college's letter and the choice of a team, which makes the golfer.
+// The last step to a new golfer: the choice of a college's team, which makes the golfer.
 #pragma once
 
 #include <map>
@@ -8,7 +8,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
-#include "ui/common/shows/DialogShows.h"
+#include "engine/scene/Tween.h"
 #include "ui/framework/Screen.h"
 
 // What was chosen so far; handed from screen to screen.
@@ -21,17 +21,6 @@ struct VOTeamSelectData : PanelProperties {
     ConfPlayStyleEnum Style = ConfPlayStyleEnum::STROKE;
     ConfCountryEnum Country = ConfCountryEnum::US;
     int TeamId = 0;  // 0: none yet
-};
-
-class TeamInviteUI final : public APanelController<VOTeamSelectData> {
-public:
-    Field<Text> desc{this, "desc"};
-    Field<Button> enterBtn{this, "enterBtn"};  // dead until the letter is written
-    Field<TeamInviteUIAnim> anim{this, "anim"};
-
-    void OnPropertiesSet() override;
-    void AddListeners() override;
-    void AfterActive() override;
 };
 
 class TeamSelectItem final : public Component {

@@ -2,6 +2,7 @@
 
 #include "engine/template/Templates.h"
 #include "league/clubhouse/screens/LGAchvUI.h"
+#include "league/clubhouse/screens/LGBattlePassBuyLevelUI.h"
 #include "league/clubhouse/screens/LGBattlePassUI.h"
 #include "league/clubhouse/screens/LGClubUpgradeWindow.h"
 #include "league/clubhouse/screens/LGEquipUI.h"

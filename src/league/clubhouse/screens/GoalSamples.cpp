@@ -4,6 +4,7 @@
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/clubhouse/screens/LGAchvUI.h"
+#include "league/clubhouse/screens/LGBattlePassBuyLevelUI.h"
 #include "league/clubhouse/screens/LGBattlePassUI.h"
 #include "league/clubhouse/screens/LGQuestUI.h"
 #include "league/clubhouse/screens/LGRankUI.h"

@@ -12,6 +12,8 @@
 #include "league/screens/Press.h"
 #include "shop/PurchaseManager.h"
 
+class LGBattlePassBuyLevelUI;
+
 namespace {
 std::vector<std::shared_ptr<const IItemData>> ItemsOf(const std::string& reward) {
     std::vector<std::shared_ptr<const IItemData>> items;
@@ -22,8 +24,6 @@ std::vector<std::shared_ptr<const IItemData>> ItemsOf(const std::string& reward)
 void ShowHelp(const char* titleKey, const char* textKey) {
     UIUtil::ShowHelpTip(UIUtil::Local(titleKey), UIUtil::Local(textKey));
 }
-
-std::int64_t Missing(const LGBattlePassProgress& progress) { return progress.requiredPoint - progress.progressPoint; }
 }  // namespace
 
 // ── a level ──
@@ -172,30 +172,4 @@ void LGBattlePassUI::OnSecond() {
     if (expiredPanel->ActiveSelf() == progress.active) return RefreshUI();  // it has just ended, or begun
     const std::int64_t left = std::max<std::int64_t>(progress.data.endtime() - LG::Time().ServerTimeEx(), 0) / 1000;
     head->leftTimeText->text = Utility::FormatLeftTimePlace(Capped(left));
-}
-
-// ── the next level ──
-
-void LGBattlePassBuyLevelUI::AddListeners() {
-    On(closeBtn, [] {
-        Press("LGBattlePassBuyLevelUI", "OnClickCloseButton");
-        UIController::Instance().CloseWindow<LGBattlePassBuyLevelUI>();
-    });
-    On(confirmBtn, [this] { OnClickConfirmButton(); });
-    On(ActionManager::UpdateData::RefreshBattlePass, [this] { Refresh(); });
-    On(ActionManager::Update::OnSecondUpdate, [this] { Refresh(); });
-}
-
-void LGBattlePassBuyLevelUI::Refresh() {
-    const auto progress = LGBattlePassProgress::Now();
-    quotedPoint_ = Missing(progress);
-    expNeedNumText->text = Utility::ChangeThousandsSeparator(quotedPoint_);
-    confirmCostText->text = Utility::ChangeThousandsSeparator(progress.CanBuyLevel() ? progress.Price() : 0);
-    confirmBtn->interactable = progress.CanBuyLevel() && !LGBattlePassManager::Instance().IsBusy();
-}
-
-void LGBattlePassBuyLevelUI::OnClickConfirmButton() {
-    Press("LGBattlePassBuyLevelUI", "OnClickConfirmButton");
-    if (Missing(LGBattlePassProgress::Now()) != quotedPoint_) return Refresh();  // nobody has seen that price
-    LGBattlePassManager::Instance().Upgrade([] { UIUtil::CloseOpen<LGBattlePassBuyLevelUI>(); });
 }

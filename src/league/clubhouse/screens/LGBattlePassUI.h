@@ -1,5 +1,4 @@
-// The league pass: how far it was climbed, what each level brings on its two sides, and a window that sells the next
-// one.
+// The league pass: how far it was climbed, and what each level brings on its two sides.
 #pragma once
 
 #include "league/LGBattlePassProgress.h"
@@ -61,18 +60,4 @@ private:
     void RefreshPurchaseUI();
     void OnSecond();
     int displayedRound_ = -1;
-};
-
-class LGBattlePassBuyLevelUI final : public AWindowController<> {
-public:
-    Field<Text> expNeedNumText{this, "expNeedNumText"}, confirmCostText{this, "confirmCostText"};
-    Field<Button> closeBtn{this, "closeBtn"}, confirmBtn{this, "confirmBtn"};
-
-    void OnPropertiesSet() override { Refresh(); }
-    void AddListeners() override;
-
-private:
-    void Refresh();
-    void OnClickConfirmButton();
-    std::int64_t quotedPoint_ = 0;  // that the shown price is for
 };

@@ -7,9 +7,11 @@
 #include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
 #include "league/modes/screens/LGConquestCourseMatchMapListUI.h"
 #include "league/modes/screens/LGConquestSpeedUpConfirmUI.h"
+#include "league/modes/screens/LGWeeklyMatchEndUI.h"
+#include "league/modes/screens/LGWeeklyMatchMidUI.h"
+#include "league/modes/screens/LGWeeklyMatchRankUI.h"
+#include "league/modes/screens/LGWeeklyMatchRewardUI.h"
 #include "league/modes/screens/LGWeeklyMatchUI.h"
-#include "league/modes/screens/WeeklyLists.h"
-#include "league/modes/screens/WeeklyScores.h"
 
 void RegisterLGModeScreens() {
     Classes::Add<ConquestCar>();

@@ -5,13 +5,19 @@
 #include "facade/CareerStep.h"
 #include "facade/RewardUtil.h"
 #include "ui/common/UIUtil.h"
-#include "ui/common/screens/BattleWipes.h"
-#include "ui/common/screens/InfoScreens.h"
+#include "ui/common/screens/BattleBgAnimUI.h"
+#include "ui/common/screens/BattleBgOppositeAnimUI.h"
+#include "ui/common/screens/EventInformUI.h"
+#include "ui/common/screens/ForbidAccountUI.h"
+#include "ui/common/screens/GameUpdateUI.h"
+#include "ui/common/screens/GoodsTipsUI.h"
+#include "ui/common/screens/HelpTipsUI.h"
 #include "ui/common/screens/NetworkMaskUI.h"
-#include "ui/common/screens/Notices.h"
 #include "ui/common/screens/ObtainItemsUI.h"
+#include "ui/common/screens/ReviewRateUI.h"
 #include "ui/common/screens/SecondaryConfirmUI.h"
 #include "ui/common/screens/TipsUI.h"
+#include "ui/common/screens/WelcomeStarterUI.h"
 
 class LoadingUI;
 

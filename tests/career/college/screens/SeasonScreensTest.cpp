@@ -2,19 +2,22 @@
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
+#include "career/college/screens/CGLChampionTeamRankUI.h"
 #include "career/college/screens/CGLChampionUI.h"
 #include "career/college/screens/CGLMatchEndResultUI.h"
+#include "career/college/screens/CGLMatchEndTeamRankUI.h"
+#include "career/college/screens/CGLPlayerRankUI.h"
+#include "career/college/screens/CGLPromotionUI.h"
 #include "career/college/screens/CGLSpiderChartUI.h"
 #include "career/college/screens/CGLTeamRankUI.h"
 #include "career/college/screens/CollegeScreens.h"
-#include "career/college/screens/SeasonEndUI.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/flow/VOScheduleData.h"
 #include "career/progression/screens/AbilityItems.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Seasons.h"
-#include "ui/common/screens/Notices.h"
+#include "ui/common/screens/ReviewRateUI.h"
 
 using testing::HasSubstr;
 using testing::IsEmpty;

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
+#include "career/competitions/screens/BattleTeamRecordUI.h"
 #include "career/competitions/screens/BattleTeamResultUI.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/progression/screens/ProgressionScreens.h"

@@ -4,7 +4,7 @@
 #include "../../CareerScreensTest.h"
 #include "career/flow/CeremonyData.h"
 #include "career/flow/MvpData.h"
-#include "career/flow/screens/Ceremony.h"
+#include "career/flow/screens/CeremonyUI.h"
 #include "career/flow/screens/FlowScreens.h"
 #include "engine/canvas/Motion.h"
 #include "engine/canvas/Touch.h"

@@ -4,6 +4,7 @@
 #include "../../CareerScreensTest.h"
 #include "career/flow/screens/CeremonyRows.h"
 #include "career/flow/screens/FlowScreens.h"
+#include "career/flow/screens/HonorGetUI.h"
 #include "career/flow/screens/HonorUI.h"
 #include "career/sim/Entrants.h"
 

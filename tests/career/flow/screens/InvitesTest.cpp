@@ -3,7 +3,9 @@
 
 #include "../../CareerScreensTest.h"
 #include "career/flow/screens/FlowScreens.h"
-#include "career/flow/screens/InviteUI.h"
+#include "career/flow/screens/GInviteGameUI.h"
+#include "career/flow/screens/PresidentCupInviteUI.h"
+#include "career/flow/screens/PresidentCupNoEnterInviteUI.h"
 
 namespace {
 using enum ConfMatchEnum;

@@ -3,11 +3,12 @@
 
 #include "../../CareerScreensTest.h"
 #include "career/flow/screens/FlowScreens.h"
+#include "career/flow/screens/MatchStartBannerUI.h"
 #include "career/flow/screens/RandomChoseUI.h"
-#include "career/flow/screens/SeasonPrompts.h"
+#include "career/flow/screens/SeasonTargetUI.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
-#include "ui/common/screens/Notices.h"
+#include "ui/common/screens/ReviewRateUI.h"
 
 using testing::Contains;
 using testing::HasSubstr;

@@ -1,7 +1,7 @@
 // Titles of the great tournaments, on badges and cards.
 #include "LobbyStage.h"
 #include "career/lobby/screens/GrandSlam.h"
-#include "career/lobby/screens/GrandSlamUIItem.h"
+#include "career/lobby/screens/GrandSlamUI.h"
 
 class GrandSlam : public LobbyStage {
 protected:

@@ -7,7 +7,7 @@
 #include "engine/base/Preferences.h"
 #include "league/LGLoginManager.h"
 #include "server/web/WebBackend.h"
-#include "ui/common/screens/Notices.h"
+#include "ui/common/screens/ForbidAccountUI.h"
 #include "ui/common/screens/ScreensFixture.h"
 #include "ui/common/screens/TipsUI.h"
 

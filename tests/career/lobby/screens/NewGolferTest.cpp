@@ -2,6 +2,7 @@
 #include "LobbyStage.h"
 #include "career/lobby/screens/CreateUI.h"
 #include "career/lobby/screens/SelectRoleUI.h"
+#include "career/lobby/screens/TeamInviteUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
 #include "data/save/RecordUtil.h"
 #include "engine/base/Device.h"

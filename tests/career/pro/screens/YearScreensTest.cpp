@@ -9,8 +9,8 @@
 #include "career/progression/screens/AbilityItems.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/sim/Entrants.h"
-#include "ui/common/screens/InfoScreens.h"
-#include "ui/common/screens/Notices.h"
+#include "ui/common/screens/HelpTipsUI.h"
+#include "ui/common/screens/ReviewRateUI.h"
 
 using testing::IsEmpty;
 

@@ -1,5 +1,6 @@
 // A walk through everything between two matches with one press on each page, cut after every message of either side.
 #include "league/clubhouse/screens/LGAchvUI.h"
+#include "league/clubhouse/screens/LGBattlePassBuyLevelUI.h"
 #include "league/clubhouse/screens/LGBattlePassUI.h"
 #include "league/clubhouse/screens/LGClubUpgradeWindow.h"
 #include "league/clubhouse/screens/LGEquipUI.h"

@@ -7,12 +7,15 @@
 #include "facade/NoticeData.h"
 #include "league/screens/LeagueRewards.h"
 #include "ui/common/PopUpData.h"
-#include "ui/common/screens/InfoScreens.h"
+#include "ui/common/screens/GameUpdateUI.h"
+#include "ui/common/screens/GoodsTipsUI.h"
+#include "ui/common/screens/HelpTipsUI.h"
 #include "ui/common/screens/NetworkMaskUI.h"
-#include "ui/common/screens/Notices.h"
 #include "ui/common/screens/ObtainItemsUI.h"
+#include "ui/common/screens/ReviewRateUI.h"
 #include "ui/common/screens/SecondaryConfirmUI.h"
 #include "ui/common/screens/TipsUI.h"
+#include "ui/common/screens/WelcomeStarterUI.h"
 
 using testing::Contains;
 using testing::ElementsAre;

@@ -2,7 +2,8 @@
 #include "ScreensFixture.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Motion.h"
-#include "ui/common/screens/BattleWipes.h"
+#include "ui/common/screens/BattleBgAnimUI.h"
+#include "ui/common/screens/BattleBgOppositeAnimUI.h"
 #include "ui/framework/Transitions.h"
 
 namespace {

@@ -1,0 +1,32 @@
+// The golfers and teams who meet in the playoffs.
+#pragma once
+
+#include "career/competitions/screens/BattleComTopInfoItem.h"
+#include "career/competitions/screens/ResultScreen.h"
+#include "career/flow/CollegeRanks.h"
+#include "ui/common/shows/ResultShows.h"
+
+// A slot without data is blank.
+class PromotionPlayerItem final : public Component {
+public:
+    Field<Text> playerNameText{this, "playerNameText"}, ageText{this, "ageText"}, areaText{this, "areaText"};
+    Field<Image> teamIconImage{this, "teamIconImage"};
+    Value<Color> mineColor{this, "mineColor"}, otherColor{this, "otherColor"};  // of the name
+    void SetData(const PromotionPlayerData* data);
+};
+
+class PromotionTeamItem final : public Component {
+public:
+    Field<Text> teamName{this, "teamName"};
+    Field<Image> teamIcon{this, "teamIcon"};
+    void SetData(const PromotionTeamData* data);
+};
+
+class CGLPromotionUI final : public ResultScreen<APanelController<VOCGLPromotionData>> {
+public:
+    Field<BattleComTopInfoItem> topInfoItem{this, "topInfoItem"};
+    Field<CGLPromotionUIAnim> anim{this, "anim"};
+    FieldList<PromotionPlayerItem> promotionPlayerArray{this, "promotionPlayerArray"};
+    FieldList<PromotionTeamItem> promotionTeamItemArray{this, "promotionTeamItemArray"};
+    void AfterActive() override;
+};

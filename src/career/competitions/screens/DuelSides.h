@@ -1,0 +1,23 @@
+// What a duel's row and its record share: both golfers and their results.
+#pragma once
+
+#include "career/competitions/screens/RoundWidgets.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+// One side's result of a duel: "3 & 2", "1 UP" or "TIED", and nothing for who has lost.
+class PointInfoItem final : public Component {
+public:
+    Field<Node> tied{this, "tied"}, andNode{this, "andNode"}, upNode{this, "upNode"};
+    Field<Image> andLeft{this, "andLeft"}, andRight{this, "andRight"}, upLeft{this, "upLeft"};
+    void SetData(int lead, int holesLeft);  // the side's own lead, below 0 when it is behind
+};
+
+// Both sides of a duel: the user's name has a colour of its own.
+class DuelSides final : public Component {
+public:
+    Field<Text> bluePlayerName{this, "bluePlayerName"}, redPlayerName{this, "redPlayerName"};
+    Field<PointInfoItem> bluePointInfo{this, "bluePointInfo"}, redPointInfo{this, "redPointInfo"};
+    Value<Color> normalColor{this, "normalColor", {0, 0, 0, 1}}, greenColor{this, "greenColor", {0, 1, 0, 1}};
+    void SetData(const BattleTeamPlayerResultData& duel);
+};

@@ -1,0 +1,18 @@
+// The invitation to a great event.
+#pragma once
+
+#include "career/flow/screens/InviteCard.h"
+#include "engine/canvas/Image.h"
+
+class GInviteGameUI final : public InviteCard {
+public:
+    Field<Text> courseNameText{this, "courseNameText"};
+    Field<Node> slamTitleBg{this, "slamTitleBg"}, slamMap{this, "slamMap"};  // of a major
+    Field<Image> courseImage{this, "courseImage"}, championLogo{this, "championLogo"};
+    Field<Node> noramlTitleBg{this, "noramlTitleBg"}, normalTrophyPanel{this, "normalTrophyPanel"};  // of the others
+    Field<Image> normalTrophy{this, "normalTrophy"};
+    Field<Button> registerBtn{this, "registerBtn"};  // alone, for who may play
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+};

@@ -1,0 +1,43 @@
+#include "career/flow/screens/HonorGetUI.h"
+
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "facade/GameLogic.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+void HonorGetUI::AddListeners() {
+    On(closeBtn, [this] { OnClickCloseBtn(); });
+}
+
+void HonorGetUI::AfterActive() {
+    hornorGetIds_ = {};
+    for (const int id : Properties().hornorGetIds) hornorGetIds_.push(id);
+    PopHonor();
+}
+
+void HonorGetUI::OnClickCloseBtn() {
+    UIUtil::PlayClick();
+    PopHonor();
+}
+
+void HonorGetUI::PopHonor() {
+    while (!hornorGetIds_.empty()) {
+        const int id = hornorGetIds_.front();
+        hornorGetIds_.pop();
+        const ConfHonor* confHonor = ConfTable<ConfHonor>().GetByID(id);
+        if (!confHonor) {
+            GolfDebug::LogError("confHonor is null,id=", id);
+            continue;
+        }
+        content->text = confHonor->Name;
+        trophyIcon->sprite = IconUtil::GetHonorIcon(confHonor->GainIcon);
+        AudioManager::Instance().PlaySound(SoundId::HONOR_GET);
+        return anim->PlayShowAnim();
+    }
+    UIController::Instance().HidePanel<HonorGetUI>();
+    CheckNextPop();
+    GameLogic::Guide().CheckTrigStarterGuide(GameLogic::GuideType::WelcomeWindow);
+}

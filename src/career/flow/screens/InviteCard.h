@@ -1,0 +1,27 @@
+// What the cards of invitations share. Whoever may play has been entered already; there is nothing to refuse.
+#pragma once
+
+#include "career/flow/InviteData.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Text.h"
+#include "ui/framework/ICheckNextPop.h"
+#include "ui/framework/Screen.h"
+
+struct ConfMatch;
+
+class InviteCard : public APanelController<VOGInviteGameData>, public ICheckNextPop {
+public:
+    Field<Text> title{this, "title"}, dateText{this, "dateText"}, bounsText{this, "bounsText"},
+        pointsText{this, "pointsText"}, avaiableText{this, "avaiableText"};
+    Field<Button> helpBtn{this, "helpBtn"}, cancelBtn{this, "cancelBtn"};  // who may play; the way on
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+protected:
+    const ConfMatch* Match() const;  // null without a row
+    void Leave();
+
+private:
+    void OnClickDescBtn();
+};

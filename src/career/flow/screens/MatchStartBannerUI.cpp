@@ -1,0 +1,29 @@
+#include "career/flow/screens/MatchStartBannerUI.h"
+
+#include "core/ActionManager.h"
+#include "core/AudioManager.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+#include "ui/common/shows/Show.h"
+
+void MatchStartBannerUI::OnPropertiesSet() {
+    textImage->sprite = IconUtil::GetMatchStartText(Properties().MatchId, Properties().Stage);
+    AudioManager::Instance().PlaySound(SoundId::SEASON_START);
+}
+
+void MatchStartBannerUI::AfterActive() {
+    using enum ShowProperty;
+    bgShiny->shine = false;
+    PlayShow(enterSeq_, this,
+             {{banner, ScaleY, 0, 1, 0, 0.8f, Ease::OutBack}, {banner, ScaleY, {}, 0, 1.8f, 0.8f, Ease::InBack}});
+    enterSeq_.InsertCall(0.8f, [this] { bgShiny->shine = true; });
+    enterSeq_.Call([this] { Leave(); });
+}
+
+void MatchStartBannerUI::Leave() {
+    const int matchId = Properties().MatchId;  // the walk may show this screen again
+    UIController::Instance().HidePanel<MatchStartBannerUI>();
+    CheckNextPop();
+    ActionManager::Common::RefreshMainUI.Raise();
+    if (matchId == static_cast<int>(ConfMatchEnum::Tier_B)) UIUtil::AskForReview();
+}

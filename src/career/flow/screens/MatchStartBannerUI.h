@@ -1,0 +1,22 @@
+// A season's stage begins with a banner. It opens, gleams and closes by itself; meanwhile the home behind it takes no
+// touches.
+#pragma once
+
+#include "career/flow/PromptData.h"
+#include "engine/canvas/Image.h"
+#include "engine/scene/Tween.h"
+#include "ui/framework/ICheckNextPop.h"
+#include "ui/framework/Screen.h"
+
+class MatchStartBannerUI final : public APanelController<VOMatchStartBannerData>, public ICheckNextPop {
+public:
+    Field<RectTransform> banner{this, "banner"};
+    Field<Image> bgShiny{this, "bgShiny"}, textImage{this, "textImage"};
+    void OnPropertiesSet() override;
+    void AfterActive() override;
+    void WhileHiding() override { enterSeq_.Kill(); }
+
+private:
+    void Leave();
+    Sequence enterSeq_;
+};

@@ -1,0 +1,16 @@
+// The college's letter to a new golfer, before the choice of a team.
+#pragma once
+
+#include "career/lobby/screens/TeamSelectUI.h"
+#include "ui/common/shows/DialogShows.h"
+
+class TeamInviteUI final : public APanelController<VOTeamSelectData> {
+public:
+    Field<Text> desc{this, "desc"};
+    Field<Button> enterBtn{this, "enterBtn"};  // dead until the letter is written
+    Field<TeamInviteUIAnim> anim{this, "anim"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override;
+};

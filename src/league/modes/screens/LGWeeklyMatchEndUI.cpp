@@ -1,0 +1,53 @@
+#include "league/modes/screens/LGWeeklyMatchEndUI.h"
+
+#include <numeric>
+
+#include "core/AudioManager.h"
+#include "league/LG.h"
+#include "league/WeeklySeason.h"
+#include "league/lobby/screens/LGMainUI.h"
+#include "league/screens/HoleWays.h"
+#include "league/screens/Press.h"
+#include "league/screens/WeeklyBoard.h"
+
+class LGFightUI;
+
+namespace {
+UIController& Screens() { return UIController::Instance(); }
+
+WayBack ToLobby() {
+    Screens().HidePanel<LGWeeklyMatchEndUI>();
+    Screens().HidePanel<LGFightUI>();
+    WeeklySeason::Refresh([] {  // the player's place has changed
+        if (auto* const lobby = Screens().GetPanel<LGMainUI>()) lobby->RefreshWeeklyMatchAfterBattle();
+    });
+    const auto* const lobby = Screens().GetPanel<LGMainUI>();
+    if (!lobby) return {};
+    return {.fitPanel = lobby->BattleAnimFitPanel(), .target = lobby->WeeklyBattleAnimTarget()};
+}
+}  // namespace
+
+void LGWeeklyMatchEndUI::OnPropertiesSet() {
+    closeButton->interactable = true;
+    AudioManager::Instance().PlaySound(SoundId::WIN_GAME);
+    const auto& notify = *Properties().Notify;
+    scorecard->SetData(notify);
+    strokesText->text = std::to_string(std::accumulate(notify.strokes().begin(), notify.strokes().end(), 0));
+    scoreText->text = std::to_string(notify.score());
+    rankText->text = notify.rank() < 1 ? UIUtil::Local("cs_not_ranked") : std::to_string(notify.rank());
+    rankUpPanel->SetActive(notify.rankchange() > 0);
+    rankUpText->text = std::to_string(notify.rankchange());
+}
+
+void LGWeeklyMatchEndUI::AddListeners() {
+    On(closeButton, [this] {
+        Press("LGWeeklyMatchEndUI", "OnClickCloseBtn");
+        closeButton->interactable = false;
+        LeaveHole(ToLobby);
+    });
+    On(rankButton, [] {
+        if (!LG::Match().matchWeeklyInfoData) return;
+        Press("LGWeeklyMatchEndUI", "OnClickRankBtn");
+        OpenWeeklyBoard();
+    });
+}

@@ -1,0 +1,18 @@
+// The scorecard at the end of the weekly round. It leads back to the lobby.
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "league/modes/screens/WeeklyScorecard.h"
+#include "league/screens/HoleEnds.h"
+
+class LGWeeklyMatchEndUI final : public APanelController<LGWeeklyMatchEndUIProperties> {
+public:
+    Field<WeeklyScorecard> scorecard{this, "scorecard"};
+    Field<Text> strokesText{this, "strokesText"}, scoreText{this, "scoreText"}, rankText{this, "rankText"},
+        rankUpText{this, "rankUpText"};
+    Field<Node> rankUpPanel{this, "rankUpPanel"};
+    Field<Button> closeButton{this, "closeButton"}, rankButton{this, "rankButton"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+};

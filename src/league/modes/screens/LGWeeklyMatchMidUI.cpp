@@ -1,0 +1,26 @@
+#include "league/modes/screens/LGWeeklyMatchMidUI.h"
+
+#include <algorithm>
+
+#include "core/ActionManager.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+constexpr int kShowDuration = 3;  // seconds
+}  // namespace
+
+void LGWeeklyMatchMidUI::OnPropertiesSet() {
+    scorecard->SetData(*Properties().Notify);
+    leftTime_ = kShowDuration;
+    RefreshLeftTime();
+}
+
+void LGWeeklyMatchMidUI::AddListeners() {
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshLeftTime(); });
+}
+
+// It may stay a little longer than it says: then it says 1.
+void LGWeeklyMatchMidUI::RefreshLeftTime() {
+    leftTimeText->text = Utility::SafeFormat(UIUtil::Local("cs_weekly_match_mid_left_time"), leftTime_);
+    leftTime_ = std::max(leftTime_ - 1, 1);
+}

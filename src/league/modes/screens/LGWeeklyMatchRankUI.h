@@ -1,0 +1,14 @@
+// The board of the weekly round.
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "league/screens/WeeklyBoard.h"
+
+class LGWeeklyMatchRankUI final : public APanelController<LGWeeklyMatchRankUIProperties> {
+public:
+    Field<Button> closeButton{this, "closeButton"};
+    Field<LGWeeklyMatchRankUIOSA> lGWeeklyMatchRankUIOSA{this, "lGWeeklyMatchRankUIOSA"};
+
+    void AfterActive() override { lGWeeklyMatchRankUIOSA->SetData(Properties().LGWeeklyMatchRankDataList); }
+    void AddListeners() override;
+};

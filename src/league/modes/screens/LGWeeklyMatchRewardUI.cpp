@@ -1,0 +1,50 @@
+#include "league/modes/screens/LGWeeklyMatchRewardUI.h"
+
+#include <algorithm>
+
+#include "data/conf/ConfigManger.h"
+#include "engine/canvas/Layout.h"
+#include "league/LGItemData.h"
+#include "league/economy/Prizes.h"
+#include "league/screens/Press.h"
+#include "ui/common/Extensions.h"
+
+namespace {
+void ToTop(ScrollView* view) {
+    Layout::Now(view->Content()->GetNode());
+    view->Stop();
+    view->SetVerticalPosition(1);
+}
+}  // namespace
+
+void LGWeeklyMatchRewardItem::SetData(const ConfPvPMatchWeeklyReward& row, int index) {
+    stripes->SetLight(index % 2 != 0);
+    titleText->text = row.Description;
+    const auto& season = LG::Match().matchWeeklyInfoData;
+    const auto items =
+        LGRewardUtil::StrToRewardList(Prizes::TurnOf(row.Reward, row.RewardPool, season ? season->season() : 1));
+    const int hidden = std::max(0, rewardItemList.Count() - static_cast<int>(std::ssize(items)));
+    for (int i = 0; i < rewardItemList.Count(); ++i) {
+        rewardItemList[i]->GetNode()->SetActive(i >= hidden);
+        if (i >= hidden) rewardItemList[i]->SetData(items[static_cast<std::size_t>(i - hidden)], 0, true);
+    }
+}
+
+void LGWeeklyMatchRewardUI::OnPropertiesSet() {
+    std::vector<const ConfPvPMatchWeeklyReward*> rows;
+    for (const auto& row : ConfTable<ConfPvPMatchWeeklyReward>().GetList()) rows.push_back(&row);
+    std::ranges::stable_sort(rows, {}, &ConfPvPMatchWeeklyReward::Rank);
+    Extensions::FillChildren<LGWeeklyMatchRewardItem>(rankRewardContent, rows.size(), [&](auto& item, int i) {
+        item.SetData(*rows[static_cast<std::size_t>(i)], i);
+    });
+    ToTop(scrollView);
+}
+
+void LGWeeklyMatchRewardUI::AfterActive() { ToTop(scrollView); }
+
+void LGWeeklyMatchRewardUI::AddListeners() {
+    On(closeButton, [] {
+        Press("LGWeeklyMatchRewardUI", "OnClickCloseBtn");
+        UIController::Instance().HidePanel<LGWeeklyMatchRewardUI>();
+    });
+}

@@ -1,0 +1,15 @@
+// Sells a game without videos between the rounds.
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Text.h"
+#include "ui/framework/Screen.h"
+
+class AdFreeUI final : public APanelController<> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"}, buyBtn{this, "buyBtn"};
+    Field<Text> priceText{this, "priceText"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+};

@@ -1,0 +1,17 @@
+// Tells of the sale of clubs.
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "ui/framework/ICheckNextPop.h"
+#include "ui/framework/Screen.h"
+
+class ChooseGiftEventUI final : public APanelController<>, public ICheckNextPop {
+public:
+    Field<Button> greenButtonMid21{this, "greenButtonMid21"};  // not now
+    Field<Button> greenButtonMid22{this, "greenButtonMid22"};  // to the offers
+
+    void AddListeners() override;
+
+private:
+    void Close();
+};

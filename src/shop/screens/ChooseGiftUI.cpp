@@ -1,0 +1,183 @@
+#include "shop/screens/ChooseGiftUI.h"
+
+#include <algorithm>
+
+#include "core/ActionManager.h"
+#include "core/GolfDebug.h"
+#include "core/Text.h"
+#include "core/Utility.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
+#include "services/BuglyLogManager.h"
+#include "shop/PurchaseManager.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+constexpr int kStarsOfTheSmallOffer = 29;
+constexpr double kLargePrice = 99;
+
+std::set<int>& Chosen() { return UIController::Instance().chooseGiftUISelectIndexSet; }
+OrderedSet<int> ChosenToSave() {
+    OrderedSet<int> chosen;
+    for (const int index : Chosen()) chosen.Add(index);
+    return chosen;
+}
+
+void ShowNumberTip(const char* key, int number) { UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local(key), number)); }
+
+std::vector<const ConfTriggerShop*> Offers(bool inStore) {
+    std::vector<const ConfTriggerShop*> rows;
+    for (const ConfTriggerShop& row : ConfTable<ConfTriggerShop>().GetList()) {
+        const bool sale = row.Type == static_cast<int>(ConfTriggerShopTypeEnum::GolfShaftSale);
+        if (sale && (row.IsPurchase != 0) == inStore) rows.push_back(&row);
+    }
+    return rows;
+}
+
+double Dollars(std::string price) {
+    std::erase(price, '$');
+    float number = 0;
+    return TryParse(price, number) ? number : 0;
+}
+
+// Fragments are shown by the club that they make.
+SpritePtr GetChipSprite(const ItemData& item) {
+    for (const ConfGolfShaftInfo& club : ConfTable<ConfGolfShaftInfo>().GetList()) {
+        if (club.ChipId == item.id) return IconUtil::GetGolfShaftIconWhite(club.Icon);
+    }
+    GolfDebug::LogError("ChooseGiftUI , GetChipSprite , no club for the item ", item.id);
+    return IconUtil::GetItemIcon(item);
+}
+
+template <class Cell>
+void ShowItem(Cell& cell, const ItemData& item) {
+    cell.goodsImage->sprite = GetChipSprite(item);
+    cell.goodsNameText->text = item.ItemName();
+    cell.goodsNumText->text = "x" + std::to_string(item.count);
+}
+}  // namespace
+
+// ── items ──
+
+void ChooseGiftUINormalItem::SetData(const ItemData& item) { ShowItem(*this, item); }
+
+void ChooseGiftUISpecialItem::SetData(int index, const ItemData& item) {
+    index_ = index;
+    ShowItem(*this, item);
+    RefreshCheck();
+}
+
+void ChooseGiftUISpecialItem::RefreshCheck() { checkImage->SetActive(Chosen().contains(index_)); }
+
+void ChooseGiftUISpecialItem::OnEnable() {
+    listening_.Add(chooseGiftUISpecialItem->onClick, [this] {
+        UIUtil::PlayClick();
+        BuglyLogManager::LogButtonTrig("ChooseGiftUISpecialItem", "OnClickCheck");
+        ActionManager::ChooseGift::OnChangeSelect.Raise(index_);
+    });
+}
+
+// ── the offers ──
+
+const ConfTriggerShop* ChooseGiftUI::GetNormalConfig() const {
+    const auto rows = Offers(false);
+    if (rows.empty()) return nullptr;
+    const int date = std::stoi(DateTime::Now().ToString("yyyyMMdd"));
+    return rows[static_cast<std::size_t>(date) % rows.size()];
+}
+
+const ConfTriggerShop* ChooseGiftUI::GetSpecialConfig() const {
+    const auto rows = Offers(true);
+    if (rows.empty()) return nullptr;
+    int stars = 0;
+    for (const auto& [id, club] : FastLink::GameData().golfShaft.allShaft) stars = std::max(stars, club.starCount2);
+    if (stars <= kStarsOfTheSmallOffer && !Properties().Is99) return rows.front();
+    const auto large =
+        std::ranges::find_if(rows, [](const ConfTriggerShop* row) { return Dollars(row->Price) >= kLargePrice; });
+    return large == rows.end() ? rows.front() : *large;
+}
+
+void ChooseGiftUI::OnPropertiesSet() {
+    const ConfTriggerShop *const normal = GetNormalConfig(), *const special = GetSpecialConfig();
+    if (!normal || !special) GolfDebug::LogError("ChooseGiftUI , OnPropertiesSet , an offer has no row");
+    buyNormalButton->GetNode()->Parent()->SetActive(normal);
+    buySpecialButton->GetNode()->Parent()->SetActive(special);
+    if (normal) RefreshNormalInfo(*normal);
+    if (special) RefreshSpecialInfo(*special);
+}
+
+void ChooseGiftUI::RefreshNormalInfo(const ConfTriggerShop& row) {
+    const std::vector<ItemData> items = RewardUtil::StrToRewardList(row.Reward);
+    if (items.size() != 2) {
+        GolfDebug::LogError("ChooseGiftUI , RefreshNormalInfo , itemDataList.Count != 2 , normalCfg.Reward = ",
+                            row.Reward);
+    } else {
+        normalTitleText->text = row.Name.Text();
+        for (int i = 0; i < 2; ++i) chooseGiftUINormalItemList[i]->SetData(items[static_cast<std::size_t>(i)]);
+    }
+    const auto cost = RewardUtil::StrToRewardList(row.Price);
+    normalCostText->text = "x" + std::to_string(cost.empty() ? 0 : cost.front().count);
+}
+
+void ChooseGiftUI::RefreshSpecialInfo(const ConfTriggerShop& row) {
+    Chosen().clear();
+    for (const int index : GameLogic::Role().GetTriggerGiftIndexSet(row.Id)) Chosen().insert(index);
+    if (static_cast<int>(Chosen().size()) < row.SelfCount) {
+        Chosen().clear();
+        for (int i = 0; i < row.SelfCount; ++i) Chosen().insert(i);
+        GameLogic::Role().SelectTriggerGiftItem(row.Id, ChosenToSave());
+    }
+
+    specialTitleText->text = row.Name.Text();
+    specialTipText->text = Utility::SafeFormat(UIUtil::Local("cs_choose_gift_special_tip"), row.SelfCount);
+    specialCostText->text = PurchaseManager::GetPriceStr(PurchaseConfigEnum::TriggerShop, row.Id);
+    const std::vector<ItemData> items = RewardUtil::StrToRewardList(row.Reward);
+    for (int i = 0; i < chooseGiftUISpecialItemList.Count(); ++i) {
+        const bool shown = i < static_cast<int>(items.size());
+        chooseGiftUISpecialItemList[i]->GetNode()->SetActive(shown);
+        if (shown) chooseGiftUISpecialItemList[i]->SetData(i, items[static_cast<std::size_t>(i)]);
+    }
+}
+
+void ChooseGiftUI::AddListeners() {
+    On(closeButton, UIUtil::ClickToHide<ChooseGiftUI>);
+    On(buyNormalButton, [this] { UIUtil::PlayClick(), OnClickNormalPurchaseButton(); });
+    On(buySpecialButton, [this] { UIUtil::PlayClick(), OnClickSpecialPurchaseButton(); });
+    On(ActionManager::ChooseGift::OnChangeSelect, [this](int index) { OnChangeSelect(index); });
+}
+
+void ChooseGiftUI::OnChangeSelect(int index) {
+    const ConfTriggerShop* const row = GetSpecialConfig();
+    if (!row) return;
+    const int chosen = static_cast<int>(Chosen().size());
+    if (Chosen().erase(index) == 0) {
+        if (chosen >= row->SelfCount)
+            return ShowNumberTip("cs_choose_gift_special_can_not_select_more_tip", row->SelfCount);
+        Chosen().insert(index);
+        if (chosen + 1 == row->SelfCount) GameLogic::Role().SelectTriggerGiftItem(row->Id, ChosenToSave());
+    }
+    for (int i = 0; i < chooseGiftUISpecialItemList.Count(); ++i) chooseGiftUISpecialItemList[i]->RefreshCheck();
+}
+
+void ChooseGiftUI::OnClickNormalPurchaseButton() {
+    const ConfTriggerShop* const row = GetNormalConfig();
+    if (!row) return;
+    const std::vector<ItemData> items = GameLogic::Role().BuyTriggerGift(row->Id);
+    if (items.empty()) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
+    UIController::Instance().HidePanel<ChooseGiftUI>();
+    UIUtil::ShowRewards(items);
+    ActionManager::Common::RefreshMainMessage.Raise();
+}
+
+void ChooseGiftUI::OnClickSpecialPurchaseButton() {
+    const ConfTriggerShop* const row = GetSpecialConfig();
+    if (!row) return;
+    if (static_cast<int>(Chosen().size()) < row->SelfCount)
+        return ShowNumberTip("cs_choose_gift_special_need_select_more_tip", row->SelfCount);
+    PurchaseManager::Purchase(PurchaseConfigEnum::TriggerShop, row->Id);
+}

@@ -1,0 +1,67 @@
+// The sale of clubs. One offer is paid with diamonds and changes each day; of the other, bought in the store, the
+// player chooses what it holds.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "ui/framework/Screen.h"
+
+struct ConfTriggerShop;
+class ItemData;
+
+class ChooseGiftUINormalItem final : public Component {
+public:
+    Field<Image> goodsImage{this, "goodsImage"};
+    Field<Text> goodsNameText{this, "goodsNameText"}, goodsNumText{this, "goodsNumText"};
+
+    void SetData(const ItemData& item);
+};
+
+class ChooseGiftUISpecialItem final : public Component {
+public:
+    Field<Button> chooseGiftUISpecialItem{this, "chooseGiftUISpecialItem"};
+    Field<Image> goodsImage{this, "goodsImage"};
+    Field<Text> goodsNameText{this, "goodsNameText"}, goodsNumText{this, "goodsNumText"};
+    Field<Node> checkImage{this, "checkImage"};
+
+    void SetData(int index, const ItemData& item);
+    void RefreshCheck();  // whether it is chosen
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    int index_ = 0;  // among the offer's items
+    Listening listening_;
+};
+
+struct ChooseGiftUIProperties : PanelProperties {
+    explicit ChooseGiftUIProperties(bool Is99 = false) : Is99(Is99) {}
+    bool Is99;  // the large offer, however good the clubs are
+};
+
+class ChooseGiftUI final : public APanelController<ChooseGiftUIProperties> {
+public:
+    Field<Button> closeButton{this, "closeButton"};
+    Field<Text> normalTitleText{this, "normalTitleText"}, specialTitleText{this, "specialTitleText"};
+    Field<Text> specialTipText{this, "specialTipText"};
+    FieldList<ChooseGiftUINormalItem> chooseGiftUINormalItemList{this, "chooseGiftUINormalItemList"};
+    FieldList<ChooseGiftUISpecialItem> chooseGiftUISpecialItemList{this, "chooseGiftUISpecialItemList"};
+    Field<Button> buyNormalButton{this, "buyNormalButton"}, buySpecialButton{this, "buySpecialButton"};
+    Field<Text> normalCostText{this, "normalCostText"}, specialCostText{this, "specialCostText"};
+
+    // Null when the table has none: that half of the screen is hidden.
+    const ConfTriggerShop* GetNormalConfig() const;   // by the device's date
+    const ConfTriggerShop* GetSpecialConfig() const;  // the large one for who has a club of 30 stars
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    void RefreshNormalInfo(const ConfTriggerShop& row);
+    void RefreshSpecialInfo(const ConfTriggerShop& row);
+    void OnChangeSelect(int index);
+    void OnClickNormalPurchaseButton();
+    void OnClickSpecialPurchaseButton();
+};

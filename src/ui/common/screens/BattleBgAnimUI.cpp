@@ -1,0 +1,102 @@
+#include "ui/common/screens/BattleBgAnimUI.h"
+
+#include "engine/base/Clock.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/screens/WipeCircle.h"
+#include "ui/framework/Transitions.h"
+#include "ui/framework/UIController.h"
+
+namespace {
+constexpr float kSmallCircle = 150;
+constexpr float kLongestWait = 3;  // seconds, for the panel that is to be revealed
+}  // namespace
+
+void BattleBgAnimUI::OnPropertiesSet() {
+    Stop();
+    Properties().screenshot ? PrepareReveal() : PlayCircle();
+}
+
+void BattleBgAnimUI::AfterActive() {
+    if (ownedScreenshot_) Start(Reveal());
+}
+
+void BattleBgAnimUI::OnDisable() {
+    Stop();
+    Properties().OnAnimFinished = {};  // it may hold what waits for the wipe
+}
+
+void BattleBgAnimUI::Stop() {
+    StopSteps();
+    showAnim_.Kill();
+    ReleaseScreenshot();
+}
+
+void BattleBgAnimUI::PlayCircle() {
+    if (screenshotPanel_) screenshotPanel_->GetNode()->SetActive(false);
+    battleAnimMask->GetNode()->SetActive(true);
+    RectTransform* mask = RectTransform::Of(battleAnimMask->GetNode());
+    const Vec3 start = WipeCircle::StartIn(Properties(), mask->ParentRect());
+    mask->SetLocalPosition(start);
+    mask->SetSizeDelta({kSmallCircle, kSmallCircle});
+    WipeCircle::Cover(battleAnimBgPanel, Properties());
+    // From a corner of a very high screen the usual circle would not reach the opposite one.
+    const float end = std::max(WipeCircle::kLarge, WipeCircle::Around(battleAnimBgPanel->Size(), start));
+    showAnim_ = Motion::Size(mask, {end, end}, 0.4f).SetEase(Ease::InCubic).OnComplete([this] { Finish(); });
+}
+
+void BattleBgAnimUI::PrepareReveal() {
+    battleAnimMask->GetNode()->SetActive(false);
+    if (!screenshotPanel_) {
+        screenshotPanel_ = RectTransform::Create("EntryScreenshot", GetNode(), {});
+        revealCircle_ = RectTransform::Create("RevealCircle", screenshotPanel_->GetNode(), {});
+        screenshotImage_ = RectTransform::Create("Screenshot", screenshotPanel_->GetNode())->GetNode()->Add<RawImage>();
+        screenshotImage_->takesTouches = false;
+        auto* hole = screenshotPanel_->GetNode()->Add<Mask>();
+        hole->shape = MaskShape::Circle;
+        hole->inverse = true;
+        hole->area.Set(revealCircle_.Get());
+    }
+    screenshotPanel_->GetNode()->SetActive(true);
+    WipeCircle::Cover(screenshotPanel_.Get(), Properties());
+    revealCircle_->SetSizeDelta({});
+    revealCircle_->SetLocalPosition(WipeCircle::StartIn(Properties(), screenshotPanel_.Get()));
+    ownedScreenshot_ = Properties().screenshot;
+    WipeCircle::ShowPicture(screenshotImage_.Get(), ownedScreenshot_);
+}
+
+bool BattleBgAnimUI::RevealPanelIsReady() const {
+    const IPanelController* panel = Properties().revealPanel.Get();
+    if (!panel || !panel->GetNode()->Active()) return true;
+    if (!panel->IsVisible()) return false;
+    const auto* entrance = dynamic_cast<const WindowFX*>(panel->animIn.Get());
+    return !entrance || !entrance->Moves();
+}
+
+Steps BattleBgAnimUI::Reveal() {
+    const double longest = Clock::Time() + kLongestWait;
+    while (!RevealPanelIsReady() && Clock::Time() < longest) co_await Wait::NextFrame();
+    const bool ready = RevealPanelIsReady();
+    Canvas::LayOut();
+    co_await Wait::EndOfFrame();
+    if (!ready || !Properties().revealPanel || !Properties().revealPanel->IsVisible()) {
+        Finish();
+        co_return;
+    }
+    Canvas::LayOut();
+    const float end = WipeCircle::Around(screenshotPanel_->Size(), revealCircle_->LocalPosition());
+    showAnim_ =
+        Motion::Size(revealCircle_.Get(), {end, end}, 0.4f).SetEase(Ease::InCubic).OnComplete([this] { Finish(); });
+}
+
+void BattleBgAnimUI::Finish() {
+    showAnim_ = {};
+    ReleaseScreenshot();
+    if (const auto finished = std::exchange(Properties().OnAnimFinished, {})) finished();
+}
+
+void BattleBgAnimUI::ReleaseScreenshot() {
+    if (screenshotImage_) screenshotImage_->texture = nullptr;
+    if (Properties().screenshot == ownedScreenshot_) Properties().screenshot = nullptr;
+    ownedScreenshot_ = nullptr;
+}

@@ -1,0 +1,32 @@
+// The circular wipe from a lobby into a match. The screens themselves are swapped by the caller, when it is done.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Mask.h"
+#include "engine/scene/Tween.h"
+#include "ui/common/PopUpData.h"
+
+class BattleBgAnimUI final : public AWindowController<BattleBgAnimData> {
+public:
+    Field<Mask> battleAnimMask{this, "battleAnimMask"};  // the circle
+    Field<RectTransform> battleAnimBgPanel{this, "battleAnimBgPanel"};
+
+    void OnPropertiesSet() override;
+    void AfterActive() override;
+    void OnDisable() override;
+
+private:
+    void Stop();
+    void PlayCircle();
+    void PrepareReveal();
+    bool RevealPanelIsReady() const;
+    Steps Reveal();
+    void Finish();
+    void ReleaseScreenshot();
+
+    // Built at the first reveal.
+    Ref<RectTransform> screenshotPanel_, revealCircle_;
+    Ref<RawImage> screenshotImage_;
+    Tween showAnim_;
+    TexturePtr ownedScreenshot_;
+};

@@ -1,0 +1,14 @@
+// An account that may not come in. The only way out ends the program.
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "ui/common/PopUpData.h"
+
+class ForbidAccountUI final : public AWindowController<ForbidAccountUIProperties> {
+public:
+    Field<Text> txtTip{this, "txtTip"};
+    Field<Button> closeBtn{this, "closeBtn"}, confirmBtn{this, "confirmBtn"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+};

@@ -1,0 +1,37 @@
+#include "ui/common/screens/GameUpdateUI.h"
+
+#include "core/AudioManager.h"
+#include "engine/base/Device.h"
+#include "engine/base/Log.h"
+#include "ui/common/UIUtil.h"
+#include "ui/framework/UIController.h"
+
+namespace {
+// The address comes from outside and goes to the system's opener: only pages and stores.
+bool MayBeOpened(const std::string& url) {
+    return url.starts_with("https://") || url.starts_with("http://") || url.starts_with("market://");
+}
+}  // namespace
+
+void GameUpdateUI::OnPropertiesSet() {
+    AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP);
+    desText->text = Properties().content;
+    const bool forced = Properties().updateType == GameUpdateType::ForceUpdate;  // any other kind can wait
+    confirmBtn->GetNode()->SetActive(!forced);
+    cancelBtn->GetNode()->SetActive(!forced);
+    confirmBtnSingle->GetNode()->SetActive(forced);
+}
+
+void GameUpdateUI::AddListeners() {
+    for (Button* button : {confirmBtn.Get(), confirmBtnSingle.Get()}) {
+        On(button, [this] {
+            UIUtil::PlayClick();
+            const std::string& url = Properties().appUrl;
+            MayBeOpened(url) ? Device::OpenAddress(url) : Log::Warning("no address to open: " + url);
+        });
+    }
+    On(cancelBtn, [] {
+        UIUtil::PlayClick();
+        UIController::Instance().CloseWindow<GameUpdateUI>();
+    });
+}

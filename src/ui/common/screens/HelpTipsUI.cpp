@@ -1,0 +1,28 @@
+#include "ui/common/screens/HelpTipsUI.h"
+
+#include <cmath>
+
+#include "engine/canvas/Layout.h"
+#include "ui/common/UIUtil.h"
+
+void HelpTipsUI::OnPropertiesSet() {
+    titleText->text = Properties().title;
+    contentText->text = Properties().content;
+}
+
+void HelpTipsUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<HelpTipsUI>); }
+
+void HelpTipsUI::AfterActive() {
+    // The text stands in a view that is as high as the text, until the card has reached its greatest height.
+    Layout::Now(titleText->GetNode());
+    auto* view = scrollView->GetNode()->GetOrAdd<LayoutItem>();
+    const float text = std::ceil(contentText->PreferredHeight());
+    contentText->Rect()->SetHeight(text);
+    view->height = text;
+    Layout::Now(panelRect->GetNode());
+    if (const float over = panelRect->Height() - greatestHeight; over > 0) {
+        view->height = text - over;
+        Layout::Now(panelRect->GetNode());
+    }
+    scrollView->SetVerticalPosition(1);
+}

@@ -1,0 +1,16 @@
+// Welcomes a golfer to a new stage of the career.
+#pragma once
+
+#include "facade/NoticeData.h"
+#include "ui/common/shows/DialogShows.h"
+#include "ui/framework/ICheckNextPop.h"
+#include "ui/framework/Screen.h"
+
+class WelcomeStarterUI final : public APanelController<VOWelcomeStarterData>, public ICheckNextPop {
+public:
+    Field<Button> enterBtn{this, "enterBtn"};
+    Field<WelcomeStarterUIAnim> anim{this, "anim", kOptional};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+};
