@@ -10,6 +10,7 @@
 #include <fstream>
 #include <map>
 #include <numbers>
+#include <numeric>
 #include <stdexcept>
 #include <string>
 #include <thread>
@@ -178,6 +179,8 @@ Samples Pluck(const Note& note) {
     Samples line(whole + 1);
     double soft = 0;
     for (double& value : line) value = soft = soft * 0.5 + note.dice.Roll() * 0.5;
+    const double mean = std::accumulate(line.begin(), line.end(), 0.0) / static_cast<double>(line.size());
+    for (double& value : line) value -= mean;
     const double keep = std::exp(-1 / (note.frequency * note.words.Number("d", 1.2)));
     double last = 0;
     for (std::size_t i = 0; i < out.size(); ++i) {
@@ -459,7 +462,7 @@ void Cook(const Recipe& recipe, const std::string& folder) {
     for (const Words& layer : recipe.layers) AddLayer(clip, layer, dice);
     if (recipe.clip.Has("room")) AddRoom(clip, recipe.clip.Number("room", 0));
     const bool music = recipe.clip.Has("music");
-    Finish(clip, music ? 0.07 : 0.11);
+    Finish(clip, (music ? 0.07 : 0.11) * recipe.clip.Number("loud", 1));
     Save(clip, std::filesystem::path(folder) / (music ? "Music" : "Sound") / (recipe.clip.head + ".wav"));
 }
 }  // namespace
