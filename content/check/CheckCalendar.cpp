@@ -287,6 +287,7 @@ void CheckOrder(Report& report) {
 void CheckPauses(Report& report) {
     for (const ConfEvent& event : ConfTable<ConfEvent>().GetList()) {
         switch (static_cast<ConfEventEnum>(event.Id)) {
+            case ConfEventEnum::TextEvent:
             case ConfEventEnum::SeasonStart:
             case ConfEventEnum::SeasonEnd:
             case ConfEventEnum::SeasonBest:

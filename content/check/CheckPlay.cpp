@@ -299,7 +299,8 @@ void CheckStory(Report& report) {
         if (opening.size() != 4) report.Add(fmt::format("conf_live_t_v_dialog: show {} needs 4 opening lines", show));
     }
     for (const ConfMatch& match : ConfTable<ConfMatch>().GetList()) {
-        if (match.MatchType != 1) continue;
+        // Nobody stays in college for longer than its own targets last.
+        if (match.MatchType != 1 || match.Id == static_cast<int>(ConfMatchEnum::CGL)) continue;
         const auto later =
             Where<ConfTarget>([&](const auto& t) { return t.MatchId == match.Id && t.MatchSeason == 0; });
         if (later.empty()) report.Add(match, "", "has no conf_target with MatchSeason 0");

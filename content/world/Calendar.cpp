@@ -39,7 +39,7 @@ const Entry kEntries[] = {
     {1003, 2, SeasonStart, 2, 7, 29, "", "The Silver Pin playoffs begin"},
     {1003, 3, SeasonBest, 1, 8, 20, "", "Silver Pin golfer of the year"},
     {1003, 4, WorstPlayer, 1, 8, 21, "", "The Silver Pin wooden spoon"},
-    {1003, 5, DraftSignUp, 1, 8, 22, "0|24", "Qualifying for the Golden Pin Tour"},
+    {1003, 5, DraftSignUp, 1, 8, 22, "0|12", "Qualifying for the Golden Pin Tour"},
     {1003, 6, Draft, 1, 8, 26, "99|80|10", "Golden Pin qualifying"},
     {1004, 1, SeasonStart, 1, 9, 8, "", "The Golden Pin season begins"},
     {1004, 2, SeasonStart, 2, 7, 29, "", "The Golden Pin playoffs begin"},
@@ -125,8 +125,8 @@ void MakeCalendar(World& world) {
 
     // Several days pile up in one Next without a pause, and of their results only the first are shown.
     // The wooden spoon has no screen.
-    constexpr ConfEventEnum kPausing[] = {SeasonStart, SeasonEnd, SeasonBest, HOF,
-                                          DraftSignUp, Draft,     Retire,     MatchInvite};
+    constexpr ConfEventEnum kPausing[] = {TextEvent,   SeasonStart, SeasonEnd, SeasonBest, HOF,
+                                          DraftSignUp, Draft,       Retire,    MatchInvite};
     for (const EnumEntry& entry : EnumList<ConfEventEnum>()) {
         auto& row = world.Add<ConfEvent>(entry.value);
         for (const auto kind : kPausing) row.Pause |= static_cast<int>(kind) == entry.value;

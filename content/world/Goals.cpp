@@ -7,6 +7,7 @@
 #include <algorithm>
 
 #include "World.h"
+#include "core/Date.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ConfGoals.h"
@@ -26,8 +27,12 @@ struct Band {
 // In figures, which every language reads.
 const Band kBands[] = {{1, 100, "1"},    {2, 80, "2"},      {3, 65, "3"},     {5, 50, "4–5"},
                        {10, 40, "6–10"}, {20, 25, "11–20"}, {30, 17, "21–30"}};
-constexpr int kEasterGroup = 11;
-constexpr int kEasterFrom = 1805587200, kEasterTo = 1806883199;  // 21 March to 4 April 2027, UTC
+constexpr int kEasterPrizes = 10;  // the group of a level's own prizes and so many
+constexpr int kEasterWeek = 7;     // days that the feast lasts to either side
+// Month and day from 2027 on. The table's seconds end in January 2038.
+constexpr int kFirstEaster = 2027;
+constexpr int kEasters[][2] = {{3, 28}, {4, 16}, {4, 1},  {4, 21}, {4, 13}, {3, 28},
+                               {4, 17}, {4, 9},  {3, 25}, {4, 13}, {4, 5}};
 
 constexpr int kBirdies[][3] = {{5, 4, 3}, {5, 4, 3}, {6, 5, 4}, {6, 5, 4}, {8, 6, 5}};  // highest first, by group
 constexpr int kBirdieWorth[] = {10, 6, 3};
@@ -95,13 +100,16 @@ void MakeTours(World& world) {
             world.Need<ConfSchedule>(row.ScheduleId).Purse = MoneyOf(kTourWorth[level - 1]);
         }
     }
-    for (const int group : {1, 2, 3, 4, 5, kEasterGroup}) {
-        int order = 0;
-        for (const Band& band : kBands) {
-            const int worth = kTourWorth[group == kEasterGroup ? 0 : group - 1] * band.percent / 100;
-            std::string reward = fmt::format("1:1:{}|1:201:{}", MoneyOf(worth), worth - worth / 2);
-            if (group == kEasterGroup) reward += fmt::format("|7:8001:{}", band.rank <= 3 ? 2 : 1);
-            world.Rows<ConfIndividualTourRankReward>().push_back({{}, group, ++order, band.rank, band.name, reward});
+    for (const int feast : {0, kEasterPrizes}) {
+        for (int level = 1; level <= levels; ++level) {
+            int order = 0;
+            for (const Band& band : kBands) {
+                const int worth = kTourWorth[level - 1] * band.percent / 100;
+                std::string reward = fmt::format("1:1:{}|1:201:{}", MoneyOf(worth), worth - worth / 2);
+                if (feast) reward += fmt::format("|7:8001:{}", band.rank <= 3 ? 2 : 1);
+                world.Rows<ConfIndividualTourRankReward>().push_back(
+                    {{}, feast + level, ++order, band.rank, band.name, reward});
+            }
         }
     }
     for (int group = 1; group <= 5; ++group) {
@@ -117,13 +125,21 @@ void MakeTours(World& world) {
                  fmt::format("1:201:{}", kBirdieWorth[i] + group - 1)});
         }
     }
-    auto& easter =
-        world.Add<ConfIndividualFestivalRewardGroup>(static_cast<int>(ConfIndividualFestivalRewardGroupEnum::EASTER));
-    easter.StartTime = kEasterFrom;
-    easter.EndTime = kEasterTo;
-    easter.GroupType = 1;
-    easter.OldRewardGroup = 1;
-    easter.RewardGroup = kEasterGroup;
+    int year = kFirstEaster, id = static_cast<int>(ConfIndividualFestivalRewardGroupEnum::EASTER);
+    for (const auto& [month, day] : kEasters) {
+        const Date sunday(year++, month, day);
+        const auto seconds = [&](int days) {
+            return static_cast<int>((sunday.AddDays(days) - Date(DateTime(DateTime::kUnixStart))).Seconds());
+        };
+        for (int level = 1; level <= levels; ++level) {
+            auto& easter = world.Add<ConfIndividualFestivalRewardGroup>(id++);
+            easter.StartTime = seconds(-kEasterWeek);
+            easter.EndTime = seconds(kEasterWeek + 1) - 1;
+            easter.GroupType = 1;
+            easter.OldRewardGroup = level;
+            easter.RewardGroup = kEasterPrizes + level;
+        }
+    }
 }
 }  // namespace
 

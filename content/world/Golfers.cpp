@@ -17,22 +17,22 @@ constexpr int kWeakestTeam = 92, kStrongestTeam = 116;
 constexpr int kTeamOffsets[] = {6, 3, 0, -3, -6};
 constexpr int kHomeCountry = 840, kHomePercent = 45;
 
-// Mean ability falls evenly from the first golfer of a group to the last.
+// Mean ability falls from the first golfer of a group to the last: slowly where titles are won, then faster, so that
+// whoever comes up meets somebody to beat.
 struct Group {
     int match, first, count;
     double strongest, weakest;
 };
 const Group kGroups[] = {
-    {1002, 102001, 80, 150, 116},
-    {1003, 103001, 90, 182, 146},
-    {1004, 104009, 92, 233, 211},
+    {1002, 102001, 80, 152, 106},
+    {1003, 103001, 90, 189, 132},
+    {1004, 104009, 92, 232, 172},
 };
 struct Star {
     int ability;
     float worldPoint;
 };
-const Star kStars[] = {{249, 6.6f}, {247, 5.8f}, {245, 5},    {243, 4.4f},
-                       {241, 3.8f}, {240, 3.6f}, {238, 3.4f}, {237, 3.2f}};
+const Star kStars[] = {{253, 8}, {250, 7}, {248, 6}, {246, 5}, {244, 4}, {242, 3.6f}, {240, 3.4f}, {238, 3.2f}};
 constexpr int kFirstStar = 104001;
 constexpr int kRankedSilver = 30;  // golfers of 1003 that gather world points
 constexpr int kTourGolfers = 150, kFirstTourGolfer = 105001;
@@ -162,7 +162,8 @@ public:
         for (const Group& group : kGroups) {
             if (group.match == 1004) MakeStars();
             for (int i = 0; i < group.count; ++i) {
-                const double mean = group.strongest - (group.strongest - group.weakest) * i / (group.count - 1);
+                const double part = static_cast<double>(i) / (group.count - 1);
+                const double mean = group.strongest - (group.strongest - group.weakest) * part * part;
                 ConfNpc& golfer = MakeGolfer(group.first + i, group.match, mean);
                 if (group.match == 1003 && i < kRankedSilver) golfer.WorldPoint = 0.3f;
                 if (group.match == 1004) golfer.WorldPoint = worldPoint_ *= i ? 0.97f : 1;

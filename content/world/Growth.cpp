@@ -36,18 +36,20 @@ constexpr int kTiresFrom = 30, kTiresPerYear = 2;  // percent
 constexpr int kCareers = 31;  // rows of starting values: 0 to 30 earlier careers
 
 struct Training {
-    int days, exp, energy, level;
+    int days, exp, energy;
     bool video;
 };
-constexpr Training kPlain = {14, 30, 1, 1, false}, kAdvanced = {28, 60, 2, 60, true};
+constexpr Training kPlain = {14, 30, 1, false}, kAdvanced = {28, 60, 2, true};
+// What an advanced course asks of its ability: golfers who see to everything are there at 19, 20, 21 ... 38, 41 and 44.
+constexpr int kAdvancedFrom[] = {60, 75, 90, 105, 120, 132, 143, 152, 160, 168, 176, 184};
 
 struct Trainer {
     int id, match, ratio, cost, days;
 };
 const Trainer kTrainers[] = {
     // a longer term than a week would print money for the first two kinds
-    {101, 1001, 20, 400, 7}, {102, 1002, 40, 1500, 7}, {103, 1003, 70, 6000, 7}, {104, 1004, 100, 30000, 7},
-    {201, 1001, 15, 400, 7}, {202, 1002, 30, 1500, 7}, {203, 1003, 50, 6000, 7}, {204, 1004, 80, 30000, 7},
+    {101, 1001, 20, 400, 7}, {102, 1002, 40, 1500, 7}, {103, 1003, 70, 6000, 7}, {104, 1004, 100, 40000, 7},
+    {201, 1001, 15, 400, 7}, {202, 1002, 30, 1500, 7}, {203, 1003, 50, 6000, 7}, {204, 1004, 80, 40000, 7},
     {301, 0, 20, 60, 30},    {302, 0, 35, 200, 90},    {303, 0, 50, 400, 180},
 };
 
@@ -106,13 +108,14 @@ void MakeAges(World& world) {
 
 void MakeTrainings(World& world) {
     for (auto& row : world.Rows<ConfSpecialTrain>()) {
-        const Training& training = row.Id % 100 == 2 ? kAdvanced : kPlain;
+        const bool advanced = row.Id % 100 == 2;
+        const Training& training = advanced ? kAdvanced : kPlain;
         row.Ability = row.Id / 100;
         row.Icon = fmt::format("train_{}", row.Ability);
         row.ExpBase = training.exp;
         row.TrainTime = training.days;
         // Always one pair, since it is parsed: whoever may learn it from the start needs level 1 of another ability.
-        row.Requires = fmt::format("{}:{}", training.level > 1 ? row.Ability : 3, training.level);
+        row.Requires = advanced ? fmt::format("{}:{}", row.Ability, kAdvancedFrom[row.Ability - 1]) : "3:1";
         row.NeedAd = training.video;
         row.ApSpeed = training.energy;
     }

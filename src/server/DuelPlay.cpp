@@ -130,11 +130,15 @@ void DuelPlay::SetScene(Turn& turn, const std::shared_ptr<Game>& game, const Con
     }
 }
 
-void DuelPlay::InviteMachine(Turn&, const std::shared_ptr<Game>& game) {
+void DuelPlay::InviteMachine(Turn& turn, const std::shared_ptr<Game>& game) {
+    turn.Change(game->players[0]);
     Player& player = *game->players[0];
     RandomSource& chance = server_.Chance();
-    const auto& golfer =
-        Duels::OpponentFor(player.records.role().cup(), AverageStar(player), player.notes.streak(), chance);
+    auto& lately = *player.notes.mutable_lastopponents();
+    const auto& golfer = Duels::OpponentFor(player.records.role().cup(), AverageStar(player), player.notes.streak(),
+                                            {lately.data(), static_cast<std::size_t>(lately.size())}, chance);
+    if (lately.size() == Duels::kRemembered) lately.erase(lately.begin());
+    lately.Add(golfer.Id);
     const auto strength = Duels::StrengthAt(golfer.Trophy);
     auto& side = *game->state.mutable_sides(1);
     *side.mutable_role() = RoleOf(golfer);

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <set>
 
 #include "career/console/EventTrial.h"
 #include "data/save/FastLink.h"
@@ -10,6 +11,7 @@
 
 namespace {
 constexpr int kNever = 99;  // an age that no golfer reaches
+constexpr double kLastTwentieth = 0.95;
 }  // namespace
 
 std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& p) {
@@ -42,7 +44,8 @@ std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, PlayerM
         return season == seasons.end() ? kNever : season->age;
     };
     const auto isTop = [](const SeasonLog& s) { return s.tier == ConfMatchEnum::Tier_S; };
-    int empty = 0, rounds = 0, aces = 0;
+    int empty = 0, rounds = 0, aces = 0, met = 0, missed = 0;
+    std::set<ConfMatchEnum> known;  // tours
     for (const SeasonLog& s : seasons) {
         add(s.age, "ability", s.ability);
         add(s.age, "wins", s.wins);
@@ -51,8 +54,14 @@ std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, PlayerM
         empty += s.events == 0;
         rounds += s.rounds;
         aces += s.aces;
+        met += s.target > 0;
+        missed += s.target < 0;
+        if (s.tier == ConfMatchEnum::CGL || !known.insert(s.tier).second) continue;
+        add(static_cast<int>(s.tier), "firstLast", s.regularPlace > s.field * kLastTwentieth ? 100 : 0);
     }
     const CareerSum sum = Sum(seasons);
+    add(0, "targets", 100.0 * met / std::max(met + missed, 1));
+    add(0, "millions", static_cast<double>(FastLink::RoleData().money) / 1e6);
     add(0, "emptySeasons", empty);
     add(0, "aces", aces > 0 ? rounds / aces : 0);
     add(0, "topTierAge", firstAge(isTop));

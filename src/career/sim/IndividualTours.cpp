@@ -34,6 +34,7 @@ constexpr int kOpen = ConfConst::INDIVIDUAL_TOUR_DURATION;
 
 IndividualTourMatch& Tours() { return FastLink::RoleData().matchData.individualTourMatch; }
 Date Now() { return Date(TimeUtils::ServerNow()); }
+std::int64_t UnixSeconds(Date time) { return (time - Date(DateTime(DateTime::kUnixStart))).Seconds(); }
 bool IsClosed(const MatchSchedule& event, Date now) { return event.endDate <= now; }
 int LevelOf(int group) {
     const int* level = Tours().groupLevel.Find(group);
@@ -135,17 +136,13 @@ const ConfIndividualTourRule& IndividualTours::Rule(const MatchSchedule& event) 
 }
 
 const ConfIndividualFestivalRewardGroup* IndividualTours::Festival(Date time) {
-    return FestivalUtil::GetIndividualFestival((time - Date(DateTime(DateTime::kUnixStart))).Seconds());
+    return FestivalUtil::GetIndividualFestival(UnixSeconds(time));
 }
 
 IndividualTours::PrizeGroups IndividualTours::GetPrizeGroups(const ConfIndividualTourRule& rule, Date start) {
-    PrizeGroups groups{rule.RankRewardGroup, rule.StatsRewardGroup};
-    const auto* festival = Festival(start);
-    const auto replace = [&](int type, int& group) {
-        if (festival->GroupType == type && festival->OldRewardGroup == group) group = festival->RewardGroup;
-    };
-    if (festival) replace(1, groups.places), replace(2, groups.counts);
-    return groups;
+    const std::int64_t second = UnixSeconds(start);
+    return {FestivalUtil::PrizeGroup(1, rule.RankRewardGroup, second),
+            FestivalUtil::PrizeGroup(2, rule.StatsRewardGroup, second)};
 }
 
 std::shared_ptr<MatchSchedule> IndividualTours::CreateSchedule(const ConfIndividualTourRule& rule, Date start) {

@@ -172,6 +172,11 @@ bool FinishedIn(int matchId, int rank, int year) {
     const YearMatchData* log = years ? years->Find(year) : nullptr;
     return log && log->rank >= 1 && log->rank <= rank;
 }
+
+bool IsWildCard(int eligibilityId) {
+    const auto* row = ConfTable<ConfMatchEligibility>().GetByID(eligibilityId);
+    return row && static_cast<EligibilityRule>(row->RuleType) == EligibilityRule::WILD_CARD;
+}
 }  // namespace
 
 namespace GameLogic {
@@ -251,9 +256,15 @@ std::vector<int> SeasonManager::MatchInvite(ConfMatchEnum matchId) {
     std::vector<int> met;
     const ConfMatch* row = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
     if (!row) return met;
-    for (const int id : row->Eligibility) {
-        if (CheckEligibility(id)) met.push_back(id);
-    }
+    // A wild card is used up by asking for it: the last way in, and one of them is enough.
+    const auto ask = [&](bool forCard) {
+        for (const int id : row->Eligibility) {
+            if (forCard && !met.empty()) return;
+            if (IsWildCard(id) == forCard && CheckEligibility(id)) met.push_back(id);
+        }
+    };
+    ask(false);
+    ask(true);
     if (met.empty()) return met;
     GolfDebug::Log("邀请赛事成功-", matchId);
     FastLink::RoleData().playingMatches.Add(matchId);

@@ -6,6 +6,12 @@
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 
+namespace {
+bool IsOn(const ConfIndividualFestivalRewardGroup& festival, std::int64_t second) {
+    return festival.StartTime <= second && second <= festival.EndTime;
+}
+}  // namespace
+
 std::string NameGenerator::RandomName() {
     const auto& names = ConfTable<ConfName>().GetList();
     if (names.empty()) return {};
@@ -18,9 +24,16 @@ std::string NameGenerator::GetOneName() { return RandomName(); }
 
 const ConfIndividualFestivalRewardGroup* FestivalUtil::GetIndividualFestival(std::int64_t nowSecond) {
     for (const auto& row : ConfTable<ConfIndividualFestivalRewardGroup>().GetList()) {
-        if (row.StartTime <= nowSecond && nowSecond <= row.EndTime) return &row;
+        if (IsOn(row, nowSecond)) return &row;
     }
     return nullptr;
+}
+
+int FestivalUtil::PrizeGroup(int type, int group, std::int64_t nowSecond) {
+    for (const auto& row : ConfTable<ConfIndividualFestivalRewardGroup>().GetList()) {
+        if (IsOn(row, nowSecond) && row.GroupType == type && row.OldRewardGroup == group) return row.RewardGroup;
+    }
+    return group;
 }
 
 std::string i18nEnumTool::Name(ConfCountryEnum country) {

@@ -18,6 +18,8 @@ struct NameGenerator {
 namespace FestivalUtil {
 // The festival of a moment in Unix seconds; null when there is none.
 const ConfIndividualFestivalRewardGroup* GetIndividualFestival(std::int64_t nowSecond);
+// What is paid then instead of a group of prizes for places (type 1) or statistics (2): mostly the group itself.
+int PrizeGroup(int type, int group, std::int64_t nowSecond);
 }  // namespace FestivalUtil
 
 namespace i18nEnumTool {

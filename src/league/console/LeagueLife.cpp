@@ -111,7 +111,10 @@ private:
         const auto& level = levels[static_cast<std::size_t>(chosen - 1)];
         if (level.Cost > Gold()) return false;
         Gold() -= level.Cost;
-        const bool won = !habit_.loses && Beats(Duels::OpponentFor(Cups(), Star(), streak_, chance_).Trophy, level);
+        const auto& opponent = Duels::OpponentFor(Cups(), Star(), streak_, lately_, chance_);
+        if (lately_.size() == Duels::kRemembered) lately_.erase(lately_.begin());
+        lately_.push_back(opponent.Id);
+        const bool won = !habit_.loses && Beats(opponent.Trophy, level);
         const auto [gold, cups, exp] = Duels::EndOf(level, won);
         if (won) Give("1:1:" + std::to_string(gold));
         auto& held = Held(ConfPvpResourceEnum::CUP);
@@ -262,6 +265,7 @@ private:
     std::map<std::pair<int, int>, std::int64_t> bag_;  // by type and id
     std::array<int, Duels::kClubsInUse.size()> stars_{};
     int level_ = 1, streak_ = 0, bestRound_ = 99;
+    std::vector<int> lately_;             // opponents
     std::map<int, int> cupsOf_, passed_;  // by level, by conquest course
     std::set<int> boxes_, awards_;        // of levels; claimed
     std::map<Task, int> done_;            // today

@@ -10,8 +10,9 @@ namespace {
 constexpr double kTopCups = 4000;
 constexpr int kFirstSkill = 28, kTopSkill = 66;
 constexpr int kTopStar = 8;
-constexpr int kStep = 300;           // cups between an opponent and the next stronger one
-constexpr std::size_t kNearest = 9;  // so many are near enough
+constexpr int kStep = 300;  // cups between an opponent and the next stronger one
+// So many are near enough. Who has come to an end of the list stays there for months, and meets more of them.
+constexpr std::size_t kNearest = 9, kNearestAtEnds = 24;
 
 int StreakSteps(int streak) {
     return streak > 0 ? streak / ConfPvpConst::CONTINUE_WIN_UP_RULE : streak / ConfPvpConst::CONTINUE_LOSE_DOWN_RULE;
@@ -39,13 +40,19 @@ Duels::Strength Duels::StrengthAt(int cups) {
     return {static_cast<int>(kFirstSkill + (kTopSkill - kFirstSkill) * part), 1 + (kTopStar - 1) * part};
 }
 
-const ConfPvpMatch1vs1Npc& Duels::OpponentFor(int cups, double star, int streak, RandomSource& chance) {
+const ConfPvpMatch1vs1Npc& Duels::OpponentFor(int cups, double star, int streak, std::span<const int> lately,
+                                              RandomSource& chance) {
     const double cupsOfStar = (star - 1) / (kTopStar - 1) * kTopCups;
     const double wanted = (cups + cupsOfStar) / 2 + kStep * StreakSteps(streak);
     std::vector<const ConfPvpMatch1vs1Npc*> golfers;
     for (const auto& golfer : ConfTable<ConfPvpMatch1vs1Npc>().GetList()) golfers.push_back(&golfer);
-    const std::size_t near = std::min(kNearest, golfers.size());
+    const auto distance = [&](const ConfPvpMatch1vs1Npc& golfer) {
+        const bool wasHere = std::ranges::find(lately, golfer.Id) != lately.end();
+        return std::abs(golfer.Trophy - wanted) + (wasHere ? 10 * kTopCups : 0);
+    };
+    const bool atEnd = wanted <= 0 || wanted >= kTopCups;
+    const std::size_t near = std::min(atEnd ? kNearestAtEnds : kNearest, golfers.size());
     std::partial_sort(golfers.begin(), golfers.begin() + static_cast<std::ptrdiff_t>(near), golfers.end(),
-                      [&](auto* a, auto* b) { return std::abs(a->Trophy - wanted) < std::abs(b->Trophy - wanted); });
+                      [&](auto* a, auto* b) { return distance(*a) < distance(*b); });
     return *golfers[static_cast<std::size_t>(chance.Range(0, static_cast<std::int64_t>(near)))];
 }

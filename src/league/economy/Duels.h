@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 
 #include "core/RandUtil.h"
 #include "data/conf/ConfEnums.h"
@@ -30,6 +31,9 @@ struct Strength {
 Strength StrengthAt(int cups);
 
 // Somebody near the player's cups and the stars of the clubs in use. `streak` counts the last wins in a row, losses
-// below 0: three of them make the next opponent a step stronger or weaker.
-const ConfPvpMatch1vs1Npc& OpponentFor(int cups, double star, int streak, RandomSource& chance);
+// below 0: three of them make the next opponent a step stronger or weaker. `lately` are the last opponents' ids, at
+// most kRemembered: they stay away.
+inline constexpr int kRemembered = 8;
+const ConfPvpMatch1vs1Npc& OpponentFor(int cups, double star, int streak, std::span<const int> lately,
+                                       RandomSource& chance);
 }  // namespace Duels

@@ -128,10 +128,12 @@ TEST(Invitations, FollowTheRulesOfEntry) {
     EXPECT_TRUE(meets(4));
     EXPECT_FALSE(meets(7));
 
-    SetTable<ConfMatch>("Id,Eligibility\n2003,1|5|6\n2004,5\n");
-    career.Role().goods[310001] = 2;
-    EXPECT_THAT(seasons.MatchInvite(ConfMatchEnum::The_Masters), testing::ElementsAre(1, 5, 6));
-    EXPECT_EQ(career.Role().goods[310001], 0) << "each wild card is used up, though another rule had passed";
+    SetTable<ConfMatch>("Id,Eligibility\n2002,5|6\n2003,5|1\n2004,5\n");
+    career.Role().goods[310001] = 1;
+    EXPECT_THAT(seasons.MatchInvite(ConfMatchEnum::The_Masters), testing::ElementsAre(1));
+    EXPECT_EQ(career.Role().goods[310001], 1) << "a wild card is kept when another rule has passed";
+    EXPECT_THAT(seasons.MatchInvite(ConfMatchEnum::Open_Classic), testing::ElementsAre(5));
+    EXPECT_EQ(career.Role().goods[310001], 0);
     EXPECT_THAT(seasons.MatchInvite(ConfMatchEnum::BGA), testing::IsEmpty());
     EXPECT_FALSE(career.Role().playingMatches.contains(ConfMatchEnum::BGA));
     career.log.Take();

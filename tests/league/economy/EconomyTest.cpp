@@ -31,9 +31,17 @@ TEST(Economy, OpponentsAreNearAndFollowAStreak) {
     RandomSource chance(1);
     const auto usual = [&](int cups, double star, int streak) {
         double sum = 0;
+        std::vector<int> lately;
+        std::map<int, int> met;
         for (int i = 0; i < 200; ++i) {
-            sum += Duels::OpponentFor(cups, star, streak, chance).Trophy;
+            const auto& golfer = Duels::OpponentFor(cups, star, streak, lately, chance);
+            EXPECT_THAT(lately, testing::Not(testing::Contains(golfer.Id)));
+            if (lately.size() == Duels::kRemembered) lately.erase(lately.begin());
+            lately.push_back(golfer.Id);
+            met[golfer.Id] += 1;
+            sum += golfer.Trophy;
         }
+        EXPECT_GE(met.size(), 15);
         return sum / 200;
     };
     const double star = Duels::StrengthAt(2000).star, even = usual(2000, star, 2);
@@ -41,7 +49,8 @@ TEST(Economy, OpponentsAreNearAndFollowAStreak) {
     EXPECT_GT(usual(2000, star, 3), even + 200);
     EXPECT_LT(usual(2000, star, -3), even - 200);
     EXPECT_LT(usual(2000, 1, 0), even - 200) << "old clubs get weaker opponents";
-    EXPECT_LT(usual(0, 1, -9), 100) << "nobody is weaker than the weakest";
+    EXPECT_LT(usual(0, 1, -9), 400) << "nobody is weaker than the weakest";
+    EXPECT_GT(usual(9999, 10, 9), 3600) << "nor stronger than the strongest";
 }
 
 TEST(Economy, PoolsTakeTurns) {

@@ -20,7 +20,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kEaster = 1001;
+constexpr int kEaster = 1;  // its rows, one a year and level, are numbered from 1001 on
 
 Date Now() { return Date(TimeUtils::ServerNow()); }
 }  // namespace
@@ -87,7 +87,7 @@ void TourUI::OnPropertiesSet() {
     RefreshTickets();
     RefreshRedDot();
     const auto* festival = IndividualTours::Festival(Now());
-    const bool isEaster = festival && festival->Id == kEaster;
+    const bool isEaster = festival && festival->Id / 1000 == kEaster;
     normalTopTitle->SetActive(!isEaster);
     easterTopTitle->SetActive(isEaster);
     GameLogic::IndividualTour().GetSchedules([self = Ref(this)](const auto& events) {
