@@ -82,9 +82,11 @@ VOCGLPlayerRankData::VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regul
     : ResultHead(FastLink::Today(), regular->matchId, regular->stage), RankDatas(VOSeasonRankData(regular).RankDatas) {
     SetTitle("cs_personal_rank");
     for (const auto& [area, rows] : RankDatas) {
-        for (const auto& row : rows) {
-            row->RankT.clear();  // one goes on, also from two who are level
-            row->IsTagged = row->Rank == 1;
+        int place = 0;
+        for (const auto& row : rows) {  // one goes on, also from two who are level
+            row->RankT.clear();
+            row->Rank = ++place;
+            row->IsTagged = place == 1;
         }
     }
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "career/flow/Queries.h"
-#include "career/flow/Standings.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/SkipMissing.h"
@@ -34,6 +33,8 @@ void SetHead(ResultHead& head, const DraftResult& draft) {
 }
 }  // namespace
 
+std::vector<SharedPlace> PlacesOf(const DraftResult& draft) { return PlacesOf(draft.PlayerRanks, StrokesOf); }
+
 VONormalDraftRankStartData::VONormalDraftRankStartData(const DraftResult& draft) {
     SetHead(*this, draft);
     std::ranges::transform(draft.PlayerRanks, std::back_inserter(PlayerTotalRanks), RowOf);
@@ -44,7 +45,7 @@ VONormalDraftRankStartData::VONormalDraftRankStartData(const DraftResult& draft)
 
 VONormalDraftRankData::VONormalDraftRankData(const DraftResult& draft) {
     SetHead(*this, draft);
-    const auto places = PlacesOf(draft.PlayerRanks, StrokesOf);
+    const auto places = PlacesOf(draft);
     for (int i = 0; i < static_cast<int>(places.size()); ++i) {
         if (i == draft.SelectCount) {
             PlayerTotalRanks.push_back(std::make_shared<RankItemData>());

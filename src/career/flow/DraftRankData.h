@@ -4,8 +4,12 @@
 
 #include "career/flow/RankData.h"
 #include "career/flow/ResultHead.h"
+#include "career/flow/Standings.h"
 
 class DraftResult;
+
+// The places of its `PlayerRanks`.
+std::vector<SharedPlace> PlacesOf(const DraftResult& draft);
 
 // Name, flag and age. The user's golfer comes first, the others in any order.
 struct VONormalDraftRankStartData : ResultHead {

@@ -30,6 +30,7 @@ int SeasonRank() {
     const VODataUIData season;
     return season.IsCGL() ? season.MyTeamRankingValue() : season.MatchRank();
 }
+const char* SeasonRankNameKey() { return VODataUIData().IsCGL() ? "cs_home_team_rank" : "cs_home_rank"; }
 }  // namespace
 
 // ── home ──
@@ -78,9 +79,10 @@ std::string VOMainUIData::MatchName() const {
 }
 
 int VOMainUIData::Status() const { return FastLink::RoleData().status; }
-int VOMainUIData::WorldRank() const { return FastLink::RoleMiniData().worldRank; }
+int VOMainUIData::WorldRank() const { return UIDataManager::GetWorldRank(); }
 int VOMainUIData::Points() const { return FastLink::RoleMiniData().point; }
 int VOMainUIData::Rank() const { return SeasonRank(); }
+const char* VOMainUIData::RankNameKey() const { return SeasonRankNameKey(); }
 int VOMainUIData::Energy() const { return GameLogic::Role().GetEnergy(); }
 float VOMainUIData::EnergyFillAmount() const { return static_cast<float>(Energy()) / ConfConst::INIT_MAX_HP; }
 int VOMainUIData::EnergyPercent() const { return Energy() * 100 / ConfConst::INIT_MAX_HP; }
@@ -107,8 +109,9 @@ std::int64_t VOUserUIData::Fund() const { return FastLink::RoleData().money; }
 std::int64_t VOUserUIData::WeeklyExpenses() const { return GameLogic::Train().GetPersonalTrainTotalWeekCost(); }
 ConfMatchEnum VOUserUIData::MatchId() const { return FastLink::RoleMiniData().matchId; }
 int VOUserUIData::Rank() const { return SeasonRank(); }
+const char* VOUserUIData::RankNameKey() const { return SeasonRankNameKey(); }
 int VOUserUIData::Points() const { return FastLink::RoleMiniData().point; }
-int VOUserUIData::WordRank() const { return FastLink::RoleMiniData().worldRank; }
+int VOUserUIData::WordRank() const { return UIDataManager::GetWorldRank(); }
 UserAbility* VOUserUIData::GetAbility(ConfAbilityEnum abilityEnum) const {
     return GameLogic::Ability().GetAbility(abilityEnum);
 }
@@ -149,11 +152,15 @@ int VOUserRecordItemData::Count(MatchDataId id) const { return season->GetMatchD
 float VOUserRecordItemData::Average(MatchDataId sum, MatchDataId of) const {
     return static_cast<float>(Count(sum)) / static_cast<float>(std::max(1, Count(of)));
 }
-int VOUserRecordItemData::Rank() const { return season->rank; }
+int VOUserRecordItemData::Rank() const {
+    using enum ::ConfMatchTypeEnum;
+    const bool isOneEvent = ConfMatchTypeEnum == SLAM || ConfMatchTypeEnum == OTHER_MAJOR;
+    return isOneEvent ? Count(MatchDataId::RANK) : season->rank;
+}
 
 // The cup knows two sides; the golfer's place tells which of them won.
 std::string VOUserRecordItemData::WinSide() const {
-    if (ConfMatchTypeEnum != ::ConfMatchTypeEnum::NATIONNAL) return "";
+    if (ConfMatchTypeEnum != ::ConfMatchTypeEnum::NATIONNAL || FightCount() == 0) return "";
     const bool american = FastLink::RoleMiniData().country == ConfCountryEnum::US;
     return american == (Rank() == 1) ? "US" : "INT";
 }

@@ -36,6 +36,7 @@ struct VOMainUIData : IScreenProperties {
     int WorldRank() const;
     int Points() const;
     int Rank() const;  // in the season, in college the team's; 0: none
+    const char* RankNameKey() const;
     int Energy() const;
     float EnergyFillAmount() const;
     int EnergyPercent() const;  // rounded down
@@ -66,7 +67,8 @@ struct VOUserUIData : IScreenProperties {
     std::int64_t Fund() const;
     std::int64_t WeeklyExpenses() const;
     ConfMatchEnum MatchId() const;
-    int Rank() const;  // 0: none
+    int Rank() const;  // as on the home
+    const char* RankNameKey() const;
     int Points() const;
     int WordRank() const;
     UserAbility* GetAbility(ConfAbilityEnum abilityEnum) const;
@@ -99,8 +101,8 @@ struct VOUserRecordItemData {
 
     int FightCount() const { return Count(MatchDataId::MATCH_COUNT); }
     int WinCount() const { return Count(MatchDataId::CHAMPION_COUNT); }
-    int Rank() const;             // 0: none
-    std::string WinSide() const;  // "US" or "INT", only of the nations cup
+    int Rank() const;             // of the season, of a major in its event; 0: none
+    std::string WinSide() const;  // "US" or "INT", only of a nations cup that is over
     int Line3Data1() const { return Count(MatchDataId::HOLE_IN_ONE); }
     int Line3Data2() const { return Count(MatchDataId::ALBATROSS); }
     int Line3Data3() const { return Count(MatchDataId::EAGLE); }

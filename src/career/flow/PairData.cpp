@@ -153,7 +153,6 @@ std::shared_ptr<CrossStarRogueSelectUIProperties> ReadOffer(const RoguelikeData&
 VOCrossStarHolesGradeData::VOCrossStarHolesGradeData(std::shared_ptr<MatchSchedule> round)
     : matchSchedule(std::move(round)), PlaceInfoData(VOBattleData(matchSchedule->battleDatas.front())) {
     const BattleData& battle = *matchSchedule->battleDatas.front();
-    PlaceInfoData.time = matchSchedule->startDate;  // the round itself carries the date of the career
     const auto meetings = GetPairMeetings(battle.players);
     const auto mine = std::ranges::find_if(meetings, [](const PairMeeting& meeting) {
         return std::ranges::any_of(meeting, [](const PlayerData* player) { return IsPlayer(*player); });

@@ -80,6 +80,12 @@ std::shared_ptr<VOUserRecordSeasonData> UIDataManager::GetVOUserRecordData() {
     return data;
 }
 
+int UIDataManager::GetWorldRank() {
+    int points = 0, rank = 0;
+    GameLogic::WorldPoint().GetWorldPointRanks(points, rank);
+    return rank;
+}
+
 std::shared_ptr<VOWorldRankData> UIDataManager::GetWorldRankData() {
     return std::make_shared<VOWorldRankData>(GetMatch(FastLink::RoleMiniData().matchId, 1));
 }

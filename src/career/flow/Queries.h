@@ -30,6 +30,9 @@ std::vector<MessageBase*> GetMainMessageList(int minCount);     // newest first,
 std::string GetWorldMessage();                                  // one of them, drawn anew
 std::shared_ptr<VOUserRecordSeasonData> GetVOUserRecordData();  // every season played, the latest first
 std::shared_ptr<VOWorldRankData> GetWorldRankData();
+// The golfer's place in that list, 0 for none. The stored one is as old as the last event: honours and invitations go
+// by it.
+int GetWorldRank();
 
 // A number between the two values, 0 with fewer; the same one for the same seed.
 float RandomFloat(float min, float max, int seed);

@@ -17,7 +17,7 @@ std::vector<std::string> PointsOf(const PlayerData& player, MatchDataId points) 
             Utility::SafeFormat("{0:N2}", GetAvgMatchData(player.stats, points))};
 }
 
-// A golfer whom the tables do not know costs one row. `makeRow` gets the place in the list, too.
+// A golfer whom the tables do not know costs one row. `makeRow` gets the place among these golfers, too.
 template <class MakeRow>
 RankRows RowsOf(const std::vector<PlayerData*>& players, const MakeRow& makeRow) {
     RankRows rows;
@@ -25,8 +25,9 @@ RankRows RowsOf(const std::vector<PlayerData*>& players, const MakeRow& makeRow)
     for (std::size_t i = 0; i < players.size(); ++i) {
         const PlayerData& player = *players[i];
         SkipMissing("Ranking , golfer", player.playerId, [&] {
-            rows.push_back(makeRow(player, static_cast<int>(i) + 1));
-            if (places[i].tied) rows.back()->RankT = "T";
+            const bool hasPlace = player.rank > 0;
+            rows.push_back(makeRow(player, hasPlace ? places[i].rank : 0));
+            if (hasPlace && places[i].tied) rows.back()->RankT = "T";
         });
     }
     return rows;

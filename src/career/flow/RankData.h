@@ -14,7 +14,7 @@ struct RankItemData {
     RankItemData() = default;
     explicit RankItemData(const PlayerData& player);
 
-    int Rank = 0;
+    int Rank = 0;       // 0: none yet
     std::string RankT;  // "T" where the place is shared
     std::string PlayerName;
     int CountryId = 0, TeamId = 0;     // the flag that is shown, else the crest
@@ -26,7 +26,7 @@ struct RankItemData {
     ScreenPropertiesPtr PlayOff;  // NormalChampionPlayOffUIProperties of who played one: a press opens it
     std::string Title;            // a line that parts the others; such a row has nothing else
 
-    std::string Place() const { return IsCut ? "CUT" : RankT + std::to_string(Rank); }
+    std::string Place() const { return IsCut ? "CUT" : Rank == 0 ? "--" : RankT + std::to_string(Rank); }
     bool IsTop3() const { return !IsCut && Rank >= 1 && Rank <= 3; }
     bool IsTitle() const { return !Title.empty(); }
 };

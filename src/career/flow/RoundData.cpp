@@ -4,9 +4,11 @@
 
 #include <numeric>
 
+#include "career/flow/DraftRankData.h"
 #include "career/flow/Queries.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
+#include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
 #include "core/GolfDebug.h"
 #include "core/MissingData.h"
@@ -106,6 +108,28 @@ VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& schedule, std::sh
     });
     RoundPlayerDatas = std::move(standings.tabs);
     RankAnim = standings.anim;
+    if (draftResult) RankAll(*draftResult);
+}
+
+// The rounds alone would put who was cut after one of them among those who played on.
+void VOBattlePlayersData::RankAll(const DraftResult& draft) {
+    const auto places = PlacesOf(draft);
+    Rows played = std::exchange(RoundPlayerDatas[::RankAnim::kAll], {});
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        const PlayerData& player = draft.PlayerRanks[i];
+        const auto row = std::ranges::find(played, player.playerId, [](const auto& golfer) { return golfer->Id; });
+        if (row == played.end()) continue;
+        (*row)->Strokes = GetMatchData(player.stats, MatchDataId::TOTAL);
+        (*row)->SetRank(places[i].rank, places[i].tied);
+        RoundPlayerDatas[::RankAnim::kAll].push_back(*row);
+    }
+    const auto placeOfMine = [](const std::vector<PlayerData>& ranks) {
+        const auto mine = std::ranges::find_if(ranks, IsPlayer);
+        return mine == ranks.end() ? -1 : static_cast<int>(mine - ranks.begin());
+    };
+    const int last = static_cast<int>(draft.ScheduleData->battleDatas.size());
+    RankAnim = ::RankAnim(last, placeOfMine(draft.PlayerRanks),
+                          placeOfMine(GetPlayerTotalRanks(*draft.ScheduleData, last - 1)));
 }
 
 // ── the own card ──
@@ -193,6 +217,7 @@ VOBattleStrokePlayHolesData::VOBattleStrokePlayHolesData(const VOBattleData& rou
         const BattleExp& exp = result->battleExp;
         PerformNum = exp.ScoreRate;
         LuckyBallNum = exp.MedalRate;
+        CoachNum = exp.CoachRate;
         BaseExp = exp.BaseExp;
         EndExp = exp.Exp;
         TalentPoint = exp.TalentPoint;

@@ -89,6 +89,9 @@ struct VOBattlePlayersData : IScreenProperties {
 
     bool ShowCountry() const { return matchId != ConfMatchEnum::CGL; }  // else the team
     bool isNormalDraft() const { return draftResult != nullptr; }
+
+private:
+    void RankAll(const DraftResult& draft);
 };
 
 // ── BattleStrokePlayHolesUI: the own card ──
@@ -111,8 +114,8 @@ struct VOBattleStrokePlayHolesData : IScreenProperties, ExpLeft {
     bool IsTour = false;
     std::vector<std::shared_ptr<BattleStrokePlayHoleData>> HoleDatas;
     PlaceInfoItemData PlaceInfoData;
-    float BestHit = 0, LaneRate = 0, PreferGreen = 0;  // 0 to 1
-    double PerformNum = 0, LuckyBallNum = 0;           // what each adds to the base: 0.1 is ten percent
+    float BestHit = 0, LaneRate = 0, PreferGreen = 0;       // 0 to 1
+    double PerformNum = 0, LuckyBallNum = 0, CoachNum = 0;  // what each added to the base: 0.1 is ten percent
     int BaseExp = 0, EndExp = 0, TalentPoint = 0;
     int Round = 0;
 

@@ -19,8 +19,10 @@
 namespace {
 std::shared_ptr<MatchBase> LatestSeason() { return UIDataManager::GetMatch(FastLink::RoleMiniData().matchId, 0); }
 
+std::shared_ptr<MatchBase> RegularSeason() { return UIDataManager::GetMatch(FastLink::RoleMiniData().matchId, 1); }
+
 int MyCounter(MatchDataId id) {
-    const auto season = VODataUIData().Match();
+    const auto season = RegularSeason();
     const PlayerData* me = season ? season->players.Find(FastLink::RoleId()) : nullptr;
     return me ? GetMatchData(me->stats, id) : 0;
 }
@@ -61,7 +63,8 @@ int VODataUIData::MatchRank() const {
 int VODataUIData::Score() const { return MyCounter(MatchDataId::POINT); }
 int VODataUIData::WinCount() const { return MyCounter(MatchDataId::CHAMPION_COUNT); }
 std::shared_ptr<MatchBase> VODataUIData::Match() const {
-    return UIDataManager::GetMatch(FastLink::RoleMiniData().matchId, 1);
+    const auto season = RegularSeason();
+    return season ? RankedToday(*season) : nullptr;
 }
 
 std::string VODataUIData::TeamName() const {
@@ -75,7 +78,7 @@ int VODataUIData::MyTeamRankingValue() const {
     return team ? team->rank : 0;
 }
 int VODataUIData::MyTeamChampionValue() const {
-    const auto season = Match();
+    const auto season = RegularSeason();
     const TeamData* team = season ? MyTeam(*season) : nullptr;
     return team ? GetMatchData(team->stats, MatchDataId::CHAMPION_COUNT) : 0;
 }

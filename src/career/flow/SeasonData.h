@@ -25,7 +25,7 @@ struct VODataUIData : IScreenProperties {
     int MatchRank() const;  // 0: none
     int Score() const;
     int WinCount() const;
-    std::shared_ptr<MatchBase> Match() const;  // the regular season, or null
+    std::shared_ptr<MatchBase> Match() const;  // the regular season with today's places, or null
     std::string TeamName() const;
     std::string MyTeamIcon() const;
     int MyTeamRankingValue() const;   // 0: none

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "career/flow/Queries.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Seasons.h"
 #include "career/sim/SkipMissing.h"
@@ -89,7 +90,7 @@ MatchEndResultSmallMatchData::MatchEndResultSmallMatchData(ConfMatchEnum matchId
     const PlayerData* me = seasons.empty() ? nullptr : seasons.back()->players.Find(FastLink::RoleId());
     if (!me) return;
     IsEmpty = false;
-    Rank = me->rank;
+    Rank = GetMatchData(me->stats, MatchDataId::RANK);
     Strokes = GetMatchData(me->stats, MatchDataId::TOTAL);
     Bonus = GetMatchData(me->stats, MatchDataId::ERNING);
     Fans = GetMatchData(me->stats, MatchDataId::FANS_COUNT);
@@ -104,5 +105,5 @@ VOMatchEndData::VOMatchEndData(const MatchBase& season) : SeasonSummary(season) 
     if (!me) return;
     MatchCount = GetMatchData(me->stats, MatchDataId::MATCH_COUNT);
     AverageStrokes = static_cast<float>(GetAvgMatchData(me->stats, MatchDataId::TOTAL));
-    WorldRank = FastLink::RoleMiniData().worldRank;
+    WorldRank = UIDataManager::GetWorldRank();
 }

@@ -54,7 +54,8 @@ struct MatchEndResultSmallMatchData {
     std::string MatchName = "--";  // without a row
     bool IsYellow = false;         // one of the four majors
     bool IsEmpty = true;           // the user's golfer was not in it
-    int Rank = 0, Strokes = 0, Bonus = 0, Fans = 0;
+    int Rank = 0;                  // in the event; 0: none
+    int Strokes = 0, Bonus = 0, Fans = 0;
 };
 
 struct VOMatchEndData : SeasonSummary {

@@ -95,7 +95,9 @@ void NCAARegularMatch::RefreshRank(MatchBase& match) const {
             TeamData* team = match.teams.Find(teamId);
             if (!team) continue;
             teams.push_back(team);
-            for (const int id : team->playerIds) players.push_back(&match.players[id]);
+            for (const int id : team->playerIds) {
+                if (PlayerData* player = match.players.Find(id)) players.push_back(player);
+            }
         }
         RankByPoints(teams);
         RankByPoints(players);

@@ -285,7 +285,7 @@ std::optional<CupResult> CelebrityTourManager::Settle() {
             Achv().DoAchvUpdate(ConfAchvTriggerEnum::CELEBRITY_CHAMPION, 1, true);
             Achv().DoAchvUpdate(ConfAchvTriggerEnum::CELEBRITY_TEAM_CHAMPION, -teammate->playerId, true);
         }
-        cup.recordDatas.push_back({teammate->playerId, result.rank, FastLink::Today()});
+        cup.recordDatas.push_back({teammate->playerId, result.rank, Now()});
     }
     cup.state = MatchState::END;
     NewCup(Now().AddSeconds(kPause));

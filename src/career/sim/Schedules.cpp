@@ -110,9 +110,8 @@ void RecordPlayer(MatchSchedule& schedule, PlayerData& ranked) {
     auto& achievements = GameLogic::Achv();
     if (ranked.rank == 1 && matchId != ConfMatchEnum::CGL) {
         GameLogic::Honor().LogHonor(ConfHonorEnum::PROFESSIONAL_CHAMPION, true);
-        GameLogic::Career().AddMatchData(matchId, MatchDataId::CHAMPION_COUNT, 1);
         achievements.DoAchvUpdate(ConfAchvTriggerEnum::PROFESSIONAL_CHAMPION, 1, true);
-        record(MatchDataId::CHAMPION_COUNT, 1);
+        record(MatchDataId::CHAMPION_COUNT, 1);  // the round's counters go into the career's log
     }
     const auto total = [&](MatchDataId id) { return GetMatchData(ranked.stats, id); };
     if (total(MatchDataId::HOLE_IN_ONE) > 0) GameLogic::Honor().LogHonor(ConfHonorEnum::HOLE_IN_ONE, true);
@@ -177,6 +176,7 @@ std::shared_ptr<BattleData> HoldRound(MatchSchedule& event, ConfMatchEnum match,
     const BattleWeather weather = Weather(event);
     const auto round = Create(match, event.scheduleId, field, static_cast<int>(event.battleDatas.size()) + 1,
                               weather.windSpeed, weather.windDirection, weather.temp);
+    round->date = event.startDate;  // a real day, not one of the career
     Battle::DoBattle(*round);
     const int audience = Schedule(*round).Audience;
     round->viewer = RandUtil::Range(audience * 4 / 5, audience * 6 / 5);

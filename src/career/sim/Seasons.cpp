@@ -352,6 +352,16 @@ bool IsEnd(const MatchBase& match) {
     return match.state != MatchState::END && match.finishSchedule >= static_cast<int>(match.schedules.size());
 }
 
+std::shared_ptr<MatchBase> RankedToday(const MatchBase& match) {
+    auto today = std::make_shared<MatchBase>(match);
+    KindOf(*today).RefreshRank(*today);
+    const auto hasPoints = [](const auto& entry) { return GetMatchData(entry.value.stats, MatchDataId::POINT) > 0; };
+    if (std::any_of(today->players.begin(), today->players.end(), hasPoints)) return today;
+    for (auto& [id, player] : today->players) player.rank = 0;
+    for (auto& [id, team] : today->teams) team.rank = 0;
+    return today;
+}
+
 std::vector<PlayerData*> GetPlayerRanks(MatchBase& match) { return ByRank(match.players); }
 std::vector<TeamData*> GetTeamRanks(MatchBase& match) { return ByRank(match.teams); }
 

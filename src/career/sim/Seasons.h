@@ -55,6 +55,9 @@ std::vector<std::shared_ptr<MatchSchedule>> PickMatchingSchedule(const MatchBase
 void Matching(MatchBase& match, const std::vector<std::shared_ptr<MatchSchedule>>& schedules);
 bool IsEnd(const MatchBase& match);  // all is played, and the season waits to be closed
 
+// A copy with the places that today's points give. The season's own are renewed after its events only, since
+// invitations go by them, while majors bring points at any time. Nobody has a place before the first points.
+std::shared_ptr<MatchBase> RankedToday(const MatchBase& match);
 std::vector<PlayerData*> GetPlayerRanks(MatchBase& match);
 std::vector<TeamData*> GetTeamRanks(MatchBase& match);
 // What the season pays by final place: nobody's counters change by looking at it. Best first.

@@ -76,11 +76,32 @@ void BringInLine(const std::shared_ptr<RoleMiniData>& summary, const std::shared
     ThePorts().SumUpAbilities(*summary, *role);
 }
 
+// The log once counted each professional win twice; the honour for a win never did. Exactly twice as many are halved.
+void HalveDoubledWins(RoleData& role) {
+    std::vector<int*> logged;
+    int sum = 0;
+    for (auto& [matchId, years] : role.careerData.matchLogs) {
+        if (matchId == ConfMatchEnum::CGL) continue;
+        for (auto& [year, season] : years) {
+            int* const wins = season.matchData.Find(MatchDataId::CHAMPION_COUNT);
+            if (!wins) continue;
+            if (*wins % 2 != 0) return;
+            sum += *wins;
+            logged.push_back(wins);
+        }
+    }
+    if (sum != 2 * role.honorData.dataDic.Get(static_cast<int>(ConfHonorEnum::PROFESSIONAL_CHAMPION))) return;
+    for (int* const wins : logged) *wins /= 2;
+}
+
 // A full record, and whether its copy had to be used. The file name tells whose it is: an id inside that says otherwise
 // would save one role over another.
 RecordUtil::Loaded<RoleData> LoadFullRecord(int roleId) {
     auto loaded = RecordUtil::LoadData<RoleData>("", FullFile(roleId));
-    if (loaded.record) loaded.record->roleId = roleId;
+    if (loaded.record) {
+        loaded.record->roleId = roleId;
+        HalveDoubledWins(*loaded.record);
+    }
     if (loaded.source == Source::Copy) RecordUtil::SaveData("", FullFile(roleId), *loaded.record);
     return loaded;
 }

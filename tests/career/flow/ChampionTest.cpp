@@ -145,7 +145,8 @@ TEST_F(ProYear, TheSeasonIsSummedUpWithItsMajors) {
     auto& seasons = golfer_.Role().matchData.seasons;
     const auto played = Season(The_Masters), before = Season(The_Masters);
     PlayerData& me = played->players[Id(0)] = MakePlayer(Id(0), 0, 0);
-    me.rank = 12;
+    me.rank = 71;  // by points, which many share
+    AddMatchData(me.stats, MatchDataId::RANK, 12);
     AddMatchData(me.stats, MatchDataId::TOTAL, -3);
     seasons[The_Masters] = {before, played};
     seasons[BGA] = {Season(BGA)};  // without an invitation

@@ -124,13 +124,14 @@ TEST_F(Home, TheSeasonsPageAddsUpEachEvent) {
         AddMatchData(me.stats, MatchDataId::RANK, 10 + score);
         played.battleDatas.push_back(round);
     }
-    season.groupTeams[0] = {kClub};
+    season.groupTeams[0] = {1, kClub};
+    season.teams[1] = MakeTeam(1, 0);
+    AddMatchData(season.teams[1].stats, MatchDataId::POINT, 9);
     TeamData& club = season.teams[kClub] = MakeTeam(kClub, 0);
-    club.rank = 2;
     club.playerIds = {101, FastLink::RoleId(), 102, 999};
     for (const int id : {101, 102}) season.players[id] = MakePlayer(id, kClub, 0);
-    for (const auto& [id, rank, total] : {std::tuple(101, 3, 280), {FastLink::RoleId(), 1, 290}, {102, 3, 275}}) {
-        season.players[id].rank = rank;
+    for (const auto& [id, points, total] : {std::tuple(101, 3, 280), {FastLink::RoleId(), 5, 290}, {102, 3, 275}}) {
+        AddMatchData(season.players[id].stats, MatchDataId::POINT, points);
         AddMatchData(season.players[id].stats, MatchDataId::TOTAL, total);
     }
 
@@ -156,17 +157,20 @@ TEST_F(Home, TheRecordTellsWhichSideWonTheNationsCup) {
     auto& logs = golfer_.Role().careerData.matchLogs;
     logs[CGL][2025].matchData = {
         {MatchDataId::HOLES, 4}, {MatchDataId::DRIVE_DISTANCE, 1000}, {MatchDataId::GIR_PUTTING, 3}};
-    logs[P_CUP][2026].rank = 2;
-    logs[P_CUP][2025].rank = 1;
+    logs[P_CUP][2027].matchData = {{MatchDataId::ROUND, 2}};  // still played
+    for (const auto& [year, rank] : {std::pair(2026, 2), {2025, 1}}) {
+        logs[P_CUP][year].rank = rank;
+        logs[P_CUP][year].matchData = {{MatchDataId::MATCH_COUNT, 1}};
+    }
     FastLink::RoleMiniData().country = ConfCountryEnum::US;
     const auto records = UIDataManager::GetVOUserRecordData()->List;
     std::vector<std::string> lines;
     for (const auto& r : records) lines.push_back(std::to_string(r->SeasonYearTo) + r->WinSide());
-    EXPECT_THAT(lines, ElementsAre("2026INT", "2025", "2025US"));
-    EXPECT_FLOAT_EQ(records[1]->Line4Data1(), 250);
-    EXPECT_FLOAT_EQ(records[1]->Line4Data3(), 3) << "without a green";
+    EXPECT_THAT(lines, ElementsAre("2027", "2026INT", "2025", "2025US"));
+    EXPECT_FLOAT_EQ(records[2]->Line4Data1(), 250);
+    EXPECT_FLOAT_EQ(records[2]->Line4Data3(), 3) << "without a green";
     FastLink::RoleMiniData().country = ConfCountryEnum::GB;
-    EXPECT_EQ(UIDataManager::GetVOUserRecordData()->List[0]->WinSide(), "US");
+    EXPECT_EQ(UIDataManager::GetVOUserRecordData()->List[1]->WinSide(), "US");
 }
 
 TEST_F(Home, FansMakeALevelOfPrestige) {

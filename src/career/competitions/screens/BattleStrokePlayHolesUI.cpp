@@ -82,9 +82,9 @@ void BattleStrokePlayHolesUI::SetCoachBonus() {
     expCoachLine->SetActive(unlocked);
     if (!unlocked) return;
     const PersonalTrainData* const coach = GameLogic::Train().GetPersonalTrainData(PersonalTrainType::AdvancedExp);
-    const ConfPersonalTrian* const row = coach && coach->IsWork() ? coach->Cfg() : nullptr;
-    coachBonusAddBtn->GetNode()->SetActive(!row);
-    coachBonusText->text = row ? Utility::SafeFormat("+{0:N0}%", row->Ratio) : "0%";
+    coachBonusAddBtn->GetNode()->SetActive(!coach || !coach->IsWork());
+    const double counted = Properties().CoachNum;  // whoever works today, helps from the next round on
+    coachBonusText->text = counted > 0 ? Utility::SafeFormat("+{0:N0}%", counted * 100) : "0%";
 }
 
 void BattleStrokePlayHolesUI::AddListeners() {

@@ -4,9 +4,11 @@
 #include "career/lobby/screens/DataUI.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "career/lobby/screens/UserUI.h"
+#include "career/sim/Entrants.h"
 #include "career/sim/Messages.h"
 #include "career/sim/Seasons.h"
 #include "core/TimeUtils.h"
+#include "data/conf/ConfConst.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
@@ -25,7 +27,6 @@ void MakeCareer(const char* name, ConfMatchEnum tier) {
     role.clubId = 300074;
     role.matchId = tier;
     role.style = ConfPlayStyleEnum::BALANCED;
-    role.worldRank = tier == ConfMatchEnum::CGL ? 0 : 48;
     for (const auto& [ability, id] : EnumList<ConfAbilityEnum>()) {
         role.abilityDic[ConfAbilityEnum(id)] = 170 + id * 37 % 140;
     }
@@ -36,6 +37,13 @@ void MakeCareer(const char* name, ConfMatchEnum tier) {
     golfer.status = 70;
     golfer.messageList.clear();
     golfer.prestige = 12840;
+    if (tier != ConfMatchEnum::CGL) {  // 48th of the world
+        golfer.worldPointData.week = ConfConst::WORLD_MATCH_NEED;
+        for (int place = 1; place <= 48; ++place) {
+            auto& points = golfer.worldPointData.pointDic[place == 48 ? role.roleId : 100000 + place];
+            for (int week = 0; week < ConfConst::WORLD_MATCH_NEED; ++week) points[week] = 100 - place;
+        }
+    }
     GameLogic::Ability().InitData(0);
     for (auto& [id, club] : FastLink::GameData().golfShaft.allShaft) club.starCount2 = id * 9;
 }
@@ -64,8 +72,14 @@ void PlanEvent(ConfMatchEnum competition, int stage, int event) {
     StartSeason(*season, true);
     for (int i = 0; i < event; ++i) season->schedules.at(i)->state = MatchState::END;
     golfer.today = season->schedules.at(event)->startDate.AddDays(-1);
-    for (auto& [id, player] : season->players) player.rank = 12;
-    for (auto& [id, team] : season->teams) team.rank = 12;
+    const auto score = [](auto& entrants, int own) {
+        int others = 0;
+        for (auto& [id, entrant] : entrants) {
+            AddMatchData(entrant.stats, MatchDataId::POINT, id == own ? 285 : ++others < 12 ? 300 : 120);
+        }
+    };
+    score(season->players, FastLink::RoleId());
+    score(season->teams, FastLink::RoleMiniData().clubId);
     FastLink::RoleMiniData().point = 285;
 }
 
@@ -99,6 +113,7 @@ void AddResults() {
             season.rank = year * 7 % 40;
             season.matchData = {{MATCH_COUNT, 14},
                                 {CHAMPION_COUNT, year % 5},
+                                {RANK, season.rank},
                                 {HOLES, 1008},
                                 {DRIVE_DISTANCE, 298412},
                                 {GIR, 671},

@@ -145,7 +145,8 @@ void MainUI::SetRoleCard() {
     ageText->text = std::to_string(role.age);
     universityText->text = data.ClubName();
     stateIcon->sprite = IconUtil::GetStatusIcon(data.playerStateType());
-    rankText->text = data.Rank() > 0 ? std::to_string(data.Rank()) : "--";
+    rankName->text = UIUtil::Local(data.RankNameKey());
+    rankText->text = UIUtil::Known(data.Rank());
     pointsText->text = std::to_string(data.Points());
     UIUtil::DrawPolygon(role.abilityDic, regularPolygonDraw, propertyGraph);
     SetGolfShaftInfo();

@@ -18,7 +18,7 @@ class MainUI final : public APanelController<VOMainUIData>, public INextHome {
 public:
     // ── the golfer ──
     Field<Text> playerName{this, "playerName"}, ageText{this, "ageText"}, universityText{this, "universityText"},
-        rankText{this, "rankText"}, pointsText{this, "pointsText"};
+        rankText{this, "rankText"}, rankName{this, "rankName"}, pointsText{this, "pointsText"};
     Field<Image> nationalIcon{this, "nationalIcon"}, playerIcon{this, "playerIcon"}, stateIcon{this, "stateIcon"};
     Field<RegularPolygonDraw> regularPolygonDraw{this, "regularPolygonDraw"};
     Field<PropertyGraph> propertyGraph{this, "propertyGraph"};

@@ -24,7 +24,8 @@ void UserRecordItem::SetData(int, VOUserRecordItemData& data) {
     fightCountNumText->text = std::to_string(data.FightCount());
     winCountNumText->text = std::to_string(data.WinCount());
     rankNumText->text = data.Rank() > 0 ? std::to_string(data.Rank()) : "--";
-    winSideNumText->text = data.WinSide();
+    const std::string winner = data.WinSide();
+    winSideNumText->text = winner.empty() ? "--" : winner;
 
     int column = 0;
     for (const int count : {data.Line3Data1(), data.Line3Data2(), data.Line3Data3(), data.Line3Data4()}) {

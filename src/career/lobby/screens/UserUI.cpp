@@ -77,9 +77,11 @@ void UserUI::SetPrestigeInfo() {
 void UserUI::SetEventInfo() {
     const VOUserUIData& data = Properties();
     seasonName->text = data.GetMatchName(data.MatchId());
-    rankingValue->text = std::to_string(data.Rank());
+    rankingName->text = UIUtil::Local(data.RankNameKey());
+    rankingValue->text = UIUtil::Known(data.Rank());
     pointsValue_->text = std::to_string(data.Points());
-    wordRankValue_->text = data.WordRank() >= 1 ? std::to_string(data.WordRank()) : UIUtil::Local("cs_not_rank");
+    const int worldRank = data.WordRank();
+    wordRankValue_->text = worldRank > 0 ? std::to_string(worldRank) : UIUtil::Local("cs_not_rank");
 }
 
 void UserUI::SetGolfShaftInfo() {

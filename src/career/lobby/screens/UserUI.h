@@ -25,8 +25,8 @@ public:
     Field<Text> prestigeLevelName{this, "prestigeLevelName"}, fansValue{this, "fansValue"};
     Field<Image> prestigeBar{this, "prestigeBar"};
     Field<Text> fundValue{this, "fundValue"}, weeklyExpensesValue{this, "weeklyExpensesValue"};
-    Field<Text> seasonName{this, "seasonName"}, rankingValue{this, "rankingValue"}, pointsValue_{this, "pointsValue_"},
-        wordRankValue_{this, "wordRankValue_"};
+    Field<Text> seasonName{this, "seasonName"}, rankingValue{this, "rankingValue"}, rankingName{this, "rankingName"},
+        pointsValue_{this, "pointsValue_"}, wordRankValue_{this, "wordRankValue_"};
     Field<Button> worldRankBtn{this, "worldRankBtn"};
     FieldList<GolfShaftItem> golfShaftItems{this, "golfShaftItems"};
     Field<Button> golfShaftTip{this, "golfShaftTip"};

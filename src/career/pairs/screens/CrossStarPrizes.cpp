@@ -101,8 +101,7 @@ void CrossStarRecordUI::OnPropertiesSet() {
     for (const CelebrityRecordData& record : Celebrity().GetRecordDataList()) {
         records.push_back(std::make_shared<CrossStarRecordItemData>(record));
     }
-    std::ranges::stable_sort(records, std::ranges::greater(),
-                             [](const auto& row) { return row->celebrityRecordData.time; });
+    std::ranges::reverse(records);  // the latest first; old ones have dates of the career
     titlePanel->SetActive(!records.empty());
     emptyNodeWindow->SetActive(records.empty());
     crossStarRecordOSA->SetData(std::move(records));

@@ -30,7 +30,7 @@ void MatchEndResultSmallMatchItem::SetData(int index, MatchEndResultSmallMatchDa
     bonus->text = std::to_string(data.Bonus);
     fans->text = std::to_string(data.Fans);
     strokes->text = std::to_string(data.Strokes);
-    rank->text = std::to_string(data.Rank);
+    rank->text = UIUtil::Known(data.Rank);
 }
 
 void MatchEndResultUI::AfterActive() {

@@ -81,7 +81,7 @@ TEST_F(Rankings, ARowSaysWhatItsRecordHolds) {
     EXPECT_EQ(Row("RankItem", 1, WorldRankItemData(mine, 12)), "light own country/840 12! N! 500! 4! 125.00!");
     EXPECT_EQ(Row("RankItem", 1, SeasonRankCGLItemData(mine, 3), "T"),
               "light own rankIcon/3_blank ncaaTeam/300046 T3 N! 50! 4! 12.50!");
-    EXPECT_EQ(Row("RankItem", 0, SeasonRankItemData(MakePlayer(100001, 0, 0))), "dark " + flag + " 0 N 0 0 0.00");
+    EXPECT_EQ(Row("RankItem", 0, SeasonRankItemData(MakePlayer(100001, 0, 0))), "dark " + flag + " -- N 0 0 0.00");
     EXPECT_EQ(Row("ResultMyTeamPlayerItem", 0, ResultMyTeamPlayerData(second)), "dark 2 N " + age + " -3");
     EXPECT_EQ(Row("DataUICGLTeamPlayerItem", 1, DataUICGLTeamPlayerData(mine)), "light own 12! N! Third year!");
     EXPECT_EQ(Row("ScheduleEndPlayerRankItem", 0, ScheduleEndPlayerRankData(second, CGL)),
@@ -120,7 +120,7 @@ TEST_F(Rankings, TheStandingsOfCollegeOpenOnTheOwnArea) {
     EXPECT_THAT(Places(data->RankDatas[ConfNCAAAreaEnum::East_Region]), ElementsAre("1"));
     const auto& south = data->RankDatas[ConfNCAAAreaEnum::South_Region];
     ASSERT_EQ(south.size(), 41u);
-    EXPECT_THAT(Places({south.begin(), south.begin() + 5}), ElementsAre("T1", "T2", "T3", "T4", "5"));
+    EXPECT_THAT(Places({south.begin(), south.begin() + 5}), ElementsAre("T1", "T1", "T1", "T1", "5"));
 
     auto& screen = Open<SeasonRankUI>(data);
     EXPECT_TRUE(screen.areaToggles[2]->on);
