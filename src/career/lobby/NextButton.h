@@ -31,11 +31,11 @@ public:
     static bool IsNextHasBattle(const VOScheduleData& nextSchedule);
 
 private:
-    void Press(const VOScheduleData& nextSchedule);
+    void Press(const VOScheduleData& nextSchedule, bool saves);
     void End();
     void Dispatch(GameState result);
     void ShowDays();
-    void Enable() { (*home_)->SetNextEnabled(true); }
+    void Enable();
 
     std::shared_ptr<INextHome*> home_;  // shared with the calendar, which may outlive the home
     bool isNexting_ = false;

@@ -1,10 +1,11 @@
 #include "league/green/screens/LGGreenChallengeEnterUI.h"
 
 #include "core/ActionManager.h"
+#include "core/FibraUtil.h"
 #include "data/conf/ConfConst.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Motion.h"
-#include "league/GreenChallengeLauncher.h"
+#include "league/GameDoor.h"
 #include "league/LG.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
 #include "league/screens/LGBuyGoodsUIProperties.h"
@@ -34,6 +35,14 @@ LGItemData Held(ConfPvpItemTypeEnum type, int id) {
     return item;
 }
 bool HasEntryTicket() { return Held(ConfPvpItemTypeEnum::GOODS, kTicket).count > 0; }
+
+// The player has gone elsewhere, and his round runs, or may run: the answer to a start can be lost.
+void LeadIntoRound() {
+    LGMatchManager& match = LG::Match();
+    if (!match.MayResumeGreenMatch() || !match.IsGreenConnected()) return;
+    if (match.matchGreenGameInfoData) return GameDoor::OpenGreen();
+    match.RefreshGreenMatch([](auto&&...) { LeadIntoRound(); });
+}
 }  // namespace
 
 void LGGreenChallengeEnterUI::OnPropertiesSet() {
@@ -74,6 +83,8 @@ void LGGreenChallengeEnterUI::RemoveListeners() {
     week_.Close();
     entryCostShake_.Kill(true);
     Stop(entering_);
+    // He goes in the very moment in which the answer to his start has come, or without one.
+    if (enteringBattle_ || !LG::Match().matchGreenGameInfoData) FibraUtil::RunNextFrame(LeadIntoRound);
     if (std::exchange(enteringBattle_, false)) UIUtil::CloseOpen<BattleBgAnimUI>();
     if (std::exchange(returningFromBattle_, false)) UIUtil::CloseOpen<BattleBgOppositeAnimUI>();
 }
@@ -145,7 +156,8 @@ void LGGreenChallengeEnterUI::OnStartButton() {
                                                            : nullptr;
     if (tip) return UIUtil::ShowTip(UIUtil::Local(tip));
     LG::Match().StartGreenMatch([self = Ref<LGGreenChallengeEnterUI>(this)](proto::RetCode code, const auto& game) {
-        if (!self || !self->week_.IsOpen() || !self->week_.IsCurrentUser()) return;
+        if (!self || !self->week_.IsOpen()) return LeadIntoRound();
+        if (!self->week_.IsCurrentUser()) return;
         self->RefreshState();
         if (code != proto::SUCCESS || !game) return UIUtil::ShowTip(UIUtil::Local("cs_green_enter_network_error"));
         self->EnterBattle();
