@@ -20,6 +20,7 @@ namespace {
 struct Own {
     std::optional<LeagueServer> server;
     std::jthread thread;
+    bool hasEnded = false;  // with the game: a line that is being mended just then finds none
 };
 
 Own& TheOwn() {
@@ -29,6 +30,7 @@ Own& TheOwn() {
 
 std::string Start() {
     Own& own = TheOwn();
+    if (own.hasEnded) return {};
     try {
         if (!own.server) {
             own.server.emplace(LeagueServer::Options{.folder = Files::DataFolder() + "/League",
@@ -45,12 +47,14 @@ std::string Start() {
 }
 
 void End() {
+    TheOwn().hasEnded = true;
     TheOwn().thread = {};  // waits for it
     TheOwn().server.reset();
 }
 }  // namespace
 
 void OwnLeague::FillPorts() {
+    TheOwn().hasEnded = false;
     ThePorts().OwnGameServer = &Start;
     ActionManager::Common::ApplicationQuit.Attach(&End);
 }

@@ -1,6 +1,7 @@
 #include "app/Play.h"
 
 #include <stdlib.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -65,6 +66,9 @@ int WrongWords(const std::string& fault) {
 
 // A second game on the same folder would overwrite the progress of the first.
 bool LockData() {
+    umask(0077);  // ids, keys and receipts are for this user alone
+    std::error_code none;
+    std::filesystem::permissions(Files::DataFolder() + "/Services", std::filesystem::perms::owner_all, none);
     if (Files::LockFolder(Files::DataFolder())) return true;
     std::fprintf(stderr, "The game is running already with the data in %s, or nothing can be written there\n",
                  Files::DataFolder().c_str());

@@ -27,6 +27,8 @@
 namespace {
 constexpr int kPort = 8081;
 constexpr const char* kHost = "127.0.0.1";
+constexpr std::size_t kWebLines = 256;
+constexpr time_t kWebPatience = 2;    // seconds
 constexpr double kPacedWait = 0.001;  // for the next message, while games of one pace wait for their server
 
 // The backend answers one at a time, and the console chooses its answers in between.
@@ -109,6 +111,9 @@ int ServeCommand(const Arguments& arguments) {
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
+    // Somebody who sends half a request has a thread to himself, for a moment.
+    web.new_task_queue = [] { return new httplib::ThreadPool(kWebLines); };
+    web.set_read_timeout(kWebPatience);
     web.Post(".*", &Answer);
     web.Get(".*", &Answer);
     if (!web.bind_to_port(kHost, webPort))

@@ -43,8 +43,8 @@ struct SharedPace::Clocks {
 };
 
 SharedPace::SharedPace(const std::string& folder, double pace, bool serves) : my_(new Clocks{.pace = pace}) {
-    const int file =
-        open((std::filesystem::path(folder) / "Pace").c_str(), serves ? O_RDWR | O_CREAT | O_TRUNC : O_RDWR, 0600);
+    // A server that starts anew finds the games of the one before: it must not cut the file that they look at.
+    const int file = open((std::filesystem::path(folder) / "Pace").c_str(), serves ? O_RDWR | O_CREAT : O_RDWR, 0600);
     if (file < 0) return;
     if (!serves || ftruncate(file, sizeof(Board)) == 0) {
         void* const shared = mmap(nullptr, sizeof(Board), PROT_READ | PROT_WRITE, MAP_SHARED, file, 0);
@@ -54,6 +54,9 @@ SharedPace::SharedPace(const std::string& folder, double pace, bool serves) : my
     if (!my_->board) return;
     if (serves) {
         my_->place = &my_->board->server;
+        for (const Board::Place& game : my_->board->games) {  // they have gone on without a server
+            if (game.IsTaken()) my_->place->time = std::max(my_->place->time.load(), game.time.load());
+        }
         my_->place->program = getpid();
         return;
     }

@@ -58,7 +58,8 @@ bool LGRankManager::RequestRankType(proto::RankType rankType, proto::RankMatchTy
                             proto::RankType_Name(rankType), " , matchType = ", proto::RankMatchType_Name(matchType));
         return false;
     }
-    if (board->serverTime > 0 && board->serverTime + kKept >= LGTimeManager::Instance().ServerTimeEx()) {
+    const std::int64_t age = LGTimeManager::Instance().ServerTimeEx() - board->serverTime;
+    if (board->serverTime > 0 && age >= 0 && age <= kKept) {  // below 0 the clock was put back
         ActionManager::LGRank::OnRankPushData.Raise(*board);
         return true;
     }

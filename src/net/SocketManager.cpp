@@ -1,5 +1,6 @@
 #include "net/SocketManager.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "core/ActionManager.h"
@@ -28,6 +29,13 @@ const char* Meaning(int msgCode) {
         case proto::SERVER_FAIL: return "服务器异常";
         default: return nullptr;
     }
+}
+
+bool IsStroke(int msgId) {
+    constexpr int kStrokes[] = {proto::ID_MATCH_1V1_STRIKE, proto::ID_MATCH_WEEKLY_STRIKE,
+                                proto::ID_CONQUEST_COURSE_STRIKE, proto::ID_MATCH_BIRDIE_STRIKE,
+                                proto::ID_MATCH_GREEN_STRIKE};
+    return std::ranges::count(kStrokes, msgId) > 0;
 }
 
 std::string Local(const std::string& key) { return i18nManager::i18n("cs_lg_socket_manager_" + key); }
@@ -133,6 +141,8 @@ void SocketManager::LogRetCodeMessage(const SocketData& socketData) {
     const std::string message =
         socketData.MsgName() + " : " + (meaning ? meaning : "未知错误" + (name.empty() ? std::to_string(code) : name));
     if (code == proto::SAME_NAME) ThePorts().ShowTip(i18nManager::i18n("error_code_same_name"));
+    if (code == proto::SERVER_FAIL && IsStroke(socketData.msgId))
+        ThePorts().ShowTip(i18nManager::i18n("cs_lg_stroke_not_kept"));
     Log::Error(message);
     BuglyLogManager::AddCrashLog(message);
     if (code == proto::SERVER_FAIL) BuglyLogManager::AddCrashException(std::runtime_error(message));

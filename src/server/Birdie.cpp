@@ -90,7 +90,7 @@ public:
                 return FAIL;
             }
             if (game) BreakOff(turn, game);
-            if (isOwn) turn.Grant("4:" + std::to_string(ball) + ":-1");
+            if (isOwn) turn.Grant({{ConfPvpItemTypeEnum::BALL, ball, -1}});
             const auto& row = *RowOf(season.courseId, request.hole());
             kept::Game scene;
             scene.set_season(season.number);
@@ -146,10 +146,7 @@ private:
     void TellStrike(Turn& turn, const Game& game, const StrikeData& strike, std::int64_t next) override {
         turn.Push(game.players[0], Told<NotifyMatchBirdieStrike>(game, strike, next));
     }
-    bool HasClosed(const kept::Game& state) const override {
-        const Season season = Now();
-        return season.phase != Season::Live || season.number != state.season();
-    }
+    bool HasClosed(const kept::Game& state) const override { return IsPast(state); }
 
     void BreakOff(Turn& turn, const std::shared_ptr<Game>& game) override {
         const auto* const row = RowOf(game->state.courseid(), game->state.hole());
@@ -182,7 +179,7 @@ private:
             record.set_finishhole(state.hole());
             const BirdieRecord result{state.hole(), Sum(record.trycount()), Sum(record.trytime())};
             server_.TheRanks().Keep(turn, Board::Birdie, state.season(), player->uid, result.Pack());
-            turn.Grant(player, RowOf(state.courseid(), state.hole())->Reward, end.mutable_rewards());
+            turn.Grant(player, ReadItems(RowOf(state.courseid(), state.hole())->Reward), end.mutable_rewards());
         } else {
             record.set_nextchallengetime(server_.Now() + ConfPvpConst::MATCH_BIRDIE_CHALLENGE_CD * kSecond);
         }

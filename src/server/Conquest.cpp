@@ -125,7 +125,8 @@ public:
         const auto& record = RecordOf(*turn.Me(), courseId);
         if (!course || !ConquestRules::IsConquered(*course, record.hole()) || record.rewardtime()) return FAIL;
         Edit(turn, turn.Me(), courseId).set_rewardtime(server_.Now());
-        turn.Grant(turn.Me(), course->Reward + "|2:" + std::to_string(kBadge) + ":1", reply.mutable_rewards());
+        turn.Grant(ReadItems(course->Reward), reply.mutable_rewards());
+        turn.Grant({{ConfPvpItemTypeEnum::GOODS, kBadge, 1}}, reply.mutable_rewards());
         return SUCCESS;
     }
 
@@ -137,7 +138,7 @@ public:
             if (!ConquestRules::IsTravelling(*course, TravelOf(RecordOf(*turn.Me(), course->Id)), now)) continue;
             const std::int64_t saved = ConfTable<ConfPvpGoods>().Need(kSpeedUp).Param1 * kSecond;
             Edit(turn, turn.Me(), course->Id).set_turboendtime(std::max(end - saved, now));
-            turn.Grant("2:" + std::to_string(kSpeedUp) + ":-1");
+            turn.Grant({{ConfPvpItemTypeEnum::GOODS, kSpeedUp, -1}});
             return SUCCESS;
         }
         return FAIL;
@@ -183,7 +184,7 @@ private:
         if (isPass && state.hole() == RecordOf(*player, state.courseid()).hole() + 1) {
             Advance(turn, player, row);
             Rank(server_, turn, *player);
-            turn.Grant(player, row.Reward, end.mutable_rewards());
+            turn.Grant(player, ReadItems(row.Reward), end.mutable_rewards());
         }
         auto& best = turn.Edit(player, &UpdateListData::mutable_conquestcoursemap, [&](const auto& one) {
             return one.courseid() == state.courseid() && one.hole() == state.hole();
@@ -216,7 +217,7 @@ void PassEveryHole(LeagueServer& server, Turn& turn, const std::shared_ptr<Playe
         for (const auto* const hole : ConquestRules::HolesOf(course->Id)) {
             if (hole->Hole <= RecordOf(*player, course->Id).hole()) continue;
             Advance(turn, player, *hole);
-            turn.Grant(player, hole->Reward);
+            turn.Grant(player, ReadItems(hole->Reward));
         }
     }
     Rank(server, turn, *player);

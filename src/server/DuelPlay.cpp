@@ -63,7 +63,7 @@ std::int64_t Thought(RandomSource& chance, double longer = 0) {
 }  // namespace
 
 void AddCups(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpMatch1vs1& level, int cups) {
-    turn.Grant(player, "1:3:" + std::to_string(cups));
+    turn.Grant(player, {{ConfPvpResourceEnum::CUP, cups}});
     if (cups <= 0) return;
     auto& record = turn.Edit(player, &UpdateListData::mutable_rolematch1v1,
                              [&](const auto& one) { return one.matchid() == level.Id; });
@@ -366,7 +366,7 @@ void DuelPlay::End(Turn& turn, Game& game, const HoleInPlay& hole, int winner) {
         const auto [gold, cups, exp] = Duels::EndOf(level, won);
         const Role before = player->records.role();
         if (!won) state.set_losecup(std::max(cups, -before.cup()));  // nobody owes any
-        turn.Grant(player, "1:1:" + std::to_string(gold) + "|1:4:" + std::to_string(exp));
+        turn.Grant(player, {{ConfPvpResourceEnum::GOLD, gold}, {ConfPvpResourceEnum::EXP, exp}});
         AddCups(turn, player, level, cups);
         Role& role = *turn.Change(player).mutable_updatedata()->mutable_role();
         role.set_win(before.win() + won);

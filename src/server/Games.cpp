@@ -114,7 +114,7 @@ void Games::Resume() {
         const auto game = std::make_shared<Game>();
         kept::Game& state = game->state;
         if (!state.ParseFromString(bytes) || !works_.contains(game->Kind())) continue;
-        Shift(state, std::max<std::int64_t>(now - std::max(alive, state.starttime()), 0));
+        Shift(state, now - std::max(alive, state.starttime()));  // also back, as far as the clock was put back
         for (const auto& side : state.sides())
             game->players.push_back(side.role().uid() > MAX_NPC_ID ? server_.Find(side.role().uid()) : nullptr);
         lastId_ = std::max(lastId_, state.id());

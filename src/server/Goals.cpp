@@ -39,7 +39,7 @@ RetCode ClaimQuest(Turn& turn, const GetQuestRewardReq& request, GetQuestRewardR
     Quest& quest = Today(turn, turn.Me(), *row);
     if (quest.time() > 0 || quest.count() < row->TrigValue) return FAIL;
     quest.set_time(now);
-    turn.Grant(turn.Me(), Prizes::TurnOf(row->Reward, row->RewardPool, now / kDay), reply.mutable_gameitems());
+    turn.Grant(ReadItems(Prizes::TurnOf(row->Reward, row->RewardPool, now / kDay)), reply.mutable_gameitems());
     return SUCCESS;
 }
 
@@ -66,7 +66,7 @@ RetCode OpenAwardBox(Turn& turn, const GetAchvPointRewardReq& request, GetAchvPo
     const auto* const box = ConfTable<ConfPvpAchvPointReward>().GetByID(request.pointid());
     if (!box || box->Id != held.reward() + 1 || held.point() < box->NeedPoint) return FAIL;
     turn.Change().mutable_updatedata()->mutable_achvpoint()->set_reward(box->Id);
-    turn.Grant(turn.Me(), box->Reward, reply.mutable_rewards());
+    turn.Grant(ReadItems(box->Reward), reply.mutable_rewards());
     return SUCCESS;
 }
 
@@ -101,7 +101,7 @@ RetCode ClaimPass(Turn& turn, const ClaimBattlePassRewardReq& request, ClaimBatt
     auto& pass = *turn.Change().mutable_updatedata()->mutable_battlepass();
     pass.set_normalreward(std::max(held.normalreward(), levels.currentLevel));
     if (premium) pass.set_premiumreward(std::max(held.premiumreward(), levels.currentLevel));
-    turn.Grant(turn.Me(), due, reply.mutable_rewards());
+    turn.Grant(ReadItems(due), reply.mutable_rewards());
     return SUCCESS;
 }
 
@@ -112,13 +112,24 @@ RetCode BuyPassLevel(Turn& turn) {
     if (!levels.IsForSale(held.point()) || held.endtime() <= LeagueServer::Now()) return FAIL;
     const int price = levels.Price();
     if (player.records.user().diamond() < price) return FAIL;
-    turn.Grant("1:2:-" + std::to_string(price) + "|1:5:" + std::to_string(levels.requiredPoint - levels.progressPoint));
+    turn.Grant({{ConfPvpResourceEnum::DIAMOND, -price},
+                {ConfPvpResourceEnum::BS_POINT, Capped(levels.requiredPoint - levels.progressPoint)}});
     return SUCCESS;
 }
 
 // ── the day ──
 
-// Today's quests begin with the sign-in, for which being here is enough.
+// Nothing sells them, so that the day brings them.
+constexpr std::pair<ConfPvpGoodsEnum, int> kTickets[] = {{ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, 3},
+                                                         {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, 5}};
+void FillUpTickets(Turn& turn, const std::shared_ptr<Player>& player) {
+    for (const auto& [goods, count] : kTickets) {
+        const int id = static_cast<int>(goods), missing = count - PlayerRecords::GetGoodsCount(player->lists, id);
+        if (missing > 0) turn.Grant(player, {{ConfPvpItemTypeEnum::GOODS, id, missing}});
+    }
+}
+
+// Today's quests begin with the sign-in, for which being here is enough. So do the tickets.
 void Renew(Turn& turn, const std::shared_ptr<Player>& player) {
     const std::int64_t now = LeagueServer::Now();
     if (now >= player->records.battlepass().endtime()) BeginRound(turn, player, now);
@@ -126,7 +137,9 @@ void Renew(Turn& turn, const std::shared_ptr<Player>& player) {
         if (row.TrigId != static_cast<int>(ConfPvpQuestTriggerEnum::LOGIN)) continue;
         const auto& quests = player->lists.quest();
         const auto held = std::ranges::find(quests, row.Id, &Quest::qid);
-        if (held == quests.end() || IsOver(*held, now)) Today(turn, player, row).set_count(1);
+        if (held != quests.end() && !IsOver(*held, now)) continue;
+        Today(turn, player, row).set_count(1);
+        FillUpTickets(turn, player);
     }
 }
 

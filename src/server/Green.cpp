@@ -75,7 +75,7 @@ public:
                 PlayerRecords::GetGoodsCount(turn.Me()->lists, kTicket) < 1) {
                 return FAIL;
             }
-            turn.Grant("2:" + std::to_string(kTicket) + ":-1");
+            turn.Grant({{ConfPvpItemTypeEnum::GOODS, kTicket, -1}});
             RoleMatchGreen& record = Edit(turn, turn.Me(), season.number);
             record.set_matchcount(record.matchcount() + 1);
             kept::Game scene;
@@ -137,7 +137,7 @@ public:
         if (record == records.end() || !record->hasreward() || record->rewardtime()) return FAIL;
         const int place = server_.TheRanks().PlaceOf(Board::Green, season, turn.Me()->uid);
         Edit(turn, turn.Me(), season).set_rewardtime(server_.Now());
-        turn.Grant(turn.Me(), Prizes::ForGreenRank(place, season), reply.mutable_rewards());
+        turn.Grant(turn.Me(), ReadItems(Prizes::ForGreenRank(place, season)), reply.mutable_rewards());
         return SUCCESS;
     }
 
@@ -225,7 +225,7 @@ private:
             Rank(turn, player, state.season(), end);
         }
         const int guides = std::min(state.guides(), PlayerRecords::GetGoodsCount(player->lists, kGuide));
-        if (guides > 0) turn.Grant(player, "2:" + std::to_string(kGuide) + ":-" + std::to_string(guides));
+        if (guides > 0) turn.Grant(player, {{ConfPvpItemTypeEnum::GOODS, kGuide, -guides}});
         MatchOver(turn, player, kind_, isIn);
         End(turn, game, end);
         OfferRewards(turn, player);

@@ -5,6 +5,7 @@
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
 #include "engine/base/Clock.h"
+#include "server/Strikes.h"
 
 namespace {
 constexpr double kLoginTime = 30, kSilence = 90;  // seconds
@@ -17,10 +18,11 @@ constexpr proto::MsgId kAlwaysAnswered[] = {proto::ID_TEST, proto::ID_HEART_BEAT
 LeagueServer::LeagueServer(Options options) : options_(std::move(options)), seen_(Clock::RealSeconds()) {
     if (!options_.say) options_.say = [](const std::string& line) { GolfDebug::Log("LeagueServer , ", line); };
     Open();
-    options_.port = Port();
+    options_.port = links_->Port();
 }
 
 void LeagueServer::Open() {
+    const std::lock_guard lock(linksMutex_);
     links_ = nullptr;
     store_ = nullptr;
     timers_.clear();
@@ -45,16 +47,31 @@ void LeagueServer::Open() {
     AddFeatures(*this);
     CheckSilence();
     games_->Resume();
+    ahead_ = Now() - Clock::SystemMilliseconds();
+}
+
+void LeagueServer::Restart() {
+    Finish();
+    Open();
+}
+
+// Put back, it leaves all times of all games ahead, on both sides of a line. Who begins anew and comes back finds them
+// right.
+void LeagueServer::CheckClock() {
+    const std::int64_t ahead = Now() - Clock::SystemMilliseconds();
+    if (ahead < std::exchange(ahead_, ahead) - BallInPlay::kGrace) Restart();
 }
 
 std::int64_t LeagueServer::Now() { return TimeUtils::NowEx(); }
 
 void LeagueServer::Work(double seconds) {
+    CheckClock();
     if (!timers_.empty()) seconds = std::clamp(timers_.begin()->first - lived_, 0.0, seconds);
     links_->Run(seconds);
     const double now = Clock::RealSeconds();
     lived_ += std::clamp(now - std::exchange(seen_, now), 0.0, kLongestTurn);
 
+    RunOrders();
     std::vector<std::function<void(Turn&)>> due;
     while (!timers_.empty() && timers_.begin()->first <= lived_)
         due.push_back(std::move(timers_.extract(timers_.begin()).mapped()));
@@ -64,12 +81,14 @@ void LeagueServer::Work(double seconds) {
             return proto::SUCCESS;
         });
     }
-    RunOrders();
     Finish();
 }
 
 void LeagueServer::Run(std::stop_token stop) {
-    const std::stop_callback wake(stop, [this] { links_->Wake(); });
+    const std::stop_callback wake(stop, [this] {
+        const std::lock_guard lock(linksMutex_);
+        if (links_) links_->Wake();
+    });
     while (!stop.stop_requested()) Work(kLongestWait);
 }
 

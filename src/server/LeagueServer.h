@@ -26,7 +26,7 @@ public:
     // Throws std::runtime_error with one clear line for a taken port and for a file in use.
     explicit LeagueServer(Options options);
 
-    int Port() const { return links_->Port(); }
+    int Port() const { return options_.port; }
     // The players' file could not be read and was put aside: everybody starts anew.
     bool WasDamaged() const { return store_->WasDamaged(); }
 
@@ -79,6 +79,8 @@ private:
     using Answer = std::function<proto::RetCode(Turn&, const std::string& body, std::string& reply)>;
 
     void Open();
+    void Restart();
+    void CheckClock();
     void Take(Link& link, const SocketData& frame);
     proto::RetCode AnswerTo(Turn& turn, const SocketData& frame, std::string& reply);
     // Runs a turn as far as it goes before the disk has spoken.
@@ -101,6 +103,7 @@ private:
     std::vector<std::function<void(Turn&, proto::LoginResp&)>> onLogin_;
 
     double lived_ = 0, seen_ = 0;  // seconds: lived through; of the clock when it was last read
+    std::int64_t ahead_ = 0;       // the machine's clock, of the counter that nobody sets
     std::multimap<double, std::function<void(Turn&)>> timers_;
     std::unordered_map<std::int64_t, std::weak_ptr<Player>> players_;  // those in memory
     std::vector<std::unique_ptr<Turn>> turns_;                         // done, not yet on the disk
@@ -112,6 +115,7 @@ private:
 
     bool guides_ = true;
 
+    std::mutex linksMutex_;  // a restart replaces them while somebody ends the server
     std::mutex ordersMutex_;
     std::vector<std::string> orders_;
 };

@@ -4,13 +4,23 @@
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/post.hpp>
+#include <asio/steady_timer.hpp>
 #include <stdexcept>
 
+#include "engine/base/OpenFiles.h"
+
 using asio::ip::tcp;
+
+namespace {
+constexpr int kFramesAtOnce = 16;  // of one player
+constexpr int kFrames = 256;       // ... of all, before anybody hears an answer
+constexpr auto kPause = std::chrono::milliseconds(100);
+}  // namespace
 
 struct Links::Sockets {
     asio::io_context context{1};
     tcp::acceptor acceptor{context};
+    asio::steady_timer pause{context};
     std::array<char, 64 * 1024> buffer;  // one for all: only one line is read at a time
 };
 
@@ -22,12 +32,18 @@ public:
         socket_.set_option(tcp::no_delay(true), none);
     }
 
+    // The next message, or those that came with the last one: they stand in line with everybody else's.
     void Read() {
         if (!open_ || mute_ || std::exchange(reading_, true)) return;
-        socket_.async_wait(tcp::socket::wait_read, [self = Self()](std::error_code) {
+        const auto then = [self = Self()](auto&&...) {
             self->reading_ = false;
             if (self->open_ && !self->mute_) self->TakeIn();
-        });
+        };
+        if (hasMore_) {
+            asio::post(links_.sockets_->context, then);
+        } else {
+            socket_.async_wait(tcp::socket::wait_read, then);
+        }
     }
 
     void Send(std::string_view bytes) override {
@@ -50,13 +66,18 @@ private:
     std::shared_ptr<Line> Self() { return std::static_pointer_cast<Line>(shared_from_this()); }
 
     void TakeIn() {
-        std::error_code error;
-        const std::size_t size = socket_.read_some(asio::buffer(links_.sockets_->buffer), error);
-        if (error && error != asio::error::would_block) return End(error == asio::error::eof ? "has left" : "is gone");
-        reader_.Add({links_.sockets_->buffer.data(), size});
-        while (open_) {
+        if (!hasMore_) {
+            std::error_code error;
+            const std::size_t size = socket_.read_some(asio::buffer(links_.sockets_->buffer), error);
+            if (error && error != asio::error::would_block)
+                return End(error == asio::error::eof ? "has left" : "is gone");
+            reader_.Add({links_.sockets_->buffer.data(), size});
+        }
+        for (int i = 0; i < kFramesAtOnce && open_; ++i) {
             const auto frame = reader_.Next();
-            if (!frame) break;
+            hasMore_ = frame.has_value();
+            if (!hasMore_) break;
+            ++links_.frames_;
             links_.events_.frame(*this, *frame);
         }
         if (reader_.Error()) return End("sends nonsense");
@@ -91,6 +112,7 @@ private:
     SocketReader reader_{kLimit, kLimit};
     std::string out_;
     bool reading_ = false, writing_ = false;
+    bool hasMore_ = false;  // messages have arrived that wait for their turn
 };
 
 Links::Links(int port, Events events) : events_(std::move(events)), sockets_(std::make_unique<Sockets>()) {
@@ -116,7 +138,16 @@ int Links::Port() const { return sockets_->acceptor.local_endpoint().port(); }
 void Links::Accept() {
     sockets_->acceptor.async_accept([this](std::error_code error, tcp::socket socket) {
         if (error == asio::error::operation_aborted) return;
-        if (!error) {
+        // A file for the newcomer may be the last one. Whoever has not said who he is makes way for him.
+        const bool isFull = error || AreFewFilesLeft(socket.native_handle());
+        const bool hasRoom = !isFull || CloseOldestStranger();
+        if (error) {
+            sockets_->pause.expires_after(kPause);
+            return sockets_->pause.async_wait([this](std::error_code ended) {
+                if (!ended) Accept();
+            });
+        }
+        if (hasRoom) {
             const auto line = std::make_shared<Line>(*this, std::move(socket));
             all_.insert(line);
             events_.opened(*line);
@@ -126,13 +157,23 @@ void Links::Accept() {
     });
 }
 
+bool Links::CloseOldestStranger() {
+    std::shared_ptr<Link> oldest;
+    for (const auto& link : all_) {
+        if (!link->player && (!oldest || link->since < oldest->since)) oldest = link;
+    }
+    if (oldest) oldest->Close("");
+    return oldest != nullptr;
+}
+
 void Links::Run(double seconds) {
     asio::io_context& context = sockets_->context;
     context.restart();
     if (seconds > 0) context.run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(seconds * 1e6)));
     if (seconds > 0 && all_.size() == 1) return;  // an only player gets his answer at once
     // What comes while these are handled waits for its turn: nobody may keep the others from their answers.
-    for (int i = 0; i < 1000 && context.poll_one(); ++i) {
+    frames_ = 0;
+    for (int i = 0; i < 1000 && frames_ < kFrames && context.poll_one(); ++i) {
     }
 }
 

@@ -52,8 +52,10 @@ private:
     class Line;
     struct Sockets;
     void Accept();
+    bool CloseOldestStranger();  // false: there is none
 
     Events events_;
     std::unique_ptr<Sockets> sockets_;
     std::unordered_set<std::shared_ptr<Link>> all_;
+    int frames_ = 0;  // handled in this run
 };

@@ -2,8 +2,12 @@
 #include <algorithm>
 
 #include "core/CodecUtils.h"
+#include "core/Version.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
+#include "engine/base/Device.h"
 #include "engine/base/Utf8.h"
 #include "server/LeagueServer.h"
 
@@ -11,7 +15,7 @@ using namespace proto;
 
 namespace {
 constexpr double kKickTime = 5;  // seconds until a game that was told to go is shown out
-constexpr std::int64_t kDay = 86'400'000;
+constexpr std::int64_t kSecond = 1000, kDay = 86400 * kSecond;
 
 std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& login) {
     const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheStore().LastUid()) + 1, server.Now());
@@ -22,24 +26,64 @@ std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& logi
     return server.Wake(player->ToAccount());
 }
 
-// Nothing sells them, so that the day brings them.
-constexpr std::pair<ConfPvpGoodsEnum, int> kTickets[] = {{ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, 3},
-                                                         {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, 5}};
+// A game with other tables would pay for matches that it cannot show.
+RetCode Judge(LeagueServer& server, const std::string& version) {
+    const std::string& own = Device::Info().version;
+    if (version.empty() || version == own) return SUCCESS;
+    server.Say("a game of version " + version + " has to go: this server knows that of " + own);
+    return VersionNumbers(version) < VersionNumbers(own) ? REQUIRE_LATEST_VERSION : FAIL;
+}
+
+template <class Record>
+using List = google::protobuf::RepeatedPtrField<Record>;
+
+// Nothing stays closed for longer than it ever waits: what lies farther ahead was written before the clock was put
+// back.
+void BringNear(Turn& turn, std::int64_t now) {
+    const std::int64_t midnight = (now / kDay + 1) * kDay;
+    const auto limit = [&]<class Record>(List<Record>* (UpdateListData::*list)(), std::int64_t (Record::*end)() const,
+                                         void (Record::*setEnd)(std::int64_t), std::int64_t latest) {
+        const List<Record> records = *(turn.Me()->lists.*list)();
+        for (const Record& record : records) {
+            if ((record.*end)() <= latest) continue;
+            (turn.Edit(turn.Me(), list, [&](const Record& one) { return one.id() == record.id(); }).*setEnd)(latest);
+        }
+    };
+    limit(&UpdateListData::mutable_quest, &Quest::expiredtime, &Quest::set_expiredtime, midnight);
+    limit(&UpdateListData::mutable_rolematchweekly, &RoleMatchWeekly::expiredtime, &RoleMatchWeekly::set_expiredtime,
+          midnight);
+    limit(&UpdateListData::mutable_rolematchbirdie, &RoleMatchBirdie::nextchallengetime,
+          &RoleMatchBirdie::set_nextchallengetime,
+          now + std::int64_t{ConfPvpConst::MATCH_BIRDIE_CHALLENGE_CD} * kSecond);
+    const auto records = turn.Me()->lists.conquestcourse();
+    for (const ConquestCourse& record : records) {
+        const auto* const hole = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({record.courseid(), record.hole(), 0});
+        const std::int64_t more = record.originturboendtime() - now - (hole ? hole->CdTime * kSecond : 0);
+        if (more <= 0) continue;
+        auto& travel = turn.Edit(turn.Me(), &UpdateListData::mutable_conquestcourse,
+                                 [&](const ConquestCourse& one) { return one.id() == record.id(); });
+        travel.set_originturboendtime(record.originturboendtime() - more);
+        travel.set_turboendtime(record.turboendtime() - more);
+    }
+    const Player& player = *turn.Me();
+    const std::int64_t round = now + std::int64_t{ConfPvpConst::BATTLE_PASS_DURATION} * kSecond;
+    if (player.records.battlepass().endtime() > round)
+        turn.Change().mutable_updatedata()->mutable_battlepass()->set_endtime(round);
+    if (player.records.userdaily().expiredtime() > midnight)
+        turn.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime(midnight);
+    turn.Settle();
+}
 
 // The first login of a day is worth a row of the table; after the last row comes the first again.
 int SignIn(Turn& turn, std::int64_t now) {
     Player& player = *turn.Me();
     if (now < player.records.userdaily().expiredtime()) return 0;
     turn.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime((now / kDay + 1) * kDay);
-    for (const auto& [goods, count] : kTickets) {
-        const int id = static_cast<int>(goods), missing = count - PlayerRecords::GetGoodsCount(player.lists, id);
-        if (missing > 0) turn.Grant("2:" + std::to_string(id) + ":" + std::to_string(missing));
-    }
     const auto& rows = ConfTable<ConfPvpDailyReward>().GetList();
     const int day = player.days++;
     if (rows.empty()) return 0;
     const ConfPvpDailyReward& row = rows[static_cast<std::size_t>(day) % rows.size()];
-    turn.Grant(row.Reward);
+    turn.Grant(ReadItems(row.Reward));
     return row.Id;
 }
 
@@ -77,6 +121,7 @@ void AddLogin(LeagueServer& server) {
     });
     server.On<LoginReq>([&server](Turn& turn, const LoginReq& request, LoginResp& reply) {
         if (request.accountid().empty()) return FAIL;
+        if (const RetCode code = Judge(server, request.version()); code != SUCCESS) return code;
         const std::string account = ScrambleAccount(request.accountid(), server.AccountKey());
         const std::string login = CodecUtils::HmacSha256(server.AccountKey(), request.platform() + '\n' + account);
         auto player = server.Wake(server.TheStore().FindLogin(login));
@@ -94,6 +139,7 @@ void AddLogin(LeagueServer& server) {
         }
         const std::int64_t now = server.Now();
         reply.set_timestamp(now);
+        BringNear(turn, now);
         reply.set_signreward(SignIn(turn, now));
         server.RunOnLogin(turn, reply);
         turn.Settle();

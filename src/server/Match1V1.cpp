@@ -19,8 +19,8 @@ struct Search {
     bool comesBack;  // into a match that still ran when he asked
     int seconds = 0;
 
-    std::string Fee() const { return "1:1:-" + std::to_string(isGuide ? 0 : level->Cost); }
-    bool CanPay() const { return isGuide || player->records.user().gold() >= level->Cost; }
+    int Fee() const { return isGuide ? 0 : level->Cost; }
+    bool CanPay() const { return player->records.user().gold() >= Fee(); }
     bool Suits(const Search& other) const {
         return player != other.player && player->link && level == other.level && !isGuide && !other.isGuide && CanPay();
     }
@@ -35,7 +35,7 @@ public:
         const bool isGuide = request.isguide() && role.guidebattle() < 1 && role.win() + role.lose() < 1;
         const auto* const level = Duels::FindLevel(isGuide ? 1 : request.level());
         // A match that still runs is come back to by any card.
-        if (!play_.Running(*turn.Me()) && (!level || level->Level > role.level())) return FAIL;
+        if (!level || (level->Level > role.level() && !play_.Running(*turn.Me()))) return FAIL;
         Forget(turn.Me());
         searches_.push_back(std::make_shared<Search>(turn.Me(), level, isGuide, bool(play_.Running(*turn.Me()))));
         Look(searches_.back());
@@ -70,7 +70,7 @@ public:
                                  [&](const auto& one) { return one.matchid() == level->Id; });
         record.set_matchid(level->Id);
         record.set_reward(LeagueServer::Now());
-        turn.Grant(turn.Me(), level->UpReward, reply.mutable_rewards());
+        turn.Grant(ReadItems(level->UpReward), reply.mutable_rewards());
         return SUCCESS;
     }
 
@@ -126,7 +126,7 @@ private:
     bool Pair(Turn& turn, const std::vector<Search>& pair) {
         std::vector<std::shared_ptr<Player>> players;
         for (const Search& search : pair) {
-            turn.Grant(search.player, search.Fee());
+            turn.Grant(search.player, {{ConfPvpResourceEnum::GOLD, -search.Fee()}});
             players.push_back(search.player);
             Forget(search.player);
         }

@@ -35,7 +35,7 @@ struct ServerOrder {
     static void Give(LeagueServer& server, Link& link, const Words& words) {
         if (!link.player) return;
         server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
-            turn.Grant(link.player, words[1]);
+            turn.Grant(link.player, ReadItems(words[1]));
             return proto::SUCCESS;
         });
     }
@@ -80,10 +80,7 @@ struct ServerOrder {
     static void Code(LeagueServer& server, const Words& words, const std::string& player) {
         server.codes_.push_back({ParseInt(words[1]), ParseInt(words[2]), player});
     }
-    static void Restart(LeagueServer& server, const Words&, const std::string&) {
-        server.Finish();
-        server.Open();
-    }
+    static void Restart(LeagueServer& server, const Words&, const std::string&) { server.Restart(); }
     static void Played(LeagueServer& server, const Words&, const std::string&) {
         server.guides_ = false;
         server.Say("so it is");

@@ -2,9 +2,9 @@
 
 #include <stdexcept>
 
-#include "core/TimeUtils.h"
 #include "engine/base/Utf8.h"
 #include "league/economy/Duels.h"
+#include "server/LeagueServer.h"
 
 Account Player::ToAccount() const {
     kept::Player all;
@@ -36,6 +36,6 @@ std::shared_ptr<Player> Player::FromAccount(const Account& account) {
     player->records.Swap(all.mutable_records());
     player->lists.Swap(all.mutable_lists());
     player->notes.Swap(all.mutable_notes());
-    player->left = TimeUtils::NowEx();
+    player->left = LeagueServer::Now();
     return player;
 }

@@ -101,7 +101,7 @@ void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& p
 }
 
 void MatchOver(Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, bool won) {
-    turn.Grant(player, "1:5:" + std::to_string(PassPoints(won)));
+    turn.Grant(player, {{ConfPvpResourceEnum::BS_POINT, PassPoints(won)}});
     const auto count = [&](Task task) { Count(turn, player, static_cast<int>(task), 1); };
     count(Task::MATCH_PVP);
     if (kind == MatchKind::Weekly) count(Task::MATCH_WEEKLY);
@@ -116,12 +116,12 @@ void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::
     counter.set_trigvalue(CappedSum(counter.trigvalue(), more));
 }
 
-void CountGain(Turn& turn, const std::shared_ptr<Player>& player, int type, int id, int count) {
-    if (count <= 0) return;
-    const auto is = [&](ConfPvpItemTypeEnum what, auto which) {
-        return type == static_cast<int>(what) && id == static_cast<int>(which);
+void CountGain(Turn& turn, const std::shared_ptr<Player>& player, const Item& item) {
+    if (item.count <= 0) return;
+    const auto is = [&](ConfPvpItemTypeEnum type, auto id) {
+        return item.type == type && item.id == static_cast<int>(id);
     };
-    const auto gain = [&](Counter counter) { Count(turn, player, static_cast<int>(counter), count); };
+    const auto gain = [&](Counter counter) { Count(turn, player, static_cast<int>(counter), item.count); };
     if (is(ConfPvpItemTypeEnum::RESOURCE, ConfPvpResourceEnum::GOLD)) gain(Counter::COINS_GAIN);
     if (is(ConfPvpItemTypeEnum::RESOURCE, ConfPvpResourceEnum::CUP)) gain(Counter::TROPHY_GAIN);
     if (is(ConfPvpItemTypeEnum::GOODS, ConfPvpGoodsEnum::CONQUEST_BADGE)) gain(Counter::CONQUEST_BADGE);

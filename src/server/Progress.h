@@ -15,6 +15,6 @@ void MatchOver(Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind
 // For a counter of awards, or for today's quests that wait for it: conf_pvp_achv_trigger, conf_pvp_quest_trigger.
 void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more);
 // Whatever is granted tells it; what is taken counts for nothing.
-void CountGain(Turn& turn, const std::shared_ptr<Player>& player, int type, int id, int count);
+void CountGain(Turn& turn, const std::shared_ptr<Player>& player, const Item& item);
 // A club's counter is its star.
 void CountStar(Turn& turn, const std::shared_ptr<Player>& player, int club, int star);

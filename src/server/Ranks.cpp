@@ -45,7 +45,9 @@ Ranks::Table& Ranks::Read(Board board, int season) {
         Table table;
         const std::int64_t now = server_.Now();
         for (const Result& result : results) {
-            (result.since <= now ? table.order : table.coming).push_back(result);
+            // A player's result is never still to come: he reached it before the clock was put back.
+            const bool isReached = result.since <= now || result.uid > MAX_NPC_ID;
+            (isReached ? table.order : table.coming).push_back(result);
             table.byPlayer[result.uid] = result;
         }
         std::ranges::sort(table.order, Before);
@@ -89,8 +91,7 @@ void Ranks::Keep(Turn& turn, Board board, int season, std::int64_t uid, double r
     turn.OnSave([=, this, result = Result{uid, record, server_.Now()}](Store& store) {
         Table& table = Read(board, season);
         store.SaveResult(static_cast<int>(board), season, result);
-        if (const auto own = table.byPlayer.find(uid); own != table.byPlayer.end())
-            table.order.erase(std::ranges::lower_bound(table.order, own->second, Before));
+        std::erase_if(table.order, [=](const Result& one) { return one.uid == uid; });
         table.byPlayer[uid] = result;
         Insert(table, result);
     });

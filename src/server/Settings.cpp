@@ -2,19 +2,12 @@
 #include <algorithm>
 
 #include "engine/base/Utf8.h"
+#include "protocol/PlayerName.h"
 #include "server/LeagueServer.h"
 
 using namespace proto;
 
 namespace {
-constexpr std::size_t kShortestName = 3, kLongestName = 16;  // characters
-
-bool IsName(const std::string& name) {
-    const std::size_t count = CharacterCount(name);
-    const bool control = std::ranges::any_of(name, [](unsigned char c) { return c < ' ' || c == 0x7F; });
-    return count >= kShortestName && count <= kLongestName && !control;
-}
-
 bool IsAvatar(const std::string& icon) { return icon.size() == 1 && icon >= "1" && icon <= "5"; }
 
 User& MyUser(Turn& turn) { return *turn.Change().mutable_updatedata()->mutable_user(); }
@@ -36,7 +29,7 @@ void AddSettings(LeagueServer& server) {
     });
     server.On<ChangeNameReq>([&server](Turn& turn, const ChangeNameReq& request, ChangeNameResp&) {
         const std::string key = ToLower(request.name());
-        if (!IsName(request.name())) return FAIL;
+        if (!IsPlayerName(request.name())) return FAIL;
         if (key != ToLower(turn.Me()->Name()) && server.TheStore().IsNameTaken(key)) return SAME_NAME;
         MyRole(turn).set_name(request.name());
         return SUCCESS;

@@ -3,7 +3,6 @@
 
 #include "core/CodecUtils.h"
 #include "core/Text.h"
-#include "core/Utility.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "league/economy/Prizes.h"
@@ -16,12 +15,8 @@ namespace {
 constexpr int kMostGoods = 99;   // at once
 constexpr int kPremiumPass = 3;  // ConfPvpShop.PurchaseType
 
-std::string Item(int type, int id, std::int64_t count) {
-    return std::to_string(type) + ':' + std::to_string(id) + ':' + std::to_string(count);
-}
-
-std::int64_t Held(const Player& player, int type, int id) {
-    switch (static_cast<ConfPvpItemTypeEnum>(type)) {
+std::int64_t Held(const Player& player, ConfPvpItemTypeEnum type, int id) {
+    switch (type) {
         case ConfPvpItemTypeEnum::RESOURCE:
             return PlayerRecords::GetResource(player.records, static_cast<ConfPvpResourceEnum>(id));
         case ConfPvpItemTypeEnum::GOODS: return PlayerRecords::GetGoodsCount(player.lists, id);
@@ -32,10 +27,12 @@ std::int64_t Held(const Player& player, int type, int id) {
 
 // All of it or nothing.
 bool Pay(Turn& turn, const Prizes::Costs& costs, int times = 1) {
+    std::vector<Item> price;
     for (const auto& [type, id, count] : costs) {
-        if (Held(*turn.Me(), type, id) < std::int64_t{count} * times) return false;
+        price.emplace_back(static_cast<ConfPvpItemTypeEnum>(type), id, -count * times);
+        if (Held(*turn.Me(), price.back().type, id) + price.back().count < 0) return false;
     }
-    for (const auto& [type, id, count] : costs) turn.Grant(Item(type, id, -std::int64_t{count} * times));
+    turn.Grant(price);
     return true;
 }
 
@@ -49,7 +46,7 @@ RetCode BuyPack(Turn& turn, const BuyShopGoodsReq& request, BuyShopGoodsResp& re
     if (!row || !row->GooglePlayId.empty()) return FAIL;  // the store sells the others
     const auto costs = Prizes::ReadPrice(row->Price);
     if (!costs || costs->empty() || !Pay(turn, *costs)) return FAIL;
-    turn.Grant(turn.Me(), row->Reward, reply.mutable_rewards());
+    turn.Grant(ReadItems(row->Reward), reply.mutable_rewards());
     return SUCCESS;
 }
 
@@ -58,29 +55,27 @@ RetCode BuyGoods(Turn& turn, const BuyGoodsReq& request, BuyGoodsResp& reply) {
     if (!row || request.count() < 1 || request.count() > kMostGoods) return FAIL;
     const auto costs = Prizes::ReadPrice(row->Price);
     if (!costs || costs->empty() || !Pay(turn, *costs, request.count())) return FAIL;
-    turn.Grant(turn.Me(), Item(kGoods, row->Id, request.count()), reply.mutable_rewards());
+    turn.Grant({{ConfPvpItemTypeEnum::GOODS, row->Id, request.count()}}, reply.mutable_rewards());
     return SUCCESS;
 }
 
 // What several boxes hold of the same kind is one reward.
-std::string FromBoxes(int box, int boxes, RandomSource& chance) {
-    std::map<std::pair<int, int>, std::int64_t> counts;
+std::vector<Item> FromBoxes(int box, int boxes, RandomSource& chance) {
+    std::map<std::pair<ConfPvpItemTypeEnum, int>, int> counts;
     for (int i = 0; i < boxes; ++i) {
-        for (const auto& [type, id, count] : Utility::SplitToItems(Prizes::FromBox(box, chance), "|", ":"))
-            counts[{type, id}] += count;
+        for (const auto& [type, id, count] : ReadItems(Prizes::FromBox(box, chance))) counts[{type, id}] += count;
     }
-    std::string rewards;
-    for (const auto& [kind, count] : counts)
-        rewards += (rewards.empty() ? "" : "|") + Item(kind.first, kind.second, count);
+    std::vector<Item> rewards;
+    for (const auto& [kind, count] : counts) rewards.emplace_back(kind.first, kind.second, count);
     return rewards;
 }
 
 RetCode OpenBox(Turn& turn, const OpenBoxReq& request, OpenBoxResp& reply, RandomSource& chance) {
     const auto* const row = ConfTable<ConfPvpBox>().GetByID(request.boxid());
     if (!row || !Pay(turn, {{kResource, kDiamond, request.isten() ? row->TenDiamond : row->Diamond}})) return FAIL;
-    const std::string rewards = FromBoxes(row->Id, request.isten() ? 10 : 1, chance);
+    const std::vector<Item> rewards = FromBoxes(row->Id, request.isten() ? 10 : 1, chance);
     if (rewards.empty()) return FAIL;
-    turn.Grant(turn.Me(), rewards, reply.mutable_rewards());
+    turn.Grant(rewards, reply.mutable_rewards());
     return SUCCESS;
 }
 
@@ -138,14 +133,14 @@ RetCode CheckGift(Turn& turn, const CheckGiftReq& request, CheckGiftResp& reply,
     gift.set_giftid(row->Id);
     if (note.empty()) {
         note = owner + row->Reward;
-        turn.Grant(row->Reward);
+        turn.Grant(ReadItems(row->Reward));
         if (row->PurchaseType == kPremiumPass) OpenPremiumPass(turn, server.Now());
     } else if (!note.starts_with(owner)) {
         return FAIL;
     }
-    for (const auto& [type, id, count] : Utility::SplitToItems(note.substr(owner.size()), "|", ":")) {
+    for (const auto& [type, id, count] : ReadItems(note.substr(owner.size()))) {
         auto& item = *gift.add_gameitems();
-        item.set_type(type);
+        item.set_type(static_cast<int>(type));
         item.set_id(id);
         item.set_count(count);
     }

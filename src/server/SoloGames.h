@@ -59,6 +59,11 @@ protected:
 
     // ── contests of a week, with a board ──
     Season Now() const { return server_.TheSeasons().Now(kind_); }
+    // The contest in which it was begun is over. One that a clock put back has yet to open is not.
+    bool IsPast(const kept::Game& state) const {
+        const Season season = Now();
+        return season.number > state.season() || (season.number == state.season() && season.phase == Season::Settle);
+    }
     template <class Info>
     void ShowSeason(Board board, const Player& player, Info* info) {
         const Season season = Now();

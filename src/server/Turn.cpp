@@ -1,5 +1,7 @@
 #include "server/Turn.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <limits>
 #include <ranges>
@@ -13,7 +15,7 @@
 namespace {
 // The sum, kept between 0 and what the field can hold.
 template <class Number>
-Number Add(Number held, int count) {
+Number Sum(Number held, int count) {
     const auto sum = static_cast<long double>(held) + count;
     return static_cast<Number>(std::clamp<long double>(sum, 0, std::numeric_limits<Number>::max()));
 }
@@ -41,6 +43,13 @@ Record& Entry(const google::protobuf::RepeatedPtrField<Record>& held, Change* ch
 }
 }  // namespace
 
+std::vector<Item> ReadItems(const std::string& rewards) {
+    std::vector<Item> items;
+    for (const auto& [type, id, count] : Utility::SplitToItems(rewards, "|", ":"))
+        items.emplace_back(static_cast<ConfPvpItemTypeEnum>(type), id, count);
+    return items;
+}
+
 Turn::Touched& Turn::Touch(const std::shared_ptr<Player>& player) {
     const auto found = std::ranges::find(touched_, player, [](const auto& touched) { return touched->player; });
     if (found != touched_.end()) return **found;
@@ -60,67 +69,60 @@ void Turn::Settle() {
     }
 }
 
-void Turn::Grant(const std::shared_ptr<Player>& player, const std::string& rewards) {
-    for (const auto& [type, id, count] : Utility::SplitToItems(rewards, "|", ":")) {
-        CountGain(*this, player, type, id, count);
-        Touched& touched = Touch(player);
-        Settle();  // the same thing may come twice
-        const auto& records = player->records;
-        const auto& lists = player->lists;
-        auto& single = *touched.change.mutable_updatedata();
-        auto& list = *touched.change.mutable_updatelistdata();
-        switch (static_cast<ConfPvpItemTypeEnum>(type)) {
-            case ConfPvpItemTypeEnum::RESOURCE:
-                switch (static_cast<ConfPvpResourceEnum>(id)) {
-                    case ConfPvpResourceEnum::GOLD:
-                        single.mutable_user()->set_gold(Add(records.user().gold(), count));
-                        continue;
-                    case ConfPvpResourceEnum::DIAMOND:
-                        single.mutable_user()->set_diamond(Add(records.user().diamond(), count));
-                        continue;
-                    case ConfPvpResourceEnum::CUP: {
-                        auto& role = *single.mutable_role();
-                        role.set_cup(Add(records.role().cup(), count));
-                        const int level = Duels::LevelAt(role.cup()).Level;
-                        if (level > records.role().level()) role.set_level(level);
-                        continue;
-                    }
-                    case ConfPvpResourceEnum::EXP:
-                        single.mutable_role()->set_exp(Add(records.role().exp(), count));
-                        continue;
-                    case ConfPvpResourceEnum::BS_POINT:
-                        single.mutable_battlepass()->set_point(Add(records.battlepass().point(), count));
-                        continue;
-                }
-                break;
-            case ConfPvpItemTypeEnum::GOODS: {
-                auto& goods = Entry(lists.goods(), list.add_goods(), id, &proto::Goods::gid, &proto::Goods::set_gid);
-                goods.set_count(Add(goods.count(), count));
-                continue;
-            }
-            case ConfPvpItemTypeEnum::BALL: {
-                auto& ball = Entry(lists.ball(), list.add_ball(), id, &proto::Ball::bid, &proto::Ball::set_bid);
-                ball.set_count(Add(ball.count(), count));
-                continue;
-            }
-            case ConfPvpItemTypeEnum::SHAFT: {
-                auto& club = Entry(lists.club(), list.add_club(), id, &proto::Club::cid, &proto::Club::set_cid);
-                if (!club.has_star()) club.set_star(1);
-                continue;
-            }
-        }
-        throw std::invalid_argument("Nobody can hold " + rewards);
+void Turn::Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items, Told* told) {
+    for (const Item& item : items) {
+        Add(player, item);
+        if (!told) continue;
+        auto& entry = *told->Add();
+        entry.set_type(static_cast<int>(item.type));
+        entry.set_id(item.id);
+        entry.set_count(item.count);
     }
 }
 
-void Turn::Grant(const std::shared_ptr<Player>& player, const std::string& rewards, Items* told) {
-    Grant(player, rewards);
-    for (const auto& [type, id, count] : Utility::SplitToItems(rewards, "|", ":")) {
-        auto& item = *told->Add();
-        item.set_type(type);
-        item.set_id(id);
-        item.set_count(count);
+void Turn::Add(const std::shared_ptr<Player>& player, const Item& item) {
+    const auto [type, id, count] = item;
+    CountGain(*this, player, item);
+    Touched& touched = Touch(player);
+    Settle();  // the same thing may come twice
+    const auto& records = player->records;
+    const auto& lists = player->lists;
+    auto& single = *touched.change.mutable_updatedata();
+    auto& list = *touched.change.mutable_updatelistdata();
+    switch (type) {
+        case ConfPvpItemTypeEnum::RESOURCE:
+            switch (static_cast<ConfPvpResourceEnum>(id)) {
+                case ConfPvpResourceEnum::GOLD:
+                    return single.mutable_user()->set_gold(Sum(records.user().gold(), count));
+                case ConfPvpResourceEnum::DIAMOND:
+                    return single.mutable_user()->set_diamond(Sum(records.user().diamond(), count));
+                case ConfPvpResourceEnum::CUP: {
+                    auto& role = *single.mutable_role();
+                    role.set_cup(Sum(records.role().cup(), count));
+                    const int level = Duels::LevelAt(role.cup()).Level;
+                    if (level > records.role().level()) role.set_level(level);
+                    return;
+                }
+                case ConfPvpResourceEnum::EXP: return single.mutable_role()->set_exp(Sum(records.role().exp(), count));
+                case ConfPvpResourceEnum::BS_POINT:
+                    return single.mutable_battlepass()->set_point(Sum(records.battlepass().point(), count));
+            }
+            break;
+        case ConfPvpItemTypeEnum::GOODS: {
+            auto& goods = Entry(lists.goods(), list.add_goods(), id, &proto::Goods::gid, &proto::Goods::set_gid);
+            return goods.set_count(Sum(goods.count(), count));
+        }
+        case ConfPvpItemTypeEnum::BALL: {
+            auto& ball = Entry(lists.ball(), list.add_ball(), id, &proto::Ball::bid, &proto::Ball::set_bid);
+            return ball.set_count(Sum(ball.count(), count));
+        }
+        case ConfPvpItemTypeEnum::SHAFT: {
+            auto& club = Entry(lists.club(), list.add_club(), id, &proto::Club::cid, &proto::Club::set_cid);
+            if (!club.has_star()) club.set_star(1);
+            return;
+        }
     }
+    throw std::invalid_argument(fmt::format("Nobody can hold {}:{}:{}", static_cast<int>(type), id, count));
 }
 
 void Turn::Enter(std::shared_ptr<Player> player) {

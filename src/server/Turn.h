@@ -6,6 +6,7 @@
 #include <functional>
 #include <vector>
 
+#include "data/conf/ConfEnums.h"
 #include "server/Game.h"
 #include "server/Links.h"
 
@@ -13,6 +14,17 @@
 constexpr proto::RetCode FaultOf(int msgId) {
     return msgId == proto::ID_CHECK_GIFT ? proto::CHECK_GIFT_TIME_OUT : proto::SERVER_FAIL;
 }
+
+// So much of one thing; below 0 it is taken.
+struct Item {
+    ConfPvpItemTypeEnum type;
+    int id, count;
+
+    Item(ConfPvpItemTypeEnum type, int id, int count) : type(type), id(id), count(count) {}
+    Item(ConfPvpResourceEnum resource, int count)
+        : Item(ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(resource), count) {}
+};
+std::vector<Item> ReadItems(const std::string& rewards);  // "1:1:500|2:300002:1": as they stand in tables
 
 class Turn {
 public:
@@ -24,12 +36,10 @@ public:
     // What changes for a player; fields that are left out stay. He hears of it before the answer.
     proto::NotifyDataChange& Change() { return Change(me_); }
     proto::NotifyDataChange& Change(const std::shared_ptr<Player>& player) { return Touch(player).change; }
-    // "1:1:500|2:300002:1": as rewards stand in tables. Throws std::invalid_argument for what cannot be held.
-    void Grant(const std::string& rewards) { Grant(me_, rewards); }
-    void Grant(const std::shared_ptr<Player>& player, const std::string& rewards);
-    // ... and tells what it was.
-    using Items = google::protobuf::RepeatedPtrField<proto::GameItemData>;
-    void Grant(const std::shared_ptr<Player>& player, const std::string& rewards, Items* told);
+    // Throws std::invalid_argument for what nobody can hold. `told` hears what it was.
+    using Told = google::protobuf::RepeatedPtrField<proto::GameItemData>;
+    void Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items, Told* told = nullptr);
+    void Grant(const std::vector<Item>& items, Told* told = nullptr) { Grant(me_, items, told); }
     // The record of a list that `is` holds of, in the words of a change; a new one, still without its key, if there is
     // none.
     //     turn.Edit(player, &UpdateListData::mutable_rolematch1v1, [](const auto& one) { return one.matchid() ==
@@ -81,6 +91,7 @@ private:
         proto::NotifyDataChange change, all;  // not yet in the records; ever
     };
     Touched& Touch(const std::shared_ptr<Player>& player);
+    void Add(const std::shared_ptr<Player>& player, const Item& item);
     struct TouchedGame {
         std::shared_ptr<Game> game;
         kept::Game before;

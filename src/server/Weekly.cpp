@@ -100,7 +100,7 @@ public:
                 PlayerRecords::GetGoodsCount(turn.Me()->lists, kTicket) < 1) {
                 return FAIL;
             }
-            turn.Grant("2:" + std::to_string(kTicket) + ":-1");
+            turn.Grant({{ConfPvpItemTypeEnum::GOODS, kTicket, -1}});
             RoleMatchWeekly& change = Edit(turn, season.number);
             if (!change.strokes()) change.set_rewardtime(now);  // nothing to claim before a round is finished
             change.set_matchcount(played + 1);
@@ -133,7 +133,7 @@ public:
         const int place = season < Now().number ? server_.TheRanks().PlaceOf(Board::Weekly, season, turn.Me()->uid) : 0;
         if (record.strokes() < 1 || record.rewardtime() || place < 1) return FAIL;
         Edit(turn, season).set_rewardtime(server_.Now());
-        turn.Grant(turn.Me(), Prizes::ForWeeklyRank(place, season), reply.mutable_rewards());
+        turn.Grant(turn.Me(), ReadItems(Prizes::ForWeeklyRank(place, season)), reply.mutable_rewards());
         return SUCCESS;
     }
 
@@ -189,8 +189,7 @@ private:
         turn.Push(game.players[0], Told<NotifyMatchWeeklyStrike>(game, strike, next));
     }
     bool HasClosed(const kept::Game& state) const override {
-        const Season season = Now();
-        return season.phase != Season::Live || season.number != state.season() || season.courseId != state.courseid();
+        return IsPast(state) || server_.TheSeasons().CourseOf(kind_, state.season()) != state.courseid();
     }
 
     void Finish(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) override {

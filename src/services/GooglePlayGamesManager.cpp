@@ -1,20 +1,11 @@
 #include "services/GooglePlayGamesManager.h"
 
 #include "core/ActionManager.h"
-#include "core/CodecUtils.h"
 #include "core/FibraUtil.h"
-#include "engine/base/Preferences.h"
+#include "services/KeptId.h"
 
 namespace {
 constexpr const char* kOwnId = "PlatformPlayerId";
-
-std::string OwnId() {
-    std::string id = Preferences::GetText(kOwnId);
-    if (!id.empty()) return id;
-    id = CodecUtils::NewGuid();
-    Preferences::SetText(kOwnId, id);
-    return id;
-}
 }  // namespace
 
 void GooglePlayGamesManager::Login() {
@@ -22,7 +13,7 @@ void GooglePlayGamesManager::Login() {
         switch (mood_) {
             case Mood::Silent: return;
             case Mood::Fails: return ActionManager::Login::OnPlatformLoginFail.Raise();
-            case Mood::Usual: playerId_ = OwnId(); break;
+            case Mood::Usual: playerId_ = KeptId(kOwnId); break;
             case Mood::As: playerId_ = name_; break;
             case Mood::Blank: playerId_.clear(); break;
         }

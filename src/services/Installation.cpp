@@ -1,25 +1,12 @@
 #include "services/Installation.h"
 
-#include <mutex>
-
-#include "core/CodecUtils.h"
-#include "core/Text.h"
-#include "engine/base/Preferences.h"
+#include "services/KeptId.h"
 #include "services/ReportLogManager.h"
 
-namespace {
-constexpr const char* kKey = "Golf_UserId";
-std::mutex& mutex = *new std::mutex;  // outlives main()
-}  // namespace
-
 std::string Installation::Id() {
-    std::unique_lock lock(mutex);
-    std::string id = Preferences::GetText(kKey);
-    if (!IsBlank(id)) return id;
-    id = CodecUtils::NewGuid();
-    Preferences::SetText(kKey, id);
-    lock.unlock();  // the report asks for the id again
-    ReportLogManager::LogReg();
+    bool isNew = false;
+    const std::string id = KeptId("Golf_UserId", &isNew);
+    if (isNew) ReportLogManager::LogReg();
     return id;
 }
 

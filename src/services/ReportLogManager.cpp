@@ -270,10 +270,10 @@ void ReportLogManager::LogPvpTourMatch(int level, int startOrEnd, int SuccOrFail
                                        int isRobot) {
     Record("LogPvpTourMatch", "log_pvp_tour_match", level, startOrEnd, SuccOrFail, myStrokes, enemyStrokes, isRobot);
 }
-void ReportLogManager::LogPvpTourWeeklyBegin(int playTimestamp) {
+void ReportLogManager::LogPvpTourWeeklyBegin(std::int64_t playTimestamp) {
     Record("LogPvpTourWeeklyBegin", "log_pvp_tour_weekly_begin", playTimestamp);
 }
-void ReportLogManager::LogPvpTourWeeklyEnd(int playTimestamp, int map1, int map2, int map3, int rank) {
+void ReportLogManager::LogPvpTourWeeklyEnd(std::int64_t playTimestamp, int map1, int map2, int map3, int rank) {
     Record("LogPvpTourWeeklyEnd", "log_pvp_tour_weekly_end", playTimestamp, map1, map2, map3, rank);
 }
 void ReportLogManager::LogPvpClubUpgrade(int clubId, int level) {

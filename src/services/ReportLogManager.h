@@ -71,8 +71,8 @@ struct ReportLogManager {
     static void LogPvpReg();
     static void LogPvpTourMatch(int level, int startOrEnd, int SuccOrFail, int myStrokes, int enemyStrokes,
                                 int isRobot);
-    static void LogPvpTourWeeklyBegin(int playTimestamp);
-    static void LogPvpTourWeeklyEnd(int playTimestamp, int map1, int map2, int map3, int rank);
+    static void LogPvpTourWeeklyBegin(std::int64_t playTimestamp);
+    static void LogPvpTourWeeklyEnd(std::int64_t playTimestamp, int map1, int map2, int map3, int rank);
     static void LogPvpClubUpgrade(int clubId, int level);
     static void LogPvpGreenCourse(std::int64_t vsId, int courseId, int putterLevel, int usePutterGuide, int strokes,
                                   int duration, int state);

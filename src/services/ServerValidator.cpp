@@ -179,9 +179,9 @@ void ServerValidator::CheckEmail(std::function<void(bool)> checkCallback) {
     SendCommand(
         CommandMessageID::MailList, Own(),
         [checkCallback](const json& data) {
-            const bool hasMail = Reply::Number(data, "code") == 0 && !Reply::List(data, "mails").empty();
-            if (hasMail) EmailManager::PaserEmailDatas(data["mails"]);
-            checkCallback(hasMail);
+            const bool hasList = Reply::Number(data, "code") == 0;
+            if (hasList) EmailManager::PaserEmailDatas(Reply::List(data, "mails"));
+            checkCallback(hasList && !data["mails"].empty());
         },
         [checkCallback] { checkCallback(false); });
 }

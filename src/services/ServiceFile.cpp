@@ -1,30 +1,47 @@
 #include "services/ServiceFile.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "core/GolfDebug.h"
 #include "data/save/SaveFiles.h"
 #include "engine/base/Files.h"
 
+using nlohmann::json;
+
 namespace {
 std::string Folder() { return Files::DataFolder() + "/Services"; }
 std::string FileName(const std::string& name) { return name + ".dat"; }
+
+bool IsLike(const json& value, const json& sample) {
+    if (sample.is_number_integer()) return value.is_number_integer();
+    if (value.type() != sample.type()) return false;
+    if (sample.is_array())
+        return std::ranges::all_of(value, [&](const json& entry) { return IsLike(entry, sample.front()); });
+    if (!sample.is_object()) return true;
+    if (const auto each = sample.find("*"); each != sample.end())
+        return std::ranges::all_of(value, [&](const json& entry) { return IsLike(entry, *each); });
+    return std::ranges::all_of(sample.items(), [&](const auto& wanted) {
+        const auto found = value.find(wanted.key());
+        return found != value.end() && IsLike(*found, wanted.value());
+    });
+}
 }  // namespace
 
-nlohmann::json ServiceFile::Read(const std::string& name) {
+nlohmann::json ServiceFile::Read(const std::string& name, const json& sample) {
     const std::string path = Folder() + "/" + FileName(name);
     SaveFiles::FinishBrokenOff(Folder());
     for (const std::string& file : {path, path + ".old"}) {
         const auto text = Files::Read(file);
         if (!text && !Files::TheDisk().Exists(file)) break;
-        auto json = nlohmann::json::parse(text.value_or(""), nullptr, false);
-        if (json.is_object()) return json;
+        json content = json::parse(text.value_or(""), nullptr, false);
+        if (IsLike(content, sample)) return content;
         GolfDebug::LogError("ServiceFile , Read , ", file, " is damaged");
         SaveFiles::SetDamaged(Folder(), FileName(name));
     }
-    return nlohmann::json::object();
+    return json::object();
 }
 
-bool ServiceFile::Write(const std::string& name, const nlohmann::json& content) {
+bool ServiceFile::Write(const std::string& name, const json& content) {
     return SaveFiles::Write(Folder(), FileName(name), content.dump(1));
 }

@@ -6,8 +6,9 @@
 #include <string>
 
 namespace ServiceFile {
-// An empty object when there is none. A damaged file is read from the copy before it.
-nlohmann::json Read(const std::string& name);
+// An empty object when there is none. A damaged file is read from the copy before it; that is one, too, which lacks
+// something that the sample has. A list's first entry stands for all, and so does what an object has under "*".
+nlohmann::json Read(const std::string& name, const nlohmann::json& sample);
 // False: the file is as it was. True: the new one is on the disk, so that others may hear of it.
 bool Write(const std::string& name, const nlohmann::json& content);
 }  // namespace ServiceFile

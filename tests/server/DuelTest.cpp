@@ -256,6 +256,45 @@ TEST_F(Duel, ARestartLosesNothing) {
     EXPECT_EQ(phases, 7);
 }
 
+TEST_F(Duel, AnUnknownLevelIsRefusedInTheMiddleOfAMatch) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    Meet(ann, ben);
+    ann.Search(99);
+    Wait(0.5, {&ann});
+    EXPECT_EQ(ann.refusals, 1);
+    ann.Enter(*server);
+    ASSERT_TRUE(ann.game);
+    PlayToTheEnd({&ann, &ben});
+    ExpectTheSame(ann, ben);
+}
+
+TEST_F(Duel, AClockThatIsPutBackStopsNobody) {
+    for (const bool hasRestart : {false, true}) {
+        const std::string number = std::to_string(hasRestart);
+        Duellist ann(*server, "ann" + number), ben(*server, "ben" + number);
+        Meet(ann, ben);
+        Live(20, {&ann, &ben});
+        PutBack(3 * 86'400);
+        if (hasRestart) {
+            ann.peer.reset();
+            ben.peer.reset();
+            Start();
+        } else {
+            Wait(1, {&ann, &ben});
+            EXPECT_TRUE(ann.peer->closed && ben.peer->closed);  // they come back at once, and see new times
+        }
+        ann.Enter(*server);
+        ben.Enter(*server);
+        ASSERT_TRUE(ann.game && ben.game);
+        EXPECT_LE(ann.game->hitendtime(), LeagueServer::Now() + 60'000);
+        PlayToTheEnd({&ann, &ben});
+        ExpectTheSame(ann, ben);
+        ExpectOneMatch(ann);
+        ExpectOneMatch(ben);
+        EXPECT_EQ(ann.refusals + ben.refusals, 0);
+    }
+}
+
 // Cuts a match after every single message, on either side.
 TEST_F(DuelCut, GoesOnOrIsOver) {
     int cuts = 0;

@@ -134,8 +134,15 @@ TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
     EXPECT_EQ(ClaimQuest(2), FAIL);
     Order("count 1003 3");
     EXPECT_EQ(QuestOf(2).count(), 3);
+    const auto tickets = [&] { return PlayerRecords::GetGoodsCount(ann.lists, 300002); };
+    Order("give 2:300002:-3");
+    EXPECT_EQ(tickets(), 0);
     Clock::Advance(86'400);
     Pass(1.5, {&ann});
+    EXPECT_EQ(tickets(), 3);
+    Order("give 2:300002:-1");
+    ann.Login();
+    EXPECT_EQ(tickets(), 2);  // once a day
     EXPECT_EQ(QuestOf(1).count(), 1);
     EXPECT_EQ(QuestOf(1).time(), 0);
     EXPECT_EQ(ClaimQuest(2), FAIL) << "yesterday's";

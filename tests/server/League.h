@@ -35,6 +35,7 @@ protected:
         constexpr std::int64_t december = 1'796'083'200, halfHour = 1800;  // seconds since 1970
         Clock::SetUtcTicks((december + (48 * (day - 1) + 1) * halfHour) * TimeSpan::kSecond + DateTime::kUnixStart);
     }
+    static void PutBack(std::int64_t seconds) { Clock::SetUtcTicks(Clock::UtcTicks() - seconds * TimeSpan::kSecond); }
     void Pass(double seconds, std::initializer_list<Peer*> peers = {}) {
         for (; seconds > 0; seconds -= 0.5) {
             Clock::NextFrame(0.5);

@@ -7,6 +7,7 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/base/Device.h"
 #include "server/League.h"
 
 using testing::ElementsAre;
@@ -70,6 +71,11 @@ TEST_F(League, APlayerHearsOfAChangeBeforeTheAnswer) {
     } rows[] = {{"An", proto::FAIL},
                 {"Ann\n", proto::FAIL},
                 {"Seventeen letters", proto::FAIL},
+                {"<size=99>W", proto::FAIL},
+                {" Ann ", proto::FAIL},
+                {"...", proto::FAIL},
+                {"\u200B\u200B\u200B", proto::FAIL},  // nobody sees any of these
+                {"\u3164\u3164\u3164", proto::FAIL},
                 {"Änne", proto::SUCCESS},
                 {"änne", proto::SUCCESS},
                 {"Golfer 2", proto::SAME_NAME},
@@ -83,6 +89,61 @@ TEST_F(League, APlayerHearsOfAChangeBeforeTheAnswer) {
         EXPECT_EQ(ann.records.role().name(), row.name);
     }
     EXPECT_EQ(ben.Ask(Name("GOLFER 1")).code, proto::SUCCESS);  // free again
+}
+
+TEST_F(League, AGameOfAnotherVersionHasToGo) {
+    const std::pair<const char*, int> rows[] = {{"0.9.12", proto::REQUIRE_LATEST_VERSION},
+                                                {"99.0", proto::FAIL},
+                                                {Device::Info().version.c_str(), proto::SUCCESS}};
+    for (const auto& [version, code] : rows) {
+        Peer ann(*server, "ann");
+        proto::LoginReq request;
+        request.set_accountid(ScrambleAccount("ann", "key"));
+        request.set_version(version);
+        EXPECT_EQ(ann.Ask(request).code, code) << version;
+    }
+}
+
+TEST_F(League, ABurstWaitsForItsTurn) {
+    int handled = 0;
+    server->On<proto::TestReq>([&](auto&&...) {
+        ++handled;
+        return proto::SUCCESS;
+    });
+    Peer loud(*server, "who"), ann(*server, "ann");
+    ann.Login();
+    std::string burst;
+    while (burst.size() < 100'000) burst += SocketData{proto::ID_TEST, 0, {}}.ToWire();
+    loud.SendBytes(burst);
+    ann.Send(proto::HeartbeatReq());
+    for (int turn = 0; turn < 3; ++turn) server->Work();
+    EXPECT_LT(handled, 1000);
+    ann.Hear();
+    ASSERT_FALSE(ann.frames.empty());
+    EXPECT_EQ(ann.frames.front().msgId, proto::ID_HEART_BEAT);
+    for (int turn = 0; turn < 100; ++turn) server->Work();
+    EXPECT_EQ(handled, static_cast<int>(burst.size() / SocketData::kHead));  // none is forgotten
+}
+
+// Both ends of each line are files of this program.
+TEST_F(League, StrangersDoNotTakeTheLastFiles) {
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit few{400, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &few);
+    {
+        Peer ann(*server, "ann");
+        ann.Login();
+        std::deque<Peer> strangers;
+        for (int i = 0; i < 70; ++i) strangers.emplace_back(*server, "who").Hear();
+        Peer ben(*server, "ben");
+        EXPECT_EQ(ben.Login().code, proto::SUCCESS);
+        EXPECT_EQ(ann.Ask(Name("Annabel")).code, proto::SUCCESS);
+        for (Peer& stranger : strangers) stranger.Hear();
+        EXPECT_GT(std::ranges::count(strangers, true, &Peer::closed), 0);
+        EXPECT_FALSE(ann.closed || ben.closed);
+    }
+    setrlimit(RLIMIT_NOFILE, &usual);
 }
 
 TEST_F(League, TheSecondLoginSendsTheFirstAway) {
@@ -116,11 +177,11 @@ TEST_F(League, SilenceEndsALineButSleepDoesNot) {
 
 TEST_F(League, AHandlerThatThrowsChangesNothing) {
     server->On<proto::OpenDevelopReq>([](Turn& turn, auto&&...) -> proto::RetCode {
-        turn.Grant("1:1:500|2:300002:1");
+        turn.Grant(ReadItems("1:1:500|2:300002:1"));
         throw std::runtime_error("a fault");
     });
     server->On<proto::UpgradeBattlePassReq>([](Turn& turn, auto&&...) {
-        turn.Grant("1:1:500|1:1:1|2:300002:1|2:300001:4|3:100001:1|4:300003:1");
+        turn.Grant(ReadItems("1:1:500|1:1:1|2:300002:1|2:300001:4|3:100001:1|4:300003:1"));
         return proto::SUCCESS;
     });
     Peer ann(*server, "ann"), ben(*server, "ben");
@@ -234,5 +295,7 @@ TEST_F(League, AThreadOfItsOwnMayComeAndGo) {
         Peer ann(own.Port(), "key", "ann", [] { std::this_thread::sleep_for(std::chrono::microseconds(50)); });
         ASSERT_TRUE(ann.Login().arrived);
         own.Order("give 1:1:1");
+        if (start % 2) own.Order("restart");  // it may meet the end
+        ASSERT_GT(own.Port(), 0);
     }
 }

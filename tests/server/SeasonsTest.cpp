@@ -74,6 +74,33 @@ TEST_F(BoardTest, TheGreaterRecordStandsHigherAndTheEarlierAmongEquals) {
     EXPECT_EQ(rows[0].rank(), 2);
 }
 
+TEST_F(BoardTest, NobodyVanishesWhenTheClockIsPutBack) {
+    std::vector<std::int64_t> uids;
+    const auto keep = [&](std::int64_t uid, double record) {
+        server->After(0, [=, this](Turn& turn) { server->TheRanks().Keep(turn, Board::Weekly, 2972, uid, record); });
+        Pass(0.5);
+    };
+    const auto places = [&] {
+        std::vector<int> places;
+        for (const auto uid : uids) places.push_back(server->TheRanks().PlaceOf(Board::Weekly, 2972, uid));
+        return places;
+    };
+    for (const char* name : {"ann", "ben"}) {
+        Peer peer(*server, name);
+        peer.Login();
+        uids.push_back(peer.records.role().uid());
+        keep(uids.back(), 1e18 + static_cast<double>(uids.size()) * 1e17);
+    }
+    EXPECT_THAT(places(), ElementsAre(2, 1));
+    PutBack(86'400);
+    Start();
+    EXPECT_THAT(places(), ElementsAre(2, 1));
+    keep(uids[0], 2e18);
+    EXPECT_THAT(places(), ElementsAre(1, 2));
+    Start();
+    EXPECT_THAT(places(), ElementsAre(1, 2));
+}
+
 // Whoever plays early in the week has few rivals.
 TEST_F(BoardTest, GolfersOfTheMachineJoinOneAfterAnother) {
     SetDay(21);

@@ -111,6 +111,29 @@ TEST_F(Solo, FiveBirdiesOneAfterAnother) {
     EXPECT_EQ(ann->lists.rolematchbirdie(0).trycount(), "1:1:1:1:1");
 }
 
+TEST_F(Solo, NothingStaysClosedWhenTheClockIsPutBack) {
+    const int course = ConfTable<ConfPvpConquestCourse>().GetList()[0].Id;
+    auto conquest = StartConquest(course, 1).reply.info();
+    HoleOut<ConquestCourseStrikeReq>(conquest, MapOf(ConfTable<ConfPvpConquestCourseMap>().Need({course, 1, 0}).MapId));
+    const auto round = ann->Ask(MatchWeeklyStartReq()).reply.info();
+    PutBack(40 * 86'400);
+    Start();
+    Reenter();
+    EXPECT_EQ(login.matchweeklygame().vsid(), round.vsid());
+    const std::int64_t now = LeagueServer::Now(), day = now + 86'400'000;
+    EXPECT_LE(login.matchweeklygame().hitendtime(), now + 120'000);
+    EXPECT_LE(ann->records.userdaily().expiredtime(), day);
+    EXPECT_LE(ann->records.battlepass().endtime(), now + 30 * 86'400'000ll);
+    for (const auto& quest : ann->lists.quest()) EXPECT_LE(quest.expiredtime(), day);
+    for (const auto& record : ann->lists.rolematchweekly()) EXPECT_LE(record.expiredtime(), day);
+    for (const auto& record : ann->lists.conquestcourse()) {
+        EXPECT_GT(record.turboendtime(), now);
+        EXPECT_LE(record.turboendtime(), day);
+    }
+    const auto& hole = ConfTable<ConfPvpCourseMap>().Need({round.courseid(), 1});
+    HoleOut<MatchWeeklyStrikeReq>(login.matchweeklygame(), MapOf(hole.MapId));
+}
+
 TEST_F(Solo, AMissedBirdieNeedsHalfADay) {
     ComeTo(25);
     const int balls = PlayerRecords::GetBallCount(ann->lists, 300002);

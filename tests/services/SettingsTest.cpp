@@ -2,6 +2,36 @@
 
 #include <gtest/gtest.h>
 
+#include "TempFolder.h"
+#include "services/KeptId.h"
+
+TEST(KeptId, OutlivesADamagedPreference) {
+    for (const char* const damage : {"nothing", "empty", "cut", "changed", "gone"}) {
+        TempFolder first;
+        bool isNew = false;
+        const std::string id = KeptId("me", &isNew);
+        EXPECT_TRUE(isNew);
+        Preferences::Flush();
+        std::string text = *Files::Read(first / "preferences.txt");
+        const std::string_view what = damage;
+        if (what == "empty") text.clear();
+        if (what == "cut") text.resize(10);
+        if (what == "changed") text[text.find(id) + 3] ^= 1;
+
+        TempFolder second;  // the next start
+        ASSERT_TRUE(Files::Replace(second / "Services/me.id", *Files::Read(first / "Services/me.id")));
+        if (what != "gone") ASSERT_TRUE(Files::Replace(second / "preferences.txt", text));
+        Preferences::Reload();
+        EXPECT_EQ(KeptId("me", &isNew), id) << damage;
+        EXPECT_FALSE(isNew);
+        EXPECT_EQ(Preferences::GetText("me"), id);
+    }
+    TempFolder folder;  // a damaged copy changes nothing
+    Preferences::SetText("me", "myself");
+    ASSERT_TRUE(Files::Replace(folder / "Services/me.id", "mysekf " + std::string(32, '0')));
+    EXPECT_EQ(KeptId("me"), "myself");
+}
+
 TEST(Settings, AFaultNamesItselfAndChangesNothing) {
     const struct {
         const char* text;

@@ -1,5 +1,6 @@
 #include "career/mail/EmailClaims.h"
 
+#include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
@@ -11,27 +12,38 @@
 #include "facade/RewardUtil.h"
 #include "services/EmailManager.h"
 #include "services/ServerValidator.h"
+#include "services/Settings.h"
 
 namespace {
 // The account's, or null before it is loaded.
 GameData* Account() { return DataManager::Instance().gameData.get(); }
 
-void End(int id) {
+// Every backend counts its mails from 1, so another one than the game's own has a number, too.
+int Backend() {
+    const Settings& settings = TheSettings();
+    if (settings.webBackend.empty()) return 0;
+    const std::string digest = CodecUtils::Md5(settings.webBackend + settings.accountKey);
+    return 1 + static_cast<unsigned char>(digest[0]) * 0x7F + static_cast<unsigned char>(digest[1]) % 0x7F;
+}
+constexpr int kMails = 0x10000;  // of one backend
+int KeyOf(int id) { return Backend() * kMails + id; }
+
+void End(int key) {
     GameData* const account = Account();
-    if (account && account->openEmails.Remove(id)) SaveData(*account);
+    if (account && account->openEmails.Remove(key)) SaveData(*account);
 }
 
 // Without a golfer, and while the disk is full, the mail stays open.
-void Grant(int id, const std::string& rewards) {
+void Grant(int key, const std::string& rewards) {
     GameData* const account = Account();
-    if (!account || !account->openEmails.contains(id)) return;
-    const std::string mark = "mail/" + std::to_string(id);
-    if (IsGranted(mark)) return End(id);
+    if (!account || !account->openEmails.contains(key)) return;
+    const std::string mark = "mail/" + std::to_string(key);
+    if (IsGranted(mark)) return End(key);
     const auto items = RewardUtil::StrToItemDataList(rewards, "|", ":");
     if (!items.empty() && !DataManager::Instance().roleData) return;
     const bool granted = GrantOnce(mark, [&] {
         if (!items.empty()) GameLogic::Item().AddItem(items, ItemChangeReason::Email, true);
-        account->openEmails.Remove(id);
+        account->openEmails.Remove(key);
     });
     if (granted && !items.empty()) RewardUtil::ShowRewards()(items);
 }
@@ -40,17 +52,22 @@ void Grant(int id, const std::string& rewards) {
 void Ask(int id) {
     if (!Account() || SavingIsOff() || !SaveData(*Account())) return;
     ServerValidator::ReadEmail(
-        id, [id](const std::string& rewards) { CareerStep::WhenIdle([id, rewards] { Grant(id, rewards); }); },
-        [id](bool refused) {
+        id,
+        [key = KeyOf(id)](const std::string& rewards) {
+            CareerStep::WhenIdle([key, rewards] { Grant(key, rewards); });
+        },
+        [key = KeyOf(id)](bool refused) {
             GolfDebug::LogError("Receive email reward fail");
-            if (refused) CareerStep::WhenIdle([id] { End(id); });
+            if (refused) CareerStep::WhenIdle([key] { End(key); });
         });
 }
 
 void AskAgain() {
     if (!Account()) return;
     const OrderedSet<int> open = Account()->openEmails;
-    for (const int id : open) {
+    for (const int key : open) {
+        if (key / kMails != Backend()) continue;
+        const int id = key % kMails;
         EmailManager::ChangeEmailState(id, 1);
         CareerStep::WhenIdle([id] { Ask(id); });
     }
@@ -63,7 +80,7 @@ void EmailClaims::Close(int id) {
     EmailManager::ChangeEmailState(id, 1);
     CareerStep::WhenIdle([id] {
         if (!Account()) return;
-        Account()->openEmails.Add(id);
+        Account()->openEmails.Add(KeyOf(id));
         Ask(id);
     });
 }

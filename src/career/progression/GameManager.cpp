@@ -1,12 +1,12 @@
 #include "career/progression/GameManager.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "career/progression/ItemManager.h"
 #include "core/Numbers.h"
 #include "core/RandUtil.h"
 #include "core/TimeUtils.h"
+#include "core/Version.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
@@ -22,22 +22,6 @@
 namespace GameLogic {
 namespace {
 constexpr const char* kReviewKey = "Golf_ReviewRate";
-
-// "1.2.10" as numbers; empty for a text that is no version.
-std::vector<int> Version(const std::string& text) {
-    std::vector<int> parts;
-    const char* at = text.data();
-    const char* end = at + text.size();
-    while (true) {
-        int part = 0;
-        const auto [stop, error] = std::from_chars(at, end, part);
-        if (error != std::errc() || part < 0) return {};
-        parts.push_back(part);
-        if (stop == end) return parts;
-        if (*stop != '.') return {};
-        at = stop + 1;
-    }
-}
 
 int UnixSeconds() { return Capped(TimeUtils::Now()); }
 
@@ -64,7 +48,7 @@ void GameManager::CheckVersionUpdate() {
 }
 
 void GameManager::UpdateStarCountByVersion(const std::string& oldGameVersionStr) {
-    if (Version(oldGameVersionStr) >= std::vector<int>{1, 2, 8}) return;
+    if (VersionNumbers(oldGameVersionStr) >= std::vector<int>{1, 2, 8}) return;
     for (auto& [dbId, club] : FastLink::GameData().golfShaft.allShaft) {
         if (club.starCount2 == 0) club.starCount2 = club.starCount < 2 ? 1 : Capped(club.starCount * 5LL);
     }
@@ -165,8 +149,7 @@ std::optional<std::vector<ItemData>> GameManager::OpenFreeBallBox() {
 // ── what was bought for good ──
 
 bool GameManager::IsAdFree() {
-    const int since = FastLink::GameData().adFreeTime;
-    return since >= 1 && UnixSeconds() >= since;
+    return FastLink::GameData().adFreeTime >= 1;  // whatever the clock says now: it was paid for
 }
 void GameManager::SetAdFree() {
     FastLink::GameData().adFreeTime = UnixSeconds();

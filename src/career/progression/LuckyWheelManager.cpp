@@ -88,7 +88,7 @@ LuckyWheelManager::Prizes LuckyWheelManager::TryRefreshAndGet() {
         role.RefreshLuckyWheelIds(DrawPrizes(), year + ConfConst::LUCKYWHEEL_CD_REFRESH_SEASON);
     }
     // A rest that is longer was written before the device's clock was set back; one without an end would never end.
-    const int end = role.LuckyWheelPlayNextAvailableTime;
+    const std::int64_t end = GetLuckyWheelPlayNextAvailableTime();
     const auto longest = TimeUtils::GetNowUtcTameStamp() + ConfConst::LUCKYWHEEL_PLAY_CD_SECONDS;
     if (end > longest || (end <= 0 && !IsPlayAvailable())) role.SetLuckyWheelPlayNextAvailableTime();
     if (!IsPlayAvailable() && IsResetTimeReached()) role.ResetPlayTimes();
@@ -102,11 +102,14 @@ bool LuckyWheelManager::IsFreeAvailable() const {
 bool LuckyWheelManager::IsPlayAvailable() const {
     return FastLink::RoleData().LuckyWheelPlayTimes < ConfConst::LUCKYWHEEL_PLAY_MAX_TIMES;
 }
-int LuckyWheelManager::GetLuckyWheelPlayNextAvailableTime() const {
-    return FastLink::RoleData().LuckyWheelPlayNextAvailableTime;
+// The save has 32 bits for it, which last until 2038; the moment nearest to now is the one that was meant.
+std::int64_t LuckyWheelManager::GetLuckyWheelPlayNextAvailableTime() const {
+    const int end = FastLink::RoleData().LuckyWheelPlayNextAvailableTime;
+    const std::int64_t now = TimeUtils::GetNowUtcTameStamp();
+    return end ? now + static_cast<std::int32_t>(end - now) : 0;
 }
 bool LuckyWheelManager::IsResetTimeReached() const {
-    const int end = GetLuckyWheelPlayNextAvailableTime();
+    const std::int64_t end = GetLuckyWheelPlayNextAvailableTime();
     return end > 0 && TimeUtils::GetNowUtcTameStamp() >= end;
 }
 bool LuckyWheelManager::IsFreeOrWillFree() const {

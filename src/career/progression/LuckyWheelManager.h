@@ -23,7 +23,7 @@ public:
 
     bool IsFreeAvailable() const;
     bool IsPlayAvailable() const;
-    int GetLuckyWheelPlayNextAvailableTime() const;  // Unix seconds of the device's clock
+    std::int64_t GetLuckyWheelPlayNextAvailableTime() const;  // Unix seconds of the device's clock; 0: none
     bool IsResetTimeReached() const;
     bool IsFreeOrWillFree() const;
     int MileStoneValue() const;

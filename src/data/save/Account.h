@@ -107,10 +107,10 @@ struct GameData {
     BattlePassData battlePassData;
     DailyData dailyData;
     int grouthGiftPackBuyTime = 0;  // Unix seconds, 0 for not bought
-    // What outside orders and mails have brought already: "ORDER/PLACE IN THE CART", "mail/ID". Saved together with the
-    // goods, so that none comes twice.
+    // What outside orders and mails have brought already: "ORDER/PLACE IN THE CART", "mail/KEY". Saved together with
+    // the goods, so that none comes twice.
     OrderedSet<std::string> granted;
-    OrderedSet<int> openEmails;  // closed by the player, and their gift has not come yet
+    OrderedSet<int> openEmails;  // keys of those that the player has closed, and their gift has not come yet
 
     int Diamond();  // 0 when the encoded balance cannot be read, which also clears it
     void SetDiamond(int diamond);

@@ -71,12 +71,12 @@ void RoleData::AddLuckyWheelPlayTimes() {
 void RoleData::ReduceMilestone(int value) { LuckyWheelStone = std::max(0, LuckyWheelStone - value); }
 
 void RoleData::SetLuckyWheelPlayNextAvailableTime() {
-    LuckyWheelPlayNextAvailableTime = static_cast<int>(TimeUtils::GetNowUtcTameStamp()) + 86400;
+    LuckyWheelPlayNextAvailableTime = static_cast<int>(TimeUtils::GetNowUtcTameStamp() + 86400);
 }
 
 void RoleData::ClearLuckyWheelPlayNextAvailableTimeAndPlayTimes() {
     LuckyWheelPlayTimes = 0;
-    LuckyWheelPlayNextAvailableTime = static_cast<int>(TimeUtils::GetNowUtcTameStamp()) - 10;
+    LuckyWheelPlayNextAvailableTime = static_cast<int>(TimeUtils::GetNowUtcTameStamp() - 10);
 }
 
 void RoleData::ResetPlayTimes() { LuckyWheelPlayTimes = 0; }

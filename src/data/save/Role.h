@@ -156,7 +156,7 @@ struct RoleData {
     std::vector<int> LuckyWheelIds;
     int LuckyWheelRefreshYear = 0;  // 0: draw at the next look
     int LuckyWheelPlayTimes = 0;
-    int LuckyWheelPlayNextAvailableTime = 0;  // Unix seconds
+    int LuckyWheelPlayNextAvailableTime = 0;  // the last 32 bits of Unix seconds; 0: none
     int LuckyWheelStone = 0;
     int XmasLightTotalTreeCount = 0;
     int XmasLightTodayTreeCount = 0;

@@ -46,6 +46,13 @@ bool FindOffer(const std::string& productId, StoreOffer& offer) {
     return false;
 }
 
+json ReadFile() {
+    static const json& sample =
+        *new json{{"receiptKey", ""},
+                  {"orders", json::array({{{"id", ""}, {"product", ""}, {"kind", 0}, {"state", 0}, {"time", 0}}})}};
+    return ServiceFile::Read(kFile, sample);
+}
+
 std::optional<StoreOffer> OfferOf(const std::string& productId) {
     StoreOffer offer;
     const bool found = FindOffer<ConfShop>(productId, offer) || FindOffer<ConfTriggerShop>(productId, offer) ||
@@ -58,13 +65,13 @@ std::optional<StoreOffer> OfferOf(const std::string& productId) {
 
 std::string LocalStore::ReceiptKey() {
     if (!TheSettings().receiptKey.empty()) return TheSettings().receiptKey;
-    const std::string kept = ServiceFile::Read(kFile).value("receiptKey", "");
+    const std::string kept = ReadFile().value("receiptKey", "");
     static const std::string& fresh = *new std::string(CodecUtils::NewGuid());  // until the first order keeps it
     return kept.empty() ? fresh : kept;
 }
 
 void LocalStore::Read() {
-    const json file = ServiceFile::Read(kFile);
+    const json file = ReadFile();
     receiptKey_ = ReceiptKey();
     orders_.clear();
     for (const json& order : file.value("orders", json::array())) {

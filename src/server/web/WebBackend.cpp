@@ -9,6 +9,7 @@
 #include "core/TimeUtils.h"
 #include "core/i18nManager.h"
 #include "engine/base/Files.h"
+#include "engine/base/Letters.h"
 #include "services/LocalAnswers.h"
 #include "services/ServiceFile.h"
 #include "services/Settings.h"
@@ -36,10 +37,12 @@ std::optional<std::string> Signed(const std::string& body, const std::string& ke
 
 // {"next": id of the next mail, "mails": [...], "players": {uuid: {"since": seconds, "read": [ids]}}}
 json ReadMails() {
-    json file = ServiceFile::Read(kFile);
-    if (!file["next"].is_number_integer()) file["next"] = kWelcomeMail + 1;
-    if (!file["mails"].is_array()) file["mails"] = json::array();
-    if (!file["players"].is_object()) file["players"] = json::object();
+    static const json& sample =
+        *new json{{"next", 0},
+                  {"mails", json::array({{{"id", 0}, {"title", ""}, {"content", ""}, {"rewards", ""}, {"time", 0}}})},
+                  {"players", {{"*", {{"since", 0}, {"read", json::array({0})}}}}}};
+    json file = ServiceFile::Read(kFile, sample);
+    if (file.empty()) file = {{"next", kWelcomeMail + 1}, {"mails", json::array()}, {"players", json::object()}};
     for (const auto& [title, text, rewards] : TheLocalAnswers().mails) {
         const int id = file["next"];
         file["mails"].push_back(
@@ -57,11 +60,11 @@ bool WriteMails(const json& file) {
 
 json& PlayerOf(json& file, const std::string& uuid) {
     json& player = file["players"][uuid];
-    if (!player.is_object()) player = {{"since", TimeUtils::Now()}, {"read", json::array()}};
+    if (player.is_null()) player = {{"since", TimeUtils::Now()}, {"read", json::array()}};
     return player;
 }
 
-// All that this player may see, newest last.
+// All that this player was ever given, newest last.
 json MailsOf(const json& file, const json& player, const std::string& language) {
     json mails = json::array();
     mails.push_back({{"id", kWelcomeMail},
@@ -70,26 +73,31 @@ json MailsOf(const json& file, const json& player, const std::string& language) 
                      {"rewards", "1:2:30"},
                      {"time", player["since"]}});
     for (const json& mail : file["mails"]) mails.push_back(mail);
-    json shown = json::array();
+    json given = json::array();
     for (json& mail : mails) {
         const std::int64_t end = mail["time"].get<std::int64_t>() + kMailDays * 86400;
-        if (end < TimeUtils::Now()) continue;
+        if (end < player["since"]) continue;
         const json& read = player["read"];
         mail["expire_time"] = end;
         mail["state"] = std::ranges::find(read, mail["id"]) == read.end() ? 0 : 1;
-        shown.push_back(mail);
+        given.push_back(mail);
     }
-    return shown;
+    return given;
 }
 
 json MailList(const Params& params, const std::string& language) {
     json file = ReadMails();
     const json player = PlayerOf(file, params.at("uuid"));
     if (!WriteMails(file)) return {{"code", 1}};
-    return {{"code", 0}, {"mails", MailsOf(file, player, language)}};
+    json mails = json::array();
+    for (const json& mail : MailsOf(file, player, language)) {
+        if (mail["expire_time"] >= TimeUtils::Now()) mails.push_back(mail);
+    }
+    return {{"code", 0}, {"mails", mails}};
 }
 
-// Asked again, it gives the same again: the reply may have been lost, and the game grants it once.
+// Asked again, it gives the same again: the reply may have been lost, and the game grants it once. It may ask long
+// after the mail has expired.
 json MailRead(const Params& params, const std::string& language) {
     int id = 0;
     if (!params.contains("mailId") || !TryParse(params.at("mailId"), id)) return {{"code", 1}};
@@ -154,6 +162,7 @@ json Command(int id, const Params& params, const std::string& language) {
 HttpReply AnswerCommand(const HttpRequest& request) {
     const auto text = Signed(request.body, OwnSettings().commandKey);
     if (!text) return {.status = 403};
+    if (!IsUtf8(*text)) return {.status = 400};
     Params params;
     for (const std::string& pair : Split(*text, "&")) {
         const auto equals = pair.find('=');

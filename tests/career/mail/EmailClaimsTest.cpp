@@ -64,6 +64,18 @@ TEST_F(EmailClaimsTest, WaitsForTheBackendAlsoOverARestart) {
     EXPECT_EQ(Diamonds(), 30);
 }
 
+TEST_F(EmailClaimsTest, ComesHoweverLate) {
+    Fetch();
+    TheLocalAnswers().Set({"web", "down"});
+    EmailClaims::Close(kMail);
+    Run();
+    Clock::Advance(60 * 86'400);  // the mail has expired, and there is no other
+    TheLocalAnswers().Set({"web", "up"});
+    ServerValidator::CheckEmail([](bool) {});
+    Run();
+    EXPECT_EQ(Diamonds(), 30);
+}
+
 // The power goes at every step in turn; the account and the backend's file lie on the same disk.
 TEST_F(EmailClaimsTest, SurvivesAStopAtEveryStep) {
     Fetch();

@@ -122,6 +122,8 @@ TEST(Account, WhatWasBoughtForGood) {
     EXPECT_FALSE(game.IsAdFree());
     game.SetAdFree();
     EXPECT_TRUE(game.IsAdFree());
+    Clock::SetUtcTicks(DateTime(2020, 1, 1).ticks);
+    EXPECT_TRUE(game.IsAdFree()) << "the clock was put back";
     game.SetAdNotFree();
     EXPECT_FALSE(game.IsAdFree());
     EXPECT_TRUE(game.IsGrowthGiftPackAvailable());

@@ -83,6 +83,24 @@ TEST(LuckyWheel, ItsRestEndsAfterADayWhateverTheClockSaid) {
     EXPECT_TRUE(golfer.wheel.IsFreeOrWillFree());
 }
 
+TEST(LuckyWheel, TurnsOnAfter2038) {
+    Wheel golfer;
+    golfer.OnlyPrize("1:1:500");
+    for (const int year : {2038, 2039, 2107}) {
+        Clock::SetUtcTicks(DateTime(year, 1, 18, 12).ticks);
+        golfer.Account().SetDiamond(100);
+        golfer.Role().LuckyWheelPlayTimes = 0;
+        for (int turn = 0; turn < 4; ++turn) EXPECT_EQ(golfer.wheel.PlayWheel(), 1);
+        const std::int64_t rest = golfer.wheel.GetLuckyWheelPlayNextAvailableTime() - TimeUtils::GetNowUtcTameStamp();
+        EXPECT_EQ(rest, 86400) << year;
+        golfer.wheel.TryRefreshAndGet();
+        EXPECT_FALSE(golfer.wheel.IsFreeOrWillFree());
+        Clock::Advance(86400);
+        golfer.wheel.TryRefreshAndGet();
+        EXPECT_TRUE(golfer.wheel.IsFreeAvailable());
+    }
+}
+
 TEST(LuckyWheel, PrizesAreMixedAndStayForAYear) {
     Wheel golfer;
     for (int draw = 0; draw < 1000; ++draw) {

@@ -8,6 +8,7 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "core/ActionManager.h"
+#include "core/CodecUtils.h"
 #include "core/Ports.h"
 #include "core/Text.h"
 #include "core/TimeUtils.h"
@@ -148,6 +149,9 @@ TEST_F(Backend, RefusesWhatIsNotSigned) {
     };
     EXPECT_EQ(status("/golf/command.php", "msgId=3&uuid=me&sign=0"), 403);
     EXPECT_EQ(status("/golf/command.php", ""), 403);
+    const std::string nonsense = "msgId=102&uuid=\xFF\xFE";
+    const std::string sign = CodecUtils::Hex(CodecUtils::Md5(nonsense + OwnSettings().commandKey));
+    EXPECT_EQ(status("/golf/command.php", nonsense + "&sign=" + sign), 400);
     EXPECT_EQ(status("/golflog/logging.php", "data=log_reg&sign=0"), 403);
     EXPECT_EQ(status("/etc/passwd", ""), 404);
     EXPECT_FALSE(Files::Read(folder_ / "Services/Web.dat"));
@@ -202,7 +206,17 @@ TEST_F(Backend, MailsAreKeptAndReadOnce) {
     EXPECT_EQ(list(), "1:0 2:1 ");
     SetDay(2025, 7, 2);
     EXPECT_EQ(list(), "") << "after thirty days they are gone";
+    EXPECT_EQ(read(2), "1:2:10 ") << "whoever took the gift in time may ask for it late";
     EXPECT_THAT(log_.Take(), ElementsAre());
+
+    // One letter of the file has changed.
+    const std::string file = Files::DataFolder() + "/Services/Web.dat";
+    std::string text = *Files::Read(file);
+    text.replace(text.find("\"time\""), 6, "\"tide\"");
+    ASSERT_TRUE(Files::Replace(file, text));
+    TheLocalAnswers().Set({"mail", "Title", "Text", "1:2:20"});
+    EXPECT_EQ(list(), "3:0 ");
+    EXPECT_THAT(log_.Take(), ElementsAre(testing::HasSubstr("Web.dat is damaged")));
 }
 
 TEST_F(Backend, GapsCountOnAClockThatNobodySets) {

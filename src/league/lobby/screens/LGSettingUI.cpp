@@ -11,6 +11,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "league/LG.h"
+#include "protocol/PlayerName.h"
 #include "services/BuglyLogManager.h"
 #include "services/Installation.h"
 #include "shop/PurchaseManager.h"
@@ -28,7 +29,8 @@ void Click(const char* button) {
 // Milliseconds until another name may be taken; below 0 it may.
 std::int64_t NameWait() {
     const std::int64_t last = std::strtoll(Preferences::GetText(kNameTimeKey).c_str(), nullptr, 10);
-    return last + LGSettingUI::kNameTime - LG::Time().ServerTimeEx();
+    const std::int64_t wait = last + LGSettingUI::kNameTime - LG::Time().ServerTimeEx();
+    return wait > LGSettingUI::kNameTime ? -1 : wait;  // so far ahead only a clock that was put back leaves it
 }
 
 void NameTip(const std::string& key) { UIUtil::ShowTip(UIUtil::Local("cs_lg_setting_ui_change_name_" + key)); }
@@ -112,7 +114,7 @@ void LGSettingUI::OnClickChangeNameBtn() {
     Click("OnClickChangeNameBtn");
     if (NameWait() > 0) return NameTip("error_too_often");
     const std::string name(Trim(changeNameInputField->text.Get()));
-    if (ToUnits(name).size() <= 2) return NameTip("error_short");
+    if (!IsPlayerName(name)) return NameTip("error_short");
     LG::Network().SendChangeName(name, {this, [this](proto::RetCode code, const auto&) {
                                             if (code != proto::SUCCESS) return;
                                             NameTip("success");

@@ -36,7 +36,7 @@ void SoloHoles::OnOpening() {
     if (showing_) return;  // the next hole of a weekly round
     showing_.emplace();
     if (!Match().IsWeekly()) return;
-    showing_->weeklyLogTime = static_cast<int>(TimeUtils::GetNowUtcTameStamp());
+    showing_->weeklyLogTime = TimeUtils::GetNowUtcTameStamp();
     ReportLogManager::LogPvpTourWeeklyBegin(showing_->weeklyLogTime);
 }
 

@@ -34,8 +34,8 @@ private:
     // Of one showing of the screen, whatever holes it brings.
     struct Showing {
         bool isLoadingNextWeeklyHole = false, areScoresShown = false, isEndShown = false;
-        int weeklyLogTime = 0;      // Unix seconds at which it began; 0: no weekly round
-        int weeklyLogMaps[2] = {};  // of the first two holes
+        std::int64_t weeklyLogTime = 0;  // Unix seconds at which it began; 0: no weekly round
+        int weeklyLogMaps[2] = {};       // of the first two holes
         bool isWeeklyEndLogged = false, isBirdieLogged = false;
         std::vector<int> clubIds, clubLevels;  // used on a birdie stage, in the order of their first use
     };

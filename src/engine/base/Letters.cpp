@@ -1,0 +1,26 @@
+#include "engine/base/Letters.h"
+
+#include <utf8proc.h>
+
+#include "engine/base/Utf8.h"
+
+bool IsUtf8(std::string_view text) {
+    std::size_t length;
+    for (std::size_t at = 0; at < text.size(); at += length) {
+        if (CharacterAt(text, at, length) == kNoCharacter) return false;
+    }
+    return true;
+}
+
+bool IsLetterOrDigit(char32_t character) {
+    const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
+    const bool isLetter = category >= UTF8PROC_CATEGORY_LU && category <= UTF8PROC_CATEGORY_LO;
+    return (isLetter && !IsInvisible(character)) || category == UTF8PROC_CATEGORY_ND;
+}
+
+bool IsInvisible(char32_t character) {
+    // Unicode counts the fillers of Hangul among the letters.
+    if (character == 0x115F || character == 0x1160 || character == 0x3164 || character == 0xFFA0) return true;
+    const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
+    return category == UTF8PROC_CATEGORY_CN || category >= UTF8PROC_CATEGORY_ZL;
+}
