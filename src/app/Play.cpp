@@ -240,8 +240,10 @@ std::string PictureFolder() {
 }
 
 bool SavePicture(const std::string& file) {
-    Canvas::Camera().TakePicture();
-    if (!CanvasPorts::ThePainter() || !CanvasPorts::ThePainter()->Save(file)) return false;
+    Painter* const painter = CanvasPorts::ThePainter();
+    if (!painter) return false;
+    if (!painter->Seen()) Canvas::Camera().TakePicture();  // else the last frame stands there, as the player sees it
+    if (!painter->Save(file)) return false;
     for (const std::string& fault : TextFaults()) std::printf("%s: %s\n", file.c_str(), fault.c_str());
     return true;
 }
