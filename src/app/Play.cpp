@@ -29,6 +29,7 @@
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
+#include "engine/base/DiskQueue.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
@@ -229,6 +230,7 @@ Setup::Setup(const Arguments& arguments, bool apart) {
 Setup::~Setup() {
     Templates::Forget();
     Scene::Clear();
+    DiskQueue::Wait();
     std::error_code none;
     if (!folder_.empty()) std::filesystem::remove_all(folder_, none);
 }
