@@ -17,13 +17,17 @@ class ShownPainter final : public Painter {
 public:
     SdlPainter sdl{nullptr};
     bool seen = true, keeps = false;
+    bool rests = false;  // frames that look like the last one are not drawn, as in a window
     struct Place {
         SDL_Rect box;
         std::vector<std::uint32_t> pixels;
     };
     std::vector<Place> places;
 
-    bool Seen() const override { return seen; }
+    bool Seen() const override {
+        if (!rests) Canvas::SetWindow(Canvas::Camera().Width(), Canvas::Camera().Height());
+        return seen;
+    }
     void Begin(int width, int height, bool picture) override { sdl.Begin(width, height, picture); }
     void End() override { sdl.End(); }
     void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override {

@@ -1,6 +1,7 @@
 // The career home beside the bare work that it stands for, and what 600 presses of Next leave in memory.
 #include "PlayedGame.h"
 #include "Ratio.h"
+#include "ShownPainter.h"
 #include "career/lobby/screens/MainUI.h"
 #include "engine/canvas/Layout.h"
 #include "engine/template/Templates.h"
@@ -83,6 +84,26 @@ bool ScrollingTheFeed() {
     return Judge("a scrolled frame with 1,000 entries", many * 1e6, "us", "... with 20", few * 1e6, 1.3);
 }
 
+bool Resting() {
+    const auto painter = std::make_shared<ShownPainter>();
+    CanvasPorts::Set(std::shared_ptr<Painter>(painter));
+    const auto second = [&](bool rests) {
+        painter->rests = rests;
+        return [] {
+            for (int frame = 0; frame < 60; ++frame) Frame();
+        };
+    };
+    second(false)();  // reads its pictures
+    std::vector<double> resting, playing;
+    for (int round = 0; round < 5; ++round) {
+        MedianSeconds(second(true), resting, 2, &Worked);
+        MedianSeconds(second(false), playing, 1, &Worked);
+    }
+    painter->seen = false;
+    return Judge("a second of the home at rest", Median(resting) * 1e6, "us", "one in which all frames are drawn",
+                 Median(playing) * 1e6, 0.1);
+}
+
 bool SixHundredPresses(PlayedGame& game) {
     const auto press = [&](int times) {
         game.PressNext(times);
@@ -95,7 +116,8 @@ bool SixHundredPresses(PlayedGame& game) {
 
 int main() {
     PlayedGame game;
-    bool good = OpeningTheHome();
+    bool good = Resting();
+    good &= OpeningTheHome();
     good &= ScrollingTheFeed();
     good &= FramesBesideAStep(game);
     good &= SixHundredPresses(game);

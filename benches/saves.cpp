@@ -12,6 +12,7 @@
 #include "data/save/SaveData.h"
 #include "data/save/SaveFormat.h"
 #include "data/save/Wire.h"
+#include "engine/base/DiskQueue.h"
 #include "engine/base/Files.h"
 
 namespace {
@@ -60,8 +61,10 @@ int main() {
             Decode(bytes, role);
         },
         "copy of the bytes", copyBytes, 1500);
+    // Two syncs: of the file, and of its place in the folder.
     good &= Compare(
-        "one save", [&] { SaveData(*data.roleData); }, "write and sync", [&] { write("a", bytes); }, 2.5, &Passed);
+        "one save", [&] { SaveData(*data.roleData); }, "encode, write and sync",
+        [&] { write("a", Encode(*data.roleData)); }, 2.5, &Passed);
     good &= Compare(
         "commit of all three records",
         [&] {
@@ -78,6 +81,16 @@ int main() {
             write("c", account);
         },
         4, &Passed);
+    DiskQueue::Begin();
+    SaveFrame();
+    good &= Compare(
+        "a frame that saves three times",
+        [&] {
+            for (int i = 0; i < 3; ++i) SaveData(*data.gameData);
+            SaveFrame();
+        },
+        "write and sync", [&] { write("a", account); }, 0.5, &Passed);
+    DiskQueue::Wait();
 
     const std::size_t before = Memory::held;
     Memory::mostHeld = before;

@@ -31,6 +31,7 @@
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
+#include "engine/base/DiskQueue.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
@@ -233,6 +234,7 @@ Setup::Setup(const Arguments& arguments, bool apart) {
 Setup::~Setup() {
     Templates::Forget();
     Scene::Clear();
+    DiskQueue::Wait();
     std::error_code none;
     if (!folder_.empty()) std::filesystem::remove_all(folder_, none);
 }
@@ -244,8 +246,10 @@ std::string PictureFolder() {
 }
 
 bool SavePicture(const std::string& file) {
-    Canvas::Camera().TakePicture();
-    if (!CanvasPorts::ThePainter() || !CanvasPorts::ThePainter()->Save(file)) return false;
+    Painter* const painter = CanvasPorts::ThePainter();
+    if (!painter) return false;
+    if (!painter->Seen()) Canvas::Camera().TakePicture();  // else the last frame stands there, as the player sees it
+    if (!painter->Save(file)) return false;
     for (const std::string& fault : TextFaults()) std::printf("%s: %s\n", file.c_str(), fault.c_str());
     return true;
 }

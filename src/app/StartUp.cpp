@@ -25,7 +25,9 @@
 #include "data/save/FastLink.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Device.h"
+#include "engine/base/DiskQueue.h"
 #include "engine/canvas/Image.h"
+#include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "facade/AdManager.h"
@@ -98,6 +100,11 @@ Steps ReadPictures() {
         Platform::ReadAhead(*sprite);
     }
 }
+// Nobody may come back after a pause.
+void FinishSaves() {
+    SaveWhatWaits();
+    DiskQueue::Wait();
+}
 }  // namespace
 
 void StartUp::FillPorts() {
@@ -159,6 +166,8 @@ void StartUp::CreateScene() {
     UpdateManager::Instance();
     GameManager::Instance();
     LoadManager::Instance();
-    ActionManager::Common::ApplicationPause.Attach([](bool) { SaveWhatWaits(); });
-    ActionManager::Common::ApplicationQuit.Attach(&SaveWhatWaits);
+    DiskQueue::Begin();
+    Scene::OnLayout().Attach(&SaveFrame);
+    ActionManager::Common::ApplicationPause.Attach([](bool) { FinishSaves(); });
+    ActionManager::Common::ApplicationQuit.Attach(&FinishSaves);
 }

@@ -1,5 +1,6 @@
 // The real program, started as a player or a test would start it.
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 
 #include <cstdio>
@@ -98,6 +99,46 @@ TEST(Program, SaysWhatIsWrong) {
         EXPECT_EQ(blind.code, 1);
         EXPECT_THAT(blind.text, HasSubstr("There is no display"));
     }
+}
+
+Ended DriveInWindow(const std::string& renderer, const std::string& file) {
+    return Shell("SDL_RENDER_DRIVER=" + renderer +
+                 " xvfb-run -a " BUILD_FOLDER "/puttora --window --size 720x1280 --drive " + file);
+}
+
+// One aims by the map there, and it lay on its side once, in windows alone.
+TEST(Program, AWindowShowsTheTeeAsPicturesDo) {
+    const TempFolder folder;
+    const auto steps = [&](const std::string& name) {
+        const std::string file = folder / name + ".drive";
+        std::ofstream(file) << "follow " << std::filesystem::relative("tests/drive/at_tee.drive", folder / "").string()
+                            << "\nrun 2\npicture " << name << ".png\n";
+        return file;
+    };
+    const Ended picture = Play("--headless --drive " + steps("tee_picture"));
+    ASSERT_EQ(picture.code, 0) << picture.text;
+    const Ended window = DriveInWindow("software", steps("tee_window"));
+    ASSERT_EQ(window.code, 0) << window.text;
+    EXPECT_TRUE(Read(BUILD_FOLDER "/pictures/tee_picture.png") == Read(BUILD_FOLDER "/pictures/tee_window.png"))
+        << "compare both in " BUILD_FOLDER "/pictures";
+}
+
+TEST(Program, AnEdgeThatIsDraggedCostsNoMemory) {
+    const TempFolder folder;
+    const auto megabytes = [&](int sizes) {
+        const std::string file = folder / "sizes.drive";
+        std::ofstream steps(file);
+        steps << "open GalleryHome\nrun 1\n";
+        for (int i = 0; i < sizes; ++i) steps << "size " << 400 + i * 4 << " " << 700 + i * 3 << "\nrun 0.02\n";
+        steps.close();
+        const Ended ended = DriveInWindow("opengl", file);
+        EXPECT_EQ(ended.code, 0) << ended.text;
+        rusage used{};
+        getrusage(RUSAGE_CHILDREN, &used);  // the most that one of them ever had
+        return used.ru_maxrss / 1024;
+    };
+    const long before = megabytes(1);
+    EXPECT_LT(megabytes(200), before + 200);
 }
 
 TEST(Program, PlaysAHoleByText) {

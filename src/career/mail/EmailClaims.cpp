@@ -6,6 +6,7 @@
 #include "data/save/DataManager.h"
 #include "data/save/SaveData.h"
 #include "data/save/SaveSwitch.h"
+#include "data/save/SaveTips.h"
 #include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
 #include "facade/GrantOnce.h"
@@ -48,9 +49,17 @@ void Grant(int key, const std::string& rewards) {
     if (granted && !items.empty()) RewardUtil::ShowRewards()(items);
 }
 
+bool SaveAccount() {
+    SaveHold hold;
+    SaveData(*Account());
+    if (hold.Commit()) return true;
+    TellPlayer("cs_save_write_failed");
+    return false;
+}
+
 // The backend counts the mail as read from here on: so it is asked only once the disk knows that it is open.
 void Ask(int id) {
-    if (!Account() || SavingIsOff() || !SaveData(*Account())) return;
+    if (!Account() || SavingIsOff() || !SaveAccount()) return;
     ServerValidator::ReadEmail(
         id,
         [key = KeyOf(id)](const std::string& rewards) {

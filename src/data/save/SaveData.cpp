@@ -14,6 +14,8 @@
 #include "data/save/SaveFormat.h"
 #include "data/save/SaveSwitch.h"
 #include "data/save/SaveTips.h"
+#include "engine/base/Application.h"
+#include "engine/base/DiskQueue.h"
 
 namespace {
 // What the open hold of this thread has noted: each file once, in the order of the last requests.
@@ -27,6 +29,16 @@ thread_local int openHolds = 0;
 void TellOfFailure(bool saved) {
     static std::atomic<bool> told = false;
     if (!told.exchange(!saved) && !saved) TellPlayer("cs_save_write_failed");
+}
+
+// From the first SaveFrame on. Without frames to come, each save is on the disk when its call returns.
+std::atomic<bool> hasFrames = false;
+bool WaitsForFrame() {
+    return hasFrames && WorkQueue::OnMainThread() && !Application::Paused() && !Application::Quitting();
+}
+
+void WriteBeside() {
+    DiskQueue::Do([folder = RecordUtil::MakeDirPath("")] { TellOfFailure(SaveFiles::WriteKept(folder)); });
 }
 
 void AddNote(Note note) {
@@ -48,6 +60,11 @@ bool Save(const Record& record, const std::string& file) {
         auto owned = Owned(record);
         if (owned.get() != &record) owned = nullptr;
         AddNote({file + ".dat", [&record, owned] { return Encode(record); }});
+        return true;
+    }
+    if (WaitsForFrame()) {
+        if (RecordUtil::LocalSaveEnable)
+            SaveFiles::Keep(RecordUtil::MakeDirPath(""), {{file + ".dat", Encode(record)}}, true);
         return true;
     }
     const bool saved = RecordUtil::SaveData("", file, record);
@@ -92,7 +109,9 @@ bool SaveHold::Commit(bool keep) {
         }
     }
     const std::string folder = RecordUtil::MakeDirPath("");
-    if (!SaveFiles::WriteAll(folder, changes)) {
+    if (keep && WaitsForFrame()) {
+        SaveFiles::Keep(folder, changes, true);
+    } else if (!SaveFiles::WriteAll(folder, changes)) {
         GolfDebug::LogError("SaveHold , Commit , nothing could be written");
         if (keep) SaveFiles::Keep(folder, changes);
         return false;
@@ -105,6 +124,12 @@ void SaveHold::CommitOrTell() {
     if (openHolds == 1 && !notes.empty()) TellOfFailure(CommitOrKeep());
 }
 
+void SaveFrame() {
+    hasFrames = true;
+    if (SaveFiles::NoteKept(RecordUtil::MakeDirPath(""))) WriteBeside();
+}
+
 void SaveWhatWaits() {
+    if (WaitsForFrame()) return WriteBeside();
     if (SaveFiles::WriteKept(RecordUtil::MakeDirPath(""))) TellOfFailure(true);
 }

@@ -1,35 +1,38 @@
 #include "data/save/SaveFiles.h"
 
+#include <algorithm>
 #include <map>
+#include <memory>
 #include <mutex>
 #include <set>
 #include <sstream>
+#include <utility>
 
 #include "core/GolfDebug.h"
 #include "engine/base/Files.h"
 
 namespace {
-const std::string kDat = ".dat", kNew = ".new", kOld = ".old", kBad = ".bad", kCommit = "commit";
+const std::string kDat = ".dat", kNew = ".new", kOld = ".old", kBad = ".bad", kCommit = "commit", kWaiting = "waiting";
 
-// The career's worker saves too.
-std::mutex& TheMutex() {
-    static std::mutex& mutex = *new std::mutex;
-    return mutex;
-}
+// What shall be written later, by name.
+using Changes = std::map<std::string, std::shared_ptr<const SaveFiles::Change>>;
+struct Later {
+    Changes changes;
+    bool fresh = false;  // some of it is in memory alone
+    bool noted = false;  // the file `waiting` is there
+};
 
-std::set<std::string>& DamagedFiles() {
-    static std::set<std::string>& files = *new std::set<std::string>;
-    return files;
-}
-
-// Bytes that wait for room on the disk: by folder, then by name, so that all of a folder go together.
-std::map<std::string, std::map<std::string, std::string>>& KeptFiles() {
-    static auto& files = *new std::map<std::string, std::map<std::string, std::string>>;
-    return files;
-}
-void Forget(const std::string& folder, const std::string& name) {
-    const auto found = KeptFiles().find(folder);
-    if (found != KeptFiles().end() && found->second.erase(name) > 0 && found->second.empty()) KeptFiles().erase(found);
+// The career's worker saves too, and so does the thread that waits for the disk. Whoever needs both locks takes the
+// disk's first: it is held as long as the device takes, and frames need the other one alone.
+struct State {
+    std::mutex disk;  // all files but `waiting`
+    std::set<std::string> damaged;
+    std::mutex memory;
+    std::map<std::string, Later> later;  // by folder
+};
+State& TheState() {
+    static State& state = *new State;
+    return state;
 }
 
 // A file that is missing without a finished rename is completed before anything is written in its place: .old or .new
@@ -42,7 +45,7 @@ bool CompleteRename(Disk& disk, const std::string& path) {
 
 // Puts .new in the place of the file. What was there before stays when that fails.
 bool PutInPlace(Disk& disk, const std::string& path) {
-    const bool damaged = DamagedFiles().contains(path);
+    const bool damaged = TheState().damaged.contains(path);
     const std::string aside = path + (damaged ? kBad : kOld);
     const bool replaces = disk.Exists(path);
     if (replaces && !disk.Rename(path, aside)) return false;
@@ -50,12 +53,12 @@ bool PutInPlace(Disk& disk, const std::string& path) {
         if (replaces) disk.Rename(aside, path);
         return false;
     }
-    DamagedFiles().erase(path);
+    TheState().damaged.erase(path);
     return true;
 }
 
 bool DeleteWithCopies(Disk& disk, const std::string& path) {
-    DamagedFiles().erase(path);
+    TheState().damaged.erase(path);
     bool gone = disk.Delete(path);
     for (const std::string& ending : {kNew, kOld, kBad}) gone = disk.Delete(path + ending) && gone;
     return gone;
@@ -79,7 +82,8 @@ bool FinishCommit(Disk& disk, const std::string& folder) {
         if (verb == "delete") good = DeleteWithCopies(disk, path) && good;
         if (verb == "write" && disk.Exists(path + kNew)) good = PutInPlace(disk, path) && good;
     }
-    return good && disk.SyncFolder(folder) && disk.Delete(folder + kCommit);
+    // No sync between: a power cut brings back the folder as it was at some moment, and `commit` leaves it last.
+    return good && disk.Delete(folder + kCommit);
 }
 
 // True when `path` may be written.
@@ -126,12 +130,87 @@ bool WriteChanges(Disk& disk, const std::string& folder, const std::vector<SaveF
     if (!FinishCommit(disk, place)) GolfDebug::LogWarning("SaveFiles , WriteAll , the renames wait for the next save");
     return true;
 }
+
+// ── what waits ──
+
+// The first line tells whether all of it was read back. Only the same program reads it.
+std::string Pack(const Changes& changes) {
+    std::string text;
+    for (const auto& [name, change] : changes) {
+        text += name + " " + (change->bytes ? std::to_string(change->bytes->size()) + "\n" + *change->bytes : "gone\n");
+    }
+    return std::to_string(std::hash<std::string_view>()(text)) + "\n" + text;
+}
+
+std::vector<SaveFiles::Change> Unpack(std::string_view text) {
+    const auto line = [&text] {
+        const std::string found(text.substr(0, text.find('\n')));
+        text.remove_prefix(std::min(found.size() + 1, text.size()));
+        return found;
+    };
+    std::vector<SaveFiles::Change> changes;
+    const std::string sum = line();
+    if (sum != std::to_string(std::hash<std::string_view>()(text))) return changes;
+    while (!text.empty()) {
+        std::istringstream words(line());
+        SaveFiles::Change change;
+        std::size_t size = 0;
+        if (words >> change.name >> size) {
+            change.bytes = text.substr(0, size);
+            text.remove_prefix(size);
+        }
+        changes.push_back(std::move(change));
+    }
+    return changes;
+}
+
+Changes ChangesOf(const std::string& folder) {
+    const std::lock_guard lock(TheState().memory);
+    const auto later = TheState().later.find(folder);
+    return later == TheState().later.end() ? Changes() : later->second.changes;
+}
+
+// Frames have left something that is not in its files yet.
+bool HasFrames(const std::string& folder) {
+    const std::lock_guard lock(TheState().memory);
+    const auto later = TheState().later.find(folder);
+    return later != TheState().later.end() && (later->second.fresh || later->second.noted);
+}
+
+// Those that are in their files, and not what has come meanwhile.
+void Forget(Disk& disk, const std::string& folder, const Changes& written) {
+    const std::lock_guard lock(TheState().memory);
+    const auto found = TheState().later.find(folder);
+    if (found == TheState().later.end()) return;
+    Later& later = found->second;
+    std::erase_if(later.changes, [&](const auto& entry) {
+        const auto change = written.find(entry.first);
+        return change != written.end() && change->second == entry.second;
+    });
+    if (!later.changes.empty()) return;
+    if (later.noted) disk.Delete(folder + "/" + kWaiting);
+    TheState().later.erase(found);
+}
+
+bool WriteLater(Disk& disk, const std::string& folder) {
+    const Changes changes = ChangesOf(folder);
+    std::vector<SaveFiles::Change> all;
+    for (const auto& [name, change] : changes) all.push_back(*change);
+    if (!all.empty() && !WriteChanges(disk, folder, all)) {
+        const std::lock_guard lock(TheState().memory);
+        // A later save may find room for some of it, and the file would come back over that one.
+        if (std::exchange(TheState().later[folder].noted, false)) disk.Delete(folder + "/" + kWaiting);
+        return false;
+    }
+    Forget(disk, folder, changes);
+    return true;
+}
 }  // namespace
 
 void SaveFiles::FinishBrokenOff(const std::string& folder) {
-    const std::lock_guard lock(TheMutex());
+    const std::lock_guard lock(TheState().disk);
     Disk& disk = Files::TheDisk();
-    std::erase_if(DamagedFiles(), [&](const std::string& path) { return path.starts_with(folder + "/"); });
+    std::erase_if(TheState().damaged, [&](const std::string& path) { return path.starts_with(folder + "/"); });
     if (!FinishCommit(disk, folder + "/"))
         GolfDebug::LogError("SaveFiles , FinishBrokenOff , commit cannot be finished");
     disk.Delete(folder + "/" + kCommit + kNew);
@@ -142,6 +221,16 @@ void SaveFiles::FinishBrokenOff(const std::string& folder) {
     }
     for (const std::string& name : unfinished) CompleteRename(disk, folder + "/" + name);
     if (!unfinished.empty()) disk.SyncFolder(folder);
+
+    const std::string waiting = folder + "/" + kWaiting;
+    std::string text;
+    if (disk.Read(waiting, text) != FileState::Read) return;
+    const std::vector<Change> changes = Unpack(text);
+    if (changes.empty() || WriteChanges(disk, folder, changes)) {
+        disk.Delete(waiting);
+    } else {
+        Keep(folder, changes);
+    }
 }
 
 bool SaveFiles::Write(const std::string& folder, const std::string& name, const std::string& bytes) {
@@ -150,39 +239,48 @@ bool SaveFiles::Write(const std::string& folder, const std::string& name, const 
 
 bool SaveFiles::WriteAll(const std::string& folder, const std::vector<Change>& changes) {
     if (changes.empty()) return true;
-    const std::lock_guard lock(TheMutex());
-    if (!WriteChanges(Files::TheDisk(), folder, changes)) return false;
-    for (const Change& change : changes) Forget(folder, change.name);
+    const std::lock_guard lock(TheState().disk);
+    Disk& disk = Files::TheDisk();
+    if (HasFrames(folder)) WriteLater(disk, folder);
+    Changes older = ChangesOf(folder);
+    if (!WriteChanges(disk, folder, changes)) return false;
+    std::erase_if(older, [&](const auto& entry) {
+        return std::ranges::find(changes, entry.first, &Change::name) == changes.end();
+    });
+    Forget(disk, folder, older);
     return true;
 }
 
-void SaveFiles::Keep(const std::string& folder, const std::vector<Change>& changes) {
-    const std::lock_guard lock(TheMutex());
-    for (const auto& [name, bytes] : changes) {
-        if (bytes) KeptFiles()[folder][name] = *bytes;
-    }
+void SaveFiles::Keep(const std::string& folder, const std::vector<Change>& changes, bool fresh) {
+    const std::lock_guard lock(TheState().memory);
+    Later& later = TheState().later[folder];
+    for (const Change& change : changes) later.changes[change.name] = std::make_shared<const Change>(change);
+    later.fresh |= fresh;
 }
 
 std::optional<std::string> SaveFiles::Kept(const std::string& folder, const std::string& name) {
-    const std::lock_guard lock(TheMutex());
-    const auto files = KeptFiles().find(folder);
-    if (files == KeptFiles().end()) return std::nullopt;
-    const auto file = files->second.find(name);
-    return file == files->second.end() ? std::nullopt : std::optional(file->second);
+    const Changes changes = ChangesOf(folder);
+    const auto change = changes.find(name);
+    return change == changes.end() ? std::nullopt : change->second->bytes;
 }
 
-bool SaveFiles::WriteKept(const std::string& folder) {
-    const std::lock_guard lock(TheMutex());
-    const auto files = KeptFiles().find(folder);
-    if (files == KeptFiles().end()) return true;
-    std::vector<Change> changes;
-    for (const auto& [name, bytes] : files->second) changes.push_back({name, bytes});
-    if (!WriteChanges(Files::TheDisk(), folder, changes)) return false;
-    KeptFiles().erase(files);
+bool SaveFiles::NoteKept(const std::string& folder) {
+    const std::lock_guard lock(TheState().memory);
+    const auto found = TheState().later.find(folder);
+    if (found == TheState().later.end() || !std::exchange(found->second.fresh, false)) return false;
+    Disk& disk = Files::TheDisk();
+    const std::string file = folder + "/" + kWaiting;
+    found->second.noted |= disk.MakeFolder(folder) && disk.Write(file + kNew, Pack(found->second.changes), false) &&
+                           disk.Rename(file + kNew, file);
     return true;
 }
 
+bool SaveFiles::WriteKept(const std::string& folder) {
+    const std::lock_guard lock(TheState().disk);
+    return WriteLater(Files::TheDisk(), folder);
+}
+
 void SaveFiles::SetDamaged(const std::string& folder, const std::string& name) {
-    const std::lock_guard lock(TheMutex());
-    DamagedFiles().insert(folder + "/" + name);
+    const std::lock_guard lock(TheState().disk);
+    TheState().damaged.insert(folder + "/" + name);
 }

@@ -4,8 +4,10 @@
 #include <map>
 #include <mutex>
 #include <optional>
+#include <utility>
 #include <variant>
 
+#include "engine/base/DiskQueue.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 
@@ -157,11 +159,20 @@ void Preferences::Delete(const std::string& key) {
 
 void Preferences::Flush() {
     State& state = TheState();
-    const std::lock_guard lock(state.mutex);
-    if (!state.changed) return;
-    state.changed = !Files::Replace(state.path, Write(state.values));
-    if (state.changed && !state.failed) Log::Warning("The preferences cannot be written to " + state.path);
-    state.failed = state.changed;
+    std::string path, bytes;
+    {
+        const std::lock_guard lock(state.mutex);
+        if (!std::exchange(state.changed, false)) return;
+        path = state.path;
+        bytes = Write(state.values);
+    }
+    DiskQueue::Do([&state, path, bytes] {
+        const bool saved = Files::Replace(path, bytes);
+        const std::lock_guard lock(state.mutex);
+        if (!saved && !state.failed) Log::Warning("The preferences cannot be written to " + path);
+        state.failed = !saved;
+        state.changed |= !saved;
+    });
 }
 
 void Preferences::Reload() {

@@ -10,6 +10,6 @@ void SetInt(const std::string& key, int value);
 void SetText(const std::string& key, const std::string& value);
 bool Has(const std::string& key);
 void Delete(const std::string& key);
-void Flush();   // writes now if anything changed
+void Flush();   // writes if anything changed, through the DiskQueue
 void Reload();  // forgets all and reads the file of the present data folder
 }  // namespace Preferences

@@ -12,6 +12,7 @@
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Mask.h"
+#include "engine/canvas/Recording.h"
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Scene.h"
 
@@ -300,10 +301,16 @@ private:
     int now_ = -1;
 };
 
-void DrawFrame(Painter& painter, bool picture) {
-    const InterfaceCamera& camera = Canvas::Camera();
-    painter.Begin(camera.Width(), camera.Height(), picture);
-    Drawing(painter, camera, TheFlat()).Run();
+// The last frame that was drawn. While all looks as before nothing is: a phone's battery lasts longer.
+struct Shown {
+    Recording last, next;
+    const Painter* painter = nullptr;
+    int width = 0, height = 0;
+    int alike = 0;  // frames
+};
+Shown& TheShown() {
+    static Shown& shown = *new Shown;
+    return shown;
 }
 }  // namespace
 
@@ -325,7 +332,8 @@ Vec2 InterfaceCamera::WorldToWindow(Vec2 world) const { return world * PixelsPer
 TexturePtr InterfaceCamera::TakePicture() const {
     TexturePtr picture;
     if (Painter* painter = CanvasPorts::ThePainter()) {
-        DrawFrame(*painter, true);
+        painter->Begin(width_, height_, true);
+        Drawing(*painter, *this, TheFlat()).Run();
         picture = painter->Snapshot();
         painter->End();
     }
@@ -362,6 +370,7 @@ Canvas& Canvas::Main() {
 
 void Canvas::SetWindow(int width, int height) {
     if (width < 1 || height < 1) return;  // a minimised window keeps its last size
+    TheShown().painter = nullptr;         // it may have lost its picture
     InterfaceCamera& camera = Camera();
     camera.width_ = width;
     camera.height_ = height;
@@ -382,8 +391,24 @@ void Canvas::LayOut() { Layout::Refresh(TheFlat().layouts); }
 
 void Canvas::Draw() {
     Painter* painter = CanvasPorts::ThePainter();
-    if (!painter || !painter->Seen() || !TheMain()) return;
-    DrawFrame(*painter, false);
+    Shown& shown = TheShown();
+    if (!painter || !painter->Seen() || !TheMain()) {
+        shown = {};
+        return;
+    }
+    const InterfaceCamera& camera = Camera();
+    shown.next.Clear();
+    Drawing(shown.next, camera, TheFlat()).Run();
+    const bool isNew = shown.painter != painter || shown.width != camera.Width() || shown.height != camera.Height() ||
+                       shown.next != shown.last;
+    shown.alike = isNew ? 0 : shown.alike + 1;
+    if (shown.alike > 1) return;  // the second one is drawn: painters take their time only for what rests
+    std::swap(shown.last, shown.next);
+    shown.painter = painter;
+    shown.width = camera.Width();
+    shown.height = camera.Height();
+    painter->Begin(shown.width, shown.height, false);
+    shown.last.Draw(*painter);
     painter->End();
 }
 

@@ -87,8 +87,9 @@ Picture::Picture(SdlTexturePtr drawn) {
 
 Picture::~Picture() { Filled().erase(this); }
 
+void Picture::NextFrame() { before = std::exchange(now, std::max(now + 1, Clock::Frame())); }
+
 void Picture::DropOld() {
-    before = std::exchange(now, std::max(now + 1, Clock::Frame()));
     if (now < nextLook) return;
     nextLook = now + 64;
     std::erase_if(Filled(), [](const Picture* picture) {

@@ -66,7 +66,8 @@ public:
     SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
                          float glow, int tint);
 
-    // The painter, at the end of each frame: what was not seen for a while is made again when it is.
+    static void NextFrame();  // the painter, before it draws one
+    // And after it: what was not seen for a while is made again when it is.
     static void DropOld();
 
 private:

@@ -102,7 +102,8 @@ void HandleKey(const SDL_KeyboardEvent& event) {
 
 void HandleWindow(const SDL_WindowEvent& event) {
     switch (event.event) {
-        case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(); break;
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+        case SDL_WINDOWEVENT_EXPOSED: ReadSize(); break;
         case SDL_WINDOWEVENT_MINIMIZED: Application::SetPaused(true); break;
         case SDL_WINDOWEVENT_RESTORED: Application::SetPaused(false); break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
@@ -120,6 +121,8 @@ void Handle(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT: Application::Quit(); break;
         case SDL_WINDOWEVENT: HandleWindow(event.window); break;
+        case SDL_RENDER_TARGETS_RESET:
+        case SDL_RENDER_DEVICE_RESET: ReadSize(); break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: {
             if (event.button.button != SDL_BUTTON_LEFT) break;
@@ -155,6 +158,23 @@ void ReadInput() {
     TheState().typing = typing;
 }
 
+constexpr unsigned kVendor = 0x1F00, kRenderer = 0x1F01;
+
+// What OpenGL says of itself; blank where something else draws.
+std::string GraphicsText(unsigned kind) {
+    SDL_RendererInfo renderer{};
+    if (SDL_GetRendererInfo(TheState().painter->Renderer(), &renderer) != 0) return "";
+    using GetText = const unsigned char* (*)(unsigned);
+    const auto text = reinterpret_cast<GetText>(SDL_GL_GetProcAddress("glGetString"));
+    const auto* const found = text && std::string_view(renderer.name).starts_with("opengl") ? text(kind) : nullptr;
+    return found ? reinterpret_cast<const char*>(found) : "";
+}
+
+bool IsNoGraphicsCard(const std::string& renderer) {
+    const auto names = {"llvmpipe", "softpipe", "swrast", "SwiftShader", "Software Rasterizer"};
+    return std::ranges::any_of(names, [&](const char* name) { return renderer.find(name) != renderer.npos; });
+}
+
 void FillDevice() {
     Device::Ports& ports = Device::ThePorts();
     ports.neverSleep = [](bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
@@ -172,14 +192,8 @@ void FillDevice() {
     DeviceInfo& device = Device::Info();
     SDL_RendererInfo renderer{};
     if (SDL_GetRendererInfo(TheState().painter->Renderer(), &renderer) == 0) device.graphicsInterface = renderer.name;
-    using GetText = const unsigned char* (*)(unsigned);
-    if (const auto text = reinterpret_cast<GetText>(SDL_GL_GetProcAddress("glGetString"));
-        text && device.graphicsInterface.starts_with("opengl")) {
-        constexpr unsigned kVendor = 0x1F00, kRenderer = 0x1F01;
-        for (const auto& [kind, value] : {std::pair{kVendor, &device.graphicsVendor}, {kRenderer, &device.graphics}}) {
-            if (const auto* const found = text(kind)) *value = reinterpret_cast<const char*>(found);
-        }
-    }
+    device.graphicsVendor = GraphicsText(kVendor);
+    device.graphics = GraphicsText(kRenderer);
     SDL_DisplayMode mode{};
     const int display = std::max(SDL_GetWindowDisplayIndex(TheState().window), 0);
     if (SDL_GetDesktopDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0) {
@@ -200,6 +214,7 @@ bool Platform::HasDisplay() {
 bool Platform::OpenWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that comes back to the window is one
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
         Log::Error(std::string("No window: ") + SDL_GetError());
         return false;
@@ -211,9 +226,21 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
         width = height * static_cast<int>(kDesignSize.x) / static_cast<int>(kDesignSize.y);
     }
     State& state = TheState();
-    state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                    SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (state.window) state.painter = std::make_shared<SdlPainter>(state.window);
+    const auto open = [&] {
+        state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (state.window) state.painter = std::make_shared<SdlPainter>(state.window);
+    };
+    open();
+    // Where the processor has to do a graphics card's work, the painter's own way takes it a fraction of the time. Who
+    // chose a driver by SDL's variable keeps it.
+    if (state.painter && state.painter->Works() && IsNoGraphicsCard(GraphicsText(kRenderer)) &&
+        SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software")) {
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        SDL_DestroyRenderer(state.painter->Renderer());
+        SDL_DestroyWindow(state.window);
+        open();
+    }
     if (!state.painter || !state.painter->Works()) {
         Log::Error(std::string("No window: ") + SDL_GetError());
         return false;
@@ -250,10 +277,15 @@ void Platform::Frame(double seconds) {
     using Moment = std::chrono::steady_clock;
     static auto last = Moment::now();
     ReadInput();
-    while (Application::Paused() && !Application::Quitting()) {
-        SDL_WaitEventTimeout(nullptr, 100);
-        ReadInput();
-        last = Moment::now();
+    if (Application::Paused()) {
+        const bool awake = !SDL_IsScreenSaverEnabled();
+        SDL_EnableScreenSaver();  // the player is elsewhere, or has gone
+        while (Application::Paused() && !Application::Quitting()) {
+            SDL_WaitEventTimeout(nullptr, 100);
+            ReadInput();
+            last = Moment::now();
+        }
+        if (awake) SDL_DisableScreenSaver();
     }
     // Vertical sync holds the loop back as well; where there is none, this does.
     const std::chrono::duration<double> frame(seconds > 0 ? seconds : 0.98 / std::max(Device::TargetFrameRate(), 1));

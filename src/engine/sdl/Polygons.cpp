@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Vectors.h"
+#include "engine/sdl/Picture.h"
 
 namespace {
 constexpr int kLines = 4;  // looked at in each row
@@ -35,24 +36,23 @@ void PolygonRows::FillRow(int y, int from, int to, SDL_Color color) {
     std::copy_n(plain_.begin(), to - from, row + from);
 }
 
+void PolygonRows::Begin(int width, int height) {
+    top_ = bottom_ = 0;
+    if (width == width_ && height == height_) return;
+    pixels_ = std::make_unique_for_overwrite<std::uint32_t[]>(static_cast<std::size_t>(width) * height);
+    width_ = width;
+    height_ = height;
+}
+
 void PolygonRows::Take(int from, int to, bool hidden) {
-    if (Empty()) {
-        int width = 0, height = 0;
-        SDL_QueryTexture(SDL_GetRenderTarget(renderer_), nullptr, nullptr, &width, &height);
-        if (width != width_ || height != height_) {
-            pixels_ = std::make_unique_for_overwrite<std::uint32_t[]>(static_cast<std::size_t>(width) * height);
-            width_ = width;
-            height_ = height;
-        }
-        top_ = bottom_ = from;
-    }
-    const auto read = [this, hidden](int first, int end) {
+    if (Empty()) top_ = bottom_ = from;
+    const auto read = [this](int first, int end) {
         const SDL_Rect rows{0, first, width_, end - first};
-        if (first < end && !hidden)
-            SDL_RenderReadPixels(renderer_, &rows, SDL_PIXELFORMAT_ARGB8888, Row(first), width_ * 4);
+        if (first < end) SDL_RenderReadPixels(renderer_, &rows, SDL_PIXELFORMAT_ARGB8888, Row(first), width_ * 4);
     };
-    read(from, top_);
-    read(bottom_, to);
+    // Rows between the new ones and those that are here come along, and nothing hides them.
+    read(hidden ? to : from, top_);
+    read(bottom_, hidden ? from : to);
     top_ = std::min(top_, from);
     bottom_ = std::max(bottom_, to);
 }
@@ -69,6 +69,58 @@ void PolygonRows::Fill(const SDL_Rect& box, const SDL_Rect& clip, SDL_Color colo
     if (color.a == 0 || !SDL_IntersectRect(&box, &clip, &seen)) return;
     Take(seen.y, seen.y + seen.h, color.a == 255 && seen.w == width_);
     for (int y = seen.y; y < seen.y + seen.h; ++y) FillRow(y, seen.x, seen.x + seen.w, color);
+}
+
+void PolygonRows::Picture(SDL_Surface* pixels, std::span<const SDL_Vertex, 3> corners, const SDL_Rect& clip) {
+    const SDL_Vertex &a = corners[0], &b = corners[1], &c = corners[2];
+    const float bx = b.position.x - a.position.x, by = b.position.y - a.position.y;
+    const float cx = c.position.x - a.position.x, cy = c.position.y - a.position.y;
+    const float size = bx * cy - by * cx;
+    if (size == 0) return;
+    // A place in the picture, counted in its pixels, changes evenly over the target.
+    struct Slope {
+        double x, y, start;
+        int length;
+    };
+    const auto slope = [&](float atA, float atB, float atC, int length) {
+        const double toB = (atB - atA) * static_cast<float>(length), toC = (atC - atA) * static_cast<float>(length);
+        const double x = (toB * cy - toC * by) / size, y = (toC * bx - toB * cx) / size;
+        return Slope{x, y, atA * static_cast<float>(length) - x * a.position.x - y * a.position.y, length};
+    };
+    const Slope across = slope(a.tex_coord.x, b.tex_coord.x, c.tex_coord.x, pixels->w);
+    const Slope down = slope(a.tex_coord.y, b.tex_coord.y, c.tex_coord.y, pixels->h);
+    Take(clip.y, clip.y + clip.h, false);
+    for (int y = clip.y; y < clip.y + clip.h; ++y) {
+        int from = clip.x, to = clip.x + clip.w;
+        const auto at = [y](const Slope& s, int x) { return s.start + s.x * (x + 0.5) + s.y * (y + 0.5); };
+        for (const Slope& s : {across, down}) {  // only where the picture is
+            const double first = at(s, 0);
+            if (s.x == 0) {
+                if (first < 0 || first >= s.length) to = from;
+                continue;
+            }
+            const auto [enter, leave] = std::minmax({-first / s.x, (s.length - first) / s.x});
+            from = std::max(from, static_cast<int>(std::ceil(std::clamp(enter, -1e6, 1e6))));
+            to = std::min(to, static_cast<int>(std::ceil(std::clamp(leave, -1e6, 1e6))));
+        }
+        if (from >= to) continue;
+        constexpr double kPart = 65536;
+        auto u = static_cast<std::int64_t>(at(across, from) * kPart),
+             v = static_cast<std::int64_t>(at(down, from) * kPart);
+        const auto right = static_cast<std::int64_t>(across.x * kPart),
+                   below = static_cast<std::int64_t>(down.x * kPart);
+        std::uint32_t* const row = Row(y);
+        for (int x = from; x < to; ++x, u += right, v += below) {
+            const int column = std::clamp(static_cast<int>(u >> 16), 0, pixels->w - 1);
+            const std::uint32_t pixel =
+                PixelRow(pixels, std::clamp(static_cast<int>(v >> 16), 0, pixels->h - 1))[column];
+            const std::uint32_t alpha = (pixel >> 24) * a.color.a / 255;
+            if (alpha == 0) continue;
+            row[x] = Mixed(
+                row[x], {static_cast<Uint8>(pixel >> 16), static_cast<Uint8>(pixel >> 8), static_cast<Uint8>(pixel), 0},
+                alpha);
+        }
+    }
 }
 
 void PolygonRows::Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, SDL_Color color) {

@@ -16,8 +16,12 @@ class PolygonRows {
 public:
     explicit PolygonRows(SDL_Renderer* renderer) : renderer_(renderer) {}
 
+    void Begin(int width, int height);  // of what is drawn; the target may be larger
     void Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, SDL_Color color);
     void Fill(const SDL_Rect& box, const SDL_Rect& clip, SDL_Color color);
+    // A turned picture, quickly and not smoothly: three corners of its box say where it lies. The first one's alpha
+    // holds.
+    void Picture(SDL_Surface* pixels, std::span<const SDL_Vertex, 3> corners, const SDL_Rect& clip);
     bool Empty() const { return top_ == bottom_; }
     void PutBack();
 
@@ -30,7 +34,7 @@ private:
     void FillRow(int y, int from, int to, SDL_Color color);
 
     SDL_Renderer* renderer_;
-    std::unique_ptr<std::uint32_t[]> pixels_;  // as large as the target; of its rows those from `top_` on are here
+    std::unique_ptr<std::uint32_t[]> pixels_;  // of the rows those from `top_` on are here
     int width_ = 0, height_ = 0, top_ = 0, bottom_ = 0;
     std::vector<Reach> lines_;          // a few for each row
     std::vector<std::uint32_t> plain_;  // a row of one colour

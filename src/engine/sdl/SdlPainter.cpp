@@ -17,9 +17,10 @@ constexpr std::size_t kLineMemory = 6 * 1024 * 1024;  // bytes of drawn texts th
 
 constexpr std::size_t kFewRuns = 12;  // more boxes than this cost more than a copy
 constexpr int kStretched = 8;
-constexpr int kLargeVeil = 1 << 15;     // pixels
-constexpr int kSmoothPixels = 600'000;  // more than this would take too long
-constexpr int kSmoothTurning = 8'000;   // the same for what turns in the window: it is drawn anew in each frame
+constexpr int kLargeVeil = 1 << 15;                    // pixels
+constexpr int kSmoothPixels = 600'000;                 // more than this would take too long
+constexpr int kSmoothTurning = 8'000;                  // the same for what turns: it is drawn anew in each frame
+constexpr std::size_t kMadeMemory = 64 * 1024 * 1024;  // bytes of made pictures that are kept
 
 int Round(float value) { return static_cast<int>(std::lround(value)); }
 
@@ -68,7 +69,7 @@ bool SdlPainter::Seen() const { return window_ && !rests && !(SDL_GetWindowFlags
 SDL_Texture* SdlPainter::Target(std::size_t index) {
     while (targets_.size() <= index) {
         targets_.emplace_back(
-            SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width_, height_));
+            SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, room_.x, room_.y));
         SDL_SetTextureBlendMode(targets_.back().get(), SDL_BLENDMODE_NONE);
     }
     return targets_[index].get();
@@ -80,11 +81,21 @@ void SdlPainter::UseTarget() {
 }
 
 void SdlPainter::Begin(int width, int height, bool picture) {
-    if (width != width_ || height != height_) targets_.clear();
+    if (width > room_.x || height > room_.y) {
+        // SDL keeps something of each size that a target ever had, and an edge that is dragged goes through hundreds.
+        const auto grown = [](int room, int wanted) {
+            constexpr int kStep = 512;
+            return wanted <= room ? room : room == 0 ? wanted : (wanted + kStep - 1) / kStep * kStep;
+        };
+        room_ = {grown(room_.x, width), grown(room_.y, height)};
+        targets_.clear();
+    }
     width_ = width;
     height_ = height;
+    if (rows_) rows_->Begin(width, height);
     picture_ = picture;
     frame_ = std::max(frame_ + 1, Clock::Frame());  // not each one is drawn
+    Picture::NextFrame();
     masks_.clear();
     kept_ = 0;
     clips_ = {{0, 0, width, height}};
@@ -105,12 +116,18 @@ void SdlPainter::End() {
     UseTarget();
     Ground();
     DropOldLines();
-    std::erase_if(made_, [this](const auto& entry) { return entry.second.frame < frame_; });
+    madeBytes_ = 0;
+    std::erase_if(made_, [this](const auto& entry) {
+        const bool isOld = entry.second.frame < frame_;
+        if (!isOld) madeBytes_ += entry.second.bytes;
+        return isOld;
+    });
     Picture::DropOld();
     if (picture_ || !window_) return;
     SDL_SetRenderTarget(renderer_, nullptr);
     SDL_SetTextureBlendMode(Target(0), SDL_BLENDMODE_NONE);
-    SDL_RenderCopy(renderer_, Target(0), nullptr, nullptr);
+    const SDL_Rect drawn = Drawn();
+    SDL_RenderCopy(renderer_, Target(0), &drawn, nullptr);
     SDL_RenderPresent(renderer_);
 }
 
@@ -226,11 +243,14 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
         blank_ &= clips_.size() > 1;
     }
     Ground();
-    SetPaint(drawn, kept ? Color{} : paint.tint, region.opaque && whole);
     const SDL_Rect* const from = changed || kept ? nullptr : &part;
-    if (!kept && (mirrorX || mirrorY)) {
-        const int flip = (mirrorX ? SDL_FLIP_HORIZONTAL : 0) | (mirrorY ? SDL_FLIP_VERTICAL : 0);
-        SDL_RenderCopyEx(renderer_, drawn, from, &to, 0, nullptr, static_cast<SDL_RendererFlip>(flip));
+    const auto flip =
+        static_cast<SDL_RendererFlip>((mirrorX ? SDL_FLIP_HORIZONTAL : 0) | (mirrorY ? SDL_FLIP_VERTICAL : 0));
+    if (software_ && from && sized && to.w * to.h > kSmoothPixels && CopyMade(drawn, part, to, flip, paint.tint))
+        return;
+    SetPaint(drawn, kept ? Color{} : paint.tint, region.opaque && whole);
+    if (!kept && flip != SDL_FLIP_NONE) {
+        SDL_RenderCopyEx(renderer_, drawn, from, &to, 0, nullptr, flip);
     } else {
         SDL_RenderCopy(renderer_, drawn, from, &to);
     }
@@ -264,7 +284,34 @@ std::vector<int> CutLarge(std::vector<SDL_Vertex>& vertices, std::span<const int
     }
     return cut;
 }
+
+// It also takes an upright box for a copy, and where the picture lies in it turned by a quarter, it copies the mirrored
+// one. Leaning by a hair's breadth, all is well.
+void AvoidQuarterTurn(std::span<SDL_Vertex> vertices) {
+    const SDL_Vertex &a = vertices[0], &b = vertices[1];
+    const bool across = a.position.x != b.position.x, down = a.position.y != b.position.y;
+    if (across == down || across == (a.tex_coord.x != b.tex_coord.x)) return;
+    for (SDL_Vertex& vertex : vertices) vertex.position.x += vertex.position.y * 3e-5f;
+}
 }  // namespace
+
+namespace {
+template <class Values>
+void AddTo(std::string& key, const Values& values) {
+    key.append(reinterpret_cast<const char*>(std::data(values)), std::size(values) * sizeof *std::data(values));
+}
+}  // namespace
+
+SdlPainter::Made* SdlPainter::WorthMaking(const SDL_Rect& area, bool atOnce) {
+    const auto [known, isNew] = made_.try_emplace(key_);
+    Made& made = known->second;
+    made.frame = frame_;
+    if (made.texture) return &made;
+    const std::size_t bytes = std::size_t{4} * area.w * area.h;
+    if (!atOnce && (isNew || madeBytes_ + bytes > kMadeMemory)) return nullptr;
+    madeBytes_ += made.bytes = bytes;
+    return &made;
+}
 
 bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
                               float grey, float glow) {
@@ -279,26 +326,59 @@ bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> v
     const int x = static_cast<int>(std::floor(left)), y = static_cast<int>(std::floor(top));
     SDL_Rect area{x, y, static_cast<int>(std::ceil(right)) - x, static_cast<int>(std::ceil(bottom)) - y};
     if (!SDL_IntersectRect(&area, &clips_.back(), &area)) return true;
-    if (area.w * area.h > (picture_ ? kSmoothPixels : kSmoothTurning)) return false;
-    // What rests is the same as in the last frame.
-    const auto add = [this](const auto& values) {
-        key_.append(reinterpret_cast<const char*>(std::data(values)), std::size(values) * sizeof *std::data(values));
-    };
+    if (area.w * area.h > kSmoothPixels) return false;
     key_.clear();
-    add(std::array{pixels});
-    add(std::array{area});
-    add(std::array{grey, glow});
-    add(vertices);
-    add(indices);
-    Made& made = made_[key_];
-    made.frame = frame_;
-    if (!made.texture) {
+    AddTo(key_, std::array{pixels});
+    AddTo(key_, std::array{area});
+    AddTo(key_, std::array{grey, glow});
+    AddTo(key_, vertices);
+    AddTo(key_, indices);
+    Made* const made = WorthMaking(area, picture_ || area.w * area.h <= kSmoothTurning);
+    if (!made) return false;
+    if (!made->texture) {
         const SurfacePtr drawn = DrawTriangles(pixels, vertices, indices, area, grey, glow);
-        if (drawn) made.texture.reset(SDL_CreateTextureFromSurface(renderer_, drawn.get()));
+        if (drawn) made->texture.reset(SDL_CreateTextureFromSurface(renderer_, drawn.get()));
     }
-    if (!made.texture) return false;
-    SDL_SetTextureBlendMode(made.texture.get(), SDL_BLENDMODE_BLEND);
-    SDL_RenderCopy(renderer_, made.texture.get(), nullptr, &area);
+    if (!made->texture) return false;
+    SDL_SetTextureBlendMode(made->texture.get(), SDL_BLENDMODE_BLEND);
+    SDL_RenderCopy(renderer_, made->texture.get(), nullptr, &area);
+    return true;
+}
+
+// The software renderer resizes a large picture anew each time: here its own result is kept.
+bool SdlPainter::CopyMade(SDL_Texture* drawn, const SDL_Rect& from, const SDL_Rect& to, SDL_RendererFlip flip,
+                          const Color& tint) {
+    SDL_Rect area;
+    if (picture_ || !SDL_IntersectRect(&to, &clips_.back(), &area)) return false;
+    key_.clear();
+    AddTo(key_, std::array{drawn});
+    AddTo(key_, std::array{from, to, area});
+    AddTo(key_, std::array{static_cast<int>(flip), ToPixel(ToSdl(tint))});
+    Made* const made = WorthMaking(area, false);
+    if (!made) return false;
+    if (!made->texture) {
+        made->texture.reset(
+            SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, area.w, area.h));
+        if (!made->texture) return false;
+        SDL_SetRenderTarget(renderer_, made->texture.get());
+        SetPaint(drawn, tint, false);
+        SDL_SetTextureBlendMode(drawn, SDL_BLENDMODE_NONE);
+        const SDL_Rect place{to.x - area.x, to.y - area.y, to.w, to.h};
+        SDL_RenderCopyEx(renderer_, drawn, &from, &place, 0, nullptr, flip);
+        UseTarget();
+    }
+    SDL_SetTextureBlendMode(made->texture.get(), SDL_BLENDMODE_BLEND);
+    SDL_RenderCopy(renderer_, made->texture.get(), nullptr, &area);
+    return true;
+}
+
+// A large one that turns is different in each frame, and the software renderer would take longer than a frame for it.
+bool SdlPainter::DrawTurning(SDL_Surface* pixels, const Paint& paint) {
+    constexpr std::size_t kBoxWithRim = 8;
+    if (picture_ || !pixels || vertices_.size() != kBoxWithRim || paint.grey > 0 || paint.glow > 0) return false;
+    const SDL_Color color = vertices_.front().color;
+    if ((color.r & color.g & color.b) != 255) return false;
+    rows_->Picture(pixels, std::span(vertices_).first<3>(), clips_.back());
     return true;
 }
 
@@ -413,7 +493,8 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
             if (!SDL_IntersectRect(&part, &whole, &part)) return;
             const std::vector<SDL_Vertex> kept = vertices_;
             onlyPart();
-            if (DrawSmoothly(picture->Part(part, size), vertices_, indices, paint.grey, paint.glow)) return;
+            SDL_Surface* const pixels = picture->Part(part, size);
+            if (DrawSmoothly(pixels, vertices_, indices, paint.grey, paint.glow) || DrawTurning(pixels, paint)) return;
             vertices_ = kept;
         }
         if (paint.grey > 0 || paint.glow > 0) {
@@ -436,6 +517,7 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
             vertex.tex_coord.x = std::min(vertex.tex_coord.x, 1 - 1 / static_cast<float>(width));
             vertex.tex_coord.y = std::min(vertex.tex_coord.y, 1 - 1 / static_cast<float>(height));
         }
+        AvoidQuarterTurn(vertices_);
         cut = CutLarge(vertices_, indices, std::max(width, height));
         indices = cut;
     }
@@ -491,6 +573,7 @@ void SdlPainter::DrawLine(const Line* line, int outline, float alpha, Vec2 basel
     if (DrawSmoothly(line->pixels.get(), corners, indices, 0, 0)) return;
     SetPaint(line->texture.get(), {}, false);
     SDL_SetTextureScaleMode(line->texture.get(), SDL_ScaleModeLinear);
+    if (software_) AvoidQuarterTurn(corners);
     SDL_RenderGeometry(renderer_, line->texture.get(), corners, 4, indices, 6);
 }
 
@@ -673,7 +756,8 @@ TexturePtr SdlPainter::Snapshot() {
     SDL_SetRenderTarget(renderer_, copy.get());
     SDL_SetTextureBlendMode(from, SDL_BLENDMODE_NONE);
     SDL_SetTextureAlphaMod(from, 255);
-    SDL_RenderCopy(renderer_, from, nullptr, nullptr);
+    const SDL_Rect drawn = Drawn();
+    SDL_RenderCopy(renderer_, from, &drawn, nullptr);
     UseTarget();
     return std::make_shared<Picture>(std::move(copy));
 }
@@ -682,6 +766,7 @@ bool SdlPainter::Save(const std::string& file) {
     const SurfacePtr pixels(SDL_CreateRGBSurfaceWithFormat(0, width_, height_, 24, SDL_PIXELFORMAT_RGB24));
     if (!pixels) return false;
     SDL_SetRenderTarget(renderer_, Target(0));
-    return SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGB24, pixels->pixels, pixels->pitch) == 0 &&
+    const SDL_Rect drawn = Drawn();
+    return SDL_RenderReadPixels(renderer_, &drawn, SDL_PIXELFORMAT_RGB24, pixels->pixels, pixels->pitch) == 0 &&
            IMG_SavePNG(pixels.get(), file.c_str()) == 0;
 }

@@ -1,5 +1,5 @@
-// Draws the interface with SDL: into a window, or into memory when there is none. All is drawn into pictures of the
-// target's size; further ones hold what lies below open masks.
+// Draws the interface with SDL: into a window, or into memory when there is none. All is drawn into a target that
+// is at least as large; further ones hold what lies below open masks.
 #pragma once
 
 #include <SDL.h>
@@ -43,9 +43,10 @@ private:
         std::int64_t frame = 0;  // last used
         std::size_t Bytes() const { return std::size_t{4} * width * height * (pixels ? 2 : 1); }
     };
-    struct Made {  // what the software renderer drew in the last frame
-        SdlTexturePtr texture;
+    struct Made {                // what the software renderer drew in the last frame
+        SdlTexturePtr texture;   // none yet in the first frame that asks for it
         std::int64_t frame = 0;  // last used
+        std::size_t bytes = 0;
     };
     struct Covered {  // how much of what lies below a mask shows in the end, in eighths
         SDL_Rect box;
@@ -62,11 +63,17 @@ private:
         int from, to, level;
         bool operator==(const Span&) const = default;
     };
+    SDL_Rect Drawn() const { return {0, 0, width_, height_}; }  // of each target
     void UseTarget();
     SDL_Texture* Target(std::size_t index);
     void Ground();
     void Veil(const SDL_Rect& target, SDL_Color color);
     bool IsQuick(const Region& region, bool whole) const;
+    // What is made is worth it from the second frame on that looks the same. Null: not now.
+    Made* WorthMaking(const SDL_Rect& area, bool atOnce);
+    bool CopyMade(SDL_Texture* drawn, const SDL_Rect& from, const SDL_Rect& to, SDL_RendererFlip flip,
+                  const Color& tint);
+    bool DrawTurning(SDL_Surface* pixels, const Paint& paint);  // the box in vertices_
     void FillBox(const SDL_Rect& target, std::uint32_t color, const Color& tint);
     void FillRuns(const std::vector<Region::Run>& runs, int length, bool rows, bool mirrored, const SDL_Rect& target,
                   const Color& tint);
@@ -82,7 +89,8 @@ private:
 
     SDL_Renderer* renderer_ = nullptr;
     SDL_Window* window_ = nullptr;
-    int width_ = 0, height_ = 0;  // of the target
+    int width_ = 0, height_ = 0;  // of what is drawn
+    SDL_Point room_{};            // of the targets: they only grow
     bool picture_ = false, software_ = false, blank_ = false;
     std::vector<SdlTexturePtr> targets_;
     std::size_t kept_ = 0;  // those that hold what lies below open masks
@@ -90,6 +98,7 @@ private:
     std::vector<Mask> masks_;
     std::unordered_map<std::string, Line> lines_;
     std::unordered_map<std::string, Made> made_;
+    std::size_t madeBytes_ = 0;
     std::string key_;
     std::size_t lineBytes_ = 0;
     std::int64_t frame_ = 0;

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/mman.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -18,7 +19,16 @@
 #include "data/save/Role.h"
 #include "data/save/SampleRole.h"
 #include "data/save/SaveData.h"
+#include "engine/base/DiskQueue.h"
 #include "engine/base/Files.h"
+
+namespace {
+std::atomic<int> deviceTakes = 0;  // microseconds
+}
+extern "C" int fsync(int file) {
+    usleep(deviceTakes);
+    return static_cast<int>(syscall(SYS_fsync, file));
+}
 
 namespace {
 // One number in all three records tells which save they come from.
@@ -29,7 +39,13 @@ void Mark(int save) {
     FastLink::RoleData().worldMessageList.resize(save * 37 % 500);  // no two saves of one length
 }
 
-[[noreturn]] void SaveWithoutPause(std::atomic<int>& finished) {
+// `frames`: as the game does while it draws. The device takes long then, and most kills find it at work.
+[[noreturn]] void SaveWithoutPause(std::atomic<int>& finished, bool frames) {
+    if (frames) {
+        deviceTakes = 20'000;
+        DiskQueue::Begin();
+        SaveFrame();
+    }
     DataManager::Instance().LoadData();
     if (!DataManager::Instance().ChangeRole(1)) _exit(1);
     for (int save = finished + 2;; ++save) {  // the one after `finished` may be on the disk, too
@@ -38,16 +54,17 @@ void Mark(int save) {
         SaveData(FastLink::RoleData());
         SaveData(FastLink::RoleMiniData());
         SaveData(FastLink::GameData());
-        if (!hold.Commit()) _exit(1);
+        if (!(frames ? hold.CommitOrKeep() : hold.Commit())) _exit(1);
+        if (frames) SaveFrame();
         finished = save;
+        if (frames) usleep(2000);
     }
 }
-}  // namespace
 
-TEST(SaveKill, NoFinishedSaveIsLost) {
+void KillAgainAndAgain(bool frames) {
     LogLines log;
     UseTestTables();
-    const auto folder = std::filesystem::absolute("build/save_kill");
+    const auto folder = std::filesystem::absolute(frames ? "build/save_kill_frames" : "build/save_kill");
     std::filesystem::remove_all(folder);
     Files::SetDataFolder(folder);
 
@@ -73,7 +90,7 @@ TEST(SaveKill, NoFinishedSaveIsLost) {
     for (int kill = 0; kill < kills; ++kill) {
         const int before = finished;
         const pid_t child = fork();
-        if (child == 0) SaveWithoutPause(finished);
+        if (child == 0) SaveWithoutPause(finished, frames);
         ASSERT_GT(child, 0);
         // A random number of finished saves, and then a random part of the time that one takes.
         using Time = std::chrono::steady_clock;
@@ -108,3 +125,7 @@ TEST(SaveKill, NoFinishedSaveIsLost) {
     std::printf("note: %d kills, %d finished saves, %d losses. The files stay in %s\n", kills, saves, losses,
                 folder.c_str());
 }
+}  // namespace
+
+TEST(SaveKill, NoFinishedSaveIsLost) { KillAgainAndAgain(false); }
+TEST(SaveKill, NorOneForWhichTheDeviceStillWorks) { KillAgainAndAgain(true); }

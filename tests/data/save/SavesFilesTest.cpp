@@ -35,6 +35,14 @@ const std::vector<Case>& Cases() {
                  "/s", {{"UserData1.dat", "role 3"}, {"UserMinData1.dat", "summary 3"}, {"GameData.dat", "account 3"}});
          },
          {{"GameData.dat", "account 3"}, {"UserData1.dat", "role 3"}, {"UserMinData1.dat", "summary 3"}}},
+        {"what changed in one frame",
+         [] {
+             SaveFiles::Keep("/s", {{"UserData1.dat", "role"}, {"GameData.dat", "account 3"}}, true);
+             SaveFiles::Keep("/s", {{"UserData1.dat", "role 3"}}, true);
+             SaveFiles::NoteKept("/s");
+             return SaveFiles::WriteKept("/s");
+         },
+         with({{"GameData.dat", "account 3"}, {"UserData1.dat", "role 3"}})},
         {"a new role",
          [] {
              return SaveFiles::WriteAll(

@@ -59,6 +59,33 @@ TEST_F(DrawingTest, UprightPicturesAreCopied) {
     EXPECT_THAT(Calls(), ElementsAre()) << "out of sight";
 }
 
+// A page at rest costs nothing, and whatever moves by itself is seen all the same.
+TEST_F(DrawingTest, FramesThatLookAlikeAreNotDrawnAgain) {
+    struct Counter : FakePainter {
+        int frames = 0;
+        void Begin(int, int, bool) override { ++frames; }
+    };
+    const auto counter = std::make_shared<Counter>();
+    CanvasPorts::Set(std::shared_ptr<Painter>(counter));
+    Image* image = Picture("image", {60, 40});
+    const auto drawn = [&] {
+        counter->frames = 0;
+        for (int frame = 0; frame < 6; ++frame) Scene::RunFrame(0.1);
+        return counter->frames;
+    };
+    constexpr int kOnceAndAtRest = 2;
+    EXPECT_EQ(drawn(), kOnceAndAtRest);
+    EXPECT_EQ(drawn(), 0);
+    image->SetAlpha(0.5f);
+    EXPECT_EQ(drawn(), kOnceAndAtRest);
+    Canvas::SetWindow(720, 1280);  // the window was covered
+    EXPECT_EQ(drawn(), kOnceAndAtRest);
+    Motion::Anchored(image->Rect(), {50, 0}, 0.2f).SetDelay(0.25f);
+    EXPECT_GE(drawn(), 3);
+    image->shine = true;
+    EXPECT_GE(drawn() + drawn() + drawn() + drawn(), 6);
+}
+
 TEST_F(DrawingTest, GroupsMultiplyAndMasksAreEnteredOnce) {
     Image* outer = Picture("outer", {100, 100});
     outer->drawn = false;

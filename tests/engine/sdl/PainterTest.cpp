@@ -118,6 +118,15 @@ TEST_F(PainterTest, PolygonsLookAlikeInBothForms) {
     }
 }
 
+// Boxes that lie over all of their rows hide only these, not what lies between them and a polygon.
+TEST_F(PainterTest, RowsBetweenPolygonsStay) {
+    painter.Polygon(std::vector<Vec2>{{0, 28}, {kSize, 28}, {kSize, 32}, {0, 32}}, kRed);
+    painter.Fill({0, 50, kSize, 4}, kWhite);
+    painter.Fill({0, 4, kSize, 4}, kWhite);
+    for (const int y : {0, 20, 40, 60}) EXPECT_EQ(At(32, y), 0x0000FFu) << y;
+    for (const int y : {6, 52}) EXPECT_EQ(At(32, y), 0xFFFFFFu) << y;
+}
+
 // Clear and half clear things inside a mask must look as they do without one.
 TEST_F(PainterTest, MaskedContentMixesWithWhatLiesBelow) {
     painter.PushMask({0, 0, kSize, kSize}, MaskShape::Round, 8, false);

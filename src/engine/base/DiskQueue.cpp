@@ -1,0 +1,62 @@
+#include "engine/base/DiskQueue.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <utility>
+
+#include "engine/base/Log.h"
+
+namespace {
+struct State {
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::deque<std::function<void()>> works;  // the first one is running
+    bool begun = false;
+};
+
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+
+void Live() {
+    State& state = TheState();
+    std::unique_lock lock(state.mutex);
+    for (;;) {
+        state.changed.wait(lock, [&] { return !state.works.empty(); });
+        const auto& work = state.works.front();
+        lock.unlock();
+        Border("work on the disk", work);
+        lock.lock();
+        state.works.pop_front();
+        state.changed.notify_all();
+    }
+}
+}  // namespace
+
+void DiskQueue::Begin() {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    if (!std::exchange(state.begun, true)) std::thread(&Live).detach();
+}
+
+void DiskQueue::Do(std::function<void()> work) {
+    State& state = TheState();
+    {
+        const std::lock_guard lock(state.mutex);
+        if (state.begun) {
+            state.works.push_back(std::move(work));
+            state.changed.notify_all();
+            return;
+        }
+    }
+    work();
+}
+
+void DiskQueue::Wait() {
+    State& state = TheState();
+    std::unique_lock lock(state.mutex);
+    state.changed.wait(lock, [&] { return state.works.empty(); });
+}
