@@ -52,7 +52,7 @@ public:
     bool IsMyTopShotCountMoving() const { return my_.pop.Alive(); }
     Signal<void()> onMyTopShotCountShown;  // when it stands again
 
-    // ── the feed; only tall screens have room for it ──
+    // ── the feed; only tall screens have room for more than what a conquest hole asks for ──
     void PlayAllMyMessage();
     void PlayOnceMessageAnim(const std::string& messageStr);  // blank: what the latest stroke deserves
     void PlayOnceExtraMessage();                              // the playoff begins
@@ -73,6 +73,7 @@ private:
         Sequence pop;
     };
     void SetTopShotCount(Text* label, int count, Counter& counter, bool playAnim);
+    bool HasRoomForStrokes() const;
     void PlayOnceMyMessage(Kind kind, const std::string& message, int index = 0);
     void Say(Text* label, const std::string& words, Tween& typing);
     void ClearSpeakerContent();
