@@ -18,6 +18,7 @@ void Refresh(std::function<void()> refreshed);
 inline bool isRoundLeft = false;
 
 int PlaysLeft(const proto::RoleMatchWeekly* record);  // today
+bool IsShut();                                        // between two seasons
 bool CanPlay();                                       // the season is live, and neither rounds nor tickets are used up
 
 struct Course {
