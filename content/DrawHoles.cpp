@@ -1,6 +1,6 @@
-// Draws the league's holes from above: draw_holes ROOT OUT writes OUT/30004.svg and so on, and OUT/list for
-// pack_sprites. Out of the same holes come the views of whole conquest courses, in three sizes with a list each, and
-// the pictures of the head-to-head levels.
+// Draws the league's holes from above: draw_holes ROOT OUT writes OUT/30004.svg and so on, each with the land far
+// around it in OUT/land/30004.svg, and OUT/list for pack_sprites. Out of the same holes come the views of whole
+// conquest courses, in three sizes with a list each, and the pictures of the head-to-head levels.
 //
 // Light falls from the upper left: what stands high throws a shadow to the lower right, what lies deep has one inside.
 #include <fmt/format.h>
@@ -16,12 +16,14 @@
 #include "core/Angles.h"
 #include "core/Text.h"
 #include "engine/base/Files.h"
+#include "league/ball/CourseMaps.h"
 
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr int kWidth = 1440, kHeight = 810;
-const std::string kAll = fmt::format("M0 0H{}V{}H0Z", kWidth, kHeight);
+constexpr int kLandSize = 720;                                    // of the picture of the land around
+constexpr const char* kAll = "M-9000 -9000h20000v20000h-20000z";  // more than any picture shows
 constexpr double kQuarter = Angles::kPi / 2;
 
 std::vector<Outline> Shores(const HoleGround& lake) {
@@ -45,12 +47,13 @@ std::string Crown(Point p, double radius, const std::string& colour) {
 }
 
 // Only out of bounds, where no ball lies, and clear of the posts. The deeper in the wood, the darker.
-std::string Woods(const Colours& colours, const std::vector<Outline>& bounds, Point size, double unit, int seed,
-                  double farthest = 1e9) {
+std::string Woods(const Colours& colours, const std::vector<Outline>& bounds, Point low, Point high, double unit,
+                  int seed, double farthest = 1e9) {
     std::string shadows, crowns;
     const double scale = unit * colours.size, step = 15 * scale, scatter = colours.scatter;
-    for (int row = 0; row < size.y / step + 1; row += scatter == 0 ? 2 : 1) {
-        for (int column = 0; column < size.x / step + 1; ++column) {
+    const int every = scatter == 0 ? 2 : 1;
+    for (int row = static_cast<int>(low.y / step / every) * every; row < high.y / step + 1; row += every) {
+        for (int column = static_cast<int>(low.x / step); column < high.x / step + 1; ++column) {
             const auto luck = [&](int salt) { return Chance(column + 3 * seed, row, salt); };
             const Point p{(column + scatter * (luck(0) - 0.5) + row % 2 / 2.0) * step,
                           (row + scatter * (luck(1) - 0.5)) * step};
@@ -75,12 +78,13 @@ class Picture {
 public:
     Picture(const Hole& hole, Tint tint) : hole_(hole), u_(hole.unit), colours_(ColoursOf(tint)) {}
 
-    std::string Draw() {
-        return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}">)", kWidth, kHeight) +
-               Land() + ShortGrass() +
-               Woods(colours_, {hole_.bounds}, {kWidth, kHeight}, std::clamp(u_, 3.0, 4.5), hole_.yards) + Posts() +
-               SandAndWater() + Bridges() + Tees() + Dot(hole_.Cup(), 5, kPaper) + Dot(hole_.Cup(), 3.5, kShadow) +
-               "</svg>\n";
+    std::string Draw() { return Draw({0, 0}, {kWidth, kHeight}, {kWidth, kHeight}); }
+
+    // The same hole in the middle of wide land, small.
+    std::string DrawLand() {
+        const Point middle{kWidth / 2.0, kHeight / 2.0};
+        const Point reach = Point{1, 1} * (kLandYards * u_ / 2);
+        return Draw(middle - reach, middle + reach, {kLandSize, kLandSize});
     }
 
     // The same as a part of its course: what lies between the posts, and its water with all that flows out.
@@ -96,6 +100,15 @@ public:
     }
 
 private:
+    std::string Draw(Point low, Point high, Point size) {
+        return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" viewBox="{} {} {} {}">)",
+                           size.x, size.y, low.x, low.y, high.x - low.x, high.y - low.y) +
+               Land() + ShortGrass() +
+               Woods(colours_, {hole_.bounds}, low, high, std::clamp(u_, 3.0, 4.5), hole_.yards) + Posts() +
+               SandAndWater() + Bridges() + Tees() + Dot(hole_.Cup(), 5, kPaper) + Dot(hole_.Cup(), 3.5, kShadow) +
+               "</svg>\n";
+    }
+
     // Content that ends at an edge, to the pixel.
     std::string Clip(const std::vector<Outline>& edges, const std::string& content) {
         const std::string name = fmt::format("c{}-{}", hole_.map, clips_++);
@@ -326,8 +339,8 @@ std::string Draw(const Course& course, const View& view) {
     }
     return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" viewBox="{} {} {} {}">)",
                        view.width, view.height, view.x, view.y, view.width * view.units, view.height * view.units) +
-           land + Woods(colours, bounds, {kCourseWidth, kCourseHeight}, 0.75, course.id, colours.shore) + waters +
-           play + "</svg>\n";
+           land + Woods(colours, bounds, {0, 0}, {kCourseWidth, kCourseHeight}, 0.75, course.id, colours.shore) +
+           waters + play + "</svg>\n";
 }
 }  // namespace
 
@@ -337,7 +350,7 @@ int main(int argc, char** argv) {
         return 2;
     }
     const std::string out = argv[2];
-    std::filesystem::create_directories(out);
+    std::filesystem::create_directories(out + "/land");
     std::vector<std::string> faults;
     std::map<std::string, std::string> lists;  // by their names
     bool written = true;
@@ -348,7 +361,10 @@ int main(int argc, char** argv) {
         written &= Files::Read(out + "/" + file) == drawing || Files::Replace(out + "/" + file, drawing);
     };
     for (const Course& course : ReadCourses(argv[1], faults)) {
-        for (const Hole& hole : course.holes) write("list", hole.map, Picture(hole, course.tint).Draw());
+        for (const Hole& hole : course.holes) {
+            write("list", hole.map, Picture(hole, course.tint).Draw());
+            write("list", "land/" + hole.map, Picture(hole, course.tint).DrawLand());
+        }
         if (const int level = course.id - kDuels; level >= 1 && level <= 9) {
             write("LGMainUI", fmt::format("MainMatchFg{}", level),
                   LevelScene(course.holes.front(), course.tint, level));

@@ -5,11 +5,13 @@
 #include "data/conf/ConfPvpCourses.h"
 
 namespace {
+constexpr int kClubBall = 300001, kTourBall = 300002;
+
 struct Stage {
     const char* map;
     int windSpeed, windAngle, temperature;
     const char* friction = "";
-    int ball = 300001;
+    int ball = kClubBall;  // the recommended one
 };
 struct Ladder {
     int id;
@@ -25,12 +27,12 @@ const Ladder kLadders[] = {
      "Early Birds",
      {{"1_2", 4, 180, 16},
       {"2_4", 2, 200, 13},
-      {"2_12", 2, 90, 14},
+      {"2_12", 2, 90, 14, "", kTourBall},
       {"3_2", 2, 300, 31, kRough},
       {"1_14", 6, 180, 15, kRougher}}},
     {2905,
      "Night Owls",
-     {{"2_2", 2, 20, 11},
+     {{"2_2", 2, 20, 11, "", kTourBall},
       {"2_5", 3, 250, 10},
       {"3_13", 2, 90, 22},
       {"2_3", 6, 50, 9, kRough},

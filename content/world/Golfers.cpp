@@ -38,6 +38,7 @@ constexpr int kRankedSilver = 30;  // golfers of 1003 that gather world points
 constexpr int kTourGolfers = 150, kFirstTourGolfer = 105001;
 constexpr int kFamous = 130, kFirstFamous = 170001;
 constexpr int kOfferedNames = 200, kPortraits = 12;
+const std::vector<int> kMensPortraits = {1, 4, 6, 8, 10, 12}, kWomensPortraits = {2, 3, 5, 7, 9, 11};
 constexpr int kLeagueGolfers = 240, kFirstLeagueName = 180001;
 
 // Where golfers from abroad come from: how many in a hundred or so.
@@ -84,6 +85,7 @@ struct Celebrity : ConfigBase {
 struct Person {
     std::string given, surname;
     int country = 0;
+    bool isWoman = false;
 };
 
 // Gives out names, each once. Whoever comes later in the making draws again when two meet, so new golfers are made
@@ -130,7 +132,8 @@ public:
         for (int turn = 0;; ++turn) {
             const std::string& given = Pick(givens, "given", id, turn);
             const std::string& surname = Pick(surnames, "surname", id, turn);
-            if (taken_.insert(given + " " + surname).second || turn == 1000) return {given, surname, country};
+            const bool isWoman = 2 * (&given - givens.data()) >= std::ssize(givens);
+            if (taken_.insert(given + " " + surname).second || turn == 1000) return {given, surname, country, isWoman};
         }
     }
 
@@ -267,7 +270,7 @@ private:
             const Person person = registry_.NewPerson(kFirstLeagueName + id - 1);
             auto& row = world_.Add<ConfPvpMatch1vs1Npc>(id);
             row.Name = person.given + " " + person.surname;
-            row.Icon = std::to_string(Dice("portrait", id).Between(1, kPortraits));
+            row.Icon = std::to_string(Dice("portrait", id).Of(person.isWoman ? kWomensPortraits : kMensPortraits));
             row.Country = person.country;
         }
     }

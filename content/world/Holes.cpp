@@ -459,6 +459,7 @@ std::string MapFile(const Hole& hole) {
         file += GroundLine(ground.type, Ring(ground), green ? hole.slope : 0, green ? hole.fall : 0) + ",\n";
     }
     if (hole.bounds.empty()) return file.substr(0, file.size() - 2) + "\n]}\n";  // a green alone
+    file += GroundLine(Ground::FAIRWAY, hole.fringe, 0, 0) + ",\n";
     return file + GroundLine(Ground::LONG_GRASS, hole.bounds, 0, 0) + "\n]}\n";
 }
 

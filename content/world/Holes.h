@@ -57,7 +57,7 @@ struct Hole {
     std::vector<Point> route;      // tee, bends, cup
     double slope = 0, fall = 0;    // of the green: percent, and towards which bearing
     std::vector<HoleGround> grounds;
-    Outline fringe, bounds;  // around the green; between the posts
+    Outline fringe, bounds;  // around the green, mown as fairway; between the posts
     std::string target;      // of a conquest hole: the end of its text's key
     Point marker;            // and the place of its green on the course's own picture
     Point Cup() const { return route.back(); }

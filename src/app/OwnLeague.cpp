@@ -35,7 +35,8 @@ std::string Start() {
         if (!own.server) {
             own.server.emplace(LeagueServer::Options{.folder = Files::DataFolder() + "/League",
                                                      .accountKey = TheSettings().accountKey,
-                                                     .receiptKey = LocalStore::ReceiptKey()});
+                                                     .receiptKey = LocalStore::ReceiptKey(),
+                                                     .isOpen = false});
             if (own.server->WasDamaged()) ThePorts().ShowTip(i18nManager::i18n("cs_lg_server_file_damaged"));
             if (!Clock::Driven()) own.thread = std::jthread([&](std::stop_token stop) { own.server->Run(stop); });
         }

@@ -41,6 +41,11 @@ int WeeklySeason::PlaysLeft(const proto::RoleMatchWeekly* record) {
     return ConfPvpConst::MATCH_WEEKLY_LIMIT - (counts ? record->matchcount() : 0);
 }
 
+bool WeeklySeason::IsShut() {
+    const auto& info = LG::Match().matchWeeklyInfoData;
+    return info && info->status() != proto::MatchWeeklyInfoData::LIVE;
+}
+
 bool WeeklySeason::CanPlay() {
     const auto& info = LG::Match().matchWeeklyInfoData;
     return info && info->status() == proto::MatchWeeklyInfoData::LIVE && PlaysLeft(RecordOf(info->season())) > 0 &&

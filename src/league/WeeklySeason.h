@@ -16,6 +16,7 @@ const proto::RoleMatchWeekly* Unclaimed();  // of a season that is over
 void Refresh(std::function<void()> refreshed, bool mayHaveEnded = false);
 
 int PlaysLeft(const proto::RoleMatchWeekly* record);  // today
+bool IsShut();                                        // between two seasons
 bool CanPlay();                                       // the season is live, and neither rounds nor tickets are used up
 
 struct Course {

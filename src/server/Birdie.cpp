@@ -184,7 +184,7 @@ private:
             record.set_nextchallengetime(server_.Now() + ConfPvpConst::MATCH_BIRDIE_CHALLENGE_CD * kSecond);
         }
         HoleOver(server_, turn, player, kind_, *hole.map, hole.par, report);
-        MatchOver(turn, player, kind_, isPass);
+        MatchOver(server_, turn, player, kind_, isPass);
         End(turn, game, end);
     }
 

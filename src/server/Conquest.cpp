@@ -195,7 +195,7 @@ private:
         best.set_matchcount(best.matchcount() + 1);
         if (IsIn(state) && (best.strokes() < 1 || Strokes(state) < best.strokes())) best.set_strokes(Strokes(state));
         HoleOver(server_, turn, player, kind_, *hole.map, hole.par, report);
-        MatchOver(turn, player, kind_, isPass);
+        MatchOver(server_, turn, player, kind_, isPass);
         End(turn, game, end);
     }
 };

@@ -22,7 +22,8 @@ constexpr std::int64_t kExtraArrival = 4 * kSecond;  // ... on that of a playoff
 constexpr std::int64_t kKept = 60 * kSecond;         // an ended match can still be come back to
 constexpr std::int64_t kAway = 30 * kSecond, kAwayPace = 10 * kSecond;  // until somebody without a line is played for
 constexpr std::int64_t kLook = 10 * kSecond;                            // that who comes back has at least
-constexpr double kShortestThought = 4, kLongestThought = 12, kNerves = 5;  // seconds of a golfer of the machine
+constexpr double kShortestThought = 4, kLongestThought = 12;            // seconds of a golfer of the machine
+constexpr double kShortestPace = 2, kLongestPace = 4;  // ... and from stroke to stroke while nobody else plays
 
 constexpr int kGuideCourse = 2001;
 constexpr double kUsualWind = 6;
@@ -56,10 +57,10 @@ double AverageStar(const Player& player) {
     return sum / Duels::kClubsInUse.size();
 }
 
-std::int64_t Thought(RandomSource& chance, double longer = 0) {
-    const double seconds = kShortestThought + (kLongestThought - kShortestThought) * chance.Unit() + longer;
-    return static_cast<std::int64_t>(seconds * kSecond);
+std::int64_t Between(RandomSource& chance, double shortest, double longest) {
+    return static_cast<std::int64_t>((shortest + (longest - shortest) * chance.Unit()) * kSecond);
 }
+std::int64_t Thought(RandomSource& chance) { return Between(chance, kShortestThought, kLongestThought); }
 }  // namespace
 
 void AddCups(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpMatch1vs1& level, int cups) {
@@ -223,6 +224,8 @@ RetCode DuelPlay::Strike(Turn& turn, const Match1V1StrikeReq& request, Match1V1S
     if (!strike) return FAIL;
     *reply.mutable_strike() = *strike;
     reply.set_hitendtime(state.sides(side).hitendtime());
+    auto& other = *state.mutable_sides(1 - side);
+    if (!HasTurn(state, side)) other.set_strikesat(std::min(other.strikesat(), server_.Now()));  // he is waited for
     server_.TheGames().GoOn(turn, game);
     return SUCCESS;
 }
@@ -278,9 +281,12 @@ void DuelPlay::MachineStrikes(Game& game, const HoleInPlay& hole, int side) {
             }
         }
     }
-    const StrikeData& strike = *own.report().strikes().rbegin();
-    const bool decides = IsIn(state, 1 - side) && strike.m() == static_cast<int>(ConfPvpGroundTypeEnum::GREEN);
-    const std::int64_t thought = state.isguide() ? kSecond : Thought(chance, decides ? kNerves : 0);
+    StrikeData& strike = *own.mutable_report()->mutable_strikes()->rbegin();
+    std::int64_t thought = state.isguide() ? kSecond : Thought(chance);
+    if (!HasTurn(state, 1 - side)) {  // the player sees nothing but the marks of these strokes
+        strike.set_ee(strike.e() + Between(chance, kShortestPace, kLongestPace));
+        thought = 0;
+    }
     own.set_strikesat(state.starttime() + strike.ee() + thought);
 }
 
@@ -376,7 +382,7 @@ void DuelPlay::End(Turn& turn, Game& game, const HoleInPlay& hole, int winner) {
         player->notes.set_streak(won ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1);
         player->wishes.tie = false;
         HoleOver(server_, turn, player, MatchKind::Duel, *hole.map, hole.par, state.sides(side).report());
-        MatchOver(turn, player, MatchKind::Duel, won);
+        MatchOver(server_, turn, player, MatchKind::Duel, won);
     }
 }
 

@@ -226,7 +226,7 @@ private:
         }
         const int guides = std::min(state.guides(), PlayerRecords::GetGoodsCount(player->lists, kGuide));
         if (guides > 0) turn.Grant(player, {{ConfPvpItemTypeEnum::GOODS, kGuide, -guides}});
-        MatchOver(turn, player, kind_, isIn);
+        MatchOver(server_, turn, player, kind_, isIn);
         End(turn, game, end);
         OfferRewards(turn, player);
     }

@@ -21,6 +21,7 @@ public:
         std::string accountKey;                            // the same as the games'
         std::string receiptKey = {};                       // the store's: without it no receipt is good or bad
         int port = 0;                                      // 0: any free one
+        bool isOpen = true;                                // other games can come, too
         std::function<void(const std::string& line)> say;  // who comes and goes; the log when empty
     };
     // Throws std::runtime_error with one clear line for a taken port and for a file in use.
@@ -70,6 +71,7 @@ public:
     RandomSource& Chance() { return chance_; }
     const std::string& AccountKey() const { return options_.accountKey; }
     const std::string& ReceiptKey() const { return options_.receiptKey; }
+    bool IsOpen() const { return options_.isOpen; }
     static std::int64_t Now();  // Unix milliseconds
     void Say(const std::string& line) const { options_.say(line); }
     bool Guides() const { return guides_; }  // new players through their first match

@@ -9,7 +9,7 @@
 using namespace proto;
 
 namespace {
-constexpr int kGuideWait = 2;               // seconds: nobody else may be found
+constexpr int kLonelySearch = 2;            // seconds: nobody else may be found
 constexpr std::int64_t kPatience = 60'000;  // a search outlives the line of its player for so long
 
 struct Search {
@@ -119,7 +119,8 @@ private:
         if (!player->link) return LeagueServer::Now() - player->left > kPatience && Forget(player);
         const auto other = std::ranges::find_if(searches_, [&](const auto& one) { return one->Suits(search); });
         if (other != searches_.end()) return (*other)->seconds > 0 && Pair(turn, {search, **other});
-        if (search.seconds < (search.isGuide ? kGuideWait : ConfPvpConst::MAX_SEARCH_ONLINE_SECONDS)) return false;
+        const bool isLonely = search.isGuide || !server_.IsOpen();
+        if (search.seconds < (isLonely ? kLonelySearch : ConfPvpConst::MAX_SEARCH_ONLINE_SECONDS)) return false;
         return Pair(turn, {search});
     }
 

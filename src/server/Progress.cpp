@@ -100,11 +100,12 @@ void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& p
     Statistics::Keep(server, turn, *player, *list, sum);
 }
 
-void MatchOver(Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, bool won) {
+void MatchOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, bool won) {
     turn.Grant(player, {{ConfPvpResourceEnum::BS_POINT, PassPoints(won)}});
     const auto count = [&](Task task) { Count(turn, player, static_cast<int>(task), 1); };
     count(Task::MATCH_PVP);
-    if (kind == MatchKind::Weekly) count(Task::MATCH_WEEKLY);
+    const bool isWeekShut = server.TheSeasons().Now(MatchKind::Weekly).phase != Season::Live;
+    if (kind == MatchKind::Weekly || isWeekShut) count(Task::MATCH_WEEKLY);  // else nobody could do it that day
     if (kind == MatchKind::Duel) count(Task::MATCH_1V1);
     if (kind == MatchKind::Conquest && won) count(Task::CONQUER_COURSE);
     if (kind == MatchKind::Duel && won) Count(turn, player, static_cast<int>(Counter::VS_WIN), 1);

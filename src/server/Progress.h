@@ -10,7 +10,7 @@ class LeagueServer;
 
 void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind,
               const GolfBallistics::MapInfo& map, int par, const proto::ReportData& report);
-void MatchOver(Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, bool won);
+void MatchOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, bool won);
 
 // For a counter of awards, or for today's quests that wait for it: conf_pvp_achv_trigger, conf_pvp_quest_trigger.
 void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more);

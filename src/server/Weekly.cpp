@@ -264,7 +264,7 @@ private:
             record.set_duration(static_cast<int>((server_.Now() - state.starttime()) / 1000));
             record.set_rewardtime(0);
         }
-        MatchOver(turn, player, kind_, true);
+        MatchOver(server_, turn, player, kind_, true);
         return end;
     }
 };

@@ -86,8 +86,8 @@ TEST(Pictures, AreDrawnForEveryRowThatNamesOne) {
     Each<ConfPvpMatch1vs1Npc>([](auto& row) { GetRoleIcon(row.Icon), GetCountryIcon(row.Country); });
     Each<ConfPvpBall>([](auto& row) { GetPvpBallIcon(row.Id, ""); });
     Each<ConfPvpClub>([](auto& row) { GetPvpBigShaftIcon(row.Id), GetLGClubIconWhite(row.Type); });
-    Each<ConfPvpCourseMap>([](auto& row) { GetPvpMap(row.MapId); });
-    Each<ConfPvpConquestCourseMap>([](auto& row) { GetPvpMap(row.MapId); });
+    Each<ConfPvpCourseMap>([](auto& row) { GetPvpMap(row.MapId), GetPvpMap("land/" + row.MapId); });
+    Each<ConfPvpConquestCourseMap>([](auto& row) { GetPvpMap(row.MapId), GetPvpMap("land/" + row.MapId); });
     Each<ConfPvpConquestCourse>([](auto& row) {
         GetPvpCountryIcon(row.Country);
         GetLGConquestCourseHoleMap(row.Id), GetLGConquestCourseListMap(row.Id), GetLGConquestCourseMainMap(row.Id);

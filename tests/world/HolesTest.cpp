@@ -50,7 +50,7 @@ TEST_F(HolesTest, BecomeMapsOfThatShape) {
     };
     using enum ConfPvpGroundTypeEnum;
     const std::tuple<double, double, ConfPvpGroundTypeEnum> places[] = {
-        {350, 0, GREEN}, {350, 35, WATER},  {331, 0, LONG_GRASS},
+        {350, 0, GREEN}, {336, 0, FAIRWAY}, {331, 0, LONG_GRASS},     {350, 35, WATER},
         {200, 40, SAND}, {110, 0, FAIRWAY}, {200, 150, OUT_OF_BOUNDS}};
     for (const auto& [forward, right, ground] : places)
         EXPECT_EQ(at(forward, right), ground) << forward << "," << right;

@@ -8,6 +8,10 @@
 
 #include "league/ball/GolfBallistics.h"
 
+// Beside the picture of each hole lies a second one, "PvpMap/land/" and the id: the same hole in the middle of so many
+// yards of land each way.
+constexpr double kLandYards = 1000;
+
 class CourseMaps {
 public:
     // In metres, and the same object each time. Null, with a line in the log, when there is none or it makes no sense.

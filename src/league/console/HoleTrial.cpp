@@ -8,6 +8,7 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr int kBestStar = 10, kBirdieStar = 5;
+constexpr int kStarOfTheBest = 4;                   // who comes to a hole with such clubs may meet the best there
 constexpr double kMostWind = 6;                     // m/s
 constexpr double kOtherAim = 5, kOtherPower = 0.1;  // make another line
 
@@ -55,14 +56,20 @@ std::vector<BalanceValue> TryHole(const GolfBallistics::MapInfo& map, const Hole
     for (int i = 0; i < rounds; ++i) {
         const auto seed = static_cast<std::uint64_t>(i);
         const Round poor = PlayRound(map, hole, 10, hole.star, seed), fair = PlayRound(map, hole, 50, hole.star, seed);
-        const Round good = PlayRound(map, hole, 90, hole.star, seed), best = PlayRound(map, hole, 90, kBestStar, seed);
-        const Round other = PlayRound(map, hole, 91, kBestStar, seed);
+        const Round good = PlayRound(map, hole, 90, hole.star, seed);
         add(10, "lost", !poor.in);
         add(50, "toPar", fair.strokes - hole.par);
         add(50, "greens", fair.greenHit);
         add(90, "fewer", fair.strokes - good.strokes);
         if (!hole.pass.empty()) add(30, "target", PlayRound(map, hole, 30, hole.star, seed).target);
-        add(90, "ties", best.strokes == other.strokes);
+        const auto addTie = [&](int skill, int star) {
+            const Round one = PlayRound(map, hole, skill, star, seed),
+                        other = PlayRound(map, hole, skill + 1, star, seed);
+            add(skill, "ties", one.strokes == other.strokes);
+        };
+        if (!map.extraTeePos) continue;  // who plays alone ties with nobody
+        addTie(50, hole.star);
+        if (hole.star >= kStarOfTheBest) addTie(90, kBestStar);
     }
     if (hole.par > 3) add(90, "otherLine", OpenAnotherLine(map, hole));
     return values;

@@ -6,6 +6,7 @@
 
 #include "core/Angles.h"
 #include "core/Numbers.h"
+#include "league/ball/Yards.h"
 
 Lie GetNowLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
     if (isExtraGame) return ExtraTeeOf(map);
@@ -23,9 +24,11 @@ FlightData GetFlightData(const GolfBallistics::MapInfo& map, const Reports::Stri
     if (strikes.empty()) return {};
     const proto::StrikeData& strike = *strikes.rbegin();
     const Vector2Double start = PlaceOf(map, GetLastStart(map, strikes, isExtraGame));
-    return {Vector2Double::Distance(start, PlaceOf(map, {strike.lx(), strike.ly()})),
-            Vector2Double::Distance(start, PlaceOf(map, {strike.x(), strike.y()})), RoundToInt(strike.r() / 1000.0),
-            RoundToInt(strike.hz() / 1000.0 / map.pixelPerMeter)};
+    const auto yardsTo = [&](int x, int y) {
+        return MetersToYards(Vector2Double::Distance(start, PlaceOf(map, {x, y})));
+    };
+    return {yardsTo(strike.lx(), strike.ly()), yardsTo(strike.x(), strike.y()), RoundToInt(strike.r() / 1000.0),
+            RoundToInt(MetersToYards(strike.hz() / 1000.0 / map.pixelPerMeter))};
 }
 
 void BallDrag::Begin(bool isGreen) {

@@ -11,7 +11,7 @@ Lie GetNowLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strike
 // ... and where it lay before the latest stroke.
 Lie GetLastStart(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame);
 
-// What the latest stroke did, in metres and turns a minute.
+// What the latest stroke did, in yards and turns a minute.
 struct FlightData {
     double carry = 0, total = 0;
     int rpm = 0, height = 0;

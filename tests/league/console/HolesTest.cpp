@@ -21,7 +21,6 @@ constexpr int kFewRounds = 1;
 #else
 constexpr int kFewRounds = 12;
 #endif
-constexpr int kFirstDecider = 30007, kLastDecider = 30012;  // of head-to-head matches: ties decide nothing
 
 // How far the mean of so many values may be off by chance alone. All are strokes or shares, and one that is 1 off may
 // just not have come yet.
@@ -70,8 +69,6 @@ TEST(Holes, AreFair) {
                 lines.push_back({band.Of, band.Key, band.Measure, result.value});
                 continue;
             }
-            const int id = std::atoi(holes[n].map.c_str());
-            if (band.Measure == "ties" && (id < kFirstDecider || id > kLastDecider)) continue;
             const double luck = Luck(values, result.value);
             EXPECT_TRUE(result.value >= band.Low - luck && result.value <= band.High + luck)
                 << holes[n].map << ": golfer " << band.Key << ", " << band.Measure << " " << result.value << ", wanted "

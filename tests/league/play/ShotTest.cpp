@@ -97,10 +97,10 @@ TEST_F(TestHole, TheBallLiesWhereItCanBePlayed) {
     strikes[1].set_r(3'456'700);
     strikes[1].set_hz(41'000);
     const FlightData flight = GetFlightData(map, strikes, false);
-    EXPECT_DOUBLE_EQ(flight.carry, 55);
-    EXPECT_DOUBLE_EQ(flight.total, 60);
+    EXPECT_NEAR(flight.carry, 60.1, 0.1) << "yards, as everywhere";
+    EXPECT_NEAR(flight.total, 65.6, 0.1);
     EXPECT_EQ(flight.rpm, 3457);
-    EXPECT_EQ(flight.height, 20);
+    EXPECT_EQ(flight.height, 22);
     Add(strikes, {400'000, 700'000, Ground::HOLE});
     EXPECT_EQ(GetNowLie(map, strikes, true), TeeOf(map)) << "no tee of its own for the playoff";
     map.extraTeePos = Vector2Double{200, 200};

@@ -9,6 +9,7 @@
 #include "league/LG.h"
 #include "league/LGItemData.h"
 #include "league/LGQuests.h"
+#include "league/WeeklySeason.h"
 #include "league/economy/Prizes.h"
 #include "league/screens/LeagueRewards.h"
 #include "league/screens/Press.h"
@@ -22,6 +23,9 @@ int GetQuestSortState(const ConfPvpQuest& quest) {
 }
 
 std::string Description(const ConfPvpQuest& quest) {
+    // The server counts any match then.
+    const bool isWeekly = quest.TrigId == static_cast<int>(ConfPvpQuestTriggerEnum::MATCH_WEEKLY);
+    if (isWeekly && WeeklySeason::IsShut()) return UIUtil::Local("cs_lg_quest_any_match");
     const auto* const trigger = ConfTable<ConfPvpQuestTrigger>().GetByID(quest.TrigId);
     return trigger ? Utility::SafeFormat(Replace(trigger->Desc.Text(), "{course}", ""), quest.TrigValue) : "";
 }

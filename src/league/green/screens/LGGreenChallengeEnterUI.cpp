@@ -124,7 +124,11 @@ void LGGreenChallengeEnterUI::RefreshState() {
     const bool isLive = week_.IsLive(), hasBoard = isLive && week_.HasRanks();
     const auto& info = week_.Current();
     startDarkImage->SetActive(!isLive);
-    startText->text = UIUtil::Local(isLive ? "cs_green_enter_start" : "cs_green_enter_waiting");
+    const bool isWaiting = LG::Match().MayResumeGreenMatch();  // a round that was paid for
+    startText->text = UIUtil::Local(isWaiting ? "cs_lg_round_waits"
+                                    : isLive  ? "cs_green_enter_start"
+                                              : "cs_green_enter_waiting");
+    entryCostItem->GetNode()->Parent()->SetActive(!isWaiting);
     startText->color = isLive ? kDarkText : kPaleText;
     const bool isSettling = info && info->status() == GreenWeek::Info::SETTLE;
     countdownLabelText->text = UIUtil::Local(isLive       ? "cs_green_enter_end_countdown"

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Clock.h"
+
 namespace {
 constexpr float kScroll = 0.3f;
 constexpr float kPull = 60;  // units; a shorter pull is none
@@ -13,7 +15,16 @@ float MiddleOf(Node* node) {
 }
 }  // namespace
 
-void LGMainMatchOSA::ScrollToPage(int index) { ScrollTo(index, kScroll, 0.5f, 0.5f); }
+void LGMainMatchOSA::ScrollToPage(int index) {
+    page_ = index;
+    arrives_ = Clock::Time() + kScroll;
+    ScrollTo(index, kScroll, 0.5f, 0.5f);
+}
+
+int LGMainMatchOSA::PageInMiddle() const {
+    const ListRow* const row = Clock::Time() < arrives_ ? nullptr : MiddleRow();
+    return row ? row->index : page_;
+}
 
 const ListRow* LGMainMatchOSA::MiddleRow() const {
     const auto rows = SeenRows();

@@ -147,9 +147,10 @@ void LGMainUI::RefreshMainMatch() {
 }
 
 void LGMainUI::TurnPage(int by) {
-    if (by < 0 ? selectLevel_ <= 1 : selectLevel_ >= LGLevels::MaxLevel()) return;
-    selectLevel_ += by;
-    lGMainMatchOSA->ScrollToPage(selectLevel_ - 1);
+    const int level = lGMainMatchOSA->PageInMiddle() + 1 + by;
+    if (level < 1 || level > LGLevels::MaxLevel()) return;
+    selectLevel_ = level;
+    lGMainMatchOSA->ScrollToPage(level - 1);
 }
 
 // ── ways out ──

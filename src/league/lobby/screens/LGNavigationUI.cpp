@@ -42,6 +42,7 @@ void LGNavigationUI::OnCreate() {
 
 void LGNavigationUI::OnPropertiesSet() {
     bar_->Open(Properties().selIndex);
+    RefreshGreenRedDot();
     RefreshEquipRedDot();
     RefreshMainRedDot();
     RefreshAchvRedDot();
@@ -54,13 +55,19 @@ void LGNavigationUI::AddListeners() {
         On(*change, [this] { RefreshEquipRedDot(); });
     for (int i = 0; i < static_cast<int>(bar_->Tabs().size()); ++i)
         On(bar_->Tabs()[i].button->selBtn->onClick, [this, i] { bar_->Press(i); });
-    On(ActionManager::Common::RefreshRedDot, [this] { RefreshMainRedDot(); });
+    On(ActionManager::Common::RefreshRedDot, [this] {
+        RefreshGreenRedDot();
+        RefreshMainRedDot();
+    });
+    On(ActionManager::UpdateData::RefreshRoleMatchGreen, [this] { RefreshGreenRedDot(); });
     On(ActionManager::UpdateData::RefreshRoleMatch1V1, [this] { RefreshMainRedDot(); });
     for (auto* const event : {&ActionManager::UpdateData::RefreshAchvStats, &ActionManager::UpdateData::RefreshAchv,
                               &ActionManager::UpdateData::RefreshAchvPoint})
         On(*event, [this] { RefreshAchvRedDot(); });
     On(guideClickArea, [this] { OnClickGuideClickArea(); });
 }
+
+void LGNavigationUI::RefreshGreenRedDot() { greenRedDot->SetActive(LG::Match().HasAvailableGreenRewards()); }
 
 void LGNavigationUI::RefreshEquipRedDot() { equipRedDot->SetActive(LGClubs::CanUpgrade()); }
 

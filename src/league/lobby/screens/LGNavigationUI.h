@@ -12,6 +12,7 @@ public:
     Field<NavigationBtnItem> skillBtn{this, "skillBtn"}, equipBtn{this, "equipBtn"}, mainBtn{this, "mainBtn"},
         achvBtn{this, "achvBtn"}, rankBtn{this, "rankBtn"};
     FieldList<RectTransform> line{this, "line"};   // between two tabs
+    Field<Node> greenRedDot{this, "greenRedDot"};  // a past week's prize waits
     Field<Node> equipRedDot{this, "equipRedDot"};  // a club can get better
     Field<Node> mainRedDot{this, "mainRedDot"};    // a level's box waits
     Field<Node> achvRedDot{this, "achvRedDot"};    // a medal or their box does
@@ -28,6 +29,7 @@ public:
     void AfterActive() override { Start(Greet()); }
 
 private:
+    void RefreshGreenRedDot();
     void RefreshEquipRedDot();
     void RefreshMainRedDot();
     void RefreshAchvRedDot();

@@ -191,7 +191,8 @@ void LGConquestCourseMatchMapHoleUI::RefreshSelectedHoleInfo() {
     const ConfPvpConquestCourseMap& row = **found;
     const auto progress = ConquestProgress::Of(*course_);
     selectHoleText->text = Utility::SafeFormat(UIUtil::Local("cs_hole_conquest_hole"), row.Hole, holes_.size());
-    completePanel->SetActive(found - holes_.begin() < PassedCount());
+    const bool isPassed = found - holes_.begin() < PassedCount();
+    completePanel->SetActive(isPassed);
     holeFacts->SetData(row);
     RefreshBestScore(row);
 
@@ -201,7 +202,11 @@ void LGConquestCourseMatchMapHoleUI::RefreshSelectedHoleInfo() {
     gotoHoleText->text = Utility::SafeFormat(UIUtil::Local("cs_goto_hole"), row.Hole);
     leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.TimeLeft());
     targetText->text = row.Desc;
-    RewardUtil::SetItemDataListToFixRewardItemList(LGRewardUtil::StrToRewardList(row.Reward), rewardItemList, true);
+    const auto rewards = LGRewardUtil::StrToRewardList(row.Reward);
+    RewardUtil::SetItemDataListToFixRewardItemList(rewards, rewardItemList, true);
+    for (int i = 0; isPassed && i < std::min(rewardItemList.Count(), static_cast<int>(rewards.size())); ++i) {
+        rewardItemList[i]->SetData(rewards[static_cast<std::size_t>(i)], 1, true);  // taken
+    }
 
     speedUpButton->GetNode()->SetActive(travelling);
     retryButton->GetNode()->SetActive(progress.Conquered());

@@ -30,6 +30,7 @@ void LGWeeklyMatchUI::OnPropertiesSet() {
     }
     RefreshPlayerInfo();
     RefresTimeLeft();
+    RefreshStart();
     startBtnRedDot->SetActive(WeeklySeason::CanPlay());
 }
 
@@ -50,7 +51,10 @@ void LGWeeklyMatchUI::AddListeners() {
         });
     }
     On(startBtn, [this] { OnClickStartBtn(); });
-    On(ActionManager::Update::OnSecondUpdate, [this] { RefresTimeLeft(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] {
+        RefreshStart();
+        RefresTimeLeft();
+    });
     On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
 }
 
@@ -94,6 +98,12 @@ void LGWeeklyMatchUI::RefresTimeLeft() {
     if (!Info()) return;
     leftTimeText->text = TimeUtils::GetTimeString(TimeLeft() / 1000);
     if (TimeLeft() < 1000) UIController::Instance().HidePanel(kScreen);
+}
+
+// A round that waits was paid for.
+void LGWeeklyMatchUI::RefreshStart() {
+    startText->text = UIUtil::Local(WeeklySeason::isRoundLeft ? "cs_lg_round_waits" : "cs_welcome_enter");
+    startPrice->SetActive(!WeeklySeason::isRoundLeft);
 }
 
 void LGWeeklyMatchUI::OnClickStartBtn() {

@@ -14,7 +14,8 @@ class LGWeeklyMatchUI final : public APanelController<> {
 public:
     Field<Button> closeButton{this, "closeButton"}, tipsButton{this, "tipsButton"}, startBtn{this, "startBtn"},
         rankButton{this, "rankButton"}, rankPanelButton{this, "rankPanelButton"};
-    Field<Node> startBtnRedDot{this, "startBtnRedDot"};
+    Field<Text> startText{this, "startText"};
+    Field<Node> startPrice{this, "startPrice"}, startBtnRedDot{this, "startBtnRedDot"};
     Field<TicketPanel> ticketPanel{this, "ticketPanel"};
     Field<HolePages> pages{this, "pages"};
     Field<Text> mapNameText{this, "mapNameText"}, holeText{this, "holeText"};
@@ -32,6 +33,7 @@ private:
     void RefreshMapInfo(int hole);
     void RefreshPlayerInfo();
     void RefresTimeLeft();
+    void RefreshStart();
     void OnClickStartBtn();
     void SendStart(const char* obstacle);
 

@@ -15,13 +15,14 @@ void WeeklyScorecard::Show(int courseId, const Numbers& pars, const Numbers& str
         parNumTexts[i]->text =
             i < pars.size() ? Utility::SafeFormat(UIUtil::Local("cs_par"), pars[i]) : std::string("-");
     }
+    const auto isPlayed = [&](int hole) { return hole < strokes.size() && strokes[hole] > 0; };
     for (int i = 0; i < grossItems.Count(); ++i) {
-        if (i < strokes.size() && strokes[i] > 0) {
+        if (isPlayed(i)) {
             grossItems[i]->SetData(strokes[i], strokes[i] - (i < pars.size() ? pars[i] : 0));
         } else {
             grossItems[i]->SetEmpty();
         }
     }
     for (int i = 0; i < scoreNumTexts.Count(); ++i)
-        scoreNumTexts[i]->text = i < scores.size() ? std::to_string(scores[i]) : "-";
+        scoreNumTexts[i]->text = isPlayed(i) && i < scores.size() ? std::to_string(scores[i]) : "-";
 }

@@ -17,7 +17,8 @@ struct FightState {
     std::optional<GolfBallistics::MapInfo> mapInfo;  // none for a hole that does not exist: no drag, no lines
     ExtraGame extra;                                 // the playoff
     PendingStrike strike;                            // the player's, between its release and the next turn
-    ConfPvpGroundTypeEnum startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;  // ... and where that began
+    ConfPvpGroundTypeEnum startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;  // ... where that began
+    ConfPvpClubEnum startClub = ConfPvpClubEnum::W1;                         // ... and with what
 
     // The player's ball as it is struck next; both ask for a map.
     Lie NowLie() const;

@@ -161,6 +161,7 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
     const ConfPvpClubEnum club = state.NowClub();
     const bool isPutt = state.IsOnGreen(), isRolled = isPutt && !greenView->IsSpeedTooFast();
     state.startGroundType = state.NowLie().ground;
+    state.startClub = club;
     state.strike.Begin(Match().VsId());
     GolfDebug::Log("LGFightUI , OnShoot , club = ", static_cast<int>(club), " , strength = ", swing.strength,
                    " , angle = ", swing.angle);
@@ -281,6 +282,8 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     EndTurn();
     UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_ui_time_out_auto_strike_tip"));
     state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;
+    const bool isExtra = state.extra.IsOn();
+    state.startClub = GetBestClub(*state.mapInfo, GetLastStart(*state.mapInfo, MyStrikes(), isExtra), isExtra);
     shotShow->PlayShootAnim([this] {
         shotShow->PlayDataChangeAnim();
         ShowLanding(false);

@@ -3,6 +3,8 @@
 #include "core/Angles.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
+#include "league/ball/CourseMaps.h"
+#include "league/ball/Yards.h"
 #include "league/play/PathLines.h"
 #include "league/play/Preview.h"
 #include "ui/common/IconUtil.h"
@@ -22,8 +24,19 @@ Vec2 MiniMap::OnMiniMap(Vector2Double place) const {
     return Vec2{way.x * cosine - way.y * sine, way.x * sine + way.y * cosine} * reach_.scale + Vec2{0, kBallY};
 }
 
+// Both pictures have the hole's middle in their own, and turn around the ball.
+void MiniMap::Place(Image* picture) const {
+    RectTransform* const rect = picture->Rect();
+    const Vec2 ball = MapPosToLocalPosition(*fight->mapInfo, ball_), size = rect->Size();
+    rect->SetPivot({ball.x / size.x + 0.5f, ball.y / size.y + 0.5f});
+    rect->SetScale({reach_.scale, reach_.scale, 1});
+    rect->SetRotation(static_cast<float>(turn_));
+    MoveTo(rect, {0, kBallY});
+}
+
 void MiniMap::RefreshMiniMap() {
     miniMapImage->GetNode()->SetActive(fight->mapInfo.has_value());
+    miniMapLandImage->GetNode()->SetActive(fight->mapInfo.has_value());
     if (!fight->mapInfo || LG::Match().IsAllEnd()) return;
     const GolfBallistics::MapInfo& map = *fight->mapInfo;
     const Lie lie = fight->NowLie();
@@ -34,12 +47,11 @@ void MiniMap::RefreshMiniMap() {
     turn_ = GetMiniMapTurn(map, lie);
 
     miniMapImage->sprite = IconUtil::GetPvpMap(fight->hole.mapId);
-    RectTransform* const picture = miniMapImage->Rect();
-    const Vec2 pivot = MapPosToLocalPosition(map, ball_), size = picture->Size();
-    picture->SetPivot({pivot.x / size.x + 0.5f, pivot.y / size.y + 0.5f});
-    picture->SetScale({reach_.scale, reach_.scale, 1});
-    picture->SetRotation(static_cast<float>(turn_));
-    MoveTo(picture, {0, kBallY});
+    miniMapLandImage->sprite = IconUtil::GetPvpMap("land/" + fight->hole.mapId);
+    const auto land = static_cast<float>(YardsToMeters(kLandYards) * map.pixelPerMeter);
+    miniMapLandImage->Rect()->SetSizeDelta({land, land});
+    Place(miniMapImage);
+    Place(miniMapLandImage);
 
     MoveTo(miniMapEndFlagImage, OnMiniMap(map.holePos));
     MoveTo(miniMapStartFlagImage, OnMiniMap(PlaceOf(map, fight->extra.IsOn() ? ExtraTeeOf(map) : TeeOf(map))));

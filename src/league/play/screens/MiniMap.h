@@ -12,7 +12,8 @@
 
 class MiniMap final : public FightPart {
 public:
-    Field<Group> miniMapPanel{this, "miniMapPanel"};  // slides in and out
+    Field<Group> miniMapPanel{this, "miniMapPanel"};          // slides in and out
+    Field<Image> miniMapLandImage{this, "miniMapLandImage"};  // goes on where the hole's own picture ends
     Field<Image> miniMapImage{this, "miniMapImage"};
     Field<DashedLine> miniMapEndDashedline{this, "miniMapEndDashedline"};
     Field<RectTransform> miniMapStartFlagImage{this, "miniMapStartFlagImage"},
@@ -33,6 +34,7 @@ public:
 
 private:
     void PlayLockAnim(float part, float seconds);
+    void Place(Image* picture) const;
     Vec2 OnMiniMap(Vector2Double place) const;
 
     MiniMapReach reach_;

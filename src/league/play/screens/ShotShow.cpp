@@ -13,6 +13,18 @@ LGMatchManager& Match() { return LGMatchManager::Instance(); }
 constexpr float kStripFades = 0.2f;
 constexpr float kSky = 840;  // above the foot, where a ball is gone
 constexpr float kLowStrip = 196, kHighStrip = 470, kNearer = 1.35f;
+
+// The strip's name for what strikes from the tee; every other ground has its own club.
+std::string_view HeadOf(ConfPvpClubEnum club) {
+    switch (club) {
+        case ConfPvpClubEnum::W1:
+        case ConfPvpClubEnum::W3: return "wood";
+        case ConfPvpClubEnum::PW:
+        case ConfPvpClubEnum::SW: return "wedge";
+        case ConfPvpClubEnum::PUTTER: return "putter";
+        default: return "iron";
+    }
+}
 }  // namespace
 
 void ShotShow::PlayClip(const char* name, bool loops) {
@@ -53,6 +65,9 @@ void ShotShow::PlayShootAnim(std::function<void()> ended) {
     const ConfPvpGroundTypeEnum start = fight->startGroundType;
     const ShotTimes::TeeOff teeOff = ShotTimes::TeeOffFrom(start);
     OpenStrip(true, 0);
+    for (Node* head : strip->GetNode()->NeedChild("World/TeeClub")->Children()) {
+        head->SetActive(head->Name() == HeadOf(fight->startClub));
+    }
     PlayClip(teeOff.clip);
     PlaySoundIn(teeOff.soundAt, teeOff.sound);
     shootSeq_.Kill();

@@ -45,6 +45,8 @@ Sequence LGFightShotMessageItem::PlayEnterAnim() {
     return enter;
 }
 
+bool ShotTalk::HasRoomForStrokes() const { return messageScrollView->Height() >= kSmallestFeed; }
+
 void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int index) {
     LGFightShotMessageItem* const row = messages_.GetComponentFormPool();
     const bool isPinned = conquestTargetMessageItem_ && conquestTargetMessageItem_->GetNode()->ActiveSelf();
@@ -57,7 +59,7 @@ void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int inde
 void ShotTalk::PlayAllMyMessage() {
     const Reports::Strikes strikes = MyStrikes();
     bool isExtra = false;
-    for (int i = 0; i < strikes.size() && fight->mapInfo; ++i) {
+    for (int i = 0; i < strikes.size() && fight->mapInfo && HasRoomForStrokes(); ++i) {
         PlayOnceMyMessage(Kind::Normal, GetMessageText(*fight->mapInfo, strikes, i), i);
         if (isExtra || strikes[i].m() != static_cast<int>(ConfPvpGroundTypeEnum::HOLE)) continue;
         isExtra = true;
@@ -75,11 +77,15 @@ void ShotTalk::PlayOnceExtraMessage() {
 }
 
 void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {
-    if (!messageScrollView->GetNode()->ActiveSelf() || !fight->mapInfo) return;
+    if (!HasRoomForStrokes() || !fight->mapInfo) return;
     const Reports::Strikes strikes = MyStrikes();
     const int last = strikes.size() - 1;
-    PlayOnceMyMessage(Kind::Normal, IsBlank(messageStr) ? GetMessageText(*fight->mapInfo, strikes, last) : messageStr,
-                      last);
+    std::string message = messageStr;
+    if (IsBlank(message)) {
+        message = fight->extra.IsOn() && last >= 0 ? GetBlueExtraGameMessage(*fight->mapInfo, strikes[last])
+                                                   : GetMessageText(*fight->mapInfo, strikes, last);
+    }
+    PlayOnceMyMessage(Kind::Normal, message, last);
 }
 
 // ── the bubbles ──
@@ -173,7 +179,7 @@ void ShotTalk::OnOpening() {
         bubbleTop_ = myBubble->OffsetMax().y;
     }
     MoveTop(messageScrollView, *feedTop_ + (HasTopShotsInfo() ? 0 : kTopShotsHeight));
-    messageScrollView->GetNode()->SetActive(messageScrollView->Height() >= kSmallestFeed);
+    messageScrollView->GetNode()->SetActive(HasRoomForStrokes() || LG::Match().IsConquestCourse());
     const bool isSolo = LG::Match().IsSolo();
     MoveTop(myBubble, *bubbleTop_ - (isSolo ? kInfoBoxHeight : 0));
     myBubble->SetWidth(isSolo ? kWideBubble : kBubbleWidth);

@@ -51,7 +51,7 @@ public:
     void SetEnemyTopShotCount(int count, bool playAnim);
     Signal<void()> onMyTopShotCountShown;  // when it stands again
 
-    // ── the feed; only tall screens have room for it ──
+    // ── the feed; only tall screens have room for more than what a conquest hole asks for ──
     void PlayAllMyMessage();
     void PlayOnceMessageAnim(const std::string& messageStr);  // blank: what the latest stroke deserves
     void PlayOnceExtraMessage();                              // the playoff begins
@@ -72,6 +72,7 @@ private:
         Sequence pop;
     };
     void SetTopShotCount(Text* label, int count, Counter& counter, bool playAnim);
+    bool HasRoomForStrokes() const;
     void PlayOnceMyMessage(Kind kind, const std::string& message, int index = 0);
     void Say(Text* label, const std::string& words, Tween& typing);
     void ClearSpeakerContent();

@@ -246,6 +246,25 @@ TEST_F(ShotPieces, ALostBallIsSeenFlyingAndThenNoMore) {
     EXPECT_EQ(map->bigMapLineRender1->Points().size(), before.size());
 }
 
+// The window of these tests is the lowest that there is.
+TEST_F(ShotPieces, AConquestHoleSaysWhatItAsksForOnEveryScreen) {
+    LG::Match().ClearAllCachedData();
+    auto game = std::make_shared<proto::ConquestCourseGameInfoData>();
+    game->set_courseid(1);
+    game->set_hole(1);
+    LG::Match().conquestCourseGameInfoData = game;
+    auto* const talk = Make<ShotTalk>();
+    talk->OnOpening();
+    talk->PlayAllMyMessage();
+    Run(1.1f);
+    const auto* const row = talk->messageContent->GetBelow<LGFightShotMessageItem>();
+    ASSERT_TRUE(row);
+    EXPECT_TRUE(row->targetGameTipText->GetNode()->Active());
+    const Box feed = talk->messageScrollView->WorldBox(), target = row->movePanel->WorldBox();
+    EXPECT_GE(target.y, feed.y);
+    EXPECT_LE(target.Top(), feed.Top());
+}
+
 TEST_F(ShotPieces, StrokesAreCountedAndTalkedAbout) {
     auto* const talk = Make<ShotTalk>();
     talk->Clear();
