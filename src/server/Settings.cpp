@@ -1,4 +1,6 @@
 // What a player says about himself.
+#include <utf8proc.h>
+
 #include <algorithm>
 
 #include "engine/base/Utf8.h"
@@ -9,10 +11,20 @@ using namespace proto;
 namespace {
 constexpr std::size_t kShortestName = 3, kLongestName = 16;  // characters
 
+// Blanks and joiners alone are no name.
+bool IsSeen(const std::string& name) {
+    std::size_t length;
+    for (std::size_t at = 0; at < name.size(); at += length) {
+        const auto character = static_cast<utf8proc_int32_t>(CharacterAt(name, at, length));
+        if (utf8proc_charwidth(character) > 0 && utf8proc_category(character) != UTF8PROC_CATEGORY_ZS) return true;
+    }
+    return false;
+}
+
 bool IsName(const std::string& name) {
     const std::size_t count = CharacterCount(name);
     const bool control = std::ranges::any_of(name, [](unsigned char c) { return c < ' ' || c == 0x7F; });
-    return count >= kShortestName && count <= kLongestName && !control;
+    return count >= kShortestName && count <= kLongestName && !control && IsSeen(name);
 }
 
 bool IsAvatar(const std::string& icon) { return icon.size() == 1 && icon >= "1" && icon <= "5"; }
