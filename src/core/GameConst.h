@@ -9,7 +9,7 @@ struct GameConst {
                                                                           "fr", "pt",    "es", "it", "th"};
     // The name of each language in itself, in the same order.
     static constexpr std::array<std::string_view, 10> LanguageTextDict = {
-        "English", "中文(繁体)", "한국어", "日本語", "Deutsch", "Français", "Português", "Español", "Italiano", "ไทย"};
+        "English", "中文(繁體)", "한국어", "日本語", "Deutsch", "Français", "Português", "Español", "Italiano", "ไทย"};
 
     static constexpr int EXP_TIMES = 4;  // experience allotments that the career sets pending
     static constexpr int DAY = 86400;    // seconds

@@ -3,6 +3,7 @@
 #include "core/GolfDebug.h"
 #include "core/Ports.h"
 #include "core/Utility.h"
+#include "core/i18nManager.h"
 
 void NetworkManager::StartNetworkHeart() {
     GolfDebug::Log("NetworkManager , StartNetworkHeart");
@@ -35,7 +36,7 @@ void NetworkManager::CheckNetwork() {
 
 void NetworkManager::KickPlayer() {
     GolfDebug::Log("NetworkManager , KickPlayer");
-    ThePorts().ShowTip("Network Is Not Reachable");
+    ThePorts().ShowTip(i18nManager::i18n("cs_network_lost"));
     StopNetworkHeart();
     ThePorts().ShowLoadingUI();
 }

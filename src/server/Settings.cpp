@@ -1,7 +1,6 @@
 // What a player says about himself.
 #include <algorithm>
 
-#include "engine/base/Utf8.h"
 #include "protocol/PlayerName.h"
 #include "server/LeagueServer.h"
 

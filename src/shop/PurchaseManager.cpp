@@ -10,6 +10,7 @@
 #include "core/GolfDebug.h"
 #include "core/Ports.h"
 #include "core/Text.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/DataManager.h"
 #include "engine/scene/Steps.h"
@@ -156,11 +157,11 @@ void PurchaseManager::Start(PurchasePorts ports) {
     Holder() = std::make_unique<State>();
     State& state = TheState();
     state.ports = std::move(ports);
-    const auto tip = [](const char* text) { return [text] { ThePorts().ShowTip(text); }; };
+    const auto tip = [](const char* key) { return [key] { ThePorts().ShowTip(i18nManager::i18n(key)); }; };
     VantorIAPManager::OnPurchaseProcess() = &PurchaseManager::OnPurchaseProcess;
-    state.listening.Add(Events::OnRestoreStart, tip("OnRestoreStart"));
-    state.listening.Add(Events::OnRestoreFail, tip("OnRestoreFail"));
-    state.listening.Add(Events::OnRestoreSuccess, tip("OnRestoreSuccess"));
+    state.listening.Add(Events::OnRestoreStart, tip("cs_restore_start"));
+    state.listening.Add(Events::OnRestoreFail, tip("cs_restore_fail"));
+    state.listening.Add(Events::OnRestoreSuccess, tip("cs_restore_success"));
     state.listening.Add(Events::OnSdkInitSuccess, [] { TheState().initRetryCount = 0; });
     state.listening.Add(Events::OnSdkInitFail, &OnSdkInitFail);
 }

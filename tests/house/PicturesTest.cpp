@@ -70,11 +70,8 @@ TEST(Pictures, AreDrawnForEveryRowThatNamesOne) {
         GetCourseIcon(row.MapPic);
         for (const int hole : row.Bg.Array) GetStrokeHoleBg(std::to_string(hole), false);
     });
-    Each<ConfEventContent>([](auto& row) {
-        if (row.EventId == static_cast<int>(ConfEventEnum::SeasonStart)) GetMatchStartText(row.MatchId, row.Stage);
-    });
     Each<ConfMatch>([](auto& row) {
-        if (row.MatchType < 5 && row.MatchType > 0) GetMainBtnIcon(row.Id), GetMainBtnTxt(row.Id);
+        if (row.MatchType < 5 && row.MatchType > 0) GetMainBtnIcon(row.Id);
         if (row.MatchType == 2 || row.MatchType == 4) GetGrandSlamChampionLogo(row.Id);
         if (row.MatchType == 2) GetGrandSlamMap(row.Id), GetChampionCup(row.Id);
         if (row.NextId > 0) GetPromoteRegLogo(row.Id);

@@ -8,6 +8,7 @@
 #include "career/sim/SkipMissing.h"
 #include "core/Numbers.h"
 #include "core/Utility.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
 #include "data/save/FastLink.h"
@@ -108,7 +109,7 @@ VONBattleHolesGradeData::VONBattleHolesGradeData(const std::shared_ptr<BattleDat
 
 std::string NScheduleResultData::Result() const {
     if (NotPlayHoleCount > 0) return Utility::SafeFormat("{0}&{1}", std::abs(WinCount), NotPlayHoleCount);
-    return WinCount == 0 ? "TIED" : Utility::SafeFormat("{0}UP", std::abs(WinCount));
+    return WinCount == 0 ? i18nManager::i18n("cs_match_tied") : Utility::SafeFormat("{0}UP", std::abs(WinCount));
 }
 
 VONScheduleResultData::VONScheduleResultData(const VOScheduleData& event)

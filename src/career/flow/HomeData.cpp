@@ -70,6 +70,10 @@ ConfCountryEnum VOMainUIData::MyConfCountryEnum() const { return FastLink::RoleM
 std::string VOMainUIData::CountryName() const { return std::string(EnumName(MyConfCountryEnum())); }
 
 std::string VOMainUIData::MatchName() const {
+    if (const ConfSchedule* next = matchSchedule_.ConfSchedule()) {
+        if (const auto* stage = ConfTable<ConfScheduleStage>().GetByIDS({next->MatchId, next->Stage}))
+            return stage->Name;
+    }
     const ConfMatchEnum matchId = FastLink::RoleMiniData().matchId;
     if (const auto season = UIDataManager::GetMatch(matchId, 0)) {
         if (const std::string name = StageName(*season); !name.empty()) return name;

@@ -30,7 +30,7 @@ struct VOMainUIData : IScreenProperties {
     std::string ClubIcon() const;
     ConfCountryEnum MyConfCountryEnum() const;
     std::string CountryName() const;
-    std::string MatchName() const;
+    std::string MatchName() const;  // of its stage, too
     int Status() const;
     PlayerStateType playerStateType() const { return ToPlayerState(Status()); }
     int WorldRank() const;

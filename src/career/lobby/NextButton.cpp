@@ -112,7 +112,7 @@ void NextButton::Dispatch(GameState result) {
             return Enable();
         case GameState::END:
             CareerScreens().CloseWipe();
-            ThePorts().ShowTip("END");
+            ThePorts().ShowTip(i18nManager::i18n("cs_next_end"));
             TheScreens().ShowPanel("RetireUI", nullptr);
             return Enable();
         case GameState::FAILED:

@@ -3,6 +3,7 @@
 #include <utf8proc.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Device.h"
 #include "engine/base/Utf8.h"
@@ -28,6 +29,17 @@ std::size_t After(const std::string& text, std::size_t at) {
     return at;
 }
 int Characters(std::string_view text) { return static_cast<int>(CharacterCount(text)); }
+
+char32_t Last(const std::string& text, std::size_t end) {
+    std::size_t length;
+    return end > 0 ? CharacterAt(text, Before(text, end), length) : kNoCharacter;
+}
+
+// Joiners bind letters from Arabic to Mongolian. Anywhere else they are what an emoji left behind: nobody sees them.
+bool IsStray(char32_t character, char32_t before) {
+    const bool joiner = character == 0x200C || character == 0x200D;
+    return joiner && (before < 0x600 || before > 0x18AF);
+}
 
 // The stretch around the cursor that runs from right to left, as Hebrew and Arabic names do: from, to. Else empty.
 std::pair<std::size_t, std::size_t> Leftward(const std::string& text, std::size_t cursor) {
@@ -104,7 +116,8 @@ void InputField::OnClick(Touch&) { Focus(); }
 
 bool InputField::Takes(char32_t character) const {
     const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
-    if (category == UTF8PROC_CATEGORY_CC) return false;  // new lines, tabs
+    if (category == UTF8PROC_CATEGORY_CC) return false;                                  // new lines, tabs
+    if ((character & ~0xFu) == 0xFE00 || (character & ~0x7Fu) == 0xE0000) return false;  // say how emojis look
     if (!CanvasPorts::TheMeter().Has(character)) return false;
     const bool digit = character >= '0' && character <= '9';
     switch (kind) {
@@ -120,8 +133,10 @@ bool InputField::Takes(char32_t character) const {
 
 void InputField::Insert(std::string_view typed) {
     std::size_t length;
+    char32_t before = Last(text, cursor_);
     for (std::size_t at = 0; at < typed.size(); at += length) {
         const char32_t code = CharacterAt(typed, at, length);
+        if (IsStray(code, std::exchange(before, code))) continue;
         const std::string_view character = typed.substr(at, length);
         if (code == kNoCharacter || !Takes(code) || refused->find(character) != std::string::npos) continue;
         if (limit > 0 && Characters(text.Get()) >= limit) break;
@@ -136,6 +151,9 @@ void InputField::Insert(std::string_view typed) {
 void InputField::Erase(std::size_t from, std::size_t to) {
     std::string shorter = text;
     shorter.erase(from, to - from);
+    while (from < shorter.size() && IsStray(Last(shorter, After(shorter, from)), Last(shorter, from))) {
+        shorter.erase(from, After(shorter, from) - from);
+    }
     cursor_ = from;
     text = std::move(shorter);
 }

@@ -50,7 +50,7 @@ void ShopDiamondItem::OnClickBuyBtn() {
 void ShopDailyItem::SetData(const ConfShop& row) {
     confShop_ = &row;
     off->SetActive(row.Discount != 0);
-    dicsountPec->text = "-" + std::to_string(row.Discount) + "%";
+    dicsountPec->text = std::to_string(row.Discount) + "%OFF";
     itemName->text = row.Name.Text();
     icon->sprite = IconUtil::GetShopDiamondIcon(row.Icon);
     const auto reward = RewardUtil::StrToReward(row.Reward), cost = RewardUtil::StrToReward(row.Price);

@@ -57,7 +57,6 @@ struct DirectSpritePath {
     static constexpr const char* COURSE_ICON = "Icons/courseIcon/";
     static constexpr const char* RANDOM_CHOSE_ICON = "Icons/randomChoseIcon/";
     static constexpr const char* LEAGUE_PROMOTION_LOGO = "Icons/promoteRegLogo/";
-    static constexpr const char* MATCH_START_TEXT = "Icons/matchStartText/";
 };
 
 // The place of a talent on its grid: one cell, or two of them.
@@ -127,11 +126,9 @@ inline constexpr Getter GetTalentDetailBg{SpriteAtlasPath::TALENT, "group{0}_det
 
 // ── matches ──
 inline constexpr Getter GetMainBtnIcon{SpriteAtlasPath::MAIN_BTN_ICON, "{0}"};
-inline constexpr Getter GetMainBtnTxt{SpriteAtlasPath::MAIN_BTN_ICON, "txt_{0}"};
 inline constexpr Getter GetGrandSlamChampionLogo{SpriteAtlasPath::GRAND_SLAM, "champion_{0}"};
 inline constexpr Getter GetGrandSlamMap{SpriteAtlasPath::GRAND_SLAM, "reg_map_{0}"};
 inline constexpr Getter GetPromoteRegLogo{DirectSpritePath::LEAGUE_PROMOTION_LOGO, "{0}"};
-inline constexpr Getter GetMatchStartText{DirectSpritePath::MATCH_START_TEXT, "{0}_{1}"};  // match, stage
 
 // ── the league ──
 inline constexpr Getter GetLGMain{SpriteAtlasPath::LG_MAIN_UI, "{0}"};

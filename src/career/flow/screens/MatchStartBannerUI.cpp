@@ -2,12 +2,14 @@
 
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
-#include "ui/common/IconUtil.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/shows/Show.h"
 
 void MatchStartBannerUI::OnPropertiesSet() {
-    textImage->sprite = IconUtil::GetMatchStartText(Properties().MatchId, Properties().Stage);
+    const auto* const stage = ConfTable<ConfScheduleStage>().GetByIDS({Properties().MatchId, Properties().Stage});
+    for (const auto& name : stageNames) name->text = stage ? stage->Name.Text() : "";
     AudioManager::Instance().PlaySound(SoundId::SEASON_START);
 }
 

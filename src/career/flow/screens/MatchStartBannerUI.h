@@ -4,6 +4,7 @@
 
 #include "career/flow/PromptData.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
 #include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/Screen.h"
@@ -11,7 +12,8 @@
 class MatchStartBannerUI final : public APanelController<VOMatchStartBannerData>, public ICheckNextPop {
 public:
     Field<RectTransform> banner{this, "banner"};
-    Field<Image> bgShiny{this, "bgShiny"}, textImage{this, "textImage"};
+    Field<Image> bgShiny{this, "bgShiny"};
+    FieldList<Text> stageNames{this, "stageNames"};  // the letters and their edge
     void OnPropertiesSet() override;
     void AfterActive() override;
     void WhileHiding() override { enterSeq_.Kill(); }

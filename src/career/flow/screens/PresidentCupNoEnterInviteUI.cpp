@@ -6,5 +6,6 @@
 
 void PresidentCupNoEnterInviteUI::OnPropertiesSet() {
     InviteCard::OnPropertiesSet();
-    nationImage->sprite = IconUtil::GetCountryIcon(static_cast<int>(FastLink::RoleMiniData().country));
+    constexpr IconUtil::Getter kLargeFlag{"LargeFlag/", "{0:000}"};
+    nationImage->sprite = kLargeFlag(FastLink::RoleMiniData().country);
 }

@@ -1,11 +1,28 @@
 #include "career/lobby/screens/DataUI.h"
 
+#include <algorithm>
+
+#include "engine/canvas/Layout.h"
 #include "engine/template/Templates.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
 class SeasonRankUI;
 class UserRecordUI;
+
+namespace {
+// On a tall phone the rows share the room below them, as far as they can use it.
+void Spread(const Node* rows, int count, const ScrollView* view) {
+    constexpr float kLow = 60, kHigh = 84;
+    const auto setHeight = [rows](float height) {
+        for (Node* row : rows->Children()) RectTransform::Of(row)->SetHeight(height);
+    };
+    setHeight(kLow);
+    Layout::Now(view->Content()->GetNode());
+    const float room = RectTransform::Of(view->GetNode())->Height() - view->Content()->Height();
+    if (count > 0 && room > 0) setHeight(std::min(kLow + room / static_cast<float>(count), kHigh));
+}
+}  // namespace
 
 void DataScheduleItem::SetData(int index, DataScheduleItemData& data) {
     darkBg->SetActive(index % 2 == 0);
@@ -70,4 +87,5 @@ void DataUI::SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItem
         if (shown) row->Need<DataScheduleItem>()->SetData(index, *events[index]);
         ++index;
     }
+    Spread(schedulesPanel, static_cast<int>(events.size()), scrollView);
 }

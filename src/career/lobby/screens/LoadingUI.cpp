@@ -191,7 +191,7 @@ void LoadingUI::OnClickPvpDebugEnterBtn() {
 }
 
 void LoadingUI::EnterPvp(bool jumpPlatformLogin) {
-    if (!Utility::CheckInternet()) return UIUtil::ShowTip("网络连接失败，请检查你的网络设置！");
+    if (!Utility::CheckInternet()) return UIUtil::ShowTip(UIUtil::Local("cs_network_check"));
     LGLoginManager::Instance().DoPlatformLogin(jumpPlatformLogin);
     CheckRegion();
 }

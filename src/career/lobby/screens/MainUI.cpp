@@ -245,9 +245,8 @@ void MainUI::SetMessageList() {
 }
 
 void MainUI::ChangeNextBtnIcon() {
-    const std::string match = std::to_string(static_cast<int>(Properties().MatchId()));
-    mainBtnIcon->sprite = IconUtil::GetMainBtnIcon(match);
-    mainBtnTxtIcon->sprite = IconUtil::GetMainBtnTxt(match);
+    mainBtnIcon->sprite = IconUtil::GetMainBtnIcon(static_cast<int>(Properties().MatchId()));
+    mainBtnName->text = Properties().MatchName();
 }
 
 void MainUI::RefreshBall() {

@@ -71,7 +71,8 @@ public:
 
     // ── Next ──
     Field<Button> nextBtn{this, "nextBtn"}, debugNext{this, "debugNext"};
-    Field<Image> mainBtnIcon{this, "mainBtnIcon"}, mainBtnTxtIcon{this, "mainBtnTxtIcon"};
+    Field<Image> mainBtnIcon{this, "mainBtnIcon"};
+    Field<Text> mainBtnName{this, "mainBtnName"};
 
     void OnPropertiesSet() override;
     void AddListeners() override;

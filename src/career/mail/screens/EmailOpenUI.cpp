@@ -13,7 +13,8 @@
 EmailOpenUIProperties::EmailOpenUIProperties(const EmailData& mail)
     : id(mail.id), title(mail.title), state(mail.state) {
     const auto& role = DataManager::Instance().roleMiniData;
-    content = "<size=34><b>Dear " + (role ? role->name : "") + "</b></size>\n\n" + mail.content;
+    const std::string greeting = Utility::SafeFormat(UIUtil::Local("cs_mail_dear"), role ? role->name : "");
+    content = "<size=34><b>" + greeting + "</b></size>\n\n" + mail.content;
     for (const ItemData& item : RewardUtil::StrToItemDataList(mail.rewards, "|", ":"))
         itemDatas.push_back({item, mail.state});
 }

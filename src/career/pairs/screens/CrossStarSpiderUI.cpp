@@ -7,6 +7,7 @@
 #include "core/TimeUtils.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/StepTables.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Motion.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/IconUtil.h"
@@ -207,8 +208,11 @@ void CrossStarSpiderUI::PlayAfterFightAnim() {
 // To where the user's pair plays next, or would; after a round to the middle between that and the match before.
 void CrossStarSpiderUI::ScrollToMine() {
     const RectTransform* const content = scrollView->Content();
-    const float view = RectTransform::Of(scrollView->GetNode())->Width(), all = content->Width();
-    const auto middle = [&](const Component* part) {  // from the content's left end
+    const InterfaceCamera& camera = Canvas::Camera();
+    const float all = content->Width();
+    const float view = std::min(static_cast<float>(camera.Width()) / camera.PixelsPerUnit(), all);
+    RectTransform::Of(scrollView->GetNode())->SetWidth(view);  // a wide window shows more of the bracket
+    const auto middle = [&](const Component* part) {           // from the content's left end
         return content->ToLocal({RectTransform::Of(part->GetNode())->Position().x, 0}).x - content->LocalBox().x;
     };
     const auto& first = bracket_->groupListList[0];
@@ -223,7 +227,7 @@ void CrossStarSpiderUI::ScrollToMine() {
     float x = all / 2;
     if (mine < static_cast<int>(first.size())) x = place(next);
     if (Properties().isAfterFight && next > 0 && next < 4) x = (x + place(next - 1)) / 2;
-    scrollView->SetHorizontalPosition(std::clamp((x - view / 2) / (all - view), 0.0f, 1.0f));
+    if (view < all) scrollView->SetHorizontalPosition(std::clamp((x - view / 2) / (all - view), 0.0f, 1.0f));
 }
 
 void CrossStarSpiderUI::RefreshTitle() {

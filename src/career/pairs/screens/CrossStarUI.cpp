@@ -201,7 +201,7 @@ void CrossStarInviteResultUI::OnPropertiesSet() {
     const bool isSuccess = Properties().isInviteSuccess;
     successPanel->SetActive(isSuccess);
     startBtn->GetNode()->SetActive(isSuccess);
-    for (Node* const node : {alertPanel.Get(), randomBtn->GetNode(), costBtn->GetNode(), allResourceItem->GetNode()}) {
+    for (Node* const node : {alertPanel.Get(), randomBtn->GetNode(), costBtn->GetNode(), allResourceItem.Get()}) {
         node->SetActive(!isSuccess);
     }
     costText->text = "x" + std::to_string(DecodeUtilExtension::Decode(ConfConst::CELEBRITY_SPONSORSHIP_DIAMOND));

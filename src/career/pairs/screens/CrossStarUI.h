@@ -93,7 +93,7 @@ public:
     Field<Text> descText{this, "descText"}, failText{this, "failText"}, costText{this, "costText"};
     Field<Node> successPanel{this, "successPanel"}, alertPanel{this, "alertPanel"};
     Field<Button> startBtn{this, "startBtn"}, randomBtn{this, "randomBtn"}, costBtn{this, "costBtn"};
-    Field<AllResourceItem> allResourceItem{this, "allResourceItem"};
+    Field<Node> allResourceItem{this, "allResourceItem"};
     void OnPropertiesSet() override;
     void AddListeners() override;
 

@@ -164,7 +164,8 @@ void AllotExpUI::SetAbilityListDatas() {
 // The way on shines when all is placed, the ways to place it until then.
 void AllotExpUI::ShowWhatIsLeft(int startExp, bool needAnim) {
     expDotsItem->ReduceExpDot(kFree.ExpTimes(), kFree.FreeExp(), startExp, needAnim);
-    nextBtn->pale = !IsDone();
+    nextBtn->GetNode()->NeedChild("EnableBg")->SetActive(IsDone());
+    nextBtn->GetNode()->NeedChild("DisableBg")->SetActive(!IsDone());
     for (Node* row : addAbilityExpItemParent->Children()) row->Need<AddAbilityExpItem>()->addBtn->pale = IsDone();
 }
 

@@ -117,7 +117,7 @@ void LuckyBallWorkingUI::OnPropertiesSet() {
     confirmBtn->GetNode()->SetActive(!better);
     if (!better) return;
     nextCheerItem->SetData(*better, next->Name);
-    upgradeCostText->text = Utility::ChangeThousandsSeparator(price);
+    upgradeCostText->text = "-" + Utility::ChangeThousandsSeparator(price);
     upgradeCostText->color = GameLogic::Item().CheckDiamondEnough(price) ? enoughColor : notEnoughColor;
 }
 

@@ -231,7 +231,7 @@ void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim, const 
     ShowStars(stars, group.BgIndex, needAnim);
 
     float fill = 1;
-    std::string points = UIUtil::Local("cs_max_level");
+    std::string points = "MAX";
     if (stars < kMostStars) {
         fill = 0;
         points = "";

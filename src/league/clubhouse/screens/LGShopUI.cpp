@@ -55,7 +55,7 @@ void LGShopUI::SetBoxInfo() {
     tenPrice->text = Utility::SafeFormat("x{0:N0}", box.TenDiamond);
     const int discount = box.Diamond > 0 ? 100 - box.TenDiamond * 100 / (box.Diamond * 10) : 0;
     buyTenDiscount->SetActive(discount > 0);
-    tenDicsountPec->text = "-" + std::to_string(discount) + "%";
+    tenDicsountPec->text = std::to_string(discount) + "%OFF";
 }
 
 void LGShopUI::BuyFragment(bool isTen) {

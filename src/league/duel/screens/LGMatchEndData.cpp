@@ -17,5 +17,5 @@ std::string StrikesText(const proto::Role& role, const LGMatchEndData& data, con
         Utility::SafeFormat(i18nManager::i18n("cs_lg_match_end_item_strikes_text_prefab"), Reports::Count(strikes));
     const bool tied = Reports::Count(data.MyReport().strikes()) == Reports::Count(data.EnemyReport().strikes());
     const bool holed = !strikes.empty() && strikes.rbegin()->m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
-    return tied && holed ? text + "(in)" : text;
+    return tied && holed ? text + i18nManager::i18n("cs_lg_match_end_holed") : text;
 }

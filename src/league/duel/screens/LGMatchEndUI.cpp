@@ -65,7 +65,7 @@ void LGMatchEndUI::ResetRows() {
     enemyLGMatchEndItem->GetNode()->SetSiblingIndex(enemyPlace_);
 }
 
-// The winner's light falls on the other row, so it is drawn later.
+// The winner's rosette is stamped over both rows, so that row is drawn later.
 void LGMatchEndUI::PrepareEntranceAnimation() {
     if (myPlace_ < 0) {
         myPlace_ = myLGMatchEndItem->GetNode()->SiblingIndex();

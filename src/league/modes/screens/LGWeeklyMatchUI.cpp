@@ -108,8 +108,9 @@ void LGWeeklyMatchUI::RefreshStart() {
 
 void LGWeeklyMatchUI::OnClickStartBtn() {
     if (!Info() || isStartingFight_) return;
-    if (Info()->status() == proto::MatchWeeklyInfoData::SETTLE) return UIUtil::ShowTip("比赛已结束");
-    if (Info()->status() == proto::MatchWeeklyInfoData::PREVIEW) return UIUtil::ShowTip("比赛尚未开始");
+    if (Info()->status() == proto::MatchWeeklyInfoData::SETTLE) return UIUtil::ShowTip(UIUtil::Local("cs_weekly_over"));
+    if (Info()->status() == proto::MatchWeeklyInfoData::PREVIEW)
+        return UIUtil::ShowTip(UIUtil::Local("cs_weekly_not_begun"));
     Press(kScreen, "OnClickStartBtn");
     const bool isTired = WeeklySeason::PlaysLeft(WeeklySeason::RecordOf(Info()->season())) <= 0;
     const bool hasTicket = PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),

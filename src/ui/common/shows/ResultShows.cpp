@@ -83,7 +83,7 @@ void LGDailyRewardUIAnim::PlayAnim(const std::vector<Node*>& todayRewards, const
         if (reward->ActiveSelf()) add(reward, 0.93f, 0.1f * static_cast<float>(++shown + 1));
     }
     for (std::size_t i = 0; i < nextDayRewards.size() && nextDayRewards[i]->ActiveSelf(); ++i, ++shown) {
-        add(nextDayRewards[i], 0.75f, 0.1f * static_cast<float>(i + 2));
+        add(nextDayRewards[i], 0.86f, 0.1f * static_cast<float>(i + 2));
     }
     claimBtn->GetNode()->SetActive(true);
     add(claimBtn->GetNode(), 1, 0.1f * static_cast<float>(shown));

@@ -33,7 +33,7 @@ TEST_F(SeasonPrompts, TheBannerLeavesByItself) {
     EXPECT_FALSE(banner.bgShiny->shine);
     Run(1);
     EXPECT_TRUE(banner.bgShiny->shine);
-    EXPECT_EQ(banner.textImage->sprite.Get()->name, "Icons/matchStartText/1001_2");
+    EXPECT_EQ(banner.stageNames[0]->text.Get(), "College Playoffs");
     EXPECT_EQ(left_, 0);
     Run(1.3);
     EXPECT_FALSE(Shown(&banner));

@@ -146,6 +146,6 @@ TEST_F(LeagueLock, WithoutANetworkNothingHappens) {
     Run(4);
     Device::Info().reach = Reach::None;
     loading->pvpEnterButton->Click();
-    EXPECT_EQ(Tip(), "网络连接失败，请检查你的网络设置！");
+    EXPECT_EQ(Tip(), "No connection. Please check your network settings.");
 }
 }  // namespace

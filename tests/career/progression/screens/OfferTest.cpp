@@ -15,7 +15,7 @@ protected:
 }  // namespace
 
 TEST_F(Offers, ASponsorsMoneyArrivesOrATipSaysWhyNot) {
-    const int price = std::stoi(Open<SponsorUI>().offerItems[0]->diamondValue->text.Get());
+    const int price = -std::stoi(Open<SponsorUI>().offerItems[0]->diamondValue->text.Get());
     for (const int diamonds : {price - 1, price}) {
         SCOPED_TRACE(diamonds);
         career_->Account().SetDiamond(diamonds);
@@ -68,7 +68,7 @@ TEST_F(Offers, ABoostShowsItsRoundsAndTheNextOneBrings) {
         EXPECT_EQ(Shown(page.confirmBtn), !canGrow);
         if (!canGrow) continue;
         EXPECT_EQ(page.nextCheerItem->effectText->text.Get(), row.next);
-        const int price = std::stoi(page.upgradeCostText->text.Get());
+        const int price = -std::stoi(page.upgradeCostText->text.Get());
         page.upgradeBtn->Click();
         EXPECT_EQ(page.nowCheerItem->effectText->text.Get(), row.next);
         EXPECT_EQ(career_->Account().Diamond(), 10'000 - price);

@@ -161,8 +161,8 @@ TEST_F(TalentGrid, AGroupsBarRunsFromStarToStar) {
         int exp, stars;
         float fill;
         const char* text;
-    } rows[] = {{0, 0, 0, "0/100"},       {80, 0, 0.8f, "80/100"},  {100, 1, 0, "0/100"},
-                {120, 1, 0.2f, "20/100"}, {300, 3, 1, "max level"}, {420, 3, 1, "max level"}};
+    } rows[] = {{0, 0, 0, "0/100"},       {80, 0, 0.8f, "80/100"}, {100, 1, 0, "0/100"},
+                {120, 1, 0.2f, "20/100"}, {300, 3, 1, "MAX"},      {420, 3, 1, "MAX"}};
     const ConfTalentGroup* const group = GameLogic::TalentMgr().GetTalentGroupByIndex(1);
     int had = 0;
     for (const auto& row : rows) {

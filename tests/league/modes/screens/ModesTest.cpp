@@ -239,8 +239,8 @@ TEST_F(Modes, AWeeklyStartAsksWhatItHasTo) {
         std::int64_t left;  // milliseconds
         const char* answer;
     } rows[] = {
-        {Weekly::SETTLE, 0, 1, kHour, "比赛已结束"},
-        {Weekly::PREVIEW, 0, 1, kHour, "比赛尚未开始"},
+        {Weekly::SETTLE, 0, 1, kHour, "The week is over."},
+        {Weekly::PREVIEW, 0, 1, kHour, "Not open yet."},
         {Weekly::LIVE, 5, 1, kHour, "Five rounds a day. The greenkeeper insists."},
         {Weekly::LIVE, 4, 0, kHour, "You have none of these left."},
         {Weekly::LIVE, 4, 1, 300'000, "The week ends in a few minutes. Three holes may take longer. Start anyway?"},

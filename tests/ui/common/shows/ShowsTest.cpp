@@ -230,7 +230,7 @@ TEST_F(ScreenMotionTest, RewardsAppearOneByOne) {
     rewards[1][1]->SetActive(false);
     Expect([&] { daily->PlayAnim(rewards[0], rewards[1]); }, {{High(today[0]), {{0.2, 0}, {0.5, 0.93f}}},
                                                               {High(today[2]), {{0.3, 0}, {0.6, 0.93f}}},
-                                                              {High(next[0]), {{0.2, 0}, {0.5, 0.75f}}},
+                                                              {High(next[0]), {{0.2, 0}, {0.5, 0.86f}}},
                                                               {High(next[2]), {{0, 1}, {1, 1}}},
                                                               {High(claim), {{0.3, 0}, {0.6, 1}}}});
     EXPECT_TRUE(claim->GetNode()->Active());
