@@ -6,8 +6,10 @@
 #include "career/flow/screens/LeaguePromoteRegUI.h"
 #include "career/flow/screens/ProSeasonMvpUI.h"
 #include "career/lobby/screens/RecoverUI.h"
+#include "career/pro/screens/BonusPoolUI.h"
 #include "career/pro/screens/MatchEndResultUI.h"
 #include "career/pro/screens/NormalChampionUI.h"
+#include "career/pro/screens/NormalDraftRankStartUI.h"
 #include "career/pro/screens/NormalDraftRankUI.h"
 #include "road/PlayedSeason.h"
 

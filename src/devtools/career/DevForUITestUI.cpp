@@ -1,16 +1,16 @@
 #include "devtools/career/DevForUITestUI.h"
 
 #include "data/save/DataManager.h"
-#include "data/save/Role.h"
 #include "facade/CareerStep.h"
 #include "ui/common/Samples.h"
-#include "ui/common/UIUtil.h"
+#include "ui/framework/UIController.h"
 
 namespace {
 struct Test {
     Field<Button> DevForUITestUI::*button;
     const char* sample;
 };
+
 constexpr Test kTests[] = {
     {&DevForUITestUI::matchStartBtn, "MatchStartBannerUI"},
     {&DevForUITestUI::qschoolInviteBtn, "LeaguePromoteRegUI"},
@@ -42,12 +42,4 @@ void DevForUITestUI::AddListeners() {
         On(this->*button, [sample = sample] { CareerStep::WhenIdle([sample] { ShowSample(sample); }); });
     }
     On(retireBtn, [] { UIController::Instance().ShowPanel("RetireUI"); });
-}
-
-void DebugUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<DebugUI>);
-    On(configBtn, [] {
-        UIUtil::PlayClick();
-        UIUtil::ShowTip("测试效果");
-    });
 }

@@ -16,11 +16,3 @@ public:
     void OnCreate() override { ShowToolNames(GetNode()); }
     void AddListeners() override;
 };
-
-// Says that buttons work.
-class DebugUI final : public APanelController<> {
-public:
-    Field<Button> closeBtn{this, "closeBtn"}, configBtn{this, "configBtn"};
-    void OnCreate() override { ShowToolNames(GetNode()); }
-    void AddListeners() override;
-};

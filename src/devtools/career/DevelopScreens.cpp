@@ -1,13 +1,16 @@
 #include "devtools/career/DevelopScreens.h"
 
 #include "devtools/career/AllEventUI.h"
+#include "devtools/career/DebugUI.h"
 #include "devtools/career/DevForUITestUI.h"
+#include "devtools/career/DevelopBonvaUI.h"
 #include "devtools/career/DevelopListAnimUI.h"
 #include "devtools/career/DevelopManagerValuesUI.h"
+#include "devtools/career/DevelopMatchScheduleUI.h"
 #include "devtools/career/DevelopTimeLineUI.h"
 #include "devtools/career/DevelopUI.h"
+#include "devtools/career/FrameInfoUI.h"
 #include "devtools/career/TestRankAnimUI.h"
-#include "devtools/career/TestScreens.h"
 #include "engine/template/Templates.h"
 #include "ui/common/Samples.h"
 

@@ -35,6 +35,10 @@ Tween Motion::Tint(Graphic* graphic, Color end, float seconds) {
     return Tweens::To(
         graphic, [=] { return graphic->color.Get(); }, [=](Color c) { graphic->color = c; }, end, seconds);
 }
+Tween Motion::Glow(Graphic* graphic, float end, float seconds) {
+    return Tweens::To(
+        graphic, [=] { return graphic->glow.Get(); }, [=](float g) { graphic->glow = g; }, end, seconds);
+}
 Tween Motion::Fill(Image* image, float end, float seconds) {
     return Tweens::To(
         image, [=] { return image->fill.Get(); }, [=](float f) { image->fill = f; }, end, seconds);

@@ -13,6 +13,7 @@ namespace Motion {
 Tween Alpha(Group* group, float end, float seconds);
 Tween Alpha(Graphic* graphic, float end, float seconds);
 Tween Tint(Graphic* graphic, Color end, float seconds);
+Tween Glow(Graphic* graphic, float end, float seconds);
 Tween Fill(Image* image, float end, float seconds);
 
 Tween Anchored(RectTransform* rect, Vec2 end, float seconds);

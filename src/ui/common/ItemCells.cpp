@@ -67,6 +67,12 @@ void RewardItemEmail::SetData(const ItemData& itemData, bool hasGet) {
     getImage->GetNode()->SetActive(hasGet);
 }
 
+void RewardUtil::FillRewardItems(Node* cells, const std::vector<ItemData>& itemDataList, bool isNeedX) {
+    Extensions::FillChildren<RewardItem>(cells, itemDataList.size(), [&](RewardItem& cell, int i) {
+        cell.SetData(itemDataList[static_cast<std::size_t>(i)], 0, isNeedX);
+    });
+}
+
 void RewardRow::SetData(int index, const std::string& name, const std::string& reward) {
     stripes->SetLight(index % 2 != 0);
     rewardNameText->text = name;

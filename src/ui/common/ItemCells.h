@@ -48,6 +48,9 @@ void SetItemDataListToFixRewardItemList(const std::vector<Item>& itemDataList,
         if (shown) rewardItemList[i]->SetData(itemDataList[i], 0, isNeedX);
     }
 }
+
+// The same with as many cells as there are items.
+void FillRewardItems(Node* cells, const std::vector<ItemData>& itemDataList, bool isNeedX);
 }  // namespace RewardUtil
 
 // A line of a table of prizes: what for, and what. With more prizes than cells the last ones are not shown.

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "career/flow/CareerScreens.h"
+#include "career/progression/screens/LuckyBallUI.h"
 #include "career/progression/screens/OfferUI.h"
+#include "career/progression/screens/TrainPersonalUI.h"
 #include "career/progression/screens/TrainUI.h"
 #include "core/ActionManager.h"
 #include "core/Utility.h"

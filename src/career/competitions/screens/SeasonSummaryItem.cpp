@@ -1,6 +1,6 @@
 #include "career/competitions/screens/SeasonSummaryItem.h"
 
-#include "career/progression/screens/AbilityItems.h"
+#include "career/progression/screens/AbilityChangeUI.h"
 #include "core/Utility.h"
 #include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"

@@ -6,6 +6,7 @@
 #include "career/lobby/screens/MainUI.h"
 #include "career/progression/LuckyWheelManager.h"
 #include "career/progression/RedDotManager.h"
+#include "career/progression/screens/LuckyBallUI.h"
 #include "career/progression/screens/OfferUI.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"

@@ -3,7 +3,6 @@
 
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/flow/PairData.h"
-#include "core/ActionEvent.h"
 #include "ui/framework/MyItemOSABase.h"
 #include "ui/framework/Screen.h"
 
@@ -48,38 +47,4 @@ private:
     Steps Reveal();
     int nowIndex_ = 0;  // holes that are seen
     StepsKey revealing_;
-};
-
-// ── the cards ──
-
-class CrossStarRogueSelectItem final : public Component {
-public:
-    Field<Button> crossStarRogueSelectItem{this, "crossStarRogueSelectItem"};
-    Field<Text> nameText{this, "nameText"}, descText{this, "descText"};
-    Field<Image> iconImage{this, "iconImage"};
-    Field<Node> selectImage{this, "selectImage"};
-    Field<RectTransform> moveNode{this, "moveNode"};  // rests at y 0
-
-    void SetData(const CrossStarRogueSelectData& data, float delay);  // it rises after so many seconds
-    const CrossStarRogueSelectData& Data() const { return data_; }
-    void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
-
-private:
-    void OnSelected(bool isThis);
-    CrossStarRogueSelectData data_;
-    Listening listening_;
-    Sequence seq_;
-};
-
-class CrossStarRogueSelectUI final : public APanelController<CrossStarRogueSelectUIProperties> {
-public:
-    Field<Text> holeNumText{this, "holeNumText"}, descText{this, "descText"};
-    FieldList<CrossStarRogueSelectItem> crossStarRogueSelectItemList{this, "crossStarRogueSelectItemList"};
-
-    void OnPropertiesSet() override;
-    void AddListeners() override;
-
-private:
-    Steps Close(int points);  // 0 when the choice was refused
 };

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "career/pairs/screens/CrossStarPrizes.h"
+#include "career/pairs/screens/CrossStarObtainItemsUI.h"
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfPeople.h"

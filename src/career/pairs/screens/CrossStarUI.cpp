@@ -1,47 +1,32 @@
 #include "career/pairs/screens/CrossStarUI.h"
 
+#include "career/pairs/screens/CrossStarInviteResultUI.h"
 #include "career/sim/Entrants.h"
 #include "core/ActionManager.h"
-#include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
-#include "data/conf/ConfConst.h"
 #include "data/conf/ConfPeople.h"
-#include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/Extensions.h"
-#include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 #include "ui/framework/Transitions.h"
 
+class CrossStarConditionUI;
+class CrossStarGiftUI;
 class CrossStarRecordUI;
 class CrossStarRewardUI;
-class CrossStarGiftUI;
 class CrossStarSpiderUI;
-class GrowthPackUI;
 
 using GameLogic::Celebrity;
 
 namespace {
 UIController& Screens() { return UIController::Instance(); }
-
 template <class Panel>
 void ClickToShow() {
     UIUtil::PlayClick();
     Screens().ShowPanel<Panel>();
 }
 }  // namespace
-
-// ── a celebrity ──
-
-void CelebrityCard::SetData(const ConfCelebrityNpc& celebrity) {
-    typeImage->sprite = IconUtil::GetCrossStarType(celebrity.Type);
-    starNameText->text = celebrity.Name;
-    const auto favor = static_cast<float>(Celebrity().GetPlayerFavor(celebrity.Id));
-    Tweens::Kill(heartFgImage.Get());
-    heartFgImage->fill = 0;
-    Motion::Fill(heartFgImage, favor / ConfConst::CELEBRITY_FAVOR_MAX, 0.6f).SetEase(Ease::OutQuad);
-}
 
 void CrossStarItem::SetData(const PlayerData& player) {
     playerId_ = player.playerId;
@@ -171,71 +156,4 @@ void CrossStarUI::OnClickInviteButton() {
     result->selectTeammateData = *asked;
     result->isInviteSuccess = teammateId == asked->playerId;
     Screens().ShowPanel<CrossStarInviteResultUI>(result);
-}
-
-// ── into the cup ──
-
-void CrossStarConditionUI::OnPropertiesSet() {
-    const auto set = [](SeasonTargetItem* item, const char* key, int level, bool isMet) {
-        item->SetData(Utility::SafeFormat(UIUtil::Local(key), level), isMet);
-    };
-    set(condition1, "cs_enter_cross_star_shaft_limit_text", ConfConst::CELEBRITY_JION_SHAFT_LEVEL,
-        Celebrity().IsInviteUnlockByShaft());
-    set(condition2, "cs_enter_cross_star_ability_limit_text", ConfConst::CELEBRITY_JION_ABILITY_LEVEL,
-        Celebrity().IsInviteUnlockByAbility());
-    const bool hasPack = GameLogic::Game().IsGrowthGiftPackAvailable();
-    openGrowthPackBtn->GetNode()->SetActive(hasPack);
-    okBtn->GetNode()->SetActive(!hasPack);
-}
-
-void CrossStarConditionUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<CrossStarConditionUI>);
-    On(okBtn, UIUtil::ClickToHide<CrossStarConditionUI>);
-    On(openGrowthPackBtn, [] {
-        UIUtil::ClickToHide<CrossStarConditionUI>();
-        Screens().ShowPanel<GrowthPackUI>();
-    });
-}
-
-void CrossStarInviteResultUI::OnPropertiesSet() {
-    const bool isSuccess = Properties().isInviteSuccess;
-    successPanel->SetActive(isSuccess);
-    startBtn->GetNode()->SetActive(isSuccess);
-    for (Node* const node : {alertPanel.Get(), randomBtn->GetNode(), costBtn->GetNode(), allResourceItem.Get()}) {
-        node->SetActive(!isSuccess);
-    }
-    costText->text = "x" + std::to_string(DecodeUtilExtension::Decode(ConfConst::CELEBRITY_SPONSORSHIP_DIAMOND));
-    const ConfCelebrityNpc* celebrity = CelebrityNpcCfg(Properties().selectTeammateData);
-    card->GetNode()->SetActive(celebrity);
-    descText->text = celebrity ? celebrity->Description.Text() : "";
-    failText->text =
-        celebrity ? Utility::SafeFormat(UIUtil::Local("cs_cross_star_invite_fail_title"), celebrity->Name) : "";
-    if (celebrity) card->SetData(*celebrity);
-}
-
-namespace {
-void LeaveToBracket() {
-    Screens().HidePanel<CrossStarInviteResultUI>();
-    Screens().HidePanel<CrossStarUI>();
-    Screens().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>(true));
-}
-}  // namespace
-
-void CrossStarInviteResultUI::AddListeners() {
-    for (Button* const button : {startBtn.Get(), randomBtn.Get()}) {
-        On(button, [] {
-            UIUtil::PlayClick();
-            LeaveToBracket();
-        });
-    }
-    On(costBtn, [this] { OnClickCostBtn(); });
-}
-
-void CrossStarInviteResultUI::OnClickCostBtn() {
-    UIUtil::PlayClick();
-    if (!GameLogic::Item().CheckDiamondEnough(ConfConst::CELEBRITY_SPONSORSHIP_DIAMOND)) {
-        return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
-    }
-    Celebrity().ForceSelectTeammate(Properties().selectTeammateData.playerId);
-    LeaveToBracket();
 }

@@ -1,24 +1,13 @@
-// The home of the celebrity cup: whom to ask for a partner, or how long one waits. The conditions and the answer to an
-// invitation lie over it.
+// The home of the celebrity cup: whom to ask for a partner, or how long one waits.
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/flow/PairData.h"
+#include "career/pairs/screens/CelebrityCard.h"
 #include "core/ActionEvent.h"
 #include "engine/canvas/ScrollView.h"
-#include "ui/common/ItemCells.h"
 #include "ui/common/WidgetAnimations.h"
 #include "ui/framework/Screen.h"
-
-struct ConfCelebrityNpc;
-
-// Who somebody is, and how much of the heart the golfer has won.
-class CelebrityCard final : public Component {
-public:
-    Field<Image> typeImage{this, "typeImage"}, heartFgImage{this, "heartFgImage"};
-    Field<Text> starNameText{this, "starNameText"};
-    void SetData(const ConfCelebrityNpc& celebrity);
-};
 
 class CrossStarItem final : public Component {
 public:
@@ -70,33 +59,4 @@ private:
     void ShowCelebrities();
     void OnClickInviteButton();
     Ref<CrossStarItem> selectCrossStarItem_;  // kept while the screen lives
-};
-
-// ── into the cup ──
-
-class CrossStarConditionUI final : public APanelController<> {
-public:
-    Field<SeasonTargetItem> condition1{this, "condition1"}, condition2{this, "condition2"};  // clubs, abilities
-    Field<Button> openGrowthPackBtn{this, "openGrowthPackBtn"}, okBtn{this, "okBtn"}, closeBtn{this, "closeBtn"};
-    void OnPropertiesSet() override;
-    void AddListeners() override;
-};
-
-struct CrossStarInviteResultUIProperties : PanelProperties {
-    PlayerData selectTeammateData;  // who was asked
-    bool isInviteSuccess = false;   // else somebody else would come
-};
-
-class CrossStarInviteResultUI final : public APanelController<CrossStarInviteResultUIProperties> {
-public:
-    Field<CelebrityCard> card{this, "card"};
-    Field<Text> descText{this, "descText"}, failText{this, "failText"}, costText{this, "costText"};
-    Field<Node> successPanel{this, "successPanel"}, alertPanel{this, "alertPanel"};
-    Field<Button> startBtn{this, "startBtn"}, randomBtn{this, "randomBtn"}, costBtn{this, "costBtn"};
-    Field<Node> allResourceItem{this, "allResourceItem"};
-    void OnPropertiesSet() override;
-    void AddListeners() override;
-
-private:
-    void OnClickCostBtn();
 };

@@ -1,6 +1,7 @@
 // Celebrity cups to look at: before the invitation, between the rounds, and over.
 #include "career/pairs/screens/CrossStarHolesGradeUI.h"
-#include "career/pairs/screens/CrossStarPrizes.h"
+#include "career/pairs/screens/CrossStarInviteResultUI.h"
+#include "career/pairs/screens/CrossStarObtainItemsUI.h"
 #include "career/pairs/screens/CrossStarUI.h"
 #include "career/pairs/screens/PairScreens.h"
 #include "core/TimeUtils.h"

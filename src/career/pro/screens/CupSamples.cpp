@@ -1,6 +1,6 @@
 // Nations cups to look at, as the simulation plays them.
 #include "career/competitions/screens/PlayedSamples.h"
-#include "career/pro/screens/CupUI.h"
+#include "career/flow/CupData.h"
 #include "career/pro/screens/ProScreens.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"

@@ -1,26 +1,5 @@
 #include "career/pro/screens/MatchEndResultUI.h"
 
-#include "ui/common/AnimationExtensions.h"
-
-// ── the prize pool ──
-
-void BonusPoolUI::AddListeners() {
-    ResultScreen::AddListeners();
-    On(helpButton, [] {
-        UIUtil::PlayClick();
-        UIUtil::ShowHelpTip(UIUtil::Local("cs_bonus_pool_help_title"), UIUtil::Local("cs_bonus_pool_help_desc"));
-    });
-}
-
-void BonusPoolUI::AfterActive() {
-    bonusChampionOSA->MakeReady();
-    bonusChampionOSA->SetData(Properties().playerDatas);
-    OSAAnim::MoveToMine(bonusChampionOSA.Get());
-    bonusChampionOSA->PlayReverseAnim();
-}
-
-// ── the season ──
-
 void MatchEndResultSmallMatchItem::SetData(int index, MatchEndResultSmallMatchData& data) {
     stripes->SetLight(index % 2 != 0);
     matchName->text = data.MatchName;

@@ -1,20 +1,11 @@
-// The end of a professional's season: what it paid, and what the golfer made of it.
+// What a golfer made of a professional season.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"
-#include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/ResultScreen.h"
 #include "career/competitions/screens/SeasonSummaryItem.h"
-#include "career/flow/ChampionData.h"
 #include "ui/common/WidgetAnimations.h"
-
-class BonusPoolUI final : public ResultScreen<APanelController<VOBonusPoolData>> {
-public:
-    Field<Button> helpButton{this, "helpButton"};
-    Field<RankOSA> bonusChampionOSA{this, "bonusChampionOSA"};
-    void AddListeners() override;
-    void AfterActive() override;
-};
+#include "ui/framework/MyItemOSABase.h"
 
 // A major or an invited event: how the latest one went.
 class MatchEndResultSmallMatchItem final : public MyOSAItemBase<MatchEndResultSmallMatchData> {

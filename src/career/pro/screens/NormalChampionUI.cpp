@@ -27,29 +27,3 @@ void NormalChampionUI::AfterActive() {
     normalChampionOSA->PlayReverseAnim();
     battleComTopInfoItem->PlayShowAnim();
 }
-
-// ── the play-off ──
-
-void NormalChampionPlayOffItem::SetData(int index, PlayOffGolfer& data) {
-    stripes->SetLight(index % 2 == 0);
-    ownBand->SetActive(data.IsMine);
-    nationImage->sprite = IconUtil::GetCountryIcon(static_cast<int>(data.Country));
-    nameText->text = data.Name;
-    nameText->color = data.IsMine ? meColor : otherColor;
-    for (int i = 0; i < grossItemList.Count(); ++i) {
-        if (i < static_cast<int>(data.Holes.size())) {
-            grossItemList[i]->SetData(data.Par + data.Holes[i], data.Holes[i]);
-        } else {
-            grossItemList[i]->SetEmpty();
-        }
-    }
-}
-
-void NormalChampionPlayOffUI::AfterActive() {
-    const NormalChampionPlayOffUIProperties& data = Properties();
-    hole->text = Utility::SafeFormat(UIUtil::Local("cs_play_off_hole"), data.Hole, data.Par);
-    golfers->MakeReady();
-    golfers->SetData(data.Golfers);
-    OSAAnim::MoveToStart(golfers.Get());
-    golfers->PlayReverseAnim();
-}

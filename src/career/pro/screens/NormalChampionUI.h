@@ -1,5 +1,4 @@
-// The end of an event for golfers: who won, and everybody below. Who played a play-off shows it hole by hole on a card
-// of its own, which other lists open, too.
+// The end of an event for golfers: who won, and everybody below.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"
@@ -17,29 +16,5 @@ public:
     Field<RankOSA> normalChampionOSA{this, "normalChampionOSA"};
 
     void OnPropertiesSet() override;
-    void AfterActive() override;
-};
-
-// ── the play-off ──
-
-class NormalChampionPlayOffItem final : public MyOSAItemBase<PlayOffGolfer> {
-public:
-    Field<DarkLightItem> stripes{this, "stripes"};
-    Field<Node> ownBand{this, "ownBand"};
-    Field<Image> nationImage{this, "nationImage"};
-    Field<Text> nameText{this, "nameText"};
-    FieldList<GrossItem> grossItemList{this, "grossItemList"};  // one for each time that the hole may be played
-    Value<Color> meColor{this, "meColor"}, otherColor{this, "otherColor"};  // of the name
-    void SetData(int index, PlayOffGolfer& data) override;
-};
-
-class NormalChampionPlayOffOSA final : public MyItemOSABase<NormalChampionPlayOffItem, PlayOffGolfer> {};
-
-class NormalChampionPlayOffUI final : public APanelController<NormalChampionPlayOffUIProperties> {
-public:
-    Field<Button> closeBtn{this, "closeBtn"};
-    Field<Text> hole{this, "hole"};  // which one, and its par
-    Field<NormalChampionPlayOffOSA> golfers{this, "golfers"};
-    void AddListeners() override { On(closeBtn, UIUtil::ClickToHide<NormalChampionPlayOffUI>); }
     void AfterActive() override;
 };

@@ -1,25 +1,6 @@
-// The two lists around the draft from one tier to the next: the field, and after its leaderboard who moves up.
+// Who moves up after the draft from one tier to the next.
 #pragma once
 
-#include "career/competitions/screens/BattleComTopInfoItem.h"
-#include "career/competitions/screens/RankItem.h"
-#include "career/competitions/screens/ResultScreen.h"
-#include "career/flow/DraftRankData.h"
-#include "ui/common/shows/ResultShows.h"
+#include "career/pro/screens/DraftListUI.h"
 
-template <class Data>
-class DraftListUI : public ResultScreen<APanelController<Data>> {
-public:
-    Field<BattleComTopInfoItem> topInfoItem{this, "topInfoItem"};
-    Field<RankOSA> osa{this, "osa"};
-    Field<CGLPlayerRankUIAnim> anim{this, "anim"};
-
-    void AfterActive() override {
-        topInfoItem->SetData(this->Properties());
-        osa->SetData(this->Properties().PlayerTotalRanks);
-        anim->PlayShowAnim();
-    }
-};
-
-class NormalDraftRankStartUI final : public DraftListUI<VONormalDraftRankStartData> {};
 class NormalDraftRankUI final : public DraftListUI<VONormalDraftRankData> {};

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "career/progression/screens/AbilityItems.h"
+#include "career/progression/screens/AbilityExpItem.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/DevelopManager.h"

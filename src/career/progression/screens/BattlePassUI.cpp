@@ -3,7 +3,6 @@
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
-#include "core/Utility.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfItems.h"
 #include "data/save/Account.h"
@@ -17,13 +16,13 @@
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/UIUtil.h"
 
+class BattlePassBuyLevelUI;
+
 namespace {
 using BattlePassEvents = ActionManager::BattlePass;
-
 const BattlePassData& Pass() { return FastLink::GameData().battlePassData; }
 bool IsOver() { return Pass().endTime < TimeUtils::ServerNow(); }
 bool Has(const std::vector<int>& levels, int level) { return std::ranges::find(levels, level) != levels.end(); }
-
 enum Side { kFree = 1, kPremium = 2 };
 
 PassReward RewardOf(const ConfBattlePassReward& row, Side side, bool reached) {
@@ -49,8 +48,6 @@ void Claim(int level, int nowLevel, Side side) {
     ReportLogManager::LogBattlePass(level, nowLevel, side);
 }
 }  // namespace
-
-// ── a row ──
 
 void BattlePassItem::OnCreate() {
     titleSpecialItem->onClick.Attach([this] { OnClickPurchase("OnClickTitleSpecialItem"); });
@@ -220,22 +217,4 @@ void BattlePassUI::OnClickGetAll() {
     if (!items.empty()) UIUtil::ShowRewards(items);
     UIController::Instance().HidePanel<BattlePassUI>();
     ActionManager::Common::RefreshRedDot.Raise();
-}
-
-// ── the next level ──
-
-void BattlePassBuyLevelUI::OnPropertiesSet() {
-    expNeedNumText->text = Utility::ChangeThousandsSeparator(GameLogic::BattlePass().GetUpgradePointNeed());
-    confirmCostText->text = Utility::ChangeThousandsSeparator(GameLogic::BattlePass().GetUpgradeDiamondNeed());
-}
-
-void BattlePassBuyLevelUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToClose<BattlePassBuyLevelUI>);
-    On(confirmBtn, [] {
-        UIUtil::PlayClick();
-        if (!GameLogic::BattlePass().UpgradeBattlePass()) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
-        UIController::Instance().CloseWindow<BattlePassBuyLevelUI>();
-        BattlePassEvents::AfterBuyLevel.Raise();
-        BattlePassEvents::OnPointChange.Raise();
-    });
 }

@@ -1,11 +1,9 @@
-// The battle pass: how far it was climbed, what each level brings, and a window that sells the next level.
+// The battle pass: how far it was climbed, and what each level brings.
 #pragma once
 
 #include "ui/common/PassWidgets.h"
 #include "ui/framework/MyItemOSABase.h"
 #include "ui/framework/Screen.h"
-
-struct ConfBattlePassReward;
 
 // The title row, or a level.
 struct BattlePassItemData : MyOSAItemDataBase {
@@ -69,13 +67,4 @@ private:
     void OnClickGetAll();
     bool known_ = false;  // the pass has been read for this showing
     int nowLevel_ = 0;
-};
-
-class BattlePassBuyLevelUI final : public AWindowController<> {
-public:
-    Field<Text> expNeedNumText{this, "expNeedNumText"}, confirmCostText{this, "confirmCostText"};
-    Field<Button> closeBtn{this, "closeBtn"}, confirmBtn{this, "confirmBtn"};
-
-    void OnPropertiesSet() override;
-    void AddListeners() override;
 };

@@ -1,12 +1,12 @@
-// The pocket of balls: what each kind does, and which one is played with. Beside it the opening of a bag of them.
+// The pocket of balls: what each kind does, and which one is played with.
 #pragma once
 
 #include "core/ActionEvent.h"
 #include "data/conf/ConfEnums.h"
-#include "engine/canvas/ClipPlayer.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/List.h"
-#include "ui/common/ItemCells.h"
-#include "ui/common/PopUpData.h"
+#include "engine/canvas/Text.h"
+#include "ui/framework/Screen.h"
 
 struct ConfGolfBall;
 
@@ -57,24 +57,4 @@ private:
 
     ConfGolfBallEnum selectBallEnum_ = ConfGolfBallEnum::Normal;
     Sequence selectBallSeq_, useBallSeq_;
-};
-
-class BallBagOpenUI final : public AWindowController<BallBagOpenUIProperties> {
-public:
-    Field<Button> closeBtn{this, "closeBtn"};  // the whole screen, once all is there
-    Field<RectTransform> closeTipText{this, "closeTipText"};
-    FieldList<RewardItem> rewardItemList{this, "rewardItemList"};
-    Field<RectTransform> flyStartPoint{this, "flyStartPoint"};  // the mouth of the bag
-    Field<ClipPlayer> bagSkeletonGraphic{this, "bagSkeletonGraphic"};
-
-    void OnCreate() override { iconPlace_ = rewardItemList[0]->icon->Rect()->LocalPosition(); }
-    void OnPropertiesSet() override;
-    void AddListeners() override;
-    void AfterActive() override;
-
-private:
-    Steps OpenNextFrame();
-    void PlayOpen();
-    Vec3 iconPlace_;  // in its cell
-    Sequence openSeq_;
 };

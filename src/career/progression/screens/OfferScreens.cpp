@@ -1,6 +1,9 @@
 // Sponsors and boosts, and pictures of them.
+#include "career/progression/screens/LuckyBallUI.h"
+#include "career/progression/screens/LuckyBallWorkingUI.h"
 #include "career/progression/screens/OfferUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
+#include "career/progression/screens/SponsorUI.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/template/Templates.h"

@@ -1,4 +1,5 @@
 // The battle pass, and pictures of it.
+#include "career/progression/screens/BattlePassBuyLevelUI.h"
 #include "career/progression/screens/BattlePassUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "core/TimeUtils.h"

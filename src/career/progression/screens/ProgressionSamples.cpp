@@ -1,4 +1,5 @@
-#include "career/progression/screens/AbilityItems.h"
+#include "career/progression/screens/AbilityChangeUI.h"
+#include "career/progression/screens/AbilityExpItem.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"

@@ -1,7 +1,9 @@
 #include "career/progression/screens/ProgressionScreens.h"
 
-#include "career/progression/screens/AbilityItems.h"
+#include "career/progression/screens/AbilityChangeUI.h"
+#include "career/progression/screens/AbilityExpItem.h"
 #include "career/progression/screens/AllotExpUI.h"
+#include "career/progression/screens/ExpDotsItem.h"
 #include "engine/template/Templates.h"
 
 void RegisterProgressionScreens() {

@@ -1,9 +1,9 @@
 #include "career/progression/screens/TalentPad.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "career/progression/RedDotManager.h"
+#include "career/progression/screens/TalentGroupUI.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
@@ -12,7 +12,6 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
-#include "engine/template/Theme.h"
 #include "facade/GameLogic.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/shows/Show.h"
@@ -21,12 +20,6 @@ using Events = ActionManager::TalentUI;
 
 namespace {
 ITalentManager& Talents() { return GameLogic::TalentMgr(); }
-
-Tween Glow(Graphic* graphic, float end, float seconds) {
-    return Tweens::To(
-        graphic, [graphic] { return graphic->glow.Get(); }, [graphic](float glow) { graphic->glow = glow; }, end,
-        seconds);
-}
 
 bool IsBig(const ConfTalent2& talent) { return talent.GridOcuupy.Length() > 1; }
 bool IsForVideo(const ConfTalent2& talent) { return talent.UnlockNeed == "ADS"; }
@@ -59,8 +52,6 @@ void Unlock(int id) {
     if (Talents().UnlockTalent(id)) AudioManager::Instance().PlaySound(SoundId::UNLOCK_TALENT);
 }
 }  // namespace
-
-// ── a tile ──
 
 void TalentSubItem::SetData(const ConfTalent2* talent, TalentItemType shape) {
     highlight_.Kill();
@@ -143,7 +134,7 @@ void TalentSubItem::PlayHighlight() {
     highlight_.Kill();
     bgImage->glow = 0;
     Sequence flash = Tweens::NewSequence(this);
-    flash.Append(Glow(bgImage, 0.7f, 0.2f)).Append(Glow(bgImage, 0, 0.8f));
+    flash.Append(Motion::Glow(bgImage, 0.7f, 0.2f)).Append(Motion::Glow(bgImage, 0, 0.8f));
     highlight_ = flash;
 }
 
@@ -223,73 +214,6 @@ void TalentOSA::ChooseFirst() {
     Choose(talents_[place]);
 }
 
-// ── groups ──
-
-void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim, const char* place) {
-    constexpr int kMostStars = 3;
-    const int stars = Talents().GetTalentGroupUnlockedStar(&group);
-    ShowStars(stars, group.BgIndex, needAnim);
-
-    float fill = 1;
-    std::string points = "MAX";
-    if (stars < kMostStars) {
-        fill = 0;
-        points = "";
-        const auto* const next = Talents().GetConfTalentGroupLevelUpByTalentCode(group.Id, stars + 1);
-        if (!next) {
-            GolfDebug::LogError(place, " , nextConfTalentGroupLevelUp == null, confTalentGroup.Id = ", group.Id,
-                                " , star = ", stars);
-        } else if (next->ExpNeedUpgrade == 0) {
-            GolfDebug::LogError(place, " , nextLevelNeedExpUpgrade == 0, nextConfTalentGroupLevelUp.Id = ", next->Id);
-        } else {
-            const int gained = FastLink::RoleData().GetTalentExp(group.Id) + next->ExpNeedUpgrade - next->ExpNeedTotal;
-            fill = static_cast<float>(gained) / static_cast<float>(next->ExpNeedUpgrade);
-            points = Utility::SafeFormat("{0}/{1}", gained, next->ExpNeedUpgrade);
-        }
-    }
-    if (progressPointText) progressPointText->text = points;
-
-    static constexpr const char* kColors[] = {"flag", "green", "sky"};
-    const Color color = ThemeColor(kColors[std::clamp(group.BgIndex, 1, 3) - 1]);
-    barSeq_.Kill();
-    if (needAnim && std::abs(progressFgImage->fill - fill) > 1e-4f) return RunTo(fill, color);
-    progressFgImage->fill = fill;
-    progressFgImage->color = color;
-}
-
-void TalentGroupBar::ShowStars(int count, int picture, bool needAnim) {
-    for (const auto& ball : ballItemList) {
-        auto* const light = ball->LightList[0]->Need<Image>();
-        const bool wasLit = ball->isLight, isLit = count-- > 0;
-        light->sprite = IconUtil::GetTalentBall(picture);
-        ball->SetLight(isLit);
-        Tweens::Kill(light);
-        Tweens::Kill(light->Rect());
-        light->glow = 0;
-        light->Rect()->SetScale({1, 1, 1});
-        if (!needAnim || !isLit || wasLit) continue;
-        AudioManager::Instance().PlaySound(SoundId::WIN);
-        constexpr float kUp = 0.1f, kDown = 1.8f;
-        Tweens::NewSequence(this)
-            .Append(Motion::Scale(light->Rect(), 1.8f, kUp))
-            .Join(Glow(light, 1, kUp))
-            .Append(Motion::Scale(light->Rect(), 1, kDown))
-            .Join(Glow(light, 0, kDown));
-    }
-}
-
-void TalentGroupBar::RunTo(float fill, Color color) {
-    barSeq_ = Tweens::NewSequence(this);
-    barSeq_.Append(Motion::Tint(progressFgImage, ThemeColor("gold"), 0.2f));
-    if (fill > progressFgImage->fill) {
-        barSeq_.Append(Motion::Fill(progressFgImage, fill, 0.6f));
-    } else {  // past a star
-        barSeq_.Append(Motion::Fill(progressFgImage, 1, 0.3f)).Call([this] { progressFgImage->fill = 0; });
-        if (fill > 0) barSeq_.Append(Motion::Fill(progressFgImage, fill, 0.3f));
-    }
-    barSeq_.Append(Motion::Tint(progressFgImage, color, 0.2f));
-}
-
 void TalentUIGroupItem::OnEnable() {
     const auto refresh = [this](const ConfTalent2*) { RefreshUI(true); };
     listening_.Add(Events::OnTalentUnlock, refresh);
@@ -317,34 +241,6 @@ void TalentUIGroupItem::OnClickGroupItemButton() {
             "TalentUIGroupItem , OnClickGroupItemButton , confTalentGroup == null, groupIndex = ", groupIndex.Get());
     }
     UIController::Instance().ShowPanel<TalentGroupUI>(std::make_shared<TalentGroupUIProperties>(group));
-}
-
-void TalentGroupUpgradeItem::SetData(const ConfTalentGroup& group, const ConfTalentGroupLevelUp& row) {
-    for (int i = 0; i < ballImageList.Count(); ++i) {
-        ballImageList[i]->GetNode()->SetActive(i < row.Star);
-        ballImageList[i]->sprite = IconUtil::GetTalentBall(group.BgIndex);
-    }
-    descText->text = row.Desc;
-    lockPanel->SetActive(Talents().GetTalentGroupUnlockedStar(&group) < row.Star);
-}
-
-void TalentGroupUI::OnPropertiesSet() {
-    const ConfTalentGroup* const group = Properties().confTalentGroup;
-    if (!group) return;
-    bgImage->sprite = IconUtil::GetTalentDetailBg(group->BgIndex);
-    groupNameText->text = group->Name;
-    bar->SetData(*group, false, "TalentGroupUI , SetProgressPanel");
-    for (int i = 0; i < talentGroupUpgradeItemList.Count(); ++i) {
-        const auto* const row = Talents().GetConfTalentGroupLevelUpByTalentCode(group->Id, i + 1);
-        if (row) {
-            talentGroupUpgradeItemList[i]->SetData(*group, *row);
-        } else {
-            GolfDebug::LogError(
-                "TalentGroupUI , SetTalentGroupUpgradeItemList , confTalentGroupLevelUp == null, "
-                "Properties.confTalentGroup.Id = ",
-                group->Id, " , i = ", i + 1);
-        }
-    }
 }
 
 // ── the card of a talent ──

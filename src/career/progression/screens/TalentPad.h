@@ -2,20 +2,15 @@
 // three groups with their stars. The pad holds the choice; the others ask it and hear of it through the event hub.
 #pragma once
 
+#include "career/progression/screens/TalentGroupBar.h"
 #include "core/ActionEvent.h"
 #include "engine/canvas/List.h"
-#include "facade/Items.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/ItemCells.h"
 #include "ui/common/SmallWidgets.h"
-#include "ui/common/UIUtil.h"
 #include "ui/framework/Screen.h"
 
 struct ConfTalent2;
-struct ConfTalentGroup;
-struct ConfTalentGroupLevelUp;
-
-// ── the grid ──
 
 // A talent's tile, as large as its shape; the card above shows one more.
 class TalentSubItem final : public Component {
@@ -66,24 +61,6 @@ private:
     std::vector<const ConfTalent2*> talents_;  // a place for each cell
 };
 
-// ── groups ──
-
-// A group's stars, and how far it is to the next one.
-class TalentGroupBar final : public Component {
-public:
-    FieldList<DarkLightItem> ballItemList{this, "ballItemList"};
-    Field<Image> progressFgImage{this, "progressFgImage"};
-    Field<Text> progressPointText{this, "progressPointText", kOptional};
-
-    // A star that was won since the last time pops up, and the bar runs on from nothing. `place` stands in the log.
-    void SetData(const ConfTalentGroup& group, bool needAnim, const char* place);
-
-private:
-    void ShowStars(int count, int picture, bool needAnim);
-    void RunTo(float fill, Color color);
-    Sequence barSeq_;
-};
-
 class TalentUIGroupItem final : public Component {
 public:
     Value<int> groupIndex{this, "groupIndex", 1};
@@ -98,33 +75,6 @@ private:
     void RefreshUI(bool needAnim);
     void OnClickGroupItemButton();
     Listening listening_;
-};
-
-struct TalentGroupUIProperties : PanelProperties {
-    explicit TalentGroupUIProperties(const ConfTalentGroup* confTalentGroup = nullptr)
-        : confTalentGroup(confTalentGroup) {}
-    const ConfTalentGroup* confTalentGroup;
-};
-
-class TalentGroupUpgradeItem final : public Component {
-public:
-    FieldList<Image> ballImageList{this, "ballImageList"};
-    Field<Text> descText{this, "descText"};
-    Field<Node> lockPanel{this, "lockPanel"};
-    void SetData(const ConfTalentGroup& group, const ConfTalentGroupLevelUp& row);
-};
-
-// What each star of a group stands for.
-class TalentGroupUI final : public APanelController<TalentGroupUIProperties> {
-public:
-    Field<Button> closeButton{this, "closeButton"};
-    Field<Image> bgImage{this, "bgImage"};
-    Field<Text> groupNameText{this, "groupNameText"};
-    Field<TalentGroupBar> bar{this, "bar"};
-    FieldList<TalentGroupUpgradeItem> talentGroupUpgradeItemList{this, "talentGroupUpgradeItemList"};
-
-    void OnPropertiesSet() override;
-    void AddListeners() override { On(closeButton, UIUtil::ClickToHide<TalentGroupUI>); }
 };
 
 // ── the card, and all together ──

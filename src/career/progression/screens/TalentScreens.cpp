@@ -2,6 +2,8 @@
 #include <algorithm>
 
 #include "career/progression/screens/ProgressionScreens.h"
+#include "career/progression/screens/TalentGroupBar.h"
+#include "career/progression/screens/TalentGroupUI.h"
 #include "career/progression/screens/TalentPad.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"

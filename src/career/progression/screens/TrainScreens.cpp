@@ -1,5 +1,9 @@
 // The screens of training by name, and what to show in pictures of them.
 #include "career/progression/screens/ProgressionScreens.h"
+#include "career/progression/screens/TrainGainItem.h"
+#include "career/progression/screens/TrainPersonalUI.h"
+#include "career/progression/screens/TrainSpecialDoubleUI.h"
+#include "career/progression/screens/TrainSpecialFinishUI.h"
 #include "career/progression/screens/TrainSpecialUI.h"
 #include "career/progression/screens/TrainUI.h"
 #include "data/save/FastLink.h"

@@ -6,8 +6,6 @@
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
-#include "data/save/UserAbility.h"
-#include "facade/DayResults.h"
 #include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
@@ -21,8 +19,6 @@ void Learn(int id) {
     ActionManager::Common::RefreshRedDot.Raise();
 }
 }  // namespace
-
-// ── the list ──
 
 void TrainSpecialItem::SetData(int, TrainSpecialItemData& data) {
     conf_ = data.conf;
@@ -72,72 +68,3 @@ void TrainSpecialUI::OnPropertiesSet() {
 }
 
 void TrainSpecialUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<TrainSpecialUI>); }
-
-// ── after a course ──
-
-void TrainGainItem::SetData(const VOTrainSpecialFinishData& data) {
-    const UserAbility* const ability = data.UserAbility();
-    abilityName->text = ability ? ability->Name() : "";
-    abilityExp->text = Utility::SafeFormat("+{0:N0}", data.totalExp);
-    lastLevel->text = Utility::SafeFormat("Lv. {0}", data.lastLevel);
-    nowLevel->text = Utility::SafeFormat("Lv. {0}", data.nowLevel);
-    const bool hasRisen = data.nowLevel != data.lastLevel;
-    addLevelArrow->SetActive(hasRisen);
-    nowLevel->GetNode()->SetActive(hasRisen);
-}
-
-void TrainSpecialFinishUI::OnPropertiesSet() {
-    const VOTrainSpecialFinishData& data = Properties();
-    const ConfSpecialTrain* const row = data.Conf();
-    const UserAbility* const ability = data.UserAbility();
-    trainIcon->GetNode()->SetActive(row);
-    if (row) trainIcon->sprite = IconUtil::GetTrainSpecialIcon(row->Icon);
-    trainName->text = row ? row->Name.Text() : "";
-    expBar->fill = ability ? ability->FillAmount() : 0;
-    gain->SetData(data);
-}
-
-void TrainSpecialFinishUI::AddListeners() {
-    for (Button* button : {closeBtn.Get(), confirmBtn.Get()}) On(button, [this] { OnClose(); });
-    doubleClaimBtn->InitCallback(VideoId::TRAIN_DOUBLE, [this, asked = SharedProperties()] { DoubleClaim(asked); });
-}
-
-void TrainSpecialFinishUI::OnClose() {
-    UIUtil::PlayClick();
-    UIController::Instance().HidePanel<TrainSpecialFinishUI>();
-    CheckNextPop();
-    ActionManager::Common::RefreshRedDot.Raise();
-}
-
-// Seconds after the press: the player may have left the card, which then has continued the walk already.
-void TrainSpecialFinishUI::DoubleClaim(const std::shared_ptr<VOTrainSpecialFinishData>& asked) {
-    const bool isStillHere = GetNode()->Active() && asked == SharedProperties();
-    if (isStillHere) {
-        UIUtil::PlayClick();
-        UIController::Instance().HidePanel<TrainSpecialFinishUI>();
-    }
-    UserAbility* const ability = asked->UserAbility();
-    const auto doubled = GameLogic::Train().DoubleSpecialTrainExp(asked->Conf(), ability, ability ? ability->Level : 0);
-    if (doubled) {
-        const VOTrainSpecialFinishData gained(doubled->SkillId, doubled->TotalExp, doubled->LastLevel,
-                                              doubled->NowLevel);
-        UIController::Instance().ShowPanel<TrainSpecialDoubleUI>(
-            std::make_shared<TrainSpecialDoubleUIProperties>(gained, isStillHere));
-    } else {
-        GolfDebug::LogError("trainMessage is null");
-        UIUtil::ShowTip(UIUtil::Local("cs_double_claim_fail"));
-        if (isStillHere) CheckNextPop();
-    }
-    ActionManager::Common::RefreshRedDot.Raise();
-}
-
-void TrainSpecialDoubleUI::AddListeners() {
-    for (Button* button : {closeBtn.Get(), confirmBtn.Get()}) On(button, [this] { OnClose(); });
-}
-
-void TrainSpecialDoubleUI::OnClose() {
-    UIUtil::PlayClick();
-    UIController::Instance().HidePanel<TrainSpecialDoubleUI>();
-    if (Properties().PopNextPanel) CheckNextPop();
-    ActionManager::Common::RefreshRedDot.Raise();
-}

@@ -1,5 +1,6 @@
 #include "career/progression/screens/TrainUI.h"
 
+#include "career/progression/screens/TrainPersonalUI.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/CodecUtils.h"
@@ -13,11 +14,9 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "engine/base/Utf8.h"
 #include "engine/canvas/Motion.h"
 #include "facade/GameLogic.h"
 #include "facade/RewardUtil.h"
-#include "services/ReportLogManager.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/PopUpData.h"
 #include "ui/common/UIUtil.h"
@@ -27,23 +26,20 @@ class TrainSpecialUI;
 
 namespace {
 std::string Fill(const char* key, const FormatValue& value) { return Utility::SafeFormat(UIUtil::Local(key), value); }
-std::string Amount(std::int64_t value) { return Utility::SafeFormat("{0:N0}", value); }
-
 int DaysUntil(const Date& end) { return TimeUtils::GetDays(FastLink::Today(), end); }
 
 // Keys of what is said of a kind of trainer.
 struct TrainerTexts {
-    const char *title, *nobody, *brings;
+    const char *nobody, *brings;
 };
+
 const TrainerTexts& TextsOf(PersonalTrainType type) {
-    static constexpr TrainerTexts kPhysical{"cs_physical_train", "cs_no_phisical_trainer", "cs_train_brings_energy"},
-        kBall{"cs_ballskill_train", "cs_no_ballskill_trainer", "cs_train_brings_more"},
-        kMental{"cs_exp_train", "cs_no_advanced_exp_trainer", "cs_train_brings_exp"};
+    static constexpr TrainerTexts kPhysical{"cs_no_phisical_trainer", "cs_train_brings_energy"},
+        kBall{"cs_no_ballskill_trainer", "cs_train_brings_more"},
+        kMental{"cs_no_advanced_exp_trainer", "cs_train_brings_exp"};
     return type == PersonalTrainType::AdvancedExp ? kMental : type == PersonalTrainType::Ball ? kBall : kPhysical;
 }
 }  // namespace
-
-// ── weekly training ──
 
 void TalentAddPointItem::SetData(ConfTalentEnum talent) {
     const ConfTalent* const row = ConfTable<ConfTalent>().GetByID(static_cast<int>(talent));
@@ -153,7 +149,7 @@ void PersonalTrainItem::SetData() {
     desc->text = row->Name;
     buffValue->text = Utility::SafeFormat("+{0}%", row->Ratio);
     buff->text = row->Desc;
-    costValue->text = Fill("cs_weekly_salary", Amount(row->WeekCost));
+    costValue->text = Fill("cs_weekly_salary", Utility::ChangeThousandsSeparator(row->WeekCost));
     lastDays->text = Fill("cs_remaining_days", DaysUntil(record->EndTime));
 }
 
@@ -253,68 +249,3 @@ void TrainUI::OnClickPlayStyleButton() {
     const ConfPlayStyle* const style = ConfTable<ConfPlayStyle>().GetByID(static_cast<int>(Properties().Style()));
     if (style) UIUtil::ShowHelpTip(style->Name, style->SelectTip);
 }
-
-// ── trainers for hire ──
-
-void PersonlTrainSelectItem::SetData(const ConfPersonalTrian& row) {
-    conf_ = &row;
-    const bool isMental = Type() == PersonalTrainType::AdvancedExp;
-    costIcon->sprite = IconUtil::GetGoodsIcon(isMental ? "2" : "1");
-    costValue->text = isMental ? Amount(row.WeekCost) : Fill("cs_weekly_salary", Amount(row.WeekCost));
-    trainName->text = row.Name;
-    buff->text = row.Desc;
-    trainBg->sprite = IconUtil::GetTrainPersonalBg(row.IconBack);
-    trainIcon->sprite = IconUtil::GetTrainPersonalIcon(row.Icon);
-    RefreshButtons();
-}
-
-PersonalTrainType PersonlTrainSelectItem::Type() const { return static_cast<PersonalTrainType>(conf_->Type); }
-
-void PersonlTrainSelectItem::RefreshButtons() {
-    if (!conf_) return;
-    const bool isHired = GameLogic::Train().IsPersonalLearning(conf_);
-    const bool isAffordable = Type() == PersonalTrainType::AdvancedExp
-                                  ? GameLogic::Item().CheckDiamondEnough(conf_->WeekCost)
-                                  : GameLogic::Item().CheckMoneyEnough(conf_->WeekCost);
-    unTrainBtn->GetNode()->SetActive(isHired);
-    trainBtn->GetNode()->SetActive(!isHired && isAffordable);
-    trainGrayBtn->GetNode()->SetActive(!isHired && !isAffordable);
-}
-
-void PersonlTrainSelectItem::OnEnable() {
-    listening_.Add(trainBtn->onClick, this, &PersonlTrainSelectItem::OnClickTrainBtn);
-    listening_.Add(trainGrayBtn->onClick, [this] {
-        UIUtil::PlayClick();
-        const bool isMental = Type() == PersonalTrainType::AdvancedExp;
-        UIUtil::ShowTip(UIUtil::Local(isMental ? "cs_lack_diamond" : "cs_lack_money"));
-    });
-    listening_.Add(unTrainBtn->onClick, [this] {
-        UIUtil::PlayClick();
-        GameLogic::Train().StopPersonalTrain(Type(), 2);
-    });
-    listening_.Add(ActionManager::Train::LearnPersonalTrain, this, &PersonlTrainSelectItem::RefreshButtons);
-    listening_.Add(ActionManager::Common::ResoucesChanged, this, &PersonlTrainSelectItem::RefreshButtons);
-}
-
-void PersonlTrainSelectItem::OnClickTrainBtn() {
-    UIUtil::PlayClick();
-    const std::string refusal = GameLogic::Train().LearnPersonalSkill(conf_);
-    if (!refusal.empty()) return UIUtil::ShowTip(refusal);
-    UIController::Instance().HidePanel<TrainPersonalUI>();
-    ReportLogManager::LogSignCoach(FastLink::RoleMiniData().age, conf_->MatchType, conf_->IconBack, conf_->Type,
-                                   conf_->WeekCost, FastLink::RoleData().money);
-}
-
-void TrainPersonalUI::OnPropertiesSet() {
-    const PersonalTrainType type = Properties().trainType;
-    title->text = ToUpper(UIUtil::Local(TextsOf(type).title));
-    int shown = 0;
-    for (const ConfPersonalTrian& row : ConfTable<ConfPersonalTrian>().GetList()) {
-        if (row.Type != static_cast<int>(type) || shown >= personTrainItem.Count()) continue;
-        personTrainItem[shown]->GetNode()->SetActive(true);
-        personTrainItem[shown++]->SetData(row);
-    }
-    for (; shown < personTrainItem.Count(); ++shown) personTrainItem[shown]->GetNode()->SetActive(false);
-}
-
-void TrainPersonalUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<TrainPersonalUI>); }

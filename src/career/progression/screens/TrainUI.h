@@ -1,5 +1,5 @@
 // The training page, second tab of the career: where the week's training points go, the course that is taken now, and
-// the trainers for hire.
+// the trainers of today.
 #pragma once
 
 #include "career/flow/HomeData.h"
@@ -9,8 +9,6 @@
 #include "engine/canvas/ScrollView.h"
 #include "ui/common/shows/LobbyShows.h"
 #include "ui/framework/Screen.h"
-
-struct ConfPersonalTrian;
 
 // What is trained every week. Six lights: green ones come with the play style, yellow ones are the player's.
 class TalentAddPointItem final : public Component {
@@ -96,40 +94,4 @@ private:
     void RefreshRedDot();
     void OnClickSpeedUpBtn();
     void OnClickPlayStyleButton();
-};
-
-// ── trainers for hire ──
-
-struct TrainPersonalUIProperties : PanelProperties {
-    explicit TrainPersonalUIProperties(PersonalTrainType trainType = PersonalTrainType::Physical)
-        : trainType(trainType) {}
-    PersonalTrainType trainType;
-};
-
-class PersonlTrainSelectItem final : public Component {
-public:
-    Field<Image> trainBg{this, "trainBg"}, trainIcon{this, "trainIcon"}, costIcon{this, "costIcon"};
-    Field<Text> trainName{this, "trainName"}, buff{this, "buff"}, costValue{this, "costValue"};
-    Field<Button> trainBtn{this, "trainBtn"}, trainGrayBtn{this, "trainGrayBtn"}, unTrainBtn{this, "unTrainBtn"};
-
-    void SetData(const ConfPersonalTrian& row);
-    void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
-
-private:
-    PersonalTrainType Type() const;
-    void RefreshButtons();
-    void OnClickTrainBtn();
-    const ConfPersonalTrian* conf_ = nullptr;
-    Listening listening_;
-};
-
-class TrainPersonalUI final : public APanelController<TrainPersonalUIProperties> {
-public:
-    Field<Button> closeBtn{this, "closeBtn"};
-    Field<Text> title{this, "title"};
-    FieldList<PersonlTrainSelectItem> personTrainItem{this, "personTrainItem"};
-
-    void OnPropertiesSet() override;
-    void AddListeners() override;
 };

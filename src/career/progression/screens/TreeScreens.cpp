@@ -1,4 +1,8 @@
 // The seasonal tree, and pictures of it.
+#include "career/progression/screens/ChristmasExchangeUI.h"
+#include "career/progression/screens/ChristmasHelpUI.h"
+#include "career/progression/screens/ChristmasItem.h"
+#include "career/progression/screens/ChristmasTaskUI.h"
 #include "career/progression/screens/ChristmasTreeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "core/TimeUtils.h"

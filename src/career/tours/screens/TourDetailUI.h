@@ -4,9 +4,10 @@
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/flow/TourData.h"
-#include "career/tours/screens/TourRewards.h"
+#include "career/tours/screens/TourRewardPanel.h"
 #include "core/ActionEvent.h"
 #include "engine/scene/Tween.h"
+#include "ui/framework/Screen.h"
 
 // ── the board ──
 

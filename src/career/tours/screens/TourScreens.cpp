@@ -1,6 +1,11 @@
 #include "career/tours/screens/TourScreens.h"
 
+#include "career/tours/screens/TourBuyTicketUI.h"
 #include "career/tours/screens/TourDetailUI.h"
+#include "career/tours/screens/TourFightObtainItemsUI.h"
+#include "career/tours/screens/TourNoTicketUI.h"
+#include "career/tours/screens/TourRewardPanel.h"
+#include "career/tours/screens/TourRewardUI.h"
 #include "career/tours/screens/TourTickets.h"
 #include "career/tours/screens/TourUI.h"
 #include "engine/template/Templates.h"

@@ -19,6 +19,8 @@
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
+class TourBuyTicketUI;
+
 namespace {
 constexpr int kEaster = 1;  // its rows, one a year and level, are numbered from 1001 on
 

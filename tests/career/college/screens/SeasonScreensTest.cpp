@@ -13,7 +13,7 @@
 #include "career/college/screens/CollegeScreens.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/flow/VOScheduleData.h"
-#include "career/progression/screens/AbilityItems.h"
+#include "career/progression/screens/AbilityChangeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Seasons.h"

@@ -3,7 +3,8 @@
 
 #include "../../CareerScreensTest.h"
 #include "career/competitions/screens/CompetitionScreens.h"
-#include "career/pro/screens/CupUI.h"
+#include "career/pro/screens/NBattleHolesGradeUI.h"
+#include "career/pro/screens/NScheduleResultUI.h"
 #include "career/pro/screens/ProScreens.h"
 #include "career/progression/screens/ProgressionScreens.h"
 

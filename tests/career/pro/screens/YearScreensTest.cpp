@@ -3,10 +3,12 @@
 
 #include "../../CareerScreensTest.h"
 #include "career/competitions/screens/CompetitionScreens.h"
+#include "career/pro/screens/BonusPoolUI.h"
 #include "career/pro/screens/MatchEndResultUI.h"
+#include "career/pro/screens/NormalChampionPlayOffUI.h"
 #include "career/pro/screens/NormalChampionUI.h"
 #include "career/pro/screens/ProScreens.h"
-#include "career/progression/screens/AbilityItems.h"
+#include "career/progression/screens/AbilityChangeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/sim/Entrants.h"
 #include "ui/common/screens/HelpTipsUI.h"

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
-#include "career/progression/screens/AbilityItems.h"
+#include "career/progression/screens/AbilityChangeUI.h"
 #include "career/progression/screens/AllotExpUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 

@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include "../../CareerScreensTest.h"
+#include "career/progression/screens/BattlePassBuyLevelUI.h"
 #include "career/progression/screens/BattlePassUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "core/ActionManager.h"

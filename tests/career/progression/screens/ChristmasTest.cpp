@@ -1,5 +1,8 @@
 // The seasonal tree says why something cannot be had, and goes when its time is over.
 #include "../../CareerScreensTest.h"
+#include "career/progression/screens/ChristmasExchangeUI.h"
+#include "career/progression/screens/ChristmasItem.h"
+#include "career/progression/screens/ChristmasTaskUI.h"
 #include "career/progression/screens/ChristmasTreeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "core/ActionManager.h"

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
+#include "career/progression/screens/BallBagOpenUI.h"
 #include "career/progression/screens/ChangeBallUI.h"
 #include "career/progression/screens/GolfShaftUpgradeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"

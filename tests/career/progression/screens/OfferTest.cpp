@@ -1,7 +1,9 @@
 // Sponsors and boosts cost what they say, and a refusal costs nothing.
 #include "../../CareerScreensTest.h"
+#include "career/progression/screens/LuckyBallWorkingUI.h"
 #include "career/progression/screens/OfferUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
+#include "career/progression/screens/SponsorUI.h"
 #include "ui/common/screens/ObtainItemsUI.h"
 
 namespace {

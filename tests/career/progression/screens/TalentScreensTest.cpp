@@ -3,6 +3,8 @@
 
 #include "../../CareerScreensTest.h"
 #include "career/progression/screens/ProgressionScreens.h"
+#include "career/progression/screens/TalentGroupBar.h"
+#include "career/progression/screens/TalentGroupUI.h"
 #include "career/progression/screens/TalentPad.h"
 #include "core/ActionManager.h"
 #include "data/conf/ConfAbilities.h"

@@ -6,6 +6,9 @@
 
 #include "../../CareerScreensTest.h"
 #include "career/progression/screens/ProgressionScreens.h"
+#include "career/progression/screens/TrainPersonalUI.h"
+#include "career/progression/screens/TrainSpecialDoubleUI.h"
+#include "career/progression/screens/TrainSpecialFinishUI.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"

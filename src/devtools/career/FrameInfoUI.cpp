@@ -1,10 +1,9 @@
-#include "devtools/career/TestScreens.h"
+#include "devtools/career/FrameInfoUI.h"
 
 #include "core/ActionManager.h"
 #include "core/Utility.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
-#include "ui/framework/UIController.h"
 
 namespace {
 std::string FrameText() {
@@ -12,10 +11,6 @@ std::string FrameText() {
     return Utility::SafeFormat("target = {0}\ndeltaTime = {1}\nfps = {2}", Device::TargetFrameRate(), delta, 1 / delta);
 }
 }  // namespace
-
-void DevelopBonvaUI::AddListeners() {
-    On(closeBtn, [] { UIController::Instance().HidePanel<DevelopBonvaUI>(); });
-}
 
 void FrameInfoUI::AddListeners() {
     On(ActionManager::Update::OnUpdate, [this] { textFrameInfo->text = FrameText(); });

@@ -1,0 +1,15 @@
+// Who somebody is, and how much of the heart the golfer has won.
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "ui/framework/Screen.h"
+
+struct ConfCelebrityNpc;
+
+class CelebrityCard final : public Component {
+public:
+    Field<Image> typeImage{this, "typeImage"}, heartFgImage{this, "heartFgImage"};
+    Field<Text> starNameText{this, "starNameText"};
+    void SetData(const ConfCelebrityNpc& celebrity);
+};

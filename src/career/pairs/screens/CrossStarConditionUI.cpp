@@ -1,0 +1,31 @@
+#include "career/pairs/screens/CrossStarConditionUI.h"
+
+#include "data/conf/ConfConst.h"
+#include "facade/BesideCareer.h"
+#include "ui/common/UIUtil.h"
+
+class GrowthPackUI;
+
+using GameLogic::Celebrity;
+
+void CrossStarConditionUI::OnPropertiesSet() {
+    const auto set = [](SeasonTargetItem* item, const char* key, int level, bool isMet) {
+        item->SetData(Utility::SafeFormat(UIUtil::Local(key), level), isMet);
+    };
+    set(condition1, "cs_enter_cross_star_shaft_limit_text", ConfConst::CELEBRITY_JION_SHAFT_LEVEL,
+        Celebrity().IsInviteUnlockByShaft());
+    set(condition2, "cs_enter_cross_star_ability_limit_text", ConfConst::CELEBRITY_JION_ABILITY_LEVEL,
+        Celebrity().IsInviteUnlockByAbility());
+    const bool hasPack = GameLogic::Game().IsGrowthGiftPackAvailable();
+    openGrowthPackBtn->GetNode()->SetActive(hasPack);
+    okBtn->GetNode()->SetActive(!hasPack);
+}
+
+void CrossStarConditionUI::AddListeners() {
+    On(closeBtn, UIUtil::ClickToHide<CrossStarConditionUI>);
+    On(okBtn, UIUtil::ClickToHide<CrossStarConditionUI>);
+    On(openGrowthPackBtn, [] {
+        UIUtil::ClickToHide<CrossStarConditionUI>();
+        UIController::Instance().ShowPanel<GrowthPackUI>();
+    });
+}

@@ -1,0 +1,13 @@
+// What the celebrity cup asks of a golfer.
+#pragma once
+
+#include "ui/common/SmallWidgets.h"
+#include "ui/framework/Screen.h"
+
+class CrossStarConditionUI final : public APanelController<> {
+public:
+    Field<SeasonTargetItem> condition1{this, "condition1"}, condition2{this, "condition2"};  // clubs, abilities
+    Field<Button> openGrowthPackBtn{this, "openGrowthPackBtn"}, okBtn{this, "okBtn"}, closeBtn{this, "closeBtn"};
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+};

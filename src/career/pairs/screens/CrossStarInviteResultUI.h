@@ -1,0 +1,26 @@
+// The answer to an invitation: the celebrity comes, or somebody else would.
+#pragma once
+
+#include "career/pairs/screens/CelebrityCard.h"
+#include "data/save/CareerModel.h"
+#include "ui/common/ItemCells.h"
+#include "ui/framework/Screen.h"
+
+struct CrossStarInviteResultUIProperties : PanelProperties {
+    PlayerData selectTeammateData;  // who was asked
+    bool isInviteSuccess = false;   // else somebody else would come
+};
+
+class CrossStarInviteResultUI final : public APanelController<CrossStarInviteResultUIProperties> {
+public:
+    Field<CelebrityCard> card{this, "card"};
+    Field<Text> descText{this, "descText"}, failText{this, "failText"}, costText{this, "costText"};
+    Field<Node> successPanel{this, "successPanel"}, alertPanel{this, "alertPanel"};
+    Field<Button> startBtn{this, "startBtn"}, randomBtn{this, "randomBtn"}, costBtn{this, "costBtn"};
+    Field<Node> allResourceItem{this, "allResourceItem"};
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    void OnClickCostBtn();
+};

@@ -1,0 +1,16 @@
+// The window with the prize of the celebrity cup.
+#pragma once
+
+#include "facade/BesideCareer.h"
+#include "ui/common/shows/RewardWindow.h"
+
+struct CrossStarObtainItemsUIProperties : WindowProperties {
+    GameLogic::CupResult result;
+    std::function<void()> closeCallback;
+};
+class CrossStarObtainItemsUI final : public RewardWindow<CrossStarObtainItemsUIProperties> {
+public:
+    Field<Text> titleText{this, "titleText"};
+    Field<Node> rewardLayout{this, "rewardLayout"};  // holds the cells
+    void OnPropertiesSet() override;
+};

@@ -1,0 +1,35 @@
+#include "career/pairs/screens/CrossStarRecordUI.h"
+
+#include <algorithm>
+
+#include "career/flow/PairData.h"
+#include "data/conf/ConfPeople.h"
+#include "data/conf/ConfigManger.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+using GameLogic::Celebrity;
+
+void CrossStarRecordItem::SetData(int index, CrossStarRecordItemData& data) {
+    const CelebrityRecordData& record = data.celebrityRecordData;
+    const auto* teammate = ConfTable<ConfCelebrityNpc>().GetByID(record.teammateId);
+    stripes->SetLight(index % 2 != 0);
+    dateText->text = record.time.ToString();
+    typeImage->GetNode()->SetActive(teammate);
+    if (teammate) typeImage->sprite = IconUtil::GetCrossStarType(teammate->Type);
+    nameText->text = teammate ? teammate->Name : "--";
+    rankText->text = CupTier(record.rank, "-");
+}
+
+void CrossStarRecordUI::OnPropertiesSet() {
+    CrossStarRecordOSA::Datas records;
+    for (const CelebrityRecordData& record : Celebrity().GetRecordDataList()) {
+        records.push_back(std::make_shared<CrossStarRecordItemData>(record));
+    }
+    std::ranges::reverse(records);  // the latest first; old ones have dates of the career
+    titlePanel->SetActive(!records.empty());
+    emptyNodeWindow->SetActive(records.empty());
+    crossStarRecordOSA->SetData(std::move(records));
+}
+
+void CrossStarRecordUI::AddListeners() { On(closeButton, UIUtil::ClickToHide<CrossStarRecordUI>); }

@@ -1,0 +1,41 @@
+// The cards that the partner offers before a hole.
+#pragma once
+
+#include "career/flow/PairData.h"
+#include "core/ActionEvent.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "ui/framework/MyItemOSABase.h"
+#include "ui/framework/Screen.h"
+
+class CrossStarRogueSelectItem final : public Component {
+public:
+    Field<Button> crossStarRogueSelectItem{this, "crossStarRogueSelectItem"};
+    Field<Text> nameText{this, "nameText"}, descText{this, "descText"};
+    Field<Image> iconImage{this, "iconImage"};
+    Field<Node> selectImage{this, "selectImage"};
+    Field<RectTransform> moveNode{this, "moveNode"};  // rests at y 0
+
+    void SetData(const CrossStarRogueSelectData& data, float delay);  // it rises after so many seconds
+    const CrossStarRogueSelectData& Data() const { return data_; }
+    void OnEnable() override;
+    void OnDisable() override { listening_.Clear(); }
+
+private:
+    void OnSelected(bool isThis);
+    CrossStarRogueSelectData data_;
+    Listening listening_;
+    Sequence seq_;
+};
+
+class CrossStarRogueSelectUI final : public APanelController<CrossStarRogueSelectUIProperties> {
+public:
+    Field<Text> holeNumText{this, "holeNumText"}, descText{this, "descText"};
+    FieldList<CrossStarRogueSelectItem> crossStarRogueSelectItemList{this, "crossStarRogueSelectItemList"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    Steps Close(int points);  // 0 when the choice was refused
+};

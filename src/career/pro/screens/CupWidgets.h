@@ -1,0 +1,22 @@
+// The two sides of the nations cup, and the names of a match.
+#pragma once
+
+#include "career/flow/CupData.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+// Flag and name of each side.
+class CupSides final : public Component {
+public:
+    Field<Image> blueNationIcon{this, "blueNationIcon"}, redNationIcon{this, "redNationIcon"};
+    Field<Text> blueNationName{this, "blueNationName"}, redNationName{this, "redNationName"};
+    void SetData(const VOBlueAndRedData<ConfCountryEnum>& countrys);
+};
+
+// The names of a match: the blue pair, then the red one. The user's is bold and has a colour of its own.
+class CupNames final : public Component {
+public:
+    FieldList<Text> playerNames{this, "playerNames"};
+    Value<Color> normalColor{this, "normalColor", {0, 0, 0, 1}}, greenColor{this, "greenColor", {0, 1, 0, 1}};
+    void SetData(const CupGolfers& players);
+};

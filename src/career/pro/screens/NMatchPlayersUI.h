@@ -1,0 +1,16 @@
+// The squads of the nations cup, as it begins.
+#pragma once
+
+#include "career/competitions/screens/BattleComTopInfoItem.h"
+#include "career/competitions/screens/RankItem.h"
+#include "career/competitions/screens/ResultScreen.h"
+#include "career/flow/CupData.h"
+#include "career/pro/screens/CupWidgets.h"
+
+class NMatchPlayersUI final : public ResultScreen<APanelController<VONMatchPlayersData>> {
+public:
+    Field<BattleComTopInfoItem> battleComTopInfoItem{this, "battleComTopInfoItem"};
+    Field<CupSides> sides{this, "sides"};
+    Field<RankOSA> blueNMatchPlayerOSA{this, "blueNMatchPlayerOSA"}, redNMatchPlayerOSA{this, "redNMatchPlayerOSA"};
+    void AfterActive() override;
+};

@@ -1,0 +1,15 @@
+// The golfers of an event with what they earned.
+#pragma once
+
+#include "career/competitions/screens/RankItem.h"
+#include "career/competitions/screens/ResultScreen.h"
+#include "career/competitions/screens/RoundWidgets.h"
+#include "career/flow/CupData.h"
+
+class NScheduleChampionUI final : public ResultScreen<APanelController<VONScheduleChampionData>> {
+public:
+    Field<PlaceInfoItem> placeInfoPanel{this, "placeInfoPanel"};
+    Field<Text> bonusNum{this, "bonusNum"}, playerCount{this, "playerCount"};
+    Field<RankOSA> battleEndRankOSA{this, "battleEndRankOSA"};
+    void AfterActive() override;
+};

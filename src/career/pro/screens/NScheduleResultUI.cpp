@@ -1,0 +1,26 @@
+#include "career/pro/screens/NScheduleResultUI.h"
+
+#include "engine/template/Theme.h"
+
+void NScheduleResultItem::SetData(int index, NScheduleResultData& data) {
+    const int lead = data.WinCount;
+    stripes->SetLight(index % 2 == 0);
+    players->SetData(data.players);
+    round->text = Utility::SafeFormat(UIUtil::Local("cs_round_order"), index + 1);
+    pointResult->text = data.Result();
+    pointResultBg->color = ThemeColor(lead > 0 ? "sky" : lead < 0 ? "flag" : "muted");
+    blueWinOrLoseIcon->GetNode()->SetActive(lead >= 0);
+    redWinOrLoseIcon->GetNode()->SetActive(lead <= 0);
+    for (Image* icon : {blueWinOrLoseIcon.Get(), redWinOrLoseIcon.Get()}) {
+        icon->color = ThemeColor(lead == 0 ? "line" : "gold");
+    }
+}
+
+void NScheduleResultUI::AfterActive() {
+    const VONScheduleResultData& data = Properties();
+    placeInfoItem->SetData(data.PlaceInfoData);
+    sides->SetData(data.countrys);
+    bluePoint->text = Utility::SafeFormat("{0:N1}", data.countryPoints.blueData);
+    redPoint->text = Utility::SafeFormat("{0:N1}", data.countryPoints.redData);
+    nScheduleResultOSA->SetData(data.ScheduleResultDatas);
+}

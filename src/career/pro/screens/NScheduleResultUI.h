@@ -1,0 +1,28 @@
+// All matches of the nations cup, after each of its days.
+#pragma once
+
+#include "career/competitions/screens/ResultScreen.h"
+#include "career/competitions/screens/RoundWidgets.h"
+#include "career/flow/CupData.h"
+#include "career/pro/screens/CupWidgets.h"
+#include "ui/framework/MyItemOSABase.h"
+
+class NScheduleResultItem final : public MyOSAItemBase<NScheduleResultData> {
+public:
+    Field<DarkLightItem> stripes{this, "stripes"};
+    Field<CupNames> players{this, "players"};
+    Field<Text> round{this, "round"}, pointResult{this, "pointResult"};
+    Field<Image> pointResultBg{this, "pointResultBg"};  // in the winner's colour
+    Field<Image> blueWinOrLoseIcon{this, "blueWinOrLoseIcon"}, redWinOrLoseIcon{this, "redWinOrLoseIcon"};
+    void SetData(int index, NScheduleResultData& data) override;
+};
+class NScheduleResultOSA final : public MyItemOSABase<NScheduleResultItem, NScheduleResultData> {};
+
+class NScheduleResultUI final : public ResultScreen<APanelController<VONScheduleResultData>> {
+public:
+    Field<PlaceInfoItem> placeInfoItem{this, "placeInfoItem"};
+    Field<CupSides> sides{this, "sides"};
+    Field<Text> bluePoint{this, "bluePoint"}, redPoint{this, "redPoint"};
+    Field<NScheduleResultOSA> nScheduleResultOSA{this, "nScheduleResultOSA"};
+    void AfterActive() override;
+};

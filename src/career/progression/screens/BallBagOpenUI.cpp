@@ -1,0 +1,64 @@
+#include "career/progression/screens/BallBagOpenUI.h"
+
+#include "core/AudioManager.h"
+#include "engine/canvas/Motion.h"
+#include "ui/common/AnimationExtensions.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/LayoutExtensions.h"
+#include "ui/common/UIUtil.h"
+#include "ui/common/shows/Show.h"
+
+void BallBagOpenUI::OnPropertiesSet() {
+    AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
+    RewardUtil::SetItemDataListToFixRewardItemList(Properties().itemDatas, rewardItemList, false);
+    closeBtn->GetNode()->SetActive(false);
+    Extensions::SetAlpha(GetNode(), 0);
+}
+
+void BallBagOpenUI::AddListeners() {
+    On(closeBtn, [this] {
+        UIUtil::PlayClick();
+        const auto callback = Properties().closeCallback;
+        UIController::Instance().CloseWindow<BallBagOpenUI>();
+        if (callback) callback();
+    });
+}
+
+void BallBagOpenUI::AfterActive() { Start(OpenNextFrame()); }
+
+Steps BallBagOpenUI::OpenNextFrame() {
+    co_await Wait::NextFrame();
+    PlayOpen();
+}
+
+void BallBagOpenUI::PlayOpen() {
+    constexpr float kFadeIn = 0.2f, kOpens = kFadeIn + 0.3f, kFlight = 0.8f, kCells = 0.3f;
+    constexpr float kEnd = kOpens + kFlight + kCells + 0.5f;
+    using enum ShowProperty;
+    std::vector<ShowStep> steps = {{RectTransform::Of(GetNode()), Alpha, 0, 1, 0, kFadeIn},
+                                   {closeTipText, Scale, 0, 1, kEnd, 0.3f, Ease::OutBack}};
+    for (const auto& cell : rewardItemList) {
+        for (const Graphic* part : {static_cast<Graphic*>(cell->bg), static_cast<Graphic*>(cell->countText),
+                                    static_cast<Graphic*>(cell->nameText)})
+            steps.push_back({part->Rect(), Tint, 0, 1, kOpens + kFlight, kCells});
+    }
+    PlayShow(openSeq_, this, steps);
+
+    for (const auto& cell : rewardItemList) {
+        RectTransform* const icon = cell->icon->Rect();
+        cell->icon->SetAlpha(0);
+        icon->SetLocalPosition(Utility::ConvertLocalPosition(flyStartPoint, {}, icon->ParentRect()));
+        openSeq_.Insert(kOpens,
+                        AnimationExtensions::DOBezier2LocalMove(icon, iconPlace_, kFlight).SetEase(Ease::OutBack));
+    }
+    openSeq_.InsertCall(kOpens, [this] {
+        for (const auto& cell : rewardItemList) cell->icon->SetAlpha(1);
+    });
+    openSeq_.InsertCall(kEnd, [this] { closeBtn->GetNode()->SetActive(true); });
+
+    bagSkeletonGraphic->Play("BallBagOpenUI/std", true);
+    openSeq_.InsertCall(kFadeIn, [this] {
+        bagSkeletonGraphic->Play("BallBagOpenUI/std_to_kai");
+        bagSkeletonGraphic->Queue("BallBagOpenUI/kai_std", true);
+    });
+}

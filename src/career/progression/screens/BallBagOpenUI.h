@@ -1,0 +1,26 @@
+// A bag of balls is opened, and they fly to their cells.
+#pragma once
+
+#include "engine/canvas/ClipPlayer.h"
+#include "ui/common/ItemCells.h"
+#include "ui/common/PopUpData.h"
+
+class BallBagOpenUI final : public AWindowController<BallBagOpenUIProperties> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"};  // the whole screen, once all is there
+    Field<RectTransform> closeTipText{this, "closeTipText"};
+    FieldList<RewardItem> rewardItemList{this, "rewardItemList"};
+    Field<RectTransform> flyStartPoint{this, "flyStartPoint"};  // the mouth of the bag
+    Field<ClipPlayer> bagSkeletonGraphic{this, "bagSkeletonGraphic"};
+
+    void OnCreate() override { iconPlace_ = rewardItemList[0]->icon->Rect()->LocalPosition(); }
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+    void AfterActive() override;
+
+private:
+    Steps OpenNextFrame();
+    void PlayOpen();
+    Vec3 iconPlace_;  // in its cell
+    Sequence openSeq_;
+};

@@ -1,0 +1,19 @@
+// Socks of the seasonal tree are swapped for better things.
+#pragma once
+
+#include "engine/canvas/List.h"
+#include "ui/common/ItemCells.h"
+#include "ui/framework/Screen.h"
+
+class ChristmasExchangeUI final : public AWindowController<> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"};
+    Field<OwnPanel> ownPanel{this, "ownPanel"};
+    Field<List> christmasExchangeItemList{this, "christmasExchangeItemList"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    void Exchange(int id);
+};

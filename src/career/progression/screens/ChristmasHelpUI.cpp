@@ -1,0 +1,5 @@
+#include "career/progression/screens/ChristmasHelpUI.h"
+
+#include "ui/common/UIUtil.h"
+
+void ChristmasHelpUI::AddListeners() { On(closeBtn, UIUtil::ClickToClose<ChristmasHelpUI>); }

@@ -1,0 +1,10 @@
+// How the seasonal tree goes.
+#pragma once
+
+#include "ui/framework/Screen.h"
+
+class ChristmasHelpUI final : public AWindowController<> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"};
+    void AddListeners() override;
+};

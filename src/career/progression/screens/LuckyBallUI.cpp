@@ -1,0 +1,17 @@
+#include "career/progression/screens/LuckyBallUI.h"
+
+#include "data/conf/ConfConst.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "facade/GameLogic.h"
+#include "ui/framework/UIController.h"
+
+class LuckyBallWorkingUI;
+
+LuckyBallUI::LuckyBallUI() : OfferUI(ConfConst::LUCKYBALL_EXCHANGE_IDS, ItemChangeReason::BuyLuckyBall) {}
+void LuckyBallUI::OnBought(const ItemData&) { UIController::Instance().ShowPanel<LuckyBallWorkingUI>(); }
+
+void ShowLuckyBall() {
+    const bool runs = FastLink::RoleData().luckyBallData.LeftCount > 0;
+    UIController::Instance().ShowPanel(runs ? "LuckyBallWorkingUI" : "LuckyBallUI");
+}

@@ -1,0 +1,16 @@
+// Lucky balls bring more experience for some rounds.
+#pragma once
+
+#include "career/progression/screens/OfferUI.h"
+#include "facade/Items.h"
+#include "ui/framework/Screen.h"
+
+class LuckyBallUI final : public OfferUI {
+public:
+    LuckyBallUI();
+
+protected:
+    void OnBought(const ItemData& reward) override;
+};
+
+void ShowLuckyBall();  // the boost that runs, else the offers

@@ -1,0 +1,64 @@
+#include "career/progression/screens/LuckyBallWorkingUI.h"
+
+#include "career/progression/screens/OfferUI.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+#include "ui/framework/Transitions.h"
+
+void LuckyBallBoostItem::SetData(const ItemData& boost, const std::string& name) {
+    icon->sprite = IconUtil::GetItemIcon(boost);
+    effectText->text = OfferEffect(boost);
+    nameText->text = name;
+}
+
+void LuckyBallWorkingUI::OnPropertiesSet() {
+    const LuckyBallData& running = FastLink::RoleData().luckyBallData;
+    const ItemData now(ConfItemTypeEnum::EXP_BUFF, running.AddRate, running.LeftCount);
+    lastRoundText->text = Utility::SafeFormat(UIUtil::Local("cs_luckyball_last_round"), running.LeftCount);
+    std::string name = now.itemName;  // of a boost that no offer sells
+    for (const int id : ConfConst::LUCKYBALL_EXCHANGE_IDS) {
+        const auto* const offer = ConfTable<ConfExchange>().GetByID(id);
+        const auto boost = offer ? RewardUtil::StrToReward(offer->Reward) : std::nullopt;
+        if (boost && boost->id == running.AddRate) name = offer->Name;
+    }
+    nowCheerItem->SetData(now, name);
+
+    int resCode = 0, nextId = 0;
+    const int price = GameLogic::Item().GetUpgardeCheering_Diamond(resCode, nextId);
+    const auto* const next = resCode == 0 ? ConfTable<ConfExchange>().GetByID(nextId) : nullptr;
+    const auto better = next ? RewardUtil::StrToReward(next->Reward) : std::nullopt;
+    nextCheerItem->GetNode()->SetActive(better.has_value());
+    arrow->GetNode()->SetActive(better.has_value());
+    upgradeBtn->GetNode()->SetActive(better.has_value());
+    confirmBtn->GetNode()->SetActive(!better);
+    if (!better) return;
+    nextCheerItem->SetData(*better, next->Name);
+    upgradeCostText->text = "-" + Utility::ChangeThousandsSeparator(price);
+    upgradeCostText->color = GameLogic::Item().CheckDiamondEnough(price) ? enoughColor : notEnoughColor;
+}
+
+void LuckyBallWorkingUI::AddListeners() {
+    On(closeBtn, UIUtil::ClickToHide<LuckyBallWorkingUI>);
+    On(confirmBtn, UIUtil::ClickToHide<LuckyBallWorkingUI>);
+    On(upgradeBtn, [this] { OnClickUpgrade(); });
+}
+
+void LuckyBallWorkingUI::OnClickUpgrade() {
+    UIUtil::PlayClick();
+    int resCode = 0, nextId = 0;
+    const int price = GameLogic::Item().GetUpgardeCheering_Diamond(resCode, nextId);
+    if (resCode != 0) return GolfDebug::LogError("OnClickUpgrade , code != 0");
+    const auto reward = RewardUtil::StrToReward(ConfTable<ConfExchange>().Need(nextId).Reward);
+    if (!reward || !TakeOffer(price, *reward, ItemChangeReason::BuyLuckyBall)) return;
+    OnPropertiesSet();
+    if (auto* const entrance = GetNode()->Get<WindowFX>()) entrance->PlayButtonAnim({}, true);
+}

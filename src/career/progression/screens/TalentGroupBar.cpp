@@ -1,0 +1,81 @@
+#include "career/progression/screens/TalentGroupBar.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/AudioManager.h"
+#include "core/GolfDebug.h"
+#include "core/Utility.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/canvas/Motion.h"
+#include "engine/template/Theme.h"
+#include "facade/GameLogic.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim, const char* place) {
+    constexpr int kMostStars = 3;
+    const int stars = GameLogic::TalentMgr().GetTalentGroupUnlockedStar(&group);
+    ShowStars(stars, group.BgIndex, needAnim);
+
+    float fill = 1;
+    std::string points = "MAX";
+    if (stars < kMostStars) {
+        fill = 0;
+        points = "";
+        const auto* const next = GameLogic::TalentMgr().GetConfTalentGroupLevelUpByTalentCode(group.Id, stars + 1);
+        if (!next) {
+            GolfDebug::LogError(place, " , nextConfTalentGroupLevelUp == null, confTalentGroup.Id = ", group.Id,
+                                " , star = ", stars);
+        } else if (next->ExpNeedUpgrade == 0) {
+            GolfDebug::LogError(place, " , nextLevelNeedExpUpgrade == 0, nextConfTalentGroupLevelUp.Id = ", next->Id);
+        } else {
+            const int gained = FastLink::RoleData().GetTalentExp(group.Id) + next->ExpNeedUpgrade - next->ExpNeedTotal;
+            fill = static_cast<float>(gained) / static_cast<float>(next->ExpNeedUpgrade);
+            points = Utility::SafeFormat("{0}/{1}", gained, next->ExpNeedUpgrade);
+        }
+    }
+    if (progressPointText) progressPointText->text = points;
+
+    static constexpr const char* kColors[] = {"flag", "green", "sky"};
+    const Color color = ThemeColor(kColors[std::clamp(group.BgIndex, 1, 3) - 1]);
+    barSeq_.Kill();
+    if (needAnim && std::abs(progressFgImage->fill - fill) > 1e-4f) return RunTo(fill, color);
+    progressFgImage->fill = fill;
+    progressFgImage->color = color;
+}
+
+void TalentGroupBar::ShowStars(int count, int picture, bool needAnim) {
+    for (const auto& ball : ballItemList) {
+        auto* const light = ball->LightList[0]->Need<Image>();
+        const bool wasLit = ball->isLight, isLit = count-- > 0;
+        light->sprite = IconUtil::GetTalentBall(picture);
+        ball->SetLight(isLit);
+        Tweens::Kill(light);
+        Tweens::Kill(light->Rect());
+        light->glow = 0;
+        light->Rect()->SetScale({1, 1, 1});
+        if (!needAnim || !isLit || wasLit) continue;
+        AudioManager::Instance().PlaySound(SoundId::WIN);
+        constexpr float kUp = 0.1f, kDown = 1.8f;
+        Tweens::NewSequence(this)
+            .Append(Motion::Scale(light->Rect(), 1.8f, kUp))
+            .Join(Motion::Glow(light, 1, kUp))
+            .Append(Motion::Scale(light->Rect(), 1, kDown))
+            .Join(Motion::Glow(light, 0, kDown));
+    }
+}
+
+void TalentGroupBar::RunTo(float fill, Color color) {
+    barSeq_ = Tweens::NewSequence(this);
+    barSeq_.Append(Motion::Tint(progressFgImage, ThemeColor("gold"), 0.2f));
+    if (fill > progressFgImage->fill) {
+        barSeq_.Append(Motion::Fill(progressFgImage, fill, 0.6f));
+    } else {  // past a star
+        barSeq_.Append(Motion::Fill(progressFgImage, 1, 0.3f)).Call([this] { progressFgImage->fill = 0; });
+        if (fill > 0) barSeq_.Append(Motion::Fill(progressFgImage, fill, 0.3f));
+    }
+    barSeq_.Append(Motion::Tint(progressFgImage, color, 0.2f));
+}

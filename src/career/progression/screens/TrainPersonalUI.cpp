@@ -1,0 +1,88 @@
+#include "career/progression/screens/TrainPersonalUI.h"
+
+#include "core/ActionManager.h"
+#include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfUtil.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/base/Utf8.h"
+#include "engine/canvas/Motion.h"
+#include "facade/GameLogic.h"
+#include "services/ReportLogManager.h"
+#include "ui/common/IconUtil.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+const char* TitleOf(PersonalTrainType type) {
+    switch (type) {
+        case PersonalTrainType::AdvancedExp: return "cs_exp_train";
+        case PersonalTrainType::Ball: return "cs_ballskill_train";
+        default: return "cs_physical_train";
+    }
+}
+}  // namespace
+
+void PersonlTrainSelectItem::SetData(const ConfPersonalTrian& row) {
+    conf_ = &row;
+    const bool isMental = Type() == PersonalTrainType::AdvancedExp;
+    const std::string cost = Utility::ChangeThousandsSeparator(row.WeekCost);
+    costIcon->sprite = IconUtil::GetGoodsIcon(isMental ? "2" : "1");
+    costValue->text = isMental ? cost : Utility::SafeFormat(UIUtil::Local("cs_weekly_salary"), cost);
+    trainName->text = row.Name;
+    buff->text = row.Desc;
+    trainBg->sprite = IconUtil::GetTrainPersonalBg(row.IconBack);
+    trainIcon->sprite = IconUtil::GetTrainPersonalIcon(row.Icon);
+    RefreshButtons();
+}
+
+PersonalTrainType PersonlTrainSelectItem::Type() const { return static_cast<PersonalTrainType>(conf_->Type); }
+
+void PersonlTrainSelectItem::RefreshButtons() {
+    if (!conf_) return;
+    const bool isHired = GameLogic::Train().IsPersonalLearning(conf_);
+    const bool isAffordable = Type() == PersonalTrainType::AdvancedExp
+                                  ? GameLogic::Item().CheckDiamondEnough(conf_->WeekCost)
+                                  : GameLogic::Item().CheckMoneyEnough(conf_->WeekCost);
+    unTrainBtn->GetNode()->SetActive(isHired);
+    trainBtn->GetNode()->SetActive(!isHired && isAffordable);
+    trainGrayBtn->GetNode()->SetActive(!isHired && !isAffordable);
+}
+
+void PersonlTrainSelectItem::OnEnable() {
+    listening_.Add(trainBtn->onClick, this, &PersonlTrainSelectItem::OnClickTrainBtn);
+    listening_.Add(trainGrayBtn->onClick, [this] {
+        UIUtil::PlayClick();
+        const bool isMental = Type() == PersonalTrainType::AdvancedExp;
+        UIUtil::ShowTip(UIUtil::Local(isMental ? "cs_lack_diamond" : "cs_lack_money"));
+    });
+    listening_.Add(unTrainBtn->onClick, [this] {
+        UIUtil::PlayClick();
+        GameLogic::Train().StopPersonalTrain(Type(), 2);
+    });
+    listening_.Add(ActionManager::Train::LearnPersonalTrain, this, &PersonlTrainSelectItem::RefreshButtons);
+    listening_.Add(ActionManager::Common::ResoucesChanged, this, &PersonlTrainSelectItem::RefreshButtons);
+}
+
+void PersonlTrainSelectItem::OnClickTrainBtn() {
+    UIUtil::PlayClick();
+    const std::string refusal = GameLogic::Train().LearnPersonalSkill(conf_);
+    if (!refusal.empty()) return UIUtil::ShowTip(refusal);
+    UIController::Instance().HidePanel<TrainPersonalUI>();
+    ReportLogManager::LogSignCoach(FastLink::RoleMiniData().age, conf_->MatchType, conf_->IconBack, conf_->Type,
+                                   conf_->WeekCost, FastLink::RoleData().money);
+}
+
+void TrainPersonalUI::OnPropertiesSet() {
+    const PersonalTrainType type = Properties().trainType;
+    title->text = ToUpper(UIUtil::Local(TitleOf(type)));
+    int shown = 0;
+    for (const ConfPersonalTrian& row : ConfTable<ConfPersonalTrian>().GetList()) {
+        if (row.Type != static_cast<int>(type) || shown >= personTrainItem.Count()) continue;
+        personTrainItem[shown]->GetNode()->SetActive(true);
+        personTrainItem[shown++]->SetData(row);
+    }
+    for (; shown < personTrainItem.Count(); ++shown) personTrainItem[shown]->GetNode()->SetActive(false);
+}
+
+void TrainPersonalUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<TrainPersonalUI>); }

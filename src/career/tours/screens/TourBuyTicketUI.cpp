@@ -1,0 +1,94 @@
+#include "career/tours/screens/TourBuyTicketUI.h"
+
+#include <algorithm>
+
+#include "career/tours/screens/TourTickets.h"
+#include "core/ActionManager.h"
+#include "core/Utility.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
+#include "data/save/FastLink.h"
+#include "facade/BesideCareer.h"
+#include "facade/RewardUtil.h"
+#include "services/BuglyLogManager.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/UIUtil.h"
+
+namespace {
+constexpr int kInShop = 2;  // type of the rows there
+
+}  // namespace
+
+void TourBuyTicketItem::SetData(const ConfTourBuyTicket& row) {
+    confTourBuyTicket_ = &row;
+    RefreshUI();
+}
+
+void TourBuyTicketItem::RefreshUI() {
+    if (!confTourBuyTicket_) return;
+    const ConfTourBuyTicket& row = *confTourBuyTicket_;
+    if (const auto reward = RewardUtil::StrToReward(row.Reward)) rewardItem->SetData(*reward, 0, true);
+    const bool byVideo = row.Diamond.empty();
+    const bool isFree = byVideo && FastLink::GameData().dailyData.IsTourTicketFree();
+    buyButton->GetNode()->SetActive(!byVideo);
+    adLightButton->GetNode()->SetActive(isFree);
+    adDarkButton->GetNode()->SetActive(byVideo && !isFree);
+    adDarkTipText->SetActive(byVideo && !isFree);
+    if (byVideo) return;
+    const ItemData cost = TourTickets::PriceOf(row, 1);
+    diamondCostText->text = Utility::ChangeThousandsSeparator(cost.count);
+    diamondCostText->color = cost.IsEnough() ? enoughColor : notEnoughColor;
+}
+
+void TourBuyTicketItem::OnEnable() {
+    listening_.Add(buyButton->onClick, this, &TourBuyTicketItem::OnClickBuyButton);
+    listening_.Add(adDarkButton->onClick, [this] {
+        Log("OnClickAdDarkButton");
+        UIUtil::ShowTip(UIUtil::Local("cs_tour_no_free_ticket"));
+    });
+    listening_.Add(ActionManager::Common::ResoucesChanged, this, &TourBuyTicketItem::RefreshUI);
+    listening_.Add(ActionManager::Common::RefreshRedDot, this, &TourBuyTicketItem::RefreshUI);
+    adLightButton->InitCallback(VideoId::TOUR_GET_FREE_TICKET, [self = Ref(this)] {
+        if (self) self->AfterAd();
+    });
+}
+
+void TourBuyTicketItem::OnDisable() {
+    listening_.Clear();
+    adLightButton->RemoveListener();
+}
+
+void TourBuyTicketItem::AfterAd() {
+    Log("AfterAd");
+    const auto ticket = GameLogic::IndividualTour().TakeFreeTicket();  // nothing: another video was quicker
+    if (!ticket) return;
+    UIUtil::ShowRewards(*ticket);
+    ActionManager::Common::RefreshRedDot.Raise();
+}
+
+void TourBuyTicketItem::Log(const char* handler) const {
+    UIUtil::PlayClick();
+    BuglyLogManager::LogButtonTrig("TourBuyTicketItem", handler + std::to_string(confTourBuyTicket_->Id));
+}
+
+void TourBuyTicketItem::OnClickBuyButton() {
+    Log("OnClickBuyButton");
+    const auto tickets = RewardUtil::StrToReward(confTourBuyTicket_->Reward);
+    if (tickets)
+        TourTickets::Buy(TourTickets::PriceOf(*confTourBuyTicket_, 1), *tickets,
+                         ItemChangeReason::TourTicketMultipleBuy);
+}
+
+void TourBuyTicketUI::OnPropertiesSet() {
+    std::vector<const ConfTourBuyTicket*> rows;
+    for (const ConfTourBuyTicket& row : ConfTable<ConfTourBuyTicket>().GetList()) {
+        if (row.Type == kInShop) rows.push_back(&row);
+    }
+    std::ranges::sort(rows, {}, &ConfTourBuyTicket::Id);
+    Extensions::FillChildren<TourBuyTicketItem>(content, rows.size(), [&](TourBuyTicketItem& item, int i) {
+        item.SetData(*rows[static_cast<std::size_t>(i)]);
+    });
+}
+
+void TourBuyTicketUI::AddListeners() { On(closeButton, UIUtil::ClickToHide<TourBuyTicketUI>); }

@@ -1,0 +1,17 @@
+// The window with the prizes of a tour that the user has won.
+#pragma once
+
+#include "ui/common/shows/RewardWindow.h"
+
+struct TourFightObtainItemsUIProperties : WindowProperties {
+    std::vector<ItemData> itemDataListRank, itemDataListState;  // for the place, for birdies
+    std::function<void()> closeCallback;
+};
+
+class TourFightObtainItemsUI final : public RewardWindow<TourFightObtainItemsUIProperties> {
+public:
+    Field<Node> rankPanel{this, "rankPanel"}, rankContent{this, "rankContent"};
+    Field<Node> statePanel{this, "statePanel"}, stateContent{this, "stateContent"};
+
+    void OnPropertiesSet() override;
+};

@@ -1,0 +1,45 @@
+#include "career/tours/screens/TourNoTicketUI.h"
+
+#include <algorithm>
+
+#include "career/tours/screens/TourTickets.h"
+#include "core/Utility.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfigManger.h"
+#include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
+#include "ui/common/Extensions.h"
+#include "ui/common/UIUtil.h"
+
+TourNoTicketUI::Offer TourNoTicketUI::MakeOffer() const {
+    const auto& one = ConfTable<ConfTourBuyTicket>().Need(static_cast<int>(ConfTourBuyTicketEnum::ONCE));
+    const int held = GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS);
+    const int missing = std::max(0, Properties().confIndividualTourRule.TicketCount - held);
+    ItemData tickets = RewardUtil::StrToReward(one.Reward).value_or(ItemData());
+    tickets.count = missing;
+    return {TourTickets::PriceOf(one, missing), tickets};
+}
+
+void TourNoTicketUI::OnPropertiesSet() {
+    const auto [cost, tickets] = MakeOffer();
+    ticketNeedTipText->text = Utility::SafeFormat(UIUtil::Local("cs_tour_no_ticket_content"),
+                                                  Properties().confIndividualTourRule.TicketCount);
+    ticketBuyNumText->text = "x" + std::to_string(tickets.count);
+    diamondCostNumText->text = Utility::ChangeThousandsSeparator(cost.count);
+    diamondCostNumText->color = cost.IsEnough() ? enoughColor : notEnoughColor;
+}
+
+void TourNoTicketUI::AddListeners() {
+    for (Button* const button : {closeButton.Get(), notBuyButton.Get()}) {
+        On(button, UIUtil::ClickToHide<TourNoTicketUI>);
+    }
+    On(buyButton, [this] { OnClickBuyBtn(); });
+}
+
+void TourNoTicketUI::OnClickBuyBtn() {
+    UIUtil::PlayClick();
+    const auto [cost, tickets] = MakeOffer();
+    const bool isNeeded = tickets.count > 0;
+    if (isNeeded && !TourTickets::Buy(cost, tickets, ItemChangeReason::TourTicketQuickBuy)) return;
+    UIController::Instance().HidePanel<TourNoTicketUI>();
+}

@@ -1,0 +1,31 @@
+// The tickets that an entry to a tour lacks.
+#pragma once
+
+#include "data/conf/ConfGoals.h"
+#include "engine/canvas/Text.h"
+#include "facade/Items.h"
+#include "ui/framework/Screen.h"
+
+struct TourNoTicketUIProperties : PanelProperties {
+    TourNoTicketUIProperties() = default;
+    explicit TourNoTicketUIProperties(const ConfIndividualTourRule& rule) : confIndividualTourRule(rule) {}
+    ConfIndividualTourRule confIndividualTourRule;
+};
+
+class TourNoTicketUI final : public APanelController<TourNoTicketUIProperties> {
+public:
+    Field<Button> closeButton{this, "closeButton"}, notBuyButton{this, "notBuyButton"}, buyButton{this, "buyButton"};
+    Field<Text> ticketNeedTipText{this, "ticketNeedTipText"}, ticketBuyNumText{this, "ticketBuyNumText"},
+        diamondCostNumText{this, "diamondCostNumText"};
+    Value<Color> enoughColor{this, "enoughColor"}, notEnoughColor{this, "notEnoughColor"};
+
+    void OnPropertiesSet() override;
+    void AddListeners() override;
+
+private:
+    struct Offer {
+        ItemData cost, tickets;  // as many as are missing; none when some came meanwhile
+    };
+    Offer MakeOffer() const;
+    void OnClickBuyBtn();
+};

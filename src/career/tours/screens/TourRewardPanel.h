@@ -1,0 +1,16 @@
+// The tables of a tour's prizes.
+#pragma once
+
+#include "core/Date.h"
+#include "data/conf/ConfGoals.h"
+#include "engine/canvas/ScrollView.h"
+
+class TourRewardPanel final : public Component {
+public:
+    Field<ScrollView> scrollView{this, "scrollView"};
+    Field<Node> specialRewardContent{this, "specialRewardContent"};  // for birdies
+    Field<Node> rankingRewardContent{this, "rankingRewardContent"};  // for places
+
+    // A festival at the tour's start may have put other prizes in the place of the usual ones.
+    void SetData(const ConfIndividualTourRule& rule, Date startDate);
+};

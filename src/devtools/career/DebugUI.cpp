@@ -1,0 +1,11 @@
+#include "devtools/career/DebugUI.h"
+
+#include "ui/common/UIUtil.h"
+
+void DebugUI::AddListeners() {
+    On(closeBtn, UIUtil::ClickToHide<DebugUI>);
+    On(configBtn, [] {
+        UIUtil::PlayClick();
+        UIUtil::ShowTip("测试效果");
+    });
+}

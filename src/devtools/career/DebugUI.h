@@ -1,0 +1,12 @@
+// Says that buttons work.
+#pragma once
+
+#include "ui/common/ToolName.h"
+#include "ui/framework/Screen.h"
+
+class DebugUI final : public APanelController<> {
+public:
+    Field<Button> closeBtn{this, "closeBtn"}, configBtn{this, "configBtn"};
+    void OnCreate() override { ShowToolNames(GetNode()); }
+    void AddListeners() override;
+};

@@ -1,0 +1,7 @@
+#include "devtools/career/DevelopBonvaUI.h"
+
+#include "ui/framework/UIController.h"
+
+void DevelopBonvaUI::AddListeners() {
+    On(closeBtn, [] { UIController::Instance().HidePanel<DevelopBonvaUI>(); });
+}
