@@ -1,6 +1,7 @@
 // What a player says about himself.
 #include <algorithm>
 
+#include "core/Text.h"
 #include "protocol/PlayerName.h"
 #include "server/LeagueServer.h"
 

@@ -1,6 +1,7 @@
 #include "devtools/career/DevForUITestUI.h"
 
 #include "data/save/DataManager.h"
+#include "data/save/Role.h"
 #include "facade/CareerStep.h"
 #include "ui/common/Samples.h"
 #include "ui/framework/UIController.h"

@@ -5,6 +5,7 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfigManger.h"
 #include "devtools/career/DevelopMatchScheduleUI.h"
+#include "devtools/career/DevelopTime.h"
 #include "facade/CareerStep.h"
 #include "ui/common/UIUtil.h"
 

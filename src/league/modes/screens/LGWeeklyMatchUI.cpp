@@ -102,8 +102,9 @@ void LGWeeklyMatchUI::RefresTimeLeft() {
 
 // A round that waits was paid for.
 void LGWeeklyMatchUI::RefreshStart() {
-    startText->text = UIUtil::Local(WeeklySeason::isRoundLeft ? "cs_lg_round_waits" : "cs_welcome_enter");
-    startPrice->SetActive(!WeeklySeason::isRoundLeft);
+    const bool waits = LG::Match().HasLeftRound();
+    startText->text = UIUtil::Local(waits ? "cs_lg_round_waits" : "cs_welcome_enter");
+    startPrice->SetActive(!waits);
 }
 
 void LGWeeklyMatchUI::OnClickStartBtn() {
