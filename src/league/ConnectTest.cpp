@@ -9,10 +9,15 @@
 
 namespace {
 bool InLeague() { return LG::Login().nowScene() == LGLoginManager::GameScene::League; }
+bool MayAsk() { return InLeague() && !LG::Login().isDoingReconnect() && !LG::Login().isDoingLogin(); }
 }  // namespace
 
 ConnectTest::ConnectTest() {
     listening_.Add(ActionManager::Update::OnUpdate, this, &ConnectTest::Update);
+    // A line that is mended answers no question that the old one was asked.
+    listening_.Add(ActionManager::Socket::OnOccurError, [this](int) {
+        if (asked_) End();
+    });
     listening_.Add(ActionManager::Common::ApplicationPause, [this](bool paused) {
         // The line's own end may have arrived meanwhile, and is told first.
         if (!paused) FibraUtil::RunNextFrame([this] { FibraUtil::RunNextFrame([this] { TestHeartBeatOnce(); }); });
@@ -38,9 +43,11 @@ void ConnectTest::RefreshNetState() {
 }
 
 void ConnectTest::TestHeartBeatOnce() {
-    if (!InLeague() || LG::Login().isDoingReconnect() || LG::Login().isDoingLogin()) return;
+    if (!MayAsk()) return;
     GolfDebug::Log("SocketManager , testConnect");
-    FibraUtil::RunNextFrame([this] { Ask(); });
+    FibraUtil::RunNextFrame([this] {
+        if (MayAsk()) Ask();
+    });
 }
 
 void ConnectTest::Ask() {

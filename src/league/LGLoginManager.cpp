@@ -12,7 +12,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "league/ConnectTest.h"
-#include "league/GreenChallengeLauncher.h"
+#include "league/GameDoor.h"
 #include "league/LG.h"
 #include "league/LGBattlePassManager.h"
 #include "league/Pushes.h"
@@ -150,7 +150,7 @@ void LGLoginManager::AfterSocketConnected() {
             return ActionManager::LGLogin::OnLoginFail.Raise(Local("send_login_not_success_mask_tip"));
         }
         SetLoginData(resp);
-        AfterLoginSuccess();
+        AfterLoginSuccess(resp);
         PurchaseManager::OnLeagueLogin();
         ReportLogManager::LogPvpLogin();
         LeagueSnapshots::LogLeagueLoginInfo(*resp);
@@ -163,22 +163,17 @@ void LGLoginManager::SetLoginData(const std::shared_ptr<proto::LoginResp>& resp)
     LG::Data().DoRefreshUpdateData(resp->updatedata());
     LG::Data().DoRefreshUpdateListData(resp->updatelistdata());
     LGMatchManager& match = LG::Match();
-    match.needShowMatch = resp->match1v1level() >= 1;
-    match.loginMatchData = PartOf(resp, &LoginResp::has_match1v1, &LoginResp::mutable_match1v1);
+    match.SetPlayer(resp->updatedata().role().uid());
     match.SignRewardDay = resp->signreward();
     match.matchWeeklyInfoData = PartOf(resp, &LoginResp::has_matchweekly, &LoginResp::mutable_matchweekly);
-    match.matchWeeklyGameInfoData = PartOf(resp, &LoginResp::has_matchweeklygame, &LoginResp::mutable_matchweeklygame);
-    match.conquestCourseGameInfoData =
-        PartOf(resp, &LoginResp::has_conquestcoursegame, &LoginResp::mutable_conquestcoursegame);
-    match.matchBirdieGameInfoData = PartOf(resp, &LoginResp::has_matchbirdie, &LoginResp::mutable_matchbirdie);
     match.SetGreenLoginData(PartOf(resp, &LoginResp::has_matchgreen, &LoginResp::mutable_matchgreen));
 }
 
-void LGLoginManager::AfterLoginSuccess() {
+void LGLoginManager::AfterLoginSuccess(const std::shared_ptr<proto::LoginResp>& resp) {
     Trail("AfterLoginSuccess");
     ThePorts().CloseNetworkMaskUI();
     nowScene_ = GameScene::League;
-    const bool shown = Border("LGLoginManager , AfterLoginSuccess , show panel error", [this] { ShowScreens(); });
+    const bool shown = Border("LGLoginManager , AfterLoginSuccess , show panel error", [&] { ShowScreens(resp); });
     Enter(Step::None);
     const bool reconnected = std::exchange(reconnecting_, false);
     mends_ = 0;
@@ -191,13 +186,13 @@ void LGLoginManager::AfterLoginSuccess() {
     AudioManager::Instance().PlayBgm(MusicId::MAIN_BGM, true);
 }
 
-void LGLoginManager::ShowScreens() {
+void LGLoginManager::ShowScreens(const std::shared_ptr<proto::LoginResp>& resp) {
     if (!reconnecting_) {  // else everything stays as it is
         TheScreens().CloseAll();
         TheScreens().ShowPanel("LGNavigationUI", std::make_shared<LGNavigationUIProperties>());
     }
     const bool searching = TheScreens().IsPanelShow("LGFindMatchUI");
-    if (!std::exchange(LG::Match().needShowMatch, false)) {
+    if (resp->match1v1level() < 1) {
         if (searching) TheScreens().HidePanel("LGFindMatchUI");  // the search has ended meanwhile
     } else if (searching) {
         ActionManager::LGMatch::OnRefreshBattleData.Raise();
@@ -205,29 +200,30 @@ void LGLoginManager::ShowScreens() {
         TheScreens().ShowPanel("LGFindMatchUI");
     }
     Hide("LGGreenChallengeUI");
-    ResumeGame();
+    ResumeGame(resp);
 }
 
-// One unfinished game at most; the others are forgotten, or the shot screen would play the wrong one.
-void LGLoginManager::ResumeGame() {
+// One unfinished game at most, however many there are.
+void LGLoginManager::ResumeGame(const std::shared_ptr<proto::LoginResp>& resp) {
+    using proto::LoginResp;
     LGMatchManager& match = LG::Match();
-    const CurrentMatch stored = match;
-    Hide("LGFightUI");  // which forgets all games
-    match.ClearAllCachedData();
-    if (!stored.loginMatchData) match.ForgetLeftMatch();  // it has ended meanwhile
-    if (match.matchGreenGameInfoData) return GreenChallengeLauncher::Open();
-    if (stored.conquestCourseGameInfoData) {
-        match.conquestCourseGameInfoData = stored.conquestCourseGameInfoData;
-    } else if (stored.matchBirdieGameInfoData) {
-        match.matchBirdieGameInfoData = stored.matchBirdieGameInfoData;
-    } else if (stored.matchWeeklyGameInfoData) {
-        match.matchWeeklyGameInfoData = stored.matchWeeklyGameInfoData;
-    } else if (stored.loginMatchData && stored.loginMatchData->vsid() != match.seenMatch) {
-        match.match1V1GameInfoData = stored.loginMatchData;
-    } else {
+    if (match.matchGreenGameInfoData) return GameDoor::OpenGreen();
+    const auto resume = [&](const auto& game) {
+        if (!game) return false;
+        if (!match.HasSeenEnd(game->vsid())) {
+            GameDoor::OpenHole(game);
+        } else if (TheScreens().IsPanelShow("LGFightUI")) {
+            match.Play(game);  // and its result lies over it
+        }
+        return true;
+    };
+    if (resume(PartOf(resp, &LoginResp::has_conquestcoursegame, &LoginResp::mutable_conquestcoursegame)) ||
+        resume(PartOf(resp, &LoginResp::has_matchbirdie, &LoginResp::mutable_matchbirdie)) ||
+        resume(PartOf(resp, &LoginResp::has_matchweeklygame, &LoginResp::mutable_matchweeklygame)) ||
+        resume(PartOf(resp, &LoginResp::has_match1v1, &LoginResp::mutable_match1v1)))
         return;
-    }
-    TheScreens().ShowPanel("LGFightUI");
+    GameDoor::CloseHole();
+    match.ForgetLeftGames();  // they have ended meanwhile
 }
 
 // ── what can go wrong ──

@@ -40,10 +40,10 @@ private:
     void Enter(Step step);
     void DoLoginToGameServer();
     void AfterSocketConnected();
-    void SetLoginData(const std::shared_ptr<proto::LoginResp>& resp);
-    void AfterLoginSuccess();
-    void ShowScreens();
-    void ResumeGame();
+    static void SetLoginData(const std::shared_ptr<proto::LoginResp>& resp);
+    void AfterLoginSuccess(const std::shared_ptr<proto::LoginResp>& resp);
+    void ShowScreens(const std::shared_ptr<proto::LoginResp>& resp);
+    static void ResumeGame(const std::shared_ptr<proto::LoginResp>& resp);
     void OnLoginFail(const std::string& message);
     void OnConnectFail();
     void OnSocketOccurError(int errorCode);

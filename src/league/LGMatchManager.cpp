@@ -6,6 +6,7 @@
 #include "core/GolfDebug.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfigManger.h"
+#include "net/LGNetworkManager.h"
 #include "net/LGTimeManager.h"
 #include "net/LGUpdateDataManager.h"
 #include "services/ReportLogManager.h"
@@ -57,11 +58,90 @@ template <class Game, class Notify>
 bool IsOf(const Game& game, const Notify& notify) {
     return game && notify->vsid() == game->vsid();
 }
+
+// The player's own strokes come with their answers, save those that the server counted or made for him.
+template <class Notify>
+void TakeStrike(ReportData& report, const Notify& notify, bool isMine) {
+    const StrikeData& strike = notify.strike();
+    const bool isTimeOut = strike.error() == StrikeData::TIMEOUT || strike.error() == StrikeData::TIMEOUT_AUTO;
+    if (!isMine || isTimeOut) *report.add_strikes() = strike;
+}
+
+template <class Game, class Notify, class Event>
+void KeepSoloStrike(const std::shared_ptr<Game>& game, std::shared_ptr<Notify>& place,
+                    const std::shared_ptr<Notify>& notify, Event& event) {
+    if (!IsOf(game, notify)) return;
+    if (notify->uid() == game->role1().uid()) TakeStrike(*game->mutable_report1(), *notify, true);
+    Keep(place, notify, event);
+}
 }  // namespace
 
+std::int64_t CurrentMatch::EndedVsId() const {
+    if (notifyConquestCourseEnd) return notifyConquestCourseEnd->vsid();
+    if (notifyMatchBirdieEnd) return notifyMatchBirdieEnd->vsid();
+    if (notifyMatchWeeklyEnd) return notifyMatchWeeklyEnd->vsid();
+    return notifyMatch1V1End ? notifyMatch1V1End->vsid() : 0;
+}
+
 void LGMatchManager::ClearAllCachedData() {
-    if (match1V1GameInfoData && !IsAllEnd()) leftMatch_ = match1V1GameInfoData->vsid();
-    static_cast<CurrentMatch&>(*this) = {};
+    CurrentMatch last = std::exchange(static_cast<CurrentMatch&>(*this), {});
+    if (last.EndedVsId()) return Miss(std::move(last));
+    if (last.match1V1GameInfoData) leftMatch_ = last.match1V1GameInfoData->vsid();
+    if (last.matchWeeklyGameInfoData) leftRound_ = last.matchWeeklyGameInfoData->vsid();
+}
+
+void LGMatchManager::Play(std::shared_ptr<Match1V1GameInfoData> game) {
+    ClearAllCachedData();
+    leftMatch_ = 0;
+    match1V1GameInfoData = std::move(game);
+}
+void LGMatchManager::Play(std::shared_ptr<MatchWeeklyGameInfoData> game) {
+    ClearAllCachedData();
+    leftRound_ = 0;
+    matchWeeklyGameInfoData = std::move(game);
+}
+void LGMatchManager::Play(std::shared_ptr<MatchBirdieGameInfoData> game) {
+    ClearAllCachedData();
+    matchBirdieGameInfoData = std::move(game);
+}
+void LGMatchManager::Play(std::shared_ptr<ConquestCourseGameInfoData> game) {
+    ClearAllCachedData();
+    conquestCourseGameInfoData = std::move(game);
+}
+
+void LGMatchManager::SetPlayer(std::int64_t uid) {
+    if (std::exchange(player_, uid) == uid) return;
+    ForgetLeftGames();
+    missedEnds_.clear();
+}
+
+bool LGMatchManager::IsNews(std::int64_t endedVsId) const {
+    return !HasSeenEnd(endedVsId) && !std::ranges::count(missedEnds_, endedVsId, &CurrentMatch::EndedVsId);
+}
+
+void LGMatchManager::Miss(CurrentMatch ended) {
+    if (IsNews(ended.EndedVsId())) missedEnds_.push_back(std::move(ended));
+}
+
+// Its result needs the strokes of both. The server keeps them for a while, and tells the end again with them.
+void LGMatchManager::MissMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end) {
+    if (!IsNews(end->vsid()) || IsOf(notifyMatch1V1Start, end)) return;  // or he is on his way back into it
+    Miss({.notifyMatch1V1End = end});
+    LGNetworkManager::Instance().SendMatch1V1GameInfo(false, [this](RetCode code, const auto& reply) {
+        if (code != SUCCESS || !reply->has_data()) return;
+        const auto missed = std::ranges::find(missedEnds_, reply->data().vsid(), &CurrentMatch::EndedVsId);
+        if (missed != missedEnds_.end()) missed->match1V1GameInfoData = {reply, reply->mutable_data()};
+    });
+}
+
+bool LGMatchManager::TakeUnseenEnd() {
+    std::erase_if(missedEnds_, [this](const auto& ended) { return HasSeenEnd(ended.EndedVsId()); });
+    const auto next = std::ranges::find_if(
+        missedEnds_, [](const CurrentMatch& ended) { return !ended.notifyMatch1V1End || ended.match1V1GameInfoData; });
+    if (next == missedEnds_.end()) return false;
+    static_cast<CurrentMatch&>(*this) = std::move(*next);
+    missedEnds_.erase(next);
+    return true;
 }
 
 std::int64_t LGMatchManager::VsId() const {
@@ -157,24 +237,32 @@ void LGMatchManager::OnNotifyMatch1V1Cancel(const std::shared_ptr<proto::NotifyM
     Keep(notifyMatch1V1Cancel, notify, ActionManager::LGMatch::OnNotifyMatch1V1Cancel);
 }
 void LGMatchManager::OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyMatch1V1Strike>& notify) {
-    const Role* const me = MyRole();
-    if (!me) return;
+    if (!IsOf(match1V1GameInfoData, notify)) return;  // who comes back is told all strokes
     GolfDebug::Log("OnNotifyMatch1V1Strike , notifyMatch1V1Strike.HitEndTime = ", notify->hitendtime());
-    if (notify->uid() == me->uid()) notifyMatch1V1Strike = notify;
+    const Side mine = SideOf(match1V1GameInfoData.get(), true), other = SideOf(match1V1GameInfoData.get(), false);
+    const bool isMine = mine.role && notify->uid() == mine.role->uid();
+    if (isMine) notifyMatch1V1Strike = notify;
+    if (ReportData* const report = isMine ? mine.report : other.report) TakeStrike(*report, *notify, isMine);
     ActionManager::LGMatch::OnNotifyMatch1V1Strike.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatch1V1End(const std::shared_ptr<proto::NotifyMatch1V1End>& notify) {
-    if (notify->vsid() == leftMatch_) ForgetLeftMatch();
-    Keep(notifyMatch1V1End, notify, ActionManager::LGMatch::OnNotifyMatch1V1End);
+    if (notify->vsid() == leftMatch_) leftMatch_ = 0;
+    if (IsOf(match1V1GameInfoData, notify)) {
+        notifyMatch1V1End = notify;
+    } else {
+        MissMatch(notify);
+    }
+    ActionManager::LGMatch::OnNotifyMatch1V1End.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatch1V1Playoff(const std::shared_ptr<proto::NotifyMatch1V1Playoff>& notify) {
-    Keep(notifyMatch1V1Playoff, notify, ActionManager::LGMatch::OnNotifyMatch1V1Playoff);
+    if (match1V1GameInfoData) Keep(notifyMatch1V1Playoff, notify, ActionManager::LGMatch::OnNotifyMatch1V1Playoff);
 }
 
 // ── weekly stroke play ──
 
 void LGMatchManager::OnNotifyMatchWeeklyStrike(const std::shared_ptr<proto::NotifyMatchWeeklyStrike>& notify) {
-    Keep(notifyMatchWeeklyStrike, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyStrike);
+    KeepSoloStrike(matchWeeklyGameInfoData, notifyMatchWeeklyStrike, notify,
+                   ActionManager::LGMatch::OnNotifyMatchWeeklyStrike);
 }
 void LGMatchManager::OnNotifyMatchWeeklyInfo(const std::shared_ptr<NotifyMatchWeeklyInfo>& notify) {
     matchWeeklyInfoData = PartOf(notify, &NotifyMatchWeeklyInfo::has_info, &NotifyMatchWeeklyInfo::mutable_info);
@@ -184,18 +272,19 @@ void LGMatchManager::OnNotifyMatchWeeklyHoleEnd(const std::shared_ptr<proto::Not
         Keep(notifyMatchWeeklyHoleEnd, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyHoleEnd);
 }
 void LGMatchManager::OnNotifyMatchWeeklyEnd(const std::shared_ptr<proto::NotifyMatchWeeklyEnd>& notify) {
-    if (IsOf(matchWeeklyGameInfoData, notify))
-        Keep(notifyMatchWeeklyEnd, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyEnd);
+    if (notify->vsid() == leftRound_) leftRound_ = 0;
+    if (!IsOf(matchWeeklyGameInfoData, notify)) return Miss({.notifyMatchWeeklyEnd = notify});
+    Keep(notifyMatchWeeklyEnd, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyEnd);
 }
 
 // ── conquest courses ──
 
 void LGMatchManager::OnNotifyConquestCourseStrike(const std::shared_ptr<proto::NotifyConquestCourseStrike>& notify) {
-    if (IsOf(conquestCourseGameInfoData, notify))
-        Keep(notifyConquestCourseStrike, notify, ActionManager::LGMatch::OnNotifyConquestCourseStrike);
+    KeepSoloStrike(conquestCourseGameInfoData, notifyConquestCourseStrike, notify,
+                   ActionManager::LGMatch::OnNotifyConquestCourseStrike);
 }
 void LGMatchManager::OnNotifyConquestCourseEnd(const std::shared_ptr<proto::NotifyConquestCourseEnd>& notify) {
-    if (!IsOf(conquestCourseGameInfoData, notify)) return;
+    if (!IsOf(conquestCourseGameInfoData, notify)) return Miss({.notifyConquestCourseEnd = notify});
     ReportLogManager::LogGolfCourseOccupy(notify->courseid(), notify->hole(), notify->stroke(), notify->par(),
                                           notify->ispass(), notify->rewards_size() > 0);
     Keep(notifyConquestCourseEnd, notify, ActionManager::LGMatch::OnNotifyConquestCourseEnd);
@@ -209,10 +298,10 @@ void LGMatchManager::OnNotifyMatchBirdieInfo(const std::shared_ptr<NotifyMatchBi
     ActionManager::LGMatch::OnNotifyMatchBirdieInfo.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatchBirdieStrike(const std::shared_ptr<proto::NotifyMatchBirdieStrike>& notify) {
-    if (IsOf(matchBirdieGameInfoData, notify))
-        Keep(notifyMatchBirdieStrike, notify, ActionManager::LGMatch::OnNotifyMatchBirdieStrike);
+    KeepSoloStrike(matchBirdieGameInfoData, notifyMatchBirdieStrike, notify,
+                   ActionManager::LGMatch::OnNotifyMatchBirdieStrike);
 }
 void LGMatchManager::OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify) {
-    if (IsOf(matchBirdieGameInfoData, notify))
-        Keep(notifyMatchBirdieEnd, notify, ActionManager::LGMatch::OnNotifyMatchBirdieEnd);
+    if (!IsOf(matchBirdieGameInfoData, notify)) return Miss({.notifyMatchBirdieEnd = notify});
+    Keep(notifyMatchBirdieEnd, notify, ActionManager::LGMatch::OnNotifyMatchBirdieEnd);
 }

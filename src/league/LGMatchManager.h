@@ -4,20 +4,20 @@
 #pragma once
 
 #include <memory>
+#include <set>
+#include <vector>
 
 #include "core/Singleton.h"
 #include "league/GreenMatch.h"
 #include "league/ball/CourseMaps.h"
 #include "protocol/Reports.h"
 
-// Goes with every login, and when the shot screen closes.
+// Goes with every login, and when the shot screen closes. Of the pushes only those of this game are held.
 struct CurrentMatch {
     std::shared_ptr<proto::Match1V1GameInfoData> match1V1GameInfoData;
     std::shared_ptr<proto::MatchWeeklyGameInfoData> matchWeeklyGameInfoData;
     std::shared_ptr<proto::MatchBirdieGameInfoData> matchBirdieGameInfoData;
     std::shared_ptr<proto::ConquestCourseGameInfoData> conquestCourseGameInfoData;
-    std::shared_ptr<proto::Match1V1GameInfoData> loginMatchData;  // unfinished, until the login resumes it
-    bool needShowMatch = false;                                   // a search for an opponent still runs
 
     // The last push of each kind.
     std::shared_ptr<proto::NotifyMatch1V1Start> notifyMatch1V1Start;
@@ -38,6 +38,8 @@ struct CurrentMatch {
     std::shared_ptr<proto::MatchWeeklyStrikeResp> matchWeeklyStrikeResp;
     std::shared_ptr<proto::MatchBirdieStrikeResp> matchBirdieStrikeResp;
     std::shared_ptr<proto::ConquestCourseStrikeResp> conquestCourseStrikeResp;
+
+    std::int64_t EndedVsId() const;  // 0 before the server has told its end
 };
 
 // The green challenge has a part of its own: its game outlives the shot screen.
@@ -50,14 +52,24 @@ public:
     int SignRewardDay = -1;  // that the last login granted; 0 for none, -1 before the first
 
     void ClearAllCachedData();
+    // From now on this game is the current one, and no other.
+    void Play(std::shared_ptr<proto::Match1V1GameInfoData> game);
+    void Play(std::shared_ptr<proto::MatchWeeklyGameInfoData> game);
+    void Play(std::shared_ptr<proto::MatchBirdieGameInfoData> game);
+    void Play(std::shared_ptr<proto::ConquestCourseGameInfoData> game);
 
-    // A head-to-head match whose hole was closed before its end: it goes on without the player, and whatever level he
-    // starts next leads back into it for nothing.
+    // A game whose hole was closed before its end: it goes on without the player, and the next start leads back into it
+    // for nothing; of head-to-head matches that of any level.
     bool HasLeftMatch() const { return leftMatch_ != 0; }
-    void ForgetLeftMatch() { leftMatch_ = 0; }
+    bool HasLeftRound() const { return leftRound_ != 0; }  // of the week
+    void ForgetLeftRound() { leftRound_ = 0; }
+    void ForgetLeftGames() { leftMatch_ = leftRound_ = 0; }
+    void SetPlayer(std::int64_t uid);  // what another one has left is not his
 
-    // The latest one whose result the player has seen. A login tells of it once more, in case it was missed.
-    std::int64_t seenMatch = 0;  // its vsId
+    // ── results that the player hasn't seen: of games that ended while the shot screen showed another one, or none ──
+    bool TakeUnseenEnd();  // makes the oldest of them the current game; false when there is none
+    void SeeEnd(std::int64_t vsId) { seenEnds_.insert(vsId); }
+    bool HasSeenEnd(std::int64_t vsId) const { return seenEnds_.contains(vsId); }
 
     // Null, with a line in the log, for a hole that does not exist.
     const GolfBallistics::MapInfo* GetMapInfo(const std::string& mapId) { return maps_.GetMapInfo(mapId); }
@@ -110,6 +122,13 @@ public:
     void OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify);
 
 private:
-    std::int64_t leftMatch_ = 0;  // its vsId
+    bool IsNews(std::int64_t endedVsId) const;
+    void Miss(CurrentMatch ended);
+    void MissMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end);
+
+    std::int64_t player_ = 0;
+    std::int64_t leftMatch_ = 0, leftRound_ = 0;  // their vsIds
+    std::vector<CurrentMatch> missedEnds_;        // oldest first
+    std::set<std::int64_t> seenEnds_;             // a login tells of the latest once more, in case it was missed
     CourseMaps maps_;
 };

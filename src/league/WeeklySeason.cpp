@@ -26,12 +26,14 @@ const proto::RoleMatchWeekly* WeeklySeason::Unclaimed() {
     return First([&](const auto& record) { return record.rewardtime() == 0 && record.season() < info->season(); });
 }
 
-void WeeklySeason::Refresh(std::function<void()> refreshed) {
-    LG::Network().SendMatchWeeklyInfo([refreshed = std::move(refreshed)](proto::RetCode code, const auto& reply) {
-        if (code == proto::RetCode::SUCCESS && reply->has_info())
-            LG::Match().matchWeeklyInfoData = {reply, reply->mutable_info()};
+void WeeklySeason::Refresh(std::function<void()> refreshed, bool mayHaveEnded) {
+    const auto onReply = [=](proto::RetCode code, const auto& reply) {
+        using Reply = proto::MatchWeeklyInfoResp;
+        const auto info = PartOf(reply, &Reply::has_info, &Reply::mutable_info);
+        if (code == proto::RetCode::SUCCESS && (info || mayHaveEnded)) LG::Match().matchWeeklyInfoData = info;
         refreshed();
-    });
+    };
+    LG::Network().SendMatchWeeklyInfo(onReply);
 }
 
 int WeeklySeason::PlaysLeft(const proto::RoleMatchWeekly* record) {

@@ -11,11 +11,9 @@ namespace WeeklySeason {
 const proto::RoleMatchWeekly* RecordOf(int season);
 const proto::RoleMatchWeekly* Unclaimed();  // of a season that is over
 
-// Asks the server how the season stands; without an answer that succeeds the old one holds.
-void Refresh(std::function<void()> refreshed);
-
-// The player has left a round that still runs: the server gives it back, also to who has no ticket left.
-inline bool isRoundLeft = false;
+// Asks the server how the season stands; without an answer that succeeds the old one holds. An answer without a season
+// counts only where it may have ended.
+void Refresh(std::function<void()> refreshed, bool mayHaveEnded = false);
 
 int PlaysLeft(const proto::RoleMatchWeekly* record);  // today
 bool CanPlay();                                       // the season is live, and neither rounds nor tickets are used up

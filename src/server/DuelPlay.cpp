@@ -178,12 +178,14 @@ void DuelPlay::Show(Turn& turn, const std::shared_ptr<Game>& game, Match1V1GameI
     *data->mutable_role2() = state.sides(1).role();
     *data->mutable_report1() = state.sides(0).report();
     *data->mutable_report2() = state.sides(1).report();
-    // He would take what is not over yet for played.
     auto& seen = *(mine ? data->mutable_report1() : data->mutable_report2());
-    *seen.mutable_strikes() = Reports::Due(seen, server_.Now() - state.starttime());
+    if (!state.keptuntil()) {  // else he may only want to know how it ended
+        // He would take what is not over yet for played.
+        *seen.mutable_strikes() = Reports::Due(seen, server_.Now() - state.starttime());
+        state.mutable_sides(mine)->set_opened(server_.Now());
+    }
     state.mutable_sides(mine)->set_toldstrokes(seen.strikes_size());
     state.mutable_sides(mine)->set_knowsend(false);
-    state.mutable_sides(mine)->set_opened(server_.Now());
     server_.TheGames().GoOn(turn, game);
 }
 

@@ -186,7 +186,7 @@ TEST_F(LoginTest, OneUnfinishedGameIsResumed) {
         {"m", "LGFindMatchUI", 0},
         {"6", "", 0},  // its result has been seen
     };
-    LG::Match().seenMatch = 6;
+    LG::Match().SeeEnd(6);
     for (const auto& row : rows) {
         const std::string games = row.games;
         const auto has = [&](char game) { return games.find(game) != games.npos; };

@@ -60,7 +60,7 @@ TEST_F(MatchTest, OneGameIsTheCurrentOne) {
 }
 
 TEST_F(MatchTest, AMatchThatWasLeftIsRememberedUntilItsEnd) {
-    match.ForgetLeftMatch();
+    match.ForgetLeftGames();
     Play1V1();
     match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(1));
     match.ClearAllCachedData();
@@ -71,6 +71,66 @@ TEST_F(MatchTest, AMatchThatWasLeftIsRememberedUntilItsEnd) {
     EXPECT_TRUE(match.HasLeftMatch());
     match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(1));
     EXPECT_FALSE(match.HasLeftMatch());
+}
+
+// Also while the screen doesn't look, as during the wipe onto the hole.
+TEST_F(MatchTest, AStrokeBelongsToItsMatch) {
+    Play1V1();
+    match.matchWeeklyGameInfoData = Of<MatchWeeklyGameInfoData>(2);
+    match.matchWeeklyGameInfoData->mutable_role1()->set_uid(7);
+    const struct {
+        bool isWeekly;
+        int vsId, uid;
+        StrikeData::ErrorCode error;
+        int mine, other, weekly;  // strokes afterwards
+    } rows[] = {
+        {false, 1, 8, StrikeData::NONE, 0, 1, 0},
+        {false, 1, 7, StrikeData::NONE, 0, 1, 0},  // it comes with its answer
+        {false, 1, 7, StrikeData::TIMEOUT, 1, 1, 0},
+        {false, 3, 7, StrikeData::TIMEOUT_AUTO, 1, 1, 0},
+        {true, 2, 7, StrikeData::TIMEOUT_AUTO, 1, 1, 1},
+        {true, 3, 7, StrikeData::TIMEOUT, 1, 1, 1},
+    };
+    for (const auto& row : rows) {
+        const auto push = [&](const auto& notify) {
+            notify->set_uid(row.uid);
+            notify->mutable_strike()->set_error(row.error);
+            notify->set_hitendtime(row.vsId);
+            return notify;
+        };
+        if (row.isWeekly) {
+            match.OnNotifyMatchWeeklyStrike(push(Of<NotifyMatchWeeklyStrike>(row.vsId)));
+        } else {
+            match.OnNotifyMatch1V1Strike(push(Of<NotifyMatch1V1Strike>(row.vsId)));
+        }
+        const auto& duel = *match.match1V1GameInfoData;
+        const std::vector<int> strokes{duel.report2().strikes_size(), duel.report1().strikes_size(),
+                                       match.matchWeeklyGameInfoData->report1().strikes_size()};
+        EXPECT_THAT(strokes, ElementsAre(row.mine, row.other, row.weekly)) << row.vsId << row.error;
+    }
+    EXPECT_EQ(match.GetHitEndTimeEx(), 2);  // nor do the times of others count
+}
+
+TEST_F(MatchTest, AMissedEndIsToldOnce) {
+    match.SetPlayer(7);
+    match.OnNotifyMatchBirdieEnd(Of<NotifyMatchBirdieEnd>(3));
+    for (int times = 0; times < 2; ++times) {
+        ASSERT_TRUE(match.TakeUnseenEnd());
+        EXPECT_EQ(match.EndedVsId(), 3);
+        match.ClearAllCachedData();  // something came between
+    }
+    match.SeeEnd(3);
+    match.OnNotifyMatchBirdieEnd(Of<NotifyMatchBirdieEnd>(3));
+    EXPECT_FALSE(match.TakeUnseenEnd());
+
+    match.Play(Of<MatchWeeklyGameInfoData>(4));
+    match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(4));
+    match.ClearAllCachedData();  // he leaves before its result is there
+    match.SetPlayer(7);          // a broken line changes nothing
+    ASSERT_TRUE(match.TakeUnseenEnd());
+    match.ClearAllCachedData();
+    match.SetPlayer(8);
+    EXPECT_FALSE(match.TakeUnseenEnd());
 }
 
 TEST_F(MatchTest, ATieAfterTheHoleGoesToAnotherStroke) {

@@ -59,19 +59,16 @@ bool NextButton::IsNextHasBattle(const VOScheduleData& next) {
            next.ScheduleType() == ConfScheduleTypeEnum::Stroke_Play;
 }
 
-void NextButton::OnClickNextBtn(const VOScheduleData& nextSchedule) {
-    DevelopManager::Instance().clickDebugNext.value = false;
-    Press(nextSchedule);
-}
+void NextButton::OnClickNextBtn(const VOScheduleData& nextSchedule) { Press(nextSchedule, true); }
 
 void NextButton::OnClickDebugNextBtn(const VOScheduleData& nextSchedule) {
     GolfDebug::Log("OnClickDebugNextBtn dont save to next");
-    DevelopManager::Instance().clickDebugNext.value = true;
-    Press(nextSchedule);
+    Press(nextSchedule, false);
 }
 
-void NextButton::Press(const VOScheduleData& nextSchedule) {
+void NextButton::Press(const VOScheduleData& nextSchedule, bool saves) {
     if (isNexting_ || CareerStep::Running()) return;
+    DevelopManager::Instance().clickDebugNext.value = !saves;
     AudioManager::Instance().PlaySound(SoundId::HIT);
     if (GameLogic::Round().CheckSeasonCD() == GameState::COMMON) {
         (*home_)->PlayNextButtonAnim(IsNextHasBattle(nextSchedule));
@@ -135,6 +132,12 @@ void NextButton::Dispatch(GameState result) {
             CareerScreens().CloseWipe();
             return Enable();
     }
+}
+
+// No walk follows, whose end would switch saving on again.
+void NextButton::Enable() {
+    DevelopManager::Instance().clickDebugNext.value = false;
+    (*home_)->SetNextEnabled(true);
 }
 
 void NextButton::ShowDays() {

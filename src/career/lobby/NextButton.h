@@ -32,11 +32,11 @@ public:
     static bool IsNextHasBattle(const VOScheduleData& nextSchedule);
 
 private:
-    void Press(const VOScheduleData& nextSchedule);
+    void Press(const VOScheduleData& nextSchedule, bool saves);
     void OnUpdate();
     void Dispatch(GameState result);
     void ShowDays();
-    void Enable() { (*home_)->SetNextEnabled(true); }
+    void Enable();
 
     std::shared_ptr<INextHome*> home_;  // shared with the calendar, which may outlive the home
     bool isNexting_ = false;

@@ -1,8 +1,11 @@
-// What the shot screen opens when a hole, or a round of them, that was played alone has ended.
+// How a game ended. Its result lies over the shot screen, or over the lobby when the player had left the hole before.
 #pragma once
 
 #include "protocol/Messages.h"
 #include "ui/framework/Screen.h"
+
+// Opens the result of the current game, whose end the server has told.
+void ShowGameEnd();
 
 // The server's push, which says all there is to show.
 template <class Push, class Base>

@@ -27,12 +27,13 @@ Steps Leave(std::function<WayBack()> swapScreens, std::function<void()> finished
 }
 }  // namespace
 
-void EnterHole(const std::string& from, RectTransform* fitPanel, RectTransform* pressed) {
-    Screens().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(fitPanel, pressed, [from] {
-        Screens().HidePanel(from);
-        Screens().ShowPanel<LGFightUI>(std::make_shared<LGFightUIProperties>(true));
-        Screens().CloseWindow<BattleBgAnimUI>();
-    }));
+void WipeToHole(const IUIScreenController& from, const Component* pressed) {
+    Screens().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(
+        RectTransform::Of(from.GetNode()), RectTransform::Of(pressed->GetNode()), [from = from.ScreenId] {
+            Screens().HidePanel(from);
+            Screens().ShowPanel<LGFightUI>(std::make_shared<LGFightUIProperties>(true));
+            Screens().CloseWindow<BattleBgAnimUI>();
+        }));
 }
 
 // The screens that ask for it close in the middle of it, so it hangs on none of them.

@@ -184,4 +184,23 @@ TEST_F(Next, OfTheDevelopersSavesNothingUntilTheWalkIsOver) {
     Press();
     EXPECT_FALSE(career_.disk->saved.empty());
 }
+
+TEST_F(Next, OfTheDevelopersLeavesSavingOnWhenNoDayIsPlayed) {
+    PressUntilARoundIsNext();
+    const std::function<void()> reasons[] = {
+        [this] {  // too tired
+            career_.Role().energy = 5;
+            career_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+        },
+        [this] { career_.Summary().isRetire = true; },
+    };
+    for (const auto& reason : reasons) {
+        reason();
+        next_.OnClickDebugNextBtn(UIDataManager::GetNextScheduleData());
+        if (next_.IsNexting()) Wait();
+        ExpectIdle();
+        EXPECT_FALSE(DevelopManager::Instance().clickDebugNext.value) << home_.pressed;
+        career_.Role().energy = 100;
+    }
+}
 }  // namespace

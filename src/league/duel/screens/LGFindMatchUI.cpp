@@ -110,11 +110,10 @@ void LGFindMatchUI::Count(float part) {
 }
 
 void LGFindMatchUI::RequestGame() {
-    LG::Network().SendMatch1V1GameInfo(
-        LG::HasBattleGuide(), {this, [this](proto::RetCode code, const auto& reply) {
-                                   if (code != proto::SUCCESS || !reply->has_data()) return Leave();
-                                   LG::Match().match1V1GameInfoData =
-                                       std::shared_ptr<proto::Match1V1GameInfoData>(reply, reply->mutable_data());
-                                   EnterHole("LGFindMatchUI", RectTransform::Of(GetNode()), vsImage);
-                               }});
+    LG::Network().SendMatch1V1GameInfo(LG::HasBattleGuide(), {this, [this](proto::RetCode code, const auto& reply) {
+                                                                  if (code != proto::SUCCESS || !reply->has_data())
+                                                                      return Leave();
+                                                                  EnterHole(reply, reply->mutable_data(), *this,
+                                                                            vsImage);
+                                                              }});
 }

@@ -14,7 +14,6 @@
 #include "ui/common/UIUtil.h"
 
 class LGDevelopUI;
-class LGFightUI;
 
 void LGMatchEndUI::OnPropertiesSet() {
     ResetRows();
@@ -39,10 +38,7 @@ void LGMatchEndUI::OnPropertiesSet() {
     enemyLGMatchEndItem->SetData(data.EnemyRole(), data, map);
     overtimePanel->SetActive(data.IsExtra);
     PrepareEntranceAnimation();
-    if (!isPreview_) {
-        match.seenMatch = data.MatchInfo.vsid();
-        Report();
-    }
+    if (!isPreview_) Report();
     AudioManager::Instance().PlaySound(myLGMatchEndItem->IsWin() ? SoundId::WIN_GAME : SoundId::LOSE_GAME);
 }
 
@@ -113,7 +109,7 @@ void LGMatchEndUI::OnClickCloseBtn() {
                     back.place = Utility::ConvertLocalPosition(target, {}, back.fitPanel.Get());
             }
             UIController::Instance().HidePanel<LGMatchEndUI>();
-            UIController::Instance().HidePanel<LGFightUI>();
+            GameDoor::CloseHole();
             return back;
         },
         [coin = Ref<RectTransform>(coinImage.Get()), level] {

@@ -81,6 +81,7 @@ void GreenChallengeController::Load() {
     gridDensitySlider->SetSilently(0.6f);
     ChangeGridDensity(gridDensitySlider->value);
     exitButton->GetNode()->SetActive(false);
+    resultRestartButton->interactable = true;
     RefreshPutterGuide();
 
     Enter(Aiming);
@@ -129,13 +130,30 @@ void GreenChallengeController::Exit() {
     CloseRequested.Raise();
 }
 
+void GreenChallengeController::Restart() {
+    if (state_ != Finished || IsBusy()) return;
+    const int ticket = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
+    if (PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), ticket) < 1)
+        return UIUtil::ShowTip(Local("no_ticket"));
+    resultRestartButton->interactable = false;
+    Match().StartGreenMatch(
+        [self = Ref<GreenChallengeController>(this), version = viewVersion_](proto::RetCode code, const auto& game) {
+            if (!self || version != self->viewVersion_) return;
+            self->resultRestartButton->interactable = true;
+            if (code == proto::SUCCESS && game) return self->Open(false);
+            UIUtil::ShowTip(UIUtil::Local("cs_green_enter_network_error"));
+        });
+}
+
 void GreenChallengeController::BindEvents() {
     UnbindEvents();
-    listening_.Add(exitButton->onClick, [this] {
-        if (state_ == Closing) return;
-        UIUtil::PlayClick();
-        Exit();
-    });
+    for (Button* const button : {exitButton.Get(), resultRestartButton.Get()}) {
+        listening_.Add(button->onClick, [this] {
+            if (state_ == Closing) return;
+            UIUtil::PlayClick();
+            Exit();
+        });
+    }
     listening_.Add(trajectoryStyleButton->onClick, [this] {
         UIUtil::PlayClick();
         groundGlow_ = !groundGlow_;

@@ -33,6 +33,7 @@ public:
     Field<Text> distanceText{this, "distanceText"}, strokeText{this, "strokeText"}, timerText{this, "timerText"};
     Field<Text> detailText{this, "detailText"}, previewButtonText{this, "previewButtonText"};
     Field<Text> resultTitle{this, "resultTitle"}, resultDetail{this, "resultDetail"};
+    Field<Button> resultRestartButton{this, "resultRestartButton"};  // leads out, like the other; off during a restart
     Field<Slider> gridDensitySlider{this, "gridDensitySlider"};
     Field<Text> gridDensityText{this, "gridDensityText"};
     Field<Button> trajectoryStyleButton{this, "trajectoryStyleButton"};
@@ -47,6 +48,7 @@ public:
     void Open(bool openingLocked);
     void Close();
     void Exit();
+    void Restart();  // another round, after the end and for another ticket; no button of the game's own asks for it
     void BindEvents();
     void UnbindEvents();
     void SetOpeningLocked(bool locked);  // the countdown runs: nobody aims yet

@@ -1,10 +1,11 @@
 #include "league/green/screens/LGGreenChallengeEnterUI.h"
 
 #include "core/ActionManager.h"
+#include "core/FibraUtil.h"
 #include "data/conf/ConfConst.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Motion.h"
-#include "league/GreenChallengeLauncher.h"
+#include "league/GameDoor.h"
 #include "league/LG.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
 #include "league/screens/LGBuyGoodsUIProperties.h"
@@ -34,6 +35,14 @@ LGItemData Held(ConfPvpItemTypeEnum type, int id) {
     return item;
 }
 bool HasEntryTicket() { return Held(ConfPvpItemTypeEnum::GOODS, kTicket).count > 0; }
+
+// The player had gone elsewhere before the answer came, or it never did. Until the server says that no round runs, he
+// is led into it.
+void OnLateAnswer(proto::RetCode, const std::shared_ptr<proto::MatchGreenGameInfoData>& game) {
+    LGMatchManager& match = LG::Match();
+    if (game) return GameDoor::OpenGreen();
+    if (match.MayResumeGreenMatch() && match.IsGreenConnected()) match.RefreshGreenMatch(OnLateAnswer);
+}
 }  // namespace
 
 void LGGreenChallengeEnterUI::OnPropertiesSet() {
@@ -74,7 +83,13 @@ void LGGreenChallengeEnterUI::RemoveListeners() {
     week_.Close();
     entryCostShake_.Kill(true);
     Stop(entering_);
-    if (std::exchange(enteringBattle_, false)) UIUtil::CloseOpen<BattleBgAnimUI>();
+    if (std::exchange(enteringBattle_, false)) {
+        UIUtil::CloseOpen<BattleBgAnimUI>();
+        // The page goes in the very moment in which its game came.
+        FibraUtil::RunNextFrame([] {
+            if (LG::Match().IsGreenConnected()) GameDoor::OpenGreen();
+        });
+    }
     if (std::exchange(returningFromBattle_, false)) UIUtil::CloseOpen<BattleBgOppositeAnimUI>();
 }
 
@@ -145,7 +160,8 @@ void LGGreenChallengeEnterUI::OnStartButton() {
                                                            : nullptr;
     if (tip) return UIUtil::ShowTip(UIUtil::Local(tip));
     LG::Match().StartGreenMatch([self = Ref<LGGreenChallengeEnterUI>(this)](proto::RetCode code, const auto& game) {
-        if (!self || !self->week_.IsOpen() || !self->week_.IsCurrentUser()) return;
+        if (!self || !self->week_.IsOpen()) return OnLateAnswer(code, game);
+        if (!self->week_.IsCurrentUser()) return;
         self->RefreshState();
         if (code != proto::SUCCESS || !game) return UIUtil::ShowTip(UIUtil::Local("cs_green_enter_network_error"));
         self->EnterBattle();

@@ -206,6 +206,7 @@ void LGGreenChallengeUI::ShowResult() {
     guideCell->StopEffect();
     SetDebugPanel(false);
     resultPresented_ = true;
+    LG::Match().SeeEnd(LG::Match().notifyMatchGreenEnd->vsid());
     Screens().OpenWindow<LGGreenChallengeEndUI>(std::make_shared<LGGreenChallengeEndUIProperties>(
         LG::Match().notifyMatchGreenEnd, [self = Ref<LGGreenChallengeUI>(this)] {
             if (self) self->OnResultConfirmed();

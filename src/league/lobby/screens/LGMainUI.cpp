@@ -8,11 +8,13 @@
 #include "core/Utility.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
+#include "league/GameDoor.h"
 #include "league/LG.h"
 #include "league/LGBattlePassProgress.h"
 #include "league/LGLevels.h"
 #include "league/LGQuests.h"
 #include "league/lobby/screens/LGDailyRewardUI.h"
+#include "league/screens/HoleEnds.h"
 #include "league/screens/Press.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/IconUtil.h"
@@ -85,7 +87,10 @@ void LGMainUI::AddListeners() {
     On(ActionManager::UpdateData::RefreshRole, [this] { RefreshPlayerInfo(); });
     On(ActionManager::UpdateData::RefreshBattlePass, [this] { RefreshRedDots(); });
     On(ActionManager::UpdateData::RefreshQuest, [this] { RefreshRedDots(); });
-    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshRedDots(); });  // a round of the pass ends by the clock
+    On(ActionManager::Update::OnSecondUpdate, [this] {
+        RefreshRedDots();  // a round of the pass ends by the clock
+        ShowMissedEnd();
+    });
     On(ActionManager::LGMain::RefreshMainAll, [this] { RefreshMainAll(); });
     On(ActionManager::LGMain::NeedPlayCoinAddAmin, [this](Node* from, int level, int coins) {
         coinFlyRoot->PlayCoinAddFullAnim(RectTransform::Of(from), lGAllResourceItem, level, coins);
@@ -109,6 +114,19 @@ void LGMainUI::RefreshPlayerInfo() {
 void LGMainUI::RefreshRedDots() {
     questBtnRedDot->SetActive(LGQuests::IsCanClaimQuest());
     battlePassRedDot->SetActive(LGBattlePassProgress::Now().CanClaimAny());
+}
+
+// Of a game that the player had left. Nothing that he does is interrupted by it.
+void LGMainUI::ShowMissedEnd() {
+    for (const IUIScreenController* screen :
+         UIController::Instance().Frame()->GetNode()->AllBelow<IUIScreenController>()) {
+        if (screen->ScreenId != "LGMainUI" && screen->ScreenId != "LGNavigationUI") return;
+    }
+    LGMatchManager& match = LG::Match();
+    if (match.TakeUnseenEnd()) return ShowGameEnd();
+    if (!match.IsGreenEnded() || match.HasSeenEnd(match.matchGreenGameInfoData->vsid())) return;
+    match.SeeEnd(match.matchGreenGameInfoData->vsid());  // also when the green can't be shown
+    GameDoor::OpenGreen();
 }
 
 // ── the pager ──

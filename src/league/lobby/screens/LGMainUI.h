@@ -50,6 +50,7 @@ private:
     void RefreshMain();
     void RefreshPlayerInfo();
     void RefreshRedDots();
+    static void ShowMissedEnd();
     void OnClickReturnBtn();
     void OnClickChangeModeBtn();
     void OnClickDevelopBtnPVP();

@@ -7,8 +7,6 @@
 #include "league/modes/screens/LGBirdieMatchUI.h"
 #include "league/screens/HoleWays.h"
 
-class LGFightUI;
-
 namespace {
 // The challenge's own screen has been hidden since the start: it is put right for its next opening.
 void RefreshSeason() {
@@ -22,7 +20,7 @@ void RefreshSeason() {
 WayBack ToLobby() {
     UIController& screens = UIController::Instance();
     screens.CloseWindow<LGBirdieMatchEndUI>();
-    screens.HidePanel<LGFightUI>();
+    GameDoor::CloseHole();
     const auto* const lobby = screens.GetPanel<LGMainUI>();
     if (!lobby) return {};
     Layout::Now(lobby->GetNode());

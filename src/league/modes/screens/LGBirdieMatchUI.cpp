@@ -226,11 +226,8 @@ void LGBirdieMatchUI::OnClickStartBtn() {
     Press(kScreen, "OnClickStartBtn");
     isStartingFight_ = true;
     const auto onReply = [this](proto::RetCode code, const auto& reply) {
-        const bool isGone = !GetNode()->Active();  // the player went elsewhere; the server keeps the game for him
-        isStartingFight_ = !isGone && code == proto::RetCode::SUCCESS && reply->has_info();
-        if (!isStartingFight_) return;
-        LG::Match().matchBirdieGameInfoData = {reply, reply->mutable_info()};
-        EnterHole(kScreen, RectTransform::Of(GetNode()), RectTransform::Of(startBtn->GetNode()));
+        isStartingFight_ = code == proto::RetCode::SUCCESS && reply->has_info();
+        if (isStartingFight_) EnterHole(reply, reply->mutable_info(), *this, startBtn);
     };
     LG::Network().SendMatchBirdieStart(selectedHole_, selectedBallId_, {this, onReply});
 }

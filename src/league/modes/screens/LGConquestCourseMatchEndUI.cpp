@@ -5,8 +5,6 @@
 #include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
 #include "league/screens/HoleWays.h"
 
-class LGFightUI;
-
 void LGConquestCourseMatchEndUI::OnPropertiesSet() {
     HoleEndWindow::OnPropertiesSet();
     const auto& notify = *Properties().Notify;
@@ -21,7 +19,7 @@ void LGConquestCourseMatchEndUI::Leave() {
         screens.ShowPanel<LGConquestCourseMatchMapHoleUI>(
             std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(courseId, true));
         screens.CloseWindow<LGConquestCourseMatchEndUI>();
-        screens.HidePanel<LGFightUI>();
+        GameDoor::CloseHole();
         const auto* const map = screens.GetPanel<LGConquestCourseMatchMapHoleUI>();
         if (!map) return {};
         Layout::Now(map->GetNode());

@@ -289,13 +289,12 @@ void LGConquestCourseMatchMapHoleUI::StartFight(const char* buttonName, Button* 
     Press(kScreen, buttonName);
     isStartingFight_ = true;
     const auto onReply = [this, pressed = Ref(pressed)](proto::RetCode code, const auto& reply) {
-        const bool isGone = !GetNode()->Active();  // the player went elsewhere; the server keeps the game for him
-        isStartingFight_ = !isGone && code == proto::RetCode::SUCCESS && reply->has_info();
-        if (isGone) return;
-        if (!isStartingFight_) return RefreshSelectedHoleInfo();
-        LG::Match().ClearAllCachedData();
-        LG::Match().conquestCourseGameInfoData = {reply, reply->mutable_info()};
-        EnterHole(kScreen, BattleAnimFitPanel(), RectTransform::Of(pressed->GetNode()));
+        isStartingFight_ = code == proto::RetCode::SUCCESS && reply->has_info();
+        if (isStartingFight_) {
+            EnterHole(reply, reply->mutable_info(), *this, pressed.Get());
+        } else if (IsOpen()) {
+            RefreshSelectedHoleInfo();
+        }
     };
     LG::Network().SendConquestCourseStart(course_->Id, selectedHole_, {this, onReply});
 }

@@ -10,14 +10,12 @@
 #include "league/screens/Press.h"
 #include "league/screens/WeeklyBoard.h"
 
-class LGFightUI;
-
 namespace {
 UIController& Screens() { return UIController::Instance(); }
 
 WayBack ToLobby() {
     Screens().HidePanel<LGWeeklyMatchEndUI>();
-    Screens().HidePanel<LGFightUI>();
+    GameDoor::CloseHole();
     WeeklySeason::Refresh([] {  // the player's place has changed
         if (auto* const lobby = Screens().GetPanel<LGMainUI>()) lobby->RefreshWeeklyMatchAfterBattle();
     });

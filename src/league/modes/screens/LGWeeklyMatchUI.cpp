@@ -12,6 +12,7 @@
 #include "ui/common/IconUtil.h"
 
 class LGWeeklyMatchRewardUI;
+class SecondaryConfirmUI;
 
 namespace {
 constexpr const char* kScreen = "LGWeeklyMatchUI";
@@ -51,6 +52,11 @@ void LGWeeklyMatchUI::AddListeners() {
     On(startBtn, [this] { OnClickStartBtn(); });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefresTimeLeft(); });
     On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
+}
+
+void LGWeeklyMatchUI::RemoveListeners() {
+    pages->Rest();
+    UIUtil::CloseOpen<SecondaryConfirmUI>();  // whether to start all the same
 }
 
 void LGWeeklyMatchUI::RefreshMapInfo(int hole) {
@@ -99,7 +105,7 @@ void LGWeeklyMatchUI::OnClickStartBtn() {
     const bool hasTicket = PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
                                                         static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) > 0;
     const char* const obstacle = isTired ? "cs_weekly_match_reach_limit" : !hasTicket ? "cs_goods_not_enougn" : "";
-    if (*obstacle && !WeeklySeason::isRoundLeft) return UIUtil::ShowTip(UIUtil::Local(obstacle));
+    if (*obstacle && !LG::Match().HasLeftRound()) return UIUtil::ShowTip(UIUtil::Local(obstacle));
     const std::int64_t seconds = TimeLeft() / 1000;
     GolfDebug::Log(kScreen, " , OnClickStartBtn , cd = ", seconds);
     if (seconds >= kSecondsForARound) return SendStart(obstacle);
@@ -115,15 +121,10 @@ void LGWeeklyMatchUI::OnClickStartBtn() {
 void LGWeeklyMatchUI::SendStart(const char* obstacle) {
     if (std::exchange(isStartingFight_, true)) return;
     const auto onReply = [this, obstacle](proto::RetCode code, const auto& reply) {
-        const bool isGone = !GetNode()->Active();  // the player went elsewhere; the server keeps the game for him
-        isStartingFight_ = !isGone && code == proto::RetCode::SUCCESS && reply->has_info();
-        WeeklySeason::isRoundLeft = isGone && code == proto::RetCode::SUCCESS;
-        if (!isStartingFight_) {
-            if (!isGone && *obstacle) UIUtil::ShowTip(UIUtil::Local(obstacle));
-            return;
-        }
-        LG::Match().matchWeeklyGameInfoData = {reply, reply->mutable_info()};
-        EnterHole(kScreen, RectTransform::Of(GetNode()), RectTransform::Of(startBtn->GetNode()));
+        isStartingFight_ = code == proto::RetCode::SUCCESS && reply->has_info();
+        if (isStartingFight_) return EnterHole(reply, reply->mutable_info(), *this, startBtn);
+        LG::Match().ForgetLeftRound();
+        if (IsOpen() && *obstacle) UIUtil::ShowTip(UIUtil::Local(obstacle));
     };
     LG::Network().SendMatchWeeklyStart({this, onReply});
 }

@@ -25,7 +25,7 @@ public:
 
     void OnPropertiesSet() override;
     void AddListeners() override;
-    void RemoveListeners() override { pages->Rest(); }
+    void RemoveListeners() override;
     void OnLanguage() override { OnPropertiesSet(); }
 
 private:

@@ -7,10 +7,9 @@
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/play/Commentary.h"
+#include "league/screens/HoleEnds.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/UIUtil.h"
-
-class LGMatchEndUI;
 
 namespace {
 constexpr int kHole = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
@@ -59,11 +58,11 @@ void LGFightUI::AddListeners() {
         BuglyLogManager::LogButtonTrig("LGFightUI", "OnClickEnterSwitchBtn");
         AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
     });
-    On(Events::OnNotifyMatch1V1Strike, [this](const auto& notify) { OnNotifyMatch1V1Strike(notify); });
+    On(Events::OnNotifyMatch1V1Strike, [this](const auto& notify) { OnNotifyStrike(notify); });
     On(Events::OnNotifyMatch1V1End, [this](const auto&) { CheckPlayEnd(); });
-    On(Events::OnNotifyMatchWeeklyStrike, [this](const auto& notify) { OnNotifySoloStrike(notify); });
-    On(Events::OnNotifyMatchBirdieStrike, [this](const auto& notify) { OnNotifySoloStrike(notify); });
-    On(Events::OnNotifyConquestCourseStrike, [this](const auto& notify) { OnNotifySoloStrike(notify); });
+    On(Events::OnNotifyMatchWeeklyStrike, [this](const auto& notify) { OnNotifyStrike(notify); });
+    On(Events::OnNotifyMatchBirdieStrike, [this](const auto& notify) { OnNotifyStrike(notify); });
+    On(Events::OnNotifyConquestCourseStrike, [this](const auto& notify) { OnNotifyStrike(notify); });
 }
 
 void LGFightUI::WhileHiding() {
@@ -254,26 +253,17 @@ void LGFightUI::OnLanded() {
 
 // ── what the server tells meanwhile ──
 
-void LGFightUI::OnNotifyMatch1V1Strike(const proto::NotifyMatch1V1Strike& notify) {
-    const proto::Role *const me = Match().MyRole(), *const enemy = Match().EnemyRole();
-    if (me && notify.uid() == me->uid()) {
-        OnTimeOutStrike(notify.strike());
-    } else if (enemy && notify.uid() == enemy->uid()) {
-        *Match().EnemyReportData()->add_strikes() = notify.strike();  // shown when it is due
-    }
-}
-
+// The records hold it already. An opponent's stroke is shown when it is due.
 template <class Notify>
-void LGFightUI::OnNotifySoloStrike(const Notify& notify) {
+void LGFightUI::OnNotifyStrike(const Notify& notify) {
     const proto::Role* const me = Match().MyRole();
-    if (me && Match().IsSolo() && notify.uid() == me->uid()) OnTimeOutStrike(notify.strike());
+    if (me && notify.vsid() == Match().VsId() && notify.uid() == me->uid()) OnTimeOutStrike(notify.strike());
 }
 
 // All other strokes of the player's came with their answer.
 void LGFightUI::OnTimeOutStrike(const proto::StrikeData& strike) {
     const bool isAuto = strike.error() == proto::StrikeData::TIMEOUT_AUTO;
     if (!isAuto && strike.error() != proto::StrikeData::TIMEOUT) return;
-    *Match().MyReportData()->add_strikes() = strike;
     holeBar->RefreshWeeklyShots();
     if (isAuto) return PlayMyExtraTimeEndAnim();
     UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_time_limit_pop_tip"));
@@ -311,9 +301,7 @@ void LGFightUI::CheckPlayEnd() {
                                       LG::Data().UpdateData().role().uid() == end.winner(),
                                       state.extra.IsOn() && enemy ? Reports::Playoff(*enemy) : nullptr);
     endProcess_ = Tweens::NewSequence(this);
-    endProcess_.Interval(2).Call([tip] { UIUtil::ShowTip(tip); }).Interval(1.5f).Call([] {
-        UIController::Instance().ShowPanel<LGMatchEndUI>();
-    });
+    endProcess_.Interval(2).Call([tip] { UIUtil::ShowTip(tip); }).Interval(1.5f).Call(ShowGameEnd);
 }
 
 // ── somebody else's turn ──

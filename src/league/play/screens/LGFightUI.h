@@ -54,8 +54,6 @@ public:
     void ShakeEndFlag();  // somebody has holed out
     // Whether a stroke of the player's is being shown. Ends and further holes wait for it.
     bool IsPlayingShootAnim() const { return state.strike.IsPlaying() || isPlayingMyExtraTimeEndAnim_; }
-    // A stroke of the player's that the server made, or counted, when his time was over.
-    void OnTimeOutStrike(const proto::StrikeData& strike);
 
     void PlayShowWaitPanelAnim();
     void PlayHideWaitPanelAnim();
@@ -83,9 +81,10 @@ private:
     void OnLanded();
     void PlayMyExtraTimeEndAnim();
 
-    void OnNotifyMatch1V1Strike(const proto::NotifyMatch1V1Strike& notify);
     template <class Notify>
-    void OnNotifySoloStrike(const Notify& notify);
+    void OnNotifyStrike(const Notify& notify);
+    // A stroke of the player's that the server made, or counted, when his time was over.
+    void OnTimeOutStrike(const proto::StrikeData& strike);
 
     bool playBattleTransitionOnActive_ = false, isPlayingMyExtraTimeEndAnim_ = false, isEndProcessStarted_ = false;
     Sequence endProcess_;

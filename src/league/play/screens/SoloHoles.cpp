@@ -15,9 +15,6 @@
 #include "services/ReportLogManager.h"
 #include "ui/framework/UIController.h"
 
-class LGBirdieMatchEndUI;
-class LGConquestCourseMatchEndUI;
-class LGWeeklyMatchEndUI;
 class LGWeeklyMatchMidUI;
 class LGWeeklyMatchUI;
 
@@ -44,7 +41,6 @@ void SoloHoles::OnOpening() {
 }
 
 void SoloHoles::OnHiding() {
-    if (Match().IsWeekly()) WeeklySeason::isRoundLeft = !Match().notifyMatchWeeklyEnd;
     HideWeeklyScores();
     showing_.reset();
 }
@@ -77,28 +73,20 @@ void SoloHoles::GoOn() {
 bool SoloHoles::TakeNextPlay(bool) {
     switch (GetNextSolo(Match(), showing_->areScoresShown)) {
         case NextSolo::Play: return false;
+        case NextSolo::WeeklyEnd: HideWeeklyScores(); [[fallthrough]];
         case NextSolo::ConquestEnd:
-            ShowEnd<LGConquestCourseMatchEndUI, LGConquestCourseMatchEndUIProperties>(Match().notifyConquestCourseEnd);
-            break;
-        case NextSolo::BirdieEnd:
-            ShowEnd<LGBirdieMatchEndUI, LGBirdieMatchEndUIProperties>(Match().notifyMatchBirdieEnd);
-            break;
-        case NextSolo::WeeklyEnd:
-            HideWeeklyScores();
-            ShowEnd<LGWeeklyMatchEndUI, LGWeeklyMatchEndUIProperties>(Match().notifyMatchWeeklyEnd);
-            break;
+        case NextSolo::BirdieEnd: ShowEnd(); break;
         case NextSolo::WeeklyScores: ShowWeeklyScores(); break;
         case NextSolo::WeeklyHole: LoadNextWeeklyHole(); break;
     }
     return true;
 }
 
-template <class Screen, class Properties, class Push>
-void SoloHoles::ShowEnd(const std::shared_ptr<Push>& push) {
+void SoloHoles::ShowEnd() {
     if (std::exchange(showing_->isEndShown, true)) return;
     screen->shotControls->StopIdleTime();
     screen->turnClock->ClearCountDownAnim();
-    Screens().Frame()->ShowScreen(std::string(TypeName<Screen>()), std::make_shared<Properties>(push));
+    ShowGameEnd();
 }
 
 // ── from one weekly hole to the next ──
@@ -162,7 +150,7 @@ void SoloHoles::OnNextWeeklyHole(int oldHole, std::shared_ptr<proto::MatchWeekly
 // The server has no further hole: back to where the round began.
 void SoloHoles::FinishWeekly() {
     Screens().HidePanel<LGFightUI>();
-    WeeklySeason::Refresh([] { Screens().ShowPanel<LGWeeklyMatchUI>(); });
+    WeeklySeason::Refresh([] { Screens().ShowPanel<LGWeeklyMatchUI>(); }, true);
 }
 
 // ── reports ──

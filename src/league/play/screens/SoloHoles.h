@@ -25,8 +25,7 @@ private:
     void LoadNextWeeklyHole();
     void OnNextWeeklyHole(int oldHole, std::shared_ptr<proto::MatchWeeklyGameInfoData> info);  // null: none came
     static void FinishWeekly();
-    template <class Screen, class Properties, class Push>
-    void ShowEnd(const std::shared_ptr<Push>& push);
+    void ShowEnd();
 
     void LogWeeklyHoleEnd(const proto::NotifyMatchWeeklyHoleEnd& notify);
     void LogWeeklyMatchEnd(const proto::NotifyMatchWeeklyEnd& notify);
