@@ -16,6 +16,7 @@ struct Search {
     std::shared_ptr<Player> player;
     const ConfPvpMatch1vs1* level;
     bool isGuide;
+    bool comesBack;  // into a match that still ran when he asked
     int seconds = 0;
 
     std::string Fee() const { return "1:1:-" + std::to_string(isGuide ? 0 : level->Cost); }
@@ -36,7 +37,7 @@ public:
         // A match that still runs is come back to by any card.
         if (!play_.Running(*turn.Me()) && (!level || level->Level > role.level())) return FAIL;
         Forget(turn.Me());
-        searches_.push_back(std::make_shared<Search>(turn.Me(), level, isGuide));
+        searches_.push_back(std::make_shared<Search>(turn.Me(), level, isGuide, bool(play_.Running(*turn.Me()))));
         Look(searches_.back());
         return SUCCESS;
     }
@@ -111,7 +112,7 @@ private:
             play_.Announce(turn, *game, player);
             return Forget(player);
         }
-        if (!search.CanPay()) {
+        if (search.comesBack || !search.CanPay()) {  // it has ended meanwhile, and he didn't ask for another one
             turn.Push(player, NotifyMatch1V1Cancel());
             return Forget(player);
         }

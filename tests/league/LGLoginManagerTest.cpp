@@ -262,4 +262,14 @@ TEST_F(LoginTest, ComingBackToTheGameAsksWhetherTheLineLives) {
     Pass(10);
     EXPECT_FALSE(IsMasked() || LG::Login().isDoingReconnect());
     EXPECT_THAT(Events(), IsEmpty());
+
+    int reconnects = 0;
+    Listening listening;
+    listening.Add(ActionManager::Login::OnReconnectSuccess, [&] { ++reconnects; });
+    server->Order("mute");
+    comeBack();
+    Pass(1);
+    server->Order("drop");
+    Pass(10);
+    EXPECT_EQ(reconnects, 1) << "the new line was asked nothing";
 }

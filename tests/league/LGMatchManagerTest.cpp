@@ -2,6 +2,7 @@
 
 #include "league/LGItemData.h"
 #include "league/LeagueGame.h"
+#include "league/WeeklySeason.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -175,6 +176,18 @@ TEST_F(MatchTest, PushesOfOtherGamesAreDropped) {
     match.SetGreenLoginData(Of<MatchGreenGameInfoData>(5));
     for (int i = 0; i < 2; ++i) match.OnNotifyMatchGreenEnd(Of<NotifyMatchGreenEnd>(5));
     EXPECT_THAT(heard, ElementsAre("strike", "weekly end", "green end"));
+}
+
+TEST_F(MatchTest, OnlyAfterARoundMayTheSeasonBeGone) {
+    ASSERT_TRUE(Login());
+    server->On<MatchWeeklyInfoReq>([](auto&&...) { return SUCCESS; });  // without any
+    for (const bool mayHaveEnded : {false, true}) {
+        bool isRefreshed = false;
+        WeeklySeason::Refresh([&] { isRefreshed = true; }, mayHaveEnded);
+        Pass(1);
+        EXPECT_TRUE(isRefreshed);
+        EXPECT_EQ(bool(match.matchWeeklyInfoData), !mayHaveEnded);
+    }
 }
 
 TEST_F(MatchTest, EveryPushReachesItsReceiver) {

@@ -36,12 +36,12 @@ LGItemData Held(ConfPvpItemTypeEnum type, int id) {
 }
 bool HasEntryTicket() { return Held(ConfPvpItemTypeEnum::GOODS, kTicket).count > 0; }
 
-// The player had gone elsewhere before the answer came, or it never did. Until the server says that no round runs, he
-// is led into it.
-void OnLateAnswer(proto::RetCode, const std::shared_ptr<proto::MatchGreenGameInfoData>& game) {
+// The player has gone elsewhere, and his round runs, or may run: the answer to a start can be lost.
+void LeadIntoRound() {
     LGMatchManager& match = LG::Match();
-    if (game) return GameDoor::OpenGreen();
-    if (match.MayResumeGreenMatch() && match.IsGreenConnected()) match.RefreshGreenMatch(OnLateAnswer);
+    if (!match.MayResumeGreenMatch() || !match.IsGreenConnected()) return;
+    if (match.matchGreenGameInfoData) return GameDoor::OpenGreen();
+    match.RefreshGreenMatch([](auto&&...) { LeadIntoRound(); });
 }
 }  // namespace
 
@@ -83,13 +83,9 @@ void LGGreenChallengeEnterUI::RemoveListeners() {
     week_.Close();
     entryCostShake_.Kill(true);
     Stop(entering_);
-    if (std::exchange(enteringBattle_, false)) {
-        UIUtil::CloseOpen<BattleBgAnimUI>();
-        // The page goes in the very moment in which its game came.
-        FibraUtil::RunNextFrame([] {
-            if (LG::Match().IsGreenConnected()) GameDoor::OpenGreen();
-        });
-    }
+    // He goes in the very moment in which the answer to his start has come, or without one.
+    if (enteringBattle_ || !LG::Match().matchGreenGameInfoData) FibraUtil::RunNextFrame(LeadIntoRound);
+    if (std::exchange(enteringBattle_, false)) UIUtil::CloseOpen<BattleBgAnimUI>();
     if (std::exchange(returningFromBattle_, false)) UIUtil::CloseOpen<BattleBgOppositeAnimUI>();
 }
 
@@ -160,7 +156,7 @@ void LGGreenChallengeEnterUI::OnStartButton() {
                                                            : nullptr;
     if (tip) return UIUtil::ShowTip(UIUtil::Local(tip));
     LG::Match().StartGreenMatch([self = Ref<LGGreenChallengeEnterUI>(this)](proto::RetCode code, const auto& game) {
-        if (!self || !self->week_.IsOpen()) return OnLateAnswer(code, game);
+        if (!self || !self->week_.IsOpen()) return LeadIntoRound();
         if (!self->week_.IsCurrentUser()) return;
         self->RefreshState();
         if (code != proto::SUCCESS || !game) return UIUtil::ShowTip(UIUtil::Local("cs_green_enter_network_error"));

@@ -183,6 +183,26 @@ TEST_F(GreenScreen, TheEndWaitsForABallThatIsOnItsWayIn) {
     }
 }
 
+TEST_F(GreenScreen, ARestartNeedsAnEndAndATicket) {
+    line->game = *LG::Match().matchGreenGameInfoData;
+    line->game.set_vsid(2);
+    Challenge().Restart();
+    EXPECT_EQ(Challenge().Phase(), "Aiming");
+    End(3);
+    Challenge().Restart();
+    EXPECT_EQ(Challenge().Phase(), "Finished");
+    proto::UpdateListData lists;
+    auto& ticket = *lists.add_goods();
+    ticket.set_id(2);
+    ticket.set_gid(static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS));
+    ticket.set_count(1);
+    LG::Data().DoRefreshUpdateListData(lists);
+    Challenge().Restart();
+    EXPECT_EQ(Challenge().Phase(), "Aiming");
+    EXPECT_EQ(LG::Match().matchGreenGameInfoData->vsid(), 2);
+    EXPECT_TRUE(Challenge().resultRestartButton->interactable);
+}
+
 TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
     line->connected = false;
     Run(1);
