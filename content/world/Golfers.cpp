@@ -25,14 +25,14 @@ struct Group {
 };
 const Group kGroups[] = {
     {1002, 102001, 80, 152, 106},
-    {1003, 103001, 90, 189, 132},
-    {1004, 104009, 92, 232, 172},
+    {1003, 103001, 90, 188, 132},
+    {1004, 104009, 92, 231, 172},
 };
 struct Star {
     int ability;
     float worldPoint;
 };
-const Star kStars[] = {{253, 8}, {250, 7}, {248, 6}, {246, 5}, {244, 4}, {242, 3.6f}, {240, 3.4f}, {238, 3.2f}};
+const Star kStars[] = {{252, 8}, {249, 7}, {247, 6}, {245, 5}, {243, 4}, {241, 3.6f}, {239, 3.4f}, {237, 3.2f}};
 constexpr int kFirstStar = 104001;
 constexpr int kRankedSilver = 30;  // golfers of 1003 that gather world points
 constexpr int kTourGolfers = 150, kFirstTourGolfer = 105001;
