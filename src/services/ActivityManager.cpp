@@ -55,7 +55,6 @@ void ActivityManager::RefreshActivityList(const std::vector<ActivityData>& activ
     ActionManager::Common::RefreshActivity.Raise();
 }
 
-
 const ActivityData* ActivityManager::GetActivityData(ActivityID activityID) {
     const ActivityData* const activity = Find(*TheActivities(), activityID);
     if (!activity) {
