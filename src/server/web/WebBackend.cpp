@@ -53,7 +53,7 @@ json ReadMails() {
 }
 
 bool WriteMails(const json& file) {
-    if (!ServiceFile::Write(kFile, file)) return false;
+    if (file != ServiceFile::Read(kFile) && !ServiceFile::Write(kFile, file)) return false;
     TheLocalAnswers().mails.clear();
     return true;
 }
