@@ -125,7 +125,7 @@ public:
         const auto& record = RecordOf(*turn.Me(), courseId);
         if (!course || !ConquestRules::IsConquered(*course, record.hole()) || record.rewardtime()) return FAIL;
         Edit(turn, turn.Me(), courseId).set_rewardtime(server_.Now());
-        turn.Grant(ReadItems(course->Reward), reply.mutable_rewards());
+        turn.Grant(course->Reward, reply.mutable_rewards());
         turn.Grant({{ConfPvpItemTypeEnum::GOODS, kBadge, 1}}, reply.mutable_rewards());
         return SUCCESS;
     }

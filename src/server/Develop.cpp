@@ -37,7 +37,7 @@ bool AddItem(LeagueServer&, Turn& turn, const std::string& items) {
                              TryParse(words[2], count) && count != 0 && IsItem(type, id);
         if (!isSound || (count < 0 && type == static_cast<int>(ConfPvpItemTypeEnum::SHAFT))) return false;
     }
-    turn.Grant(ReadItems(items));
+    turn.Grant(items);
     return true;
 }
 

@@ -39,7 +39,7 @@ RetCode ClaimQuest(Turn& turn, const GetQuestRewardReq& request, GetQuestRewardR
     Quest& quest = Today(turn, turn.Me(), *row);
     if (quest.time() > 0 || quest.count() < row->TrigValue) return FAIL;
     quest.set_time(now);
-    turn.Grant(ReadItems(Prizes::TurnOf(row->Reward, row->RewardPool, now / kDay)), reply.mutable_gameitems());
+    turn.Grant(Prizes::TurnOf(row->Reward, row->RewardPool, now / kDay), reply.mutable_gameitems());
     return SUCCESS;
 }
 
@@ -66,7 +66,7 @@ RetCode OpenAwardBox(Turn& turn, const GetAchvPointRewardReq& request, GetAchvPo
     const auto* const box = ConfTable<ConfPvpAchvPointReward>().GetByID(request.pointid());
     if (!box || box->Id != held.reward() + 1 || held.point() < box->NeedPoint) return FAIL;
     turn.Change().mutable_updatedata()->mutable_achvpoint()->set_reward(box->Id);
-    turn.Grant(ReadItems(box->Reward), reply.mutable_rewards());
+    turn.Grant(box->Reward, reply.mutable_rewards());
     return SUCCESS;
 }
 
@@ -101,7 +101,7 @@ RetCode ClaimPass(Turn& turn, const ClaimBattlePassRewardReq& request, ClaimBatt
     auto& pass = *turn.Change().mutable_updatedata()->mutable_battlepass();
     pass.set_normalreward(std::max(held.normalreward(), levels.currentLevel));
     if (premium) pass.set_premiumreward(std::max(held.premiumreward(), levels.currentLevel));
-    turn.Grant(ReadItems(due), reply.mutable_rewards());
+    turn.Grant(due, reply.mutable_rewards());
     return SUCCESS;
 }
 

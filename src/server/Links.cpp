@@ -138,29 +138,28 @@ int Links::Port() const { return sockets_->acceptor.local_endpoint().port(); }
 void Links::Accept() {
     sockets_->acceptor.async_accept([this](std::error_code error, tcp::socket socket) {
         if (error == asio::error::operation_aborted) return;
-        // A file for the newcomer may be the last one. Whoever has not said who he is makes way for him.
-        const bool isFull = error || AreFewFilesLeft(socket.native_handle());
+        // Each line is an open file, and saves and databases need some. Whoever has not said who he is makes way.
+        const bool isFull = error || all_.size() >= MostOpenFiles() / 4;
         const bool hasRoom = !isFull || CloseOldestStranger();
-        if (error) {
-            sockets_->pause.expires_after(kPause);
-            return sockets_->pause.async_wait([this](std::error_code ended) {
-                if (!ended) Accept();
-            });
-        }
-        if (hasRoom) {
+        if (hasRoom && !error) {
             const auto line = std::make_shared<Line>(*this, std::move(socket));
+            line->number = ++lastNumber_;
             all_.insert(line);
             events_.opened(*line);
             line->Read();
         }
-        Accept();
+        if (hasRoom) return Accept();
+        sockets_->pause.expires_after(kPause);
+        sockets_->pause.async_wait([this](std::error_code ended) {
+            if (!ended) Accept();
+        });
     });
 }
 
 bool Links::CloseOldestStranger() {
     std::shared_ptr<Link> oldest;
     for (const auto& link : all_) {
-        if (!link->player && (!oldest || link->since < oldest->since)) oldest = link;
+        if (!link->player && (!oldest || link->number < oldest->number)) oldest = link;
     }
     if (oldest) oldest->Close("");
     return oldest != nullptr;

@@ -21,6 +21,7 @@ public:
     bool IsMute() const { return mute_; }
 
     std::shared_ptr<Player> player;  // null before the login, and after another one took his place
+    std::int64_t number = 0;         // in the order of their coming
     double since = 0, heard = 0;     // when the line was opened; when he last said something
     double delay = 0;                // of what is sent to him
 
@@ -58,4 +59,5 @@ private:
     std::unique_ptr<Sockets> sockets_;
     std::unordered_set<std::shared_ptr<Link>> all_;
     int frames_ = 0;  // handled in this run
+    std::int64_t lastNumber_ = 0;
 };

@@ -83,7 +83,7 @@ int SignIn(Turn& turn, std::int64_t now) {
     const int day = player.days++;
     if (rows.empty()) return 0;
     const ConfPvpDailyReward& row = rows[static_cast<std::size_t>(day) % rows.size()];
-    turn.Grant(ReadItems(row.Reward));
+    turn.Grant(row.Reward);
     return row.Id;
 }
 

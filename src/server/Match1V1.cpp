@@ -70,7 +70,7 @@ public:
                                  [&](const auto& one) { return one.matchid() == level->Id; });
         record.set_matchid(level->Id);
         record.set_reward(LeagueServer::Now());
-        turn.Grant(ReadItems(level->UpReward), reply.mutable_rewards());
+        turn.Grant(level->UpReward, reply.mutable_rewards());
         return SUCCESS;
     }
 

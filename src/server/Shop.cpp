@@ -46,7 +46,7 @@ RetCode BuyPack(Turn& turn, const BuyShopGoodsReq& request, BuyShopGoodsResp& re
     if (!row || !row->GooglePlayId.empty()) return FAIL;  // the store sells the others
     const auto costs = Prizes::ReadPrice(row->Price);
     if (!costs || costs->empty() || !Pay(turn, *costs)) return FAIL;
-    turn.Grant(ReadItems(row->Reward), reply.mutable_rewards());
+    turn.Grant(row->Reward, reply.mutable_rewards());
     return SUCCESS;
 }
 
@@ -133,7 +133,7 @@ RetCode CheckGift(Turn& turn, const CheckGiftReq& request, CheckGiftResp& reply,
     gift.set_giftid(row->Id);
     if (note.empty()) {
         note = owner + row->Reward;
-        turn.Grant(ReadItems(row->Reward));
+        turn.Grant(row->Reward);
         if (row->PurchaseType == kPremiumPass) OpenPremiumPass(turn, server.Now());
     } else if (!note.starts_with(owner)) {
         return FAIL;

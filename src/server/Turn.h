@@ -40,6 +40,7 @@ public:
     using Told = google::protobuf::RepeatedPtrField<proto::GameItemData>;
     void Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items, Told* told = nullptr);
     void Grant(const std::vector<Item>& items, Told* told = nullptr) { Grant(me_, items, told); }
+    void Grant(const std::string& rewards, Told* told = nullptr) { Grant(me_, ReadItems(rewards), told); }
     // The record of a list that `is` holds of, in the words of a change; a new one, still without its key, if there is
     // none.
     //     turn.Edit(player, &UpdateListData::mutable_rolematch1v1, [](const auto& one) { return one.matchid() ==

@@ -42,6 +42,8 @@ nlohmann::json ServiceFile::Read(const std::string& name, const json& sample) {
     return json::object();
 }
 
+json ServiceFile::Read(const std::string& name) { return Read(name, json::object()); }
+
 bool ServiceFile::Write(const std::string& name, const json& content) {
     return SaveFiles::Write(Folder(), FileName(name), content.dump(1));
 }

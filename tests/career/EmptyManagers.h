@@ -2,6 +2,7 @@
 // place.
 #pragma once
 
+#include "facade/BesideCareer.h"
 #include "facade/GameLogic.h"
 
 namespace GameLogic {

@@ -130,11 +130,11 @@ TEST_F(Network, TwoFailuresInARowSendThePlayerBack) {
     Run(4, 1);
     EXPECT_EQ(calls_, "");
     Run(100, 1);
-    EXPECT_EQ(calls_, "Network Is Not Reachable loading ");
+    EXPECT_EQ(calls_, "cs_network_lost loading ");
     NetworkManager::Instance().StartNetworkHeart();
     Run(9, 1);
-    EXPECT_EQ(calls_, "Network Is Not Reachable loading ");
+    EXPECT_EQ(calls_, "cs_network_lost loading ");
     Run(2, 1);
-    EXPECT_EQ(calls_, "Network Is Not Reachable loading Network Is Not Reachable loading ");
+    EXPECT_EQ(calls_, "cs_network_lost loading cs_network_lost loading ");
 }
 }  // namespace

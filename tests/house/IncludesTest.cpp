@@ -79,3 +79,16 @@ TEST(House, EachTopFolderStandsOnThoseBeforeItOnly) {
         for (const auto& link : links) EXPECT_LE(floor(link), floor(room)) << room << " links " << link;
     }
 }
+
+TEST(House, AScreenIsFoundByItsName) {
+    std::set<std::string> headers;
+    for (const auto& entry : fs::recursive_directory_iterator("src")) {
+        if (entry.path().extension() == ".h") headers.insert(entry.path().stem().string());
+    }
+    for (const auto& entry : fs::directory_iterator("assets/Panels")) {
+        const std::string screen = entry.path().stem().string();
+        // Pages of sample widgets have no class, and the faces of our own store share a file.
+        if (screen.starts_with("Gallery") || screen.starts_with("Local")) continue;
+        EXPECT_TRUE(headers.contains(screen)) << screen << " has no file of its name";
+    }
+}

@@ -125,23 +125,28 @@ TEST_F(League, ABurstWaitsForItsTurn) {
     EXPECT_EQ(handled, static_cast<int>(burst.size() / SocketData::kHead));  // none is forgotten
 }
 
-// Both ends of each line are files of this program.
 TEST_F(League, StrangersDoNotTakeTheLastFiles) {
     rlimit usual{};
     getrlimit(RLIMIT_NOFILE, &usual);
-    const rlimit few{400, usual.rlim_max};
+    const rlimit few{300, usual.rlim_max};
     setrlimit(RLIMIT_NOFILE, &few);
     {
         Peer ann(*server, "ann");
         ann.Login();
-        std::deque<Peer> strangers;
-        for (int i = 0; i < 70; ++i) strangers.emplace_back(*server, "who").Hear();
+        asio::io_context context;
+        std::deque<asio::ip::tcp::socket> strangers;
+        for (int i = 0; i < 100; ++i) {
+            strangers.emplace_back(context).connect(
+                {asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(server->Port())});
+            server->Work();
+        }
         Peer ben(*server, "ben");
         EXPECT_EQ(ben.Login().code, proto::SUCCESS);
         EXPECT_EQ(ann.Ask(Name("Annabel")).code, proto::SUCCESS);
-        for (Peer& stranger : strangers) stranger.Hear();
-        EXPECT_GT(std::ranges::count(strangers, true, &Peer::closed), 0);
-        EXPECT_FALSE(ann.closed || ben.closed);
+        char byte = 0;
+        std::error_code error;
+        strangers.front().read_some(asio::buffer(&byte, 1), error);
+        EXPECT_EQ(error, asio::error::eof);  // the first had to go
     }
     setrlimit(RLIMIT_NOFILE, &usual);
 }
@@ -177,11 +182,11 @@ TEST_F(League, SilenceEndsALineButSleepDoesNot) {
 
 TEST_F(League, AHandlerThatThrowsChangesNothing) {
     server->On<proto::OpenDevelopReq>([](Turn& turn, auto&&...) -> proto::RetCode {
-        turn.Grant(ReadItems("1:1:500|2:300002:1"));
+        turn.Grant("1:1:500|2:300002:1");
         throw std::runtime_error("a fault");
     });
     server->On<proto::UpgradeBattlePassReq>([](Turn& turn, auto&&...) {
-        turn.Grant(ReadItems("1:1:500|1:1:1|2:300002:1|2:300001:4|3:100001:1|4:300003:1"));
+        turn.Grant("1:1:500|1:1:1|2:300002:1|2:300001:4|3:100001:1|4:300003:1");
         return proto::SUCCESS;
     });
     Peer ann(*server, "ann"), ben(*server, "ben");

@@ -230,6 +230,8 @@ void SaveFiles::FinishBrokenOff(const std::string& folder) {
         disk.Delete(waiting);
     } else {
         Keep(folder, changes);
+        const std::lock_guard memory(TheState().memory);
+        TheState().later[folder].noted = true;
     }
 }
 

@@ -2,11 +2,8 @@
 
 #include <sys/resource.h>
 
-#include <algorithm>
-
-bool AreFewFilesLeft(int file) {
-    constexpr rlim_t kReserve = 64;
+std::size_t MostOpenFiles() {
     rlimit most{};
-    if (getrlimit(RLIMIT_NOFILE, &most) != 0) return false;
-    return static_cast<rlim_t>(file) >= most.rlim_cur - std::min(kReserve, most.rlim_cur / 2);
+    constexpr std::size_t kUsual = 1024;
+    return getrlimit(RLIMIT_NOFILE, &most) == 0 ? static_cast<std::size_t>(most.rlim_cur) : kUsual;
 }

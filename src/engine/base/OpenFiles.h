@@ -1,5 +1,6 @@
-// How many files the program may have open, lines to others among them.
 #pragma once
 
-// An open file whose number is this high leaves few others: saves and databases need some.
-bool AreFewFilesLeft(int file);
+#include <cstddef>
+
+// How many files the program may have open at once, lines to others among them.
+std::size_t MostOpenFiles();

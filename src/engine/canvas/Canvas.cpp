@@ -364,6 +364,7 @@ Canvas& Canvas::Main() {
         main = root->GetNode()->Add<Canvas>();
         main->content_ = RectTransform::Create("UIContent", root->GetNode(), kDesignSize);
         SetWindow(Camera().width_, Camera().height_);
+        main->FitContent();
     }
     return *main;
 }
@@ -372,13 +373,14 @@ void Canvas::SetWindow(int width, int height) {
     if (width < 1 || height < 1) return;  // a minimised window keeps its last size
     TheShown().painter = nullptr;         // it may have lost its picture
     InterfaceCamera& camera = Camera();
+    const bool isNew = width != camera.width_ || height != camera.height_;
     camera.width_ = width;
     camera.height_ = height;
     if (!TheMain()) return;
     const float scale = camera.PixelsPerUnit();
     RectTransform::Of(TheMain()->GetNode())
         ->SetSizeDelta({static_cast<float>(width) / scale, static_cast<float>(height) / scale});
-    TheMain()->FitContent();
+    if (isNew) TheMain()->FitContent();
 }
 
 void Canvas::FitContent(float greatestHeight) {

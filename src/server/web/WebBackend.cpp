@@ -87,8 +87,10 @@ json MailsOf(const json& file, const json& player, const std::string& language) 
 
 json MailList(const Params& params, const std::string& language) {
     json file = ReadMails();
-    const json player = PlayerOf(file, params.at("uuid"));
-    if (!WriteMails(file)) return {{"code", 1}};
+    const std::string& uuid = params.at("uuid");
+    const bool isNew = !TheLocalAnswers().mails.empty() || !file["players"].contains(uuid);
+    const json player = PlayerOf(file, uuid);
+    if (isNew && !WriteMails(file)) return {{"code", 1}};
     json mails = json::array();
     for (const json& mail : MailsOf(file, player, language)) {
         if (mail["expire_time"] >= TimeUtils::Now()) mails.push_back(mail);

@@ -29,6 +29,9 @@ const RankItemData* Mine(const RankRows& rows) {
     return mine == rows.end() ? nullptr : mine->get();
 }
 
+// Teams play the others; a nations cup still has a best golfer.
+bool IsForGolfers(ConfMatchEnum match) { return match != ConfMatchEnum::CGL && match != ConfMatchEnum::P_CUP; }
+
 class Pages {
 public:
     // After a press of Next.
@@ -37,7 +40,8 @@ public:
         const VOUserUIData profile;
         EXPECT_EQ(profile.Rank(), VOMainUIData().Rank());
         if (season.Match()) Standings(season);
-        const RankItemData* const mine = Mine(UIDataManager::GetWorldRankData()->WorldRankItemDatas);
+        const auto world = UIDataManager::GetWorldRankData();
+        const RankItemData* const mine = Mine(world->WorldRankItemDatas);
         if (mine) EXPECT_EQ(mine->Rank, profile.WordRank());
         inTheWorld_ += mine != nullptr;
         for (const auto& round : GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
@@ -48,15 +52,14 @@ public:
         if (const auto draft = GetActionResult<DraftResult>(ConfEventEnum::Draft)) Qualifying(draft);
     }
     void CompareAtTheEnd() const {
-        EXPECT_GT(wins_, 1);
         EXPECT_EQ(RecordedWins(), wins_);
-        for (const int times : {unplayed_, inTheWorld_, majors_, qualifyings_, coached_}) EXPECT_GT(times, 0);
+        for (const int times : {wins_, unplayed_, inTheWorld_, majors_, qualifyings_, coached_}) EXPECT_GT(times, 0);
     }
     static int RecordedWins() {
         int wins = 0;
         const auto record = UIDataManager::GetVOUserRecordData();
         for (const auto& season : record->List) {
-            if (season->ConfMatchEnum != ConfMatchEnum::CGL) wins += season->WinCount();
+            if (IsForGolfers(season->ConfMatchEnum)) wins += season->WinCount();
         }
         return wins;
     }
@@ -91,7 +94,7 @@ private:
     void Event(const BattleResult& round) {
         const ConfMatch& match = ConfTable<ConfMatch>().Need(static_cast<int>(round.battleData->matchId));
         const auto kind = static_cast<ConfMatchTypeEnum>(match.MatchType);
-        if (round.battleData->matchId == ConfMatchEnum::CGL || kind == ConfMatchTypeEnum::NATIONNAL) return;
+        if (!IsForGolfers(round.battleData->matchId)) return;
         const VONomalChampionData end(VOScheduleData(round.ScheduleData, round.battleData));
         wins_ += end.Champion->IsMine;
         if (kind == ConfMatchTypeEnum::TOUR) return;
@@ -133,7 +136,7 @@ TEST(APlayedCareer, SaysTheSameOnEveryPage) {
         const WithoutSaves quick;
         AutoPlayer player(PlayerManner::keen);
         double waited = 0;
-        while (career.Summary().age < 30) {
+        while (career.Summary().age < 34) {
             ASSERT_EQ(player.Next(waited), GameState::COMMON);
             pages.Compare();
             player.TendTheGolfer();

@@ -45,7 +45,7 @@ void RegisterCompetitionSamples() {
     Samples::Add("BattleStrokePlayHolesUI",
                  [] { return PlayCard(CGL, 1214, {.ScoreRate = 0.12, .BaseExp = 1084, .Exp = 1214}); });
     Samples::Add("BattleStrokePlayHolesUI:tier", [] {
-        const BattleExp exp{.ScoreRate = 0.5, .MedalRate = 0.3, .BaseExp = 18420, .Exp = 42180, .TalentPoint = 3};
+        const BattleExp exp{.ScoreRate = 0.5, .MedalRate = 0.3, .BaseExp = 18420, .Exp = 33156, .TalentPoint = 3};
         const Card card = PlayCard(Tier_S, 42180, exp);
         FastLink::RoleMiniData().totalAbilityLevel = 1200;
         return card;

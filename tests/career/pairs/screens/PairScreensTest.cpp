@@ -206,7 +206,7 @@ TEST_F(PairScreens, AFullGiftOpensOnce) {
 TEST_F(PairScreens, RecordsBeginWithTheLastCup) {
     const int partner = Celebrity().GetPlayerDataList().front().playerId;
     Cup().recordDatas = {
-        {partner, 1, Date(2026, 3, 1)}, {12345, 16, Date(2026, 3, 9)}, {partner, 99, Date(2026, 3, 9)}};
+        {partner, 1, Date(2041, 3, 1)}, {partner, 99, Date(2026, 3, 9)}, {12345, 16, Date(2026, 3, 9)}};
     const auto& records = Open<CrossStarRecordUI>();
     std::vector<std::string> places;
     for (int i = 0; i < 3; ++i) places.push_back(records.crossStarRecordOSA->HolderOf(i)->Item()->rankText->text);
