@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <mutex>
+#include <utility>
 
 #include "core/GolfDebug.h"
 #include "data/save/Account.h"
@@ -11,6 +12,7 @@
 #include "engine/base/Utf8.h"
 #include "services/CrashKeeper.h"
 #include "services/IpInfoUtils.h"
+#include "services/PressTrail.h"
 
 namespace {
 constexpr std::size_t upLineCountLimit = 5;    // keys that hold the trail
@@ -21,6 +23,7 @@ constexpr const char* listSplitStr = " , ";
 struct State {
     std::mutex mutex;
     std::deque<std::string> logList;  // newest first
+    std::string press;                // of a button whose handler has left nothing yet
     std::string line;                 // keeps its memory from entry to entry
 };
 
@@ -47,11 +50,20 @@ void KeepTrail(State& state) {
     if (!line.empty()) CrashKeeper::SetKey(keys[key], line);
 }
 
+void Push(State& state, std::string entry) {
+    state.logList.push_front(std::move(entry));
+    if (state.logList.size() > upLogLimit) state.logList.pop_back();
+}
+
+void PushPress(State& state) {
+    if (!state.press.empty()) Push(state, std::exchange(state.press, {}));
+}
+
 void AddToLogList(std::string entry) {
     State& state = TheState();
     const std::lock_guard lock(state.mutex);
-    state.logList.push_front(std::move(entry));
-    if (state.logList.size() > upLogLimit) state.logList.pop_back();
+    PushPress(state);
+    Push(state, std::move(entry));
     KeepTrail(state);
 }
 
@@ -76,7 +88,29 @@ std::string Join(std::initializer_list<std::pair<const char*, FormatValue>> item
 }
 }  // namespace
 
+PressTrail::PressTrail(const std::string& window, const std::string& button) {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    PushPress(state);
+    state.press = window + "#OnClick" + button;
+    char& first = state.press[state.press.size() - button.size()];
+    if (first >= 'a' && first <= 'z') first = static_cast<char>(first - 'a' + 'A');
+}
+
+PressTrail::~PressTrail() {
+    State& state = TheState();
+    const std::lock_guard lock(state.mutex);
+    if (state.press.empty()) return;
+    PushPress(state);
+    KeepTrail(state);
+}
+
 void BuglyLogManager::LogButtonTrig(const std::string& windowName, const std::string& buttonName) {
+    {
+        State& state = TheState();
+        const std::lock_guard lock(state.mutex);
+        state.press.clear();
+    }
     AddToLogList(windowName + "#" + buttonName);
 }
 void BuglyLogManager::LogWindowOpen(const std::string& windowId) { AddMarked(windowId, "+"); }

@@ -106,8 +106,8 @@ TEST_F(Frame, ScreensComeAndGoByTheirNames) {
 
     std::vector<std::string> trail = BuglyLogManager::Trail();  // newest first
     trail.resize(6);
-    EXPECT_THAT(trail, testing::ElementsAre("WeatherUI-", "WeatherUI#closeBtn", "SureUI-", "SureUI#noBtn", "BagUI-",
-                                            "SureUI#yesBtn"));
+    EXPECT_THAT(trail, testing::ElementsAre("WeatherUI-", "WeatherUI#OnClickCloseBtn", "SureUI-", "SureUI#OnClickNoBtn",
+                                            "BagUI-", "SureUI#OnClickYesBtn"));
 
     Resources::SetRoots({});  // a second opening needs no file
     Screens().OpenWindow<BagUI>();

@@ -17,6 +17,7 @@
 #include "services/BuglyLogManager.h"
 #include "services/CrashKeeper.h"
 #include "services/OutsideServices.h"
+#include "services/PressTrail.h"
 #include "services/PurchaseData.h"
 #include "services/ReportLogManager.h"
 #include "services/ServerLogManager.h"
@@ -155,6 +156,20 @@ TEST_F(Reports, AHundredRecordsWait) {
 // ── the trail ──
 
 std::string KeptText(const TempFolder& folder) { return Files::Read(folder / "crash.keys").value_or(""); }
+
+TEST(Trail, APressLeavesOneEntry) {
+    {
+        const PressTrail press("BagUI", "closeBtn");
+        BuglyLogManager::LogWindowClose("BagUI");
+    }
+    {
+        const PressTrail press("BagUI", "clubBtn");
+        BuglyLogManager::LogButtonTrig("ClubItem", "OnChoose");
+    }
+    const auto trail = BuglyLogManager::Trail();
+    EXPECT_THAT(std::vector(trail.begin(), trail.begin() + 3),
+                ElementsAre("ClubItem#OnChoose", "BagUI-", "BagUI#OnClickCloseBtn"));
+}
 
 TEST_F(Reports, TheTrailIsKeptInItsKeys) {
     FirebaseManager::InitFirebase();

@@ -1,7 +1,7 @@
 #include "ui/framework/Screen.h"
 
 #include "engine/base/Log.h"
-#include "services/BuglyLogManager.h"
+#include "services/PressTrail.h"
 
 namespace Pellan::UIFramework {
 
@@ -77,7 +77,7 @@ void IUIScreenController::OnDestroy() {
 void IUIScreenController::On(Button* button, std::function<void()> action) {
     if (!button) return;
     const SignalKey key = button->onClick.Attach([this, name = button->GetNode()->Name(), action = std::move(action)] {
-        BuglyLogManager::LogButtonTrig(ScreenId, name);
+        const PressTrail press(ScreenId, name);
         action();
     });
     attached_.push_back([button = Ref<Button>(button), key] {

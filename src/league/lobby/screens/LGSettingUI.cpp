@@ -15,6 +15,7 @@
 #include "services/BuglyLogManager.h"
 #include "services/Installation.h"
 #include "shop/PurchaseManager.h"
+#include "ui/common/LanguageList.h"
 #include "ui/common/UIUtil.h"
 
 namespace {
@@ -94,6 +95,13 @@ void LGSettingUI::AddListeners() {
     });
     On(changeNameBtn, [this] { OnClickChangeNameBtn(); });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshChangeName(); });
+    if (const auto* const languages = GetNode()->GetBelow<LanguageList>()) {
+        for (const auto& entry : languages->entries) {
+            On(entry->toggle->onChange, [](bool on) {
+                if (on) Trail("OnLanguage");
+            });
+        }
+    }
     soundBtn->AddListener([this] { OnClickSoundBtn(); });
     musicBtn->AddListener([this] { OnClickMusicBtn(); });
 }

@@ -7,6 +7,7 @@
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/play/screens/LGFightUI.h"
+#include "league/screens/Press.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
@@ -23,7 +24,8 @@ void ShotControls::OnCreate() {
         BreakDrag();
         PutBack();
     });
-    changeClubButton->onClick.Attach([] { UIUtil::PlayClick(); });  // the game picks the club
+    // The game picks the club.
+    changeClubButton->onClick.Attach([] { Press("LGFightUI", "OnClickChangeClubButton"); });
 }
 
 void ShotControls::OnOpening() {
