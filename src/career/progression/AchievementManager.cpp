@@ -34,6 +34,10 @@ void AchievementManager::AchvAdd(ConfAchvTriggerEnum trigger, int count) {
     ActionManager::Common::RefreshRedDot.RaiseLater();
 }
 
+void AchievementManager::TakeBack(ConfAchvTriggerEnum trigger, int count) {
+    if (int* const value = Data().dataDic.Find(trigger)) *value = std::max(0, *value - count);
+}
+
 void AchievementManager::AchvChange(ConfAchvTriggerEnum trigger, int count, bool saveMax) {
     auto& values = Data().dataDic;
     if (int* value = values.Find(trigger)) {

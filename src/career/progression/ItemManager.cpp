@@ -21,6 +21,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "facade/Together.h"
 #include "services/ReportLogManager.h"
@@ -207,6 +208,7 @@ void ItemManager::AddExpBuff(int addRate, int count, bool save) {
 // ── items of any kind ──
 
 bool ItemManager::CanGrant(const ItemData& item) {
+    if (Refusal::Useless(item)) return false;
     switch (item.type) {
         case ConfItemTypeEnum::RESOUCE: {
             const auto resource = static_cast<ConfResourceEnum>(item.id);
@@ -215,12 +217,9 @@ bool ItemManager::CanGrant(const ItemData& item) {
         case ConfItemTypeEnum::ABILITY:
             return FastLink::RoleData().abilityDic.contains(static_cast<ConfAbilityEnum>(item.id));
         case ConfItemTypeEnum::GOODS:
-        case ConfItemTypeEnum::SHAFT_CHIP: return true;
+        case ConfItemTypeEnum::SHAFT_CHIP:
+        case ConfItemTypeEnum::EXP_BUFF: return true;
         case ConfItemTypeEnum::GOLF_SHAFT: return ConfTable<ConfGolfShaftInfo>().GetByID(item.id) != nullptr;
-        case ConfItemTypeEnum::EXP_BUFF: {
-            const LuckyBallData& running = FastLink::RoleData().luckyBallData;
-            return running.LeftCount <= 0 || item.id >= running.AddRate;
-        }
         case ConfItemTypeEnum::BALL: return BallManager::CanHold(static_cast<ConfGolfBallEnum>(item.id));
     }
     return false;

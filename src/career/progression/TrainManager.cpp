@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 
+#include "career/progression/AchievementManager.h"
 #include "career/progression/ItemManager.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
@@ -56,6 +57,8 @@ void Pay(const ConfPersonalTrian& conf, int amount, bool save) {
     if (type == PersonalTrainType::AdvancedExp) {
         ItemManager::Instance().AddDiamond(amount, ItemChangeReason::ExperienceCoach, save);
     } else if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
+        // What comes back was not spent.
+        if (amount > 0) AchievementManager::Instance().TakeBack(ConfAchvTriggerEnum::COST_MONEY, amount);
         Item().AddMoney(amount, save);
     }
 }
@@ -195,23 +198,30 @@ bool TrainManager::IsPersonalLearning(const ConfPersonalTrian* conf) {
 }
 bool TrainManager::IsPersonalLearning(int id) { return IsPersonalLearning(ConfTable<ConfPersonalTrian>().GetByID(id)); }
 
-// The refund of the running trainer counts towards the price, so that nothing changes when the new one is too dear.
-std::string TrainManager::LearnPersonalSkill(const ConfPersonalTrian* conf) {
-    if (!conf) return "no ConfPersonalTrian";
-    ::RoleData& role = FastLink::RoleData();
-    const auto type = static_cast<PersonalTrainType>(conf->Type);
-    const PersonalTrainData* running = GetPersonalTrainData(type);
-    if (running && running->Id == conf->Id) return i18nManager::i18n("cs_already_training");
+std::string TrainManager::LackFor(const ConfPersonalTrian& conf) {
+    const auto type = static_cast<PersonalTrainType>(conf.Type);
+    const PersonalTrainData* const running = Data().PersonalTrain.Find(type);
     const int refund = running ? Refund(*running) : 0;
     if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
-        if (CappedSum(role.money, refund) < conf->WeekCost) return i18nManager::i18n("cs_lack_money");
+        if (CappedSum(FastLink::RoleData().money, refund) < conf.WeekCost) return i18nManager::i18n("cs_lack_money");
     } else if (type == PersonalTrainType::AdvancedExp) {
-        if (CappedSum(FastLink::GameData().Diamond(), refund) < conf->WeekCost)
+        if (CappedSum(FastLink::GameData().Diamond(), refund) < conf.WeekCost)
             return i18nManager::i18n("cs_lack_diamond");
     }
+    return {};
+}
+
+std::string TrainManager::LearnPersonalSkill(const ConfPersonalTrian* conf) {
+    if (!conf) return "no ConfPersonalTrian";
+    if (IsPersonalLearning(conf)) return i18nManager::i18n("cs_already_training");
+    const std::string lack = LackFor(*conf);
+    if (!lack.empty()) return lack;
+    ::RoleData& role = FastLink::RoleData();
+    const auto type = static_cast<PersonalTrainType>(conf->Type);
+    const PersonalTrainData* const running = GetPersonalTrainData(type);
     {
         Together together;
-        Pay(*conf, refund, true);
+        if (running) Pay(*conf, Refund(*running), true);
         Pay(*conf, -conf->WeekCost, true);
         role.trainData.PersonalTrain[type] = {.Id = conf->Id, .EndTime = role.today.AddDays(conf->LastDays)};
         SaveData(role);

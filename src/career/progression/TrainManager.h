@@ -12,6 +12,8 @@ public:
         int ability = 0, level = 0;  // level 0: nothing
     };
     static Requirement UnmetRequirement(const ConfSpecialTrain& course);  // the first one
+    // What the golfer lacks for a trainer, as a text; blank: nothing. The refund of the one who works now counts.
+    static std::string LackFor(const ConfPersonalTrian& conf);
 
     void InitData(ConfPlayStyleEnum confPlayStyleEnum) override;
     void CheckTrain() override;

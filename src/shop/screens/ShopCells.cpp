@@ -5,6 +5,7 @@
 #include "data/conf/ConfItems.h"
 #include "facade/AdManager.h"
 #include "facade/GameLogic.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "facade/Together.h"
 #include "services/BuglyLogManager.h"
@@ -75,10 +76,11 @@ void ShopDailyItem::OnClickBuyBtn() {
     if (!confShop_) return;
     if (IsSoldOut()) return UIUtil::ShowTip(UIUtil::Local("cs_shop_daily_limit"));
     const auto reward = RewardUtil::StrToReward(confShop_->Reward), cost = RewardUtil::StrToReward(confShop_->Price);
+    if (!reward || !cost) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
     {
         const Together together;
-        if (!reward || !cost || !GameLogic::Item().ExchangeItem(*cost, *reward, ItemChangeReason::BuyShop))
-            return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
+        if (!GameLogic::Item().ExchangeItem(*cost, *reward, ItemChangeReason::BuyShop))
+            return UIUtil::ShowTip(Refusal::Text(*cost, *reward));
         if (confShop_->DailyLimit > 0) GameLogic::Game().AddShopLimit(confShop_->Id, 1, true);
     }
     UIUtil::ShowRewards(*reward);

@@ -136,6 +136,7 @@ TEST(Training, NoMoneyFromNothing) {
     }
     train.StopPersonalTrain(Physical, 2);
     EXPECT_EQ(golfer.Role().money, 50000);
+    EXPECT_EQ(GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::COST_MONEY), 0) << "what came back was not spent";
 
     golfer.Account().SetDiamond(10'000);
     std::mt19937 random(3);

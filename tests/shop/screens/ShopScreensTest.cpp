@@ -91,6 +91,11 @@ TEST_F(ShopScreens, ADaysOffersEnd) {
     Run(0.5);
     EXPECT_EQ(Tip(), "Sold out until tomorrow.");
 
+    shop.shopDailyItems[1]->buyBtn->Click();
+    EXPECT_EQ(Diamonds(), 960) << "a drink for somebody who is full of energy";
+    Run(0.5);
+    EXPECT_EQ(Tip(), "Your energy is full already.");
+
     ShopDailyAdItem& free = *shop.dailyBallBoxAdItem;
     EXPECT_TRUE(Shown(free.adBtn) && free.redDot->Active());
     free.adBtn->Click();  // videos pay at once here

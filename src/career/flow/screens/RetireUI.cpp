@@ -2,6 +2,7 @@
 
 #include "career/flow/RetireData.h"
 #include "career/flow/screens/CeremonyUI.h"
+#include "core/Utility.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/Typewriter.h"
@@ -98,5 +99,7 @@ void RetireUI::OnResultEnd() {
     end_.Append(FadeIn(darkImage, 1.5f)).Call([] {
         AudioManager::Instance().PlaySound(SoundId::NEXT_STEP);
         UIController::Instance().HidePanel<RetireUI>();
+        UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_new_golfer_begins"), UIUtil::Local("cs_home_settings"),
+                                            UIUtil::Local("cs_set_change_role")));
     });
 }

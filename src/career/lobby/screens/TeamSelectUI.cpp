@@ -1,5 +1,7 @@
 #include "career/lobby/screens/TeamSelectUI.h"
 
+#include <algorithm>
+
 #include "career/flow/PromptData.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
@@ -68,8 +70,11 @@ void TeamSelectUI::OnPropertiesSet() {
 }
 
 void TeamSelectUI::Fill(std::span<const int> teams) {
+    // A change of language fills the page again: the choice stays.
+    const bool isChosen = std::ranges::find(teams, Properties().TeamId) != teams.end();
+    const int chosen = isChosen ? Properties().TeamId : teams.empty() ? 0 : teams.front();
     teamToggleDic_.clear();
-    SetTeam(teams.empty() ? 0 : teams.front());
+    SetTeam(chosen);
     for (int i = 0; i < teamSelectItems.Count(); ++i) {
         TeamSelectItem* const item = teamSelectItems[i];
         const bool offered = i < static_cast<int>(teams.size());
@@ -80,7 +85,7 @@ void TeamSelectUI::Fill(std::span<const int> teams) {
         }
         item->SetData(teams[i]);
         teamToggleDic_[teams[i]] = item;
-        item->SetSelect(i == 0, false);
+        item->SetSelect(teams[i] == chosen, false);
         item->PlayShowAnim(0.05f * static_cast<float>(i));
     }
 }

@@ -50,7 +50,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
-    void Fill(std::span<const int> teams);  // the first is chosen; rows beyond them are hidden
+    void Fill(std::span<const int> teams);  // without a choice the first; rows beyond them are hidden
 
 private:
     void OnSelectTeamChanged(int teamId, bool value);

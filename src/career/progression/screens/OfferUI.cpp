@@ -7,6 +7,7 @@
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "facade/GameLogic.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
@@ -20,7 +21,7 @@ std::string OfferEffect(const ItemData& item) {
 bool TakeOffer(int diamonds, const ItemData& reward, ItemChangeReason reason) {
     const ItemData cost = RewardUtil::DiamondToData(diamonds);
     if (GameLogic::Item().ExchangeItem(cost, reward, reason)) return true;
-    UIUtil::ShowTip(cost.IsEnough() ? UIUtil::Local("cs_claim_fail") : GameLogic::Item().GetLackOfStr(cost));
+    UIUtil::ShowTip(Refusal::Text(cost, reward));
     return false;
 }
 

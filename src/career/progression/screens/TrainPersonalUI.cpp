@@ -1,5 +1,6 @@
 #include "career/progression/screens/TrainPersonalUI.h"
 
+#include "career/progression/TrainManager.h"
 #include "core/ActionManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfUtil.h"
@@ -41,9 +42,7 @@ PersonalTrainType PersonlTrainSelectItem::Type() const { return static_cast<Pers
 void PersonlTrainSelectItem::RefreshButtons() {
     if (!conf_) return;
     const bool isHired = GameLogic::Train().IsPersonalLearning(conf_);
-    const bool isAffordable = Type() == PersonalTrainType::AdvancedExp
-                                  ? GameLogic::Item().CheckDiamondEnough(conf_->WeekCost)
-                                  : GameLogic::Item().CheckMoneyEnough(conf_->WeekCost);
+    const bool isAffordable = GameLogic::TrainManager::LackFor(*conf_).empty();
     unTrainBtn->GetNode()->SetActive(isHired);
     trainBtn->GetNode()->SetActive(!isHired && isAffordable);
     trainGrayBtn->GetNode()->SetActive(!isHired && !isAffordable);
@@ -53,8 +52,7 @@ void PersonlTrainSelectItem::OnEnable() {
     listening_.Add(trainBtn->onClick, this, &PersonlTrainSelectItem::OnClickTrainBtn);
     listening_.Add(trainGrayBtn->onClick, [this] {
         UIUtil::PlayClick();
-        const bool isMental = Type() == PersonalTrainType::AdvancedExp;
-        UIUtil::ShowTip(UIUtil::Local(isMental ? "cs_lack_diamond" : "cs_lack_money"));
+        UIUtil::ShowTip(GameLogic::TrainManager::LackFor(*conf_));
     });
     listening_.Add(unTrainBtn->onClick, [this] {
         UIUtil::PlayClick();

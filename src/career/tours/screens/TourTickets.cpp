@@ -3,6 +3,7 @@
 #include "core/CodecUtils.h"
 #include "data/conf/ConfItems.h"
 #include "facade/GameLogic.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "ui/common/UIUtil.h"
 
@@ -12,7 +13,7 @@ ItemData TourTickets::PriceOf(const ConfTourBuyTicket& row, int times) {
 
 bool TourTickets::Buy(const ItemData& cost, const ItemData& tickets, ItemChangeReason reason) {
     if (!GameLogic::Item().ExchangeItem(cost, tickets, reason)) {
-        UIUtil::ShowTip(GameLogic::Item().GetLackOfStr(cost));
+        UIUtil::ShowTip(Refusal::Text(cost, tickets));
         return false;
     }
     UIUtil::ShowRewards(tickets);

@@ -91,6 +91,7 @@ TEST_F(NewGolfer, IsSavedAsChosen) {
     letter->enterBtn->Click();
     EXPECT_THAT(Seen(), ElementsAre("TeamSelectUI"));
     ui().GetPanel<TeamSelectUI>()->teamSelectItems[2]->GetToggle()->on = true;
+    ui().GetPanel<TeamSelectUI>()->OnLanguage();  // the choice stays
     ui().GetPanel<TeamSelectUI>()->enterBtn->Click();
     EXPECT_THAT(Seen(), ElementsAre("NavigationUI"));
 

@@ -105,7 +105,7 @@ TEST_F(PairScreens, ANewGolferReadsWhatIsMissing) {
     const auto& doorman = *ui().GetPanel<CrossStarConditionUI>();
     EXPECT_TRUE(doorman.condition1->failImage->Active());
     EXPECT_TRUE(doorman.condition2->successImage->Active());
-    EXPECT_EQ(doorman.condition1->descText->text.Get(), "Every club at 10 stars");
+    EXPECT_EQ(doorman.condition1->descText->text.Get(), "Every club at level 10");
     EXPECT_NE(Shown(doorman.okBtn), GameLogic::Game().IsGrowthGiftPackAvailable());
     EXPECT_FALSE(Celebrity().IsTeammateSelected());
 }

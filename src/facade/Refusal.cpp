@@ -1,0 +1,24 @@
+#include "facade/Refusal.h"
+
+#include "core/i18nManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "facade/GameLogic.h"
+
+const char* Refusal::Useless(const ItemData& reward) {
+    if (reward.type == ConfItemTypeEnum::EXP_BUFF) {
+        const LuckyBallData& running = FastLink::RoleData().luckyBallData;
+        if (running.LeftCount <= 0 || reward.id > running.AddRate) return nullptr;
+        if (reward.id < running.AddRate) return "cs_boost_stronger_runs";
+        return reward.count > running.LeftCount ? nullptr : "cs_boost_runs";
+    }
+    const bool isEnergy =
+        reward.type == ConfItemTypeEnum::RESOUCE && reward.id == static_cast<int>(ConfResourceEnum::ENERGY);
+    return isEnergy && GameLogic::Role().IsEnergyFull() ? "cs_energy_full" : nullptr;
+}
+
+std::string Refusal::Text(const ItemData& cost, const ItemData& reward) {
+    if (!cost.IsEnough()) return GameLogic::Item().GetLackOfStr(cost);
+    const char* const reason = Useless(reward);
+    return i18nManager::i18n(reason ? reason : "cs_claim_fail");
+}

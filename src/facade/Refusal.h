@@ -1,0 +1,14 @@
+// Why a purchase is refused. Nobody pays for what would bring nothing.
+#pragma once
+
+#include <string>
+
+#include "facade/Items.h"
+
+namespace Refusal {
+// Key of the text that says why a reward would bring the golfer nothing now; null when it would bring something.
+const char* Useless(const ItemData& reward);
+
+// What is lacking; when the price is held, why the reward is not to be had.
+std::string Text(const ItemData& cost, const ItemData& reward);
+}  // namespace Refusal
