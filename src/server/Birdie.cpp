@@ -59,7 +59,7 @@ double RivalRecord(RandomSource& chance) {
 
 class Birdie : public SoloPlay {
 public:
-    explicit Birdie(LeagueServer& server) : SoloPlay(server, MatchKind::Birdie) {
+    explicit Birdie(LeagueServer& server) : SoloPlay(server, GameKind::Birdie) {
         server.TheSeasons().OnChange(kind_, [this](Turn& turn) {
             for (const auto& game : server_.TheGames().All(kind_)) server_.TheGames().GoOn(turn, game);
             for (const auto& player : server_.Here()) {

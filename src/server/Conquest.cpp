@@ -84,7 +84,7 @@ void Rank(LeagueServer& server, Turn& turn, const Player& player) {
 
 class Conquest : public SoloPlay {
 public:
-    explicit Conquest(LeagueServer& server) : SoloPlay(server, MatchKind::Conquest) {
+    explicit Conquest(LeagueServer& server) : SoloPlay(server, GameKind::Conquest) {
         server.TheRanks().Invite(Board::Conquest, [](int) { return Ranks::Rivals{0, 0, &RivalRecord}; });
     }
 

@@ -91,7 +91,7 @@ bool FinishAllConquestCourse(LeagueServer& server, Turn& turn, const std::string
 // ── seasons, for everybody ──
 
 // The clock of a contest runs ahead from now on, so that this moment is reached at once.
-void MoveTo(LeagueServer& server, Turn& turn, MatchKind kind, Board board, std::int64_t moment) {
+void MoveTo(LeagueServer& server, Turn& turn, GameKind kind, Board board, std::int64_t moment) {
     const std::int64_t time = moment - server.Now();
     const int season = server.TheSeasons().Now(kind).number;
     for (const int one : {season, season + 1}) server.TheRanks().Hasten(turn, board, one, time);
@@ -101,14 +101,14 @@ void MoveTo(LeagueServer& server, Turn& turn, MatchKind kind, Board board, std::
 }
 
 bool NextWeeklyMatch(LeagueServer& server, Turn& turn, const std::string&) {
-    const Season now = server.TheSeasons().Now(MatchKind::Weekly);
+    const Season now = server.TheSeasons().Now(GameKind::Weekly);
     const int next = now.number + (now.phase != Season::Preview);
-    MoveTo(server, turn, MatchKind::Weekly, Board::Weekly, server.TheSeasons().StartOf(MatchKind::Weekly, next));
+    MoveTo(server, turn, GameKind::Weekly, Board::Weekly, server.TheSeasons().StartOf(GameKind::Weekly, next));
     return true;
 }
 
 bool NextGreenMatch(LeagueServer& server, Turn& turn, const std::string&) {
-    MoveTo(server, turn, MatchKind::Green, Board::Green, server.TheSeasons().Now(MatchKind::Green).end);
+    MoveTo(server, turn, GameKind::Green, Board::Green, server.TheSeasons().Now(GameKind::Green).end);
     return true;
 }
 
@@ -127,7 +127,7 @@ void Forget(Turn& turn, const std::shared_ptr<Player>& player, int season,
 }
 
 template <class Course, class Record>
-bool SetCourse(LeagueServer& server, Turn& turn, const std::string& text, MatchKind kind, Board board,
+bool SetCourse(LeagueServer& server, Turn& turn, const std::string& text, GameKind kind, Board board,
                google::protobuf::RepeatedPtrField<Record>* (UpdateListData::*list)()) {
     int course = 0;
     if (!TryParse(text, course) || !std::ranges::count(ConfTable<Course>().GetList(), course, &Course::CourseId))
@@ -145,16 +145,16 @@ bool SetCourse(LeagueServer& server, Turn& turn, const std::string& text, MatchK
 }
 
 bool SetWeeklyCourse(LeagueServer& server, Turn& turn, const std::string& text) {
-    return SetCourse<ConfPvpCourseMap>(server, turn, text, MatchKind::Weekly, Board::Weekly,
+    return SetCourse<ConfPvpCourseMap>(server, turn, text, GameKind::Weekly, Board::Weekly,
                                        &UpdateListData::mutable_rolematchweekly);
 }
 bool SetGreenCourse(LeagueServer& server, Turn& turn, const std::string& text) {
-    return SetCourse<ConfPvpGreenCourseMap>(server, turn, text, MatchKind::Green, Board::Green,
+    return SetCourse<ConfPvpGreenCourseMap>(server, turn, text, GameKind::Green, Board::Green,
                                             &UpdateListData::mutable_rolematchgreen);
 }
 
 bool ClearWeeklyMatchCount(LeagueServer& server, Turn& turn, const std::string&) {
-    const int season = server.TheSeasons().Now(MatchKind::Weekly).number;
+    const int season = server.TheSeasons().Now(GameKind::Weekly).number;
     const auto& records = turn.Me()->lists.rolematchweekly();
     if (!std::ranges::count(records, season, &RoleMatchWeekly::season)) return true;
     turn.Edit(turn.Me(), &UpdateListData::mutable_rolematchweekly,

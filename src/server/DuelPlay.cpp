@@ -73,7 +73,7 @@ void AddCups(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpMat
 }
 
 DuelPlay::DuelPlay(LeagueServer& server) : server_(server) {
-    server.TheGames().On(MatchKind::Duel, [this](Turn& turn, const auto& game) { return GoOn(turn, game); });
+    server.TheGames().On(GameKind::Duel, [this](Turn& turn, const auto& game) { return GoOn(turn, game); });
 }
 
 HoleInPlay DuelPlay::HoleOf(const kept::Game& state) const {
@@ -88,7 +88,7 @@ void DuelPlay::Begin(Turn& turn, const ConfPvpMatch1vs1& level, bool isGuide,
                      std::vector<std::shared_ptr<Player>> players) {
     const bool alone = players.size() == 1;
     players.resize(2);
-    const auto game = server_.TheGames().Begin(turn, MatchKind::Duel, std::move(players));
+    const auto game = server_.TheGames().Begin(turn, GameKind::Duel, std::move(players));
     kept::Game& state = game->state;
     state.set_level(level.Id);
     state.set_isguide(isGuide);
@@ -159,7 +159,7 @@ void DuelPlay::Announce(Turn& turn, const Game& game, const std::shared_ptr<Play
 }
 
 std::shared_ptr<Game> DuelPlay::Running(const Player& player) const {
-    const auto game = server_.TheGames().Of(player, MatchKind::Duel);
+    const auto game = server_.TheGames().Of(player, GameKind::Duel);
     return game && !game->state.sides(game->SideOf(player)).knowsend() ? game : nullptr;
 }
 
@@ -208,7 +208,7 @@ void DuelPlay::Welcome(Turn& turn, const std::shared_ptr<Game>& game) {
 // ── strokes ──
 
 RetCode DuelPlay::Strike(Turn& turn, const Match1V1StrikeReq& request, Match1V1StrikeResp& reply) {
-    const auto game = server_.TheGames().Of(*turn.Me(), MatchKind::Duel);
+    const auto game = server_.TheGames().Of(*turn.Me(), GameKind::Duel);
     if (!game || game->state.id() != request.vsid()) return FAIL;
     const int side = game->SideOf(*turn.Me());
     const HoleInPlay hole = HoleOf(game->state);
@@ -381,8 +381,8 @@ void DuelPlay::End(Turn& turn, Game& game, const HoleInPlay& hole, int winner) {
         const int streak = player->notes.streak();
         player->notes.set_streak(won ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1);
         player->wishes.tie = false;
-        HoleOver(server_, turn, player, MatchKind::Duel, *hole.map, hole.par, state.sides(side).report());
-        MatchOver(server_, turn, player, MatchKind::Duel, won);
+        HoleOver(server_, turn, player, GameKind::Duel, *hole.map, hole.par, state.sides(side).report());
+        MatchOver(server_, turn, player, GameKind::Duel, won);
     }
 }
 

@@ -7,13 +7,13 @@
 
 #include "server/Player.h"
 
-enum class MatchKind { Duel, Weekly, Birdie, Conquest, Green };
+enum class GameKind { Duel, Weekly, Birdie, Conquest, Green };
 
 struct Game {
     kept::Game state;                              // without an id there is no game any more
     std::vector<std::shared_ptr<Player>> players;  // by side; null for a golfer of the machine
     int looks = 0;                                 // only the last one that was asked for counts
 
-    MatchKind Kind() const { return static_cast<MatchKind>(state.kind()); }
+    GameKind Kind() const { return static_cast<GameKind>(state.kind()); }
     int SideOf(const Player& player) const;  // -1 for none
 };

@@ -43,7 +43,7 @@ void Games::Add(const std::shared_ptr<Game>& game) {
     }
 }
 
-std::shared_ptr<Game> Games::Begin(Turn& turn, MatchKind kind, std::vector<std::shared_ptr<Player>> players) {
+std::shared_ptr<Game> Games::Begin(Turn& turn, GameKind kind, std::vector<std::shared_ptr<Player>> players) {
     const auto game = std::make_shared<Game>();
     game->players = std::move(players);
     kept::Game& state = turn.Change(game);
@@ -61,7 +61,7 @@ std::shared_ptr<Game> Games::Begin(Turn& turn, MatchKind kind, std::vector<std::
     return game;
 }
 
-std::shared_ptr<Game> Games::Of(const Player& player, MatchKind kind) const {
+std::shared_ptr<Game> Games::Of(const Player& player, GameKind kind) const {
     const auto found = games_.find({player.uid, kind});
     return found != games_.end() && found->second->state.id() ? found->second : nullptr;
 }
@@ -80,7 +80,7 @@ std::shared_ptr<Game> Games::Latest(const Player& player) const {
     return latest;
 }
 
-std::vector<std::shared_ptr<Game>> Games::All(MatchKind kind) const {
+std::vector<std::shared_ptr<Game>> Games::All(GameKind kind) const {
     std::vector<std::shared_ptr<Game>> all;
     for (const auto& [key, game] : games_) {
         if (key.second == kind && game->state.id()) all.push_back(game);

@@ -16,17 +16,17 @@ public:
     using Work = std::function<std::int64_t(Turn&, const std::shared_ptr<Game>&)>;
 
     Games(LeagueServer& server, const std::string& folder);
-    void On(MatchKind kind, Work work) { works_[kind] = std::move(work); }
+    void On(GameKind kind, Work work) { works_[kind] = std::move(work); }
 
     // Starts now. A null player is a golfer of the machine.
-    std::shared_ptr<Game> Begin(Turn& turn, MatchKind kind, std::vector<std::shared_ptr<Player>> players);
+    std::shared_ptr<Game> Begin(Turn& turn, GameKind kind, std::vector<std::shared_ptr<Player>> players);
     // To be called whenever something has happened in a game.
     void GoOn(Turn& turn, const std::shared_ptr<Game>& game);
     // The last one that he has begun, also when it is over and still kept; null for none.
-    std::shared_ptr<Game> Of(const Player& player, MatchKind kind) const;
+    std::shared_ptr<Game> Of(const Player& player, GameKind kind) const;
     // The one that he came to last, unless he has seen its end: a login leads back into it.
     std::shared_ptr<Game> Latest(const Player& player) const;
-    std::vector<std::shared_ptr<Game>> All(MatchKind kind) const;
+    std::vector<std::shared_ptr<Game>> All(GameKind kind) const;
 
     // ── the server's part ──
     void Resume();
@@ -39,7 +39,7 @@ private:
 
     LeagueServer& server_;
     const std::string diary_;  // when the server was last alive
-    std::map<MatchKind, Work> works_;
-    std::map<std::pair<std::int64_t, MatchKind>, std::shared_ptr<Game>> games_;  // by player
+    std::map<GameKind, Work> works_;
+    std::map<std::pair<std::int64_t, GameKind>, std::shared_ptr<Game>> games_;  // by player
     std::int64_t lastId_ = 0;
 };

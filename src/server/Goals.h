@@ -15,6 +15,6 @@ void BeginAnew(Turn& turn, const std::shared_ptr<Player>& player);
 }  // namespace Quests
 
 namespace Statistics {
-std::optional<int> MatchOf(MatchKind kind);  // RankMatchType; none for what has no boards
+std::optional<int> MatchOf(GameKind kind);  // RankMatchType; none for what has no boards
 void Keep(LeagueServer& server, Turn& turn, const Player& player, int match, const kept::Statistics& sum);
 }  // namespace Statistics

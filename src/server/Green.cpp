@@ -48,7 +48,7 @@ double RivalRecord(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
 
 class Green : public SoloGames {
 public:
-    explicit Green(LeagueServer& server) : SoloGames(server, MatchKind::Green) {
+    explicit Green(LeagueServer& server) : SoloGames(server, GameKind::Green) {
         server.TheSeasons().OnChange(kind_, [this](Turn& turn) {
             for (const auto& game : server_.TheGames().All(kind_)) server_.TheGames().GoOn(turn, game);
             for (const auto& player : server_.Here()) {

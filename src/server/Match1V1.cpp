@@ -49,7 +49,7 @@ public:
     }
 
     RetCode Info(Turn& turn, Match1V1GameInfoResp& reply) {
-        const auto game = server_.TheGames().Of(*turn.Me(), MatchKind::Duel);
+        const auto game = server_.TheGames().Of(*turn.Me(), GameKind::Duel);
         if (!game) return FAIL;
         play_.Show(turn, game, reply.mutable_data());
         return SUCCESS;
@@ -75,7 +75,7 @@ public:
     }
 
     void Resume(Turn& turn, LoginResp& reply) {
-        const auto game = server_.TheGames().Of(*turn.Me(), MatchKind::Duel);
+        const auto game = server_.TheGames().Of(*turn.Me(), GameKind::Duel);
         if (game && game == server_.TheGames().Latest(*turn.Me())) {
             Forget(turn.Me());
             play_.Welcome(turn, game);

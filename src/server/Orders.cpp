@@ -68,7 +68,7 @@ struct ServerOrder {
     }
     static void OwnSeasons(LeagueServer& server, const Words&, const std::string&) {
         server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
-            for (const MatchKind kind : {MatchKind::Weekly, MatchKind::Birdie, MatchKind::Green})
+            for (const GameKind kind : {GameKind::Weekly, GameKind::Birdie, GameKind::Green})
                 server.TheSeasons().Shift(turn, kind, {});
             return proto::SUCCESS;
         });

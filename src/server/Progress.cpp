@@ -88,10 +88,10 @@ AchvStats& CounterOf(Turn& turn, const std::shared_ptr<Player>& player, int trig
 }
 }  // namespace
 
-void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind,
+void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, GameKind kind,
               const GolfBallistics::MapInfo& map, int par, const ReportData& report) {
     const HolePlayed hole(map, par, report);
-    CountStrokes(turn, player, kind == MatchKind::Weekly, hole);
+    CountStrokes(turn, player, kind == GameKind::Weekly, hole);
     const auto list = Statistics::MatchOf(kind);
     if (!list) return;
     turn.Change(player);  // so that his notes are kept
@@ -100,15 +100,15 @@ void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& p
     Statistics::Keep(server, turn, *player, *list, sum);
 }
 
-void MatchOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, bool won) {
+void MatchOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, GameKind kind, bool won) {
     turn.Grant(player, {{ConfPvpResourceEnum::BS_POINT, PassPoints(won)}});
     const auto count = [&](Task task) { Count(turn, player, static_cast<int>(task), 1); };
     count(Task::MATCH_PVP);
-    const bool isWeekShut = server.TheSeasons().Now(MatchKind::Weekly).phase != Season::Live;
-    if (kind == MatchKind::Weekly || isWeekShut) count(Task::MATCH_WEEKLY);  // else nobody could do it that day
-    if (kind == MatchKind::Duel) count(Task::MATCH_1V1);
-    if (kind == MatchKind::Conquest && won) count(Task::CONQUER_COURSE);
-    if (kind == MatchKind::Duel && won) Count(turn, player, static_cast<int>(Counter::VS_WIN), 1);
+    const bool isWeekShut = server.TheSeasons().Now(GameKind::Weekly).phase != Season::Live;
+    if (kind == GameKind::Weekly || isWeekShut) count(Task::MATCH_WEEKLY);  // else nobody could do it that day
+    if (kind == GameKind::Duel) count(Task::MATCH_1V1);
+    if (kind == GameKind::Conquest && won) count(Task::CONQUER_COURSE);
+    if (kind == GameKind::Duel && won) Count(turn, player, static_cast<int>(Counter::VS_WIN), 1);
 }
 
 void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more) {

@@ -8,9 +8,9 @@
 
 class LeagueServer;
 
-void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind,
+void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, GameKind kind,
               const GolfBallistics::MapInfo& map, int par, const proto::ReportData& report);
-void MatchOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, MatchKind kind, bool won);
+void MatchOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, GameKind kind, bool won);
 
 // For a counter of awards, or for today's quests that wait for it: conf_pvp_achv_trigger, conf_pvp_quest_trigger.
 void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more);

@@ -14,10 +14,10 @@ struct Calendar {
     std::span<const int> courses;
 };
 // One of them is always open, or opens soon.
-Calendar CalendarOf(MatchKind kind) {
+Calendar CalendarOf(GameKind kind) {
     switch (kind) {
-        case MatchKind::Weekly: return {4, ConfPvpConst::MATCH_WEEKLY_COURSES};
-        case MatchKind::Green: return {2, ConfPvpConst::MATCH_GREEN_COURSES};
+        case GameKind::Weekly: return {4, ConfPvpConst::MATCH_WEEKLY_COURSES};
+        case GameKind::Green: return {2, ConfPvpConst::MATCH_GREEN_COURSES};
         default: return {0, ConfPvpConst::MATCH_BIRDIE_COURSES};
     }
 }
@@ -26,7 +26,7 @@ int UsualCourse(std::span<const int> courses, int season) {
 }
 }  // namespace
 
-Season SeasonAt(MatchKind kind, std::int64_t now) {
+Season SeasonAt(GameKind kind, std::int64_t now) {
     const auto [firstDay, courses] = CalendarOf(kind);
     const std::int64_t since = now - firstDay * kDay;
     const std::int64_t start = now - since % kWeek, live = start + kLive;
@@ -47,12 +47,12 @@ Seasons::Seasons(LeagueServer& server) : server_(server) {
 
 void Seasons::Forget() { shifts_.ParseFromString(server_.TheStore().Note(kNote)); }
 
-const kept::SeasonShift& Seasons::ShiftOf(MatchKind kind) const {
+const kept::SeasonShift& Seasons::ShiftOf(GameKind kind) const {
     const auto found = shifts_.shifts().find(static_cast<int>(kind));
     return found == shifts_.shifts().end() ? kept::SeasonShift::default_instance() : found->second;
 }
 
-Season Seasons::Now(MatchKind kind) const {
+Season Seasons::Now(GameKind kind) const {
     const auto& shift = ShiftOf(kind);
     Season season = SeasonAt(kind, server_.Now() + shift.shift());
     season.start -= shift.shift();  // countdowns stay true
@@ -61,21 +61,21 @@ Season Seasons::Now(MatchKind kind) const {
     return season;
 }
 
-std::int64_t Seasons::StartOf(MatchKind kind, int season) const {
+std::int64_t Seasons::StartOf(GameKind kind, int season) const {
     return CalendarOf(kind).firstDay * kDay + season * kWeek - ShiftOf(kind).shift();
 }
 
-int Seasons::CourseOf(MatchKind kind, int season) const {
+int Seasons::CourseOf(GameKind kind, int season) const {
     const auto& shift = ShiftOf(kind);
     return shift.courseid() && shift.season() == season ? shift.courseid()
                                                         : UsualCourse(CalendarOf(kind).courses, season);
 }
 
-void Seasons::OnChange(MatchKind kind, std::function<void(Turn&)> work) {
+void Seasons::OnChange(GameKind kind, std::function<void(Turn&)> work) {
     watches_[kind] = {std::move(work), Now(kind)};
 }
 
-void Seasons::Shift(Turn& turn, MatchKind kind, const kept::SeasonShift& shift) {
+void Seasons::Shift(Turn& turn, GameKind kind, const kept::SeasonShift& shift) {
     turn.OnSave([=, this](Store& store) {
         (*shifts_.mutable_shifts())[static_cast<int>(kind)] = shift;
         store.SaveNote(kNote, shifts_.SerializeAsString());

@@ -17,19 +17,19 @@ struct Season {
     std::int64_t start = 0, end = 0;  // of the phase
     bool operator==(const Season&) const = default;
 };
-Season SeasonAt(MatchKind kind, std::int64_t now);
+Season SeasonAt(GameKind kind, std::int64_t now);
 
 class Seasons {
 public:
     explicit Seasons(LeagueServer& server);
-    Season Now(MatchKind kind) const;
-    std::int64_t StartOf(MatchKind kind, int season) const;  // of its live phase
-    int CourseOf(MatchKind kind, int season) const;
+    Season Now(GameKind kind) const;
+    std::int64_t StartOf(GameKind kind, int season) const;  // of its live phase
+    int CourseOf(GameKind kind, int season) const;
     // Called in a turn of its own whenever the phase has changed.
-    void OnChange(MatchKind kind, std::function<void(Turn&)> work);
+    void OnChange(GameKind kind, std::function<void(Turn&)> work);
     // For developers: an empty one is the clock's own season again.
-    const kept::SeasonShift& ShiftOf(MatchKind kind) const;
-    void Shift(Turn& turn, MatchKind kind, const kept::SeasonShift& shift);
+    const kept::SeasonShift& ShiftOf(GameKind kind) const;
+    void Shift(Turn& turn, GameKind kind, const kept::SeasonShift& shift);
 
     void Forget();  // what the disk did not take
 
@@ -43,5 +43,5 @@ private:
         std::function<void(Turn&)> work;
         Season last;
     };
-    std::map<MatchKind, Watch> watches_;
+    std::map<GameKind, Watch> watches_;
 };

@@ -6,7 +6,7 @@ namespace {
 constexpr std::int64_t kKept = 60'000;  // milliseconds
 }
 
-SoloGames::SoloGames(LeagueServer& server, MatchKind kind) : server_(server), kind_(kind) {
+SoloGames::SoloGames(LeagueServer& server, GameKind kind) : server_(server), kind_(kind) {
     server.TheGames().On(kind, [this](Turn& turn, const auto& game) { return GoOn(turn, game); });
 }
 

@@ -10,7 +10,7 @@ public:
     virtual ~SoloGames() = default;
 
 protected:
-    SoloGames(LeagueServer& server, MatchKind kind);
+    SoloGames(LeagueServer& server, GameKind kind);
 
     // He comes to it, for the first time or again.
     virtual void Open(Turn& turn, const std::shared_ptr<Game>& game) = 0;
@@ -86,7 +86,7 @@ protected:
     static int Strokes(const kept::Game& state) { return state.sides(0).report().strikes_size(); }
 
     LeagueServer& server_;
-    const MatchKind kind_;
+    const GameKind kind_;
 
 private:
     static void AddEnd(kept::Game& state, int id, const std::string& body);

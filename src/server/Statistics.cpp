@@ -24,11 +24,11 @@ double RecordOf(const ConfPvpMatch1vs1Npc& golfer, int type, RandomSource& chanc
 }
 }  // namespace
 
-std::optional<int> Statistics::MatchOf(MatchKind kind) {
+std::optional<int> Statistics::MatchOf(GameKind kind) {
     switch (kind) {
-        case MatchKind::Duel: return MATCH_1V1;
-        case MatchKind::Weekly: return MATCH_WEEKLY;
-        case MatchKind::Conquest: return CONQUEST_COURSE;
+        case GameKind::Duel: return MATCH_1V1;
+        case GameKind::Weekly: return MATCH_WEEKLY;
+        case GameKind::Conquest: return CONQUEST_COURSE;
         default: return std::nullopt;
     }
 }

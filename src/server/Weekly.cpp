@@ -66,7 +66,7 @@ double RivalRecord(int holes, int par, const ConfPvpMatch1vs1Npc& golfer, Random
 
 class Weekly : public SoloPlay {
 public:
-    explicit Weekly(LeagueServer& server) : SoloPlay(server, MatchKind::Weekly) {
+    explicit Weekly(LeagueServer& server) : SoloPlay(server, GameKind::Weekly) {
         server.TheSeasons().OnChange(kind_, [this](Turn& turn) {
             for (const auto& game : server_.TheGames().All(kind_)) server_.TheGames().GoOn(turn, game);
             for (const auto& player : server_.Here()) {

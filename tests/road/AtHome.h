@@ -24,6 +24,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
+#include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
 #include "ui/framework/UIController.h"
 

@@ -19,7 +19,7 @@ protected:
     }
 
     // A hole of 400 m whose strokes end on these grounds; the tee shot is 250 m long.
-    void Play(MatchKind kind, int par, std::initializer_list<Ground> ends) {
+    void Play(GameKind kind, int par, std::initializer_list<Ground> ends) {
         GolfBallistics::MapInfo map;
         map.pixelPerMeter = 1;
         map.teePos = {100, 100};
@@ -72,21 +72,21 @@ using enum Ground;
 
 TEST_F(Goals, StrokesCountForTheirAwards) {
     struct Case {
-        MatchKind kind;
+        GameKind kind;
         int par;
         std::initializer_list<Ground> ends;
         std::vector<std::pair<int, int>> counters;
     };
     const Case cases[] = {
-        {MatchKind::Duel, 4, {FAIRWAY, GREEN, HOLE}, {{10001, 1}, {10005, 1}}},
-        {MatchKind::Weekly, 4, {FAIRWAY, GREEN, HOLE}, {{10001, 1}, {10005, 1}, {40003, 1}}},
-        {MatchKind::Weekly, 5, {FAIRWAY, HOLE}, {{10005, 1}, {40001, 1}}},
-        {MatchKind::Duel, 3, {HOLE}, {{10002, 1}, {10003, 1}, {10005, 1}, {10006, 1}}},
-        {MatchKind::Duel, 3, {GREEN, GREEN, HOLE}, {{10003, 1}, {10005, 1}}},
-        {MatchKind::Birdie, 4, {FAIRWAY, SAND, GREEN, HOLE}, {{10004, 1}}},  // saved with one putt
-        {MatchKind::Duel, 4, {FAIRWAY, SAND, LONG_GRASS, HOLE}, {}},         // ... and without any
-        {MatchKind::Duel, 4, {FAIRWAY, GREEN, GREEN}, {{10005, 1}}},         // never in
-        {MatchKind::Duel, 3, {LONG_GRASS, GREEN, GREEN, HOLE, HOLE}, {}},    // the last one was a playoff's
+        {GameKind::Duel, 4, {FAIRWAY, GREEN, HOLE}, {{10001, 1}, {10005, 1}}},
+        {GameKind::Weekly, 4, {FAIRWAY, GREEN, HOLE}, {{10001, 1}, {10005, 1}, {40003, 1}}},
+        {GameKind::Weekly, 5, {FAIRWAY, HOLE}, {{10005, 1}, {40001, 1}}},
+        {GameKind::Duel, 3, {HOLE}, {{10002, 1}, {10003, 1}, {10005, 1}, {10006, 1}}},
+        {GameKind::Duel, 3, {GREEN, GREEN, HOLE}, {{10003, 1}, {10005, 1}}},
+        {GameKind::Birdie, 4, {FAIRWAY, SAND, GREEN, HOLE}, {{10004, 1}}},  // saved with one putt
+        {GameKind::Duel, 4, {FAIRWAY, SAND, LONG_GRASS, HOLE}, {}},         // ... and without any
+        {GameKind::Duel, 4, {FAIRWAY, GREEN, GREEN}, {{10005, 1}}},         // never in
+        {GameKind::Duel, 3, {LONG_GRASS, GREEN, GREEN, HOLE, HOLE}, {}},    // the last one was a playoff's
     };
     for (const auto& [kind, par, ends, counters] : cases) {
         Play(kind, par, ends);
@@ -174,10 +174,10 @@ TEST_F(Goals, ThePassPaysWhatIsDueAndSellsTheNextLevel) {
 }
 
 TEST_F(Goals, StatisticsNeedTenTeeShotsAndGoOutOfDate) {
-    for (int i = 0; i < 9; ++i) Play(MatchKind::Duel, 4, {FAIRWAY, GREEN, HOLE});
-    Play(MatchKind::Duel, 3, {GREEN, HOLE});
+    for (int i = 0; i < 9; ++i) Play(GameKind::Duel, 4, {FAIRWAY, GREEN, HOLE});
+    Play(GameKind::Duel, 3, {GREEN, HOLE});
     EXPECT_FALSE(Board(DRIVING_DISTANCE, MATCH_1V1).reply.has_myrank());
-    Play(MatchKind::Duel, 4, {SAND, SAND, GREEN, HOLE});
+    Play(GameKind::Duel, 4, {SAND, SAND, GREEN, HOLE});
     const auto record = [&](RankType type) { return Board(type, MATCH_1V1).reply.myrank().record(); };
     EXPECT_NEAR(record(DRIVING_DISTANCE), 250 / 0.9144, 0.1);
     EXPECT_NEAR(record(DRIVING_ACCURACY_PERCENTAGE), 90, 0.01);
@@ -188,6 +188,6 @@ TEST_F(Goals, StatisticsNeedTenTeeShotsAndGoOutOfDate) {
 
     Clock::Advance(91 * 86'400);
     EXPECT_FALSE(Board(DRIVING_DISTANCE, MATCH_1V1).reply.has_myrank());
-    Play(MatchKind::Duel, 4, {FAIRWAY, GREEN, HOLE});
+    Play(GameKind::Duel, 4, {FAIRWAY, GREEN, HOLE});
     EXPECT_TRUE(Board(DRIVING_DISTANCE, MATCH_1V1).reply.has_myrank());
 }

@@ -13,19 +13,19 @@ std::int64_t At(int day, int hour = 0) {
 
 TEST(SeasonTest, AWeekHasThreePhases) {
     const struct {
-        MatchKind kind;
+        GameKind kind;
         std::int64_t time, end;
         int number, course;
         Season::Phase phase;
     } rows[] = {// 2026-12-21 is a Monday: week 2972 since the first one of 1970.
-                {MatchKind::Weekly, At(21), At(27), 2972, 2101, Season::Live},
-                {MatchKind::Weekly, At(26, 23), At(27), 2972, 2101, Season::Live},
-                {MatchKind::Weekly, At(27), At(27, 1), 2972, 2101, Season::Settle},
-                {MatchKind::Weekly, At(27, 1), At(28), 2973, 2102, Season::Preview},
-                {MatchKind::Weekly, At(28), At(34), 2973, 2102, Season::Live},
-                {MatchKind::Birdie, At(24), At(30), 2973, 2905, Season::Live},
-                {MatchKind::Birdie, At(23, 12), At(24), 2973, 2905, Season::Preview},
-                {MatchKind::Green, At(26), At(32), 2973, 2810, Season::Live}};
+                {GameKind::Weekly, At(21), At(27), 2972, 2101, Season::Live},
+                {GameKind::Weekly, At(26, 23), At(27), 2972, 2101, Season::Live},
+                {GameKind::Weekly, At(27), At(27, 1), 2972, 2101, Season::Settle},
+                {GameKind::Weekly, At(27, 1), At(28), 2973, 2102, Season::Preview},
+                {GameKind::Weekly, At(28), At(34), 2973, 2102, Season::Live},
+                {GameKind::Birdie, At(24), At(30), 2973, 2905, Season::Live},
+                {GameKind::Birdie, At(23, 12), At(24), 2973, 2905, Season::Preview},
+                {GameKind::Green, At(26), At(32), 2973, 2810, Season::Live}};
     for (const auto& row : rows) {
         const Season season = SeasonAt(row.kind, row.time);
         EXPECT_EQ(season.number, row.number) << row.time;
