@@ -18,7 +18,7 @@ TEST(CareerStep, ListenersHearEverythingInOrderWhenItIsOver) {
     listening.Add(ActionManager::GolfShaft::Upgrade, [&](int id) { heard.push_back("club " + std::to_string(id)); });
     listening.Add(ActionManager::Common::RefreshRedDot, [&] { heard.push_back("dot"); });
 
-    std::atomic<bool> raised = false;
+    std::atomic<bool> raised = false, goesOn = false;
     CareerStep::Start(
         [&] {
             ActionManager::Common::RefreshRedDot.RaiseLater();
@@ -26,6 +26,7 @@ TEST(CareerStep, ListenersHearEverythingInOrderWhenItIsOver) {
             WorkQueue::Post([&] { heard.push_back("work"); });
             raised = true;
             raised.notify_all();
+            goesOn.wait(false);
         },
         [&] { heard.push_back("done"); });
     raised.wait(false);
@@ -35,6 +36,8 @@ TEST(CareerStep, ListenersHearEverythingInOrderWhenItIsOver) {
     EXPECT_THAT(heard, ElementsAre("frame"));
     EXPECT_TRUE(CareerStep::Running());
 
+    goesOn = true;
+    goesOn.notify_all();
     CareerStep::Finish();
     EXPECT_FALSE(CareerStep::Running());
     EXPECT_THAT(heard, ElementsAre("frame", "dot", "club 7", "work", "done", "idle"));

@@ -38,6 +38,7 @@ read LGMatchEndUI.enemyLGMatchEndItem.strikesText
 read LGMatchEndUI.myLGMatchEndItem.cupChangeText
 read LGMatchEndUI.enemyLGMatchEndItem.cupChangeText
 reach LGMainUI.lGMainMatchOSA[0].enterMainMatchButton 60
+run 4
 expect LGFightUI hidden
 )";
 

@@ -58,7 +58,7 @@ void ShopUI::SetBoxInfo() {
     onePrice->text = Utility::SafeFormat("x{0:N0}", box->Diamond);
     tenPrice->text = Utility::SafeFormat("x{0:N0}", box->TenDiamond);
     const int share = box->Diamond > 0 ? box->TenDiamond * 100 / (box->Diamond * 10) : 100;
-    tenDicsountPec->text = "-" + std::to_string(100 - share) + "%";
+    tenDicsountPec->text = std::to_string(100 - share) + "%OFF";
 }
 
 void ShopUI::SetDailyShop() {

@@ -82,7 +82,7 @@ TEST_F(Cup, AMatchEndsAsItsRowAmongAllMatchesSays) {
                           {"BBB", "3&2", -3, 16},
                           {"AA..............A", "3&1", 3, 17},
                           {"B", "1UP", -1, 18},
-                          {"AB", "TIED", 0, 18}};
+                          {"AB", "cs_match_tied", 0, 18}};
     for (const Case& c : cases) {
         for (const ConfCountryEnum country : {US, GB}) {
             SCOPED_TRACE(std::string(c.result) + (country == US ? " for an American" : " for a Briton"));

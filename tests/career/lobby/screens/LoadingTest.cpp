@@ -32,6 +32,7 @@ class Loading : public ScreensTest {
 protected:
     void SetUp() override {
         ScreensTest::SetUp();
+        Templates::Add<LoadingUI>();
         LoadManager::InitGameSteps = {{"LoadAllDatas", [] {
                                            LoadManager::Instance().LoadAllDatas();
                                            return true;
@@ -146,6 +147,6 @@ TEST_F(LeagueLock, WithoutANetworkNothingHappens) {
     Run(4);
     Device::Info().reach = Reach::None;
     loading->pvpEnterButton->Click();
-    EXPECT_EQ(Tip(), "No connection. Please check your network settings.");
+    EXPECT_EQ(Tip(), "cs_network_check");
 }
 }  // namespace

@@ -1,6 +1,7 @@
 // The road to a new golfer and back, on the real screens with small tables.
 #include "LobbyStage.h"
 #include "career/lobby/screens/CreateUI.h"
+#include "career/lobby/screens/LoadingUI.h"
 #include "career/lobby/screens/SelectRoleUI.h"
 #include "career/lobby/screens/TeamInviteUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
@@ -13,7 +14,6 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 // Where the road begins, where it leads, and the question before a golfer is deleted.
-class LoadingUI : public APanelController<> {};
 class NavigationUI : public APanelController<PanelProperties> {};
 class SecondaryConfirmUI : public AWindowController<SecondaryConfirmUIProperties> {
 public:

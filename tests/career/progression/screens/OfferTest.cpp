@@ -17,7 +17,7 @@ protected:
 }  // namespace
 
 TEST_F(Offers, ASponsorsMoneyArrivesOrATipSaysWhyNot) {
-    const int price = -std::stoi(Open<SponsorUI>().offerItems[0]->diamondValue->text.Get());
+    const int price = std::stoi(Open<SponsorUI>().offerItems[0]->diamondValue->text.Get());
     for (const int diamonds : {price - 1, price}) {
         SCOPED_TRACE(diamonds);
         career_->Account().SetDiamond(diamonds);

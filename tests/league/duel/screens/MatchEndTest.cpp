@@ -21,7 +21,8 @@ LGMatchEndData Match(int mine, bool meIn, int others, bool otherIn) {
 }  // namespace
 
 TEST(MatchEnd, TellsStrokesAndWhoWasInWhenTheyAreEqual) {
-    i18nManager::_LoadTxt("en", "cs_lg_match_end_item_strikes_text_prefab=Strokes {0}");
+    i18nManager::_LoadTxt("en",
+                          "cs_lg_match_end_item_strikes_text_prefab=Strokes {0}\ncs_lg_match_end_holed=(in)");
     const struct {
         int mine;
         bool meIn;
