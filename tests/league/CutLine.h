@@ -1,6 +1,7 @@
 // A line between a game and its server that breaks where a test wants it to.
 #pragma once
 
+#include <algorithm>  // asio asks the standard library what it has: without one of its headers it differs elsewhere
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/write.hpp>

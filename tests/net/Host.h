@@ -1,6 +1,7 @@
 // A game server that does exactly what a test says, and the frames of the game beside it.
 #pragma once
 
+#include <algorithm>  // asio asks the standard library what it has: without one of its headers it differs elsewhere
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/write.hpp>
