@@ -4,6 +4,8 @@
 #include <httplib.h>
 #include <sys/stat.h>
 
+#include <condition_variable>
+#include <functional>
 #include <iomanip>
 #include <iostream>
 #include <mutex>
@@ -27,9 +29,32 @@
 namespace {
 constexpr int kPort = 8081;
 constexpr const char* kHost = "127.0.0.1";
-constexpr std::size_t kWebLines = 256;
 constexpr time_t kWebPatience = 2;    // seconds
 constexpr double kPacedWait = 0.001;  // for the next message, while games of one pace wait for their server
+
+// A thread for each line: who sends half a request holds up nobody else.
+class LineThreads final : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> work) override {
+        const std::lock_guard lock(mutex_);
+        ++working_;
+        std::thread([this, work = std::move(work)] {
+            work();
+            const std::lock_guard lock(mutex_);
+            --working_;
+            ended_.notify_all();
+        }).detach();
+    }
+    void shutdown() override {
+        std::unique_lock lock(mutex_);
+        ended_.wait(lock, [this] { return working_ == 0; });
+    }
+
+private:
+    std::mutex mutex_;
+    std::condition_variable ended_;
+    int working_ = 0;
+};
 
 // The backend answers one at a time, and the console chooses its answers in between.
 std::mutex& TheMutex() {
@@ -111,8 +136,7 @@ int ServeCommand(const Arguments& arguments) {
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
-    // Somebody who sends half a request has a thread to himself, for a moment.
-    web.new_task_queue = [] { return new httplib::ThreadPool(kWebLines); };
+    web.new_task_queue = [] { return new LineThreads; };
     web.set_read_timeout(kWebPatience);
     web.Post(".*", &Answer);
     web.Get(".*", &Answer);

@@ -24,7 +24,6 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
-#include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
 #include "ui/framework/UIController.h"
 
@@ -63,7 +62,7 @@ protected:
     }
     static void PressNext(MainUI& home) {
         home.nextBtn->Click();
-        while (CareerStep::Working()) WorkQueue::RunFrame();
+        while (GameLogic::Round().NextResult() == GameState::None) std::this_thread::yield();
         Run(1);  // the wipe, if there is one
     }
 

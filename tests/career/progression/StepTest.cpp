@@ -49,8 +49,11 @@ TEST(AStep, ItsListenersReadTheRecordsOnlyWhenItIsOver) {
         hold.Commit();
         over = true;
     });
-    while (!over) WorkQueue::RunFrame();
-    EXPECT_EQ(heard, 0u);
+    {
+        const auto shown = CareerStep::Shown();  // its end waits for what shows it
+        while (!over) WorkQueue::RunFrame();
+        EXPECT_EQ(heard, 0u);
+    }
     CareerStep::Finish();
     EXPECT_GT(heard, kChanges / 2u);
     EXPECT_GT(seen, 0u);
