@@ -21,8 +21,7 @@ LGMatchEndData Match(int mine, bool meIn, int others, bool otherIn) {
 }  // namespace
 
 TEST(MatchEnd, TellsStrokesAndWhoWasInWhenTheyAreEqual) {
-    i18nManager::_LoadTxt("en",
-                          "cs_lg_match_end_item_strikes_text_prefab=Strokes {0}\ncs_lg_match_end_holed=(in)");
+    i18nManager::_LoadTxt("en", "cs_lg_match_end_item_strikes_text_prefab=Strokes {0}\ncs_lg_match_end_holed=(in)");
     const struct {
         int mine;
         bool meIn;
