@@ -52,7 +52,7 @@ HeldCounts CountAll() {
     const auto plain = [](const auto& value) { return static_cast<std::int64_t>(value); };
 
     ::GameData* account = DataManager::Instance().gameData.get();
-    ::RoleData* role = DataManager::Instance().roleData.get();
+    RoleData* role = DataManager::Instance().roleData.get();
     if (account) {
         add("diamonds", account->Diamond());
         add("pass", account->battlePassData.point);

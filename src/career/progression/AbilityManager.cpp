@@ -59,7 +59,7 @@ AbilityLevels AbilityManager::GetBattleAbilityLevelDic() {
     return BattleLevels(FastLink::RoleMiniData(), FastLink::RoleData());
 }
 
-AbilityLevels AbilityManager::BattleLevels(const ::RoleMiniData& summary, const ::RoleData& role) {
+AbilityLevels AbilityManager::BattleLevels(const RoleMiniData& summary, const RoleData& role) {
     Bonuses clubs, ball;
     for (const auto& [kind, club] : FastLink::GameData().golfShaft.EquipedShaft()) {
         const int id = club->shaftId * 100 + club->starCount2;
@@ -80,7 +80,7 @@ AbilityLevels AbilityManager::BattleLevels(const ::RoleMiniData& summary, const 
         const int base = entry(style ? &style->BaseAbilityLevel : nullptr, id, 0);
         const int ratio = entry(style ? &style->AbilityRatio : nullptr, id, 100);
         levels[id] = base + ability.Level * ratio / 100 + Part(clubs, id, ability.Level) +
-                     Part(ball, id, ability.Level) + TalentManager::Instance().AbilityAddon(role, id);
+                     Part(ball, id, ability.Level) + TalentManager::Instance().AbilityAddon(&role, id);
     }
     return levels;
 }
@@ -106,7 +106,7 @@ void AbilityManager::InitData(int rebirthCount) {
 
 void AbilityManager::UpdateMiniAbilityLevelData() { SumUp(FastLink::RoleMiniData(), FastLink::RoleData()); }
 
-void AbilityManager::SumUp(::RoleMiniData& summary, const ::RoleData& role) {
+void AbilityManager::SumUp(RoleMiniData& summary, const RoleData& role) {
     summary.abilityDic = BattleLevels(summary, role);
     summary.totalAbilityLevel = 0;
     for (const auto& [id, ability] : role.abilityDic) summary.totalAbilityLevel += ability.Level;
@@ -116,7 +116,7 @@ int AbilityManager::AddAbilityExp(ConfAbilityEnum id, int exp, bool save) {
     if (exp <= 0) return 0;
     UserAbility* ability = GetAbility(id);
     if (!ability) return 0;
-    ::RoleData& role = FastLink::RoleData();
+    RoleData& role = FastLink::RoleData();
     const int levels = ability->AddExp(std::min(exp, INT_MAX - ability->CurExp));
     if (levels <= 0) {
         if (save) SaveData(role);

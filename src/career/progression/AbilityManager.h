@@ -17,11 +17,11 @@ public:
 
     // What the role selection and the home show. Clubs and levels refresh it; nothing is written.
     void UpdateMiniAbilityLevelData();
-    static void SumUp(::RoleMiniData& summary, const ::RoleData& role);
+    static void SumUp(RoleMiniData& summary, const RoleData& role);
     // Grants experience from "ability:amount|..."; gives what was granted.
     std::vector<UserAbility> AddAbility(const std::string& abilitystr);
 
 private:
-    static AbilityLevels BattleLevels(const ::RoleMiniData& summary, const ::RoleData& role);
+    static AbilityLevels BattleLevels(const RoleMiniData& summary, const RoleData& role);
 };
 }  // namespace GameLogic

@@ -97,7 +97,7 @@ bool TalentManager::IsUnlocked(int talentId) { return FastLink::RoleData().IsUnl
 // A small talent needs one unlocked neighbour, a big one all that it has.
 bool TalentManager::HasNeighbours(const Talent& talent) {
     if (talent.conf->IsFirst) return true;
-    const ::RoleData& role = FastLink::RoleData();
+    const RoleData& role = FastLink::RoleData();
     const auto unlocked = [&role](int id) { return role.IsUnlockTalent(id); };
     const auto& list = talent.neighbours;
     return talent.conf->GridOcuupy.Length() > 1 ? std::all_of(list.begin(), list.end(), unlocked)
@@ -124,7 +124,7 @@ bool TalentManager::IsCanNotUnLockAndTip(int talentId) {
 }
 
 bool TalentManager::UnlockTalent(int talentId) {
-    ::RoleData& role = FastLink::RoleData();
+    RoleData& role = FastLink::RoleData();
     if (role.IsUnlockTalent(talentId) || IsCanNotUnLockAndTip(talentId)) return false;
     const Talent& talent = *Find(talentId);
     {
@@ -168,7 +168,7 @@ bool TalentManager::AvailableToUpgrade(int talentId) {
 }
 
 bool TalentManager::UpgradeTalent(int talentId) {
-    ::RoleData& role = FastLink::RoleData();
+    RoleData& role = FastLink::RoleData();
     const int level = role.GetTalentLevel(talentId);
     if (level < 1) {
         GolfDebug::LogError("天赋未解锁不能升级 tid=", talentId);
@@ -206,17 +206,17 @@ void TalentManager::DestroyInstance() {
 
 void TalentManager::LoadAllTalentEffects() { LoadEffects(DataManager::Instance().roleData.get()); }
 
-void TalentManager::LoadEffects(const ::RoleData* role) {
+void TalentManager::LoadEffects(const RoleData* role) {
     DestroyInstance();
     roleId_ = role ? role->roleId : 0;
     if (!role) return;
     for (const auto& [talentId, level] : role->_talentDict) AddEffect(talentId, level);
 }
 
-// A golfer who was created or entered since the last question brings other talents.
-void TalentManager::Refresh() {
-    const auto& role = DataManager::Instance().roleData;
-    if (roleId_ != (role ? role->roleId : 0)) LoadAllTalentEffects();
+void TalentManager::Refresh() { Refresh(DataManager::Instance().roleData.get()); }
+
+void TalentManager::Refresh(const RoleData* role) {
+    if (roleId_ != (role ? role->roleId : 0)) LoadEffects(role);
 }
 
 namespace {
@@ -262,11 +262,10 @@ float TalentManager::GetBattlePassPtAddRatio() {
 int TalentManager::GetBattleAddPoint() { return IsTalentSystemOpen() ? ConfConst::TALENT_POINT_ADD_BY_BATTLE : 0; }
 
 int TalentManager::GetAbilityAddon(ConfAbilityEnum ability) {
-    Refresh();
-    return ToWhole(_abilityAddonCache.Get(ability, 0.0f));
+    return AbilityAddon(DataManager::Instance().roleData.get(), ability);
 }
-int TalentManager::AbilityAddon(const ::RoleData& role, ConfAbilityEnum ability) {
-    if (roleId_ != role.roleId) LoadEffects(&role);
+int TalentManager::AbilityAddon(const RoleData* role, ConfAbilityEnum ability) {
+    Refresh(role);
     return ToWhole(_abilityAddonCache.Get(ability, 0.0f));
 }
 int TalentManager::GetTotalAbilityAddon() {

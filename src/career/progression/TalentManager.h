@@ -34,7 +34,7 @@ public:
     const ConfTalentGroupLevelUp* GetConfTalentGroupLevelUpByTalentCode(int groupId, int star) override;
     const ConfTalentLevelUp* GetConfTalentLevelUpByTalentCode(int talentId, int level) override;
 
-    int AbilityAddon(const ::RoleData& role, ConfAbilityEnum ability);
+    int AbilityAddon(const RoleData* role, ConfAbilityEnum ability);
 
     // Cells beside those given, in the order in which they are looked at.
     static std::vector<int> NeighbourCells(const std::vector<int>& cells);
@@ -60,8 +60,10 @@ private:
     static const Level* NextLevel(const Talent& talent, int level);
     void AddGroupExp(const Talent& talent);
     void AddEffect(int talentId, int level);
-    void LoadEffects(const ::RoleData* role);
-    void Refresh();  // the sums belong to the current golfer afterwards
+    void LoadEffects(const RoleData* role);
+    // The sums belong to this golfer afterwards; without one, to the current golfer.
+    void Refresh();
+    void Refresh(const RoleData* role);
 
     std::unordered_map<int, Talent> talents_;
     int read_ = -1;  // the tables' count of changes when they were read

@@ -59,8 +59,8 @@ void RoleManager::CreateRole(const std::string& name, const std::string& icon, C
                              ConfCountryEnum country, int clubId) {
     CareerStep::Finish();
     SaveHold hold;
-    auto summary = std::make_shared<::RoleMiniData>();
-    auto role = std::make_shared<::RoleData>();
+    auto summary = std::make_shared<RoleMiniData>();
+    auto role = std::make_shared<RoleData>();
     const int id = Game().GenerateId();
     GolfDebug::Log("创建角色id", id);
     summary->icon = icon;
@@ -125,7 +125,7 @@ AllottedExp RoleManager::NextExp(ConfAbilityEnum abilityId) {
 }
 
 void RoleManager::ModifyHp(int addhp) {
-    ::RoleData* role = DataManager::Instance().roleData.get();
+    RoleData* role = DataManager::Instance().roleData.get();
     if (!role || addhp == 0 || DevelopManager::Instance().notUseEnergy.CheckBool()) return;
     if (addhp < 0) {
         const float cost = (1 - TalentMgr().GetEnergyReduceRatio()) * -static_cast<float>(addhp);
@@ -143,7 +143,7 @@ int RoleManager::AddFreeExp(int exp) {
 }
 
 void RoleManager::AddGameDay(int days) {
-    ::RoleData& role = FastLink::RoleData();
+    RoleData& role = FastLink::RoleData();
     role.today = role.today.AddDays(days);
     const Date birth = role.birthDate, today = role.today;
     const bool before = today.Month() < birth.Month() || (today.Month() == birth.Month() && today.Day() < birth.Day());
@@ -158,7 +158,7 @@ void RoleManager::Recover2Status(int status, bool diamond) {
 }
 
 int RoleManager::GetEnergy() {
-    const ::RoleData& role = FastLink::RoleData();
+    const RoleData& role = FastLink::RoleData();
     return KeepEnergy(role.energy + (TimeUtils::UTCTimeStampByStartup() - role.energyUpdate) / kEnergyMilliseconds);
 }
 
@@ -166,7 +166,7 @@ void RoleManager::AddAds() { Achv().DoAchvUpdate(ConfAchvTriggerEnum::WATCH_ADS,
 
 int RoleManager::EnergyCD() {
     if (GetEnergy() == ConfConst::INIT_MAX_HP) return 0;
-    const ::RoleData& role = FastLink::RoleData();
+    const RoleData& role = FastLink::RoleData();
     const std::int64_t full = role.energyUpdate + (ConfConst::INIT_MAX_HP - role.energy) * kEnergyMilliseconds;
     return static_cast<int>((full - TimeUtils::UTCTimeStampByStartup()) / 1000);
 }
@@ -212,7 +212,7 @@ OrderedSet<int> RoleManager::GetTriggerGiftIndexSet(int shopId) {
 }
 
 void RoleManager::ModifyStatus(int add) {
-    ::RoleData* role = DataManager::Instance().roleData.get();
+    RoleData* role = DataManager::Instance().roleData.get();
     if (!role || add == 0) return;
     role->status = static_cast<int>(
         std::clamp<std::int64_t>(std::int64_t{role->status} + add, ConfConst::MIN_STATUS, ConfConst::MAX_STATUS));

@@ -109,7 +109,7 @@ double WorldPointManager::GetPlayerAvgPoint(int playerId) {
 void WorldPointManager::SyncMyWordPointRank() {
     int point = 0, rank = 0;
     GetWorldPointRanks(point, rank, 0);
-    FastLink::RoleMiniData().worldRank = rank;
+    FastLink::RoleMiniData().worldRank = FastLink::RoleMiniData().listedWorldRank = rank;
     if (rank == 1) Honor().LogHonor(ConfHonorEnum::OWGR_TOP1, true);
     if (rank >= 1 && rank <= kShown) Honor().LogHonor(ConfHonorEnum::OWGR_TOP50, true);
 }
@@ -119,5 +119,6 @@ void WorldPointManager::AddWorldPointWeek() {
     GetWorldPointRanks(point, rank, 0);
     if (rank == 1) Achv().DoAchvUpdate(ConfAchvTriggerEnum::OWGR_WEEK_TOP1, 1, true);
     ++FastLink::RoleData().worldPointData.week;
+    GetWorldPointRanks(point, FastLink::RoleMiniData().listedWorldRank, 0);
 }
 }  // namespace GameLogic

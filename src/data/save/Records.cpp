@@ -134,7 +134,8 @@ SAVED(RoleMiniData, F<0>("roleId", &RoleMiniData::roleId), F<1>("name", &RoleMin
       F<8>("clubId", &RoleMiniData::clubId), F<9>("matchId", &RoleMiniData::matchId),
       F<10>("abilityDic", &RoleMiniData::abilityDic), F<11>("point", &RoleMiniData::point),
       F<12>("worldRank", &RoleMiniData::worldRank), F<13>("honorGetIds", &RoleMiniData::honorGetIds),
-      F<14>("totalAbilityLevel", &RoleMiniData::totalAbilityLevel));
+      F<14>("totalAbilityLevel", &RoleMiniData::totalAbilityLevel),
+      F<15>("listedWorldRank", &RoleMiniData::listedWorldRank));
 SAVED(TalentData, F<0>("Id", &TalentData::Id), F<1>("UserAddPoint", &TalentData::UserAddPoint),
       F<2>("DefaultAddPoint", &TalentData::DefaultAddPoint));
 SAVED(SpecialTrainData, F<0>("Id", &SpecialTrainData::Id), F<1>("BeginTime", &SpecialTrainData::BeginTime),

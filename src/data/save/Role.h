@@ -32,7 +32,8 @@ struct RoleMiniData {
     ConfMatchEnum matchId = ConfMatchEnum::CGL;  // the tier played in
     OrderedMap<ConfAbilityEnum, int> abilityDic;
     int point = 0;
-    int worldRank = 0;
+    int worldRank = 0;         // after the last event; honours and invitations go by it
+    int listedWorldRank = -1;  // where the ranking lists the golfer today; -1 in records that don't know yet
     std::vector<int> honorGetIds;
     int totalAbilityLevel = 0;
 };

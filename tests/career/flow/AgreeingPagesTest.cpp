@@ -43,6 +43,7 @@ public:
         const auto world = UIDataManager::GetWorldRankData();
         const RankItemData* const mine = Mine(world->WorldRankItemDatas);
         if (mine) EXPECT_EQ(mine->Rank, profile.WordRank());
+        EXPECT_EQ(FastLink::RoleMiniData().listedWorldRank, profile.WordRank());
         inTheWorld_ += mine != nullptr;
         for (const auto& round : GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
             if (!HasPlayer(*round->battleData)) continue;

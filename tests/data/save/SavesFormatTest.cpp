@@ -94,7 +94,7 @@ TEST(SavesFormat, KnownBytes) {
     season.matchId = ConfMatchEnum::The_Masters;
     season.stage = 1;
     ExpectBytes(season, "92 04 9b cd 07 d3 01 01 91 Z 80 80 c0 00 90 80 80");
-    ExpectBytes(RoleMiniData(), "9f 00 c0 00 00 c0 00 00 c2 00 cd 03 e9 80 00 00 90 00");
+    ExpectBytes(RoleMiniData(), "dc 00 10 00 c0 00 00 c0 00 00 c2 00 cd 03 e9 80 00 00 90 00 ff");
     ExpectBytes(GameData(),
                 "dc 00 d1 a3 30 2e 30 c2 00 00 00 c2 c2 90 00 00 00 a0 a0 00 00 c0*85 "
                 "93 80 80 80 93 05 85 "

@@ -97,7 +97,8 @@ void SelectRoleUI::SetPlayerMiniData() {
     seasonText->text = NameOf<ConfMatch>(static_cast<int>(role.matchId));
     pointsText->text = std::to_string(role.point);
     playStyleText->text = i18nEnumTool::Local(role.style);
-    worldRankText->text = role.worldRank > 0 ? std::to_string(role.worldRank) : UIUtil::Local("cs_not_rank");
+    const int worldRank = role.listedWorldRank < 0 ? role.worldRank : role.listedWorldRank;
+    worldRankText->text = worldRank > 0 ? std::to_string(worldRank) : UIUtil::Local("cs_not_rank");
     const std::vector<int>& honors = role.honorGetIds;
     honorText->text =
         Utility::SafeFormat("<color=#C18704>{0}</color>/{1}", std::set(honors.begin(), honors.end()).size(),

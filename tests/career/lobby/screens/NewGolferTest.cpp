@@ -13,14 +13,14 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-// Where the road begins, where it leads, and the question before a golfer is deleted.
+namespace {
+// Where the road leads, and the question before a golfer is deleted.
 class NavigationUI : public APanelController<PanelProperties> {};
 class SecondaryConfirmUI : public AWindowController<SecondaryConfirmUIProperties> {
 public:
     using AWindowController::Properties;
 };
 
-namespace {
 class NewGolfer : public LobbyStage {
 protected:
     void SetUp() override {
