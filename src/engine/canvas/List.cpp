@@ -42,6 +42,7 @@ void List::OnLate() {
     const Vec2 size = RectTransform::Of(GetNode())->Size();
     if (!Ready() || size == seenSize_) return;
     seenSize_ = size;
+    if (growTo > 0) Measure();
     Scroll(scrolled_);
     Update();
 }
@@ -138,6 +139,10 @@ void List::Measure() {
         usual.push_back(rowSize > 0 ? rowSize : Upright() ? size.y : size.x);
     }
     const int lines = Lines(), kinds = static_cast<int>(usual.size());
+    if (kinds == 1 && lines > 0 && growTo > usual[0]) {
+        const float room = ViewSize() - StartSpace() - (Upright() ? padding->bottom : padding->right) + gap;
+        usual[0] = std::clamp<float>(room / static_cast<float>(lines) - gap, usual[0], growTo);
+    }
     own_.resize(measured ? lines : 0);
     tops_.clear();
     step_ = std::max(usual.empty() ? 0 : usual[0], 1.0f) + gap;

@@ -31,6 +31,7 @@ public:
     Value<float> gap{this, "gap", 0};               // units between two rows, and two columns
     Value<Insets> padding{this, "padding"};         // around all rows; scrolls with them
     Value<float> rowSize{this, "rowSize", 0};       // 0: as the row template
+    Value<float> growTo{this, "growTo", 0};         // rows of one kind that leave room share it, up to this size
     Value<bool> measured{this, "measured", false};  // each row is as high as its content after binding
     Value<bool> draggable{this, "draggable", true};
     Value<int> linesAbove{this, "linesAbove", 0};   // that stay above the view: rows that reach below their own place

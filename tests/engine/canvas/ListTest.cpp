@@ -1,6 +1,7 @@
 #include "engine/canvas/List.h"
 
 #include <algorithm>
+#include <map>
 #include <random>
 
 #include "CanvasFixture.h"
@@ -229,6 +230,24 @@ TEST_F(ListTest, RowsTakeTheHeightOfTheirContent) {
     const ListRow* last = list->RowOf(99);
     ASSERT_TRUE(last);
     EXPECT_THAT(TopOf(*list, 99), FloatNear(300 - 32.5f, 0.01f));
+}
+
+// Three rows, then five, then more than fit; and the view may change below them.
+TEST_F(ListTest, FewRowsShareTheView) {
+    RectTransform* rect = RectTransform::Create("list", page->GetNode(), {200, 300});
+    auto* list = rect->GetNode()->Add<List>();
+    list->growTo = 90;
+    list->gap = 10;
+    list->AddRowTemplate(RectTransform::Create("row", rect->GetNode(), {200, 40})->GetNode());
+    Scene::RunFrame(0.01);
+    for (const auto& [count, size] : std::map<int, float>{{3, 90}, {5, 52}, {20, 40}}) {
+        list->Show(count, [](ListRow&) {});
+        EXPECT_THAT(TopOf(*list, 2), FloatNear(2 * (size + 10), 0.01f)) << count;
+    }
+    list->Show(5, [](ListRow&) {});
+    rect->SetSizeDelta({200, 400});
+    Scene::RunFrame(0.01);
+    EXPECT_THAT(TopOf(*list, 4), FloatNear(4 * 82, 0.01f));
 }
 
 TEST_F(ListTest, AGridPutsItemsSideBySide) {
