@@ -9,6 +9,7 @@
 #include "league/play/PendingStrike.h"
 #include "league/play/Shot.h"
 
+class Image;
 class LGFightUI;
 
 // The hole as the screen sees it. What the server told stands in LGMatchManager and is read there.
@@ -24,6 +25,9 @@ struct FightState {
     Lie NowLie() const;
     ConfPvpClubEnum NowClub() const;
     bool IsOnGreen() const;  // never without a map
+
+    // The hole amid its land, as large as its own picture has it.
+    void ShowLand(Image* picture) const;
 };
 int GetClubStar(ConfPvpClubEnum club);  // the player's own
 Reports::Strikes MyStrikes();           // so far; none without a game

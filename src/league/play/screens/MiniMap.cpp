@@ -3,8 +3,6 @@
 #include "core/Angles.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
-#include "league/ball/CourseMaps.h"
-#include "league/ball/Yards.h"
 #include "league/play/PathLines.h"
 #include "league/play/Preview.h"
 #include "ui/common/IconUtil.h"
@@ -47,9 +45,7 @@ void MiniMap::RefreshMiniMap() {
     turn_ = GetMiniMapTurn(map, lie);
 
     miniMapImage->sprite = IconUtil::GetPvpMap(fight->hole.mapId);
-    miniMapLandImage->sprite = IconUtil::GetPvpMap("land/" + fight->hole.mapId);
-    const auto land = static_cast<float>(YardsToMeters(kLandYards) * map.pixelPerMeter);
-    miniMapLandImage->Rect()->SetSizeDelta({land, land});
+    fight->ShowLand(miniMapLandImage);
     Place(miniMapImage);
     Place(miniMapLandImage);
 
