@@ -1,14 +1,16 @@
 #include "league/console/HoleTrial.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "data/conf/ConfPvpMatches.h"
+#include "data/conf/ConfigManger.h"
 #include "league/ball/HoleRules.h"
 
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr int kBestStar = 10, kBirdieStar = 5;
-constexpr int kStarOfTheBest = 4;                   // who comes to a hole with such clubs may meet the best there
 constexpr double kMostWind = 6;                     // m/s
 constexpr double kOtherAim = 5, kOtherPower = 0.1;  // make another line
 
@@ -39,6 +41,14 @@ Round PlayRound(const GolfBallistics::MapInfo& map, const HoleCard& hole, int sk
     return PlayRound(map, hole, {.skill = skill, .star = star, .gaugeTime = hole.gaugeTime}, {speed, bearing}, seed);
 }
 
+// On the highest level of the head-to-head.
+bool IsPlayedByTheBest(const HoleCard& hole) {
+    const auto& courses = ConfTable<ConfPvpMatch1vs1>().GetList().back().RandCourses.Array;
+    return std::any_of(courses.begin(), courses.end(), [&](int course) {
+        return ConfTable<ConfPvpCourseMap>().Need({course, 1}).MapId == hole.map;
+    });
+}
+
 bool OpenAnotherLine(const GolfBallistics::MapInfo& map, const HoleCard& hole) {
     const auto plan = [&](int star) {
         return AutoGolfer(map, {.skill = 90, .star = star, .gaugeTime = hole.gaugeTime}, 1).Plan(TeeOf(map), {});
@@ -53,6 +63,7 @@ std::vector<BalanceValue> TryHole(const GolfBallistics::MapInfo& map, const Hole
     const auto add = [&](int skill, const char* measure, double value) {
         values.push_back({"hole", skill, measure, value});
     };
+    const bool best = IsPlayedByTheBest(hole);
     for (int i = 0; i < rounds; ++i) {
         const auto seed = static_cast<std::uint64_t>(i);
         const Round poor = PlayRound(map, hole, 10, hole.star, seed), fair = PlayRound(map, hole, 50, hole.star, seed);
@@ -69,7 +80,7 @@ std::vector<BalanceValue> TryHole(const GolfBallistics::MapInfo& map, const Hole
         };
         if (!map.extraTeePos) continue;  // who plays alone ties with nobody
         addTie(50, hole.star);
-        if (hole.star >= kStarOfTheBest) addTie(90, kBestStar);
+        if (best) addTie(90, kBestStar);
     }
     if (hole.par > 3) add(90, "otherLine", OpenAnotherLine(map, hole));
     return values;
