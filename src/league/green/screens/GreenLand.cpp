@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/canvas/Canvas.h"
+#include "league/screens/AcrossWindow.h"
 
 namespace {
 constexpr float kBand = 1.5f, kBank = 3, kUnder = 0.5f;  // metres; what lies under the next band or the green
@@ -20,13 +20,6 @@ constexpr Color kSkyTop = Hex(0x1A2B52), kSkyLow = Hex(0x5E7FA0), kHills = Hex(0
 constexpr Color kBush = Hex(0x163A38), kBushLight = Hex(0x1F4C45);
 
 Color Mix(Color a, Color b, float part) { return a + (b - a) * part; }
-
-// The picture and what a wide window shows beside it.
-Box Wide(const Box& box) {
-    const InterfaceCamera& camera = Canvas::Camera();
-    const float width = std::max(static_cast<float>(camera.Width()) / camera.PixelsPerUnit(), box.width);
-    return {box.x - (width - box.width) / 2, box.y, width, box.height};
-}
 }  // namespace
 
 void GreenLand::Build(const GreenChallengeSession& session, const GreenWorld& world) {
@@ -100,7 +93,7 @@ void GreenLand::Build(const GreenChallengeSession& session, const GreenWorld& wo
 
 void GreenLand::PaintSky(GreenPen& pen, float horizon) const {
     constexpr int kSteps = 10;
-    const Box box = Wide(pen.box);
+    const Box box = AcrossWindow(pen.box);
     const float high = box.Top() - horizon;
     if (high <= 0) return;
     for (int i = 0; i < kSteps; ++i) {
@@ -130,7 +123,7 @@ void GreenLand::PaintSky(GreenPen& pen, float horizon) const {
 }
 
 void GreenLand::PaintLand(GreenPen& pen, float horizon) const {
-    const Box box = Wide(pen.box);
+    const Box box = AcrossWindow(pen.box);
     pen.Fill({box.x, box.y, box.width, horizon - box.y}, kLand);
     pen.Fill({box.x, horizon - 0.012f * box.height, box.width, 0.012f * box.height}, kFar);
     // Mown in stripes, slanting away; those under the green would be painted for nobody.

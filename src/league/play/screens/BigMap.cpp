@@ -36,10 +36,10 @@ void BigMap::SetMapData() {
                             " , hole = ", Match().Hole());
     }
     bigMapImage->GetNode()->SetActive(fight->mapInfo.has_value());
-    bigMapLandImage->GetNode()->SetActive(fight->mapInfo.has_value());
+    for (const auto& land : bigMapLandImages) land->GetNode()->SetActive(fight->mapInfo.has_value());
     if (!fight->mapInfo) return;
     bigMapImage->sprite = IconUtil::GetPvpMap(mapId);
-    fight->ShowLand(bigMapLandImage);
+    for (const auto& land : bigMapLandImages) fight->ShowLand(land.Get());
     PlaceFlag(bigMapStartFlagImage, fight->mapInfo->teePos);
     PlaceFlag(bigMapEndFlagImage, fight->mapInfo->holePos);
     AddStandingMarks(redMarks_, Match().EnemyStrikes());

@@ -22,7 +22,7 @@ class BigMap final : public FightPart {
 public:
     // A pixel of the hole's picture is a unit below it.
     Field<Image> bigMapImage{this, "bigMapImage"};
-    Field<Image> bigMapLandImage{this, "bigMapLandImage"};  // at its sides, where a window is wider
+    FieldList<Image> bigMapLandImages{this, "bigMapLandImages"};  // at its sides, where a window is wider
     Field<DashedLine> bigMapEndDashedline{this, "bigMapEndDashedline"};
     Field<LGFightLineRender> bigMapLineRender1{this, "bigMapLineRender1"};  // over the hole
     Field<LGFightLineRender> bigMapLineRender2{this, "bigMapLineRender2"};  // of the playoff

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "league/screens/AcrossWindow.h"
+
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
@@ -58,7 +60,7 @@ std::vector<Vec2> Wider(const std::vector<Vec2>& corners, float units) {
 }  // namespace
 
 void GreenGround::Show(const GolfBallistics::MapInfo& map, const PuttAim& aim) {
-    const Box box = Rect()->LocalBox();
+    const Box box = AcrossWindow(Rect()->LocalBox());
     const Vec2 ball{box.x + box.width / 2, box.y + ballHeight};
     areas_.clear();
     // What counts first where grounds overlap stands first there.
@@ -84,7 +86,7 @@ void GreenGround::Show(const GolfBallistics::MapInfo& map, const PuttAim& aim) {
 }
 
 void GreenGround::Build(MeshData& mesh) {
-    const Box box = Rect()->LocalBox();
+    const Box box = AcrossWindow(Rect()->LocalBox());
     // Whatever lies below one that fills everything is never seen, but costs as much.
     const auto lowest =
         std::find_if(areas_.rbegin(), areas_.rend(), [&](const Area& area) { return Fills(box, area.corners); });
@@ -97,7 +99,7 @@ void GreenGround::Build(MeshData& mesh) {
 
 // In slanted strips between the heights of all corners, since no side ends inside of one: so any shape is filled.
 void GreenGround::Add(MeshData& mesh, const Area& area) const {
-    const Box box = Rect()->LocalBox();
+    const Box box = AcrossWindow(Rect()->LocalBox());
     std::vector<Vec2> corners = Inside(box, area.corners);
     if (corners.size() < 3) return;
     float twice = 0;  // the area
@@ -167,7 +169,7 @@ void SlopeArrows::Build(MeshData& mesh) {
     const Sprite* const picture = sprite.Get().get();
     if (!picture || !picture->texture || slope_.rate <= 0) return;
     texture.SetSilently(picture->texture);
-    const Box box = Rect()->LocalBox(), uv = picture->texture->Uv(picture->source);
+    const Box box = AcrossWindow(Rect()->LocalBox()), uv = picture->texture->Uv(picture->source);
     std::vector<double> x, y;
     for (const Vec2 corner : green_) {
         x.push_back(corner.x);
