@@ -84,7 +84,7 @@ using Places = std::vector<Place>;
 const Places kCollegePoints = {{1, 100}, {2, 85},  {3, 75},  {4, 66},  {5, 60},  {6, 54}, {7, 49},
                                {8, 45},  {10, 40}, {15, 30}, {20, 22}, {30, 12}, {40, 5}};
 // Percent of a purse: of an event's, and of a season's.
-const Places kEventMoney = {{1, 18}, {2, 11}, {3, 7}, {4, 5}, {5, 4}, {10, 3}, {15, 2}, {30, 1}};
+const Places kEventMoney = {{1, 18}, {2, 11}, {3, 7}, {4, 5}, {5, 4}, {10, 3}, {15, 2}, {45, 1}};
 const Places kSeasonMoney = {{1, 25}, {2, 15}, {3, 10}, {4, 8}, {5, 6}, {10, 3}, {20, 1}};
 const Places kPassPoints = {{1, 200}, {3, 150}, {10, 100}, {30, 60}, {100, 30}};
 
