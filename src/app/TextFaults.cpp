@@ -1,10 +1,20 @@
 #include "app/TextFaults.h"
 
+#include <cmath>
+
 #include "engine/base/Utf8.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Text.h"
 
 namespace {
+constexpr float kReadable = 18;
+
+// Labels shrink to fit, and so may the card around them.
+float SeenSize(const Text& text) {
+    const Affine &world = text.Rect()->ToWorld(), &canvas = RectTransform::Of(Canvas::Main().GetNode())->ToWorld();
+    return text.ShownSize() * std::hypot(world.a, world.b) / std::hypot(canvas.a, canvas.b);
+}
+
 bool HasAllLetters(std::string_view text) {
     std::size_t length;
     for (std::size_t at = 0; at < text.size(); at += length) {
@@ -21,6 +31,7 @@ std::vector<std::string> TextFaults() {
     for (const Text* text : Canvas::Main().GetNode()->AllBelow<Text>()) {
         std::string fault(text->Trouble());
         if (fault.empty() && !HasAllLetters(text->text.Get())) fault = "has a letter that no font has";
+        if (fault.empty() && SeenSize(*text) < kReadable) fault = "is too small to be read";
         if (!fault.empty()) faults.push_back(text->GetNode()->Path() + " " + fault + ": \"" + text->text.Get() + "\"");
     }
     return faults;

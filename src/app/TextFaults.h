@@ -1,5 +1,5 @@
-// What a player would miss in the texts that are seen now: those that were cut short or leave their card, and letters
-// that no font has. One line each: where, what, and the text.
+// What a player would miss in the texts that are seen now: those that were cut short, leave their card or are tiny, and
+// letters that no font has. One line each: where, what, and the text.
 #pragma once
 
 #include <string>

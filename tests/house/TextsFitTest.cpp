@@ -1,4 +1,4 @@
-// Every screen with every sample, in phones of both shapes: no text is cut short or leaves its card, no letter is
+// Every screen with every sample, in phones of both shapes: no text is cut short, tiny or leaves its card, no letter is
 // missing. The longest languages stand for all; LANGUAGES=all ./test texts_fit looks at each, LANGUAGES=de,th at these.
 #include <gtest/gtest.h>
 #include <sys/wait.h>

@@ -70,12 +70,12 @@ std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
     if (!items.empty()) {
         Item().AddItem(items, ItemChangeReason::RandomEvent, true);
         text = Replace(text, "{propName}", items.front().ItemName());
-        text = Replace(text, "{value}", std::to_string(items.front().count));
+        text = Replace(text, "{value}", Utility::ChangeThousandsSeparator(items.front().count));
     }
     std::string list;
     for (const ItemData& item : items) {
         list += (list.empty() ? " <b>" : ", <b>") + item.ItemName() + "</b>" + (item.count < 1 ? "" : " +") +
-                std::to_string(item.count);
+                Utility::ChangeThousandsSeparator(item.count);
     }
     text += list;
     AddMessage(Messages::CommonText(ConfMainMsgEnum::chooseAnswer, {text}), false);

@@ -90,6 +90,7 @@ struct Source {
     float size = 0, lineHeight = 1;
     bool bold = false, italic = false, tags = true;
     TextFit fit = TextFit::Shrink;
+    bool centred = false;
     unsigned fonts = 0;
     bool operator==(const Source&) const = default;
 };
@@ -226,8 +227,9 @@ struct Text::Lines {
     float width = 0, height = 0;
     bool cut = false;
     bool broken = false;  // within a word
+    float factor;         // of its size
 
-    Lines(const Source& source, float limit, float factor) {
+    Lines(const Source& source, float limit, float factor) : factor(factor) {
         const Pieces pieces(source, factor);
         const auto& all = pieces.all;
         Line line;
@@ -287,6 +289,23 @@ struct Text::Lines {
         }
         if (!line.runs.empty() || lines.empty() || all.back().mustEnd)
             finish(static_cast<int>(pieces.styles.size()) - 1);
+    }
+
+    // Below centred lines a last word looks lost: as many lines, but of about the same length.
+    static std::unique_ptr<Lines> Evened(std::unique_ptr<Lines> lines, const Source& source, float limit) {
+        const float last = lines->lines.back().width;
+        if (lines->broken || last == 0 || last >= lines->width / 4) return lines;
+        for (float least = limit / 2; limit - least > 4;) {
+            const float middle = (least + limit) / 2;
+            auto narrower = std::make_unique<Lines>(source, middle, lines->factor);
+            if (narrower->broken || narrower->lines.size() > lines->lines.size()) {
+                least = middle;
+            } else {
+                limit = middle;
+                lines = std::move(narrower);
+            }
+        }
+        return lines;
     }
 
     void KeepLines(std::size_t count) {
@@ -365,11 +384,11 @@ Text::Cache& Text::Fresh() const {
     const auto same = [this](const Source& source) {
         return source.text == text.Get() && source.size == size && source.lineHeight == lineHeight &&
                source.bold == bold && source.italic == italic && source.tags == tags && source.fit == fit &&
-               source.fonts == fonts;
+               source.centred == (align == Align::Middle) && source.fonts == fonts;
     };
     if (!cache_ || !same(cache_->source)) {
         cache_ = std::make_unique<Cache>();
-        cache_->source = {text, size, lineHeight, bold, italic, tags, fit, fonts};
+        cache_->source = {text, size, lineHeight, bold, italic, tags, fit, align == Align::Middle, fonts};
     }
     return *cache_;
 }
@@ -434,7 +453,10 @@ const Text::Lines& Text::Laid() const {
         if (!smaller->broken) cache.lines = std::move(smaller);
     }
     Lines& lines = *cache.lines;
-    if (fits(lines)) return lines;
+    if (fits(lines)) {
+        if (source.centred && fit == TextFit::Wrap) cache.lines = Lines::Evened(std::move(cache.lines), source, limit);
+        return *cache.lines;
+    }
     if (fit == TextFit::Shrink) {
         for (auto& line : lines.lines) {
             if (line.width > box.x + 0.5f) lines.Cut(line, box.x);
@@ -459,6 +481,14 @@ std::string_view Text::Trouble() const {
     const Vec2 box = Rect()->Size();
     const bool leaves = fit != TextFit::RunOver && (lines.width > box.x + 1 || lines.height > box.y * 1.5f + 1);
     return leaves ? "leaves its rectangle" : "";
+}
+
+float Text::ShownSize() const {
+    float smallest = kNoLimit;
+    for (const auto& line : Laid().lines) {
+        for (const auto& run : line.runs) smallest = std::min(smallest, run.style.size);
+    }
+    return smallest;
 }
 
 // Each line is a box with the picture of its letters.

@@ -34,6 +34,7 @@ public:
 
     // "was cut short", "breaks within a word", "leaves its rectangle", or blank: named when a picture is taken.
     std::string_view Trouble() const;
+    float ShownSize() const;  // of its smallest letters, after shrinking
 
     void Draw(Brush& brush) override;
     void OnValue() override;

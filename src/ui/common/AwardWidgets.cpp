@@ -1,7 +1,6 @@
 #include "ui/common/AwardWidgets.h"
 
 #include "core/AudioManager.h"
-#include "core/Utility.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"

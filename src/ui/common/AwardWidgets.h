@@ -6,7 +6,9 @@
 
 #include "core/OrderedMap.h"
 #include "core/Text.h"
+#include "core/Utility.h"
 #include "data/conf/ConfigManger.h"
+#include "data/conf/GoalRules.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -80,7 +82,11 @@ void TellAward(AchvItemData& award, const Row& row, std::int64_t reached, AchvSt
     award.name = row.Name;
     award.icon = row.Icon;
     award.points = row.Points;
-    award.desc = Replace(Replace(row.Desc.Text(), "{param1}", row.Condition), "{save}", std::to_string(reached));
+    const auto aim = GoalRules::Threshold(row.Condition);
+    const bool isNumber = aim && std::to_string(*aim) == row.Condition;  // and nothing before it
+    award.desc =
+        Replace(row.Desc.Text(), "{param1}", isNumber ? Utility::ChangeThousandsSeparator(*aim) : row.Condition);
+    award.desc = Replace(award.desc, "{save}", Utility::ChangeThousandsSeparator(reached));
     award.state = state;
 }
 

@@ -160,15 +160,15 @@ TEST(Feed, ShowsTheNewestFirst) {
 TEST(Feed, AnswersALifeEventWithItsReward) {
     Career career;
     SetTable<ConfGameEventUserChoose>(
-        "Id,GameEventId,Reward,Message\n1,9,1:1:100|1:5:-3,got {value} {propName}\n2,9,1:1:5,\n3,9,,shrug\n");
+        "Id,GameEventId,Reward,Message\n1,9,1:1:12000|1:5:-3,got {value} {propName}\n2,9,1:1:5,\n3,9,,shrug\n");
     const auto answer = [&](int id) { return GameLogic::Message().AnswerMessage(9, id); };
     const std::int64_t money = career.Role().money;
-    EXPECT_THAT(answer(1), HasSubstr("got 100 "));
-    EXPECT_EQ(career.Role().money, money + 100);
+    EXPECT_THAT(answer(1), HasSubstr("got 12,000 "));
+    EXPECT_EQ(career.Role().money, money + 12000);
     EXPECT_EQ(answer(2), "");
     EXPECT_EQ(answer(3), "shrug");
     EXPECT_EQ(answer(4), "");
-    EXPECT_EQ(career.Role().money, money + 100);
+    EXPECT_EQ(career.Role().money, money + 12000);
     career.log.Take();
 }
 

@@ -60,6 +60,12 @@ TEST_F(TextTest, Wraps) {
         EXPECT_EQ(Lines(), row.lines);
         EXPECT_EQ(text->Trouble(), "");
     }
+    // Centred lines leave no word alone.
+    text->align = Align::Middle;
+    text->text = "a bird or 2";
+    EXPECT_THAT(Lines(), ElementsAre("a bird ", "or 2"));
+    text->align = Align::Start;
+    EXPECT_THAT(Lines(), ElementsAre("a bird or ", "2"));
     // What is longer than a line even then breaks between letters, a mark with its own.
     text->text = "Ja Qualifikationsrunde";
     EXPECT_THAT(Lines(), ElementsAre("Ja ", "Qualifikat", "ionsrunde"));
