@@ -1,8 +1,10 @@
 // What a drawn frame costs, in headless runs that draw no other one.
 #pragma once
 
+#include "OpenScreens.h"
 #include "Ratio.h"
 #include "ShownPainter.h"
+#include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "engine/canvas/List.h"
 #include "engine/scene/Scene.h"
 
@@ -48,5 +50,33 @@ bool SmoothWithAHundred(const Open& open) {
         }
     }
     return Judge("a scrolled frame of 100 golfers", Median(large) * 1e6, "us", "... of 10", Median(small) * 1e6, 1.3);
+}
+
+// A list that moves all the time, with a veil over it: what a full page may cost.
+inline std::vector<double> ScrolledBoard() {
+    Screens().CloseAll();
+    Screens().ShowPanel("BattlePlayersDataUI", Samples::Make("BattlePlayersDataUI"));
+    for (int frame = 0; frame < 100; ++frame) Scene::RunFrame(0.05);
+    auto& board = *Screens().GetPanel<BattlePlayersDataUI>();
+    Node* const veil = Templates::MakeFromText("<Node><Image style='veil'/></Node>", board.GetNode());
+    std::vector<double> frames;
+    for (int frame = 0; frame < 100; ++frame) {
+        board.roundPlayerDataItemOSA->SetPosition(1 - static_cast<float>(frame) / 100);
+        frames.push_back(Seconds());
+    }
+    veil->Destroy();
+    return frames;
+}
+
+// `show` opens a screen and gives its frames.
+template <class Show>
+bool BesideAScrolledBoard(const char* name, const Show& show, double wanted) {
+    std::vector<double> shown, scrolled;
+    for (int round = 0; round < 3; ++round) {
+        Screens().CloseAll();
+        for (const double seconds : show()) shown.push_back(seconds);
+        for (const double seconds : ScrolledBoard()) scrolled.push_back(seconds);
+    }
+    return Judge(name, Median(shown) * 1e6, "us", "a board scrolled under a veil", Median(scrolled) * 1e6, wanted);
 }
 }  // namespace Frames

@@ -11,6 +11,7 @@
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Layout.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
@@ -42,27 +43,58 @@ inline std::vector<Screen> SampleScreens(const std::vector<const char*>& names) 
     return screens;
 }
 
-inline bool OpeningAgain(const std::vector<Screen>& screens) {
-    bool good = true;
-    for (const Screen& screen : screens) {
-        const std::string& name = screen.name;
-        good &= Compare(("opening " + name + " again").c_str(),
-                        [&] {
-                            Screens().ShowPanel(name, screen.data());
-                            Scene::RunFrame(1 / 60.0);
-                            Screens().HidePanel(name);
-                            Scene::RunFrame(1 / 60.0);
-                        },
-                        "laying out its bare template",
-                        [&] {
-                            Node* page = Templates::Make(name, Canvas::Main().Content()->GetNode());
-                            Scene::RunFrame(1 / 60.0);
-                            page->Destroy();
-                            Scene::RunFrame(1 / 60.0);
-                        },
-                        3);
+struct Page {
+    std::string name;
+    std::function<void()> open, close;
+};
+
+// Pages that open again, beside placing all that stands on them anew: both grow with what a page shows, so the ratio
+// tells of work that nobody sees.
+inline bool OpeningPages(const std::vector<Page>& pages, double wanted) {
+    constexpr int kCalls = 30;
+    const auto frame = [] { Scene::RunFrame(1 / 60.0); };
+    const auto place = [] {
+        for (const Layout* layout : Canvas::Main().Content()->GetNode()->AllBelow<Layout>()) {
+            Layout::Mark(layout->GetNode());
+        }
+        Scene::RunFrame(0);
+    };
+    double allOpened = 0, allPlaced = 0;
+    std::string single;
+    for (const Page& page : pages) {
+        std::vector<double> opened, placed;
+        const auto again = [&] {
+            page.open();
+            frame();
+            page.close();
+            frame();
+        };
+        for (int round = 0; round < 15; ++round) {
+            MedianSeconds(again, opened, kCalls, &Worked);
+            page.open();
+            for (int i = 0; i < 60; ++i) frame();  // its entrance
+            MedianSeconds(place, placed, kCalls, &Worked);
+            page.close();
+            for (int i = 0; i < 60; ++i) frame();
+        }
+        allOpened += Median(opened);
+        allPlaced += Median(placed);
+        single += "    " + page.name + " " + std::to_string(Median(opened) / Median(placed)) + "\n";
     }
+    const std::string name = pages.size() == 1 ? "opening " + pages[0].name + " again"
+                                               : "opening " + std::to_string(pages.size()) + " pages again";
+    const bool good = Judge(name.c_str(), allOpened * 1e6, "us", "placing all on them anew", allPlaced * 1e6, wanted);
+    if (!good) std::fputs(single.c_str(), stdout);
     return good;
+}
+
+inline bool OpeningAgain(const std::vector<Screen>& screens, double wanted) {
+    std::vector<Page> pages;
+    for (const Screen& screen : screens) {
+        pages.push_back({screen.name, [&screen] { Screens().ShowPanel(screen.name, screen.data()); },
+                         [&screen] { Screens().HidePanel(screen.name); }});
+    }
+    return OpeningPages(pages, wanted);
 }
 
 inline bool ThreeHundredRounds(const std::vector<Screen>& screens) {

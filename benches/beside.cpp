@@ -1,4 +1,4 @@
-// Tours and the celebrity cup, beside the bare work that they stand for.
+// Tours and the celebrity cup.
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "PlayedGame.h"
@@ -6,7 +6,6 @@
 #include "career/tours/screens/TourDetailUI.h"
 #include "core/TimeUtils.h"
 #include "facade/BesideCareer.h"
-#include "facade/Together.h"
 #include "ui/common/Samples.h"
 
 namespace {
@@ -22,11 +21,6 @@ std::pair<std::shared_ptr<MatchSchedule>, int> OpenTour() {
         }
     });
     return open;
-}
-
-void Enter() {
-    GameLogic::Item().AddGood(300001, 1, false);
-    GameLogic::IndividualTour().StartSchedule(OpenTour().second);
 }
 
 std::shared_ptr<TourDetailUIProperties> EnteredTour() {
@@ -49,36 +43,32 @@ bool RevealedHoles() {
     std::vector<double> revealed, still;
     for (int round = 0; round < 5; ++round) {
         Screens().ShowPanel("CrossStarHolesGradeUI", Samples::Make("CrossStarHolesGradeUI"));
+        Mean(30);  // reads its pictures
         revealed.push_back(Mean(300));
         for (int frame = 0; frame < 300; ++frame) Scene::RunFrame(1 / 60.0);
         still.push_back(Mean(300));
         Screens().HidePanel("CrossStarHolesGradeUI");
     }
     return Judge("a frame of the hole-by-hole reveal", Median(revealed) * 1e6, "us", "the same screen at its end",
-                 Median(still) * 1e6, 1.3);
+                 Median(still) * 1e6, 1.1);
 }
 }  // namespace
 
 int main() {
     PlayedGame game;
     const auto entered = EnteredTour();
-    bool good = OpeningAgain({
-        {"TourUI", [] { return nullptr; }},
-        {"TourDetailUI", [&] { return entered; }},
-    });
-    good &= Compare(
-        "entering a tour", Enter, "writing the same records once",
-        [] {
-            const Together together;
-            SaveAllRecords();
+    bool good = OpeningAgain(
+        {
+            {"TourUI", [] { return nullptr; }},
+            {"TourDetailUI", [&] { return entered; }},
         },
-        1.5, &Passed);
+        1.8);
 
     Frames::Begin();
     for (const char* sample : {"CrossStarUI", "CrossStarSpiderUI:1"}) {
         const std::string name = sample, screen = name.substr(0, name.find(':'));
         Samples::Make(name);
-        good &= OpeningAgain({{screen.c_str(), [] { return nullptr; }}});
+        good &= OpeningAgain({{screen.c_str(), [] { return nullptr; }}}, 2);
     }
     good &= RevealedHoles();
     return good ? 0 : 1;

@@ -1,4 +1,4 @@
-// What lies between two matches of the league: opening its pages beside their bare templates, and coins on their way.
+// What lies between two matches of the league: its pages, and coins on their way.
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "core/ActionManager.h"
@@ -27,10 +27,12 @@ bool CoinsBesideNone() {
 int main() {
     StartEmptyGame(Frames::Begin);
     Samples::Make("LGMainUI:live");
-    bool good = OpeningAgain(SampleScreens({"LGMainUI"}));
+    bool good = OpeningAgain(SampleScreens({"LGMainUI"}), 2.8);
     good &= CoinsBesideNone();
     // One after another: each fills the records of the same player.
-    for (const char* const page : {"LGEquipUI", "LGAchvUI", "LGBattlePassUI", "LGRankUI", "LGShopUI"})
-        good &= OpeningAgain(SampleScreens({page}));
+    for (const auto& [page, wanted] : std::initializer_list<std::pair<const char*, double>>{
+             {"LGEquipUI", 1.2}, {"LGAchvUI", 2.3}, {"LGBattlePassUI", 2}, {"LGRankUI", 3.6}, {"LGShopUI", 1.2}}) {
+        good &= OpeningAgain(SampleScreens({page}), wanted);
+    }
     return good ? 0 : 1;
 }

@@ -9,6 +9,6 @@ int main() {
                        "CGLPromotionUI", "CGLPersonlChampionUI", "BattleTeamResultUI", "BattleTeamRecordUI"});
     screens.push_back({"CGLSpiderChartUI", [data = Samples::Make("CGLSpiderChartUI:4")] { return data; }});
     screens.push_back({"RandomChoseUI", [] { return Samples::Make("RandomChoseUI"); }});  // is used up
-    const bool quick = OpeningAgain(screens);
+    const bool quick = OpeningAgain(screens, 4.2);
     return ThreeHundredRounds(screens) && quick ? 0 : 1;
 }

@@ -1,11 +1,11 @@
-// What the league's shot screen costs while something moves, beside the same screen at rest.
+// What the league's shot screen costs, at rest and while something moves.
+#include <cstring>
+
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "core/GolfDebug.h"
 #include "engine/base/Clock.h"
-#include "engine/canvas/Layout.h"
 #include "engine/canvas/Touch.h"
-#include "engine/template/Templates.h"
 #include "league/play/screens/LGFightUI.h"
 
 namespace {
@@ -76,20 +76,16 @@ bool PlayedStroke() {
                  Median(rest) * 1e6, 1.3);
 }
 
-bool Opening() {
-    const auto open = [&] {
-        Screens().HidePanel<LGFightUI>();
-        Screens().ShowPanel<LGFightUI>(Samples::Make("LGFightUI"));
-        Canvas::LayOut();
-    };
-    const auto layOut = [] {
-        Node* const bare = Templates::Make("LGFightUI", Canvas::Main().Content()->GetNode());
-        Layout::Now(bare);
-        Canvas::LayOut();
-        bare->Destroy();
-        Scene::RunFrame(0);
-    };
-    return Compare("opening LGFightUI", open, "laying out its bare template", layOut, 3);
+bool Resting(const char* name, const char* sample, double wanted) {
+    return Frames::BesideAScrolledBoard(
+        name,
+        [&] {
+            Screens().ShowPanel(std::string(sample, std::strchr(sample, ':')), Samples::Make(sample));
+            Run(2);
+            Drawn(0.5);  // reads its pictures
+            return Drawn(1);
+        },
+        wanted);
 }
 }  // namespace
 
@@ -97,8 +93,10 @@ int main() {
     GolfDebug::Enable = false;
     Clock::Drive();
     StartEmptyGame(Frames::Begin);
-    bool good = PulledPutt();
+    bool good = Resting("a frame of the putting view", "LGFightUI:green", 1.2);
+    good &= Resting("a frame of an opponent who was found", "LGFindMatchUI:found", 3.5);
+    good &= PulledPutt();
     good &= PlayedStroke();
-    good &= Opening();
+    good &= OpeningAgain(SampleScreens({"LGFightUI"}), 3);
     return good ? 0 : 1;
 }

@@ -1,7 +1,7 @@
-// The pages of what a golfer learns, earns and owns, beside laying out their bare templates.
+// The pages of what a golfer learns, earns and owns.
+#include "Frames.h"
 #include "OpenScreens.h"
 #include "PlayedGame.h"
-#include "ShownPainter.h"
 #include "career/flow/HomeData.h"
 
 namespace {
@@ -21,45 +21,39 @@ const std::vector<Screen> kPages = {
 
 // They are a tab of the profile, and choose a talent in the second frame.
 bool OpeningTalents() {
-    Node* const page = Canvas::Main().Content()->GetNode();
-    Node* const talents = Templates::Make("TalentPad", page);
-    const bool good = Compare(
-        "opening the talents again",
-        [&] {
-            talents->SetActive(true);
-            for (int frame = 0; frame < 2; ++frame) Frame();
-            talents->SetActive(false);
-        },
-        "laying out their bare template",
-        [&] {
-            Node* const bare = Templates::Make("TalentPad", page);
-            for (int frame = 0; frame < 2; ++frame) Frame();
-            bare->Destroy();
-        },
-        3);
+    Node* const talents = Templates::Make("TalentPad", Canvas::Main().Content()->GetNode());
+    const auto open = [&] {
+        talents->SetActive(true);
+        Frame();
+    };
+    const bool good = OpeningPages({{"TalentPad", open, [&] { talents->SetActive(false); }}}, 1.8);
     talents->Destroy();
     return good;
 }
 
-// A wheel that turns, lamps that sway: beside the same frame while no time passes.
-bool Moving(const char* name, const char* screen) {
-    Screens().ShowPanel(screen);
-    for (int frame = 0; frame < 60; ++frame) Frame();
-    const bool good = Compare(
-        name, &Frame, "the same screen standing still", [] { Scene::RunFrame(0); }, 1.2);
-    Screens().HidePanel(screen);
-    return good;
+// A wheel that turns, lamps that sway.
+bool Moving(const char* name, const char* screen, double wanted) {
+    return Frames::BesideAScrolledBoard(
+        name,
+        [&] {
+            Screens().ShowPanel(screen);
+            for (int frame = 0; frame < 60; ++frame) Frame();
+            std::vector<double> frames;
+            for (int frame = 0; frame < 100; ++frame) frames.push_back(Frames::Seconds());
+            return frames;
+        },
+        wanted);
 }
 }  // namespace
 
 int main() {
     PlayedGame game;
-    bool good = OpeningAgain(kPages);
+    bool good = OpeningAgain(kPages, 1.6);
     good &= OpeningTalents();
 
-    CanvasPorts::Set(std::shared_ptr<Painter>(std::make_shared<ShownPainter>()));
+    Frames::Begin();
     game.Do("tell \"activity christmas 20\"");
-    good &= Moving("a frame while the wheel turns", "LuckyWheelUI");
-    good &= Moving("a frame while 13 lamps sway", "ChristmasTreeUI");
+    good &= Moving("a frame while the wheel turns", "LuckyWheelUI", 2.7);
+    good &= Moving("a frame while 13 lamps sway", "ChristmasTreeUI", 1.9);
     return good ? 0 : 1;
 }

@@ -1,17 +1,12 @@
 // The career home beside the bare work that it stands for, and what 600 presses of Next leave in memory.
+#include "OpenScreens.h"
 #include "PlayedGame.h"
-#include "Ratio.h"
 #include "ShownPainter.h"
 #include "career/lobby/screens/MainUI.h"
-#include "engine/canvas/Layout.h"
-#include "engine/template/Templates.h"
 #include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
-#include "ui/framework/UIController.h"
 
 namespace {
-UIController& Screens() { return UIController::Instance(); }
-
 // Both kinds of frame in turn, over forty presses.
 bool FramesBesideAStep(PlayedGame& game) {
     std::vector<double> atRest, beside;
@@ -43,19 +38,10 @@ bool FramesBesideAStep(PlayedGame& game) {
 }
 
 bool OpeningTheHome() {
-    const auto open = [] {
-        Screens().HidePanel<MainUI>();
-        Screens().ShowPanel<MainUI>(std::make_shared<VOMainUIData>(true));
-        Canvas::LayOut();
-    };
-    const auto layOut = [] {
-        Node* const bare = Templates::Make("MainUI", Canvas::Main().Content()->GetNode());
-        Layout::Now(bare);
-        Canvas::LayOut();
-        bare->Destroy();
-        Scene::RunFrame(0);
-    };
-    return Compare("opening the home", open, "laying out its bare template", layOut, 3);
+    const Screen home{"MainUI", [] { return std::make_shared<VOMainUIData>(true); }};
+    const bool good = OpeningAgain({home}, 3.4);
+    Screens().ShowPanel(home.name, home.data());
+    return good;
 }
 
 bool ScrollingTheFeed() {

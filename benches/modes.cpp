@@ -1,13 +1,10 @@
-// The map of a conquest course: what the car's way costs, and what opening it costs beside its bare template.
+// The map of a conquest course: what opening it costs, and the car's way.
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "league/LG.h"
-#include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
-#include "ui/common/Extensions.h"
 
 namespace {
 constexpr const char* kMap = "LGConquestCourseMatchMapHoleUI";
-constexpr std::size_t kHoles = 18;
 
 void EndTheJourney() {
     proto::UpdateListData lists;
@@ -36,33 +33,11 @@ bool DrivingBesideParking() {
     return Judge("a frame of the map while the car drives", Median(drives) * 1e6, "us", "... with the car parked",
                  Median(parks) * 1e6, 1.1);
 }
-
-bool OpeningTheMap() {
-    const auto data = Samples::Make(kMap);
-    return Compare(
-        "opening the map with its 18 holes",
-        [&] {
-            Screens().ShowPanel(kMap, data);
-            Scene::RunFrame(1 / 60.0);
-            Screens().HidePanel(kMap);
-            Scene::RunFrame(1 / 60.0);
-        },
-        "laying out its bare template with them",
-        [&] {
-            Node* const page = Templates::Make(kMap, Canvas::Main().Content()->GetNode());
-            auto& map = *page->Need<LGConquestCourseMatchMapHoleUI>();
-            Extensions::FillChildren<LGConquestCourseMatchMapHoleItem>(map.holeRoot, kHoles, [](auto&, int) {});
-            Scene::RunFrame(1 / 60.0);
-            page->Destroy();
-            Scene::RunFrame(1 / 60.0);
-        },
-        3);
-}
 }  // namespace
 
 int main() {
     StartEmptyGame(Frames::Begin);
-    bool good = OpeningTheMap();
+    bool good = OpeningAgain(SampleScreens({kMap}), 3);
     good &= DrivingBesideParking();
     good &=
         ThreeHundredRounds(SampleScreens({"LGConquestCourseMatchMapHoleUI", "LGConquestCourseMatchMapListUI",

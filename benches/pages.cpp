@@ -1,8 +1,7 @@
-// The pages behind the tabs, beside the bare work that they stand for, and after a long career beside a short one.
+// The pages behind the tabs, and after a long career beside a short one.
 #include <sstream>
 
-#include "Ratio.h"
-#include "app/Game.h"
+#include "OpenScreens.h"
 #include "app/Play.h"
 #include "career/competitions/screens/SeasonRankUI.h"
 #include "career/competitions/screens/WorldRankUI.h"
@@ -15,53 +14,26 @@
 #include "data/save/Role.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
-#include "engine/base/Log.h"
-#include "engine/canvas/Canvas.h"
-#include "engine/canvas/Layout.h"
 #include "engine/drive/Drive.h"
-#include "engine/scene/Scene.h"
-#include "engine/sdl/Platform.h"
-#include "engine/template/Templates.h"
-#include "ui/framework/UIController.h"
 
 namespace {
-UIController& Screens() { return UIController::Instance(); }
-
-struct Page {
-    const char* screen;
-    ScreenPropertiesPtr (*data)();
-};
-const Page kProfile{"UserUI", []() -> ScreenPropertiesPtr { return std::make_shared<VOUserUIData>(); }};
-const Page kSeason{"DataUI", []() -> ScreenPropertiesPtr { return std::make_shared<VODataUIData>(); }};
-const Page kRecord{"UserRecordUI", []() -> ScreenPropertiesPtr { return nullptr; }};
-const Page kStandings{
+const Screen kProfile{"UserUI", []() -> ScreenPropertiesPtr { return std::make_shared<VOUserUIData>(); }};
+const Screen kSeason{"DataUI", []() -> ScreenPropertiesPtr { return std::make_shared<VODataUIData>(); }};
+const Screen kRecord{"UserRecordUI", []() -> ScreenPropertiesPtr { return nullptr; }};
+const Screen kStandings{
     "SeasonRankUI", []() -> ScreenPropertiesPtr { return std::make_shared<VOSeasonRankData>(VODataUIData().Match()); }};
-const Page kShop{"ShopUI", []() -> ScreenPropertiesPtr { return nullptr; }};
-const Page kWorld{"WorldRankUI", []() -> ScreenPropertiesPtr { return UIDataManager::GetWorldRankData(); }};
+const Screen kShop{"ShopUI", []() -> ScreenPropertiesPtr { return nullptr; }};
+const Screen kWorld{"WorldRankUI", []() -> ScreenPropertiesPtr { return UIDataManager::GetWorldRankData(); }};
 
-void Open(const Page& page) {
-    Screens().HidePanel(page.screen);
-    Screens().ShowPanel(page.screen, page.data());
+void Open(const Screen& page) {
+    Screens().HidePanel(page.name);
+    Screens().ShowPanel(page.name, page.data());
     Canvas::LayOut();
-}
-
-bool BesideItsTemplate(const char* name, const Page& page) {
-    const auto layOut = [&] {
-        Node* const bare = Templates::Make(page.screen, Canvas::Main().Content()->GetNode());
-        Layout::Now(bare);
-        Canvas::LayOut();
-        bare->Destroy();
-        Scene::RunFrame(0);
-    };
-    const bool good = Compare(
-        name, [&] { Open(page); }, "laying out its bare template", layOut, 3);
-    Screens().HidePanel(page.screen);
-    return good;
 }
 
 // The same page in turn with all that a record holds and with the last three years of it.
 template <class Record, class Trim>
-bool BesideAShortCareer(const char* name, const Page& page, Record& record, const Trim& trim) {
+bool BesideAShortCareer(const char* name, const Screen& page, Record& record, const Trim& trim) {
     Record recent = record;
     for (auto& entry : recent) trim(entry.value);
     const auto openShort = [&] {
@@ -95,11 +67,7 @@ int main() {
                              "wait MainUI", "run 2"}) {
         drive.Do(step);
     }
-    bool good = BesideItsTemplate("opening the profile", kProfile);
-    good &= BesideItsTemplate("opening the season page", kSeason);
-    good &= BesideItsTemplate("opening the record", kRecord);
-    good &= BesideItsTemplate("opening the standings", kStandings);
-    good &= BesideItsTemplate("opening the shop", kShop);
+    bool good = OpeningAgain({kProfile, kSeason, kRecord, kStandings, kShop}, 2);
 
     Play("years 29");
     RoleData& golfer = FastLink::RoleData();

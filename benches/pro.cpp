@@ -42,7 +42,7 @@ int main() {
                                   "NormalChampionPlayOffUI"});
     std::ranges::move(NationsCup(), std::back_inserter(screens));
     std::ranges::move(EndOfTheYear(playoffs), std::back_inserter(screens));
-    good &= OpeningAgain(screens);
+    good &= OpeningAgain(screens, 3);
     good &= ThreeHundredRounds(screens);
     return good ? 0 : 1;
 }

@@ -91,7 +91,7 @@ int main() {
     good &= Frames::SmoothWithAHundred([&](int golfers) -> List& { return Board(golfers == 10 ? ten : event); });
     good &= JourneyFrames(event);
     const auto screens = RoundScreens(event, college);
-    good &= OpeningAgain(screens);
+    good &= OpeningAgain(screens, 4.2);
     good &= ThreeHundredRounds(screens);
     return good ? 0 : 1;
 }

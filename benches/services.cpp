@@ -83,7 +83,7 @@ bool Trail() {
 
 int main() {
     PlayedGame game;
-    bool good = OpeningAgain({{"ShopUI", [] { return nullptr; }}});
+    bool good = OpeningAgain({{"ShopUI", [] { return nullptr; }}}, 1.1);
     Clock::Reset();  // driven frames would wait for the network
     good &= FramesWithRequests();
     good &= Records();

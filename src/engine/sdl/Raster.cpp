@@ -86,6 +86,7 @@ public:
             };
             for (std::size_t i = 0; i < values.size(); ++i) values_[i].Add(shares[n], values[i]);
         }
+        if (!picture) return;
         const float across =
             std::hypot(values_[0].x * static_cast<float>(picture->w), values_[1].x * static_cast<float>(picture->h));
         const float down =
@@ -93,7 +94,8 @@ public:
         isShrunk = std::max(across, down) > 1.2f;
     }
     Light At(SDL_FPoint place) const {
-        Light seen = Sample(picture_, values_[0].At(place), values_[1].At(place));
+        Light seen{255, 255, 255, 255};
+        if (picture_) seen = Sample(picture_, values_[0].At(place), values_[1].At(place));
         if (seen.a == 0) return {};
         if (grey_ > 0 || glow_ > 0) seen = Changed(seen, grey_, glow_);
         const float alpha = values_[5].At(place);
@@ -112,82 +114,99 @@ public:
         return {from, to};
     }
     std::array<Slope, 3> shares;  // that each corner has in a place
-    bool isShrunk;                // a pixel covers more than one of the picture's
+    bool isShrunk = false;        // a pixel covers more than one of the picture's
 
 private:
     SDL_Surface* picture_;
     float grey_, glow_;
     std::array<Slope, 6> values_;  // texture place, colour
 };
-}  // namespace
 
-SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
-                         const SDL_Rect& area, float grey, float glow) {
-    // Kept for small pictures: fresh memory costs more than drawing them.
-    constexpr std::size_t kKept = 1 << 18;
-    static std::vector<Light> samples;
-    samples.assign(static_cast<std::size_t>(area.w) * area.h * kSamples, {});
-    for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
-        const SDL_Vertex* a = &vertices[indices[i]];
-        const SDL_Vertex* b = &vertices[indices[i + 1]];
-        const SDL_Vertex* c = &vertices[indices[i + 2]];
-        float size = Cross(a->position, b->position, c->position);
-        if (size == 0) continue;
-        if (size < 0) {
-            std::swap(b, c);
-            size = -size;
-        }
-        const Corners corners = {a, b, c};
-        const Shown shown(picture, corners, size, grey, glow);
-        const auto [left, right] = std::minmax({a->position.x, b->position.x, c->position.x});
-        const auto [top, bottom] = std::minmax({a->position.y, b->position.y, c->position.y});
-        const int x0 = std::max(static_cast<int>(std::floor(left)), area.x);
-        const int x1 = std::min(static_cast<int>(std::ceil(right)), area.x + area.w);
-        const int y0 = std::max(static_cast<int>(std::floor(top)), area.y);
-        const int y1 = std::min(static_cast<int>(std::ceil(bottom)), area.y + area.h);
-        const auto isInside = [&](SDL_FPoint place) {
-            for (int n = 0; n < 3; ++n) {
-                const SDL_FPoint from = corners[(n + 1) % 3]->position, to = corners[(n + 2) % 3]->position;
-                const float share = Cross(from, to, place);
-                if (share < 0 || (share == 0 && !OwnsEdge(from, to))) return false;
-            }
-            return true;
-        };
-        for (int y = y0; y < y1; ++y) {
-            const auto [from, to] = shown.Reach(static_cast<float>(y) + 0.5f, x0, x1);
+class Triangle {
+public:
+    Triangle(SDL_Surface* picture, const Corners& corners, float size, float grey, float glow, const SDL_Rect& area)
+        : corners_(corners), shown_(picture, corners, size, grey, glow) {
+        const SDL_FPoint a = corners[0]->position, b = corners[1]->position, c = corners[2]->position;
+        const auto [left, right] = std::minmax({a.x, b.x, c.x});
+        const auto [top, bottom] = std::minmax({a.y, b.y, c.y});
+        x0_ = std::max(static_cast<int>(std::floor(left)), area.x);
+        x1_ = std::min(static_cast<int>(std::ceil(right)), area.x + area.w);
+        y0_ = static_cast<int>(std::floor(top));
+        y1_ = static_cast<int>(std::ceil(bottom));
+    }
+
+    // Over what is there already; `samples` belong to the pixels of this band of the target.
+    void Draw(const SDL_Rect& band, std::span<Light> samples) const {
+        for (int y = std::max(y0_, band.y); y < std::min(y1_, band.y + band.h); ++y) {
+            const auto [from, to] = shown_.Reach(static_cast<float>(y) + 0.5f, x0_, x1_);
             for (int x = from; x < to; ++x) {
                 const SDL_FPoint corner{static_cast<float>(x), static_cast<float>(y)};
                 const SDL_FPoint middle{corner.x + 0.5f, corner.y + 0.5f};
                 const bool whole = std::ranges::all_of(
-                    shown.shares, [&](const Slope& share) { return share.At(middle) > share.WithinAPixel(); });
+                    shown_.shares, [&](const Slope& share) { return share.At(middle) > share.WithinAPixel(); });
                 Light* const pixel =
-                    &samples[(static_cast<std::size_t>(y - area.y) * area.w + (x - area.x)) * kSamples];
+                    &samples[(static_cast<std::size_t>(y - band.y) * band.w + (x - band.x)) * kSamples];
                 const auto cover = [&](int k, const Light& drawn) {
                     pixel[k] = drawn + pixel[k] * (1 - drawn.a / 255);
                 };
-                if (whole && !shown.isShrunk) {  // most pixels: one look is enough
-                    const Light drawn = shown.At(middle);
+                if (whole && !shown_.isShrunk) {  // most pixels: one look is enough
+                    const Light drawn = shown_.At(middle);
                     for (int k = 0; k < kSamples; ++k) cover(k, drawn);
                     continue;
                 }
                 for (int k = 0; k < kSamples; ++k) {
                     const SDL_FPoint place{corner.x + kPlaces[k].x, corner.y + kPlaces[k].y};
-                    if (whole || isInside(place)) cover(k, shown.At(place));
+                    if (whole || IsInside(place)) cover(k, shown_.At(place));
                 }
             }
         }
     }
+
+private:
+    bool IsInside(SDL_FPoint place) const {
+        for (int n = 0; n < 3; ++n) {
+            const SDL_FPoint from = corners_[(n + 1) % 3]->position, to = corners_[(n + 2) % 3]->position;
+            const float share = Cross(from, to, place);
+            if (share < 0 || (share == 0 && !OwnsEdge(from, to))) return false;
+        }
+        return true;
+    }
+
+    Corners corners_;
+    Shown shown_;
+    int x0_, x1_, y0_, y1_;
+};
+}  // namespace
+
+SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
+                         const SDL_Rect& area, float grey, float glow) {
     SurfacePtr out(SDL_CreateRGBSurfaceWithFormat(0, area.w, area.h, 32, SDL_PIXELFORMAT_ARGB8888));
-    for (int y = 0; out && y < area.h; ++y) {
-        std::uint32_t* const row = PixelRow(out.get(), y);
-        for (int x = 0; x < area.w; ++x) {
-            const Light* const pixel = &samples[(static_cast<std::size_t>(y) * area.w + x) * kSamples];
-            const Light sum = (pixel[0] + pixel[1] + pixel[2] + pixel[3]) * (1.0f / kSamples);
-            if (sum.a < 0.5f) continue;
-            row[x] = ToPixel(sum);
+    if (!out) return nullptr;
+    std::vector<Triangle> triangles;
+    for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
+        Corners corners = {&vertices[indices[i]], &vertices[indices[i + 1]], &vertices[indices[i + 2]]};
+        const float size = Cross(corners[0]->position, corners[1]->position, corners[2]->position);
+        if (size == 0) continue;
+        if (size < 0) std::swap(corners[1], corners[2]);
+        triangles.emplace_back(picture, corners, std::abs(size), grey, glow, area);
+    }
+    // A band of rows at a time, whose samples stay in the processor's cache.
+    constexpr int kBand = 2048;  // pixels
+    static std::vector<Light> samples;
+    SDL_Rect band{area.x, area.y, area.w, std::max(1, kBand / area.w)};
+    for (; band.y < area.y + area.h; band.y += band.h) {
+        band.h = std::min(band.h, area.y + area.h - band.y);
+        samples.assign(static_cast<std::size_t>(band.w) * band.h * kSamples, {});
+        for (const Triangle& triangle : triangles) triangle.Draw(band, samples);
+        const Light* pixel = samples.data();
+        for (int y = 0; y < band.h; ++y) {
+            std::uint32_t* const row = PixelRow(out.get(), band.y - area.y + y);
+            for (int x = 0; x < area.w; ++x, pixel += kSamples) {
+                const Light sum = (pixel[0] + pixel[1] + pixel[2] + pixel[3]) * (1.0f / kSamples);
+                if (sum.a >= 0.5f) row[x] = ToPixel(sum);
+            }
         }
     }
-    if (samples.size() > kKept) samples = std::vector<Light>();  // {} would keep the room
     return out;
 }
 

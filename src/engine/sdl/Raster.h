@@ -6,7 +6,7 @@
 #include "engine/sdl/Picture.h"
 
 // The triangles alone, as they look in `area` of the target, with clear pixels around them. Texture places count from 0
-// to 1 over the picture.
+// to 1 over the picture; without one, only the corners' colours count.
 SurfacePtr DrawTriangles(SDL_Surface* picture, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
                          const SDL_Rect& area, float grey, float glow);
 

@@ -19,6 +19,7 @@ constexpr std::size_t kFewRuns = 12;  // more boxes than this cost more than a c
 constexpr int kStretched = 8;
 constexpr int kLargeVeil = 1 << 15;                    // pixels
 constexpr int kSmoothPixels = 600'000;                 // more than this would take too long
+constexpr int kSmoothShapes = 1'200'000;               // the same for what lies aslant: it is made once
 constexpr int kSmoothTurning = 8'000;                  // the same for what turns: it is drawn anew in each frame
 constexpr std::size_t kMadeMemory = 64 * 1024 * 1024;  // bytes of made pictures that are kept
 
@@ -138,25 +139,29 @@ void SdlPainter::FillBox(const SDL_Rect& target, std::uint32_t color, const Colo
     const Uint8 alpha = mixed(24, tint.a);
     if (alpha == 0 || target.w <= 0 || target.h <= 0) return;
     Ground();
-    if (software_ && alpha < 255 && target.w * target.h > kLargeVeil) {
-        return Veil(target, {mixed(16, tint.r), mixed(8, tint.g), mixed(0, tint.b), alpha});
+    if (software_ && alpha < 255 && target.w * target.h > kLargeVeil &&
+        Veil(target, {mixed(16, tint.r), mixed(8, tint.g), mixed(0, tint.b), alpha})) {
+        return;
     }
     SDL_SetRenderDrawBlendMode(renderer_, alpha == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     SDL_SetRenderDrawColor(renderer_, mixed(16, tint.r), mixed(8, tint.g), mixed(0, tint.b), alpha);
     SDL_RenderFillRect(renderer_, &target);
 }
 
-// The software renderer copies clear pixels quicker than it mixes them.
-void SdlPainter::Veil(const SDL_Rect& target, SDL_Color color) {
+// The software renderer copies clear pixels quicker than it mixes them. False for a colour that is new: it may be
+// another one in the next frame.
+bool SdlPainter::Veil(const SDL_Rect& target, SDL_Color color) {
     constexpr int kRows = 32;
     SDL_Rect place;
-    if (!SDL_IntersectRect(&target, &clips_.back(), &place)) return;
+    if (!SDL_IntersectRect(&target, &clips_.back(), &place)) return true;
     const int key[] = {ToPixel(color), place.w};
-    Made& strip = made_[std::string(reinterpret_cast<const char*>(key), sizeof key)];
+    const auto [known, isNew] = made_.try_emplace(std::string(reinterpret_cast<const char*>(key), sizeof key));
+    Made& strip = known->second;
     strip.frame = frame_;
+    if (isNew) return false;
     if (!strip.texture) {
         const SurfacePtr pixels(SDL_CreateRGBSurfaceWithFormat(0, place.w, kRows, 32, SDL_PIXELFORMAT_ARGB8888));
-        if (!pixels) return;
+        if (!pixels) return false;
         SDL_FillRect(pixels.get(), nullptr, static_cast<Uint32>(ToPixel(color)));
         strip.texture.reset(SDL_CreateTextureFromSurface(renderer_, pixels.get()));
         SDL_SetTextureBlendMode(strip.texture.get(), SDL_BLENDMODE_BLEND);
@@ -165,6 +170,7 @@ void SdlPainter::Veil(const SDL_Rect& target, SDL_Color color) {
         const SDL_Rect from{0, 0, place.w, std::min(kRows, bottom - place.y)}, to{place.x, place.y, from.w, from.h};
         SDL_RenderCopy(renderer_, strip.texture.get(), &from, &to);
     }
+    return true;
 }
 
 void SdlPainter::FillRuns(const std::vector<Region::Run>& runs, int length, bool rows, bool mirrored,
@@ -315,7 +321,7 @@ SdlPainter::Made* SdlPainter::WorthMaking(const SDL_Rect& area, bool atOnce) {
 
 bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
                               float grey, float glow) {
-    if (!software_ || !pixels) return false;
+    if (!software_) return false;
     float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
     for (const SDL_Vertex& vertex : vertices) {
         left = std::min(left, vertex.position.x);
@@ -326,14 +332,14 @@ bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> v
     const int x = static_cast<int>(std::floor(left)), y = static_cast<int>(std::floor(top));
     SDL_Rect area{x, y, static_cast<int>(std::ceil(right)) - x, static_cast<int>(std::ceil(bottom)) - y};
     if (!SDL_IntersectRect(&area, &clips_.back(), &area)) return true;
-    if (area.w * area.h > kSmoothPixels) return false;
+    if (pixels && area.w * area.h > kSmoothShapes) return false;
     key_.clear();
     AddTo(key_, std::array{pixels});
     AddTo(key_, std::array{area});
     AddTo(key_, std::array{grey, glow});
     AddTo(key_, vertices);
     AddTo(key_, indices);
-    Made* const made = WorthMaking(area, picture_ || area.w * area.h <= kSmoothTurning);
+    Made* const made = WorthMaking(area, picture_ || !pixels || area.w * area.h <= kSmoothTurning);
     if (!made) return false;
     if (!made->texture) {
         const SurfacePtr drawn = DrawTriangles(pixels, vertices, indices, area, grey, glow);
@@ -375,7 +381,7 @@ bool SdlPainter::CopyMade(SDL_Texture* drawn, const SDL_Rect& from, const SDL_Re
 // A large one that turns is different in each frame, and the software renderer would take longer than a frame for it.
 bool SdlPainter::DrawTurning(SDL_Surface* pixels, const Paint& paint) {
     constexpr std::size_t kBoxWithRim = 8;
-    if (picture_ || !pixels || vertices_.size() != kBoxWithRim || paint.grey > 0 || paint.glow > 0) return false;
+    if (picture_ || vertices_.size() != kBoxWithRim || paint.grey > 0 || paint.glow > 0) return false;
     const SDL_Color color = vertices_.front().color;
     if ((color.r & color.g & color.b) != 255) return false;
     rows_->Picture(pixels, std::span(vertices_).first<3>(), clips_.back());
@@ -469,7 +475,10 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
         top = std::min(top, uv.y);
         bottom = std::max(bottom, uv.y);
     }
-    if (!picture && software_ && IsOneColor(vertices_)) return Fade(indices);
+    if (!picture && software_) {
+        if (IsOneColor(vertices_)) return Fade(indices);
+        if (DrawSmoothly(nullptr, vertices_, indices, paint.grey, paint.glow)) return;
+    }
     SDL_Texture* drawn = nullptr;
     if (picture) {
         const float across = (right - left) * static_cast<float>(picture->width);
@@ -494,7 +503,9 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
             const std::vector<SDL_Vertex> kept = vertices_;
             onlyPart();
             SDL_Surface* const pixels = picture->Part(part, size);
-            if (DrawSmoothly(pixels, vertices_, indices, paint.grey, paint.glow) || DrawTurning(pixels, paint)) return;
+            if (pixels &&
+                (DrawSmoothly(pixels, vertices_, indices, paint.grey, paint.glow) || DrawTurning(pixels, paint)))
+                return;
             vertices_ = kept;
         }
         if (paint.grey > 0 || paint.glow > 0) {
@@ -570,7 +581,7 @@ void SdlPainter::DrawLine(const Line* line, int outline, float alpha, Vec2 basel
         corners[i] = {{place.x, place.y}, {255, 255, 255, Byte(alpha)}, {right, down}};
     }
     const int indices[] = {0, 1, 2, 2, 1, 3};
-    if (DrawSmoothly(line->pixels.get(), corners, indices, 0, 0)) return;
+    if (line->pixels && DrawSmoothly(line->pixels.get(), corners, indices, 0, 0)) return;
     SetPaint(line->texture.get(), {}, false);
     SDL_SetTextureScaleMode(line->texture.get(), SDL_ScaleModeLinear);
     if (software_) AvoidQuarterTurn(corners);

@@ -67,7 +67,7 @@ private:
     void UseTarget();
     SDL_Texture* Target(std::size_t index);
     void Ground();
-    void Veil(const SDL_Rect& target, SDL_Color color);
+    bool Veil(const SDL_Rect& target, SDL_Color color);
     bool IsQuick(const Region& region, bool whole) const;
     // What is made is worth it from the second frame on that looks the same. Null: not now.
     Made* WorthMaking(const SDL_Rect& area, bool atOnce);
@@ -80,7 +80,7 @@ private:
     const Line* FindLine(const TextRun& run, float scale, int outline, const Color& color, bool turned);
     void DrawLine(const Line* line, int outline, float alpha, Vec2 baseline, const Affine* turn);
     void Fade(std::span<const int> indices);  // of vertices_
-    // Through DrawTriangles; false when the renderer does it better.
+    // Through DrawTriangles, also without a picture; false when the renderer does it better.
     bool DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
                       float grey, float glow);
     void DropOldLines();
