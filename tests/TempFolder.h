@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <string>
 
+#include "engine/base/DiskQueue.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
 
@@ -18,7 +19,10 @@ public:
         Files::SetDataFolder(path_);
         Preferences::Reload();
     }
-    ~TempFolder() { std::filesystem::remove_all(path_); }
+    ~TempFolder() {
+        DiskQueue::Wait();  // nothing comes into it any more
+        std::filesystem::remove_all(path_);
+    }
     TempFolder(const TempFolder&) = delete;
     TempFolder& operator=(const TempFolder&) = delete;
 

@@ -105,7 +105,8 @@ void SocketClient::Update() {
             Attempted("连接超时！");
         }
     }
-    if (state_ != State::Connected) return;
+    // Who waits for the line hears that it stands before it may break again.
+    if (state_ != State::Connected || event_) return;
     Flush();
     Read();
 }

@@ -85,6 +85,16 @@ TEST_F(Socket, ALineHasOneErrorAndWhatCameBeforeItCounts) {
     }
 }
 
+// Else who waits for it takes it for a server that can't be reached.
+TEST_F(Socket, ALineThatBreaksAtOnceHasStood) {
+    Host host;
+    SocketManager::Instance().ConnectLoginSocket();
+    host.Accept();
+    host.Close();
+    Host::Frames(5);
+    EXPECT_THAT(Events(), ElementsAre("connected", "error 4"));
+}
+
 TEST_F(Socket, AReplacedLineIsSilent) {
     Host host;
     host.Connect();

@@ -21,9 +21,11 @@ std::string MatchCdManager::GetMatchCdDiamondCost() {
 }
 
 std::string MatchCdManager::ClearMatchCd(bool isAd) {
-    ::RoleData& role = FastLink::RoleData();
+    RoleData& role = FastLink::RoleData();
+    const DateTime* const end = role.cdTime.Find(FastLink::RoleMiniData().age);
+    const bool isOver = end && *end <= TimeUtils::UTCNowByStartup();  // while the player reached for the button
     Together together;
-    if (!isAd) {
+    if (!isAd && !isOver) {
         const std::string price = GetMatchCdDiamondCost();
         if (!Item().CheckDiamondEnough(price)) return i18nManager::i18n("cs_lack_diamond");
         Item().ReduceDiamond(price, ItemChangeReason::ClearSeasonCD, true);

@@ -233,4 +233,5 @@ TEST(Ledger, ASeasonsWaitCostsADiamondAMinute) {
     golfer.Reload();
     EXPECT_EQ(golfer.Account().Diamond(), 0);
     EXPECT_EQ(golfer.Role().cdTime[18], TimeUtils::UTCNowByStartup());
+    EXPECT_EQ(GameLogic::MatchCd().ClearMatchCd(false), "");  // it is over, and costs nothing
 }
