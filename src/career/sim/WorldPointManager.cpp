@@ -115,10 +115,11 @@ void WorldPointManager::SyncMyWordPointRank() {
 }
 
 void WorldPointManager::AddWorldPointWeek() {
-    int point = 0, rank = 0;
-    GetWorldPointRanks(point, rank, 0);
+    int point = 0;
+    int& rank = FastLink::RoleMiniData().listedWorldRank;
+    if (rank < 0) GetWorldPointRanks(point, rank, 0);
     if (rank == 1) Achv().DoAchvUpdate(ConfAchvTriggerEnum::OWGR_WEEK_TOP1, 1, true);
     ++FastLink::RoleData().worldPointData.week;
-    GetWorldPointRanks(point, FastLink::RoleMiniData().listedWorldRank, 0);
+    GetWorldPointRanks(point, rank, 0);
 }
 }  // namespace GameLogic
