@@ -107,9 +107,11 @@ TEST_F(VideoTest, DroppedSkippedAndLate) {
     TheLocalFaces().ShowPoster = [&](const auto& poster) { end = poster; };
     Ask();
     EXPECT_EQ(Hear(2), "open ");
+    auto days = CareerStep::Shown();  // without it the step would be over as soon as its thread is
     CareerStep::Start([] {});
     end(true);
     EXPECT_EQ(Hear(1), "close ");
+    days = nullptr;
     CareerStep::Finish();
     EXPECT_EQ(Hear(1), "reward ");
 }

@@ -72,9 +72,11 @@ TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {
     EXPECT_EQ(Goods(), "180 diamonds");
 
     // While days are played it waits for their end.
+    auto days = CareerStep::Shown();  // without it the step would be over as soon as its thread is
     CareerStep::Start([] {});
     Buy("gems");
     EXPECT_EQ(Open(), 1);
+    days = nullptr;
     CareerStep::Finish();
     Run(1);
     EXPECT_EQ(Goods(), "240 diamonds");
