@@ -37,7 +37,10 @@ bool CompareHeartbeat() {
     std::jthread turning([&](std::stop_token stop) { server.Run(stop); });
     TheSettings().gameServer = "127.0.0.1:" + std::to_string(server.Port());
     LG::Socket().ConnectLoginSocket();
-    const auto frame = [] { ActionManager::Update::OnUpdate.Raise(); };
+    const auto frame = [] {
+        Clock::NextFrame(0);
+        ActionManager::Update::OnUpdate.Raise();
+    };
     while (!LG::Socket().IsLoginSocketConnected()) frame();
 
     asio::io_context context;

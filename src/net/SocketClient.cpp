@@ -127,6 +127,7 @@ void SocketClient::Read() {
         if (error) return Fail(error == asio::error::eof ? SocketError::Closed : SocketError::Read);
         reader_.Add({buffer.data(), size});
         answerIsDue_ = false;
+        if (size < buffer.size()) return;  // that was all
     }
 }
 

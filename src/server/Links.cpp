@@ -81,7 +81,8 @@ private:
             links_.events_.frame(*this, *frame);
         }
         if (reader_.Error()) return End("sends nonsense");
-        Read();
+        if (hasMore_) return Read();
+        links_.heard_.push_back(Self());
     }
 
     void Write() {
@@ -168,6 +169,7 @@ bool Links::CloseOldestStranger() {
 void Links::Run(double seconds) {
     asio::io_context& context = sockets_->context;
     context.restart();
+    for (const auto& line : std::exchange(heard_, {})) line->Read();
     if (seconds > 0) context.run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(seconds * 1e6)));
     if (seconds > 0 && all_.size() == 1) return;  // an only player gets his answer at once
     // What comes while these are handled waits for its turn: nobody may keep the others from their answers.
