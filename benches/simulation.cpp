@@ -2,6 +2,8 @@
 #include <malloc.h>
 
 #include <chrono>
+#include <cmath>
+#include <numbers>
 #include <thread>
 
 #include "Ratio.h"
@@ -46,9 +48,11 @@ bool Say(const char* name, double ratio, const char* yardstick, double wanted, b
     return good;
 }
 
-// What one golfer draws on one hole.
+// What one golfer draws on one hole, the normal number as the standard library's functions give it.
 void Draws() {
-    sink = sink + BattleUtils::NextGaussian() + Utility::GetRandomFloat(-9, 9) + Utility::GetRandomFloat(-9, 9) +
+    const double u1 = RandUtil::battle.Unit(), u2 = RandUtil::battle.Unit();
+    const double luck = std::sqrt(-2 * std::log(1 - u1)) * std::sin(2 * std::numbers::pi * (1 - u2));
+    sink = sink + std::clamp(luck, -3.0, 3.0) + Utility::GetRandomFloat(-9, 9) + Utility::GetRandomFloat(-9, 9) +
            Utility::GetRandomInt(1, 100) + XShake::GetPointBetween(1, 90);
 }
 
@@ -86,7 +90,7 @@ int main() {
         [&] {
             for (int i = 0; i < holes; ++i) Draws();
         },
-        2.5);
+        2);
     std::vector<double> samples;
     for (int i = 0; i < 20; ++i) samples.push_back(Work(round) / holes);
     std::sort(samples.begin(), samples.end());

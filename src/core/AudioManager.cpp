@@ -112,3 +112,5 @@ void AudioManager::SetSoundSet(bool on) {
     soundSet_ = on;
     Preferences::SetInt("SoundSet", on ? SWITHC_OPEN : SWITCH_CLOSE);
 }
+
+template class VantorSingleton<AudioManager>;

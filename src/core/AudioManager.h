@@ -48,3 +48,6 @@ private:
     std::unordered_map<std::string, SoundClipPtr> _soundDic;
     bool bgmSet_ = true, soundSet_ = true;
 };
+
+// Made once, in AudioManager.cpp.
+extern template class VantorSingleton<AudioManager>;

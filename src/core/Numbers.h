@@ -22,9 +22,19 @@ inline int ToWhole(double value) {
     if (value <= std::numeric_limits<int>::min()) return std::numeric_limits<int>::min();
     return static_cast<int>(value);
 }
-inline int RoundToInt(double value) { return ToWhole(RoundHalfEven(value)); }
-inline int FloorToInt(double value) { return ToWhole(std::floor(value)); }
-inline int CeilToInt(double value) { return ToWhole(std::ceil(value)); }
+// These need nothing of the maths library: a simulated hole rounds several times.
+inline int RoundToInt(double value) {
+    constexpr double kWhole = 0x1.8p52;  // beside it there is no room for a fraction
+    return ToWhole(value + kWhole - kWhole);
+}
+inline int FloorToInt(double value) {
+    const int whole = ToWhole(value);
+    return whole - (whole > value && whole > std::numeric_limits<int>::min());
+}
+inline int CeilToInt(double value) {
+    const int whole = ToWhole(value);
+    return whole + (whole < value && whole < std::numeric_limits<int>::max());
+}
 
 // Money, goods and counters stop at the largest or smallest value of their type instead of wrapping round.
 template <class Number>

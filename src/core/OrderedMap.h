@@ -47,14 +47,14 @@ public:
     void Rebuild(std::size_t size, const KeyAt& keyAt) {
         slots_.clear();
         if (size <= kShort) return;
-        std::size_t room = 4 * kShort;
+        std::size_t room = 2 * kShort;
         while (room < size * 3) room *= 2;
         slots_.resize(room);
         for (std::size_t place = 0; place < size; ++place) Insert(place, keyAt);
     }
 
 private:
-    static constexpr std::size_t kShort = 8;
+    static constexpr std::size_t kShort = 16;
 
     template <class Key>
     static std::size_t Hash(const Key& key) {
@@ -144,6 +144,7 @@ public:
     std::size_t size() const { return entries_.size(); }
     bool empty() const { return entries_.empty(); }
     void clear() { *this = OrderedMap(); }
+    void reserve(std::size_t size) { entries_.reserve(size); }
     iterator begin() { return {this, 0}; }
     iterator end() { return {this, size()}; }
     const_iterator begin() const { return {this, 0}; }

@@ -305,3 +305,5 @@ void LGMatchManager::OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyM
     if (!IsOf(matchBirdieGameInfoData, notify)) return Miss({.notifyMatchBirdieEnd = notify});
     Keep(notifyMatchBirdieEnd, notify, ActionManager::LGMatch::OnNotifyMatchBirdieEnd);
 }
+
+template class Singleton<LGMatchManager>;

@@ -132,3 +132,6 @@ private:
     std::set<std::int64_t> seenEnds_;             // a login tells of the latest once more, in case it was missed
     CourseMaps maps_;
 };
+
+// Made once, in LGMatchManager.cpp.
+extern template class Singleton<LGMatchManager>;

@@ -225,3 +225,5 @@ void LGNetworkManager::SendGetMatchGreenRank(int season, Reply<proto::GetMatchGr
     request.set_season(season);
     Send(request, std::move(callback));
 }
+
+template class Singleton<LGNetworkManager>;

@@ -142,3 +142,6 @@ private:
     }
     static void LogArrival(const char* what, proto::RetCode code, const ::Message& message);
 };
+
+// Made once, in LGNetworkManager.cpp.
+extern template class Singleton<LGNetworkManager>;

@@ -60,3 +60,5 @@ bool LGUpdateDataManager::HasBattleGuide() const {
     const proto::Role& role = updateData_.role();
     return role.guidebattle() <= 0 && role.win() + role.lose() < 1;
 }
+
+template class Singleton<LGUpdateDataManager>;

@@ -27,3 +27,6 @@ private:
     proto::UpdateData updateData_;
     proto::UpdateListData updateListData_;
 };
+
+// Made once, in LGUpdateDataManager.cpp.
+extern template class Singleton<LGUpdateDataManager>;

@@ -46,59 +46,13 @@ public:
     std::shared_ptr<SaveDisk> disk = std::make_shared<SaveDisk>();
     std::vector<std::string> tips;
 
-    Golfer() {
-        Clock::Reset();
-        Clock::Drive();
-        Clock::SetUtcTicks(DateTime(2025, 3, 15, 12).ticks);
-        TimeUtils::Startup();
-        ThePorts() = Ports();
-        ThePorts().ShowTip = [this](const std::string& tip) { tips.push_back(tip); };
-        InstallProgression();
-        InstallSimulation();
-        SetSmallTables();
-
-        Files::UseDisk(disk);
-        DataManager& data = DataManager::Instance();
-        data.gameData = std::make_shared<GameData>();
-        data.roleMiniData.reset();
-        data.roleData.reset();
-        data.roleMinDict.clear();
-        SaveData(*data.gameData);
-        Create();
-        WorkQueue::RunFrame();
-        log.Take();
-        disk->saved.clear();
-    }
-    ~Golfer() {
-        WorkQueue::Clear();
-        ThePorts() = Ports();
-        Files::UseDisk(nullptr);
-    }
+    Golfer();
+    ~Golfer();
 
     // Another golfer of the same account, who is then the one played.
-    void Create() {
-        auto summary = std::make_shared<RoleMiniData>();
-        auto record = std::make_shared<RoleData>();
-        summary->roleId = record->roleId = GameLogic::Game().GenerateId();
-        summary->age = 18;
-        summary->style = ConfPlayStyleEnum::BALANCED;
-        record->energyUpdate = TimeUtils::UTCTimeStampByStartup();
-        record->birthDate = record->today = Date(2024, 9, 1);
-        DataManager::Instance().AddRoleData(summary, record);
-        GameLogic::Ability().InitData(0);
-        GameLogic::Train().InitData(summary->style);
-        GameLogic::Game().AddPlayerId(summary->roleId);
-        SaveData(*record);
-        SaveData(*summary);
-    }
+    void Create();
     // Forgets the records and reads them from the files.
-    void Reload() {
-        DataManager& data = DataManager::Instance();
-        const int role = FastLink::RoleId();
-        data.LoadData();
-        data.ChangeRole(role);
-        GameLogic::TalentMgr().LoadAllTalentEffects();
-    }
+    void Reload();
 
     GameData& Account() { return FastLink::GameData(); }
     RoleData& Role() { return FastLink::RoleData(); }

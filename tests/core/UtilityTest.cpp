@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <limits>
 
 #include "LogLines.h"
@@ -129,8 +130,18 @@ TEST(Utility, RangesListsAndColours) {
     for (const char* text : {"", "#1C2A2", "#1C2A2G", "#1C2A24F", "red"}) EXPECT_EQ(HexToColor(text), Color()) << text;
     EXPECT_EQ(log.Take().size(), 5u);
 
-    EXPECT_EQ(RoundToInt(2.5), 2);
-    EXPECT_EQ(RoundToInt(-3.5), -4);
+    constexpr int kMost = std::numeric_limits<int>::max(), kLeast = std::numeric_limits<int>::min();
+    const struct {
+        double value;
+        int nearest, below, above;
+    } rounded[] = {{2.5, 2, 2, 3},         {-3.5, -4, -4, -3},          {-0.2, 0, -1, 0},
+                   {7, 7, 7, 7},           {1e18, kMost, kMost, kMost}, {-1e18, kLeast, kLeast, kLeast},
+                   {std::nan(""), 0, 0, 0}};
+    for (const auto& row : rounded) {
+        EXPECT_EQ(RoundToInt(row.value), row.nearest) << row.value;
+        EXPECT_EQ(FloorToInt(row.value), row.below) << row.value;
+        EXPECT_EQ(CeilToInt(row.value), row.above) << row.value;
+    }
     EXPECT_EQ(RoundHalfEven(0.125, 2), 0.12);
     EXPECT_EQ(ToWhole(-3.9), -3);
     EXPECT_EQ(ToWhole(1e12), std::numeric_limits<int>::max());

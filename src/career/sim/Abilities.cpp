@@ -7,6 +7,7 @@
 #include "career/sim/Rounds.h"
 #include "core/FairwayType.h"
 #include "core/GolfDebug.h"
+#include "core/Numbers.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfCourses.h"
@@ -61,10 +62,10 @@ int OnGreen(int a, bool shortPutting, int speed) {
     const auto value = [&](double shortRate, double longRate, int step) {
         return shortPutting ? shortRate * a + 0.2 * step : longRate * a - 0.1 * step;
     };
-    if (speed <= 8) return static_cast<int>(std::floor(value(0.6, 1.2, (speed - 6) / 2)));
-    if (speed <= 10) return static_cast<int>(std::floor(value(0.8, 1.1, speed == 10)));
-    if (speed <= 13) return static_cast<int>(std::floor(value(1, 1, speed == 13)));
-    return static_cast<int>(std::floor(value(1.2, 0.9, (speed - 13) / 2)));
+    if (speed <= 8) return FloorToInt(value(0.6, 1.2, (speed - 6) / 2));
+    if (speed <= 10) return FloorToInt(value(0.8, 1.1, speed == 10));
+    if (speed <= 13) return FloorToInt(value(1, 1, speed == 13));
+    return FloorToInt(value(1.2, 0.9, (speed - 13) / 2));
 }
 
 // A round in the wind asks for thousands of them.
@@ -135,12 +136,12 @@ int Conditions::GetAbility(PlayerData& player, ConfAbilityEnum abilityId) const 
     const float windRate = rows_[id - 1]->WindRate;
     if (windRate == 0 || wind_ <= 0) return a;
     const double factor = IsPlayer(player) ? ballFactor_ : 1;
-    return static_cast<int>(std::floor((1 - factor * windStrength_ * windRate / CubeRoot(a + 100)) * a));
+    return FloorToInt((1 - factor * windStrength_ * windRate / CubeRoot(a + 100)) * a);
 }
 
 int Conditions::GetAbilityForPar(PlayerData& player, ConfAbilityEnum abilityId) const {
     const float rate = rows_[static_cast<int>(abilityId) - 1]->BattleRate;
-    return static_cast<int>(std::ceil(rate * static_cast<float>(GetAbility(player, abilityId))));
+    return CeilToInt(rate * static_cast<float>(GetAbility(player, abilityId)));
 }
 
 ShotAbilities Conditions::GetShotAbilities(PlayerData& player) const {
@@ -162,5 +163,5 @@ int Conditions::GetParAbility(const ShotAbilities& s, int par) const {
     if (par == 5) x += s.MiddleAbility;
     if (par == 6) x += s.LongAbility + s.MiddleAbility;
     const float save = static_cast<float>(course_.Save) / 100;
-    return static_cast<int>(std::ceil((1 - save) * static_cast<float>(x) + save * static_cast<float>(s.SaveAbility)));
+    return CeilToInt((1 - save) * static_cast<float>(x) + save * static_cast<float>(s.SaveAbility));
 }

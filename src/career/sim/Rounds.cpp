@@ -7,6 +7,7 @@
 
 #include "career/sim/Abilities.h"
 #include "career/sim/Entrants.h"
+#include "core/Numbers.h"
 #include "core/RandUtil.h"
 #include "core/Utility.h"
 #include "core/XShakeBucket.h"
@@ -32,9 +33,9 @@ struct RandValue {
     RandValue() = default;
     RandValue(float normalized, float min, float max, float dev)
         : middle(static_cast<double>(max - min) * normalized + min), noise((1 - normalized) * dev) {}
-    int Draw() const { return static_cast<int>(std::nearbyint(middle + Utility::GetRandomFloat(-noise, noise))); }
+    int Draw() const { return RoundToInt(middle + Utility::GetRandomFloat(-noise, noise)); }
     // For what is only looked at.
-    int Show() const { return static_cast<int>(std::nearbyint(middle + Random::Range(-noise, noise))); }
+    int Show() const { return RoundToInt(middle + Random::Range(-noise, noise)); }
 };
 
 float Share(float value) { return std::clamp(value, 0.0f, 1.0f); }
@@ -54,6 +55,27 @@ RandValue BestDrive(const ShotAbilities& s) { return {Share(static_cast<float>(s
 RandValue FairwayRate(const ShotAbilities& s) {
     const float normalized = static_cast<float>(s.TEEAbility) / 900 + static_cast<float>(s.LongAbility) / 1350;
     return {Share(normalized), 55, 80, 10};
+}
+
+// ── luck ──
+
+// The sine of a part of a full turn, from none to a whole one. No branch in it: nobody can guess where luck will lie.
+double SineOfTurn(double turn) {
+    static constexpr auto c = [] {  // its series around 0, for a quarter to either side
+        constexpr double kTurn = 2 * std::numbers::pi;
+        std::array<double, 10> series{};
+        double term = kTurn;
+        for (int i = 0; i < 10; ++i) {
+            series[i] = term;
+            term *= -kTurn * kTurn / ((2 * i + 2) * (2 * i + 3));
+        }
+        return series;
+    }();
+    const int half = static_cast<int>(2 * turn + 0.5);  // the nearest half turn: at odd ones the sign changes
+    const double x = turn - 0.5 * half, x2 = x * x, x4 = x2 * x2, x8 = x4 * x4;
+    const double low = c[0] + c[1] * x2 + (c[2] + c[3] * x2) * x4;
+    const double high = c[4] + c[5] * x2 + (c[6] + c[7] * x2) * x4 + (c[8] + c[9] * x2) * x8;
+    return (1 - 2 * (half & 1)) * x * (low + high * x8);
 }
 
 // ── ways to play a hole ──
@@ -86,6 +108,7 @@ const PlaysByStrokes& WaysToPlay(int par, int holeType) {
 // ── a round being played ──
 
 using Counters = std::array<int, 32>;  // by MatchDataId
+constexpr int kUsualCounters = 12;     // that a round leaves
 
 int& At(Counters& counters, MatchDataId id) { return counters[static_cast<std::size_t>(id)]; }
 
@@ -96,6 +119,7 @@ struct Shooter {
     bool isUser;
     int average = 0;
     std::array<int, kPars> parAbility{};
+    std::array<float, kPars> normalized{};  // the same among the field, from 0 to 1
     RandValue drive, green;
     Counters counters{};
 };
@@ -119,6 +143,7 @@ public:
             player.holeShafts.reserve(course_.Holes.Length());
             shooters_.push_back(shooter);
         }
+        luck_.resize(shooters_.size());
         Normalize();
         Order();
     }
@@ -126,6 +151,7 @@ public:
     // The counters reach the records here.
     ~RoundInPlay() {
         for (Shooter& shooter : shooters_) {
+            shooter.player->stats.MatchData.reserve(kUsualCounters);
             for (std::size_t id = 0; id < shooter.counters.size(); ++id) {
                 const int value = shooter.counters[id];
                 if (value == 0) continue;
@@ -145,21 +171,22 @@ public:
         const int place = par - kFirstPar;
         const ConfSigleHoleRange& range = ConfTable<ConfSigleHoleRange>().Need(par);
         const PlaysByStrokes& plays = WaysToPlay(par, course_.Bg[hole - 1]);
+        for (double& luck : luck_) luck = BattleUtils::NextGaussian();  // together: much quicker than between holes
+        auto luck = luck_.begin();
         for (const int index : order_.at(place)) {
             Shooter& shooter = shooters_[index];
-            const int strokes = Strokes(range, shooter.average, shooter.player->NormalizedAbilities[place], par,
+            const int strokes = Strokes(*luck++, range, shooter.average, shooter.normalized[place], par,
                                         course_.Difficulty, schedule_.DiffRate);
             AddHoleStrokes(shooter, hole, strokes, par, plays);
         }
     }
 
-    static int Strokes(const ConfSigleHoleRange& range, int avgAbility, double normalized, int par, int difficulty,
-                       float diffRate) {
-        const double g = BattleUtils::NextGaussian();
+    static int Strokes(double luck, const ConfSigleHoleRange& range, int avgAbility, double normalized, int par,
+                       int difficulty, float diffRate) {
         const float low = range.MinDevitation;
         const float devs[] = {low, low + (range.MaxDevitation - low) * static_cast<float>(difficulty - 1) * 0.25f};
-        const float dev = devs[g > 0];  // no branch: nobody can guess it
-        double x = (0.5 - normalized) * 0.5 + (g * dev + par);
+        const float dev = devs[luck > 0];  // no branch: nobody can guess it
+        double x = (0.5 - normalized) * 0.5 + (luck * dev + par);
         x += 0.25 - std::min(1.0, avgAbility / 370.0);
         x += diffRate;
         return std::clamp(static_cast<int>(x - par) + par, range.MinStroke, range.MaxStroke);
@@ -177,7 +204,7 @@ private:
             }
             for (Shooter& shooter : shooters_) {
                 const int value = std::min(shooter.parAbility[i], upper) - lower;
-                shooter.player->NormalizedAbilities[i] =
+                shooter.normalized[i] =
                     upper == lower ? 0.5f : static_cast<float>(value) / static_cast<float>(upper - lower);
             }
         }
@@ -187,8 +214,9 @@ private:
         for (int i = 0; i < kPars; ++i) {
             order_[i].resize(shooters_.size());
             std::iota(order_[i].begin(), order_[i].end(), 0);
-            std::stable_sort(order_[i].begin(), order_[i].end(),
-                             [&](int a, int b) { return shooters_[a].parAbility[i] < shooters_[b].parAbility[i]; });
+            std::sort(order_[i].begin(), order_[i].end(), [&](int a, int b) {
+                return std::pair(shooters_[a].parAbility[i], a) < std::pair(shooters_[b].parAbility[i], b);
+            });
         }
     }
 
@@ -207,13 +235,13 @@ private:
             const int chance = Utility::GetRandomInt(1, 100);  // drawn before the percentage
             onGreen = chance <= shooter.green.Draw();
         }
-        if (onGreen) At(counters, MatchDataId::GIR) += 1;
+        At(counters, MatchDataId::GIR) += onGreen;
 
         HolePlay play;
         const bool known = static_cast<std::size_t>(strokes) < plays.size() && plays[strokes].GetCount() > 0;
         if (known) {
             play = plays[strokes].GetOne();
-            if (onGreen) At(counters, MatchDataId::GIR_PUTTING) += std::max(play.putter, 0);
+            At(counters, MatchDataId::GIR_PUTTING) += onGreen * std::max(play.putter, 0);
         }
         shooter.player->holeShafts.push_back(play.id);
         if (shooter.isUser) Reward(*shooter.player, hole, strokes, par, drive, onGreen, known ? &play : nullptr);
@@ -250,6 +278,7 @@ private:
     const ConfSchedule& schedule_;
     const ConfCourse& course_;
     std::vector<Shooter> shooters_;
+    std::vector<double> luck_;                   // of each on the hole that is played
     std::array<std::vector<int>, kPars> order_;  // of play, for each par
 };
 
@@ -275,6 +304,7 @@ std::shared_ptr<BattleData> Create(ConfMatchEnum matchId, int scheduleId, const 
     data->windDirection = windDirection;
     data->temperature = temp;
     data->date = FastLink::Today();
+    data->players.reserve(playerDatas.size());
     for (const PlayerData& from : playerDatas) {
         if (data->players.contains(from.playerId)) continue;
         if (from.teamId > 0) {
@@ -400,13 +430,13 @@ int Battle::DoPlayoffBattle(BattleData& data) {
 }
 
 int BattleUtils::SimulateHole(int avgAbility, double normalized, int par, int difficulty, float diffRate) {
-    return RoundInPlay::Strokes(ConfTable<ConfSigleHoleRange>().Need(par), avgAbility, normalized, par, difficulty,
-                                diffRate);
+    return RoundInPlay::Strokes(NextGaussian(), ConfTable<ConfSigleHoleRange>().Need(par), avgAbility, normalized, par,
+                                difficulty, diffRate);
 }
 
 double BattleUtils::NextGaussian() {
     const double u1 = RandUtil::battle.Unit(), u2 = RandUtil::battle.Unit();
-    const double z = std::sqrt(-2 * std::log(1 - u1)) * std::sin(2 * std::numbers::pi * (1 - u2));
+    const double z = std::sqrt(-2 * std::log(1 - u1)) * SineOfTurn(1 - u2);
     return std::clamp(z, -3.0, 3.0);
 }
 

@@ -44,8 +44,7 @@ struct PlayerData {
     // Never saved.
     int lastRoundRank = 0;
     PlayerStatus playerStatus = PlayerStatus::NORMAL;
-    std::array<float, 4> NormalizedAbilities{};  // of par 3, 4, 5 and 6
-    std::array<int, 12> _abilities{};            // base abilities in the order of ConfAbilityEnum; valid once built
+    std::array<int, 12> _abilities{};  // base abilities in the order of ConfAbilityEnum; valid once built
     bool _abilitiesBuilt = false;
     int _avgAbility = 0;  // 0: not computed yet
 };

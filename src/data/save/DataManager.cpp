@@ -229,3 +229,5 @@ Date FastLink::Today() {
     GolfDebug::LogWarning("FastLink RoleData is null");
     return Date();
 }
+
+template class Singleton<DataManager>;

@@ -33,3 +33,6 @@ private:
     friend class Singleton<DataManager>;
     DataManager() = default;
 };
+
+// Made once, in DataManager.cpp.
+extern template class Singleton<DataManager>;

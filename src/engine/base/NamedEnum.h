@@ -5,10 +5,7 @@
 //     for (const auto& [name, value] : EnumList<Mood>())
 #pragma once
 
-#include <algorithm>
-#include <charconv>
 #include <optional>
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -25,27 +22,7 @@ struct EnumEntry {
     static_assert(true, "a semicolon may follow")
 
 namespace named_enum {
-inline std::vector<EnumEntry> Parse(std::string_view text) {
-    std::vector<EnumEntry> entries;
-    int next = 0;
-    while (!text.empty()) {
-        std::string_view item = text.substr(0, text.find(','));
-        text.remove_prefix(std::min(text.size(), item.size() + 1));
-        const auto trim = [](std::string_view s) {
-            while (!s.empty() && s.front() == ' ') s.remove_prefix(1);
-            while (!s.empty() && s.back() == ' ') s.remove_suffix(1);
-            return s;
-        };
-        const auto equals = item.find('=');
-        if (equals != item.npos) {
-            const auto digits = trim(item.substr(equals + 1));
-            std::from_chars(digits.data(), digits.data() + digits.size(), next);
-            item = item.substr(0, equals);
-        }
-        if (item = trim(item); !item.empty()) entries.push_back({item, next++});
-    }
-    return entries;
-}
+std::vector<EnumEntry> Parse(std::string_view text);
 }  // namespace named_enum
 
 template <class Enum>

@@ -193,3 +193,6 @@ private:
 
     List* list_ = nullptr;
 };
+
+// Made once, in Signal.cpp.
+extern template class Signal<void()>;

@@ -36,3 +36,5 @@ void Button::ShowPressed(bool pressed) {
         image->sprite = up_;
     }
 }
+
+template class Field<Button>;

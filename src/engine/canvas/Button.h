@@ -30,3 +30,6 @@ private:
     SpritePtr up_;
     bool down_ = false, stays_ = false;
 };
+
+// Made once, in Button.cpp.
+extern template class Field<Button>;

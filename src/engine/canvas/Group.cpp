@@ -7,3 +7,5 @@ bool Group::Interactable(const Node* node) {
     }
     return true;
 }
+
+template class Field<Group>;

@@ -12,3 +12,6 @@ public:
     static Group* Of(Node* node) { return node->GetOrAdd<Group>(); }
     static bool Interactable(const Node* node);  // no group on the node or above it says no
 };
+
+// Made once, in Group.cpp.
+extern template class Field<Group>;

@@ -162,3 +162,6 @@ void RawImage::Draw(Brush& brush) {
     const auto width = static_cast<float>(picture->width), height = static_cast<float>(picture->height);
     brush.Picture(picture, {shown.x * width, shown.y * height, shown.width * width, shown.height * height}, box);
 }
+
+template class Field<Image>;
+template class FieldList<Image>;

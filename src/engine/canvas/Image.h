@@ -4,6 +4,7 @@
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Sprites.h"
+#include "engine/scene/Field.h"
 
 // Where a partly shown image begins; Round goes clockwise from the top.
 NAMED_ENUM(FillFrom, Left, Right, Bottom, Top, Round);
@@ -44,3 +45,7 @@ public:
     void Draw(Brush& brush) override;
     bool StaysInside() const override { return true; }
 };
+
+// Made once, in Image.cpp.
+extern template class Field<Image>;
+extern template class FieldList<Image>;

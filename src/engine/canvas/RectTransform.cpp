@@ -270,3 +270,6 @@ void RectTransform::CopyFrom(const Component& original, const CopyMap&) {
     z_ = other.z_;
     Moved(true);
 }
+
+template class Field<RectTransform>;
+template class FieldList<RectTransform>;

@@ -7,6 +7,7 @@
 
 #include "engine/base/Types.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Field.h"
 
 // Turns local points into world points: x' = a x + c y + tx, y' = b x + d y + ty.
 struct Affine {
@@ -97,3 +98,7 @@ private:
     mutable bool sizeKnown_ = false, worldKnown_ = false;
     mutable unsigned version_ = 0;
 };
+
+// Made once, in RectTransform.cpp.
+extern template class Field<RectTransform>;
+extern template class FieldList<RectTransform>;

@@ -546,3 +546,6 @@ void Text::Draw(Brush& brush) {
         top -= line.height;
     }
 }
+
+template class Field<Text>;
+template class FieldList<Text>;

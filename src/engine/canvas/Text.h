@@ -3,6 +3,7 @@
 
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Layout.h"
+#include "engine/scene/Field.h"
 
 NAMED_ENUM(TextFit,
            Shrink,  // one line that shrinks to 80 % and then ends in an ellipsis
@@ -52,3 +53,7 @@ private:
     const Lines& Laid() const;  // in the present rectangle
     mutable std::unique_ptr<Cache> cache_;
 };
+
+// Made once, in Text.cpp.
+extern template class Field<Text>;
+extern template class FieldList<Text>;

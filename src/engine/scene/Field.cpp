@@ -15,6 +15,12 @@ bool ReadNumber(std::string_view text, T& value) {
 }
 }  // namespace
 
+FieldBase::FieldBase(Component* owner, std::string_view name, Kind kind, bool optional)
+    : owner_(owner), name_(name), kind_(kind), optional_(optional) {
+    owner->fields_.push_back(this);
+}
+FieldBase::~FieldBase() = default;
+
 void FieldBase::Missing() const {
     throw std::runtime_error(std::string(owner_->ClassName()) + "." + std::string(name_) + " has no widget");
 }
@@ -63,3 +69,12 @@ bool field::Read(std::string_view text, Insets& value) {
         count == 1 ? Insets{sides[0], sides[0], sides[0], sides[0]} : Insets{sides[0], sides[1], sides[2], sides[3]};
     return true;
 }
+
+template class Field<Node>;
+template class FieldList<Node>;
+template class Value<bool>;
+template class Value<int>;
+template class Value<float>;
+template class Value<std::string>;
+template class Value<Color>;
+template class Value<Insets>;

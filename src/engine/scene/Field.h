@@ -20,11 +20,8 @@ class FieldBase {
 public:
     enum class Kind { Single, List, Value };
 
-    FieldBase(Component* owner, std::string_view name, Kind kind, bool optional = false)
-        : owner_(owner), name_(name), kind_(kind), optional_(optional) {
-        owner->fields_.push_back(this);
-    }
-    virtual ~FieldBase() = default;
+    FieldBase(Component* owner, std::string_view name, Kind kind, bool optional = false);
+    virtual ~FieldBase();
     FieldBase(const FieldBase&) = delete;
     FieldBase& operator=(const FieldBase&) = delete;
 
@@ -189,3 +186,13 @@ public:
 private:
     T value_;
 };
+
+// Made once, in Field.cpp.
+extern template class Field<Node>;
+extern template class FieldList<Node>;
+extern template class Value<bool>;
+extern template class Value<int>;
+extern template class Value<float>;
+extern template class Value<std::string>;
+extern template class Value<Color>;
+extern template class Value<Insets>;

@@ -5,6 +5,11 @@
 
 namespace Pellan::UIFramework {
 
+IUIScreenController::IUIScreenController() = default;
+IUIScreenController::~IUIScreenController() = default;
+IPanelController::IPanelController() = default;
+IPanelController::~IPanelController() = default;
+
 void IUIScreenController::Show(const ScreenPropertiesPtr& properties) {
     if (!Takes(properties.get())) {
         const auto& wrong = *properties;
@@ -92,3 +97,10 @@ void IPanelController::HierarchyFixOnShow() {
 void IWindowController::HierarchyFixOnShow() { GetNode()->SetLast(); }
 
 }  // namespace Pellan::UIFramework
+
+template class Field<ATransitionComponent>;
+template class Value<PanelSibling>;
+template class Value<PanelPriority>;
+template class Signal<void(IUIScreenController*)>;
+template class Pellan::UIFramework::AUIScreenController<IPanelController, PanelProperties>;
+template class Pellan::UIFramework::APanelController<PanelProperties>;

@@ -27,6 +27,8 @@ public:
 
 class IUIScreenController : public Component {
 public:
+    IUIScreenController();
+    ~IUIScreenController() override;
     std::string ScreenId;  // its class name; set when the screen is registered
     Field<ATransitionComponent> animIn{this, "animIn", kOptional}, animOut{this, "animOut", kOptional};
     Value<bool> refills{this, "refills", true};  // filled in again when the language changes
@@ -89,6 +91,8 @@ private:
 
 class IPanelController : public IUIScreenController {
 public:
+    IPanelController();
+    ~IPanelController() override;
     Value<PanelPriority> priority{this, "priority", PanelPriority::None};
     Value<PanelSibling> sibling{this, "sibling", PanelSibling::Last};
     Field<RectTransform> fitPanel{this, "fitPanel", kOptional};
@@ -165,3 +169,11 @@ protected:
 }  // namespace Pellan::UIFramework
 
 using namespace Pellan::UIFramework;  // NOLINT: every screen stands on these names
+
+// Made once, in Screen.cpp.
+extern template class Field<ATransitionComponent>;
+extern template class Value<PanelSibling>;
+extern template class Value<PanelPriority>;
+extern template class Signal<void(IUIScreenController*)>;
+extern template class Pellan::UIFramework::AUIScreenController<IPanelController, PanelProperties>;
+extern template class Pellan::UIFramework::APanelController<PanelProperties>;

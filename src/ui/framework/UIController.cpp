@@ -56,3 +56,5 @@ Steps UIController::SetScreenShootToMainAminSafe() {
     co_await Wait::EndOfFrame();
     ScreenshotToMain = Canvas::Camera().TakePicture();
 }
+
+template class VantorSingleton<UIController>;

@@ -70,3 +70,6 @@ public:
 private:
     Ref<UIFrame> frame_;
 };
+
+// Made once, in UIController.cpp.
+extern template class VantorSingleton<UIController>;

@@ -1,4 +1,6 @@
 // A professional's year to look at, as the simulation plays it.
+#include <algorithm>
+
 #include "career/competitions/screens/PlayedSamples.h"
 #include "career/flow/ChampionData.h"
 #include "career/flow/SeasonSummary.h"

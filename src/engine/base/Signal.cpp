@@ -1,0 +1,3 @@
+#include "engine/base/Signal.h"
+
+template class Signal<void()>;

@@ -1,0 +1,55 @@
+#include "career/Golfer.h"
+
+Golfer::Golfer() {
+    Clock::Reset();
+    Clock::Drive();
+    Clock::SetUtcTicks(DateTime(2025, 3, 15, 12).ticks);
+    TimeUtils::Startup();
+    ThePorts() = Ports();
+    ThePorts().ShowTip = [this](const std::string& tip) { tips.push_back(tip); };
+    InstallProgression();
+    InstallSimulation();
+    SetSmallTables();
+
+    Files::UseDisk(disk);
+    DataManager& data = DataManager::Instance();
+    data.gameData = std::make_shared<GameData>();
+    data.roleMiniData.reset();
+    data.roleData.reset();
+    data.roleMinDict.clear();
+    SaveData(*data.gameData);
+    Create();
+    WorkQueue::RunFrame();
+    log.Take();
+    disk->saved.clear();
+}
+
+Golfer::~Golfer() {
+    WorkQueue::Clear();
+    ThePorts() = Ports();
+    Files::UseDisk(nullptr);
+}
+
+void Golfer::Create() {
+    auto summary = std::make_shared<RoleMiniData>();
+    auto record = std::make_shared<RoleData>();
+    summary->roleId = record->roleId = GameLogic::Game().GenerateId();
+    summary->age = 18;
+    summary->style = ConfPlayStyleEnum::BALANCED;
+    record->energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    record->birthDate = record->today = Date(2024, 9, 1);
+    DataManager::Instance().AddRoleData(summary, record);
+    GameLogic::Ability().InitData(0);
+    GameLogic::Train().InitData(summary->style);
+    GameLogic::Game().AddPlayerId(summary->roleId);
+    SaveData(*record);
+    SaveData(*summary);
+}
+
+void Golfer::Reload() {
+    DataManager& data = DataManager::Instance();
+    const int role = FastLink::RoleId();
+    data.LoadData();
+    data.ChangeRole(role);
+    GameLogic::TalentMgr().LoadAllTalentEffects();
+}
