@@ -89,7 +89,7 @@ int main() {
             for (int i = 0; i < 3; ++i) SaveData(*data.gameData);
             SaveFrame();
         },
-        "write and sync", [&] { write("a", account); }, 0.5, &Passed);
+        "write and sync", [&] { write("a", account); }, 0.8, &Passed);  // one that waited for the disk: 5
     DiskQueue::Wait();
 
     const std::size_t before = Memory::held;

@@ -60,6 +60,6 @@ private:
     std::unique_ptr<Sockets> sockets_;
     std::unordered_set<std::shared_ptr<Link>> all_;
     std::vector<std::shared_ptr<Line>> heard_;  // are listened to again in the next run: their answers come first
-    int frames_ = 0;  // handled in this run
+    int frames_ = 0;                            // handled in this run
     std::int64_t lastNumber_ = 0;
 };

@@ -192,6 +192,5 @@ private:
     int shares_ = 0, journeys_ = 0;
 };
 
-TEST(CollegeSeason, TheScreensAfterARoundAgree) { Season(true).Play(); }
-TEST(ImpatientSeason, IsTheSameCareer) { ExpectTheSameCareer<Season>(); }
+TEST(CollegeSeason, AgreesOnAllScreensAndIsTheSameForWhoIsInAHurry) { ExpectTheSameCareer<Season>(); }
 }  // namespace

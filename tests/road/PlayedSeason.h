@@ -301,6 +301,7 @@ private:
     const pid_t process_;
 };
 
+// What the patient player finds wrong on his way fails his process, and so this.
 template <class Season>
 void ExpectTheSameCareer() {
     const Player<Season> patient(true), impatient(false);

@@ -194,6 +194,5 @@ private:
     } tour_;  // since the last result
 };
 
-TEST(ProSeason, EveryWeekHasItsMomentAndTheSumsAgree) { Season(true).Play(); }
-TEST(ProSeason, IsTheSameForWhoIsInAHurry) { ExpectTheSameCareer<Season>(); }
+TEST(ProSeason, HasItsMomentsAndSumsAndIsTheSameForWhoIsInAHurry) { ExpectTheSameCareer<Season>(); }
 }  // namespace
