@@ -3,6 +3,7 @@
 
 #include "Check.h"
 #include "LogLines.h"
+#include "SetTable.h"
 #include "core/Csv.h"
 #include "core/Text.h"
 #include "core/i18nManager.h"
@@ -41,12 +42,6 @@ std::string Broken(const Fault& fault, const TableInfo& info) {
     }
     EXPECT_TRUE(found) << info.name << " has no row " << fault.key;
     return broken;
-}
-
-void Load(const TableInfo& info, std::string_view text) {
-    auto table = info.make(info);
-    table->LoadText(text, info.name);
-    ConfigManger::Instance().Replace(std::move(table));
 }
 
 TEST(World, EachBrokenCellIsNamed) {
@@ -213,10 +208,10 @@ TEST(World, EachBrokenCellIsNamed) {
     };
     for (const Fault& fault : faults) {
         const TableInfo& info = *FindTable(fault.table);
-        Load(info, Broken(fault, info));
+        SetTable(info, Broken(fault, info));
         EXPECT_THAT(CheckWorld(), testing::Contains(testing::HasSubstr(fault.told)))
             << fault.table << " " << fault.key << " " << fault.column << " = " << fault.cell;
-        Load(info, *Resources::Text("Config/Auto/" + info.name));
+        SetTable(info, *Resources::Text("Config/Auto/" + info.name));
     }
     EXPECT_THAT(CheckWorld(), testing::IsEmpty());
 }

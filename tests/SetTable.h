@@ -1,0 +1,19 @@
+// A table of a few rows in the place of the game's own.
+//     SetTable<ConfMatch>("Id,TrainExp\n1001,1\n");
+#pragma once
+
+#include <string_view>
+
+#include "data/conf/ConfigManger.h"
+#include "data/conf/Tables.h"
+
+// Columns that are not named are 0 or blank.
+inline void SetTable(const TableInfo& info, std::string_view text) {
+    auto table = info.make(info);
+    table->LoadText(text, info.name);
+    ConfigManger::Instance().Replace(std::move(table));
+}
+template <class Row>
+void SetTable(std::string_view text) {
+    SetTable(TableOf<Row>(), text);
+}
