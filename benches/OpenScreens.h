@@ -7,7 +7,7 @@
 
 #include "Alive.h"
 #include "Ratio.h"
-#include "app/Game.h"
+#include "app/App.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
@@ -30,7 +30,7 @@ inline void StartEmptyGame(const std::function<void()>& beforeItsWindow = [] {})
     Platform::StartHeadless();
     beforeItsWindow();
     Canvas::SetWindow(720, 1280);
-    Game::Start();
+    App::Start();
     AutoLoadConf::LoadAll();
     Screens().defaultUISettings.firstScreen.clear();
     Scene::RunFrame(0.01);

@@ -1,7 +1,7 @@
 // The whole game without a window, played by its buttons up to the career home of a new golfer.
 #pragma once
 
-#include "app/Game.h"
+#include "app/App.h"
 #include "app/Play.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
@@ -40,8 +40,8 @@ private:
             Clock::Drive();
             Platform::StartHeadless();
             Canvas::SetWindow(720, 1280);
-            Game::Start();
-            Game::Begin();
+            App::Start();
+            App::Begin();
         }
     };
     Setup setup_{{}, true};

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-#include "app/Game.h"
+#include "app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
@@ -97,6 +97,6 @@ inline std::shared_ptr<ShownPainter> StartShown() {
     auto painter = std::make_shared<ShownPainter>();
     CanvasPorts::Set(std::shared_ptr<Painter>(painter));
     Canvas::SetWindow(720, 1280);
-    Game::Start();
+    App::Start();
     return painter;
 }

@@ -3,7 +3,7 @@
 
 #include "Ratio.h"
 #include "ShownPainter.h"
-#include "app/Game.h"
+#include "app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
@@ -65,7 +65,7 @@ int main() {
     const auto painter = StartShown();
     bool good = true;
     for (const char* screen : {"MainUI", "BattleStrokePlayHolesUI"}) {
-        Game::Open(screen);
+        App::Open(screen);
         painter->seen = false;
         for (int i = 0; i < 600; ++i) Scene::RunFrame(1.0 / 60);
         painter->seen = painter->keeps = true;

@@ -1,7 +1,7 @@
 // Screens and their motion, beside the bare work that they stand for.
 #include "Alive.h"
 #include "Ratio.h"
-#include "app/Game.h"
+#include "app/App.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Log.h"
 #include "engine/base/Signal.h"
@@ -107,7 +107,7 @@ bool ThreeHundredRounds() {
 int main() {
     Log::Quiet(true);
     Platform::StartHeadless();
-    Game::Start();
+    App::Start();
     AutoLoadConf::LoadAll();
     bool good = RunningTweens();
     good &= ScrolledList();

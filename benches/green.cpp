@@ -5,7 +5,7 @@
 #include "Memory.h"
 #include "Ratio.h"
 #include "ShownPainter.h"
-#include "app/Game.h"
+#include "app/App.h"
 #include "data/conf/ConfConst.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
@@ -41,7 +41,7 @@ private:
 int main() {
     const auto painter = StartShown();
     painter->seen = false;
-    Game::Open("LGGreenChallengeUI");
+    App::Open("LGGreenChallengeUI");
     for (int i = 0; i < 120; ++i) Scene::RunFrame(1.0 / 60);
     Clock::Hold(true);  // the round's time does not run out
     auto& challenge = *UIController::Instance().GetPanel<LGGreenChallengeUI>()->challenge;

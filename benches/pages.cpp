@@ -57,8 +57,8 @@ int main() {
     Clock::Drive();
     Platform::StartHeadless();
     Canvas::SetWindow(720, 1280);
-    Game::Start();
-    Game::Begin();
+    App::Start();
+    App::Begin();
     Files::SetSync(false);
     Drive drive(GamePorts(false));
     for (const char* step : {"seed 7", "wait LoadingUI.enterButton 20"}) drive.Do(step);

@@ -93,10 +93,7 @@ int BalanceCommand(const Arguments& arguments) {
     const std::uint64_t seed = arguments.Number("--seed").value_or(1);
     const auto jobs = static_cast<int>(arguments.Number("--jobs").value_or(std::thread::hardware_concurrency()));
     const auto bands = Files::Read("content/balance.csv");
-    if (!bands) {
-        fmt::print(stderr, "There is no content/balance.csv here.\n");
-        return 1;
-    }
+    if (!bands) return Fail("There is no content/balance.csv here.");
     const CareerFolder folder(std::nullopt);
     if (!StartCareers(folder.Path(), seed)) return 1;
 

@@ -21,8 +21,7 @@ int CareerCommand(const Arguments& arguments) {
     const auto language = arguments.Language();
     const CareerFolder folder(arguments.Value("--data"));
     if (!StartCareers(folder.Path(), seed)) {
-        fmt::print(stderr, "The folder \"{}\" cannot be written, or another game uses it.\n", folder.Path());
-        return 1;
+        return Fail(fmt::format("The folder \"{}\" cannot be written, or another game uses it.", folder.Path()));
     }
     if (language) i18nManager::SetLanguageType(*language);
     Console console([](const std::string& line) { fmt::print("{}\n", line); });

@@ -66,6 +66,11 @@ std::istream* OpenLines(const std::string& name, std::ifstream& file) {
     return nullptr;
 }
 
+int Fail(const std::string& why) {
+    std::fprintf(stderr, "%s\n", why.c_str());
+    return 1;
+}
+
 int PrintUsage(std::FILE* to) {
     std::fputs("Usage: ./play [words]\n", to);
     for (const Command& command : Commands()) std::fprintf(to, "  %s\n", command.usage);

@@ -40,3 +40,4 @@ const std::vector<Command>& Commands();
 // Runs the command that the words name, or the game; the result is the exit code. Wrong words: usage and 2.
 int RunProgram(const Arguments& arguments);
 int PrintUsage(std::FILE* to = stderr);  // 2
+int Fail(const std::string& why);        // says so; 1

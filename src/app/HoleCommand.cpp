@@ -21,11 +21,6 @@ constexpr Color kPaper{246 / 255.f, 241 / 255.f, 228 / 255.f, 1}, kInk{28 / 255.
 constexpr Color kMuted{109 / 255.f, 122 / 255.f, 112 / 255.f, 1}, kGold{229 / 255.f, 179 / 255.f, 67 / 255.f, 1};
 constexpr Color kNight{20 / 255.f, 33 / 255.f, 61 / 255.f, 1};
 
-int Fail(const std::string& text) {
-    fmt::print(stderr, "{}\n", text);
-    return 1;
-}
-
 // Plain shapes with soft edges, in pixels.
 class Pen {
 public:

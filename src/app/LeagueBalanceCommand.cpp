@@ -13,10 +13,7 @@ int LeagueBalanceCommand(const Arguments& arguments) {
     Log::Quiet(true);
     AutoLoadConf::LoadAll();
     const auto bands = Files::Read("content/balance.csv");
-    if (!bands) {
-        fmt::print(stderr, "There is no content/balance.csv here.\n");
-        return 1;
-    }
+    if (!bands) return Fail("There is no content/balance.csv here.");
     const RoundBook rounds(kRounds, [](const std::string& line) { fmt::print(stderr, "{}\n", line); });
     const auto players = static_cast<int>(arguments.Number("--balance-league").value_or(200));
     const auto values = LiveInTheLeague(std::max(players, 1), arguments.Number("--seed").value_or(1), rounds);

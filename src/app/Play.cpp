@@ -15,8 +15,8 @@
 #include <thread>
 
 #include "app/Album.h"
+#include "app/App.h"
 #include "app/Commands.h"
-#include "app/Game.h"
 #include "app/OwnLeague.h"
 #include "app/SharedPace.h"
 #include "app/TextFaults.h"
@@ -262,7 +262,7 @@ DrivePorts GamePorts(bool window, double frameSeconds) {
         OwnLeague::Turn();
     };
     ports.busy = &CareerStep::Running;
-    ports.open = &Game::Open;
+    ports.open = &App::Open;
     ports.language = &i18nManager::SetLanguageType;
     ports.seed = &RandUtil::SeedAll;
     ports.answer = [](const auto& words) { return OwnLeague::Answer(words) || TheLocalAnswers().Set(words); };
@@ -291,10 +291,10 @@ int PlayInWindow(const Arguments& arguments) {
     if (!LockData()) return 1;
     if (!OpenWindow(setup.size)) return 1;
     StartLog();
-    Game::Start();
+    App::Start();
     if (!screen) {
-        Game::Begin();
-    } else if (!Game::Open(*screen)) {
+        App::Begin();
+    } else if (!App::Open(*screen)) {
         return WrongWords("There is no screen " + *screen);
     }
     while (!Application::Quitting()) Platform::Frame();
@@ -310,12 +310,11 @@ int DrawScreen(const Arguments& arguments) {
     if (!setup.Sound()) return WrongWords(setup.Fault());
     if (!LockData()) return 1;
     StartHeadless(setup.size);
-    Game::Start();
-    if (!Game::Open(*screen)) return WrongWords("There is no screen " + *screen);
+    App::Start();
+    if (!App::Open(*screen)) return WrongWords("There is no screen " + *screen);
     RunFrames(Samples::Seconds(*screen));
     if (SavePicture(*file)) return 0;
-    std::fprintf(stderr, "%s cannot be written\n", file->c_str());
-    return 1;
+    return Fail(*file + " cannot be written");
 }
 
 int RunDrive(const Arguments& arguments) {
@@ -357,8 +356,8 @@ int RunDrive(const Arguments& arguments) {
     // Frames pass quicker than a server of its own answers, save with a pace.
     if (!TheSettings().gameServer.empty() && !pace) SocketClient::patience = 0.002;
     drive.RunSettings();
-    Game::Start();
-    if (!drive.OpensFirst()) Game::Begin();
+    App::Start();
+    if (!drive.OpensFirst()) App::Begin();
     const bool passed = drive.Run();
     if (stays && passed) GoOnByHand();
     Application::Quit();  // as a player does: a career step that still runs is finished and saved
@@ -369,7 +368,7 @@ int CheckTemplates(const Arguments& arguments) {
     const Setup setup(arguments, true);
     if (!setup.Sound()) return WrongWords(setup.Fault());
     StartHeadless({});
-    Game::Start();
+    App::Start();
     const Templates::Report report = Templates::Check();
     for (const auto& problem : report.problems) std::printf("%s\n", problem.ToText().c_str());
     for (const auto& name : report.undrawn) std::printf("%s lives on the default template\n", name.c_str());

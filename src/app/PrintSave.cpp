@@ -13,14 +13,13 @@ int PrintSaveCommand(const Arguments& arguments) {
     }
     std::string bytes;
     switch (Files::TheDisk().Read(*path, bytes)) {
-        case FileState::Missing: std::fprintf(stderr, "%s does not exist\n", path->c_str()); return 1;
-        case FileState::Failed: std::fprintf(stderr, "%s cannot be read\n", path->c_str()); return 1;
+        case FileState::Missing: return Fail(*path + " does not exist");
+        case FileState::Failed: return Fail(*path + " cannot be read");
         case FileState::Read: break;
     }
     const PrintedSave printed = PrintSave(path->substr(path->find_last_of('/') + 1), bytes);
     std::fwrite(printed.text.data(), 1, printed.text.size(), stdout);
     if (printed.fault.empty()) return 0;
     std::fflush(stdout);
-    std::fprintf(stderr, "%s\n", printed.fault.c_str());
-    return 1;
+    return Fail(printed.fault);
 }

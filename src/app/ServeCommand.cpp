@@ -108,11 +108,6 @@ void TakeAnswers(LeagueServer& league) {
         Say(TheLocalAnswers().Set(words) ? "so it is" : "Nobody knows " + line);
     }
 }
-
-int Fail(const std::string& fault) {
-    fmt::print(stderr, "{}\n", fault);
-    return 1;
-}
 }  // namespace
 
 int ServeCommand(const Arguments& arguments) {

@@ -74,11 +74,6 @@ void PrintAll(const TableInfo& info) {
         fmt::print("{}\n", text);
     }
 }
-
-int Fail(const std::string& text) {
-    fmt::print(stderr, "{}\n", text);
-    return 1;
-}
 }  // namespace
 
 int TableCommand(const Arguments& arguments) {

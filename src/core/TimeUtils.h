@@ -32,6 +32,7 @@ bool IsDayOver(DateTime end);
 DateTime AddMMWhithUtcStart(std::int64_t ms);
 // The server's UTC time, as far as its offset is known; else the start-up clock.
 DateTime ServerNow();
+inline Date ServerDate() { return Date(ServerNow()); }
 
 // ── Unix stamps, in seconds and with Ex in milliseconds; an unmarked time counts as local ──
 std::int64_t Now();

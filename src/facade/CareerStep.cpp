@@ -42,7 +42,7 @@ private:
 };
 
 // The main thread's, but for `posts`: these belong to the worker while it works.
-struct State {
+struct StepState {
     Worker worker;
     Works posts;
     Works idle;
@@ -54,13 +54,13 @@ struct State {
     SignalKey quit = 0;
 };
 
-State& TheState() {
-    static State& state = *new State;
+StepState& TheStepState() {
+    static StepState& state = *new StepState;
     return state;
 }
 
 void RunIdle() {
-    State& state = TheState();
+    StepState& state = TheStepState();
     const auto busy = [&state] { return CareerStep::Running() || !state.shown.expired(); };
     Works idle = std::exchange(state.idle, {});
     for (std::size_t i = 0; i < idle.size(); ++i) {
@@ -75,12 +75,12 @@ void RunIdle() {
 
 // After the end of the work, or of what showed it.
 void GoOn() {
-    if (CareerStep::Working() || !TheState().shown.expired()) return;
+    if (CareerStep::Working() || !TheStepState().shown.expired()) return;
     CareerStep::Running() ? CareerStep::Finish() : RunIdle();
 }
 
 void OnReturned(int step) {
-    State& state = TheState();
+    StepState& state = TheStepState();
     if (step != state.step) return;  // somebody finished it, and began another
     state.returned = true;
     GoOn();
@@ -88,7 +88,7 @@ void OnReturned(int step) {
 }  // namespace
 
 void CareerStep::Start(std::function<void()> work, std::function<void()> done) {
-    State& state = TheState();
+    StepState& state = TheStepState();
     if (state.delivering) {  // a listener of the last step asks for the next one: the others hear the last one first
         state.idle.push_back([=] { Start(work, done); });
         return;
@@ -97,7 +97,7 @@ void CareerStep::Start(std::function<void()> work, std::function<void()> done) {
     state.done = std::move(done);
     state.returned = false;
     state.quit = Application::OnQuit().Attach([] {
-        TheState().done = {};  // nobody is left to see what follows
+        TheStepState().done = {};  // nobody is left to see what follows
         Finish();
     });
     state.worker.Begin([work = std::move(work), &posts = state.posts, step = ++state.step] {
@@ -110,11 +110,11 @@ void CareerStep::Start(std::function<void()> work, std::function<void()> done) {
     });
 }
 
-bool CareerStep::Working() { return Running() && !TheState().returned; }
-bool CareerStep::Running() { return TheState().worker.Busy(); }
+bool CareerStep::Working() { return Running() && !TheStepState().returned; }
+bool CareerStep::Running() { return TheStepState().worker.Busy(); }
 
 void CareerStep::Finish() {
-    State& state = TheState();
+    StepState& state = TheStepState();
     if (!Running()) return;
     state.worker.Wait();
     Application::OnQuit().Detach(std::exchange(state.quit, 0));
@@ -127,16 +127,16 @@ void CareerStep::Finish() {
 }
 
 void CareerStep::WhenIdle(std::function<void()> work) {
-    if (Running() || !TheState().shown.expired()) {
-        TheState().idle.push_back(std::move(work));
+    if (Running() || !TheStepState().shown.expired()) {
+        TheStepState().idle.push_back(std::move(work));
     } else {
         work();
     }
 }
 
 std::shared_ptr<void> CareerStep::Shown() {
-    std::shared_ptr<void> shown = TheState().shown.lock();
+    std::shared_ptr<void> shown = TheStepState().shown.lock();
     // Whoever lets go of it is in the middle of something, closing a screen perhaps.
-    if (!shown) TheState().shown = shown = std::shared_ptr<void>(nullptr, [](void*) { WorkQueue::Post(&GoOn); });
+    if (!shown) TheStepState().shown = shown = std::shared_ptr<void>(nullptr, [](void*) { WorkQueue::Post(&GoOn); });
     return shown;
 }

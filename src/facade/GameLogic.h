@@ -2,8 +2,8 @@
 // and what each manager can do. Managers keep almost nothing of their own; the career lives in the save records.
 //     GameLogic::Item().AddMoney(500, true);
 //
-// Tests and careers without a window leave some managers out. The getter of such a one logs that once and hands out the
-// bare interface, whose operations do nothing and give 0, false, null or empty.
+// A getter that is asked before its manager was installed says so and stops the program. Tests that leave managers out
+// install the bare interfaces, whose operations do nothing and give 0, false, null or empty.
 #pragma once
 
 #include <cstdint>

@@ -6,15 +6,15 @@
 #include "services/Settings.h"
 
 namespace {
-struct State {
+struct VideoState {
     bool isMaxInitedSuccess = false;
     MaxManager::Done successLoad;
     MaxManager::Failed failLoad;
     MaxManager::PlayCallbacks play;
 };
 
-State& TheState() {
-    static State& state = *new State;
+VideoState& TheVideoState() {
+    static VideoState& state = *new VideoState;
     return state;
 }
 
@@ -24,13 +24,13 @@ std::function<void(Args...)> Event(const char* crumb, Member callback) {
     return [=](Args... args) {
         WorkQueue::Post([=] {
             BuglyLogManager::LogOther(crumb);
-            if (const auto call = callback(TheState())) call(args...);
+            if (const auto call = callback(TheVideoState())) call(args...);
         });
     };
 }
 
 void OnInitialized() {
-    TheState().isMaxInitedSuccess = true;
+    TheVideoState().isMaxInitedSuccess = true;
     BuglyLogManager::LogOther("MaxInitedSuccess");
     if (IVideoService* const service = TheVideoService()) service->LoadRewardedAd(TheSettings().adUnit);
 }
@@ -38,25 +38,25 @@ void OnInitialized() {
 
 void MaxManager::InitAdSdk() {
     BuglyLogManager::LogOther("InitAdSdk");
-    TheState() = State();
+    TheVideoState() = VideoState();
     IVideoService* const service = TheVideoService();
     if (!service) return;
     using Error = const std::string&;
     service->Initialize({
         .OnInitialized = [] { WorkQueue::Post(&OnInitialized); },
-        .OnLoaded = Event<>("successCallbackLoadAd", [](State& state) { return state.successLoad; }),
-        .OnLoadFailed = Event<Error>("failCallBackLoadAd", [](State& state) { return state.failLoad; }),
-        .OnDisplayed = Event<>("onOpenPlayAd", [](State& state) { return state.play.onOpen; }),
-        .OnHidden = Event<>("onClosePlayAd", [](State& state) { return state.play.onClose; }),
+        .OnLoaded = Event<>("successCallbackLoadAd", [](VideoState& state) { return state.successLoad; }),
+        .OnLoadFailed = Event<Error>("failCallBackLoadAd", [](VideoState& state) { return state.failLoad; }),
+        .OnDisplayed = Event<>("onOpenPlayAd", [](VideoState& state) { return state.play.onOpen; }),
+        .OnHidden = Event<>("onClosePlayAd", [](VideoState& state) { return state.play.onClose; }),
         .OnClicked = nullptr,
-        .OnRewardReceived = Event<>("successCallbackPlayAd", [](State& state) { return state.play.success; }),
-        .OnDisplayFailed = Event<Error>("failCallBackPlayAd", [](State& state) { return state.play.fail; }),
+        .OnRewardReceived = Event<>("successCallbackPlayAd", [](VideoState& state) { return state.play.success; }),
+        .OnDisplayFailed = Event<Error>("failCallBackPlayAd", [](VideoState& state) { return state.play.fail; }),
         .OnRevenuePaid =
-            Event<const AdInfo&>("onRevenuePaidPlayAd", [](State& state) { return state.play.onRevenuePaid; }),
+            Event<const AdInfo&>("onRevenuePaidPlayAd", [](VideoState& state) { return state.play.onRevenuePaid; }),
     });
 }
 
-bool MaxManager::IsAdInitedSuccess() { return TheState().isMaxInitedSuccess; }
+bool MaxManager::IsAdInitedSuccess() { return TheVideoState().isMaxInitedSuccess; }
 
 bool MaxManager::IsCanShowReward() {
     IVideoService* const service = TheVideoService();
@@ -64,14 +64,14 @@ bool MaxManager::IsCanShowReward() {
 }
 
 void MaxManager::LoadAd(Done success, Failed fail) {
-    TheState().successLoad = std::move(success);
-    TheState().failLoad = std::move(fail);
+    TheVideoState().successLoad = std::move(success);
+    TheVideoState().failLoad = std::move(fail);
     BuglyLogManager::LogOther("LoadRewardedAd");
     if (IVideoService* const service = TheVideoService()) service->LoadRewardedAd(TheSettings().adUnit);
 }
 
 void MaxManager::PlayAd(PlayCallbacks callbacks) {
-    TheState().play = std::move(callbacks);
+    TheVideoState().play = std::move(callbacks);
     BuglyLogManager::LogOther("PlayAd");
     if (IVideoService* const service = TheVideoService()) service->ShowRewardedAd(TheSettings().adUnit);
 }

@@ -14,7 +14,6 @@ using namespace proto;
 
 namespace {
 int StrokesOf(const std::shared_ptr<MatchGreenGameInfoData>& game) { return game ? game->report1().strikes_size() : 0; }
-std::int64_t MyUid() { return LG::Data().UpdateData().role().uid(); }
 template <class Notify>
 bool IsOf(const std::shared_ptr<MatchGreenGameInfoData>& game, const Notify& notify) {
     return game && notify && notify->vsid() == game->vsid();
@@ -115,8 +114,9 @@ void GreenMatch::RequestGreenMatch(bool resume, GameCallback callback) {
     BindGreenTick();
     isStart_ = !resume;
     const auto& game = matchGreenGameInfoData;
-    const GameAsked asked{generation_,     request_.Send(std::move(callback)), MyUid(), resume, game ? game->vsid() : 0,
-                          StrokesOf(game), game ? game->useputterguide() : 0};
+    const GameAsked asked{
+        generation_,     request_.Send(std::move(callback)), LG::MyUid(), resume, game ? game->vsid() : 0,
+        StrokesOf(game), game ? game->useputterguide() : 0};
     const auto answer = [this, asked](RetCode code, const auto& reply) {
         using Message = std::decay_t<decltype(*reply)>;
         OnGameReply(asked, code, reply ? PartOf(reply, &Message::has_info, &Message::mutable_info) : nullptr);
@@ -127,7 +127,7 @@ void GreenMatch::RequestGreenMatch(bool resume, GameCallback callback) {
 void GreenMatch::OnGameReply(const GameAsked& asked, RetCode code,
                              const std::shared_ptr<MatchGreenGameInfoData>& info) {
     if (!request_.pending || asked.generation != generation_ || asked.version != request_.version ||
-        asked.uid != MyUid())
+        asked.uid != LG::MyUid())
         return;
     const GameCallback callback = request_.Take();
     if (code == SUCCESS && info) {
@@ -283,8 +283,8 @@ void GreenMatch::ClaimNext() {
 // ── the log ──
 
 void GreenMatch::PrepareLog(std::int64_t vsId) {
-    if (log_.uid == MyUid() && log_.vsId == vsId) return;
-    log_ = {.uid = MyUid(), .vsId = vsId};
+    if (log_.uid == LG::MyUid() && log_.vsId == vsId) return;
+    log_ = {.uid = LG::MyUid(), .vsId = vsId};
     if (const ConfPvpClub* const putter = OwnedPutter())
         log_.putterLevel = std::max(0, PlayerRecords::GetClubStar(LG::Data().UpdateListData(), putter->Id));
 }

@@ -21,6 +21,7 @@ struct LG {
     static LGMatchManager& Match() { return LGMatchManager::Instance(); }
     static LGUpdateDataManager& Data() { return LGUpdateDataManager::Instance(); }
 
+    static std::int64_t MyUid() { return Data().UpdateData().role().uid(); }
     static int& SignRewardDay() { return Match().SignRewardDay; }
     static bool HasBattleGuide() { return Data().HasBattleGuide(); }
 };

@@ -10,13 +10,13 @@
 #include "protocol/RankRecords.h"
 #include "server/Progress.h"
 #include "server/SoloPlay.h"
+#include "server/Times.h"
 
 using namespace proto;
 
 namespace {
-constexpr std::int64_t kSecond = 1000, kHour = 3600 * kSecond, kDay = 24 * kHour;
 constexpr double kPasses[] = {0.6, 0.51, 0.43, 0.34, 0.25};  // as the holes were made
-constexpr int kLongestThought = 40;                          // seconds before a stroke that count
+constexpr int kMostCounted = 40;                             // seconds before a stroke that count
 
 // One number a stage, joined by ":".
 std::vector<int> Numbers(const std::string& text) {
@@ -40,13 +40,13 @@ int Sum(const std::string& text) {
 int SecondsOf(const Reports::Strikes& strikes) {
     std::int64_t time = 0, last = 0;
     for (const StrikeData& strike : strikes) {
-        time += std::min(strike.e() - last, kLongestThought * kSecond) + strike.ee() - strike.e();
+        time += std::min(strike.e() - last, kMostCounted * kSecond) + strike.ee() - strike.e();
         last = strike.ee();
     }
     return static_cast<int>(time / kSecond);
 }
 
-double RivalRecord(RandomSource& chance) {
+double BirdieRival(RandomSource& chance) {
     BirdieRecord record;
     const auto most = static_cast<int>(chance.Range(1, 12));  // tries, with the pauses between them
     while (record.tries < most && record.holes < std::ssize(kPasses)) {
@@ -71,7 +71,7 @@ public:
         server.TheRanks().Invite(Board::Birdie, [this](int season) {
             const std::int64_t start = server_.TheSeasons().StartOf(kind_, season);
             return Ranks::Rivals{start + kHour, start + 6 * kDay,
-                                 [](auto&, auto& chance) { return RivalRecord(chance); }};
+                                 [](auto&, auto& chance) { return BirdieRival(chance); }};
         });
     }
 

@@ -9,11 +9,11 @@
 #include "protocol/RankRecords.h"
 #include "server/Progress.h"
 #include "server/SoloPlay.h"
+#include "server/Times.h"
 
 using namespace proto;
 
 namespace {
-constexpr std::int64_t kSecond = 1000;
 constexpr int kSpeedUp = static_cast<int>(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD);
 constexpr int kBadge = static_cast<int>(ConfPvpGoodsEnum::CONQUEST_BADGE);
 constexpr double kTopCups = 4000;
@@ -42,7 +42,7 @@ bool IsOpen(const Player& player, int courseId) {
 }
 
 // Whoever has more cups has come further; nobody among them has seen the end.
-double RivalRecord(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
+double ConquestRival(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
     int all = 0;
     for (const auto* const course : ConquestRules::ShownCourses()) all += course->HoleCount;
     const double part = std::min(golfer.Trophy / kTopCups, 1.0) * (0.6 + 0.35 * chance.Unit());
@@ -85,7 +85,7 @@ void Rank(LeagueServer& server, Turn& turn, const Player& player) {
 class Conquest : public SoloPlay {
 public:
     explicit Conquest(LeagueServer& server) : SoloPlay(server, GameKind::Conquest) {
-        server.TheRanks().Invite(Board::Conquest, [](int) { return Ranks::Rivals{0, 0, &RivalRecord}; });
+        server.TheRanks().Invite(Board::Conquest, [](int) { return Ranks::Rivals{0, 0, &ConquestRival}; });
     }
 
     RetCode Start(Turn& turn, const ConquestCourseStartReq& request, ConquestCourseStartResp& reply) {

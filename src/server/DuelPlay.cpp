@@ -11,15 +11,15 @@
 #include "protocol/Reports.h"
 #include "server/LeagueServer.h"
 #include "server/Progress.h"
+#include "server/Times.h"
 #include "server/Verdict.h"
 
 using namespace proto;
 
 namespace {
-constexpr std::int64_t kSecond = 1000;
 constexpr std::int64_t kArrival = 6 * kSecond;       // until both have seen each other and stand on the tee
 constexpr std::int64_t kExtraArrival = 4 * kSecond;  // ... on that of a playoff
-constexpr std::int64_t kKept = 60 * kSecond;         // an ended match can still be come back to
+constexpr std::int64_t kDuelKept = 60 * kSecond;     // an ended match can still be come back to
 constexpr std::int64_t kAway = 30 * kSecond, kAwayPace = 10 * kSecond;  // until somebody without a line is played for
 constexpr std::int64_t kLook = 10 * kSecond;                            // that who comes back has at least
 constexpr double kShortestThought = 4, kLongestThought = 12;            // seconds of a golfer of the machine
@@ -364,7 +364,7 @@ void DuelPlay::End(Turn& turn, Game& game, const HoleInPlay& hole, int winner) {
     state.set_winner(state.sides(winner).role().uid());
     state.set_wincup(Duels::EndOf(level, true).cups);
     state.set_losecup(Duels::EndOf(level, false).cups);
-    state.set_keptuntil(std::max(LastEnd(state), server_.Now()) + kKept);
+    state.set_keptuntil(std::max(LastEnd(state), server_.Now()) + kDuelKept);
     for (const int side : {0, 1}) {
         const auto& player = game.players[static_cast<std::size_t>(side)];
         if (!player) continue;

@@ -10,12 +10,11 @@
 #include "league/economy/PassLevels.h"
 #include "league/economy/Prizes.h"
 #include "server/LeagueServer.h"
+#include "server/Times.h"
 
 using namespace proto;
 
 namespace {
-constexpr std::int64_t kDay = 86'400'000;
-
 // ── quests ──
 
 bool IsOver(const Quest& quest, std::int64_t now) { return now >= quest.expiredtime(); }

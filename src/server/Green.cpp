@@ -10,14 +10,14 @@
 #include "server/Progress.h"
 #include "server/SoloGames.h"
 #include "server/Strikes.h"
+#include "server/Times.h"
 
 using namespace proto;
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr std::int64_t kSecond = 1000, kHour = 3600 * kSecond, kDay = 24 * kHour;
 constexpr std::int64_t kOpening = 4 * kSecond;  // the screen opens and counts down: until then no clock runs
-constexpr int kTicket = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
+constexpr int kGreenTicket = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
 constexpr int kGuide = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
 constexpr int kFullStrength = 100'000'000, kFullCircle = 360'000'000;
 
@@ -31,10 +31,10 @@ bool HasPutter(const Player& player) {
                                [&](const auto& club) { return IsOwnPutter(player, club.Id); });
 }
 
-int Thousandths(double number) { return static_cast<int>(std::lround(number * 1000)); }
+int PuttThousandths(double number) { return static_cast<int>(std::lround(number * 1000)); }
 
 // The best of five rounds.
-double RivalRecord(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
+double GreenRival(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
     const double skill = Duels::StrengthAt(golfer.Trophy).skill / 100.0;
     const double oneStroke = skill < 0.5 ? 0.31 + 0.42 * skill : 0.52 + 0.76 * (skill - 0.5);
     double best = -1e18;
@@ -60,7 +60,7 @@ public:
         });
         server.TheRanks().Invite(Board::Green, [this](int season) {
             const std::int64_t start = server_.TheSeasons().StartOf(kind_, season);
-            return Ranks::Rivals{start, start + 6 * kDay, &RivalRecord};
+            return Ranks::Rivals{start, start + 6 * kDay, &GreenRival};
         });
     }
 
@@ -72,10 +72,10 @@ public:
             const Season season = Now();
             const auto* const row = RowOf(season.courseId);
             if (season.phase != Season::Live || !row || !SessionOf(*row) || !HasPutter(*turn.Me()) ||
-                PlayerRecords::GetGoodsCount(turn.Me()->lists, kTicket) < 1) {
+                PlayerRecords::GetGoodsCount(turn.Me()->lists, kGreenTicket) < 1) {
                 return FAIL;
             }
-            turn.Grant({{ConfPvpItemTypeEnum::GOODS, kTicket, -1}});
+            turn.Grant({{ConfPvpItemTypeEnum::GOODS, kGreenTicket, -1}});
             RoleMatchGreen& record = Edit(turn, turn.Me(), season.number);
             record.set_matchcount(record.matchcount() + 1);
             kept::Game scene;
@@ -118,10 +118,10 @@ public:
         const double scale = session->Map().pixelPerMeter;
         strike.set_e(begin);
         strike.set_ee(begin + std::llround(shot.Duration() * kSecond));
-        strike.set_v(std::max(Thousandths(shot.Samples.front().Speed), 1));  // 0 would say that nobody struck
+        strike.set_v(std::max(PuttThousandths(shot.Samples.front().Speed), 1));  // 0 would say that nobody struck
         strike.set_a(request.angle() / 1000);
-        strike.set_x(Thousandths(shot.End().x * scale));
-        strike.set_y(Thousandths(shot.End().y * scale));
+        strike.set_x(PuttThousandths(shot.End().x * scale));
+        strike.set_y(PuttThousandths(shot.End().y * scale));
         strike.set_m(static_cast<int>(shot.InHole ? Ground::HOLE : Ground::GREEN));
         if (!shot.InHole && shot.PassedTooFast) strike.set_error(StrikeData::PUTTER_LARGE);
         *reply.mutable_strike() = strike;

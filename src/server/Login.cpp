@@ -10,12 +10,12 @@
 #include "engine/base/Device.h"
 #include "engine/base/Utf8.h"
 #include "server/LeagueServer.h"
+#include "server/Times.h"
 
 using namespace proto;
 
 namespace {
 constexpr double kKickTime = 5;  // seconds until a game that was told to go is shown out
-constexpr std::int64_t kSecond = 1000, kDay = 86400 * kSecond;
 
 std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& login) {
     const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheStore().LastUid()) + 1, server.Now());

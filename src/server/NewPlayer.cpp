@@ -4,7 +4,7 @@
 #include "server/Player.h"
 
 namespace {
-constexpr std::pair<ConfPvpGoodsEnum, int> kGoods[] = {
+constexpr std::pair<ConfPvpGoodsEnum, int> kFirstGoods[] = {
     {ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, 3},
     {ConfPvpGoodsEnum::CONQUEST_TURBO_CARD, 2},
     {ConfPvpGoodsEnum::PUTTER_GUIDE, 3},
@@ -35,7 +35,7 @@ std::shared_ptr<Player> NewPlayer(std::int64_t uid, std::int64_t now) {
     pass.set_round(1);
     pass.set_endtime(now + std::int64_t{ConfPvpConst::BATTLE_PASS_DURATION} * 1000);
 
-    for (const auto& [id, count] : kGoods) {
+    for (const auto& [id, count] : kFirstGoods) {
         auto& goods = *player->lists.add_goods();
         goods.set_id(player->lists.goods_size());
         goods.set_gid(static_cast<int>(id));

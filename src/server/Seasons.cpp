@@ -4,9 +4,10 @@
 
 #include "data/conf/ConfConst.h"
 #include "server/LeagueServer.h"
+#include "server/Times.h"
 
 namespace {
-constexpr std::int64_t kHour = 3'600'000, kDay = 24 * kHour, kWeek = 7 * kDay, kLive = 6 * kDay;
+constexpr std::int64_t kWeek = 7 * kDay, kLive = 6 * kDay;
 constexpr const char* kNote = "seasons";
 
 struct Calendar {

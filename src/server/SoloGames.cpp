@@ -3,7 +3,7 @@
 using namespace proto;
 
 namespace {
-constexpr std::int64_t kKept = 60'000;  // milliseconds
+constexpr std::int64_t kSoloKept = 60'000;  // milliseconds
 }
 
 SoloGames::SoloGames(LeagueServer& server, GameKind kind) : server_(server), kind_(kind) {
@@ -37,7 +37,7 @@ void SoloGames::AddEnd(kept::Game& state, int id, const std::string& body) {
 }
 
 void SoloGames::End(Turn& turn, const std::shared_ptr<Game>& game) {
-    turn.Change(game).set_keptuntil(server_.Now() + kKept);
+    turn.Change(game).set_keptuntil(server_.Now() + kSoloKept);
     TellEnd(turn, game);
 }
 

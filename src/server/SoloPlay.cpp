@@ -1,12 +1,12 @@
 #include "server/SoloPlay.h"
 
+#include "server/Times.h"
+
 #include <algorithm>
 
 using namespace proto;
 
-namespace {
-constexpr std::int64_t kSecond = 1000;
-}
+namespace {}
 
 bool SoloPlay::IsOver(const kept::Game& state, const HoleInPlay& hole) const {
     return IsIn(state) || Strokes(state) >= MostStrokes(hole);

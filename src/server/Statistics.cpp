@@ -2,12 +2,11 @@
 #include "data/conf/ConfConst.h"
 #include "server/Goals.h"
 #include "server/LeagueServer.h"
+#include "server/Times.h"
 
 using namespace proto;
 
 namespace {
-constexpr std::int64_t kDay = 86'400'000;
-
 int ListOf(int type, int match) { return type * 10 + match; }
 
 double Percent(int part, int all) { return 100.0 * part / all; }

@@ -10,14 +10,14 @@
 #include "protocol/Reports.h"
 #include "server/Progress.h"
 #include "server/SoloPlay.h"
+#include "server/Times.h"
 
 using namespace proto;
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr std::int64_t kDay = 86'400'000;
-constexpr int kTicket = static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS);
-constexpr int kDistanceScale = 10'000, kFarthest = 300'000;  // of a metre; no ball on the green
+constexpr int kWeeklyTicket = static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS);
+constexpr int kDistanceScale = 10'000, kOffTheGreen = 300'000;  // of a metre; no ball on the green
 
 // How far from the pin the first ball lay that came to rest on the green; in at once is nearer than all.
 int PinDistance(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes) {
@@ -26,9 +26,9 @@ int PinDistance(const GolfBallistics::MapInfo& map, const Reports::Strikes& stri
         if (ground == Ground::HOLE) return 0;
         if (ground != Ground::GREEN) continue;
         const double distance = MetersToHole(map, {strike.x(), strike.y(), ground}) * kDistanceScale;
-        return std::min(static_cast<int>(std::lround(distance / 1000)) * 1000, kFarthest);
+        return std::min(static_cast<int>(std::lround(distance / 1000)) * 1000, kOffTheGreen);
     }
-    return kFarthest;
+    return kOffTheGreen;
 }
 
 int Points(int par, const kept::HoleScore& score) {
@@ -45,7 +45,7 @@ std::vector<const ConfPvpCourseMap*> HolesOf(int courseId) {
 }
 
 // The best of as many rounds as a week's diligent player has.
-double RivalRecord(int holes, int par, const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
+double WeeklyRival(int holes, int par, const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
     const auto bell = [&] {
         double sum = -6;
         for (int i = 0; i < 12; ++i) sum += chance.Unit();
@@ -82,7 +82,7 @@ public:
             for (const auto* const hole : holes) par += hole->Par;
             return Ranks::Rivals{start, start + 6 * kDay,
                                  [count = static_cast<int>(holes.size()), par](auto& golfer, auto& chance) {
-                                     return RivalRecord(count, par, golfer, chance);
+                                     return WeeklyRival(count, par, golfer, chance);
                                  }};
         });
     }
@@ -97,10 +97,10 @@ public:
             const std::int64_t now = server_.Now();
             const int played = now < record.expiredtime() ? record.matchcount() : 0;
             if (season.phase != Season::Live || played >= ConfPvpConst::MATCH_WEEKLY_LIMIT ||
-                PlayerRecords::GetGoodsCount(turn.Me()->lists, kTicket) < 1) {
+                PlayerRecords::GetGoodsCount(turn.Me()->lists, kWeeklyTicket) < 1) {
                 return FAIL;
             }
-            turn.Grant({{ConfPvpItemTypeEnum::GOODS, kTicket, -1}});
+            turn.Grant({{ConfPvpItemTypeEnum::GOODS, kWeeklyTicket, -1}});
             RoleMatchWeekly& change = Edit(turn, season.number);
             if (!change.strokes()) change.set_rewardtime(now);  // nothing to claim before a round is finished
             change.set_matchcount(played + 1);

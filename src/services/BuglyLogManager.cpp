@@ -20,20 +20,20 @@ constexpr std::size_t upLineWordLimit = 1000;  // bytes in each, before its last
 constexpr std::size_t upLogLimit = 200;
 constexpr const char* listSplitStr = " , ";
 
-struct State {
+struct TrailState {
     std::mutex mutex;
     std::deque<std::string> logList;  // newest first
     std::string press;                // of a button whose handler has left nothing yet
     std::string line;                 // keeps its memory from entry to entry
 };
 
-State& TheState() {
-    static State& state = *new State;
+TrailState& TheTrailState() {
+    static TrailState& state = *new TrailState;
     return state;
 }
 
 // All keys are written anew with each entry; those that the trail does not reach keep what they held.
-void KeepTrail(State& state) {
+void KeepTrail(TrailState& state) {
     static const char* const keys[upLineCountLimit] = {"LogList1", "LogList2", "LogList3", "LogList4", "LogList5"};
     std::size_t key = 0;
     std::string& line = state.line;
@@ -50,17 +50,17 @@ void KeepTrail(State& state) {
     if (!line.empty()) CrashKeeper::SetKey(keys[key], line);
 }
 
-void Push(State& state, std::string entry) {
+void Push(TrailState& state, std::string entry) {
     state.logList.push_front(std::move(entry));
     if (state.logList.size() > upLogLimit) state.logList.pop_back();
 }
 
-void PushPress(State& state) {
+void PushPress(TrailState& state) {
     if (!state.press.empty()) Push(state, std::exchange(state.press, {}));
 }
 
 void AddToLogList(std::string entry) {
-    State& state = TheState();
+    TrailState& state = TheTrailState();
     const std::lock_guard lock(state.mutex);
     PushPress(state);
     Push(state, std::move(entry));
@@ -78,7 +78,7 @@ std::string FirstCharacters(const std::string& text, int count) {
 }
 
 // "name:Ann|age:18"
-std::string Join(std::initializer_list<std::pair<const char*, FormatValue>> items) {
+std::string JoinNamed(std::initializer_list<std::pair<const char*, FormatValue>> items) {
     std::string text;
     for (const auto& [label, value] : items) {
         text.append(text.empty() ? "" : "|").append(label).append(":");
@@ -89,7 +89,7 @@ std::string Join(std::initializer_list<std::pair<const char*, FormatValue>> item
 }  // namespace
 
 PressTrail::PressTrail(const std::string& window, const std::string& button) {
-    State& state = TheState();
+    TrailState& state = TheTrailState();
     const std::lock_guard lock(state.mutex);
     PushPress(state);
     state.press = window + "#OnClick" + button;
@@ -98,7 +98,7 @@ PressTrail::PressTrail(const std::string& window, const std::string& button) {
 }
 
 PressTrail::~PressTrail() {
-    State& state = TheState();
+    TrailState& state = TheTrailState();
     const std::lock_guard lock(state.mutex);
     if (state.press.empty()) return;
     PushPress(state);
@@ -107,7 +107,7 @@ PressTrail::~PressTrail() {
 
 void BuglyLogManager::LogButtonTrig(const std::string& windowName, const std::string& buttonName) {
     {
-        State& state = TheState();
+        TrailState& state = TheTrailState();
         const std::lock_guard lock(state.mutex);
         state.press.clear();
     }
@@ -123,7 +123,7 @@ void BuglyLogManager::LogCommondBack(const std::string& command) { AddToLogList(
 void BuglyLogManager::LogOther(const std::string& msg) { AddMarked(msg, "→"); }
 
 std::vector<std::string> BuglyLogManager::Trail() {
-    State& state = TheState();
+    TrailState& state = TheTrailState();
     const std::lock_guard lock(state.mutex);
     return {state.logList.begin(), state.logList.end()};
 }
@@ -136,16 +136,16 @@ void BuglyLogManager::LogSystemInfo() { AddSceneData("deviceInfo", GetDeviceInfo
 
 std::string BuglyLogManager::GetDeviceInfo() {
     const DeviceInfo& device = Device::Info();
-    return Join({{"设备", device.model},
-                 {"名", device.name},
-                 {"ID", Device::UniqueId()},
-                 {"显", device.graphics},
-                 {"厂", device.graphicsVendor},
-                 {"SOC", device.processor},
-                 {"系统", device.system},
-                 {"内存", device.memoryMegabytes},
-                 {"显存", device.graphicsMegabytes},
-                 {"API", device.graphicsInterface}}) +
+    return JoinNamed({{"设备", device.model},
+                      {"名", device.name},
+                      {"ID", Device::UniqueId()},
+                      {"显", device.graphics},
+                      {"厂", device.graphicsVendor},
+                      {"SOC", device.processor},
+                      {"系统", device.system},
+                      {"内存", device.memoryMegabytes},
+                      {"显存", device.graphicsMegabytes},
+                      {"API", device.graphicsInterface}}) +
            "|";
 }
 
@@ -155,22 +155,22 @@ void BuglyLogManager::LogUserInfo() {
         GameData& account = FastLink::GameData();
         const RoleMiniData& summary = FastLink::RoleMiniData();
         const RoleData& role = FastLink::RoleData();
-        AddSceneData("UserInfoName", Join({{"systemLanguage", device.language},
-                                           {"localCountryCode", device.country},
-                                           {"ipCountryCode", IpInfoUtils::CountryCode()},
-                                           {"playerName", summary.name},
-                                           {"playerAge", summary.age},
-                                           {"gameDiamond", account.Diamond()},
-                                           {"gameRebirth", account.rebirthCount},
-                                           {"gameAdFree", account.adFree},
-                                           {"roleMmatchId", summary.matchId},
-                                           {"roleToday", role.today.ToShortEnString()},
-                                           {"roleMoney", role.money},
-                                           {"roleEnergy", role.energy},
-                                           {"roleStatus", role.status},
-                                           {"clubId", summary.clubId},
-                                           {"isRetire", summary.isRetire},
-                                           {"createTime", summary.createTime}}));
+        AddSceneData("UserInfoName", JoinNamed({{"systemLanguage", device.language},
+                                                {"localCountryCode", device.country},
+                                                {"ipCountryCode", IpInfoUtils::CountryCode()},
+                                                {"playerName", summary.name},
+                                                {"playerAge", summary.age},
+                                                {"gameDiamond", account.Diamond()},
+                                                {"gameRebirth", account.rebirthCount},
+                                                {"gameAdFree", account.adFree},
+                                                {"roleMmatchId", summary.matchId},
+                                                {"roleToday", role.today.ToShortEnString()},
+                                                {"roleMoney", role.money},
+                                                {"roleEnergy", role.energy},
+                                                {"roleStatus", role.status},
+                                                {"clubId", summary.clubId},
+                                                {"isRetire", summary.isRetire},
+                                                {"createTime", summary.createTime}}));
     } catch (const std::exception& error) {
         GolfDebug::LogWarning("LogUserInfo error : ", error.what());
     }

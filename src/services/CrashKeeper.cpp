@@ -27,15 +27,15 @@ struct Report {
     Slot slots[kSlots];
 };
 
-struct State {
+struct KeeperState {
     std::mutex mutex;
     Report early{};  // until the file is there
     Report* report = &early;
     std::string folder;  // of the file
 };
 
-State& TheState() {
-    static State& state = *new State;
+KeeperState& TheKeeperState() {
+    static KeeperState& state = *new KeeperState;
     return state;
 }
 
@@ -71,7 +71,7 @@ constexpr struct {
 struct sigaction before[std::size(kSignals)];
 
 void KeepEnd(const char* kind, std::string_view text) {
-    Slot& end = TheState().report->end;
+    Slot& end = TheKeeperState().report->end;
     if (end.key[0]) return;  // an exception ends in a signal: the first says more
     Copy(end.text, sizeof end.text, text);
     Copy(end.key, sizeof end.key, kind);
@@ -108,7 +108,7 @@ void WatchEnds() {
     action.sa_flags = SA_ONSTACK;
     for (std::size_t i = 0; i < std::size(kSignals); ++i) sigaction(kSignals[i].number, &action, &before[i]);
     std::set_terminate(&OnTerminate);
-    const auto endedWell = [] { TheState().report->running = 0; };
+    const auto endedWell = [] { TheKeeperState().report->running = 0; };
     std::atexit(endedWell);
     std::at_quick_exit(endedWell);
 }
@@ -127,7 +127,7 @@ void KeepReportBefore(const std::string& file) {
 }  // namespace
 
 void CrashKeeper::Start() {
-    State& state = TheState();
+    KeeperState& state = TheKeeperState();
     const std::lock_guard lock(state.mutex);
     if (state.folder == Files::DataFolder()) return;
     const std::string file = Files::DataFolder() + "/crash.keys";
@@ -142,7 +142,7 @@ void CrashKeeper::Start() {
 }
 
 void CrashKeeper::SetKey(std::string_view key, std::string_view text) {
-    State& state = TheState();
+    KeeperState& state = TheKeeperState();
     const std::lock_guard lock(state.mutex);
     for (Slot& slot : state.report->slots) {
         const auto held = Text(slot.key, sizeof slot.key);

@@ -15,14 +15,14 @@
 #include "services/VantorHttpService.h"
 
 namespace {
-struct State {
+struct SenderState {
     std::deque<std::string> logStrList;  // finished bodies, oldest first; the main thread's
     std::atomic<bool> full = false;      // so that a career without a sender builds none in vain
     Sequence secondUpdateSequence;
 };
 
-State& TheState() {
-    static State& state = *new State;
+SenderState& TheSenderState() {
+    static SenderState& state = *new SenderState;
     return state;
 }
 
@@ -46,9 +46,9 @@ std::string BuildBody(const char* type, const std::string& others) {
 }
 
 void Ask(const char* type, std::string others) {
-    if (TheState().full) return;
+    if (TheSenderState().full) return;
     WorkQueue::Post([type, others = std::move(others)] {
-        State& state = TheState();
+        SenderState& state = TheSenderState();
         if (state.logStrList.size() >= ServerLogManager::maxLogCacheCount) {
             if (!state.full.exchange(true)) GolfDebug::Log("too much log");
             return;
@@ -69,10 +69,10 @@ std::string Join(const Values& values) {
 }  // namespace
 
 void ServerLogManager::AddLog(const char* type, std::initializer_list<FormatValue> others) {
-    if (!TheState().full) Ask(type, Join(others));
+    if (!TheSenderState().full) Ask(type, Join(others));
 }
 void ServerLogManager::AddLog(const char* type, const std::vector<FormatValue>& others) {
-    if (!TheState().full) Ask(type, Join(others));
+    if (!TheSenderState().full) Ask(type, Join(others));
 }
 
 std::string ServerLogManager::ChangedataPointStrToOther(std::string oldStr) {
@@ -81,7 +81,7 @@ std::string ServerLogManager::ChangedataPointStrToOther(std::string oldStr) {
 }
 
 void ServerLogManager::StartSendLog() {
-    State& state = TheState();
+    SenderState& state = TheSenderState();
     if (state.secondUpdateSequence.Alive()) return;
     state.secondUpdateSequence = Tweens::NewSequence();
     state.secondUpdateSequence.Interval(1).Call(&CallUpdateAction).SetLoops(kEndless).SetUnscaled();
@@ -90,7 +90,7 @@ void ServerLogManager::StartSendLog() {
 }
 
 void ServerLogManager::CallUpdateAction() {
-    State& state = TheState();
+    SenderState& state = TheSenderState();
     if (state.logStrList.empty()) return;
     const std::string body = std::move(state.logStrList.front());
     state.logStrList.pop_front();

@@ -30,7 +30,7 @@ struct WaitingCheck {
     std::string mark;
 };
 
-struct State {
+struct PurchaseState {
     PurchasePorts ports;
     std::vector<PurchaseData> purchaseDataList;          // in table order
     std::map<std::string, std::size_t> purchaseDataDic;  // places in that list, by the store's id
@@ -43,21 +43,21 @@ struct State {
     Listening listening;
 };
 
-std::unique_ptr<State>& Holder() {
-    static auto& holder = *new std::unique_ptr<State>(std::make_unique<State>());
+std::unique_ptr<PurchaseState>& Holder() {
+    static auto& holder = *new std::unique_ptr<PurchaseState>(std::make_unique<PurchaseState>());
     return holder;
 }
-State& TheState() { return *Holder(); }
+PurchaseState& ThePurchaseState() { return *Holder(); }
 
 // ── products ──
 
 template <class Row>
 void AddProducts() {
-    for (const Row& row : ConfTable<Row>().GetList()) TheState().purchaseDataList.emplace_back(row);
+    for (const Row& row : ConfTable<Row>().GetList()) ThePurchaseState().purchaseDataList.emplace_back(row);
 }
 
 const PurchaseData* FindProduct(PurchaseConfigEnum table, int id) {
-    const auto& list = TheState().purchaseDataList;
+    const auto& list = ThePurchaseState().purchaseDataList;
     const auto found = std::ranges::find_if(list, [&](const PurchaseData& product) {
         return product.purchaseConfigEnum == table && product.purchaseConfigId == id;
     });
@@ -68,20 +68,20 @@ const PurchaseData* FindProduct(PurchaseConfigEnum table, int id) {
 
 void DelayInitRetry(double seconds) {
     if (VantorIAPManager::IsPurchaseInitializedSuccess()) {
-        TheState().isInitRetryScheduled = false;
+        ThePurchaseState().isInitRetryScheduled = false;
     } else if (seconds > 0) {
         const double chunk = std::min(seconds, RetryDelayChunkSeconds);
         Later::After(
             static_cast<float>(chunk), [left = seconds - chunk] { DelayInitRetry(left); }, true);
     } else {
-        TheState().isInitRetryScheduled = false;
+        ThePurchaseState().isInitRetryScheduled = false;
         GolfDebug::Log("PurchaseManager , RetryInitPurchaseAsync , retry InitPurchase");
         PurchaseManager::InitPurchase();
     }
 }
 
 void OnSdkInitFail(bool isRetryable) {
-    State& state = TheState();
+    PurchaseState& state = ThePurchaseState();
     state.isInitPurchaseOnce = false;
     GolfDebug::LogWarning("PurchaseManager , OnSdkInitFail , isRetryable = ", isRetryable);
     if (!isRetryable || state.isInitRetryScheduled) return;
@@ -108,11 +108,11 @@ void OnChecked(const WaitingCheck& check, int code, const std::function<void()>&
 }
 
 void ProcessNextWaitCheckProduct() {
-    State& state = TheState();
+    PurchaseState& state = ThePurchaseState();
     while (!state.isProcessWait && !state.waitCheckProductQueue.empty()) {
         state.isProcessWait = true;
         const auto reply = [number = ++state.checks](int code, const std::function<void()>& showRewards) {
-            State& state = TheState();
+            PurchaseState& state = ThePurchaseState();
             if (number != state.checks || !state.isProcessWait) return;  // of a check that was given up
             CareerStep::WhenIdle([check = std::move(state.waitCheckProductQueue.front()), code, showRewards] {
                 Border("PurchaseManager , ProcessWaitCheckProduct", [&] { OnChecked(check, code, showRewards); });
@@ -131,7 +131,7 @@ void ProcessNextWaitCheckProduct() {
 }
 
 void AddWaitCheckProduct(WaitingCheck check) {
-    State& state = TheState();
+    PurchaseState& state = ThePurchaseState();
     const bool waits = std::ranges::any_of(state.waitCheckProductQueue,
                                            [&](const WaitingCheck& other) { return other.mark == check.mark; });
     if (waits || !state.ports.CheckGift) return;
@@ -154,20 +154,20 @@ bool GrantCareerProduct(const WaitCheckProduct& product, const std::string& mark
 void PurchaseManager::Start(PurchasePorts ports) {
     using Events = ActionManager::Purchase;
     Holder() = nullptr;  // its listeners go first
-    Holder() = std::make_unique<State>();
-    State& state = TheState();
+    Holder() = std::make_unique<PurchaseState>();
+    PurchaseState& state = ThePurchaseState();
     state.ports = std::move(ports);
     const auto tip = [](const char* key) { return [key] { ThePorts().ShowTip(i18nManager::i18n(key)); }; };
     VantorIAPManager::OnPurchaseProcess() = &PurchaseManager::OnPurchaseProcess;
     state.listening.Add(Events::OnRestoreStart, tip("cs_restore_start"));
     state.listening.Add(Events::OnRestoreFail, tip("cs_restore_fail"));
     state.listening.Add(Events::OnRestoreSuccess, tip("cs_restore_success"));
-    state.listening.Add(Events::OnSdkInitSuccess, [] { TheState().initRetryCount = 0; });
+    state.listening.Add(Events::OnSdkInitSuccess, [] { ThePurchaseState().initRetryCount = 0; });
     state.listening.Add(Events::OnSdkInitFail, &OnSdkInitFail);
 }
 
 void PurchaseManager::InitPurchase() {
-    State& state = TheState();
+    PurchaseState& state = ThePurchaseState();
     if (std::exchange(state.isInitPurchaseOnce, true)) return;
     GolfDebug::Log("PurchaseManager , InitPurchase");
     state.purchaseDataList.clear();
@@ -229,7 +229,7 @@ const ConfShop* PurchaseManager::BattlePassShopConfig() {
 
 bool PurchaseManager::OnPurchaseProcess(const StoreOrder& order) {
     GolfDebug::Log("PurchaseManager , OnPurchaseProcess , order = ", order.id);
-    const State& state = TheState();
+    const PurchaseState& state = ThePurchaseState();
     const bool pending = order.state == StoreOrderState::Pending;
     bool staysOpen = false;
     for (std::size_t place = 0; place < order.cart.size(); ++place) {
@@ -264,6 +264,6 @@ bool PurchaseManager::OnPurchaseProcess(const StoreOrder& order) {
 }
 
 void PurchaseManager::OnLeagueLogin() {
-    TheState().isProcessWait = false;
+    ThePurchaseState().isProcessWait = false;
     ProcessNextWaitCheckProduct();
 }

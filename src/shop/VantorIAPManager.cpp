@@ -11,13 +11,13 @@
 namespace {
 using Events = ActionManager::Purchase;
 
-struct State {
+struct StoreState {
     IStoreController* storeController = nullptr;  // whose events are subscribed
     bool isInitializing = false;
     bool isPurchaseInitializedSuccess = false;
     std::map<std::string, std::string> priceStrDic;  // by product id
 };
-State state;
+StoreState state;
 
 void HandleInitializationFailed(bool isRetryable, const std::string& message) {
     state.isInitializing = state.isPurchaseInitializedSuccess = false;
@@ -115,7 +115,7 @@ std::function<bool(const StoreOrder& order)>& VantorIAPManager::OnPurchaseProces
 
 void VantorIAPManager::InitVantorServices() {
     GolfDebug::Log("VantorIAPManager , InitVantorServices");
-    state = State();
+    state = StoreState();
 }
 
 void VantorIAPManager::InitPurchaseAsync(const std::vector<StoreProduct>& products) {

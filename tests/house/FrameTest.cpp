@@ -4,7 +4,7 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
-#include "app/Game.h"
+#include "app/App.h"
 #include "app/Play.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Resources.h"
@@ -77,7 +77,7 @@ protected:
         Clock::Drive();
         Platform::StartHeadless();
         Canvas::SetWindow(720, 1280);
-        Game::Start();
+        App::Start();
         Templates::Add<CourseUI>();
         Templates::Add<WeatherUI>();
         Templates::Add<BagUI>();
@@ -96,7 +96,7 @@ protected:
 TEST_F(Frame, ScreensComeAndGoByTheirNames) {
     DrivePorts ports;
     ports.frame = [] { Scene::RunFrame(1 / 60.0); };
-    ports.open = &Game::Open;
+    ports.open = &App::Open;
     ports.picture = &SavePicture;
     ports.pictures = PictureFolder();
     Drive drive(std::move(ports));

@@ -3,7 +3,7 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
-#include "app/Game.h"
+#include "app/App.h"
 #include "core/i18nManager.h"
 #include "engine/scene/Scene.h"
 #include "engine/template/LocalText.h"
@@ -12,7 +12,7 @@ TEST(LocalTexts, AreDrawnAnewInAnotherLanguage) {
     const TempFolder folder;
     const LogLines log;
     Scene::Clear();
-    Game::Start();
+    App::Start();
     i18nManager::SetLanguageType("en");
     Node* const node = Node::Create("label");
     Text* const text = node->Add<Text>();

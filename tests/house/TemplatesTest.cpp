@@ -5,7 +5,7 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
-#include "app/Game.h"
+#include "app/App.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Resources.h"
@@ -41,7 +41,7 @@ protected:
         Scene::Clear();
         Clock::Drive();
         Platform::StartHeadless();
-        Game::Start();
+        App::Start();
         Templates::Add<ScoreUI>();
         ui().defaultUISettings.firstScreen.clear();
         Run();
@@ -124,7 +124,7 @@ TEST_F(BadTemplates, OfAnyScreenLeaveItOnAPlainOne) {
     Resources::SetRoots({folder / "", std::string(BUILD_FOLDER) + "/assets", "assets"});
     Templates::Forget();
     for (const auto& name : names) {
-        EXPECT_TRUE(Game::Open(name)) << name;
+        EXPECT_TRUE(App::Open(name)) << name;
         Run();
         EXPECT_TRUE(Templates::Damaged(name)) << name;
     }

@@ -11,7 +11,7 @@
 #include <set>
 
 #include "TempFolder.h"
-#include "app/Game.h"
+#include "app/App.h"
 #include "app/TextFaults.h"
 #include "core/GameConst.h"
 #include "core/RandUtil.h"
@@ -36,7 +36,7 @@ bool IsWanted(std::string_view language) {
 }
 
 // All that a player can open, with each of its samples.
-std::set<std::string> Screens() {
+std::set<std::string> PlayersScreens() {
     std::set<std::string> screens;
     for (const auto& name : Resources::List("Panels", ResourceKind::Template)) screens.insert(name);
     for (const auto& name : Samples::Names()) screens.insert(name);
@@ -107,7 +107,7 @@ std::vector<std::string> FaultsOf(const std::string& screen, int height) {
     return Apart(screen, [&] {
         std::string found;
         Canvas::SetWindow(720, height);
-        Game::Open(screen);
+        App::Open(screen);
         RunFrames(Samples::Seconds(screen));
         for (const std::string& fault : TextFaults()) found += screen + ": " + fault + "\n";
         return found;
@@ -125,7 +125,7 @@ std::pair<Texts, Texts> TextsOf(const std::string& screen, const std::string& fi
         };
         i18nManager::SetLanguageType(first);
         Canvas::SetWindow(720, 1280);
-        Game::Open(screen);
+        App::Open(screen);
         RunFrames(Samples::Seconds(screen));
         look("1");
         i18nManager::SetLanguageType(then);
@@ -150,7 +150,7 @@ protected:
         Files::SetSync(false);
         Clock::Drive();
         Platform::StartHeadless();
-        Game::Start();
+        App::Start();
         AutoLoadConf::LoadAll();
     }
     ~Started() override {
@@ -166,7 +166,7 @@ TEST_P(TextsFit, OnEveryScreen) {
     if (!IsWanted(GetParam())) GTEST_SKIP() << "wanted: LANGUAGES=" << GetParam();
     i18nManager::SetLanguageType(std::string(GetParam()));
     std::set<std::string> faults;  // most are the same on both phones
-    for (const std::string& screen : Screens()) {
+    for (const std::string& screen : PlayersScreens()) {
         for (const int height : {1280, 1560}) {
             for (const std::string& fault : FaultsOf(screen, height)) {
                 if (!fault.empty() && !IsCutOnPurpose(fault)) faults.insert(fault);
@@ -193,7 +193,7 @@ bool WasSaid(const std::string& place) {
 // Whoever changes the language with a screen open reads what they would read if they opened it now.
 TEST_F(Started, TextsChangeWithTheLanguage) {
     const std::string language = "de";  // stands for all
-    for (const std::string& screen : Screens()) {
+    for (const std::string& screen : PlayersScreens()) {
         const auto [before, after] = TextsOf(screen, "en", language);
         const auto meant = TextsOf(screen, language, language).second;
         for (const auto& [place, text] : meant) {

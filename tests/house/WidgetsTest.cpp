@@ -4,7 +4,7 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
-#include "app/Game.h"
+#include "app/App.h"
 #include "app/Play.h"
 #include "core/ActionManager.h"
 #include "core/i18nManager.h"
@@ -104,7 +104,7 @@ protected:
         Clock::Drive();
         Platform::StartHeadless();
         Canvas::SetWindow(720, 1680);
-        Game::Start();
+        App::Start();
         AutoLoadConf::LoadAll();
         DataManager& data = DataManager::Instance();
         data.gameData = std::make_shared<GameData>();
@@ -133,7 +133,7 @@ protected:
 TEST_F(Widgets, AreOneFamilyOnASheet) {
     for (const char* language : {"en", "de", "jp"}) {
         i18nManager::SetLanguageType(language);
-        ASSERT_TRUE(Game::Open("WidgetSheet"));
+        ASSERT_TRUE(App::Open("WidgetSheet"));
         for (int frame = 0; frame < 90; ++frame) Scene::RunFrame(1 / 60.);
         EXPECT_TRUE(SavePicture(PictureFolder() + "/widgets-" + language + ".png"));
     }

@@ -9,7 +9,7 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
-#include "app/Game.h"
+#include "app/App.h"
 #include "career/lobby/screens/MainUI.h"
 #include "career/lobby/screens/NavigationUI.h"
 #include "core/UpdateManager.h"
@@ -35,7 +35,7 @@ protected:
         Clock::Drive();
         Platform::StartHeadless();
         Canvas::SetWindow(720, 1280);
-        Game::Start();
+        App::Start();
         UpdateManager::Instance();
         AutoLoadConf::LoadAll();
         Screens().defaultUISettings.firstScreen.clear();

@@ -22,9 +22,9 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-class Season final : public PlayedSeason {
+class CollegeYear final : public PlayedSeason {
 public:
-    explicit Season(bool patient) : PlayedSeason(patient, {.seed = "seed 7", .pictures = "season", .days = 3}) {}
+    explicit CollegeYear(bool patient) : PlayedSeason(patient, {.seed = "seed 7", .pictures = "season", .days = 3}) {}
 
     void Play() {
         while (FastLink::RoleData().today < Date(2026, 8, 28)) Next();
@@ -192,5 +192,5 @@ private:
     int shares_ = 0, journeys_ = 0;
 };
 
-TEST(CollegeSeason, AgreesOnAllScreensAndIsTheSameForWhoIsInAHurry) { ExpectTheSameCareer<Season>(); }
+TEST(CollegeSeason, AgreesOnAllScreensAndIsTheSameForWhoIsInAHurry) { ExpectTheSameCareer<CollegeYear>(); }
 }  // namespace

@@ -11,7 +11,7 @@
 namespace {
 using enum ConfMatchEnum;
 
-struct Fault {
+struct ProFault {
     const char* name;
     void (*damage)(MatchSchedule& event);
     const char* seen;
@@ -20,7 +20,7 @@ struct Fault {
 BattleData& Last(MatchSchedule& event) { return *event.battleDatas.back(); }
 
 // The last day of the nations cup.
-const Fault kCupFaults[] = {
+const ProFault kCupFaults[] = {
     {"sound", [](MatchSchedule&) {}, "NBattleHolesGradeUI NScheduleResultUI", ""},
     {"the own partner is missing",
      [](MatchSchedule& event) {
@@ -90,7 +90,7 @@ TEST_F(ProFaults, CostNoMoreThanTheirScreenOfTheNationsCup) {
     const auto cup = CreateMatch(FastLink::RoleData().matchData, P_CUP, 1);
     StartSeason(*cup, true);
     KindOf(*cup).EndSeason(*cup);
-    for (const Fault& fault : kCupFaults) {
+    for (const ProFault& fault : kCupFaults) {
         SCOPED_TRACE(fault.name);
         const auto event = Copy(*cup->schedules.front());
         FastLink::Result().Reset();

@@ -21,11 +21,11 @@
 #include "ui/common/ItemCells.h"
 
 namespace {
-class Season final : public PlayedSeason {
+class ProYear final : public PlayedSeason {
 public:
     // Somebody whom everybody invites, and who is there when the last prizes are handed out. When the rules change,
     // another seed may be needed.
-    explicit Season(bool patient)
+    explicit ProYear(bool patient)
         : PlayedSeason(patient,
                        {.seed = "seed 47",
                         .pictures = "year",
@@ -194,5 +194,5 @@ private:
     } tour_;  // since the last result
 };
 
-TEST(ProSeason, HasItsMomentsAndSumsAndIsTheSameForWhoIsInAHurry) { ExpectTheSameCareer<Season>(); }
+TEST(ProSeason, HasItsMomentsAndSumsAndIsTheSameForWhoIsInAHurry) { ExpectTheSameCareer<ProYear>(); }
 }  // namespace

@@ -10,7 +10,7 @@
 #include "road/AtHome.h"
 
 namespace {
-struct Fault {
+struct RoundFault {
     const char* name;
     void (*damage)(BattleResult& result);
     const char* seen;
@@ -18,7 +18,7 @@ struct Fault {
 };
 PlayerData& Me(BattleResult& result) { return result.battleData->players[FastLink::RoleId()]; }
 
-const Fault kFaults[] = {
+const RoundFault kRoundFaults[] = {
     {"sound", [](BattleResult&) {}, "card, teams", ""},
     {"no event", [](BattleResult& result) { result.battleData->scheduleId = 99'999; }, "teams", "Schedule not found"},
     {"fewer results than holes", [](BattleResult& result) { Me(result).holeStrokes.resize(12); }, "card, teams",
@@ -46,7 +46,7 @@ TEST_F(RoundFaults, CostNoMoreThanTheirScreen) {
     FastLink::Result().Reset();
     while (!FastLink::Result().HasBattle) PressNext(home);
     const auto played = UIDataManager::GetLatestBattleActionResult(true);
-    for (const Fault& fault : kFaults) {
+    for (const RoundFault& fault : kRoundFaults) {
         SCOPED_TRACE(fault.name);
         auto schedule = std::make_shared<MatchSchedule>(*played->ScheduleData);
         const auto round = std::make_shared<BattleData>(*played->battleData);

@@ -17,7 +17,7 @@ struct Day {
     std::shared_ptr<MatchSchedule> event;
     BattleData& Round() const { return *event->battleDatas.back(); }
 };
-struct Fault {
+struct SeasonFault {
     const char* name;
     int stage;
     void (*damage)(const Day& day);
@@ -26,7 +26,7 @@ struct Fault {
 };
 int MyClub() { return FastLink::RoleMiniData().clubId; }
 
-const Fault kFaults[] = {
+const SeasonFault kSeasonFaults[] = {
     {"sound", 1, [](const Day&) {}, "CGLChampionUI CGLTeamRankUI CGLMatchEndResultUI", ""},
     {"the own team is not in the season", 1, [](const Day& day) { day.season->teams.Remove(MyClub()); },
      "CGLChampionUI CGLTeamRankUI", ""},
@@ -102,7 +102,7 @@ protected:
 TEST_F(SeasonFaults, CostNoMoreThanTheirScreen) {
     Show();
     PlayCollege();
-    for (const Fault& fault : kFaults) {
+    for (const SeasonFault& fault : kSeasonFaults) {
         SCOPED_TRACE(fault.name);
         const Day day = LastDay(fault.stage);
         FastLink::Result().Reset();

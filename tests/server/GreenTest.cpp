@@ -8,7 +8,7 @@
 using namespace proto;
 
 namespace {
-constexpr int kTicket = 300006, kGuide = 300005, kPutter = static_cast<int>(ConfPvpClubEnum::PUTTER);
+constexpr int kGreenTicket = 300006, kGuide = 300005, kPutter = static_cast<int>(ConfPvpClubEnum::PUTTER);
 
 class Green : public SoloLeague {
 protected:
@@ -46,9 +46,9 @@ using GreenPutts = Green;
 TEST_F(Green, ARoundIsATicketAndAPlace) {
     const auto game = Start();
     EXPECT_EQ(game.hitendtime() - game.starttime(), 94'000);
-    EXPECT_EQ(Goods(kTicket), 4);
+    EXPECT_EQ(Goods(kGreenTicket), 4);
     EXPECT_EQ(Start().vsid(), game.vsid());  // no second ticket
-    EXPECT_EQ(Goods(kTicket), 4);
+    EXPECT_EQ(Goods(kGreenTicket), 4);
 
     Pass(8);
     auto guided = Putt(game);
@@ -196,7 +196,7 @@ TEST_F(GreenRequests, ThatNoScreenWouldSendChangeNothing) {
     server->Order("give 2:300006:5");
     ComeTo(25);  // the week is over
     EXPECT_EQ(ann->Ask(MatchGreenStartReq()).code, FAIL);
-    EXPECT_EQ(Goods(kTicket), 5);
+    EXPECT_EQ(Goods(kGreenTicket), 5);
 }
 
 // What the line on the screen promises is what the server rolls, to the last bit.

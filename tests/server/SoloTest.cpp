@@ -9,7 +9,7 @@ using testing::ElementsAre;
 using namespace proto;
 
 namespace {
-constexpr int kTicket = 300002, kSpeedUp = 300003, kBadge = 300004;
+constexpr int kWeeklyTicket = 300002, kSpeedUp = 300003, kBadge = 300004;
 
 class Solo : public SoloLeague {
 protected:
@@ -44,11 +44,11 @@ int Code(const auto& answered) { return answered.code; }
 TEST_F(Solo, AWeeklyRoundIsThreeHolesAndAPlace) {
     ann->Ask(MatchWeeklyInfoReq());
     auto game = ann->Ask(MatchWeeklyStartReq()).reply.info();
-    EXPECT_EQ(Goods(kTicket), 2);
+    EXPECT_EQ(Goods(kWeeklyTicket), 2);
     EXPECT_EQ(ann->lists.rolematchweekly(0).matchcount(), 1);
     EXPECT_GT(ann->lists.rolematchweekly(0).rewardtime(), 0);                     // nothing to claim yet
     EXPECT_EQ(ann->Ask(MatchWeeklyStartReq()).reply.info().vsid(), game.vsid());  // no second ticket
-    EXPECT_EQ(Goods(kTicket), 2);
+    EXPECT_EQ(Goods(kWeeklyTicket), 2);
     for (int hole = 1; hole <= 3; ++hole) {
         ASSERT_EQ(game.hole(), hole);
         const auto& row = ConfTable<ConfPvpCourseMap>().Need({game.courseid(), hole});
@@ -291,7 +291,7 @@ TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {
             game = ann->Ask(MatchWeeklyGameInfoReq()).reply.info();
         }
     }
-    EXPECT_EQ(Goods(kTicket), 8);
+    EXPECT_EQ(Goods(kWeeklyTicket), 8);
     ComeTo(29);  // a Tuesday: no birdies
     Pass(1);
     EXPECT_EQ(Code(StartBirdie(1)), SUCCESS);

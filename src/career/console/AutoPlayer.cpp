@@ -112,7 +112,7 @@ void ClaimEverything() {
 }
 
 // Of each kind the best one who can be paid for a season; of courses the next one.
-void Train() {
+void LookAfterTraining() {
     auto& train = GameLogic::Train();
     const ConfPersonalTrian* best[4] = {};
     for (const ConfPersonalTrian& row : ConfTable<ConfPersonalTrian>().GetList()) {
@@ -187,7 +187,7 @@ void AutoPlayer::TendTheGolfer() {
     }
     if (manner_ == PlayerManner::keen) {
         ClaimEverything();
-        Train();
+        LookAfterTraining();
         BuyForMoney();
         ChooseBall();
     }

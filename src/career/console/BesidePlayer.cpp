@@ -15,7 +15,7 @@
 namespace {
 using namespace GameLogic;
 
-Date Now() { return Date(TimeUtils::ServerNow()); }
+Date Now() { return TimeUtils::ServerDate(); }
 
 void PlayTours() {
     if (IndividualTour().TakeFreeTicket()) GameLogic::Role().AddAds();

@@ -82,7 +82,7 @@ void Hire(Console& console, const OrderWords& words) {
     SayRefusal(console, Train().LearnPersonalSkill(ConfTable<ConfPersonalTrian>().GetByID(words.Number(0))));
 }
 void Dismiss(Console&, const OrderWords& words) { Train().StopPersonalTrain(words.Name<PersonalTrainType>(0), 2); }
-void Course(Console& console, const OrderWords& words) {
+void BeginCourse(Console& console, const OrderWords& words) {
     SayRefusal(console, Train().LearnSpecialSkill(words.Number(0)));
 }
 
@@ -223,7 +223,7 @@ std::vector<ConsoleWord> EconomyWords() {
         {"point", "TALENT +1", "places training points, or takes them back", PlacePoint},
         {"hire", "ROW", "hires a trainer", Hire},
         {"dismiss", "KIND", "dismisses the trainer of that kind", Dismiss},
-        {"course", "ID", "begins a special training", Course},
+        {"course", "ID", "begins a special training", BeginCourse},
         {"feed", "TRIGGER VALUE", "feeds an achievement: a counter, or below 0 a record", Feed},
         {"claim", "WHAT ID", "claims a reward: achievement, box, pass, premium, wheel, balls, task, lamp or socks",
          DoClaim},

@@ -14,7 +14,7 @@ namespace {
 int StrokesOf(const PlayerData& player) { return GetMatchData(player.stats, MatchDataId::TOTAL); }
 
 // A golfer whom the tables do not know is "--".
-std::shared_ptr<RankItemData> RowOf(const PlayerData& player) {
+std::shared_ptr<RankItemData> DraftRowOf(const PlayerData& player) {
     auto row = std::make_shared<RankItemData>();
     row->PlayerName = "--";
     row->Figures = {""};
@@ -37,7 +37,7 @@ std::vector<SharedPlace> PlacesOf(const DraftResult& draft) { return PlacesOf(dr
 
 VONormalDraftRankStartData::VONormalDraftRankStartData(const DraftResult& draft) {
     SetHead(*this, draft);
-    std::ranges::transform(draft.PlayerRanks, std::back_inserter(PlayerTotalRanks), RowOf);
+    std::ranges::transform(draft.PlayerRanks, std::back_inserter(PlayerTotalRanks), DraftRowOf);
     Random::Shuffle(PlayerTotalRanks);
     const auto mine = std::ranges::find_if(PlayerTotalRanks, [](const auto& row) { return row->IsMine; });
     if (mine != PlayerTotalRanks.end()) std::iter_swap(mine, PlayerTotalRanks.begin());
@@ -51,7 +51,7 @@ VONormalDraftRankData::VONormalDraftRankData(const DraftResult& draft) {
             PlayerTotalRanks.push_back(std::make_shared<RankItemData>());
             PlayerTotalRanks.back()->Title = i18nManager::i18n("cs_below_players_eliminated");
         }
-        const auto row = RowOf(draft.PlayerRanks[i]);
+        const auto row = DraftRowOf(draft.PlayerRanks[i]);
         row->Rank = places[i].rank;
         if (places[i].tied && !row->IsTop3()) row->RankT += 'T';  // a medal says enough
         row->Figures.push_back(Utility::GetStrokesStr(StrokesOf(draft.PlayerRanks[i])));

@@ -20,7 +20,7 @@
 namespace {
 constexpr int kFeedRows = 6;
 
-std::string TeamNameOf(int teamId) {
+std::string TeamNameOrBlank(int teamId) {
     const ConfTeam* team = ConfTable<ConfTeam>().GetByID(teamId);
     return team ? team->Name : "";
 }
@@ -64,7 +64,7 @@ ConfMatchEnum VOMainUIData::MatchId() const {
 }
 
 std::string VOMainUIData::PlayerName() const { return FastLink::RoleMiniData().name; }
-std::string VOMainUIData::ClubName() const { return TeamNameOf(FastLink::RoleMiniData().clubId); }
+std::string VOMainUIData::ClubName() const { return TeamNameOrBlank(FastLink::RoleMiniData().clubId); }
 std::string VOMainUIData::ClubIcon() const { return std::to_string(FastLink::RoleMiniData().clubId); }
 ConfCountryEnum VOMainUIData::MyConfCountryEnum() const { return FastLink::RoleMiniData().country; }
 std::string VOMainUIData::CountryName() const { return std::string(EnumName(MyConfCountryEnum())); }
@@ -92,8 +92,8 @@ float VOMainUIData::EnergyFillAmount() const { return static_cast<float>(Energy(
 int VOMainUIData::EnergyPercent() const { return Energy() * 100 / ConfConst::INIT_MAX_HP; }
 std::string VOMainUIData::WorldMessage() const { return UIDataManager::GetWorldMessage(); }
 std::vector<MessageBase*> VOMainUIData::MessageList() const { return UIDataManager::GetMainMessageList(kFeedRows); }
-std::string VOMainUIData::BlueTeamName() const { return blue_ ? TeamNameOf(blue_->teamId) : ""; }
-std::string VOMainUIData::RedTeamName() const { return red_ ? TeamNameOf(red_->teamId) : ""; }
+std::string VOMainUIData::BlueTeamName() const { return blue_ ? TeamNameOrBlank(blue_->teamId) : ""; }
+std::string VOMainUIData::RedTeamName() const { return red_ ? TeamNameOrBlank(red_->teamId) : ""; }
 
 // ── profile ──
 

@@ -16,10 +16,10 @@
 
 namespace GameLogic {
 namespace {
-AchievementData& Data() { return FastLink::GameData().achievementData; }
+AchievementData& AchvData() { return FastLink::GameData().achievementData; }
 }  // namespace
 
-void AchievementManager::ClearAllAchv() { Data() = {}; }
+void AchievementManager::ClearAllAchv() { AchvData() = {}; }
 
 // ── feeding ──
 
@@ -29,17 +29,17 @@ void AchievementManager::DoAchvUpdate(ConfAchvTriggerEnum triggerId, int value, 
 }
 
 void AchievementManager::AchvAdd(ConfAchvTriggerEnum trigger, int count) {
-    int& value = Data().dataDic[trigger];
+    int& value = AchvData().dataDic[trigger];
     value = CappedSum(value, count);
     ActionManager::Common::RefreshRedDot.RaiseLater();
 }
 
 void AchievementManager::TakeBack(ConfAchvTriggerEnum trigger, int count) {
-    if (int* const value = Data().dataDic.Find(trigger)) *value = std::max(0, *value - count);
+    if (int* const value = AchvData().dataDic.Find(trigger)) *value = std::max(0, *value - count);
 }
 
 void AchievementManager::AchvChange(ConfAchvTriggerEnum trigger, int count, bool saveMax) {
-    auto& values = Data().dataDic;
+    auto& values = AchvData().dataDic;
     if (int* value = values.Find(trigger)) {
         *value = saveMax ? std::max(*value, count) : std::min(*value, count);
     } else {
@@ -50,7 +50,7 @@ void AchievementManager::AchvChange(ConfAchvTriggerEnum trigger, int count, bool
 // ── asking ──
 
 int AchievementManager::GetAchvSaveValue(ConfAchvTriggerEnum achvTriggerId) {
-    return Data().dataDic.Get(achvTriggerId, 0);
+    return AchvData().dataDic.Get(achvTriggerId, 0);
 }
 int AchievementManager::GetAchvSaveValue(const ConfAchv* confAchv) {
     return confAchv ? GetAchvSaveValue(static_cast<ConfAchvTriggerEnum>(confAchv->TriggrId)) : 0;
@@ -65,7 +65,7 @@ int AchievementManager::GetAchvSaveValue(int confAchvId) {
 
 bool AchievementManager::IsAchvFinish(const ConfAchv* confAchv) {
     if (!confAchv) return false;
-    const int* value = Data().dataDic.Find(static_cast<ConfAchvTriggerEnum>(confAchv->TriggrId));
+    const int* value = AchvData().dataDic.Find(static_cast<ConfAchvTriggerEnum>(confAchv->TriggrId));
     if (!value) return false;
     const auto threshold = GoalRules::Threshold(confAchv->Condition);
     if (!threshold) {
@@ -100,7 +100,7 @@ int AchievementManager::GetAchvGroupFinishCount(int groupId) {
     return static_cast<int>(std::count_if(list.begin(), list.end(), [this](auto* row) { return IsAchvFinish(row); }));
 }
 
-bool AchievementManager::IsAchvPointGet(int confAchvId) { return Data().pointGetDict.contains(confAchvId); }
+bool AchievementManager::IsAchvPointGet(int confAchvId) { return AchvData().pointGetDict.contains(confAchvId); }
 bool AchievementManager::IsAchvPointGet(const ConfAchv* confAchv) { return confAchv && IsAchvPointGet(confAchv->Id); }
 
 bool AchievementManager::IsAchvPointCanGet(const ConfAchv* confAchv) {
@@ -117,11 +117,11 @@ bool AchievementManager::IsAchvPointAllCanGet() {
 
 int AchievementManager::GetAchvPointsSum() {
     int sum = 0;
-    for (const auto& [id, points] : Data().pointGetDict) sum += points;
+    for (const auto& [id, points] : AchvData().pointGetDict) sum += points;
     return sum;
 }
 int AchievementManager::IsPointRewardGet(int confAchvPointRewardId) {
-    return Data().pointRewardGetDic.Get(confAchvPointRewardId, 0);
+    return AchvData().pointRewardGetDic.Get(confAchvPointRewardId, 0);
 }
 bool AchievementManager::IsAchvRewardCanGet(const ConfAchvPointReward* confAchvPointReward) {
     return confAchvPointReward && GetAchvPointsSum() >= confAchvPointReward->NeedPoint &&
@@ -136,7 +136,7 @@ bool AchievementManager::IsAchvRewardAllCanGet() {
 
 bool AchievementManager::ClaimAchvPoint(const ConfAchv* confAchv) {
     if (!confAchv || IsAchvPointGet(confAchv)) return false;
-    Data().pointGetDict[confAchv->Id] = confAchv->Points;
+    AchvData().pointGetDict[confAchv->Id] = confAchv->Points;
     ActionManager::Common::RefreshRedDot.RaiseLater();
     SaveData(FastLink::GameData());
     return true;
@@ -163,7 +163,7 @@ bool AchievementManager::ReceivePointReward(const ConfAchvPointReward* confAchvP
 bool AchievementManager::ReceivePointReward(int confId, int needPoint, const ItemData& reward) {
     Together together;
     Item().AddOneItem(reward, ItemChangeReason::Achievement, false, true);
-    Data().pointRewardGetDic[confId] = needPoint;
+    AchvData().pointRewardGetDic[confId] = needPoint;
     ActionManager::Common::RefreshRedDot.RaiseLater();
     SaveData(FastLink::GameData());
     return true;

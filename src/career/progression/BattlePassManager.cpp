@@ -21,9 +21,9 @@
 
 namespace GameLogic {
 namespace {
-BattlePassData& Data() { return FastLink::GameData().battlePassData; }
+BattlePassData& PassData() { return FastLink::GameData().battlePassData; }
 
-bool Has(const std::vector<int>& levels, int level) {
+bool HasLevel(const std::vector<int>& levels, int level) {
     return std::find(levels.begin(), levels.end(), level) != levels.end();
 }
 
@@ -40,8 +40,8 @@ std::vector<const ConfBattlePassReward*> Rows(int round) {
 
 std::vector<const ConfBattlePassReward*> BattlePassManager::GetBattlePassRewardList() {
     const auto& table = ConfTable<ConfBattlePassReward>().GetList();
-    if (Data().round == 0 || table.empty()) return {};
-    auto rows = Rows(Data().round);
+    if (PassData().round == 0 || table.empty()) return {};
+    auto rows = Rows(PassData().round);
     return rows.empty() ? Rows(table.back().Round) : rows;  // a table that lost rounds
 }
 
@@ -55,7 +55,7 @@ const ConfBattlePassReward* BattlePassManager::GetBattlePassRewardConfig(int lev
 const ConfBattlePassReward* BattlePassManager::GetNowLevelConfig() {
     const ConfBattlePassReward* reached = nullptr;
     for (const auto* row : GetBattlePassRewardList()) {
-        if (row->Point > Data().point) break;
+        if (row->Point > PassData().point) break;
         reached = row;
     }
     return reached;
@@ -65,7 +65,7 @@ const ConfBattlePassReward* BattlePassManager::GetNowLevelConfig() {
 const ConfBattlePassReward* BattlePassManager::GetNextLevelConfig() {
     const auto rows = GetBattlePassRewardList();
     for (const auto* row : rows) {
-        if (row->Point > Data().point) return row;
+        if (row->Point > PassData().point) return row;
     }
     return rows.empty() ? nullptr : rows.back();
 }
@@ -73,7 +73,7 @@ const ConfBattlePassReward* BattlePassManager::GetNextLevelConfig() {
 // ── points and rounds ──
 
 void BattlePassManager::AddPoint(int point, bool save) {
-    BattlePassData& data = Data();
+    BattlePassData& data = PassData();
     if (data.round == 0 || data.endTime <= TimeUtils::UTCNowByStartup()) return;
     const float ratio = TalentMgr().GetBattlePassPtAddRatio();
     data.point = CappedSum(data.point, ToWhole((1.0f + ratio) * static_cast<float>(point)));
@@ -84,12 +84,12 @@ void BattlePassManager::AddPoint(int point, bool save) {
 void BattlePassManager::GetBattlePass(std::function<void(BattlePassData&)> successCallback) {
     CareerStep::WhenIdle([this, successCallback = std::move(successCallback)] {  // a career step adds points
         CheckRound(TimeUtils::ServerNow());
-        if (successCallback) successCallback(Data());
+        if (successCallback) successCallback(PassData());
     });
 }
 
 void BattlePassManager::CheckRound(const DateTime& now) {
-    BattlePassData& data = Data();
+    BattlePassData& data = PassData();
     const DateTime latest = now + TimeSpan::FromSeconds(ConfConst::BATTLE_PASS_DURATION);
     data.endTime = std::min(data.endTime, latest);  // it may stem from a clock that was ahead
     if (data.round != 0 && data.endTime >= now) return;
@@ -100,11 +100,11 @@ void BattlePassManager::CheckRound(const DateTime& now) {
         returnPoint = row->ReturnPoint;
         if (!row->Reward1.empty() && row->AdsClaim == 0) {
             ++free;
-            openFree += !Has(data.normalRewards, row->Level);
+            openFree += !HasLevel(data.normalRewards, row->Level);
         }
         if (!row->Reward2.empty()) {
             ++premium;
-            openPremium += !Has(data.premiumRewards, row->Level);
+            openPremium += !HasLevel(data.premiumRewards, row->Level);
         }
     }
     if (openFree > 0) {
@@ -125,12 +125,12 @@ void BattlePassManager::CheckRound(const DateTime& now) {
 }
 
 void BattlePassManager::SetNowBattlePassExpire() {
-    Data().endTime = {};
+    PassData().endTime = {};
     SaveData(FastLink::GameData());
 }
 
 void BattlePassManager::UnlockBattlePassPremium() {
-    Data().premiumUnlocked = true;
+    PassData().premiumUnlocked = true;
     SaveData(FastLink::GameData());
     ActionManager::BattlePass::OnPurchaseStateChange.Raise();
 }
@@ -139,12 +139,12 @@ void BattlePassManager::UnlockBattlePassPremium() {
 
 std::optional<std::vector<ItemData>> BattlePassManager::ClaimBattlePassReward(int level, int position) {
     FastLink::RoleData();  // rewards need a golfer
-    BattlePassData& data = Data();
+    BattlePassData& data = PassData();
     const ConfBattlePassReward* row = GetBattlePassRewardConfig(level);
     if (!row || data.point < row->Point || position < 1 || position > 2) return std::nullopt;
     const bool premium = position == 2;
     std::vector<int>& claimed = premium ? data.premiumRewards : data.normalRewards;
-    if (Has(claimed, level) || (premium && !data.premiumUnlocked)) return std::nullopt;
+    if (HasLevel(claimed, level) || (premium && !data.premiumUnlocked)) return std::nullopt;
 
     Together together;
     claimed.push_back(level);
@@ -153,11 +153,11 @@ std::optional<std::vector<ItemData>> BattlePassManager::ClaimBattlePassReward(in
 
 std::vector<ItemData> BattlePassManager::ClaimAllBattlePassReward() {
     FastLink::RoleData();
-    BattlePassData& data = Data();
+    BattlePassData& data = PassData();
     std::vector<ItemData> granted;
     Together together;
     const auto claim = [&](std::vector<int>& claimed, int level, const std::string& reward) {
-        if (reward.empty() || Has(claimed, level)) return;
+        if (reward.empty() || HasLevel(claimed, level)) return;
         claimed.push_back(level);
         const auto items = Item().AddReward(reward, ItemChangeReason::BattlePassReward, false);
         granted.insert(granted.end(), items.begin(), items.end());
@@ -180,7 +180,7 @@ void BattlePassManager::IsBattlePassAllCanGet(std::function<void(bool)> hasCanGe
         const bool any = std::any_of(rows.begin(), rows.end(), [&](const ConfBattlePassReward* row) {
             if (row->Level > reached) return false;
             const auto open = [row](const std::vector<int>& claimed, const std::string& reward) {
-                return !Has(claimed, row->Level) && !RewardUtil::StrToRewardList(reward).empty();
+                return !HasLevel(claimed, row->Level) && !RewardUtil::StrToRewardList(reward).empty();
             };
             return ((passAd || row->AdsClaim == 0) && open(data.normalRewards, row->Reward1)) ||
                    (data.premiumUnlocked && open(data.premiumRewards, row->Reward2));
@@ -195,7 +195,7 @@ void BattlePassManager::IsBattlePassAllCanGet(std::function<void(bool)> hasCanGe
 
 int BattlePassManager::GetUpgradePointNeed() {
     const ConfBattlePassReward* next = GetNextLevelConfig();
-    return next ? next->Point - Data().point : 0;
+    return next ? next->Point - PassData().point : 0;
 }
 
 int BattlePassManager::GetUpgradeDiamondNeed() {
@@ -208,12 +208,12 @@ int BattlePassManager::GetUpgradeDiamondNeed() {
 
 bool BattlePassManager::UpgradeBattlePass() {
     const ConfBattlePassReward* next = GetNextLevelConfig();
-    if (!next || next->Point <= Data().point) return false;  // nothing above to buy
+    if (!next || next->Point <= PassData().point) return false;  // nothing above to buy
     const int price = GetUpgradeDiamondNeed();
     if (price < 1 || !Item().CheckDiamondEnough(price)) return false;
     Together together;
     Item().ReduceDiamond(DecodeUtilExtension::Encode(price), ItemChangeReason::BattlePassUpgrade, true);
-    Data().point = next->Point;
+    PassData().point = next->Point;
     SaveData(FastLink::GameData());
     return true;
 }

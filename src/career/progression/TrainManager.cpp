@@ -29,7 +29,7 @@ namespace GameLogic {
 namespace {
 constexpr int kMostPoints = 6;  // that the player may place on one talent
 
-TrainData& Data() { return FastLink::RoleData().trainData; }
+TrainData& Training() { return FastLink::RoleData().trainData; }
 
 // What a trainer's unused whole days are worth, in the money (or diamonds) that the hire cost.
 int Refund(const PersonalTrainData& record) {
@@ -69,7 +69,7 @@ void Pay(const ConfPersonalTrian& conf, int amount, bool save) {
 void TrainManager::InitData(ConfPlayStyleEnum confPlayStyleEnum) {
     const ConfPlayStyle* style = ConfTable<ConfPlayStyle>().GetByID(static_cast<int>(confPlayStyleEnum));
     if (!style) return GolfDebug::LogError("confPlayStyle is null,id=", confPlayStyleEnum);
-    TrainData& data = Data();
+    TrainData& data = Training();
     data.talentFreePoint = ConfConst::ROUTINE_TRAIN_FREE_POINT;
     data.talentDict.clear();
     int i = 0;
@@ -82,7 +82,7 @@ void TrainManager::InitData(ConfPlayStyleEnum confPlayStyleEnum) {
 }
 
 bool TrainManager::AddTalentPoint(ConfTalentEnum talentEnum, int point) {
-    TrainData& data = Data();
+    TrainData& data = Training();
     TalentData* talent = data.talentDict.Find(talentEnum);
     if (!talent || data.talentFreePoint < point) return false;
     const std::int64_t placed = std::int64_t{talent->UserAddPoint} + point;
@@ -95,14 +95,14 @@ bool TrainManager::AddTalentPoint(ConfTalentEnum talentEnum, int point) {
 }
 
 int TrainManager::GetDefaultAddPoint(ConfTalentEnum talentEnum) {
-    const TalentData* talent = Data().talentDict.Find(talentEnum);
+    const TalentData* talent = Training().talentDict.Find(talentEnum);
     return talent ? talent->DefaultAddPoint : 0;
 }
 int TrainManager::GetUserAddPoint(ConfTalentEnum talentEnum) {
-    const TalentData* talent = Data().talentDict.Find(talentEnum);
+    const TalentData* talent = Training().talentDict.Find(talentEnum);
     return talent ? talent->UserAddPoint : 0;
 }
-int TrainManager::GetTalentFreePoint() { return Data().talentFreePoint; }
+int TrainManager::GetTalentFreePoint() { return Training().talentFreePoint; }
 
 // ── once a career step ──
 
@@ -173,7 +173,7 @@ void TrainManager::CheckTalentTrain(int days) {
 // ── trainers for hire ──
 
 PersonalTrainData* TrainManager::GetPersonalTrainData(PersonalTrainType type) {
-    return Data().PersonalTrain.Find(type);
+    return Training().PersonalTrain.Find(type);
 }
 
 int TrainManager::GetPersonalTrainRate(PersonalTrainType type) {
@@ -184,7 +184,7 @@ int TrainManager::GetPersonalTrainRate(PersonalTrainType type) {
 
 int TrainManager::GetPersonalTrainTotalWeekCost() {
     int cost = 0;
-    for (const auto& [type, record] : Data().PersonalTrain) {
+    for (const auto& [type, record] : Training().PersonalTrain) {
         const ConfPersonalTrian* conf = record.Id != 0 ? record.Cfg() : nullptr;
         if (conf) cost = CappedSum(cost, conf->WeekCost);
     }
@@ -200,7 +200,7 @@ bool TrainManager::IsPersonalLearning(int id) { return IsPersonalLearning(ConfTa
 
 std::string TrainManager::LackFor(const ConfPersonalTrian& conf) {
     const auto type = static_cast<PersonalTrainType>(conf.Type);
-    const PersonalTrainData* const running = Data().PersonalTrain.Find(type);
+    const PersonalTrainData* const running = Training().PersonalTrain.Find(type);
     const int refund = running ? Refund(*running) : 0;
     if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
         if (CappedSum(FastLink::RoleData().money, refund) < conf.WeekCost) return i18nManager::i18n("cs_lack_money");
@@ -270,10 +270,10 @@ void TrainManager::RenewPersonalTrain(PersonalTrainType type) {
 
 // ── courses ──
 
-SpecialTrainData* TrainManager::GetSpecialTrainData(int id) { return Data().specialTrainDict.Find(id); }
+SpecialTrainData* TrainManager::GetSpecialTrainData(int id) { return Training().specialTrainDict.Find(id); }
 
 SpecialTrainData* TrainManager::GetTrainingSpecialData() {
-    for (auto& [id, record] : Data().specialTrainDict) {
+    for (auto& [id, record] : Training().specialTrainDict) {
         if (record.State == static_cast<int>(UserSkillState::TRAINING)) return &record;
     }
     return nullptr;

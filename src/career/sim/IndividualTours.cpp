@@ -33,7 +33,6 @@ constexpr int kTurn = kSlots * kApart;                          // ... until the
 constexpr int kOpen = ConfConst::INDIVIDUAL_TOUR_DURATION;
 
 IndividualTourMatch& Tours() { return FastLink::RoleData().matchData.individualTourMatch; }
-Date Now() { return Date(TimeUtils::ServerNow()); }
 std::int64_t UnixSeconds(Date time) { return (time - Date(DateTime(DateTime::kUnixStart))).Seconds(); }
 bool IsClosed(const MatchSchedule& event, Date now) { return event.endDate <= now; }
 int LevelOf(int group) {
@@ -187,7 +186,7 @@ void IndividualTours::Play(MatchSchedule& event) {
 namespace GameLogic {
 void IndividualTourManager::GetSchedules(std::function<void(const Schedules&)> callback) {
     CareerStep::WhenIdle([callback] {
-        Refresh(Now());
+        Refresh(TimeUtils::ServerDate());
         for (const auto& event : Tours().schedules) {
             GolfDebug::Log("赛程: ", event->scheduleId, " ", event->startDate.ToDateTimeString(), " ",
                            event->endDate.ToDateTimeString());
@@ -199,7 +198,7 @@ void IndividualTourManager::GetSchedules(std::function<void(const Schedules&)> c
 std::shared_ptr<MatchSchedule> IndividualTourManager::StartSchedule(int index) {
     const auto event = EventAt(index);
     if (!event) return nullptr;
-    if (event->endDate < Now() || HasPlayer(*event)) {
+    if (event->endDate < TimeUtils::ServerDate() || HasPlayer(*event)) {
         GolfDebug::LogError(HasPlayer(*event) ? "赛程已经开始:" : "赛程已经结束:", event->endDate.ToDateTimeString());
         return nullptr;
     }
@@ -224,7 +223,7 @@ bool IndividualTourManager::ClaimScheduleReward(int index, std::vector<ItemData>
     statsItems.clear();
     const auto event = EventAt(index);
     if (!event) return false;
-    if (event->endDate >= Now()) {
+    if (event->endDate >= TimeUtils::ServerDate()) {
         GolfDebug::LogError("赛程没有结束:", event->endDate.ToDateTimeString());
         return false;
     }
@@ -268,14 +267,15 @@ std::optional<ItemData> IndividualTourManager::TakeFreeTicket() {
 
 void IndividualTourManager::IsTourAllCanGet(std::function<void(bool)> callback) {
     GetSchedules([callback](const Schedules& events) {
-        callback(std::ranges::any_of(
-            events, [](const auto& event) { return event->endDate < Now() && HasIndividualReward(*event); }));
+        callback(std::ranges::any_of(events, [](const auto& event) {
+            return event->endDate < TimeUtils::ServerDate() && HasIndividualReward(*event);
+        }));
     });
 }
 
 void IndividualTourManager::EndAllScheduleForTest() {
     for (const auto& event : Tours().schedules) {
-        while (event->endDate >= Now()) event->endDate = event->endDate.AddSeconds(-kTurn);
+        while (event->endDate >= TimeUtils::ServerDate()) event->endDate = event->endDate.AddSeconds(-kTurn);
     }
 }
 

@@ -30,7 +30,6 @@ constexpr int kRounds = 4, kCelebrities = 31;
 constexpr int kWait = ConfConst::CELEBRITY_CD_SCHEDULES, kPause = ConfConst::CELEBRITY_CD_SESONDS;  // seconds
 
 CelebrityMatch& Cup() { return FastLink::RoleData().matchData.celebrityMatch; }
-Date Now() { return Date(TimeUtils::ServerNow()); }
 PlayerData* Me() { return Cup().players.Find(FastLink::RoleId()); }
 int RoundsLeft() { return static_cast<int>(Cup().schedules.size()) - Cup().finishSchedule; }
 
@@ -110,7 +109,7 @@ void NewCup(Date start) {
 
 // A clock that was ahead must not close the cup for longer than it ever waits.
 void BringNear() {
-    const Date now = Now();
+    const Date now = TimeUtils::ServerDate();
     CelebrityMatch& cup = Cup();
     cup.startDate = std::min(cup.startDate, now.AddSeconds(kPause));
     cup.nextScheduleTime = std::min(cup.nextScheduleTime, now.AddSeconds(std::max(1, RoundsLeft()) * kWait));
@@ -132,7 +131,7 @@ void KnockOut(const BattleData& round, int matchRound) {
 
 void PlayRound(MatchSchedule& schedule) {
     CelebrityMatch& cup = Cup();
-    const Date now = Now();
+    const Date now = TimeUtils::ServerDate();
     schedule.startDate = schedule.endDate = Date(DateTime(now).Midnight());
     const bool wasOut = Me()->eliminated;
     std::vector<PlayerData> field;
@@ -178,10 +177,10 @@ namespace GameLogic {
 void CelebrityTourManager::InitMatch(std::function<void()> callback) {
     CareerStep::WhenIdle([callback] {
         if (Cup().state == MatchState::END) {  // saved between a prize and the next cup
-            NewCup(Now().AddSeconds(kPause));
+            NewCup(TimeUtils::ServerDate().AddSeconds(kPause));
         } else if (!IsPlayable()) {
             if (!Cup().schedules.empty()) GolfDebug::LogError("CelebrityTourManager , InitMatch , the cup is broken");
-            NewCup(Now());
+            NewCup(TimeUtils::ServerDate());
         } else {
             BringNear();
         }
@@ -285,10 +284,10 @@ std::optional<CupResult> CelebrityTourManager::Settle() {
             Achv().DoAchvUpdate(ConfAchvTriggerEnum::CELEBRITY_CHAMPION, 1, true);
             Achv().DoAchvUpdate(ConfAchvTriggerEnum::CELEBRITY_TEAM_CHAMPION, -teammate->playerId, true);
         }
-        cup.recordDatas.push_back({teammate->playerId, result.rank, Now()});
+        cup.recordDatas.push_back({teammate->playerId, result.rank, TimeUtils::ServerDate()});
     }
     cup.state = MatchState::END;
-    NewCup(Now().AddSeconds(kPause));
+    NewCup(TimeUtils::ServerDate().AddSeconds(kPause));
     SaveAllRecords();
     return result;
 }
@@ -308,7 +307,7 @@ int CelebrityTourManager::ClaimShaftMasterReward() {
     return place;
 }
 
-void CelebrityTourManager::ClearMatchCD() { Cup().startDate = Cup().nextScheduleTime = Now(); }
+void CelebrityTourManager::ClearMatchCD() { Cup().startDate = Cup().nextScheduleTime = TimeUtils::ServerDate(); }
 
 // ── questions ──
 
@@ -325,13 +324,15 @@ std::vector<PlayerData> CelebrityTourManager::GetPlayerDataList() {
 }
 
 int CelebrityTourManager::GetCountdownType() {
-    const Date now = Now();
+    const Date now = TimeUtils::ServerDate();
     return now < Cup().startDate ? -1 : now < Cup().nextScheduleTime ? -2 : 0;
 }
 
 double CelebrityTourManager::GetLeftTime() {
     const int type = GetCountdownType();
-    return type == 0 ? 0 : ((type == -1 ? Cup().startDate : Cup().nextScheduleTime) - Now()).TotalSeconds();
+    return type == 0
+               ? 0
+               : ((type == -1 ? Cup().startDate : Cup().nextScheduleTime) - TimeUtils::ServerDate()).TotalSeconds();
 }
 
 bool CelebrityTourManager::IsInviteUnlockByShaft() {

@@ -16,10 +16,9 @@
 #include "facade/GameLogic.h"
 
 namespace {
-const MatchData& Seasons() { return FastLink::RoleData().matchData; }
 
 std::shared_ptr<MatchBase> RegularSeason(const MatchBase& playoff) {
-    auto regular = GetMatch(Seasons(), playoff.matchId, 1);
+    auto regular = GetMatch(FastLink::RoleData().matchData, playoff.matchId, 1);
     if (!regular) throw MissingData("no regular season for the playoff of " + std::to_string(int(playoff.matchId)));
     return regular;
 }
@@ -111,7 +110,7 @@ void MajorRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battl
         if (points < 1) continue;
         const ConfNpc* npc = IsPlayer(player) ? nullptr : NpcCfg(player);
         const auto tier = npc ? static_cast<ConfMatchEnum>(npc->MatchId) : FastLink::RoleMiniData().matchId;
-        const auto season = GetMatch(Seasons(), tier, 1);
+        const auto season = GetMatch(FastLink::RoleData().matchData, tier, 1);
         PlayerData* entrant = season ? season->players.Find(id) : nullptr;
         if (entrant) AddMatchData(entrant->stats, MatchDataId::POINT, points);
     }

@@ -38,8 +38,6 @@ class ReviewRateUI;
 namespace {
 using GameLogic::Item;
 
-UIController& Screens() { return UIController::Instance(); }
-
 int AtMostAll(int number, std::int64_t held) {
     return static_cast<int>(std::max<std::int64_t>(number, -std::max<std::int64_t>(held, 0)));
 }
@@ -140,27 +138,28 @@ void OpenConstants(DevelopUI& panel, int) {
 void ShowNationsResult(DevelopUI&, int) {
     const auto round = NationsRound::Make();
     const VOScheduleData event(NationsRound::MakeEvent(round), round);
-    Screens().ShowPanel<NScheduleResultUI>(std::make_shared<VONScheduleResultData>(event));
+    UIController::Instance().ShowPanel<NScheduleResultUI>(std::make_shared<VONScheduleResultData>(event));
 }
 
 void ShowNationsSquads(DevelopUI&, int) {
     const MatchBase season = NationsRound::MakeSeason(NationsRound::Make());
-    Screens().ShowPanel<NMatchPlayersUI>(std::make_shared<VONMatchPlayersData>(season));
+    UIController::Instance().ShowPanel<NMatchPlayersUI>(std::make_shared<VONMatchPlayersData>(season));
 }
 
 void ShowNationsHoles(DevelopUI&, int) {
-    Screens().ShowPanel<NBattleHolesGradeUI>(std::make_shared<VONBattleHolesGradeData>(NationsRound::Make()));
+    UIController::Instance().ShowPanel<NBattleHolesGradeUI>(
+        std::make_shared<VONBattleHolesGradeData>(NationsRound::Make()));
 }
 
 void OpenBallBag(DevelopUI&, int) {
     const ItemData diamonds(ConfItemTypeEnum::RESOUCE, static_cast<int>(ConfResourceEnum::DIAMOND), 10);
-    Screens().OpenWindow<BallBagOpenUI>(
+    UIController::Instance().OpenWindow<BallBagOpenUI>(
         std::make_shared<BallBagOpenUIProperties>(std::vector{diamonds, diamonds}, nullptr));
 }
 
 void CloseSeason(DevelopUI& panel, int) {
     panel.multiBattleUI->SetActive(false);
-    Screens().ShowPanel<DevelopUI>();
+    UIController::Instance().ShowPanel<DevelopUI>();
 }
 
 void PlayVideo(DevelopUI&, int) {
@@ -256,13 +255,13 @@ const std::vector<DevelopTool>& DevelopTools() {
          .leaves = true,
          .act =
              [](UI&, int) {
-                 Screens().ShowPanel<HonorGetUI>(std::make_shared<VOHonorGetData>(std::vector{1, 1}));
+                 UIController::Instance().ShowPanel<HonorGetUI>(std::make_shared<VOHonorGetData>(std::vector{1, 1}));
              }},
         {.button = &UI::allEventBtn, .leaves = true, .screen = "AllEventUI"},
         {.button = &UI::bonvaBtn, .leaves = true, .screen = "DevelopBonvaUI"},
         {.button = &UI::developListAnimBtn, .screen = "DevelopListAnimUI"},
         {.button = &UI::testBtn, .leaves = true, .screen = "DevelopManagerValuesUI"},
-        {.button = &UI::showFrameBtn, .act = [](UI&, int) { Screens().OpenWindow<FrameInfoUI>(); }},
+        {.button = &UI::showFrameBtn, .act = [](UI&, int) { UIController::Instance().OpenWindow<FrameInfoUI>(); }},
         {.button = &UI::hideFrameBtn, .act = [](UI&, int) { UIUtil::CloseOpen<FrameInfoUI>(); }},
         {.button = &UI::nextGuideBtn,
          .leaves = true,
@@ -275,7 +274,7 @@ const std::vector<DevelopTool>& DevelopTools() {
         {.button = &UI::needAdBtn, .act = [](UI&, int) { GameLogic::Game().SetAdNotFree(); }, .tip = "启用广告"},
         {.button = &UI::playAdBtn, .act = PlayVideo},
         {.button = &UI::adDebugBtn, .act = [](UI&, int) { AdManager::ShowAdInspector(); }},
-        {.button = &UI::shopReviewBtn, .act = [](UI&, int) { Screens().OpenWindow<ReviewRateUI>(); }},
+        {.button = &UI::shopReviewBtn, .act = [](UI&, int) { UIController::Instance().OpenWindow<ReviewRateUI>(); }},
     };
     return tools;
 }

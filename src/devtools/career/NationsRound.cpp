@@ -12,7 +12,7 @@ constexpr int kEvent = 51;
 constexpr int kHomeTeam = 300002, kOtherTeam = 300001;
 constexpr int kSide = 12;
 
-const ConfSchedule& Row() { return ConfTable<ConfSchedule>().Need(kEvent); }
+const ConfSchedule& EventRow() { return ConfTable<ConfSchedule>().Need(kEvent); }
 
 // The golfer takes the last place on his country's side.
 void AddSide(BattleData& round, bool home, int team) {
@@ -30,7 +30,7 @@ void AddSide(BattleData& round, bool home, int team) {
 
 std::shared_ptr<BattleData> NationsRound::Make() {
     auto round = std::make_shared<BattleData>();
-    round->matchId = static_cast<ConfMatchEnum>(Row().MatchId);
+    round->matchId = static_cast<ConfMatchEnum>(EventRow().MatchId);
     round->scheduleId = kEvent;
     round->date = FastLink::Today();
     round->viewer = 1568;
@@ -45,7 +45,7 @@ std::shared_ptr<MatchSchedule> NationsRound::MakeEvent(const std::shared_ptr<Bat
     auto event = std::make_shared<MatchSchedule>();
     event->scheduleId = kEvent;
     event->startDate = FastLink::Today();
-    event->endDate = event->startDate.AddDays(Row().MatchDays - 1);
+    event->endDate = event->startDate.AddDays(EventRow().MatchDays - 1);
     event->state = MatchState::INIT;
     event->battleDatas = {round};
     return event;

@@ -9,14 +9,14 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kRows = 20;
+constexpr int kRankRows = 20;
 
 TestRankAnimOSA::Datas MakeRows() {
-    std::vector<int> ranks(kRows);
+    std::vector<int> ranks(kRankRows);
     std::iota(ranks.begin(), ranks.end(), 1);
     Utility::Shuffle(ranks);
     TestRankAnimOSA::Datas rows;
-    for (int last = 1; last <= kRows; ++last) {
+    for (int last = 1; last <= kRankRows; ++last) {
         const int rank = ranks[last - 1];
         const std::string name = "rank = " + std::to_string(rank) + " lastRank = " + std::to_string(last);
         rows.push_back(std::make_shared<TestRankAnimData>(rank, name, last));

@@ -12,11 +12,11 @@
 #include "league/green/screens/LGGreenChallengeUI.h"
 
 namespace {
-constexpr float kLook = 0.5f, kPull = 0.8f;  // seconds that a person takes, too
-constexpr int kFinger = 9;                   // those of a drive file are others
+constexpr float kGreenLook = 0.5f, kGreenPull = 0.8f;  // seconds that a person takes, too
+constexpr int kGreenFinger = 9;                        // those of a drive file are others
 
 // The screen, while its ball can be pulled.
-LGGreenChallengeUI* Ready() {
+LGGreenChallengeUI* ReadyGreen() {
     auto* const screen = Scene::Find<LGGreenChallengeUI>();
     if (!screen || !screen->IsVisible() || !screen->challenge->CanDrag() || screen->challenge->dragInput->Dragging())
         return nullptr;
@@ -42,16 +42,16 @@ void GreenFinger::Begin(int skill) {
 
 Steps GreenFinger::Play() {
     for (;;) {
-        co_await Wait::Until([] { return Ready() != nullptr; });
-        co_await Wait::Seconds(kLook);
-        if (!Ready()) continue;
+        co_await Wait::Until([] { return ReadyGreen() != nullptr; });
+        co_await Wait::Seconds(kGreenLook);
+        if (!ReadyGreen()) continue;
         const StepsKey putt = Start(Putt());
         co_await Wait::For(putt);
     }
 }
 
 Steps GreenFinger::Putt() {
-    const Ref<LGGreenChallengeUI> screen = Ready();
+    const Ref<LGGreenChallengeUI> screen = ReadyGreen();
     GreenChallengeController& challenge = *screen->challenge;
     const float least = challenge.minimumDrag + 0.02f;
     // The same on each run of a drive file.
@@ -60,12 +60,13 @@ Steps GreenFinger::Putt() {
     const GreenPull wanted = Missed(BestPull(*challenge.Session(), least), skill_, least, chance);
 
     const GreenChallengeView& view = *challenge.sceneImage;
-    Touches::Press(kFinger, WindowOf(view, {0, wanted.degrees}));
-    for (float passed = 0; passed < kPull && screen && view.Session();) {
+    Touches::Press(kGreenFinger, WindowOf(view, {0, wanted.degrees}));
+    for (float passed = 0; passed < kGreenPull && screen && view.Session();) {
         co_await Wait::NextFrame();
         passed += Clock::Delta();
         if (!screen || !view.Session()) break;
-        Touches::Move(kFinger, WindowOf(view, {wanted.amount * std::min(passed / kPull, 1.f), wanted.degrees}));
+        Touches::Move(kGreenFinger,
+                      WindowOf(view, {wanted.amount * std::min(passed / kGreenPull, 1.f), wanted.degrees}));
     }
-    if (const auto touch = Touches::Find(kFinger)) Touches::Release(kFinger, touch->window);
+    if (const auto touch = Touches::Find(kGreenFinger)) Touches::Release(kGreenFinger, touch->window);
 }

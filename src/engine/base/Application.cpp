@@ -3,50 +3,50 @@
 #include "engine/base/Clock.h"
 
 namespace {
-struct State {
+struct ApplicationState {
     bool focused = true, paused = false, quitting = false;
     double lastInput = 0;
     Signal<void(bool)> onFocus, onPause;
     Signal<void()> onQuit;
 };
 
-State& TheState() {
-    static State& state = *new State;
+ApplicationState& TheApplicationState() {
+    static ApplicationState& state = *new ApplicationState;
     return state;
 }
 }  // namespace
 
-bool Application::Focused() { return TheState().focused; }
-bool Application::Paused() { return TheState().paused; }
-bool Application::Quitting() { return TheState().quitting; }
+bool Application::Focused() { return TheApplicationState().focused; }
+bool Application::Paused() { return TheApplicationState().paused; }
+bool Application::Quitting() { return TheApplicationState().quitting; }
 
 void Application::SetFocus(bool focused) {
-    if (TheState().focused == focused) return;
-    TheState().focused = focused;
-    TheState().onFocus.Raise(focused);
+    if (TheApplicationState().focused == focused) return;
+    TheApplicationState().focused = focused;
+    TheApplicationState().onFocus.Raise(focused);
 }
 
 void Application::SetPaused(bool paused) {
-    if (TheState().paused == paused) return;
-    TheState().paused = paused;
-    TheState().onPause.Raise(paused);
+    if (TheApplicationState().paused == paused) return;
+    TheApplicationState().paused = paused;
+    TheApplicationState().onPause.Raise(paused);
 }
 
-void Application::NoteInput() { TheState().lastInput = Clock::UnscaledTime(); }
-double Application::LastInput() { return TheState().lastInput; }
+void Application::NoteInput() { TheApplicationState().lastInput = Clock::UnscaledTime(); }
+double Application::LastInput() { return TheApplicationState().lastInput; }
 
 void Application::Quit() {
-    if (TheState().quitting) return;
-    TheState().quitting = true;
-    TheState().onQuit.Raise();
+    if (TheApplicationState().quitting) return;
+    TheApplicationState().quitting = true;
+    TheApplicationState().onQuit.Raise();
 }
 
-Signal<void(bool)>& Application::OnFocus() { return TheState().onFocus; }
-Signal<void(bool)>& Application::OnPause() { return TheState().onPause; }
-Signal<void()>& Application::OnQuit() { return TheState().onQuit; }
+Signal<void(bool)>& Application::OnFocus() { return TheApplicationState().onFocus; }
+Signal<void(bool)>& Application::OnPause() { return TheApplicationState().onPause; }
+Signal<void()>& Application::OnQuit() { return TheApplicationState().onQuit; }
 
 void Application::Reset() {
-    State& state = TheState();
+    ApplicationState& state = TheApplicationState();
     state.focused = true;
     state.paused = state.quitting = false;
     state.lastInput = 0;

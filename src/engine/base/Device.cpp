@@ -103,21 +103,21 @@ DeviceInfo Look() {
     return info;
 }
 
-struct State {
+struct DeviceState {
     DeviceInfo info = Look();
     Device::Ports ports;
     int targetFrameRate = 60;
     std::string clipboard;
 };
 
-State& TheState() {
-    static State& state = *new State;
+DeviceState& TheDeviceState() {
+    static DeviceState& state = *new DeviceState;
     return state;
 }
 }  // namespace
 
-DeviceInfo& Device::Info() { return TheState().info; }
-Device::Ports& Device::ThePorts() { return TheState().ports; }
+DeviceInfo& Device::Info() { return TheDeviceState().info; }
+Device::Ports& Device::ThePorts() { return TheDeviceState().ports; }
 
 std::string Device::UniqueId() {
     constexpr const char* kKey = "DeviceUniqueId";
@@ -130,8 +130,8 @@ std::string Device::UniqueId() {
     return id;
 }
 
-void Device::SetTargetFrameRate(int rate) { TheState().targetFrameRate = rate; }
-int Device::TargetFrameRate() { return TheState().targetFrameRate; }
+void Device::SetTargetFrameRate(int rate) { TheDeviceState().targetFrameRate = rate; }
+int Device::TargetFrameRate() { return TheDeviceState().targetFrameRate; }
 
 void Device::SetNeverSleep(bool on) {
     if (ThePorts().neverSleep) ThePorts().neverSleep(on);
@@ -141,10 +141,10 @@ void Device::SetVerticalSync(bool on) {
     if (ThePorts().verticalSync) ThePorts().verticalSync(on);
 }
 
-std::string Device::Clipboard() { return ThePorts().clipboard ? ThePorts().clipboard() : TheState().clipboard; }
+std::string Device::Clipboard() { return ThePorts().clipboard ? ThePorts().clipboard() : TheDeviceState().clipboard; }
 
 void Device::SetClipboard(const std::string& text) {
-    TheState().clipboard = text;
+    TheDeviceState().clipboard = text;
     if (ThePorts().setClipboard) ThePorts().setClipboard(text);
 }
 

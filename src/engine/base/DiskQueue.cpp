@@ -9,20 +9,20 @@
 #include "engine/base/Log.h"
 
 namespace {
-struct State {
+struct DiskState {
     std::mutex mutex;
     std::condition_variable changed;
     std::deque<std::function<void()>> works;  // the first one is running
     bool begun = false;
 };
 
-State& TheState() {
-    static State& state = *new State;
+DiskState& TheDiskState() {
+    static DiskState& state = *new DiskState;
     return state;
 }
 
 void Live() {
-    State& state = TheState();
+    DiskState& state = TheDiskState();
     std::unique_lock lock(state.mutex);
     for (;;) {
         state.changed.wait(lock, [&] { return !state.works.empty(); });
@@ -37,13 +37,13 @@ void Live() {
 }  // namespace
 
 void DiskQueue::Begin() {
-    State& state = TheState();
+    DiskState& state = TheDiskState();
     const std::lock_guard lock(state.mutex);
     if (!std::exchange(state.begun, true)) std::thread(&Live).detach();
 }
 
 void DiskQueue::Do(std::function<void()> work) {
-    State& state = TheState();
+    DiskState& state = TheDiskState();
     {
         const std::lock_guard lock(state.mutex);
         if (state.begun) {
@@ -56,7 +56,7 @@ void DiskQueue::Do(std::function<void()> work) {
 }
 
 void DiskQueue::Wait() {
-    State& state = TheState();
+    DiskState& state = TheDiskState();
     std::unique_lock lock(state.mutex);
     state.changed.wait(lock, [&] { return state.works.empty(); });
 }

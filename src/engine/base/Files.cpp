@@ -127,15 +127,15 @@ std::string FolderOf(const std::string& path) {
     return slash == path.npos ? "." : path.substr(0, std::max<std::size_t>(slash, 1));
 }
 
-struct State {
+struct StorageState {
     std::mutex mutex;
     std::shared_ptr<Disk> disk;
     std::string dataFolder;
     std::map<std::string, int> locks;
 };
 
-State& TheState() {
-    static State& state = *new State;
+StorageState& TheStorageState() {
+    static StorageState& state = *new StorageState;
     return state;
 }
 }  // namespace
@@ -146,13 +146,13 @@ Disk& Files::RealDisk() {
 }
 
 Disk& Files::TheDisk() {
-    State& state = TheState();
+    StorageState& state = TheStorageState();
     const std::lock_guard lock(state.mutex);
     return state.disk ? *state.disk : RealDisk();
 }
 
 void Files::UseDisk(std::shared_ptr<Disk> disk) {
-    State& state = TheState();
+    StorageState& state = TheStorageState();
     const std::lock_guard lock(state.mutex);
     state.disk = std::move(disk);
 }
@@ -196,7 +196,7 @@ bool Files::Replace(const std::string& path, std::string_view bytes) {
 }
 
 std::string Files::DataFolder() {
-    State& state = TheState();
+    StorageState& state = TheStorageState();
     const std::lock_guard lock(state.mutex);
     if (state.dataFolder.empty()) {
         const char* const data = std::getenv("XDG_DATA_HOME");
@@ -211,13 +211,13 @@ std::string Files::DataFolder() {
 }
 
 void Files::SetDataFolder(const std::string& folder) {
-    State& state = TheState();
+    StorageState& state = TheStorageState();
     const std::lock_guard lock(state.mutex);
     state.dataFolder = folder;
 }
 
 bool Files::LockFolder(const std::string& folder) {
-    State& state = TheState();
+    StorageState& state = TheStorageState();
     const std::lock_guard lock(state.mutex);
     if (state.locks.contains(folder)) return true;
     RealDisk().MakeFolder(folder);

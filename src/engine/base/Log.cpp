@@ -6,7 +6,7 @@
 #include <mutex>
 
 namespace {
-struct State {
+struct LogState {
     std::mutex mutex;
     std::deque<LogLine> lines;
     std::vector<std::string> troubles;
@@ -15,8 +15,8 @@ struct State {
 };
 
 // Never destroyed: threads still log while the program ends.
-State& TheState() {
-    static State& state = *new State;
+LogState& TheLogState() {
+    static LogState& state = *new LogState;
     return state;
 }
 
@@ -35,7 +35,7 @@ void Log::Write(LogLevel level, std::string_view text) {
     }
     line += '\n';
 
-    State& state = TheState();
+    LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
     state.lines.push_back({level, std::string(text)});
     if (state.lines.size() > kKept) state.lines.pop_front();
@@ -48,33 +48,33 @@ void Log::Write(LogLevel level, std::string_view text) {
 }
 
 std::vector<LogLine> Log::Lines() {
-    State& state = TheState();
+    LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
     return {state.lines.begin(), state.lines.end()};
 }
 
 std::vector<std::string> Log::Troubles() {
-    State& state = TheState();
+    LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
     return state.troubles;
 }
 
 void Log::Clear() {
-    State& state = TheState();
+    LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
     state.lines.clear();
     state.troubles.clear();
 }
 
 void Log::ToFile(const std::string& path) {
-    State& state = TheState();
+    LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
     if (state.file) std::fclose(state.file);
     state.file = path.empty() ? nullptr : std::fopen(path.c_str(), "w");
 }
 
 void Log::Quiet(bool quiet) {
-    State& state = TheState();
+    LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
     state.quiet = quiet;
 }

@@ -16,7 +16,7 @@ namespace {
 using Value = std::variant<int, std::string>;
 using Values = std::map<std::string, Value>;
 
-struct State {
+struct PreferenceState {
     std::mutex mutex;
     Values values;
     std::string path;  // blank before the first use
@@ -91,13 +91,13 @@ std::optional<Values> Read(std::string_view bytes) {
     return values;
 }
 
-State& TheState() {
-    static State& state = *new State;
+PreferenceState& ThePreferenceState() {
+    static PreferenceState& state = *new PreferenceState;
     return state;
 }
 
 // Both need the lock.
-void Load(State& state) {
+void Load(PreferenceState& state) {
     state.path = Files::DataFolder() + "/preferences.txt";
     state.values.clear();
     state.changed = state.failed = false;
@@ -113,13 +113,13 @@ void Load(State& state) {
     }
 }
 
-Values& Loaded(State& state) {
+Values& Loaded(PreferenceState& state) {
     if (state.path.empty()) Load(state);
     return state.values;
 }
 
 void Set(const std::string& key, Value value) {
-    State& state = TheState();
+    PreferenceState& state = ThePreferenceState();
     const std::lock_guard lock(state.mutex);
     const auto [entry, fresh] = Loaded(state).try_emplace(key);
     if (!fresh && entry->second == value) return;
@@ -129,7 +129,7 @@ void Set(const std::string& key, Value value) {
 
 template <class Kind>
 Kind Get(const std::string& key, const Kind& otherwise) {
-    State& state = TheState();
+    PreferenceState& state = ThePreferenceState();
     const std::lock_guard lock(state.mutex);
     const Values& values = Loaded(state);
     const auto entry = values.find(key);
@@ -146,19 +146,19 @@ void Preferences::SetInt(const std::string& key, int value) { Set(key, value); }
 void Preferences::SetText(const std::string& key, const std::string& value) { Set(key, value); }
 
 bool Preferences::Has(const std::string& key) {
-    State& state = TheState();
+    PreferenceState& state = ThePreferenceState();
     const std::lock_guard lock(state.mutex);
     return Loaded(state).contains(key);
 }
 
 void Preferences::Delete(const std::string& key) {
-    State& state = TheState();
+    PreferenceState& state = ThePreferenceState();
     const std::lock_guard lock(state.mutex);
     state.changed |= Loaded(state).erase(key) > 0;
 }
 
 void Preferences::Flush() {
-    State& state = TheState();
+    PreferenceState& state = ThePreferenceState();
     std::string path, bytes;
     {
         const std::lock_guard lock(state.mutex);
@@ -176,7 +176,7 @@ void Preferences::Flush() {
 }
 
 void Preferences::Reload() {
-    State& state = TheState();
+    PreferenceState& state = ThePreferenceState();
     const std::lock_guard lock(state.mutex);
     Load(state);
 }

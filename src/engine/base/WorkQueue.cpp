@@ -9,13 +9,13 @@
 #include "engine/base/Log.h"
 
 namespace {
-struct State {
+struct WorkState {
     std::mutex mutex;
     std::vector<std::function<void()>> works;
 };
 
-State& TheState() {
-    static State& state = *new State;
+WorkState& TheWorkState() {
+    static WorkState& state = *new WorkState;
     return state;
 }
 
@@ -30,7 +30,7 @@ void WorkQueue::Post(std::function<void()> work) {
         diversions.back().second(std::move(work));
         return;
     }
-    State& state = TheState();
+    WorkState& state = TheWorkState();
     const std::lock_guard lock(state.mutex);
     state.works.push_back(std::move(work));
 }
@@ -38,7 +38,7 @@ void WorkQueue::Post(std::function<void()> work) {
 void WorkQueue::RunFrame() {
     std::vector<std::function<void()>> works;
     {
-        State& state = TheState();
+        WorkState& state = TheWorkState();
         const std::lock_guard lock(state.mutex);
         works.swap(state.works);
     }
@@ -47,7 +47,7 @@ void WorkQueue::RunFrame() {
 
 void WorkQueue::Clear() {
     std::vector<std::function<void()>> works;  // destroyed outside the lock: captures may post
-    State& state = TheState();
+    WorkState& state = TheWorkState();
     const std::lock_guard lock(state.mutex);
     works.swap(state.works);
 }

@@ -10,7 +10,6 @@
 namespace {
 constexpr float kFits = -999;  // the position of a list that does not scroll
 constexpr std::size_t kSpareRows = 2;
-constexpr float kWheelStep = 100;  // units a notch
 }  // namespace
 
 // ── life ──

@@ -33,7 +33,7 @@ private:
 };
 
 // A text run without its text.
-struct Style {
+struct RunStyle {
     float size;
     std::uint32_t bold, italic;
     Color color, outline;
@@ -82,7 +82,8 @@ void Recording::Triangles(const TexturePtr& texture, std::span<const Vertex> ver
     AddAll(indices);
 }
 void Recording::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) {
-    Add(Step::Text, Style{run.size, run.bold, run.italic, run.color, run.outline, run.outlineWidth}, baseline, scale);
+    Add(Step::Text, RunStyle{run.size, run.bold, run.italic, run.color, run.outline, run.outlineWidth}, baseline,
+        scale);
     AddAll(std::span(turn, turn ? 1 : 0));
     AddAll(std::span(run.text.data(), run.text.size()));
 }
@@ -126,7 +127,7 @@ void Recording::Draw(Painter& painter) const {
                 break;
             }
             case Step::Text: {
-                const auto style = steps.Take<Style>();
+                const auto style = steps.Take<RunStyle>();
                 const auto baseline = steps.Take<Vec2>();
                 const auto scale = steps.Take<float>();
                 const auto turn = steps.TakeAll<Affine>();

@@ -10,7 +10,6 @@
 namespace {
 constexpr float kSlowing = 0.135f;  // part of the speed that is left after a second
 constexpr float kSlowest = 10;      // units a second at which it stands
-constexpr float kWheelStep = 100;   // units a notch
 }  // namespace
 
 // ── motion ──

@@ -51,6 +51,8 @@ public:
 
 class WheelHandler {
 public:
+    static constexpr float kWheelStep = 100;  // units a notch
+
     virtual ~WheelHandler() = default;
     virtual void OnWheel(Touch& touch, Vec2 notches) = 0;
     virtual bool PassesOn() const { return false; }

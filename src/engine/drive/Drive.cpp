@@ -121,17 +121,11 @@ void Show(Node* node) {
     }
 }
 
-Vec2 MiddleOf(const Node* node) {
-    const auto* rect = node->Get<RectTransform>();
-    const Box box = rect->LocalBox();
-    return rect->ToWorld()({box.x + box.width / 2, box.y + box.height / 2});
-}
-
 // Where a finger must go down, after a look whether it would reach the widget.
 Vec2 Reach(const std::string& name) {
     Node* const node = FindWidget(name);
     if (!IsShown(node)) Fail(name + " is hidden");
-    const Vec2 place = Canvas::Camera().WorldToWindow(MiddleOf(node));
+    const Vec2 place = MiddleOf(node);
     const auto& camera = Canvas::Camera();
     if (place.x < 0 || place.y < 0 || place.x >= static_cast<float>(camera.Width()) ||
         place.y >= static_cast<float>(camera.Height())) {
@@ -154,7 +148,7 @@ Button* WayOut(const std::string& name, std::map<const Node*, int>& pressed) {
     const Node* cover = Canvas::Main().GetNode();
     try {
         const Node* const widget = FindWidget(name);
-        const Graphic* const hit = Touches::Hit(Canvas::Camera().WorldToWindow(MiddleOf(widget)));
+        const Graphic* const hit = Touches::Hit(MiddleOf(widget));
         if (!hit || hit->GetNode()->IsBelow(widget)) return nullptr;
         for (cover = hit->GetNode(); !widget->IsBelow(cover->Parent());) cover = cover->Parent();
     } catch (const std::runtime_error&) {
@@ -164,7 +158,7 @@ Button* WayOut(const std::string& name, std::map<const Node*, int>& pressed) {
     std::pair<int, std::ptrdiff_t> bestRank;
     for (Button* button : cover->AllBelow<Button>()) {
         const Node* const node = button->GetNode();
-        const Graphic* const top = Touches::Hit(Canvas::Camera().WorldToWindow(MiddleOf(node)));
+        const Graphic* const top = Touches::Hit(MiddleOf(node));
         const bool explains = node->Name().find("elpBtn") != std::string::npos;  // and leads nowhere
         if (explains || !button->Works() || !top || !top->GetNode()->IsBelow(node)) continue;
         const auto way = std::find_if(std::begin(kWays), std::end(kWays),
@@ -297,7 +291,7 @@ void Drive::ReachThrough(const std::string& name, double most) {
         }
         if (const Button* way = WayOut(name, pressed)) {
             ++pressed[way->GetNode()];
-            Touch(Canvas::Camera().WorldToWindow(MiddleOf(way->GetNode())), {}, 0);
+            Touch(MiddleOf(way->GetNode()), {}, 0);
         }
         return false;
     });
@@ -356,7 +350,7 @@ const Drive::Form* Drive::FindForm(const std::string& name) {
         {"tap", 1, 1, "tap WIDGET",
          [](Drive& drive, const Words& words) {
              try {
-                 drive.Touch(Canvas::Camera().WorldToWindow(MiddleOf(FindWidget(words[0]))), {}, 0);
+                 drive.Touch(MiddleOf(FindWidget(words[0])), {}, 0);
              } catch (const std::runtime_error&) {  // the screen has gone: no harm done
              }
          }},

@@ -91,3 +91,4 @@ private:
 // The widget behind "Class", "Class.field", "Class.list[12].field" or "Class.field/DarkBg/Name" among all that is
 // shown. Throws std::runtime_error that says what is missing.
 Node* FindWidget(const std::string& name);
+Vec2 MiddleOf(const Node* widget);  // pixels of the window

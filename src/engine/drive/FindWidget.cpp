@@ -1,6 +1,7 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/List.h"
 #include "engine/drive/Drive.h"
 #include "engine/scene/Field.h"
@@ -71,4 +72,10 @@ Node* FindWidget(const std::string& name) {
             }
         }
     }
+}
+
+Vec2 MiddleOf(const Node* widget) {
+    const auto* rect = widget->Get<RectTransform>();
+    const Box box = rect->LocalBox();
+    return Canvas::Camera().WorldToWindow(rect->ToWorld()({box.x + box.width / 2, box.y + box.height / 2}));
 }

@@ -19,12 +19,6 @@ constexpr int kManyPresses = 20000;  // from here on a screen that keeps old nod
 constexpr int kMoreNodes = 500;      // of a list that was never as full before
 constexpr int kLooks = 20;           // at buttons before one is pressed
 
-Vec2 MiddleOf(const Node* node) {
-    const auto* rect = node->Get<RectTransform>();
-    const Box box = rect->LocalBox();
-    return Canvas::Camera().WorldToWindow(rect->ToWorld()({box.x + box.width / 2, box.y + box.height / 2}));
-}
-
 template <class Widget>
 void AddNodes(std::vector<const Node*>& nodes) {
     for (const Widget* widget : Canvas::Main().GetNode()->template AllBelow<Widget>()) {

@@ -19,7 +19,7 @@ struct StepsState {
 };
 
 namespace {
-std::vector<std::shared_ptr<StepsState>>& Running() {
+std::vector<std::shared_ptr<StepsState>>& RunningSteps() {
     static std::vector<std::shared_ptr<StepsState>> running;
     return running;
 }
@@ -87,7 +87,7 @@ void Resume(const std::shared_ptr<StepsState>& state) {
 }
 
 void RunStage(bool endOfFrame) {
-    auto& running = Running();
+    auto& running = RunningSteps();
     const std::size_t count = running.size();  // those started meanwhile have run up to their first wait
     const auto frame = Clock::Frame();
     for (std::size_t i = 0; i < count; ++i) {
@@ -115,7 +115,7 @@ StepsKey Component::Start(Steps steps) {
     state->owner = this;
     state->ownersCount = &steps_;
     ++steps_;
-    Running().push_back(state);
+    RunningSteps().push_back(state);
     Resume(state);
     return StepsKey(state);
 }
@@ -129,7 +129,7 @@ void Component::Stop(const StepsKey& key) {
 
 void Component::StopSteps() {
     if (steps_ == 0) return;
-    for (const auto& state : std::vector(Running())) {
+    for (const auto& state : std::vector(RunningSteps())) {
         if (state->owner == this) Stop(StepsKey(state));
     }
 }
@@ -154,15 +154,16 @@ void RunSteps() {
 void RunEndOfFrame() { RunStage(true); }
 
 void ClearSteps() {
-    for (const auto& state : std::vector(Running())) {
+    for (const auto& state : std::vector(RunningSteps())) {
         if (!state->done) End(*state);
     }
-    Running().clear();
+    RunningSteps().clear();
     Actions().clear();
 }
 
 int CountSteps() {
-    return static_cast<int>(std::count_if(Running().begin(), Running().end(), [](const auto& s) { return !s->done; }));
+    return static_cast<int>(
+        std::count_if(RunningSteps().begin(), RunningSteps().end(), [](const auto& s) { return !s->done; }));
 }
 
 void Later::NextFrame(std::function<void()> action) {

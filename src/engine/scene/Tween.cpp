@@ -105,7 +105,7 @@ using Body = TweenBody;
 using BodyPtr = std::shared_ptr<Body>;
 using Calls = std::vector<std::function<void()>>;
 
-std::vector<BodyPtr>& Running() {
+std::vector<BodyPtr>& RunningTweens() {
     static std::vector<BodyPtr> running;
     return running;
 }
@@ -307,7 +307,7 @@ void VisitAll(const BodyPtr& body, const Visit& visit) {
 }
 template <class Visit>
 void VisitRunning(const Visit& visit) {
-    for (const BodyPtr& body : Running()) {
+    for (const BodyPtr& body : RunningTweens()) {
         if (!body->nested) VisitAll(body, visit);
     }
 }
@@ -355,7 +355,7 @@ void Tween::Restart() const {
     body_->paused = false;
     body_->state = Body::Waiting;
     body_->born = Clock::Frame();
-    auto& running = Running();
+    auto& running = RunningTweens();
     if (std::find(running.begin(), running.end(), body_) == running.end()) running.push_back(body_);
 }
 void Tween::Kill(bool complete) const {
@@ -433,7 +433,7 @@ Tween Tweens::Make(Object* owner, float duration, std::function<void()> begin, s
     body->owned = owner != nullptr;
     body->key = owner;
     body->born = Clock::Frame();
-    Running().push_back(body);
+    RunningTweens().push_back(body);
     return Tween(body);
 }
 
@@ -493,12 +493,12 @@ bool Tweens::Lives(const Object* key) {
 }
 
 int Tweens::Count() {
-    return static_cast<int>(std::count_if(Running().begin(), Running().end(),
+    return static_cast<int>(std::count_if(RunningTweens().begin(), RunningTweens().end(),
                                           [](const auto& body) { return !body->nested && Living(*body); }));
 }
 
 void Tweens::RunFrame() {
-    auto& running = Running();
+    auto& running = RunningTweens();
     const auto frame = Clock::Frame();
     const float scaled = Clock::Delta(), unscaled = Clock::UnscaledDelta();
     for (std::size_t i = 0; i < running.size(); ++i) {
@@ -515,4 +515,4 @@ void Tweens::RunFrame() {
     std::erase_if(running, [](const BodyPtr& body) { return body->nested || body->state >= Body::Ended; });
 }
 
-void Tweens::Clear() { Running().clear(); }
+void Tweens::Clear() { RunningTweens().clear(); }

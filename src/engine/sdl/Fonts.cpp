@@ -33,20 +33,20 @@ struct OpenFont {
     TTF_Font* font;
 };
 
-struct State {
+struct FontState {
     int cjk = 0;
     std::list<OpenFont> fonts;  // last used first
     std::unordered_map<char32_t, int> faceOf[2];
     bool broken[kFaceCount][2] = {};
 };
 
-State& TheState() {
-    static State& state = *new State;
+FontState& TheFontState() {
+    static FontState& state = *new FontState;
     return state;
 }
 
 TTF_Font* Load(int face, const Fonts::Style& style) {
-    bool& broken = TheState().broken[face][style.bold];
+    bool& broken = TheFontState().broken[face][style.bold];
     if (broken || (!TTF_WasInit() && TTF_Init() != 0)) return nullptr;
     TTF_Font* font = nullptr;
     for (const auto& root : Resources::Roots()) {
@@ -72,7 +72,7 @@ constexpr int kNone = -1;
 
 int FaceOf(char32_t letter, bool bold) {
     if (letter < 0x80) return Fonts::FirstFace(bold);
-    const auto [known, added] = TheState().faceOf[bold].try_emplace(letter, 0);
+    const auto [known, added] = TheFontState().faceOf[bold].try_emplace(letter, 0);
     if (!added) return known->second;
     for (int face = 0; face < kFaceCount; ++face) {
         if (letter < kFaces[face].first || letter > kFaces[face].last) continue;
@@ -95,15 +95,15 @@ bool IsGapInside(int face, std::string_view text, std::size_t at, bool bold) {
 
 bool Fonts::Has(char32_t letter) { return IsJoiner(letter) || FaceOf(letter, false) != kNone; }
 
-void Fonts::SetLanguage(std::string_view code) { TheState().cjk = code == "kr" ? 1 : code == "zh-TW" ? 3 : 0; }
+void Fonts::SetLanguage(std::string_view code) { TheFontState().cjk = code == "kr" ? 1 : code == "zh-TW" ? 3 : 0; }
 
 Fonts::Style Fonts::StyleOf(float pixels, bool bold, bool italic, int outline) {
-    return {std::clamp(static_cast<int>(std::lround(pixels * 4)), 4, 4000), bold, italic, outline, TheState().cjk};
+    return {std::clamp(static_cast<int>(std::lround(pixels * 4)), 4, 4000), bold, italic, outline, TheFontState().cjk};
 }
 
 // Another size empties a font's letters, which costs less than another font of so many.
 static TTF_Font* Resized(const Fonts::Style& style) {
-    auto& fonts = TheState().fonts;
+    auto& fonts = TheFontState().fonts;
     auto oldest = fonts.end();
     int open = 0;
     for (auto font = fonts.begin(); font != fonts.end(); ++font) {
@@ -121,7 +121,7 @@ static TTF_Font* Resized(const Fonts::Style& style) {
 }
 
 TTF_Font* Fonts::Open(int face, const Style& style) {
-    auto& fonts = TheState().fonts;
+    auto& fonts = TheFontState().fonts;
     for (auto open = fonts.begin(); open != fonts.end(); ++open) {
         if (open->face != face || !(open->style == style)) continue;
         fonts.splice(fonts.begin(), fonts, open);
@@ -139,7 +139,7 @@ TTF_Font* Fonts::Open(int face, const Style& style) {
 }
 
 // Between the first and the last font none has Latin letters.
-int Fonts::FirstFace(bool bold) { return TheState().broken[0][bold] ? kCjk : 0; }
+int Fonts::FirstFace(bool bold) { return TheFontState().broken[0][bold] ? kCjk : 0; }
 
 std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
     std::vector<Piece> pieces;

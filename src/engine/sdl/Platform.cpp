@@ -21,40 +21,40 @@
 #include "engine/sdl/SdlPainter.h"
 
 namespace {
-struct State {
+struct PlatformState {
     SDL_Window* window = nullptr;
     std::shared_ptr<SdlPainter> painter;
     std::vector<SDL_FingerID> fingers;  // the first one is pointer 0, like the mouse
     bool typing = false;
 };
 
-State& TheState() {
-    static State& state = *new State;
+PlatformState& ThePlatformState() {
+    static PlatformState& state = *new PlatformState;
     return state;
 }
 
 void FillPorts() {
-    CanvasPorts::Set(std::shared_ptr<Painter>(TheState().painter));
+    CanvasPorts::Set(std::shared_ptr<Painter>(ThePlatformState().painter));
     CanvasPorts::Set(MakeFontMeter());
     CanvasPorts::Set(MakeSpriteSource());
 }
 
 void ReadSize() {
     int width = 0, height = 0;
-    SDL_GetRendererOutputSize(TheState().painter->Renderer(), &width, &height);
+    SDL_GetRendererOutputSize(ThePlatformState().painter->Renderer(), &width, &height);
     if (width > 0 && height > 0) Canvas::SetWindow(width, height);
 }
 
 // Places of events count in the window's own points, which may be larger than pixels; y goes down.
 Vec2 ToPixels(float x, float y) {
     int points = 1, height = 1;
-    SDL_GetWindowSize(TheState().window, &points, &height);
+    SDL_GetWindowSize(ThePlatformState().window, &points, &height);
     const float factor = static_cast<float>(Canvas::Camera().Width()) / static_cast<float>(std::max(points, 1));
     return {x * factor, static_cast<float>(Canvas::Camera().Height()) - y * factor};
 }
 
 int PointerOf(SDL_FingerID finger) {
-    auto& fingers = TheState().fingers;
+    auto& fingers = ThePlatformState().fingers;
     const auto found = std::find(fingers.begin(), fingers.end(), finger);
     if (found != fingers.end()) return static_cast<int>(found - fingers.begin());
     const auto free = std::find(fingers.begin(), fingers.end(), -1);
@@ -75,7 +75,7 @@ void HandleFinger(const SDL_TouchFingerEvent& event) {
     if (event.type == SDL_FINGERMOTION) Touches::Move(pointer, place);
     if (event.type != SDL_FINGERUP) return;
     Touches::Release(pointer, place);
-    TheState().fingers[pointer] = -1;
+    ThePlatformState().fingers[pointer] = -1;
 }
 
 void HandleKey(const SDL_KeyboardEvent& event) {
@@ -154,8 +154,8 @@ void Handle(const SDL_Event& event) {
 void ReadInput() {
     for (SDL_Event event; SDL_PollEvent(&event);) Border("input", [&] { Handle(event); });
     const bool typing = InputField::Current() != nullptr;
-    if (typing != TheState().typing) typing ? SDL_StartTextInput() : SDL_StopTextInput();
-    TheState().typing = typing;
+    if (typing != ThePlatformState().typing) typing ? SDL_StartTextInput() : SDL_StopTextInput();
+    ThePlatformState().typing = typing;
 }
 
 constexpr unsigned kVendor = 0x1F00, kRenderer = 0x1F01;
@@ -163,7 +163,7 @@ constexpr unsigned kVendor = 0x1F00, kRenderer = 0x1F01;
 // What OpenGL says of itself; blank where something else draws.
 std::string GraphicsText(unsigned kind) {
     SDL_RendererInfo renderer{};
-    if (SDL_GetRendererInfo(TheState().painter->Renderer(), &renderer) != 0) return "";
+    if (SDL_GetRendererInfo(ThePlatformState().painter->Renderer(), &renderer) != 0) return "";
     using GetText = const unsigned char* (*)(unsigned);
     const auto text = reinterpret_cast<GetText>(SDL_GL_GetProcAddress("glGetString"));
     const auto* const found = text && std::string_view(renderer.name).starts_with("opengl") ? text(kind) : nullptr;
@@ -178,7 +178,7 @@ bool IsNoGraphicsCard(const std::string& renderer) {
 void FillDevice() {
     Device::Ports& ports = Device::ThePorts();
     ports.neverSleep = [](bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
-    ports.verticalSync = [](bool on) { SDL_RenderSetVSync(TheState().painter->Renderer(), on); };
+    ports.verticalSync = [](bool on) { SDL_RenderSetVSync(ThePlatformState().painter->Renderer(), on); };
     ports.clipboard = [] {
         char* const text = SDL_GetClipboardText();
         std::string copy = text ? text : "";
@@ -191,11 +191,12 @@ void FillDevice() {
     };
     DeviceInfo& device = Device::Info();
     SDL_RendererInfo renderer{};
-    if (SDL_GetRendererInfo(TheState().painter->Renderer(), &renderer) == 0) device.graphicsInterface = renderer.name;
+    if (SDL_GetRendererInfo(ThePlatformState().painter->Renderer(), &renderer) == 0)
+        device.graphicsInterface = renderer.name;
     device.graphicsVendor = GraphicsText(kVendor);
     device.graphics = GraphicsText(kRenderer);
     SDL_DisplayMode mode{};
-    const int display = std::max(SDL_GetWindowDisplayIndex(TheState().window), 0);
+    const int display = std::max(SDL_GetWindowDisplayIndex(ThePlatformState().window), 0);
     if (SDL_GetDesktopDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0) {
         device.refreshRate = mode.refresh_rate;
     }
@@ -225,7 +226,7 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
         height = std::min(static_cast<int>(kDesignSize.y), desktop.h * 9 / 10);
         width = height * static_cast<int>(kDesignSize.x) / static_cast<int>(kDesignSize.y);
     }
-    State& state = TheState();
+    PlatformState& state = ThePlatformState();
     const auto open = [&] {
         state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                         SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -254,14 +255,14 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
 }
 
 void Platform::StartHeadless() {
-    TheState().painter = std::make_shared<SdlPainter>(nullptr);
+    ThePlatformState().painter = std::make_shared<SdlPainter>(nullptr);
     FillPorts();
 }
 
 void Platform::SetDrawing(bool on) {
-    if (TheState().painter) TheState().painter->rests = !on;
+    if (ThePlatformState().painter) ThePlatformState().painter->rests = !on;
 }
-bool Platform::Drawing() { return TheState().painter && !TheState().painter->rests; }
+bool Platform::Drawing() { return ThePlatformState().painter && !ThePlatformState().painter->rests; }
 
 void Platform::ReadAhead(const Sprite& sprite) {
     auto* const picture = static_cast<Picture*>(sprite.texture.get());

@@ -12,7 +12,7 @@
 #include "engine/sdl/Raster.h"
 
 namespace {
-constexpr int kLevels = 8;                            // of a mask's edge
+constexpr int kEdgeLevels = 8;                        // of a mask's edge
 constexpr std::size_t kLineMemory = 6 * 1024 * 1024;  // bytes of drawn texts that are kept
 
 constexpr std::size_t kFewRuns = 12;  // more boxes than this cost more than a copy
@@ -673,7 +673,7 @@ void SdlPainter::PopMask() {
     SDL_Texture* const below = Target(kept_--);
     std::ranges::stable_sort(covered, {}, &Covered::level);  // another alpha takes longer than another place
     for (const Covered& part : covered) {
-        SetPaint(below, {1, 1, 1, static_cast<float>(part.level) / kLevels}, true);
+        SetPaint(below, {1, 1, 1, static_cast<float>(part.level) / kEdgeLevels}, true);
         SDL_RenderCopy(renderer_, below, &part.box, &part.box);
     }
 }
@@ -693,7 +693,7 @@ void SdlPainter::Spans(const Mask& mask, int y, std::vector<Span>& spans) {
     const auto add = [&](int from, int to, int level) {
         from = std::max(from, left);
         to = std::min(to, right);
-        if (!mask.inverse) level = kLevels - level;
+        if (!mask.inverse) level = kEdgeLevels - level;
         if (from >= to || level == 0) return;
         if (!spans.empty() && spans.back().level == level && spans.back().to == from) {
             spans.back().to = to;
@@ -706,7 +706,7 @@ void SdlPainter::Spans(const Mask& mask, int y, std::vector<Span>& spans) {
             const float aside = std::abs(static_cast<float>(x) + 0.5f - centre) - (halfWidth - r);
             const float distance =
                 std::hypot(std::max(aside, 0.f), std::max(beyond, 0.f)) + std::min(std::max(aside, beyond), 0.f) - r;
-            add(x, x + 1, Round(std::clamp(0.5f - distance, 0.f, 1.f) * kLevels));
+            add(x, x + 1, Round(std::clamp(0.5f - distance, 0.f, 1.f) * kEdgeLevels));
         }
     };
     if (outer < 0) return add(left, right, 0);
@@ -719,7 +719,7 @@ void SdlPainter::Spans(const Mask& mask, int y, std::vector<Span>& spans) {
         const int innerLeft = static_cast<int>(std::ceil(centre - inner)),
                   innerRight = static_cast<int>(std::floor(centre + inner));
         edge(outerLeft, innerLeft);
-        add(innerLeft, innerRight, kLevels);
+        add(innerLeft, innerRight, kEdgeLevels);
         edge(std::max(innerLeft, innerRight), outerRight);
     }
     add(outerRight, right, 0);

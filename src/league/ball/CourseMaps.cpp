@@ -24,7 +24,7 @@ std::vector<double> Numbers(const Json& values) {
     return numbers;
 }
 
-GolfBallistics::GroundInfo Ground(const Json& value) {
+GolfBallistics::GroundInfo ReadGround(const Json& value) {
     GolfBallistics::GroundInfo ground;
     ground.type = static_cast<GolfBallistics::MapType>(value.at("type").get<int>());
     ground.polyX = Numbers(value.at("polyX"));
@@ -53,7 +53,7 @@ std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std:
         } else if (map.pixelPerMeter > 0) {
             map.holeRadius *= map.pixelPerMeter;
         }
-        for (const Json& ground : file.at("grounds")) map.grounds.push_back(Ground(ground));
+        for (const Json& ground : file.at("grounds")) map.grounds.push_back(ReadGround(ground));
         if (map.grounds.empty()) throw std::invalid_argument("there are no grounds");
         std::stable_sort(map.grounds.begin(), map.grounds.end(),
                          [](const auto& a, const auto& b) { return a.type > b.type; });

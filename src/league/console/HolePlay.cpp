@@ -30,6 +30,11 @@ std::vector<HoleCard> LeagueHoles() {
     return holes;
 }
 
+Wind AnyWind(RandomSource& weather) {
+    const double speed = weather.Unit() * 6, bearing = weather.Unit() * 360;
+    return {speed, bearing};
+}
+
 HolePlay::HolePlay(const GolfBallistics::MapInfo& map, const HoleCard& card, const Wind& wind, std::uint64_t seed)
     : card_(card), wind_(wind), stroke_(map), lie_(TeeOf(map)), chance_(seed) {}
 

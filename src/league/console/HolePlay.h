@@ -17,6 +17,9 @@ struct HoleCard {
 // Every map that a hole plays on, in the order of the tables.
 std::vector<HoleCard> LeagueHoles();
 
+// The weather of a trial: from any side, up to 6 m/s.
+Wind AnyWind(RandomSource& weather);
+
 class HolePlay {
 public:
     HolePlay(const GolfBallistics::MapInfo& map, const HoleCard& card, const Wind& wind, std::uint64_t seed);

@@ -11,7 +11,6 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr int kBestStar = 10, kBirdieStar = 5;
-constexpr double kMostWind = 6;                     // m/s
 constexpr double kOtherAim = 5, kOtherPower = 0.1;  // make another line
 
 struct Round {
@@ -37,8 +36,7 @@ Round PlayRound(const GolfBallistics::MapInfo& map, const HoleCard& hole, const 
 // The weather is the same for all golfers of a round.
 Round PlayRound(const GolfBallistics::MapInfo& map, const HoleCard& hole, int skill, int star, std::uint64_t seed) {
     RandomSource weather(seed);
-    const double speed = weather.Unit() * kMostWind, bearing = weather.Unit() * 360;
-    return PlayRound(map, hole, {.skill = skill, .star = star, .gaugeTime = hole.gaugeTime}, {speed, bearing}, seed);
+    return PlayRound(map, hole, {.skill = skill, .star = star, .gaugeTime = hole.gaugeTime}, AnyWind(weather), seed);
 }
 
 // On the highest level of the head-to-head.

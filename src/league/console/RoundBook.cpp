@@ -13,14 +13,12 @@
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr double kMostWind = 6;  // m/s
-
 PlayedHole PlayOnce(const GolfBallistics::MapInfo& map, const HoleCard& hole, const GolferCard& card,
                     std::uint64_t seed) {
     RandomSource weather(seed);
-    const double speed = weather.Unit() * kMostWind, bearing = weather.Unit() * 360;
+    const Wind wind = AnyWind(weather);
     AutoGolfer golfer(map, card, seed + 1);
-    HolePlay play(map, hole, {speed, bearing}, seed + 2);
+    HolePlay play(map, hole, wind, seed + 2);
     while (play.Play(golfer)) {
     }
     PlayedHole played{.strokes = play.Strokes(), .par = hole.par};
@@ -33,8 +31,8 @@ PlayedHole PlayOnce(const GolfBallistics::MapInfo& map, const HoleCard& hole, co
     if (map.extraTeePos) {
         const Lie tee = LieAt(map, *map.extraTeePos, Ground::TEE_BOX);
         Stroke stroke(map);
-        const Swing swing = golfer.Next(tee, {speed, bearing});
-        played.playoff = MetersToHole(map, stroke.Play(tee, swing, {speed, bearing}, 2 * weather.Unit() - 1).lie);
+        const Swing swing = golfer.Next(tee, wind);
+        played.playoff = MetersToHole(map, stroke.Play(tee, swing, wind, 2 * weather.Unit() - 1).lie);
     }
     return played;
 }

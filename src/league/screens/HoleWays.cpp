@@ -8,18 +8,16 @@ class BattleBgOppositeAnimUI;
 class LGFightUI;
 
 namespace {
-UIController& Screens() { return UIController::Instance(); }
-
 Steps Leave(std::function<WayBack()> swapScreens, std::function<void()> finished) {
-    const StepsKey picture = Screens().Start(Screens().SetScreenShootToMainAminSafe());
+    const StepsKey picture = UIController::Instance().Start(UIController::Instance().SetScreenShootToMainAminSafe());
     co_await Wait::For(picture);
     const WayBack back = swapScreens();
-    const TexturePtr screenshot = std::exchange(Screens().ScreenshotToMain, nullptr);
+    const TexturePtr screenshot = std::exchange(UIController::Instance().ScreenshotToMain, nullptr);
     if (!screenshot || !back.fitPanel || !(back.target || back.place)) {
         if (finished) finished();
         co_return;
     }
-    Screens().OpenWindow<BattleBgOppositeAnimUI>(
+    UIController::Instance().OpenWindow<BattleBgOppositeAnimUI>(
         back.place ? std::make_shared<BattleBgOppositeAnimData>(back.fitPanel.Get(), *back.place, screenshot, false,
                                                                 std::move(finished))
                    : std::make_shared<BattleBgOppositeAnimData>(back.fitPanel.Get(), back.target.Get(), screenshot,
@@ -28,15 +26,15 @@ Steps Leave(std::function<WayBack()> swapScreens, std::function<void()> finished
 }  // namespace
 
 void WipeToHole(const IUIScreenController& from, const Component* pressed) {
-    Screens().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(
+    UIController::Instance().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(
         RectTransform::Of(from.GetNode()), RectTransform::Of(pressed->GetNode()), [from = from.ScreenId] {
-            Screens().HidePanel(from);
-            Screens().ShowPanel<LGFightUI>(std::make_shared<LGFightUIProperties>(true));
-            Screens().CloseWindow<BattleBgAnimUI>();
+            UIController::Instance().HidePanel(from);
+            UIController::Instance().ShowPanel<LGFightUI>(std::make_shared<LGFightUIProperties>(true));
+            UIController::Instance().CloseWindow<BattleBgAnimUI>();
         }));
 }
 
 // The screens that ask for it close in the middle of it, so it hangs on none of them.
 void LeaveHole(std::function<WayBack()> swapScreens, std::function<void()> finished) {
-    Screens().Start(Leave(std::move(swapScreens), std::move(finished)));
+    UIController::Instance().Start(Leave(std::move(swapScreens), std::move(finished)));
 }

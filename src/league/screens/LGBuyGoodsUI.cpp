@@ -16,7 +16,6 @@ namespace {
 constexpr float kCostWidth = 150, kLeastWidth = 306, kMostWidth = 652, kCostHeight = 50;
 constexpr Color kEnough{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kTooLittle{194 / 255.f, 44 / 255.f, 44 / 255.f, 1};
 
-std::int64_t Me() { return LG::Data().UpdateData().role().uid(); }
 bool IsLineBusy() { return LG::Login().isDoingReconnect() || LG::Login().isDoingLogin(); }
 void Tip(const char* key) { UIUtil::ShowTip(UIUtil::Local(key)); }
 }  // namespace
@@ -26,8 +25,8 @@ void Tip(const char* key) { UIUtil::ShowTip(UIUtil::Local(key)); }
 void LGBuyGoodsUI::OnPropertiesSet() {
     pageOpen_ = true;
     ++pageVersion_;
-    if (purchasePending_ && Me() != ownerUid_) CancelPendingPurchase();
-    ownerUid_ = Me();
+    if (purchasePending_ && LG::MyUid() != ownerUid_) CancelPendingPurchase();
+    ownerUid_ = LG::MyUid();
     goods_ = ConfTable<ConfPvpGoods>().GetByID(Properties().GoodsId);
     validPrice_ = ReadPrice();
     goodsItem->GetNode()->SetActive(goods_);
@@ -120,7 +119,7 @@ void LGBuyGoodsUI::RefreshCosts() {
 void LGBuyGoodsUI::OnBuy() {
     if (purchasePending_ || !validPrice_ || !pageOpen_) return;
     UIUtil::PlayClick();
-    if (Me() != ownerUid_) return;
+    if (LG::MyUid() != ownerUid_) return;
     if (!LG::Socket().IsLoginSocketConnected() || IsLineBusy()) return Tip("cs_lg_buy_goods_network_error");
     for (const LGItemData& unitCost : unitCosts_) {
         if (unitCost.GetNowCount() < Cost(unitCost).count)
@@ -140,8 +139,8 @@ void LGBuyGoodsUI::OnBuy() {
 void LGBuyGoodsUI::OnPurchaseResult(const Request& request, proto::RetCode code, const proto::BuyGoodsResp& reply) {
     if (request.number != requestVersion_ || !purchasePending_) return;
     purchasePending_ = false;
-    if (pageOpen_ && Me() == ownerUid_) RefreshCosts();
-    if (Me() != request.uid || LG::Login().nowScene() != LGLoginManager::GameScene::League) return;
+    if (pageOpen_ && LG::MyUid() == ownerUid_) RefreshCosts();
+    if (LG::MyUid() != request.uid || LG::Login().nowScene() != LGLoginManager::GameScene::League) return;
     const bool isStale = !pageOpen_ || request.page != pageVersion_;
     if (code == proto::SUCCESS && reply.rewards_size() > 0) {
         if (!isStale) UIController::Instance().HidePanel<LGBuyGoodsUI>();

@@ -8,7 +8,7 @@ constexpr float kLoadSeconds = 0.5f;
 constexpr std::size_t kEvents = 8;  // that are remembered
 
 template <class... Args>
-void Send(const std::function<void(Args...)>& event, bool twice, std::type_identity_t<Args>... args) {
+void Raise(const std::function<void(Args...)>& event, bool twice, std::type_identity_t<Args>... args) {
     for (int i = 0; event && i < (twice ? 2 : 1); ++i) event(args...);
 }
 }  // namespace
@@ -30,7 +30,7 @@ void LocalVideos::LoadRewardedAd(const std::string&) {
         state_.ready = video != VideoOutcome::none;
         Note(state_.ready ? "loaded" : "nothing to load");
         if (!state_.ready) return events_.OnLoadFailed("no video to be had");
-        Send(events_.OnLoaded, video == VideoOutcome::twice);
+        Raise(events_.OnLoaded, video == VideoOutcome::twice);
     });
 }
 
@@ -40,7 +40,7 @@ void LocalVideos::ShowRewardedAd(const std::string&) {
     const bool twice = video == VideoOutcome::twice;
     Note(video == VideoOutcome::broken ? "failed to show" : "shown");
     if (video == VideoOutcome::broken) return events_.OnDisplayFailed("a torn poster");
-    Send(events_.OnDisplayed, twice);
+    Raise(events_.OnDisplayed, twice);
     const auto& poster = TheLocalFaces().ShowPoster;
     if (!video && poster) return poster([this](bool watched) { End(watched, false); });
     Later::NextFrame([this, video, twice] { End(video != VideoOutcome::closed, twice); });
@@ -48,8 +48,8 @@ void LocalVideos::ShowRewardedAd(const std::string&) {
 
 void LocalVideos::End(bool watched, bool twice) {
     Note(watched ? "watched" : "closed early");
-    if (watched) Send(events_.OnRewardReceived, twice);
-    Send(events_.OnHidden, twice);
+    if (watched) Raise(events_.OnRewardReceived, twice);
+    Raise(events_.OnHidden, twice);
 }
 
 void LocalVideos::Note(const std::string& event) {

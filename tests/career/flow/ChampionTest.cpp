@@ -65,7 +65,7 @@ protected:
 };
 
 // "T1 N3 -10": place, name and score; "*" for who played a play-off, "|" for the line.
-std::string Text(const RankRows& rows) {
+std::string Places(const RankRows& rows) {
     std::string text;
     for (const auto& row : rows) {
         text += text.empty() ? "" : ", ";
@@ -97,7 +97,7 @@ TEST_F(ProYear, TheFinalListIsThatOfTheEvent) {
         if (!c.playOff.empty()) {
             AddMatchData(event->battleDatas[0]->players[Id(c.playOff[0])].stats, MatchDataId::PLAYOFF_WIN, 1);
         }
-        EXPECT_EQ(Text(End(event).ChampionItemDataList), c.rows);
+        EXPECT_EQ(Places(End(event).ChampionItemDataList), c.rows);
         EXPECT_EQ(golfer_.log.Take().size(), c.scores[0].who == 99 ? 1u : 0u);
     }
 }
@@ -128,7 +128,7 @@ TEST_F(ProYear, APlayOffRepeatsTheLastHole) {
     const auto event = Event(9, {{2, 0}, {0, 0}});
     *event->playoffBattleData = playoff;
     event->playoffBattleData->scheduleId = 9;
-    EXPECT_EQ(Text(End(event).ChampionItemDataList), "T1 N2 E, T1 Me E");
+    EXPECT_EQ(Places(End(event).ChampionItemDataList), "T1 N2 E, T1 Me E");
     EXPECT_EQ(golfer_.log.Take().size(), 1u);
 }
 

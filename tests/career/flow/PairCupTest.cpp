@@ -15,12 +15,11 @@
 #include "facade/Together.h"
 
 namespace {
-using GameLogic::Celebrity;
 
 class PairCup : public BesideCareer {
 protected:
     PairCup() {
-        Celebrity().InitMatch([] {});
+        GameLogic::Celebrity().InitMatch([] {});
         career_.Account().SetDiamond(1000);
     }
     CelebrityMatch& Cup() { return career_.Role().matchData.celebrityMatch; }
@@ -29,10 +28,10 @@ protected:
     }
     // 90 of 100 say yes at most; whoever refused can be paid for.
     int Invite() {
-        const int wanted = Celebrity().GetPlayerDataList().front().playerId;
+        const int wanted = GameLogic::Celebrity().GetPlayerDataList().front().playerId;
         Cup().playerFavor[wanted] = 100;
-        const int got = Celebrity().SelectTeammate(wanted);
-        EXPECT_TRUE(got == wanted || Celebrity().ForceSelectTeammate(wanted));
+        const int got = GameLogic::Celebrity().SelectTeammate(wanted);
+        EXPECT_TRUE(got == wanted || GameLogic::Celebrity().ForceSelectTeammate(wanted));
         return wanted;
     }
     static std::string Title() { return CrossStarHome().Title; }
@@ -43,63 +42,63 @@ TEST_F(PairCup, GoesFromTheInvitationToThePrizeWhereverOneFalls) {
     std::set<int> places;
     for (int cups = 0; places.size() < 5 && cups < 200; ++cups) {
         SCOPED_TRACE(cups);
-        EXPECT_EQ(Celebrity().GetPlayerDataList().size(), 31u);
-        EXPECT_FALSE(Celebrity().Next()) << "without a partner";
+        EXPECT_EQ(GameLogic::Celebrity().GetPlayerDataList().size(), 31u);
+        EXPECT_FALSE(GameLogic::Celebrity().Next()) << "without a partner";
         const int partner = Invite();
-        EXPECT_EQ(Celebrity().SelectTeammate(partner), 0) << "twice";
+        EXPECT_EQ(GameLogic::Celebrity().SelectTeammate(partner), 0) << "twice";
         std::map<int, int> pairs;
-        for (const PlayerData& player : Celebrity().GetPlayerDataList()) ++pairs[player.matchIndex];
+        for (const PlayerData& player : GameLogic::Celebrity().GetPlayerDataList()) ++pairs[player.matchIndex];
         EXPECT_EQ(pairs.size(), 16u);
         EXPECT_TRUE(std::ranges::all_of(pairs, [](const auto& pair) { return pair.second == 2; }));
 
         int rounds = 0;
-        while (!Celebrity().IsPlayerEliminated() && rounds < 4) {
+        while (!GameLogic::Celebrity().IsPlayerEliminated() && rounds < 4) {
             EXPECT_EQ(Title(), "Your tee time");
-            const auto round = Celebrity().Next();
+            const auto round = GameLogic::Celebrity().Next();
             ASSERT_TRUE(round);
             EXPECT_EQ(round->matchRound, ++rounds);
             EXPECT_EQ(round->battleDatas.front()->players.size(), 64u >> rounds);
-            if (!Celebrity().IsPlayerEliminated()) {
+            if (!GameLogic::Celebrity().IsPlayerEliminated()) {
                 EXPECT_EQ(Title(), "Still in");
-                EXPECT_EQ(Celebrity().GetLeftTime(), 600);
+                EXPECT_EQ(GameLogic::Celebrity().GetLeftTime(), 600);
                 Wait(600);
             }
         }
-        const bool isOut = Celebrity().IsPlayerEliminated();
+        const bool isOut = GameLogic::Celebrity().IsPlayerEliminated();
         const int left = 4 - rounds;
         if (isOut && left > 0) {  // the others play on, also while nobody looks
             EXPECT_EQ(Title(), "Out");
-            EXPECT_EQ(Celebrity().GetLeftTime(), left * 600);
-            EXPECT_FALSE(Celebrity().Settle());
+            EXPECT_EQ(GameLogic::Celebrity().GetLeftTime(), left * 600);
+            EXPECT_FALSE(GameLogic::Celebrity().Settle());
             Wait(1);
-            Celebrity().CatchUp();
-            EXPECT_EQ(Celebrity().GetFinishSchedule(), rounds);
+            GameLogic::Celebrity().CatchUp();
+            EXPECT_EQ(GameLogic::Celebrity().GetFinishSchedule(), rounds);
             Wait(600);
-            Celebrity().CatchUp();
-            EXPECT_EQ(Celebrity().GetFinishSchedule(), rounds + 1);
+            GameLogic::Celebrity().CatchUp();
+            EXPECT_EQ(GameLogic::Celebrity().GetFinishSchedule(), rounds + 1);
             Wait(left * 600);
         }
         career_.Reload();
-        EXPECT_TRUE(Celebrity().IsCanGetFightReward());
-        Celebrity().CatchUp();
+        EXPECT_TRUE(GameLogic::Celebrity().IsCanGetFightReward());
+        GameLogic::Celebrity().CatchUp();
         EXPECT_EQ(Title(), "That was the cup");
         EXPECT_EQ(CrossStarSpider().winTeamData.players.size(), 2u);
-        const int favor = Celebrity().GetPlayerFavor(partner);
-        const auto result = Celebrity().Settle();
+        const int favor = GameLogic::Celebrity().GetPlayerFavor(partner);
+        const auto result = GameLogic::Celebrity().Settle();
         ASSERT_TRUE(result);
         EXPECT_EQ(result->rank, isOut ? 32 >> rounds : 1);
         EXPECT_EQ(result->teammate.playerId, partner);
         EXPECT_EQ(result->winners.size(), 2u);
         EXPECT_FALSE(result->items.empty());
-        EXPECT_EQ(Celebrity().GetPlayerFavor(partner), isOut ? favor : 100);
+        EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(partner), isOut ? favor : 100);
         places.insert(result->rank);
 
         career_.Reload();
-        EXPECT_FALSE(Celebrity().Settle()) << "twice";
-        EXPECT_EQ(Celebrity().GetRecordDataList().size(), static_cast<std::size_t>(cups + 1));
+        EXPECT_FALSE(GameLogic::Celebrity().Settle()) << "twice";
+        EXPECT_EQ(GameLogic::Celebrity().GetRecordDataList().size(), static_cast<std::size_t>(cups + 1));
         EXPECT_EQ(Title(), "Not yet");
-        EXPECT_EQ(Celebrity().SelectTeammate(partner), 0) << "before it opens";
-        EXPECT_EQ(Celebrity().GetLeftTime(), 3 * 86400);
+        EXPECT_EQ(GameLogic::Celebrity().SelectTeammate(partner), 0) << "before it opens";
+        EXPECT_EQ(GameLogic::Celebrity().GetLeftTime(), 3 * 86400);
         Wait(3 * 86400);
     }
     EXPECT_THAT(places, testing::ElementsAre(1, 2, 4, 8, 16));
@@ -107,7 +106,7 @@ TEST_F(PairCup, GoesFromTheInvitationToThePrizeWhereverOneFalls) {
 }
 
 TEST_F(PairCup, WhoLikesTheGolferSaysYes) {
-    const int asked = Celebrity().GetPlayerDataList().front().playerId;
+    const int asked = GameLogic::Celebrity().GetPlayerDataList().front().playerId;
     const CelebrityMatch fresh = Cup();
     const struct {
         int favor, least, most;  // of 400 invitations; whoever refused may still be drawn
@@ -118,7 +117,7 @@ TEST_F(PairCup, WhoLikesTheGolferSaysYes) {
             Cup() = fresh;
             for (auto& [id, value] : Cup().playerFavor) value = 100;
             Cup().playerFavor[asked] = favor;
-            accepted += Celebrity().SelectTeammate(asked) == asked;
+            accepted += GameLogic::Celebrity().SelectTeammate(asked) == asked;
         }
         EXPECT_GE(accepted, least) << favor;
         EXPECT_LE(accepted, most) << favor;
@@ -126,34 +125,35 @@ TEST_F(PairCup, WhoLikesTheGolferSaysYes) {
 
     Cup() = fresh;
     for (auto& [id, value] : Cup().playerFavor) value = -5;
-    const int got = Celebrity().SelectTeammate(asked);
-    EXPECT_EQ(Celebrity().GetPlayerFavor(got), 15) << "nobody likes the golfer, and somebody plays all the same";
+    const int got = GameLogic::Celebrity().SelectTeammate(asked);
+    EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(got), 15)
+        << "nobody likes the golfer, and somebody plays all the same";
 }
 
 TEST_F(PairCup, ARefusalCanBePaidFor) {
-    const std::vector<PlayerData> all = Celebrity().GetPlayerDataList();
+    const std::vector<PlayerData> all = GameLogic::Celebrity().GetPlayerDataList();
     const int price = DecodeUtilExtension::Decode(ConfConst::CELEBRITY_SPONSORSHIP_DIAMOND);
     EXPECT_EQ(price, 60);
     for (auto& [id, value] : Cup().playerFavor) value = 0;
     Cup().playerFavor[all[1].playerId] = 10;
-    EXPECT_FALSE(Celebrity().ForceSelectTeammate(all[0].playerId)) << "before anybody was asked";
-    ASSERT_EQ(Celebrity().SelectTeammate(all[0].playerId), all[1].playerId);
-    EXPECT_FALSE(Celebrity().ForceSelectTeammate(all[1].playerId)) << "the partner already";
-    EXPECT_FALSE(Celebrity().ForceSelectTeammate(FastLink::RoleId()));
+    EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(all[0].playerId)) << "before anybody was asked";
+    ASSERT_EQ(GameLogic::Celebrity().SelectTeammate(all[0].playerId), all[1].playerId);
+    EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(all[1].playerId)) << "the partner already";
+    EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(FastLink::RoleId()));
     career_.Account().SetDiamond(price - 1);
-    EXPECT_FALSE(Celebrity().ForceSelectTeammate(all[0].playerId));
+    EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(all[0].playerId));
     EXPECT_EQ(career_.Account().Diamond(), price - 1);
 
     career_.Account().SetDiamond(price);
-    EXPECT_TRUE(Celebrity().ForceSelectTeammate(all[0].playerId));
+    EXPECT_TRUE(GameLogic::Celebrity().ForceSelectTeammate(all[0].playerId));
     EXPECT_EQ(career_.Account().Diamond(), 0);
-    EXPECT_EQ(Celebrity().GetTeammatePlayerData()->playerId, all[0].playerId);
-    EXPECT_EQ(Celebrity().GetPlayerFavor(all[0].playerId), 30);
-    EXPECT_EQ(Celebrity().GetPlayerFavor(all[1].playerId), 10);  // 20 for the draw, and less them again
+    EXPECT_EQ(GameLogic::Celebrity().GetTeammatePlayerData()->playerId, all[0].playerId);
+    EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(all[0].playerId), 30);
+    EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(all[1].playerId), 10);  // 20 for the draw, and less them again
 
     career_.Account().SetDiamond(price);
-    Celebrity().Next();
-    EXPECT_FALSE(Celebrity().ForceSelectTeammate(all[2].playerId)) << "too late";
+    GameLogic::Celebrity().Next();
+    EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(all[2].playerId)) << "too late";
 }
 
 TEST(PairMatches, EndWithTheFirstThatDecides) {
@@ -188,7 +188,7 @@ TEST_F(PairCup, RevealBracketAndRulesAgree) {
     int level = 0;
     for (int cups = 0; cups < 40; ++cups) {
         Invite();
-        const auto round = Celebrity().Next();
+        const auto round = GameLogic::Celebrity().Next();
         const VOCrossStarHolesGradeData reveal(round);
         ASSERT_TRUE(reveal.isFindMe);
         EXPECT_TRUE(reveal.left[0].IsMe || reveal.left[1].IsMe) << "the own pair has number 1";
@@ -196,16 +196,16 @@ TEST_F(PairCup, RevealBracketAndRulesAgree) {
         const int notPlayed = 18 - static_cast<int>(reveal.HoleDatas.size());
         const auto match = CrossStarSpider().groupListList[0][0];
         if (lead != 0) {
-            EXPECT_EQ(lead < 0, Celebrity().IsPlayerEliminated());
+            EXPECT_EQ(lead < 0, GameLogic::Celebrity().IsPlayerEliminated());
         }
         EXPECT_EQ(match.teamDataList[0].state == CrossStarSpiderTeamData::State::Lose,
-                  Celebrity().IsPlayerEliminated());
+                  GameLogic::Celebrity().IsPlayerEliminated());
         const std::string up = std::to_string(std::abs(lead));
         EXPECT_EQ(match.Score, lead == 0 ? "" : notPlayed == 0 ? up + "up" : up + "&" + std::to_string(notPlayed));
         level += lead == 0;
         Wait(2400);
-        while (Celebrity().GetFinishSchedule() < 4) Celebrity().Next();
-        ASSERT_TRUE(Celebrity().Settle());
+        while (GameLogic::Celebrity().GetFinishSchedule() < 4) GameLogic::Celebrity().Next();
+        ASSERT_TRUE(GameLogic::Celebrity().Settle());
         Wait(3 * 86400);
     }
     EXPECT_LT(level, 12);
@@ -213,23 +213,23 @@ TEST_F(PairCup, RevealBracketAndRulesAgree) {
 }
 
 TEST_F(PairCup, ClocksAndOldSavesNeverLockIt) {
-    EXPECT_EQ(Celebrity().GetCountdownType(), 0);
+    EXPECT_EQ(GameLogic::Celebrity().GetCountdownType(), 0);
     Invite();
     SetTime("2027-03-10 09:00:00");
-    Celebrity().Next();
+    GameLogic::Celebrity().Next();
     SetTime("2026-03-10 09:00:00");
-    Celebrity().InitMatch([] {});
-    EXPECT_LE(Celebrity().GetLeftTime(), 2400);
+    GameLogic::Celebrity().InitMatch([] {});
+    EXPECT_LE(GameLogic::Celebrity().GetLeftTime(), 2400);
 
     Cup().startDate = Date::Parse("2030-01-01");
-    Celebrity().InitMatch([] {});
-    EXPECT_EQ(Celebrity().GetLeftTime(), 3 * 86400);
+    GameLogic::Celebrity().InitMatch([] {});
+    EXPECT_EQ(GameLogic::Celebrity().GetLeftTime(), 3 * 86400);
 
     // Saved as over, without the next one.
     Cup().state = MatchState::END;
-    Celebrity().InitMatch([] {});
+    GameLogic::Celebrity().InitMatch([] {});
     EXPECT_EQ(Cup().state, MatchState::PLAYING);
-    EXPECT_EQ(Celebrity().GetFinishSchedule(), 0);
+    EXPECT_EQ(GameLogic::Celebrity().GetFinishSchedule(), 0);
 
     // A course, or a celebrity, that the game no longer has.
     const std::function<void()> losses[] = {
@@ -240,38 +240,39 @@ TEST_F(PairCup, ClocksAndOldSavesNeverLockIt) {
     };
     for (const auto& lose : losses) {
         Cup() = {};
-        Celebrity().InitMatch([] {});
+        GameLogic::Celebrity().InitMatch([] {});
         Invite();
         lose();
         career_.log.Take();
-        EXPECT_FALSE(Celebrity().Next());
-        EXPECT_EQ(Celebrity().GetFinishSchedule(), 0);
+        EXPECT_FALSE(GameLogic::Celebrity().Next());
+        EXPECT_EQ(GameLogic::Celebrity().GetFinishSchedule(), 0);
         EXPECT_EQ(career_.log.Take().size(), 1u);
-        Celebrity().InitMatch([] {});
+        GameLogic::Celebrity().InitMatch([] {});
         EXPECT_EQ(career_.log.Take().size(), 1u);
-        EXPECT_EQ(Celebrity().GetCountdownType(), 0);
+        EXPECT_EQ(GameLogic::Celebrity().GetCountdownType(), 0);
         Invite();
-        EXPECT_TRUE(Celebrity().Next());
+        EXPECT_TRUE(GameLogic::Celebrity().Next());
     }
 }
 
 // The files hold an operation whole or not at all, whichever write the disk refuses.
 TEST_F(PairCup, ADiskThatRefusesAWriteSplitsNothing) {
-    const auto round = [] { EXPECT_TRUE(Celebrity().Next()); };
+    const auto round = [] { EXPECT_TRUE(GameLogic::Celebrity().Next()); };
     const std::pair<const char*, std::function<void()>> steps[] = {
-        {"invitation", [] { Celebrity().SelectTeammate(Celebrity().GetPlayerDataList()[3].playerId); }},
+        {"invitation",
+         [] { GameLogic::Celebrity().SelectTeammate(GameLogic::Celebrity().GetPlayerDataList()[3].playerId); }},
         {"sponsor",
          [] {
-             const int partner = Celebrity().GetTeammatePlayerData()->playerId;
-             const auto all = Celebrity().GetPlayerDataList();
-             EXPECT_TRUE(Celebrity().ForceSelectTeammate(all[all[0].playerId == partner ? 1 : 0].playerId));
+             const int partner = GameLogic::Celebrity().GetTeammatePlayerData()->playerId;
+             const auto all = GameLogic::Celebrity().GetPlayerDataList();
+             EXPECT_TRUE(GameLogic::Celebrity().ForceSelectTeammate(all[all[0].playerId == partner ? 1 : 0].playerId));
          }},
         {"first round", round},
         {"second", round},
         {"third", round},
         {"final", round},
-        {"gift", [] { EXPECT_GE(Celebrity().ClaimShaftMasterReward(), 0); }},
-        {"prize", [] { EXPECT_TRUE(Celebrity().Settle()); }},
+        {"gift", [] { EXPECT_GE(GameLogic::Celebrity().ClaimShaftMasterReward(), 0); }},
+        {"prize", [] { EXPECT_TRUE(GameLogic::Celebrity().Settle()); }},
     };
     for (int write = 0; write < 6; ++write) {
         Cup().shaftMaster = 100;

@@ -85,7 +85,7 @@ void ExpectNoiseIsHarmless(const Record& record, const std::string& fileName) {
     }
 }
 
-std::string Refusal(const std::string& bytes) {
+std::string ReadingRefusal(const std::string& bytes) {
     try {
         RoleData role;
         Decode(bytes, role);
@@ -115,20 +115,20 @@ TEST_F(SavesReading, NoiseIsRefusedOrRead) {
 }
 
 TEST_F(SavesReading, FalseCountsAndDepthsTakeNoMemory) {
-    EXPECT_EQ(Refusal(""), "the file ends early");
-    EXPECT_EQ(Refusal("\xdd\xff\xff\xff\xff"), "the file ends early");
-    EXPECT_EQ(Refusal(std::string(100'000, '\x91')), "nested too deeply");
+    EXPECT_EQ(ReadingRefusal(""), "the file ends early");
+    EXPECT_EQ(ReadingRefusal("\xdd\xff\xff\xff\xff"), "the file ends early");
+    EXPECT_EQ(ReadingRefusal(std::string(100'000, '\x91')), "nested too deeply");
     // Each of these lists could hold all that follows, but not all of them together.
     std::string nested;
     for (int i = 0; i < 60; ++i) nested += std::string("\xdc\x7f\xff", 3);
-    EXPECT_EQ(Refusal(nested + std::string(40'000, '\0')), "the file ends early");
+    EXPECT_EQ(ReadingRefusal(nested + std::string(40'000, '\0')), "the file ends early");
 
     auto season = std::make_shared<MatchBase>(MatchKind::PGARegularMatch);
     RoleData role;
     role.matchData.seasons[ConfMatchEnum::Tier_S].push_back(season);
     std::string bytes = Encode(role);
     bytes[bytes.find("\x92\x02\x9b") + 4] = '\xc2';  // a flag as the season's stage
-    EXPECT_EQ(Refusal(bytes), "matchData.seasons.stage: not an integer");
+    EXPECT_EQ(ReadingRefusal(bytes), "matchData.seasons.stage: not an integer");
 }
 
 // The career's worker saves while the main thread does.

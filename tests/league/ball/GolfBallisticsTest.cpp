@@ -7,12 +7,12 @@
 
 namespace {
 using Map = GolfBallistics::MapInfo;
-using Ground = GolfBallistics::GroundInfo;
+using GroundInfo = GolfBallistics::GroundInfo;
 constexpr double kDigits = 5.1e-7;  // results are given to six decimals
 
 // A square of one ground, 200 m wide around the place (0, 0).
 Map Field(double mu, double slopeRate, Vector2Double slopeDir, double baseLoss = 0.6) {
-    Ground ground;
+    GroundInfo ground;
     ground.mu = mu;
     ground.slopeRate = slopeRate;
     ground.slopeDir = slopeDir;

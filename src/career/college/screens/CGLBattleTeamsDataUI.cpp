@@ -43,7 +43,7 @@ void CGLBattleTeamPlayerItem::SetData(int index, const CGLBattleTeamPlayerData::
 // ── the list ──
 
 namespace {
-constexpr RankChangeTexts kTexts{
+constexpr RankChangeTexts kBattleTeamsTexts{
     .start = "CGLBattleTeamsOSA , PlayListAnim , oldIndex:{1} , newIndex:{2} , listData.Count:{3}",
     .noRow =
         "CGLBattleTeamsOSA , PlayListAnim start1 , myCGLBattleTeamPlayerItem == null , myIndex = {0} , oldIndex = "
@@ -81,7 +81,7 @@ struct CGLBattleTeamsOSA::Row final : ListRow {
     Ref<CGLBattleTeamPlayerItem> item;
 };
 
-CGLBattleTeamsOSA::CGLBattleTeamsOSA() : rankChange_(*this, kTexts) {
+CGLBattleTeamsOSA::CGLBattleTeamsOSA() : rankChange_(*this, kBattleTeamsTexts) {
     showTime = 0.4f;
     unfoldGap = 0.03f;
 }

@@ -11,7 +11,7 @@ void CGLTeamRankItem::SetData(int index, CGLTeamRankData& data) {
 }
 
 namespace {
-constexpr RankChangeTexts kTexts{
+constexpr RankChangeTexts kTeamRankTexts{
     .start = "CGLTeamRankOSA , PlayListAnim , oldIndex:{1} , newIndex:{2} , datas.Count:{3}",
     .noRow =
         "CGLTeamRankOSA , PlayListAnim start1 , myCGLBattleTeamPlayerItem == null , myIndex = {0} , oldIndex = {1} , "
@@ -33,7 +33,7 @@ constexpr RankChangeTexts kTexts{
         "listData.Count = {3} , ex = {5}"};
 }  // namespace
 
-CGLTeamRankOSA::CGLTeamRankOSA() : RankChangeOSA(kTexts) {}
+CGLTeamRankOSA::CGLTeamRankOSA() : RankChangeOSA(kTeamRankTexts) {}
 
 void CGLTeamRankUI::OnPropertiesSet() {
     AreaRankUI::OnPropertiesSet();

@@ -20,8 +20,6 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-UIController& Screens() { return UIController::Instance(); }
-
 std::string Percent(double part) { return Utility::SafeFormat("{0:P0}", part); }
 
 void SetBtnState(Button* button, bool enabled) {
@@ -212,7 +210,7 @@ void BattleStrokePlayHolesUI::SetPlayerDataList() {
 void BattleStrokePlayHolesUI::OnClickNextBtn() {
     UIUtil::PlayClick();
     const bool isTour = Properties().IsTour;
-    Screens().HidePanel<BattleStrokePlayHolesUI>();
+    UIController::Instance().HidePanel<BattleStrokePlayHolesUI>();
     CheckNextPop();
     if (isTour) ActionManager::Tour::OnBattleStrokePlayHolesUIClose.Raise();
 }
@@ -224,7 +222,8 @@ void BattleStrokePlayHolesUI::OnClickLuckyBallButton() {
 
 void BattleStrokePlayHolesUI::OnClickBonusAddBtn() {
     UIUtil::PlayClick();
-    Screens().ShowPanel<TrainPersonalUI>(std::make_shared<TrainPersonalUIProperties>(PersonalTrainType::AdvancedExp));
+    UIController::Instance().ShowPanel<TrainPersonalUI>(
+        std::make_shared<TrainPersonalUIProperties>(PersonalTrainType::AdvancedExp));
 }
 
 void BattleStrokePlayHolesUI::OnClickBonusHelpBtn() {

@@ -30,23 +30,26 @@ class BattleBgOppositeAnimUI;
 class NavigationUI;
 
 namespace {
-UIController& Screens() { return UIController::Instance(); }
-
 class HomeScreens final : public ICareerScreens {
-    void ShowHome() override { Screens().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>()); }
+    void ShowHome() override {
+        UIController::Instance().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>());
+    }
 
     bool CanWipeHome() override {
-        return Screens().ScreenshotToMain && Screens().FitPanelMain && Screens().NextBtnMain;
+        return UIController::Instance().ScreenshotToMain && UIController::Instance().FitPanelMain &&
+               UIController::Instance().NextBtnMain;
     }
     void WipeHome() override {
-        Screens().OpenWindow<BattleBgOppositeAnimUI>(std::make_shared<BattleBgOppositeAnimData>(
-            Screens().FitPanelMain.Get(), Screens().NextBtnMain.Get(), Screens().ScreenshotToMain, true, nullptr));
+        UIController::Instance().OpenWindow<BattleBgOppositeAnimUI>(std::make_shared<BattleBgOppositeAnimData>(
+            UIController::Instance().FitPanelMain.Get(), UIController::Instance().NextBtnMain.Get(),
+            UIController::Instance().ScreenshotToMain, true, nullptr));
     }
     void CloseWipe() override {
-        if (Screens().IsWindowOpen<BattleBgAnimUI>()) Screens().CloseWindow<BattleBgAnimUI>();
+        if (UIController::Instance().IsWindowOpen<BattleBgAnimUI>())
+            UIController::Instance().CloseWindow<BattleBgAnimUI>();
     }
     void BlockInput(bool block) override {
-        UIFrame* const frame = Screens().Frame();
+        UIFrame* const frame = UIController::Instance().Frame();
         if (frame) block ? frame->BlockInput(this) : frame->UnblockInput(this);
     }
 };

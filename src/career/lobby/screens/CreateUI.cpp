@@ -21,10 +21,6 @@ class LoadingUI;
 class SelectRoleUI;
 class TeamInviteUI;
 
-namespace {
-UIController& Screens() { return UIController::Instance(); }
-}  // namespace
-
 void CreateUI::OnPropertiesSet() {
     InitCountries();
     const auto& roles = ConfTable<ConfRoles>().GetList();
@@ -52,7 +48,7 @@ void CreateUI::InitCountries() {
     }
     const auto own = offered.find(home);
     const auto chosen = own == offered.end() ? ConfCountryEnum::US : ConfCountryEnum(own->second);
-    Screens().selectCreateCountryId = chosen;
+    UIController::Instance().selectCreateCountryId = chosen;
     createCountryOSA->SetData(std::move(list));
     createCountryOSA->RefreshSelect();
     selectCountryItem->SetData(ConfTable<ConfCountry>().GetByID(static_cast<int>(chosen)));
@@ -108,7 +104,7 @@ void CreateUI::InitPlayerScroll() {
 void CreateUI::InitUserName() { inputField->text = NameGenerator::GetOneName(); }
 
 void CreateUI::OnSelectCountryChanged(const ConfCountry* country) {
-    Screens().selectCreateCountryId = ConfCountryEnum(country->Id);
+    UIController::Instance().selectCreateCountryId = ConfCountryEnum(country->Id);
     createCountryOSA->RefreshSelect();
     selectCountryItem->SetData(country);
 }
@@ -121,18 +117,18 @@ void CreateUI::OnClickEnterBtn() {
     }
     if (Trim(inputField->text.Get()).empty()) InitUserName();  // blanks are no name
     ReportLogManager::LogCreateRole({});
-    Screens().ShowPanel<TeamInviteUI>(std::make_shared<VOTeamSelectData>(
-        inputField->text, selectRoleIcon_, selectStyleId_, Screens().selectCreateCountryId, 0));
-    Screens().HidePanel<CreateUI>();
+    UIController::Instance().ShowPanel<TeamInviteUI>(std::make_shared<VOTeamSelectData>(
+        inputField->text, selectRoleIcon_, selectStyleId_, UIController::Instance().selectCreateCountryId, 0));
+    UIController::Instance().HidePanel<CreateUI>();
 }
 
 void CreateUI::OnClickReturnBtn() {
     UIUtil::PlayClick();
     if (Properties().lastUIName == "SelectRoleUI") {
-        Screens().HidePanel<CreateUI>();
-        Screens().ShowPanel<SelectRoleUI>();
+        UIController::Instance().HidePanel<CreateUI>();
+        UIController::Instance().ShowPanel<SelectRoleUI>();
     } else {
-        Screens().CloseAll();
-        Screens().ShowPanel<LoadingUI>();
+        UIController::Instance().CloseAll();
+        UIController::Instance().ShowPanel<LoadingUI>();
     }
 }

@@ -30,13 +30,13 @@ struct HomeEntry {
 };
 
 namespace {
-UIController& Screens() { return UIController::Instance(); }
-
-void ShowRecover(MessageKind kind) { Screens().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(kind)); }
+void ShowRecover(MessageKind kind) {
+    UIController::Instance().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(kind));
+}
 
 // What reads the golfer's records as it opens waits for a career step that runs.
 void ShowWhenIdle(const char* screen) {
-    CareerStep::WhenIdle([screen] { Screens().ShowPanel(screen); });
+    CareerStep::WhenIdle([screen] { UIController::Instance().ShowPanel(screen); });
 }
 
 const HomeEntry kEntries[] = {
@@ -52,7 +52,7 @@ const HomeEntry kEntries[] = {
     // ── at the top and on the right ──
     {&MainUI::settingBtn, "OnClickSettingBtn", "SettingUI"},
     {&MainUI::mailBtn, "OnClickEmailBtn", "",
-     [](MainUI&) { Screens().ShowPanel("EmailUI", std::make_shared<EmailUIProperties>(true)); }},
+     [](MainUI&) { UIController::Instance().ShowPanel("EmailUI", std::make_shared<EmailUIProperties>(true)); }},
     {&MainUI::cheeringBtn, "", "", [](MainUI&) { ShowLuckyBall(); }},
     {&MainUI::sponsorBtn, "", "SponsorUI"},
     {&MainUI::adFreeBtn, "OnClickAdFreeBtn", "AdFreeUI"},
@@ -91,8 +91,8 @@ const HomeEntry kEntries[] = {
      .trail = "OnClickAchvBtn",
      .open =
          [](MainUI&) {
-             Screens().CloseAll();
-             Screens().ShowPanel("AchvUI");
+             UIController::Instance().CloseAll();
+             UIController::Instance().ShowPanel("AchvUI");
          },
      .dot = &MainUI::achvRedDot,
      .due =
@@ -104,7 +104,7 @@ const HomeEntry kEntries[] = {
      .open =
          [](MainUI&) {
              GameLogic::Celebrity().InitMatch(
-                 [] { Screens().ShowPanel("CrossStarUI", std::make_shared<CrossStarUIProperties>()); });
+                 [] { UIController::Instance().ShowPanel("CrossStarUI", std::make_shared<CrossStarUIProperties>()); });
          },
      .gate = ConfMatchEnum::Celebrity,
      .dot = &MainUI::crossStarRedDot,
@@ -127,15 +127,15 @@ const HomeEntry kEntries[] = {
      .trail = "OnClickGolfShaftBtn",
      .open =
          [](MainUI&) {
-             Screens().ShowPanel("GolfShaftUpgradeUI",
-                                 std::make_shared<VOGolfShaftUpgradeData>(ConfGolfShaftEnum::Driver));
+             UIController::Instance().ShowPanel("GolfShaftUpgradeUI",
+                                                std::make_shared<VOGolfShaftUpgradeData>(ConfGolfShaftEnum::Driver));
          },
      .dot = &MainUI::shaftUpgradeRedDot,
      .due = [](auto show) { show(GameLogic::GolfShaft().IsGolfShaftChipCanUpgradeAll()); }},
     {&MainUI::ballEntryBtn, "OnClickBallEntryBtn", "",
      [](MainUI&) {
          if (!GameLogic::Ball().IsBallUnlock()) return UIUtil::ShowTip(UIUtil::Local("cs_main_ball_lock"));
-         Screens().ShowPanel("ChangeBallUI");
+         UIController::Instance().ShowPanel("ChangeBallUI");
      }},
 
     // ── for developers ──
@@ -156,14 +156,14 @@ void MainUI::OnClickEntry(const HomeEntry& entry) {
     if (entry.gate != ConfMatchEnum{} && !CompetitionGate::IsMatchOpen(entry.gate)) {
         return UIUtil::ShowTip(CompetitionGate::ClosedTip(entry.gate));
     }
-    entry.open ? entry.open(*this) : static_cast<void>(Screens().ShowPanel(entry.screen));
+    entry.open ? entry.open(*this) : static_cast<void>(UIController::Instance().ShowPanel(entry.screen));
 }
 
 // ── entries with a choice ──
 
 void MainUI::OnClickCourseInfoBtn() {
     const ConfCourse* course = Properties().MatchSchedule().ConfCourse();
-    if (course) Screens().ShowPanel("CourseInfoUI", std::make_shared<CourseInfoUIProperties>(*course));
+    if (course) UIController::Instance().ShowPanel("CourseInfoUI", std::make_shared<CourseInfoUIProperties>(*course));
 }
 
 void MainUI::OnClickStateBtn() {
@@ -178,8 +178,8 @@ void MainUI::OnClickChangeModeBtn() {
     UIUtil::ShowSecondaryConfirm(
         UIUtil::Local("cs_main_change_mode_confirm_to_league"),
         [] {
-            Screens().CloseAll();
-            Screens().ShowPanel<LoadingUI>();
+            UIController::Instance().CloseAll();
+            UIController::Instance().ShowPanel<LoadingUI>();
         },
         nullptr);
 }

@@ -27,8 +27,6 @@ class LoadingUI;
 class NavigationUI;
 
 namespace {
-UIController& Screens() { return UIController::Instance(); }
-
 // Null when there is no such golfer.
 std::shared_ptr<RoleMiniData> FindRole(int roleId) {
     const auto* role = DataManager::Instance().roleMinDict.Find(roleId);
@@ -56,8 +54,8 @@ void SelectRoleUI::AddListeners() {
 
 void SelectRoleUI::AfterActive() {
     if (DataManager::Instance().roleMinDict.empty()) {  // nobody to choose from: the way on is a new golfer
-        Screens().HidePanel<SelectRoleUI>();
-        Screens().ShowPanel<CreateUI>(std::make_shared<CreateUIProperties>());
+        UIController::Instance().HidePanel<SelectRoleUI>();
+        UIController::Instance().ShowPanel<CreateUI>(std::make_shared<CreateUIProperties>());
         return;
     }
     OnSelectRoleChanged(FastLink::GameData().lastPlayed);
@@ -119,14 +117,14 @@ Steps SelectRoleUI::LayOutLater() {
 void SelectRoleUI::OnClickEnterBtn() {
     UIUtil::PlayClick();
     if (!GameLogic::Role().LoginRole(selectRoleId_)) return;  // the player was told why, and may delete it here
-    Screens().CloseAll();
-    Screens().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>());
+    UIController::Instance().CloseAll();
+    UIController::Instance().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>());
 }
 
 void SelectRoleUI::OnClickReturnBtn() {
     UIUtil::PlayClick();
-    Screens().HidePanel<SelectRoleUI>();
-    Screens().ShowPanel<LoadingUI>();
+    UIController::Instance().HidePanel<SelectRoleUI>();
+    UIController::Instance().ShowPanel<LoadingUI>();
 }
 
 void SelectRoleUI::OnClickDeleteBtn() {
@@ -139,8 +137,8 @@ void SelectRoleUI::DeleteRole() {
     GameLogic::Role().DeleteRole(selectRoleId_);
     const auto& roles = DataManager::Instance().roleMinDict;
     if (roles.empty()) {
-        Screens().HidePanel<SelectRoleUI>();
-        Screens().ShowPanel<CreateUI>(std::make_shared<CreateUIProperties>());
+        UIController::Instance().HidePanel<SelectRoleUI>();
+        UIController::Instance().ShowPanel<CreateUI>(std::make_shared<CreateUIProperties>());
     } else {
         OnSelectRoleChanged(roles.begin()->value->roleId);
     }

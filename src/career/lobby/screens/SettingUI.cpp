@@ -18,14 +18,13 @@ class SelectRoleUI;
 namespace {
 constexpr const char* kFeedbackUrl = "{0}/feedbacks/?game=golf&uuid={1}&version={2}&platform={3}";
 
-UIController& Screens() { return UIController::Instance(); }
 void PlaySwitch() { AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT); }
 
 template <class Screen>
 void Leave() {
     UIUtil::PlayClick();
-    Screens().CloseAll();
-    Screens().ShowPanel<Screen>();
+    UIController::Instance().CloseAll();
+    UIController::Instance().ShowPanel<Screen>();
 }
 }  // namespace
 
@@ -99,16 +98,16 @@ void SettingUI::OpenDeveloperTools() {
     GolfDebug::Log("tool command success");
     tryTool_.clear();
     ServerValidator::OpenGm([](bool allowed) {
-        MainUI* const home = allowed ? Screens().GetPanel<MainUI>() : nullptr;
+        MainUI* const home = allowed ? UIController::Instance().GetPanel<MainUI>() : nullptr;
         if (!home) return;
         home->OpenTheDevBtn();
         UIUtil::ShowTip("GM Tool Opened");
     });
     OnClose();
-    Screens().ShowPanel<GrowthPackUI>();
+    UIController::Instance().ShowPanel<GrowthPackUI>();
 }
 
 void SettingUI::OnClose() {
-    Screens().HidePanel<SettingUI>();
+    UIController::Instance().HidePanel<SettingUI>();
     redeemInputField->text = "";
 }

@@ -22,10 +22,6 @@
 class HonorGetUI;
 class NavigationUI;
 
-namespace {
-UIController& Screens() { return UIController::Instance(); }
-}  // namespace
-
 // ── a team ──
 
 void TeamSelectItem::SetData(int teamId) {
@@ -125,10 +121,10 @@ void TeamSelectUI::OnClickEnterBtn() {
     GameLogic::Role().CreateRole(chosen->Name, chosen->Icon, chosen->Style, chosen->Country, chosen->TeamId);
     const int style = static_cast<int>(chosen->Style), country = static_cast<int>(chosen->Country);
     GolfDebug::Log("创建角色:" + chosen->Name + " Icon:" + chosen->Icon, " Style:", style, " Country:", country);
-    Screens().HidePanel<TeamSelectUI>();
-    Screens().ShowPanel<NavigationUI>();
+    UIController::Instance().HidePanel<TeamSelectUI>();
+    UIController::Instance().ShowPanel<NavigationUI>();
     if (constexpr int kFirst = static_cast<int>(ConfHonorEnum::CGL_PLAYER); GameLogic::Honor().HasHonor(kFirst)) {
-        Screens().ShowPanel<HonorGetUI>(std::make_shared<VOHonorGetData>(std::vector{kFirst}));
+        UIController::Instance().ShowPanel<HonorGetUI>(std::make_shared<VOHonorGetData>(std::vector{kFirst}));
     }
     ReportLogManager::LogCreateRole(
         {chosen->Name, chosen->Icon, style, country, chosen->TeamId, FastLink::GameData().rebirthCount});

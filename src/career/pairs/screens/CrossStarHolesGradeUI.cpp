@@ -13,7 +13,6 @@ class CrossStarSpiderUI;
 
 namespace {
 constexpr float kAside = 720;  // units that a hole comes from
-UIController& Screens() { return UIController::Instance(); }
 
 void ShowPair(const FieldList<PairPlayerText>& texts, const std::array<PairPlayer, 2>& pair) {
     for (int i = 0; i < texts.Count(); ++i) texts[i]->SetData(pair[static_cast<std::size_t>(i)]);
@@ -71,8 +70,9 @@ void CrossStarHolesGradeUI::AfterActive() {
 void CrossStarHolesGradeUI::AddListeners() {
     On(nextBtn, [] {
         UIUtil::PlayClick();
-        Screens().HidePanel<CrossStarHolesGradeUI>();
-        Screens().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>(true, true));
+        UIController::Instance().HidePanel<CrossStarHolesGradeUI>();
+        UIController::Instance().ShowPanel<CrossStarSpiderUI>(
+            std::make_shared<CrossStarSpiderUIProperties>(true, true));
     });
     On(ActionManager::CrossStar::AfterRogueAnimEnd, [this] { GoNext(); });
 }
@@ -88,7 +88,7 @@ Steps CrossStarHolesGradeUI::Reveal() {
         if (const auto offer = Properties().TakeOffer(nowIndex_ + 1)) {
             co_await Wait::Seconds(0.6f);
             AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
-            Screens().ShowPanel<CrossStarRogueSelectUI>(offer);
+            UIController::Instance().ShowPanel<CrossStarRogueSelectUI>(offer);
             co_return;  // the choice goes on
         }
         const int hole = nowIndex_++;

@@ -24,7 +24,6 @@ namespace {
 constexpr float kStep = 0.5f;          // seconds of each move
 constexpr float kLit = 5 * kStep;      // until the last line of a winner is lit
 constexpr float kPairs[] = {50, -50};  // where the pairs of a match stand, from its middle
-UIController& Screens() { return UIController::Instance(); }
 }  // namespace
 
 // ── its way on ──
@@ -146,7 +145,7 @@ void CrossStarSpiderUI::OnPropertiesSet() {
     bracket_.emplace();
     const int rounds = static_cast<int>(bracket_->groupListList.size());
     const int round = std::min(bracket_->roundsPlayed + !isAfterFight, rounds);
-    battleComTopInfoItem->SetData(ResultHead(Date(TimeUtils::ServerNow()), ConfMatchEnum::Celebrity, 1, round));
+    battleComTopInfoItem->SetData(ResultHead(TimeUtils::ServerDate(), ConfMatchEnum::Celebrity, 1, round));
     battleComTopInfoItem->PlayShowAnim();
 
     int cell = 0;
@@ -187,7 +186,7 @@ void CrossStarSpiderUI::Settle() {
     won->closeCallback = [this, self = Ref<CrossStarSpiderUI>(this)] {
         if (self) seq_.Play();
     };
-    Screens().OpenWindow<CrossStarObtainItemsUI>(won);
+    UIController::Instance().OpenWindow<CrossStarObtainItemsUI>(won);
 }
 
 // First the round that was played, then who meets in the next one.
@@ -245,15 +244,16 @@ void CrossStarSpiderUI::RefreshTitle() {
 void CrossStarSpiderUI::OnClickNextBtn() {
     const bool isPlaying = !isEnd_ && Celebrity().GetCountdownType() == 0;
     const auto round = isPlaying ? Celebrity().Next() : nullptr;
-    Screens().HidePanel<CrossStarSpiderUI>();
+    UIController::Instance().HidePanel<CrossStarSpiderUI>();
     if (!round) {
-        Screens().ShowPanel<CrossStarUI>(std::make_shared<CrossStarUIProperties>(true));
+        UIController::Instance().ShowPanel<CrossStarUI>(std::make_shared<CrossStarUIProperties>(true));
         return;
     }
     const auto reveal = std::make_shared<VOCrossStarHolesGradeData>(round);
     if (reveal->isFindMe) {
-        Screens().ShowPanel<CrossStarHolesGradeUI>(reveal);
+        UIController::Instance().ShowPanel<CrossStarHolesGradeUI>(reveal);
     } else {
-        Screens().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>(true, true));
+        UIController::Instance().ShowPanel<CrossStarSpiderUI>(
+            std::make_shared<CrossStarSpiderUIProperties>(true, true));
     }
 }

@@ -20,11 +20,10 @@ class CrossStarSpiderUI;
 using GameLogic::Celebrity;
 
 namespace {
-UIController& Screens() { return UIController::Instance(); }
 template <class Panel>
 void ClickToShow() {
     UIUtil::PlayClick();
-    Screens().ShowPanel<Panel>();
+    UIController::Instance().ShowPanel<Panel>();
 }
 }  // namespace
 
@@ -81,12 +80,12 @@ void CrossStarUI::AddListeners() {
     On(giftPanel, ClickToShow<CrossStarGiftUI>);
     On(nextButton, [] {
         UIUtil::PlayClick();
-        Screens().HidePanel<CrossStarUI>();
-        Screens().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>(true));
+        UIController::Instance().HidePanel<CrossStarUI>();
+        UIController::Instance().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>(true));
     });
     On(spiderButton, [] {
         UIUtil::PlayClick();
-        Screens().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>());
+        UIController::Instance().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>());
     });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTime(); });
     On(ActionManager::CrossStar::OnSelectCrossStarItem, [this](CrossStarItem* item) { selectCrossStarItem_ = item; });
@@ -145,7 +144,8 @@ void CrossStarUI::RefreshGiftInfo() {
 void CrossStarUI::OnClickInviteButton() {
     UIUtil::PlayClick();
     ReportLogManager::LogCrossStarCondition(Celebrity().IsInviteUnlockByShaft(), Celebrity().IsInviteUnlockByAbility());
-    if (!Celebrity().IsInviteUnlock()) return static_cast<void>(Screens().ShowPanel<CrossStarConditionUI>());
+    if (!Celebrity().IsInviteUnlock())
+        return static_cast<void>(UIController::Instance().ShowPanel<CrossStarConditionUI>());
     if (!selectCrossStarItem_) return;
     auto result = std::make_shared<CrossStarInviteResultUIProperties>();
     const auto asked = Celebrity().GetPlayerData(selectCrossStarItem_->PlayerId());
@@ -155,5 +155,5 @@ void CrossStarUI::OnClickInviteButton() {
     }
     result->selectTeammateData = *asked;
     result->isInviteSuccess = teammateId == asked->playerId;
-    Screens().ShowPanel<CrossStarInviteResultUI>(result);
+    UIController::Instance().ShowPanel<CrossStarInviteResultUI>(result);
 }

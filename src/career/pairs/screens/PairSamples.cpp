@@ -76,7 +76,7 @@ void RegisterPairSamples() {
     Samples::Add("CrossStarUI", [] { return OpenCup(), nullptr; });
     Samples::Add("CrossStarUI:soon", [] {
         OpenCup();
-        Cup().startDate = Date(TimeUtils::ServerNow()).AddSeconds(100 * 3600);
+        Cup().startDate = TimeUtils::ServerDate().AddSeconds(100 * 3600);
         return nullptr;
     });
     Samples::Add("CrossStarUI:in", [] { return Play(1), nullptr; });

@@ -15,7 +15,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-const VOAllotExpData kFree;  // reads the golfer at each call
+const VOAllotExpData kFreeExp;  // reads the golfer at each call
 
 // Transparent from `alpha` on.
 Tween FadeFrom(Graphic* graphic, float alpha, float seconds) {
@@ -72,8 +72,8 @@ void AddAbilityExpItem::ShowAnim(float duration, float delay, bool isLeft) {
 }
 
 void AddAbilityExpItem::OnClickAddBtn() {
-    if (kFree.ExpTimes() < 1 || kFree.FreeExp() < 1) return UIUtil::ShowTip(UIUtil::Local("cs_no_exp_allot"));
-    const UserAbility* const ability = kFree.GetAbility(id_);
+    if (kFreeExp.ExpTimes() < 1 || kFreeExp.FreeExp() < 1) return UIUtil::ShowTip(UIUtil::Local("cs_no_exp_allot"));
+    const UserAbility* const ability = kFreeExp.GetAbility(id_);
     if (!ability || ability->IsMaxLevel) return UIUtil::ShowTip(UIUtil::Local("cs_max_level_attribute"));
     AudioManager::Instance().PlaySound(SoundId::USE_EXP);
     AddAbilityExp();
@@ -91,7 +91,7 @@ void AddAbilityExpItem::AddAbilityExp() {
     }
     const GameLogic::AllottedExp allotted = GameLogic::Role().NextExp(id_);
     ActionManager::AllotExpUIAction::addExp.Raise(allotted.levels, allotted.before, allotted.after);
-    if (const UserAbility* const ability = kFree.GetAbility(id_)) RefreshExpProgress(*ability);
+    if (const UserAbility* const ability = kFreeExp.GetAbility(id_)) RefreshExpProgress(*ability);
 }
 
 void AddAbilityExpItem::RefreshExpProgress(const UserAbility& ability) {
@@ -163,7 +163,7 @@ void AllotExpUI::SetAbilityListDatas() {
 
 // The way on shines when all is placed, the ways to place it until then.
 void AllotExpUI::ShowWhatIsLeft(int startExp, bool needAnim) {
-    expDotsItem->ReduceExpDot(kFree.ExpTimes(), kFree.FreeExp(), startExp, needAnim);
+    expDotsItem->ReduceExpDot(kFreeExp.ExpTimes(), kFreeExp.FreeExp(), startExp, needAnim);
     nextBtn->GetNode()->NeedChild("EnableBg")->SetActive(IsDone());
     nextBtn->GetNode()->NeedChild("DisableBg")->SetActive(!IsDone());
     for (Node* row : addAbilityExpItemParent->Children()) row->Need<AddAbilityExpItem>()->addBtn->pale = IsDone();
@@ -171,10 +171,10 @@ void AllotExpUI::ShowWhatIsLeft(int startExp, bool needAnim) {
 
 // Nothing is left to press for: no presses, no experience, or every ability is at the top.
 bool AllotExpUI::IsDone() const {
-    if (kFree.ExpTimes() < 1 || kFree.FreeExp() < 1 || DevelopManager::Instance().canSkipAllotExp.CheckBool())
+    if (kFreeExp.ExpTimes() < 1 || kFreeExp.FreeExp() < 1 || DevelopManager::Instance().canSkipAllotExp.CheckBool())
         return true;
     return std::ranges::all_of(EnumList<ConfAbilityEnum>(), [](const auto& entry) {
-        const UserAbility* const ability = kFree.GetAbility(ConfAbilityEnum(entry.value));
+        const UserAbility* const ability = kFreeExp.GetAbility(ConfAbilityEnum(entry.value));
         return !ability || ability->IsMaxLevel;
     });
 }

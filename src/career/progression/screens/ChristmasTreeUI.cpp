@@ -24,8 +24,6 @@ class ChristmasHelpUI;
 class ChristmasTaskUI;
 
 namespace {
-UIController& Screens() { return UIController::Instance(); }
-
 // To and fro for ever, slowly.
 Sequence Swing(RectTransform* rect, float from, float to) {
     constexpr float kTime = 5, kRest = 0.1f;
@@ -89,7 +87,7 @@ void ChristmasTreeUI::AddListeners() {
     const auto opens = [](const char* window) {
         return [window] {
             UIUtil::PlayClick();
-            Screens().OpenWindow(window);
+            UIController::Instance().OpenWindow(window);
         };
     };
     On(taskButton, opens("ChristmasTaskUI"));
@@ -126,7 +124,7 @@ void ChristmasTreeUI::RefreshTime() {
                             Utility::FormatLeftTime(ActivityManager::GetSecondsToNextUTCZero()));
     if (left >= 1 && TimeUtils::UtcNow().Midnight().ticks == day_) return;
     BuglyLogManager::AddCrashLog("leftTimeTotal <= 0 || leftTimeTree <= 0");
-    Screens().HidePanel<ChristmasTreeUI>();
+    UIController::Instance().HidePanel<ChristmasTreeUI>();
 }
 
 void ChristmasTreeUI::RefreshRedDot() {
@@ -155,5 +153,5 @@ void ChristmasTreeUI::OnClickChargeOnceButton() {
     }
     if (answer == XmasError::TodayReachLimit) return UIUtil::ShowTip(UIUtil::Local("cs_xmas_reach_limit"));
     Xmas::Refuse(answer == XmasError::NoConf ? "cs_xmas_no_conf" : "cs_xmas_not_open");
-    Screens().HidePanel<ChristmasTreeUI>();
+    UIController::Instance().HidePanel<ChristmasTreeUI>();
 }

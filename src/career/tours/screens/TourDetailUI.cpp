@@ -26,9 +26,6 @@ class BattleStrokePlayHolesUI;
 class NormalChampionPlayOffUI;
 
 namespace {
-UIController& Screens() { return UIController::Instance(); }
-Date Now() { return Date(TimeUtils::ServerNow()); }
-
 // What the round was like, as it ends for everybody.
 void Report(const MatchSchedule& event) {
     const TourStandings standings(event, event.endDate, true);
@@ -64,7 +61,8 @@ void TourRankItem::OnEnable() {
     listening_.Add(ActionManager::Tour::OnBattleStrokePlayHolesUIClose, this, &TourRankItem::Jump);
     listening_.Add(dataNodeButton->onClick, [this] {
         UIUtil::PlayClick();
-        Screens().ShowPanel<NormalChampionPlayOffUI>(std::make_shared<NormalChampionPlayOffUIProperties>(*playoff_));
+        UIController::Instance().ShowPanel<NormalChampionPlayOffUI>(
+            std::make_shared<NormalChampionPlayOffUIProperties>(*playoff_));
     });
 }
 
@@ -82,7 +80,7 @@ void TourRankItem::Jump() {
 void TourDetailUI::OnPropertiesSet() {
     const MatchSchedule& event = *Properties().matchSchedule;
     using enum TourState;
-    state_ = GetTourState(event, Now());
+    state_ = GetTourState(event, TimeUtils::ServerDate());
     tourCoursePanel->SetData(event);
     levelText->text = TourLevel(event);
 
@@ -104,7 +102,7 @@ void TourDetailUI::OnPropertiesSet() {
 
 void TourDetailUI::ShowBoard() {
     if (!tourRankPanel->ActiveSelf()) return;
-    const TourStandings standings(*Properties().matchSchedule, Now());
+    const TourStandings standings(*Properties().matchSchedule, TimeUtils::ServerDate());
     holesSeen_ = standings.HolesSeen();
     rankPopNumText->text = standings.MyPlace();
     tourRankOSA->MakeReady();
@@ -120,7 +118,7 @@ void TourDetailUI::Renew() {
 
 void TourDetailUI::FollowTheClock() {
     const MatchSchedule& event = *Properties().matchSchedule;
-    const Date now = Now();
+    const Date now = TimeUtils::ServerDate();
     if (GetTourState(event, now) != state_) return Renew();
     if (state_ != TourState::Playing) return;
     const TourStandings standings(event, now);
@@ -142,7 +140,7 @@ void TourDetailUI::AddListeners() {
     On(rewardButton, [this] {
         UIUtil::PlayClick();
         const MatchSchedule& event = *Properties().matchSchedule;
-        Screens().ShowPanel<TourRewardUI>(
+        UIController::Instance().ShowPanel<TourRewardUI>(
             std::make_shared<TourRewardUIProperties>(IndividualTours::Rule(event), event.startDate));
     });
     On(ActionManager::Update::OnSecondUpdate, [this] { FollowTheClock(); });
@@ -160,17 +158,17 @@ void TourDetailUI::Act(void (TourDetailUI::*work)(bool isListed)) {
 
 void TourDetailUI::Register(bool isListed) {
     const auto event = Properties().matchSchedule;
-    if (!isListed || event->endDate < Now()) {
+    if (!isListed || event->endDate < TimeUtils::ServerDate()) {
         UIUtil::ShowTip(UIUtil::Local("cs_tour_detail_end"));
         ActionManager::Tour::OnRefreshList.Raise();
-        return Screens().HidePanel<TourDetailUI>();
+        return UIController::Instance().HidePanel<TourDetailUI>();
     }
     const ConfIndividualTourRule& rule = IndividualTours::Rule(*event);
     bool isEntered = false;
     if (HasPlayer(*event)) {
         UIUtil::ShowTip(UIUtil::Local("cs_tour_detail_reg"));
     } else if (!GameLogic::Item().CheckGoodEnough(rule.TicketId, rule.TicketCount)) {
-        Screens().ShowPanel<TourNoTicketUI>(std::make_shared<TourNoTicketUIProperties>(rule));
+        UIController::Instance().ShowPanel<TourNoTicketUI>(std::make_shared<TourNoTicketUIProperties>(rule));
         return;
     } else {
         isEntered = GameLogic::IndividualTour().StartSchedule(Properties().index) != nullptr;
@@ -178,7 +176,7 @@ void TourDetailUI::Register(bool isListed) {
     ActionManager::Tour::OnRefreshList.Raise();
     Renew();
     if (!isEntered) return;
-    Screens().ShowPanel<BattleStrokePlayHolesUI>(
+    UIController::Instance().ShowPanel<BattleStrokePlayHolesUI>(
         std::make_shared<VOBattleStrokePlayHolesData>(VOBattleData(event->battleDatas.front()), nullptr, true));
     Report(*event);
 }
@@ -189,7 +187,7 @@ void TourDetailUI::Claim(bool isListed) {
                                                                       prizes->itemDataListState)) {
         return;
     }
-    Screens().OpenWindow<TourFightObtainItemsUI>(prizes);
+    UIController::Instance().OpenWindow<TourFightObtainItemsUI>(prizes);
     Renew();
     ActionManager::Common::RefreshRedDot.Raise();
 }

@@ -34,7 +34,7 @@ std::shared_ptr<TourDetailUIProperties> Event(int rule, double hoursAgo, bool is
                                               int ability = 60) {
     MakeEntrant(ability);
     FastLink::RoleMiniData().name = name;
-    const Date start = Date(TimeUtils::ServerNow()).AddSeconds(-static_cast<std::int64_t>(hoursAgo * 3600));
+    const Date start = TimeUtils::ServerDate().AddSeconds(-static_cast<std::int64_t>(hoursAgo * 3600));
     const auto event = IndividualTours::CreateSchedule(ConfTable<ConfIndividualTourRule>().Need(rule), start);
     if (isPlayed) IndividualTours::Play(*event);
     return std::make_shared<TourDetailUIProperties>(event, 0);
@@ -71,7 +71,7 @@ void RegisterTourSamples() {
         IndividualTour().GetSchedules([](const auto& events) {
             IndividualTours::Play(*events[1]);
             IndividualTours::Play(*events[2]);
-            events[2]->endDate = Date(TimeUtils::ServerNow()).AddSeconds(-60);
+            events[2]->endDate = TimeUtils::ServerDate().AddSeconds(-60);
         });
         return nullptr;
     });

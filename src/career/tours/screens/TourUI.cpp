@@ -24,7 +24,6 @@ class TourBuyTicketUI;
 namespace {
 constexpr int kEaster = 1;  // its rows, one a year and level, are numbered from 1001 on
 
-Date Now() { return Date(TimeUtils::ServerNow()); }
 }  // namespace
 
 // ── a card ──
@@ -48,7 +47,7 @@ void TourItem::SetData(std::shared_ptr<MatchSchedule> event, int index) {
 void TourItem::OnEnable() {
     listening_.Add(ActionManager::Update::OnSecondUpdate, [this] {
         RefreshTime();
-        const bool isOver = event_ && event_->endDate <= Now();
+        const bool isOver = event_ && event_->endDate <= TimeUtils::ServerDate();
         // Nobody entered it: the next one takes its place.
         if (isOver && regButton->GetNode()->ActiveSelf()) ActionManager::Tour::OnRefreshList.Raise();
     });
@@ -60,7 +59,7 @@ void TourItem::OnEnable() {
 
 void TourItem::RefreshTime() {
     if (!event_) return;
-    const Date now = Now();
+    const Date now = TimeUtils::ServerDate();
     const TourState state = GetTourState(*event_, now);
     const bool isOver = state == TourState::NeedGet || state == TourState::End;
     waitButton->GetNode()->SetActive(state == TourState::Wait);
@@ -88,7 +87,7 @@ void TourItem::Open() {
 void TourUI::OnPropertiesSet() {
     RefreshTickets();
     RefreshRedDot();
-    const auto* festival = IndividualTours::Festival(Now());
+    const auto* festival = IndividualTours::Festival(TimeUtils::ServerDate());
     const bool isEaster = festival && festival->Id / 1000 == kEaster;
     normalTopTitle->SetActive(!isEaster);
     easterTopTitle->SetActive(isEaster);
@@ -102,7 +101,7 @@ void TourUI::ShowEvents(const GameLogic::IIndividualTourManager::Schedules& even
         const auto& event = events[static_cast<std::size_t>(i)];
         item.SetData(event, i);
         // Still there: the tables have no event for this slot, which stays empty until the next look.
-        item.GetNode()->SetActive(event->endDate >= Now() || HasPlayer(*event));
+        item.GetNode()->SetActive(event->endDate >= TimeUtils::ServerDate() || HasPlayer(*event));
     });
 }
 

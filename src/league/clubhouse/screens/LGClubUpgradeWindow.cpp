@@ -13,7 +13,7 @@
 #include "ui/common/IconUtil.h"
 
 namespace {
-constexpr const char* kScreen = "LGClubUpgradeWindow";
+constexpr const char* kUpgradeScreen = "LGClubUpgradeWindow";
 constexpr int kPutter = 6;  // conf_pvp_club_type
 constexpr float kStrengthBar = 350, kOtherBar = 120;
 constexpr Color kEnough{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kTooLittle{1, 0, 0, 1};
@@ -66,19 +66,19 @@ void LGClubUpgradeWindow::AddListeners() {
     On(ActionManager::Login::OnReconnectSuccess, [this] { pending_ = 0; });
     On(upgradeBtn, [this] { OnClickUpgradeBtn(); });
     On(fragmentLayoutButton, [this] {
-        Press(kScreen, "OnClickFragmentLayoutButton");
+        Press(kUpgradeScreen, "OnClickFragmentLayoutButton");
         UIUtil::ShowGoodsTip(&stuffData_);
     });
     On(coinLayoutButton, [this] {
-        Press(kScreen, "OnClickCostLayoutButton");
+        Press(kUpgradeScreen, "OnClickCostLayoutButton");
         UIUtil::ShowGoodsTip(&goldData_);
     });
     On(maxBtn, [] {
-        Press(kScreen, "OnClickMaxBtn");
+        Press(kUpgradeScreen, "OnClickMaxBtn");
         UIUtil::ShowTip(UIUtil::Local("cs_already_max_level"));
     });
     On(closeButton, [] {
-        Press(kScreen, "OnClickCloseBtn");
+        Press(kUpgradeScreen, "OnClickCloseBtn");
         UIController::Instance().HidePanel<LGClubUpgradeWindow>();
     });
 }
@@ -126,7 +126,7 @@ void LGClubUpgradeWindow::RefreshPrice() {
 
 void LGClubUpgradeWindow::OnClickUpgradeBtn() {
     if (pending_) return;
-    Press(kScreen, "OnClickUpgradeBtn");
+    Press(kUpgradeScreen, "OnClickUpgradeBtn");
     for (const LGItemData* const cost : {&stuffData_, &goldData_}) {
         if (cost->GetNowCount() < cost->count)
             return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_lack_item"), cost->ItemName()));

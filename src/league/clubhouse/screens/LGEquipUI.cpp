@@ -14,7 +14,7 @@ namespace {
 constexpr ConfPvpGoodsEnum kPieces[] = {ConfPvpGoodsEnum::DRIVER_PIECE, ConfPvpGoodsEnum::LONG_PIECE,
                                         ConfPvpGoodsEnum::SHORT_PIECE, ConfPvpGoodsEnum::WEDGE_PIECE,
                                         ConfPvpGoodsEnum::PUTTER_PIECE};
-constexpr Color kEnough{1, 1, 1, 1}, kTooFew{1, 0, 0, 1};
+constexpr Color kEnoughPieces{1, 1, 1, 1}, kTooFew{1, 0, 0, 1};
 }  // namespace
 
 // ── a card ──
@@ -37,7 +37,7 @@ void LGEquipUIClubItem::SetData(const ConfPvpClub& confPvpClub) {
     fragmentIconImage->sprite = IconUtil::GetPvpGoodsIcon(price->pieces);
     fragmentNeedCountText->text = std::to_string(price->count);
     fragmentNeedCountText->color =
-        PlayerRecords::GetGoodsCount(lists, price->pieces) >= price->count ? kEnough : kTooFew;
+        PlayerRecords::GetGoodsCount(lists, price->pieces) >= price->count ? kEnoughPieces : kTooFew;
 }
 
 void LGEquipUIClubItem::OnEnable() {

@@ -8,7 +8,7 @@
 #include "league/screens/Press.h"
 
 namespace {
-constexpr const char* kScreen = "LGShopUI";
+constexpr const char* kShopScreen = "LGShopUI";
 constexpr int kBox = 1;
 constexpr float kOpening = 0.6666667f;
 
@@ -34,15 +34,15 @@ void LGShopUI::OnPropertiesSet() {
 
 void LGShopUI::AddListeners() {
     On(returnBtn, [] {
-        Press(kScreen, "OnClickReturnBtn");
+        Press(kShopScreen, "OnClickReturnBtn");
         UIController::Instance().HidePanel<LGShopUI>();
     });
     On(buyOneBtn, [this] {
-        Press(kScreen, "OnClickBuyOneBtn");
+        Press(kShopScreen, "OnClickBuyOneBtn");
         BuyFragment(false);
     });
     On(buyTenBtn, [this] {
-        Press(kScreen, "OnClickBuyTenBtn");
+        Press(kShopScreen, "OnClickBuyTenBtn");
         BuyFragment(true);
     });
 }

@@ -23,9 +23,9 @@ void LGMatchEndUI::OnPropertiesSet() {
     if (!isPreview_) {
         const auto game = match.match1V1GameInfoData;
         const auto end = match.notifyMatch1V1End;
-        matchEndData_ = std::make_shared<LGMatchEndData>(game ? *game : proto::Match1V1GameInfoData(),
-                                                         end ? *end : proto::NotifyMatch1V1End(),
-                                                         LG::Data().UpdateData().role().uid(), match.IsExtra());
+        matchEndData_ =
+            std::make_shared<LGMatchEndData>(game ? *game : proto::Match1V1GameInfoData(),
+                                             end ? *end : proto::NotifyMatch1V1End(), LG::MyUid(), match.IsExtra());
     }
     const LGMatchEndData& data = *matchEndData_;
     closeBtn->interactable = true;

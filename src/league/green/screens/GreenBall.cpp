@@ -5,7 +5,7 @@
 
 namespace {
 constexpr Vec3 kLightDirection{-0.9f, 1, -0.55f};  // towards the light
-constexpr Color kWhite{1, 1, 1, 1}, kShade{0.74f, 0.79f, 0.80f, 1}, kMark{0.898f, 0.702f, 0.263f, 1};
+constexpr Color kShade{0.74f, 0.79f, 0.80f, 1}, kMark{0.898f, 0.702f, 0.263f, 1};
 constexpr Color kDimple{0.80f, 0.84f, 0.85f, 1};
 
 // Evenly over a sphere.

@@ -8,7 +8,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr Color kMuted{170 / 255.f, 222 / 255.f, 195 / 255.f, 1}, kOwn{54 / 255.f, 1, 0, 1}, kWhite{1, 1, 1, 1};
+constexpr Color kMuted{170 / 255.f, 222 / 255.f, 195 / 255.f, 1}, kOwn{54 / 255.f, 1, 0, 1}, kOnMedal{1, 1, 1, 1};
 constexpr int kMedals = 3;
 constexpr std::size_t kMostRewards = 3;
 
@@ -31,7 +31,7 @@ void LGGreenChallengeRankItem::SetData(int index, LGGreenChallengeRankData& data
     rankIcon->GetNode()->SetActive(hasMedal);
     if (hasMedal) rankIcon->sprite = IconUtil::GetRankMedal(place);
     rankText->text = std::to_string(place);
-    rankText->color = hasMedal ? kWhite : kMuted;
+    rankText->color = hasMedal ? kOnMedal : kMuted;
     playerText->text = data.Rank.has_role() && data.Rank.role().has_name()
                            ? data.Rank.role().name()
                            : UIUtil::Local("cs_green_enter_unknown_player");

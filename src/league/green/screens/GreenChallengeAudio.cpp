@@ -4,15 +4,15 @@
 
 namespace {
 bool SoundSet() { return AudioManager::Instance().SoundSet(); }
-SoundClipPtr Clip(const char* name) { return Sounds::Load(std::string("Audio/Sound/GreenChallenge/") + name); }
+SoundClipPtr GreenSound(const char* name) { return Sounds::Load(std::string("Audio/Sound/GreenChallenge/") + name); }
 }  // namespace
 
 void GreenChallengeAudio::OnCreate() {
-    putt_ = Clip("green_challenge_putt");
-    roll_ = Clip("green_challenge_roll");
-    rim_ = Clip("green_challenge_rim");
-    hole_ = Clip("green_challenge_hole");
-    powerStep_ = Clip("jiaozhun");
+    putt_ = GreenSound("green_challenge_putt");
+    roll_ = GreenSound("green_challenge_roll");
+    rim_ = GreenSound("green_challenge_rim");
+    hole_ = GreenSound("green_challenge_hole");
+    powerStep_ = GreenSound("jiaozhun");
     movement_ = GetNode()->Add<SoundChannel>();
     impact_ = GetNode()->Add<SoundChannel>();
 }

@@ -24,9 +24,7 @@ constexpr float MaximumAimAngle = GreenChallengeDragInput::MaximumAimAngle;
 constexpr float kFirstPull = 0.3f;  // for which a path is shown before anybody pulls
 constexpr Color kGold{1, 0.78f, 0.32f, 1}, kWarning{1, 0.37f, 0.25f, 1};
 
-LGMatchManager& Match() { return LG::Match(); }
-bool IsBusy() { return Match().GreenRequestPending() || Match().GreenStrikePending(); }
-std::int64_t MyUid() { return LG::Data().UpdateData().role().uid(); }
+bool IsBusy() { return LG::Match().GreenRequestPending() || LG::Match().GreenStrikePending(); }
 bool Waits(GreenState state) { return state == WaitingForEnd || state == Synchronizing; }
 template <class... Args>
 std::string Local(const std::string& key, Args... args) {
@@ -53,15 +51,15 @@ void GreenChallengeController::Open(bool openingLocked) {
 }
 
 void GreenChallengeController::Load() {
-    ownerUid_ = MyUid();
+    ownerUid_ = LG::MyUid();
     nextSyncAt_ = 0;
-    game_ = Match().matchGreenGameInfoData;
+    game_ = LG::Match().matchGreenGameInfoData;
     if (!game_ || !game_->has_role1() || game_->role1().uid() != ownerUid_)
         throw std::runtime_error("No active green match.");
     const auto& courses = ConfTable<ConfPvpGreenCourseMap>().GetList();
     const auto row = std::ranges::find(courses, game_->courseid(), &ConfPvpGreenCourseMap::CourseId);
     if (row == courses.end()) throw std::runtime_error("Green course configuration not found.");
-    const auto* const map = Match().GetMapInfo(row->MapId);
+    const auto* const map = LG::Match().GetMapInfo(row->MapId);
     if (!map) throw std::runtime_error("Green map not found: " + row->MapId);
     const int guideId = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
     guide_.emplace(PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), guideId), game_->useputterguide());
@@ -85,9 +83,9 @@ void GreenChallengeController::Load() {
     RefreshPutterGuide();
 
     Enter(Aiming);
-    if (Match().IsGreenEnded()) {
+    if (LG::Match().IsGreenEnded()) {
         FinishFromServer();
-    } else if (Match().GreenNeedsSync() || Match().GreenStrikePending() || !Match().IsGreenConnected()) {
+    } else if (LG::Match().GreenNeedsSync() || LG::Match().GreenStrikePending() || !LG::Match().IsGreenConnected()) {
         needsResync_ = true;  // a login that leads back to the green has not ended yet
     } else if (Remaining() <= 0) {
         WaitForEnd();
@@ -136,7 +134,7 @@ void GreenChallengeController::Restart() {
     if (PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), ticket) < 1)
         return UIUtil::ShowTip(Local("no_ticket"));
     resultRestartButton->interactable = false;
-    Match().StartGreenMatch(
+    LG::Match().StartGreenMatch(
         [self = Ref<GreenChallengeController>(this), version = viewVersion_](proto::RetCode code, const auto& game) {
             if (!self || version != self->viewVersion_) return;
             self->resultRestartButton->interactable = true;
@@ -176,12 +174,12 @@ float GreenChallengeController::Remaining() const {
 }
 
 bool GreenChallengeController::CanAim() const {
-    return !openingLocked_ && state_ == Aiming && Remaining() > 0 && !Match().GreenNeedsSync() &&
-           !Match().GreenStrikePending() && !Match().IsGreenEnded() && Match().IsGreenConnected();
+    return !openingLocked_ && state_ == Aiming && Remaining() > 0 && !LG::Match().GreenNeedsSync() &&
+           !LG::Match().GreenStrikePending() && !LG::Match().IsGreenEnded() && LG::Match().IsGreenConnected();
 }
 
 bool GreenChallengeController::CanClickPutterGuide() const {
-    return CanDrag() && !needsResync_ && !Match().GreenRequestPending() && guide_ && !guide_->IsActive();
+    return CanDrag() && !needsResync_ && !LG::Match().GreenRequestPending() && guide_ && !guide_->IsActive();
 }
 
 bool GreenChallengeController::TryUsePutterGuide() {
@@ -226,16 +224,16 @@ void GreenChallengeController::OnFrame() {
     if (exitButton && Waits(state_) && Clock::RealSeconds() - stuckSince_ >= kPatience)
         exitButton->GetNode()->SetActive(true);
     if (!session_ || state_ == Finished || state_ == Closing) return;
-    if (!Match().IsGreenConnected()) {
+    if (!LG::Match().IsGreenConnected()) {
         needsResync_ = true;
         Say("syncing");
         return RefreshHud(false);
     }
-    if (MyUid() != ownerUid_) return Exit();
+    if (LG::MyUid() != ownerUid_) return Exit();
     const double now = Clock::RealSeconds();
     const bool mayAsk = !IsBusy() && now >= nextSyncAt_;
     // An answer that was dropped with its line never comes: then the question is asked again.
-    if (mayAsk && (needsResync_ || (Waits(state_) && !Match().IsGreenEnded()))) Synchronize();
+    if (mayAsk && (needsResync_ || (Waits(state_) && !LG::Match().IsGreenEnded()))) Synchronize();
     if ((state_ == Aiming || state_ == CameraMoving) && Remaining() <= 0) WaitForEnd();
     if (state_ == Aiming && autoPuttPending_ && CanAim()) RunAutoPutt();
     if (state_ == CameraMoving && !sceneImage->CameraMoving()) {
@@ -330,7 +328,7 @@ void GreenChallengeController::Synchronize() {
     shotAudio->StopSounds();
     Say("syncing");
     nextSyncAt_ = Clock::RealSeconds() + kSyncSeconds;
-    Match().RefreshGreenMatch(
+    LG::Match().RefreshGreenMatch(
         [self = Ref<GreenChallengeController>(this), version = viewVersion_](proto::RetCode code, const auto& game) {
             if (self && version == self->viewVersion_ && self->state_ != Finished)
                 self->OnSynchronized(game ? code : proto::FAIL);
@@ -338,8 +336,8 @@ void GreenChallengeController::Synchronize() {
 }
 
 void GreenChallengeController::OnSynchronized(proto::RetCode code) {
-    if (Match().IsGreenEnded()) return FinishFromServer();
-    const auto& game = Match().matchGreenGameInfoData;
+    if (LG::Match().IsGreenEnded()) return FinishFromServer();
+    const auto& game = LG::Match().matchGreenGameInfoData;
     if (!game) {
         UIUtil::ShowTip(Local("no_active"));
         return Exit();
@@ -384,13 +382,13 @@ void GreenChallengeController::OnMatchEnd(const proto::NotifyMatchGreenEnd& noti
 }
 
 void GreenChallengeController::FinishFromServer() {
-    if (!Match().IsGreenEnded()) return;
+    if (!LG::Match().IsGreenEnded()) return;
     Enter(Finished);
     CompleteGuideStroke();
     StopShow();
     shotAudio->StopRolling();
     sceneImage->HideGrid(false);
-    const proto::NotifyMatchGreenEnd& end = *Match().notifyMatchGreenEnd;
+    const proto::NotifyMatchGreenEnd& end = *LG::Match().notifyMatchGreenEnd;
     int strokes = 0;
     for (const int count : end.strokes()) strokes += count;
     const bool isIn = end.rank() > 0;

@@ -6,8 +6,8 @@
 #include "league/green/screens/GreenChallengeView.h"
 
 namespace {
-constexpr Color kWhite{1, 1, 1, 1}, kPaper{0.965f, 0.945f, 0.894f, 1}, kHole{0.035f, 0.09f, 0.075f, 1};
-constexpr Color kFlag{0.89f, 0.176f, 0.11f, 1}, kFlagShade{0.72f, 0.12f, 0.08f, 1}, kGold{0.898f, 0.702f, 0.263f, 1};
+constexpr Color kPaper{0.965f, 0.945f, 0.894f, 1}, kHole{0.035f, 0.09f, 0.075f, 1};
+constexpr Color kFlag{0.89f, 0.176f, 0.11f, 1}, kFlagShade{0.72f, 0.12f, 0.08f, 1}, kBrass{0.898f, 0.702f, 0.263f, 1};
 constexpr Color kSteel{0.80f, 0.84f, 0.86f, 1}, kIron{0.16f, 0.21f, 0.27f, 1};
 constexpr float kPole = 1.6f, kFlagTop = 0.84f;  // metres
 constexpr float kFlagFlutterAmplitude = 0.055f, kFlagFlutterSpeed = 1;
@@ -69,7 +69,7 @@ void GreenChallengeView::PaintCup(GreenPen& pen) const {
                 const float way = static_cast<float>(corner) * 6.2831853f / kPieces;
                 return world_(hole + Vec2{std::cos(way), std::sin(way)} * (radius * size * wide), 0.025f);
             };
-            pen.Shape({at(i, 1), at(i + 1, 1), at(i + 1, 0.86f), at(i, 0.86f)}, Faded(kGold, 1 - part));
+            pen.Shape({at(i, 1), at(i + 1, 1), at(i + 1, 0.86f), at(i, 0.86f)}, Faded(kBrass, 1 - part));
         }
     }
 }
@@ -86,14 +86,14 @@ void GreenChallengeView::PaintHint(GreenPen& pen) const {
             const float way = static_cast<float>(corner) * 6.2831853f / kPieces;
             return world_(hole + Vec2{std::cos(way), std::sin(way)} * (radius * wide), 0.02f);
         };
-        pen.Shape({at(i, 1), at(i + 1, 1), at(i + 1, 0.8f), at(i, 0.8f)}, Faded(kGold, shown));
+        pen.Shape({at(i, 1), at(i + 1, 1), at(i + 1, 0.8f), at(i, 0.8f)}, Faded(kBrass, shown));
     }
     for (int i = 0; i < kLights; ++i) {
         const float way = static_cast<float>(i) * 6.2831853f / kLights;
         const float risen = std::fmod(hint_ * 0.7f + static_cast<float>(i * 5 % kLights) / kLights, 1.f);
         const Vec3 place = world_(hole + Vec2{std::cos(way), std::sin(way)} * radius, 0.03f + 0.5f * risen);
         const float size = 0.035f * (1 - 0.5f * risen);
-        pen.Disc(place, pen.eye.Right() * size, pen.eye.up * size, Faded(kGold, shown * (1 - risen)), 10);
+        pen.Disc(place, pen.eye.Right() * size, pen.eye.up * size, Faded(kBrass, shown * (1 - risen)), 10);
     }
 }
 

@@ -8,6 +8,8 @@
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Perspective.h"
 
+constexpr Color kWhite{1, 1, 1, 1};
+
 class GreenPen {
 public:
     // `box`: the whole picture, in the brush's units.

@@ -10,14 +10,13 @@ using namespace proto;
 
 namespace {
 constexpr double kSoon = 5, kLater = 30;  // seconds until the server is asked again
-std::int64_t MyUid() { return LG::Data().UpdateData().role().uid(); }
 double Now() { return Clock::RealSeconds(); }
 // While the player is on the green nobody is asked: to the server a question about the week says that he has left it,
 // and has seen how his round ended.
 bool IsOnGreen() { return TheScreens().IsPanelShow(GreenChallengeLauncher::Screen); }
 }  // namespace
 
-bool GreenWeek::IsCurrentUser() const { return ownerUid_ == MyUid(); }
+bool GreenWeek::IsCurrentUser() const { return ownerUid_ == LG::MyUid(); }
 bool GreenWeek::IsLive() const {
     return info_ && info_->status() == Info::LIVE && LG::Time().ServerTimeEx() < info_->endtime();
 }
@@ -34,7 +33,7 @@ const char* GreenWeek::StatusKey() const {
 
 void GreenWeek::Open() {
     isOpen_ = focusSelf_ = true;
-    ownerUid_ = MyUid();
+    ownerUid_ = LG::MyUid();
     info_ = nullptr;
     infoFailed_ = ranksReady_ = rankFailed_ = false;
     ShowRows({}, false);

@@ -27,8 +27,6 @@ constexpr int kGuide = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
 constexpr Color kDarkText{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kPaleText{204 / 255.f, 249 / 255.f, 228 / 255.f, 1};
 constexpr Color kTooFew{1, 0, 0, 1};
 
-UIController& Screens() { return UIController::Instance(); }
-
 LGItemData Held(ConfPvpItemTypeEnum type, int id) {
     LGItemData item(type, id, 0);
     item.count = item.GetNowCount();
@@ -145,8 +143,9 @@ void LGGreenChallengeEnterUI::RefreshState() {
 
 bool LGGreenChallengeEnterUI::IsEntryBusy() const {
     const auto& match = LG::Match();
-    return enteringBattle_ || returningFromBattle_ || Screens().IsPanelShow(GreenChallengeLauncher::Screen) ||
-           match.GreenRequestPending() || match.GreenStrikePending();
+    return enteringBattle_ || returningFromBattle_ ||
+           UIController::Instance().IsPanelShow(GreenChallengeLauncher::Screen) || match.GreenRequestPending() ||
+           match.GreenStrikePending();
 }
 
 void LGGreenChallengeEnterUI::OnStartButton() {
@@ -183,15 +182,15 @@ void LGGreenChallengeEnterUI::EnterBattle() {
 }
 
 Steps LGGreenChallengeEnterUI::CaptureAndEnterBattle(std::int64_t vsId) {
-    co_await Wait::For(Start(Screens().SetScreenShootToMainAminSafe()));
-    const TexturePtr screenshot = std::exchange(Screens().ScreenshotToMain, nullptr);
+    co_await Wait::For(Start(UIController::Instance().SetScreenShootToMainAminSafe()));
+    const TexturePtr screenshot = std::exchange(UIController::Instance().ScreenshotToMain, nullptr);
     const auto& game = LG::Match().matchGreenGameInfoData;
     if (!week_.IsOpen() || !week_.IsCurrentUser() || !game || game->vsid() != vsId) {
         EndEntering();
         co_return;
     }
     GreenChallengeLauncher::Open();
-    auto* const green = Screens().GetPanel<LGGreenChallengeUI>();
+    auto* const green = UIController::Instance().GetPanel<LGGreenChallengeUI>();
     if (!green || !screenshot) {
         EndEntering();
         co_return;
@@ -203,16 +202,16 @@ Steps LGGreenChallengeEnterUI::CaptureAndEnterBattle(std::int64_t vsId) {
     const Box face = button->LocalBox();
     const Vec3 middle =
         Utility::ConvertLocalPosition(button, {face.x + face.width / 2, face.y + face.height / 2, 0}, all);
-    Screens().OpenWindow<BattleBgAnimUI>(
+    UIController::Instance().OpenWindow<BattleBgAnimUI>(
         std::make_shared<BattleBgAnimData>(all, middle, screenshot, green, [self = Ref<LGGreenChallengeEnterUI>(this)] {
-            Screens().CloseWindow<BattleBgAnimUI>();
+            UIController::Instance().CloseWindow<BattleBgAnimUI>();
             if (self) self->EndEntering();
         }));
 }
 
 void LGGreenChallengeEnterUI::EndEntering() {
-    if (auto* const green = Screens().IsPanelShow(GreenChallengeLauncher::Screen)
-                                ? Screens().GetPanel<LGGreenChallengeUI>()
+    if (auto* const green = UIController::Instance().IsPanelShow(GreenChallengeLauncher::Screen)
+                                ? UIController::Instance().GetPanel<LGGreenChallengeUI>()
                                 : nullptr) {
         green->SetOpeningEntryTransitionPending(false);
     }
@@ -242,9 +241,11 @@ void LGGreenChallengeEnterUI::RefreshAfterBattle() {
 
 void LGGreenChallengeEnterUI::OnBuyGuide() {
     Press(kScreen, "OnBuyGuide");
-    Screens().ShowPanel<LGBuyGoodsUI>(std::make_shared<LGBuyGoodsUIProperties>(kGuide));
+    UIController::Instance().ShowPanel<LGBuyGoodsUI>(std::make_shared<LGBuyGoodsUIProperties>(kGuide));
 }
 void LGGreenChallengeEnterUI::OnPutter() {
     Press(kScreen, "OnPutter");
-    if (putter_) Screens().ShowPanel<LGClubUpgradeWindow>(std::make_shared<LGClubUpgradeWindowProperties>(putter_));
+    if (putter_)
+        UIController::Instance().ShowPanel<LGClubUpgradeWindow>(
+            std::make_shared<LGClubUpgradeWindowProperties>(putter_));
 }

@@ -17,14 +17,14 @@
 class LGGreenChallengeEndUI;
 
 namespace {
-constexpr Color kGold{1, 0.78f, 0.32f, 1}, kPale{0.757f, 0.82f, 0.808f, 1};
-constexpr float kSoon = 60;  // seconds from which the clock turns gold
+constexpr Color kClockGold{1, 0.78f, 0.32f, 1}, kPale{0.757f, 0.82f, 0.808f, 1};
+constexpr float kLastMinute = 60;  // seconds from which the clock turns gold
 
-UIController& Screens() { return UIController::Instance(); }
 IUIScreenController* EntryPanel() {
-    UIFrame* const frame = Screens().Frame();
-    return frame && Screens().IsPanelShow("LGGreenChallengeEnterUI") ? frame->GetPanel("LGGreenChallengeEnterUI")
-                                                                     : nullptr;
+    UIFrame* const frame = UIController::Instance().Frame();
+    return frame && UIController::Instance().IsPanelShow("LGGreenChallengeEnterUI")
+               ? frame->GetPanel("LGGreenChallengeEnterUI")
+               : nullptr;
 }
 GreenEntry* Entry() { return dynamic_cast<GreenEntry*>(EntryPanel()); }
 }  // namespace
@@ -58,7 +58,7 @@ void LGGreenChallengeUI::AfterActive() {
 
 void LGGreenChallengeUI::AddListeners() {
     challenge->BindEvents();
-    On(challenge->CloseRequested, [this] { Screens().HidePanel<LGGreenChallengeUI>(); });
+    On(challenge->CloseRequested, [this] { UIController::Instance().HidePanel<LGGreenChallengeUI>(); });
     On(panelModeButton, [this] {
         if (isOpening_) return;
         UIUtil::PlayClick();
@@ -137,7 +137,7 @@ void LGGreenChallengeUI::RefreshFightHud() {
     const auto* const course = challenge->CourseMap();
     const float left = std::min(challenge->Remaining(), course ? static_cast<float>(course->Time) : 0);
     fightTimerText->text = GreenScore::FormatTime(static_cast<std::int64_t>(std::ceil(left)));
-    fightTimerText->color = left < kSoon ? kGold : kPale;
+    fightTimerText->color = left < kLastMinute ? kClockGold : kPale;
 
     const double slope = std::abs(session->Green().slopeRate);
     slopeStrengthNumText->text = Utility::SafeFormat("{0:P0}", slope);
@@ -207,7 +207,7 @@ void LGGreenChallengeUI::ShowResult() {
     SetDebugPanel(false);
     resultPresented_ = true;
     LG::Match().SeeEnd(LG::Match().notifyMatchGreenEnd->vsid());
-    Screens().OpenWindow<LGGreenChallengeEndUI>(std::make_shared<LGGreenChallengeEndUIProperties>(
+    UIController::Instance().OpenWindow<LGGreenChallengeEndUI>(std::make_shared<LGGreenChallengeEndUIProperties>(
         LG::Match().notifyMatchGreenEnd, [self = Ref<LGGreenChallengeUI>(this)] {
             if (self) self->OnResultConfirmed();
         }));

@@ -7,7 +7,7 @@
 #include "ui/common/LayoutExtensions.h"
 
 class LGBirdieMatchUI;
-using Info = proto::MatchBirdieInfoData;
+using BirdieInfo = proto::MatchBirdieInfoData;
 
 void LGMainBirdie::OnEnable() {
     listening_.Add(birdieMatchButton->onClick, this, &LGMainBirdie::OnClick);
@@ -42,8 +42,8 @@ void LGMainBirdie::ChangeSeason() {
 
 void LGMainBirdie::RefreshBirdieMatchButton() {
     const auto& info = LG::Match().matchBirdieInfoData;
-    const bool isOpen = info && info->status() != Info::UNKNOWN;
-    const bool isLive = isOpen && info->status() == Info::LIVE;
+    const bool isOpen = info && info->status() != BirdieInfo::UNKNOWN;
+    const bool isLive = isOpen && info->status() == BirdieInfo::LIVE;
     birdieMatchNotOpenPanel->SetActive(!isOpen);
     birdieMatchWaitOpenPanel->SetActive(isOpen && !isLive);
     birdieMatchFightingPanel->SetActive(isLive);
@@ -60,9 +60,10 @@ void LGMainBirdie::RefreshBirdieMatchButton() {
 void LGMainBirdie::OnClick() {
     Press("LGMainUI", "BirdieMatch");
     const auto& info = LG::Match().matchBirdieInfoData;
-    const int status = info ? info->status() : Info::UNKNOWN;
-    if (status == Info::PREVIEW || status == Info::SETTLE) return UIUtil::ShowTip(UIUtil::Local("cs_match_preview"));
-    if (status != Info::LIVE) return UIUtil::ShowTip(UIUtil::Local("cs_lg_not_open_tip"));
+    const int status = info ? info->status() : BirdieInfo::UNKNOWN;
+    if (status == BirdieInfo::PREVIEW || status == BirdieInfo::SETTLE)
+        return UIUtil::ShowTip(UIUtil::Local("cs_match_preview"));
+    if (status != BirdieInfo::LIVE) return UIUtil::ShowTip(UIUtil::Local("cs_lg_not_open_tip"));
     if (const auto* const lobby = GetNode()->GetAbove<LGMainUI>()) {
         const RectTransform* const button = RectTransform::Of(birdieMatchButton->GetNode());
         const Box box = button->LocalBox();

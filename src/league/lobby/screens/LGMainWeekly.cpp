@@ -9,7 +9,7 @@
 #include "league/screens/WeeklyBoard.h"
 
 class LGWeeklyMatchUI;
-using Info = proto::MatchWeeklyInfoData;
+using WeeklyInfo = proto::MatchWeeklyInfoData;
 
 void LGMainWeekly::OnEnable() {
     for (Button* const button : {weeklyMatchButton.Get(), weeklyMatchLogoButton.Get(), weeklyMatchRewardButton.Get(),
@@ -36,12 +36,12 @@ void LGMainWeekly::Refresh() {
     if (!info) return rest(weeklyMatchNotOpenPanel, true);
     const bool hasReward = WeeklySeason::Unclaimed();
     const int status = info->status();
-    if (!hasReward && (status < Info::PREVIEW || status > Info::SETTLE)) return;
+    if (!hasReward && (status < WeeklyInfo::PREVIEW || status > WeeklyInfo::SETTLE)) return;
     show(weeklyMatchRewardButton, hasReward);
     if (hasReward) return rest(weeklyMatchClaimPanel, false);
-    if (status == Info::SETTLE) return rest(weeklyMatchEndPanel, true);
+    if (status == WeeklyInfo::SETTLE) return rest(weeklyMatchEndPanel, true);
 
-    const bool isLive = status == Info::LIVE;
+    const bool isLive = status == WeeklyInfo::LIVE;
     show(weeklyMatchLogoButton, true);
     show(weeklyMatchPlayButton, isLive);
     weeklyMatchPlayButtonRedDot->SetActive(WeeklySeason::CanPlay());
@@ -60,9 +60,9 @@ void LGMainWeekly::OnClick() {
     const auto& info = LG::Match().matchWeeklyInfoData;
     if (!info) return UIUtil::ShowTip(UIUtil::Local("cs_coming_soon"));
     if (const auto* const unclaimed = WeeklySeason::Unclaimed()) return ClaimReward(unclaimed->season());
-    if (info->status() == Info::PREVIEW) UIUtil::ShowTip(UIUtil::Local("cs_match_preview"));
-    if (info->status() == Info::LIVE) UIController::Instance().ShowPanel<LGWeeklyMatchUI>();
-    if (info->status() == Info::SETTLE) OpenWeeklyBoard();
+    if (info->status() == WeeklyInfo::PREVIEW) UIUtil::ShowTip(UIUtil::Local("cs_match_preview"));
+    if (info->status() == WeeklyInfo::LIVE) UIController::Instance().ShowPanel<LGWeeklyMatchUI>();
+    if (info->status() == WeeklyInfo::SETTLE) OpenWeeklyBoard();
 }
 
 // Two presses are two requests; the server grants once.

@@ -11,6 +11,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "league/LG.h"
+#include "league/screens/Press.h"
 #include "protocol/PlayerName.h"
 #include "services/BuglyLogManager.h"
 #include "services/Installation.h"
@@ -22,10 +23,6 @@ namespace {
 constexpr const char* kNameTimeKey = "LgChangeNameTime";  // when the last name was taken, by the server's clock
 
 void Trail(const char* button) { BuglyLogManager::LogButtonTrig("LGSettingUI", button); }
-void Click(const char* button) {
-    UIUtil::PlayClick();
-    Trail(button);
-}
 
 // Milliseconds until another name may be taken; below 0 it may.
 std::int64_t NameWait() {
@@ -76,20 +73,20 @@ Steps LGSettingUI::ShowCountry() {
 
 void LGSettingUI::AddListeners() {
     On(closeBtn, [] {
-        Click("OnClickCloseBtn");
+        Press("LGSettingUI", "OnClickCloseBtn");
         UIController::Instance().HidePanel<LGSettingUI>();
     });
     On(backBtn, [] {
-        Click("OnClickBackBtn");
+        Press("LGSettingUI", "OnClickBackBtn");
         LG::Login().GoToLoading();
     });
     On(resumePurchaseBtn, [] {
-        Click("OnClickResumePurchaseBtn");
+        Press("LGSettingUI", "OnClickResumePurchaseBtn");
         PurchaseManager::Restore();
     });
     On(ActionManager::Purchase::OnRestoreFail, [] { UIUtil::ShowTip(UIUtil::Local("cs_set_restore_failed")); });
     On(versionAndIDTextButton, [] {
-        Click("OnClickGameIDButton");
+        Press("LGSettingUI", "OnClickGameIDButton");
         Device::SetClipboard(IdText("UID:{0},VERSION:{1},UUID:{2}"));
         UIUtil::ShowTip(UIUtil::Local("cs_copy_game_id"));
     });
@@ -119,7 +116,7 @@ void LGSettingUI::RefreshChangeName() {
 }
 
 void LGSettingUI::OnClickChangeNameBtn() {
-    Click("OnClickChangeNameBtn");
+    Press("LGSettingUI", "OnClickChangeNameBtn");
     if (NameWait() > 0) return NameTip("error_too_often");
     const std::string name(Trim(changeNameInputField->text.Get()));
     if (!IsPlayerName(name)) return NameTip("error_short");

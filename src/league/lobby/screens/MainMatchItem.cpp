@@ -10,6 +10,7 @@
 #include "league/lobby/screens/LG1VS1IntroUIProperties.h"
 #include "league/lobby/screens/StartMatch.h"
 #include "league/screens/LeagueRewards.h"
+#include "league/screens/Press.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
@@ -18,11 +19,6 @@ class LG1VS1IntroUI;
 
 namespace {
 constexpr float kMaxCostWidth = 160, kBurst = 1;
-
-void Click(const char* button) {
-    UIUtil::PlayClick();
-    BuglyLogManager::LogButtonTrig("LGMainUI", button);
-}
 
 std::string UnlockText(const char* key, const ConfPvpMatch1vs1& level) {
     return Utility::SafeFormat(UIUtil::Local(key), level.TotalTrophy);
@@ -110,15 +106,15 @@ void MainMatchItem::OnEnable() {
     listening_.Add(enterMainMatchButton->onClick, this, &MainMatchItem::OnClickEnterMainMatchButton);
     listening_.Add(cupBoxPanel->onClick, this, &MainMatchItem::OnClickCupBoxPanel);
     listening_.Add(leftButton->onClick, [] {
-        Click("OnClickLeftButton");
+        Press("LGMainUI", "OnClickLeftButton");
         ActionManager::LGMain::OnMainMatchLeft.Raise();
     });
     listening_.Add(rightButton->onClick, [] {
-        Click("OnClickRightButton");
+        Press("LGMainUI", "OnClickRightButton");
         ActionManager::LGMain::OnMainMatchRight.Raise();
     });
     listening_.Add(helpButton->onClick, [this] {
-        Click("OnClickMainMatchHelpButton");
+        Press("LGMainUI", "OnClickMainMatchHelpButton");
         UIController::Instance().ShowPanel<LG1VS1IntroUI>(std::make_shared<LG1VS1IntroUIProperties>(cfg_));
     });
     listening_.Add(ActionManager::UpdateData::RefreshRoleMatch1V1, [this] {
@@ -138,14 +134,14 @@ void MainMatchItem::OnDisable() {
 }
 
 void MainMatchItem::OnClickEnterMainMatchButton() {
-    Click("OnClickEnterMainMatchButton");
+    Press("LGMainUI", "OnClickEnterMainMatchButton");
     if (IsLocked()) return UIUtil::ShowTip(UnlockText("cs_lg_main_match_item_unlock_tip", *cfg_));
     const int cost = LG::Match().HasLeftMatch() ? 0 : cfg_->Cost;
     if (LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::GOLD, cost, true)) StartMatch(cfg_->Level);
 }
 
 void MainMatchItem::OnClickCupBoxPanel() {
-    Click("OnClickCupBoxPanel");
+    Press("LGMainUI", "OnClickCupBoxPanel");
     LG::Network().SendMatch1V1LevelReward(cfg_->Id, [](proto::RetCode code, const auto& reply) {
         if (code == proto::SUCCESS) UIUtil::ShowRewards(reply->rewards());
     });

@@ -17,7 +17,7 @@ void RefreshSeason() {
     });
 }
 
-WayBack ToLobby() {
+WayBack BirdieToLobby() {
     UIController& screens = UIController::Instance();
     screens.CloseWindow<LGBirdieMatchEndUI>();
     GameDoor::CloseHole();
@@ -87,5 +87,5 @@ void LGBirdieMatchEndUI::ClearAnimation() {
 
 void LGBirdieMatchEndUI::Leave() {
     RefreshSeason();
-    LeaveHole(ToLobby);
+    LeaveHole(BirdieToLobby);
 }

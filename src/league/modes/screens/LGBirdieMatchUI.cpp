@@ -15,13 +15,13 @@
 #include "ui/common/IconUtil.h"
 
 class LGShopUI;
-using Info = proto::MatchBirdieInfoData;
+using BirdieInfo = proto::MatchBirdieInfoData;
 
 namespace {
-constexpr const char* kScreen = "LGBirdieMatchUI";
+constexpr const char* kBirdieScreen = "LGBirdieMatchUI";
 constexpr int kFinalStage = 5, kFirstRoughStage = 4;
 
-const std::shared_ptr<Info>& Season() { return LG::Match().matchBirdieInfoData; }
+const std::shared_ptr<BirdieInfo>& Season() { return LG::Match().matchBirdieInfoData; }
 
 const proto::RoleMatchBirdie& Record() {
     static const proto::RoleMatchBirdie none;
@@ -68,7 +68,7 @@ void BirdiePunishment::SetData(int percent, bool isUnlocked) {
 
 void LGBirdieMatchUI::OnPropertiesSet() {
     isStartingFight_ = false;
-    liveEndTimeOnOpen_ = Season() && Season()->status() == Info::LIVE ? Season()->endtime() : 0;
+    liveEndTimeOnOpen_ = Season() && Season()->status() == BirdieInfo::LIVE ? Season()->endtime() : 0;
     SelectLatestStage();
     SelectDefaultBall();
     RefreshUI();
@@ -76,16 +76,16 @@ void LGBirdieMatchUI::OnPropertiesSet() {
 
 void LGBirdieMatchUI::AddListeners() {
     On(closeButton, [] {
-        Press(kScreen, "OnClickCloseBtn");
-        UIController::Instance().HidePanel(kScreen);
+        Press(kBirdieScreen, "OnClickCloseBtn");
+        UIController::Instance().HidePanel(kBirdieScreen);
     });
     On(startBtn, [this] { OnClickStartBtn(); });
     On(coolDownBtn, [] {
-        Press(kScreen, "OnClickCoolDownBtn");
+        Press(kBirdieScreen, "OnClickCoolDownBtn");
         UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_start_challenge_cooldown_tip"));
     });
     On(finishAllBtn, [] {
-        Press(kScreen, "OnClickFinishAllBtn");
+        Press(kBirdieScreen, "OnClickFinishAllBtn");
         UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_finish_all_challenges_completed_tip"));
     });
     On(ActionManager::Update::OnSecondUpdate, [this] {
@@ -107,7 +107,7 @@ void LGBirdieMatchUI::RefreshAfterBattle() {
 bool LGBirdieMatchUI::TryCloseAfterLiveCountdown() {
     if (liveEndTimeOnOpen_ <= 0 || LG::Time().ServerTimeEx() < liveEndTimeOnOpen_) return false;
     liveEndTimeOnOpen_ = 0;
-    UIController::Instance().HidePanel(kScreen);
+    UIController::Instance().HidePanel(kBirdieScreen);
     return true;
 }
 
@@ -215,15 +215,15 @@ void LGBirdieMatchUI::RefreshTimes() {
 
 void LGBirdieMatchUI::OnClickStartBtn() {
     if (!Season() || isStartingFight_) return;
-    if (Season()->status() != Info::LIVE) {
-        return UIUtil::ShowTip(UIUtil::Local(Season()->status() == Info::PREVIEW
+    if (Season()->status() != BirdieInfo::LIVE) {
+        return UIUtil::ShowTip(UIUtil::Local(Season()->status() == BirdieInfo::PREVIEW
                                                  ? "cs_birdie_match_ui_start_challenge_not_started_tip"
                                                  : "cs_birdie_match_ui_start_challenge_ended_tip"));
     }
     if (CoolDown() > 0) return UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_start_challenge_cooldown_tip"));
     if (!LGBirdieMatchUISelectBallItem::IsAvailable(selectedBallId_))
         return OnSelectBall(ConfTable<ConfPvpBall>().Need(selectedBallId_), false);
-    Press(kScreen, "OnClickStartBtn");
+    Press(kBirdieScreen, "OnClickStartBtn");
     isStartingFight_ = true;
     const auto onReply = [this](proto::RetCode code, const auto& reply) {
         isStartingFight_ = code == proto::RetCode::SUCCESS && reply->has_info();

@@ -15,7 +15,7 @@
 using Marks = LGConquestCourseMatchMapHoleState;
 
 namespace {
-constexpr const char* kScreen = "LGConquestCourseMatchMapHoleUI";
+constexpr const char* kHoleScreen = "LGConquestCourseMatchMapHoleUI";
 constexpr const char* kRoadClip = "ConquestTravel/road";
 constexpr float kFightButtonAppearTime = 0.3f;
 
@@ -39,10 +39,10 @@ void LGConquestCourseMatchMapHoleUI::OnPropertiesSet() {
 
 void LGConquestCourseMatchMapHoleUI::AddListeners() {
     On(closeButton, [] {
-        Press(kScreen, "OnClickCloseBtn");
-        UIController::Instance().HidePanel(kScreen);
+        Press(kHoleScreen, "OnClickCloseBtn");
+        UIController::Instance().HidePanel(kHoleScreen);
     });
-    On(completeIconImageButton, [] { ExplainBadge(kScreen); });
+    On(completeIconImageButton, [] { ExplainBadge(kHoleScreen); });
     On(speedUpButton, [this] { OnClickSpeedUpButton(); });
     On(retryButton, [this] { StartFight("RetryButton", retryButton); });
     On(fightButton, [this] { StartFight("FightButton", fightButton); });
@@ -100,7 +100,8 @@ bool LGConquestCourseMatchMapHoleUI::RefreshHoleSelectPanel() {
     holes_ = course ? ConquestRules::HolesOf(course->Id) : decltype(holes_)();
     if (holes_.empty()) {
         RefreshMarkers({});
-        GolfDebug::LogError(kScreen, " , RefreshHole , hole config not found , courseId = ", course ? course->Id : 0);
+        GolfDebug::LogError(kHoleScreen,
+                            " , RefreshHole , hole config not found , courseId = ", course ? course->Id : 0);
         return false;
     }
     const auto progress = ConquestProgress::Of(*course);
@@ -246,7 +247,7 @@ void LGConquestCourseMatchMapHoleUI::RefreshCarPosition(bool animate) {
 
 void LGConquestCourseMatchMapHoleUI::OnClickSpeedUpButton() {
     if (isSpeedingUp_ || !course_ || !ConquestProgress::Of(*course_).Travelling()) return;
-    Press(kScreen, "SpeedUpButton");
+    Press(kHoleScreen, "SpeedUpButton");
     if (!HasSpeedUp()) return UIUtil::ShowTip(UIUtil::Local("cs_goods_not_enougn"));
     if (LGConquestSpeedUpConfirmUI::ShouldSkipConfirmation()) return UseSpeedUpItem();
     UIController::Instance().OpenWindow<LGConquestSpeedUpConfirmUI>(
@@ -291,7 +292,7 @@ void LGConquestCourseMatchMapHoleUI::ResetSpeedUpAnimationState() {
 
 void LGConquestCourseMatchMapHoleUI::StartFight(const char* buttonName, Button* pressed) {
     if (isStartingFight_ || !course_ || selectedHole_ <= 0) return;
-    Press(kScreen, buttonName);
+    Press(kHoleScreen, buttonName);
     isStartingFight_ = true;
     const auto onReply = [this, pressed = Ref(pressed)](proto::RetCode code, const auto& reply) {
         isStartingFight_ = code == proto::RetCode::SUCCESS && reply->has_info();

@@ -11,15 +11,13 @@
 #include "league/screens/WeeklyBoard.h"
 
 namespace {
-UIController& Screens() { return UIController::Instance(); }
-
-WayBack ToLobby() {
-    Screens().HidePanel<LGWeeklyMatchEndUI>();
+WayBack WeeklyToLobby() {
+    UIController::Instance().HidePanel<LGWeeklyMatchEndUI>();
     GameDoor::CloseHole();
     WeeklySeason::Refresh([] {  // the player's place has changed
-        if (auto* const lobby = Screens().GetPanel<LGMainUI>()) lobby->RefreshWeeklyMatchAfterBattle();
+        if (auto* const lobby = UIController::Instance().GetPanel<LGMainUI>()) lobby->RefreshWeeklyMatchAfterBattle();
     });
-    const auto* const lobby = Screens().GetPanel<LGMainUI>();
+    const auto* const lobby = UIController::Instance().GetPanel<LGMainUI>();
     if (!lobby) return {};
     return {.fitPanel = lobby->BattleAnimFitPanel(), .target = lobby->WeeklyBattleAnimTarget()};
 }
@@ -41,7 +39,7 @@ void LGWeeklyMatchEndUI::AddListeners() {
     On(closeButton, [this] {
         Press("LGWeeklyMatchEndUI", "OnClickCloseBtn");
         closeButton->interactable = false;
-        LeaveHole(ToLobby);
+        LeaveHole(WeeklyToLobby);
     });
     On(rankButton, [] {
         if (!LG::Match().matchWeeklyInfoData) return;

@@ -15,17 +15,17 @@ class LGWeeklyMatchRewardUI;
 class SecondaryConfirmUI;
 
 namespace {
-constexpr const char* kScreen = "LGWeeklyMatchUI";
+constexpr const char* kWeeklyScreen = "LGWeeklyMatchUI";
 constexpr int kSecondsForARound = 301;  // with less left, the player is asked whether he still wants to start
 
-const std::shared_ptr<proto::MatchWeeklyInfoData>& Info() { return LG::Match().matchWeeklyInfoData; }
-std::int64_t TimeLeft() { return Info()->endtime() - TimeUtils::UTCTimeStampByStartup(); }
+const std::shared_ptr<proto::MatchWeeklyInfoData>& WeeklyInfo() { return LG::Match().matchWeeklyInfoData; }
+std::int64_t TimeLeft() { return WeeklyInfo()->endtime() - TimeUtils::UTCTimeStampByStartup(); }
 }  // namespace
 
 void LGWeeklyMatchUI::OnPropertiesSet() {
     isStartingFight_ = false;
-    if (Info()) {
-        course_ = WeeklySeason::CourseOf(Info()->courseid());
+    if (WeeklyInfo()) {
+        course_ = WeeklySeason::CourseOf(WeeklyInfo()->courseid());
         pages->Open(static_cast<int>(course_.holes.size()), [this](int hole) { RefreshMapInfo(hole); });
     }
     RefreshPlayerInfo();
@@ -36,17 +36,17 @@ void LGWeeklyMatchUI::OnPropertiesSet() {
 
 void LGWeeklyMatchUI::AddListeners() {
     On(closeButton, [] {
-        Press(kScreen, "OnClickCloseBtn");
-        UIController::Instance().HidePanel(kScreen);
+        Press(kWeeklyScreen, "OnClickCloseBtn");
+        UIController::Instance().HidePanel(kWeeklyScreen);
     });
     On(tipsButton, [] {
-        Press(kScreen, "OnClickTipsBtn");
+        Press(kWeeklyScreen, "OnClickTipsBtn");
         UIController::Instance().ShowPanel<LGWeeklyMatchRewardUI>();
     });
     for (Button* const button : {rankButton.Get(), rankPanelButton.Get()}) {
         On(button, [] {
-            if (!Info()) return;
-            Press(kScreen, "OnClickRankBtn");
+            if (!WeeklyInfo()) return;
+            Press(kWeeklyScreen, "OnClickRankBtn");
             OpenWeeklyBoard();
         });
     }
@@ -64,40 +64,42 @@ void LGWeeklyMatchUI::RemoveListeners() {
 }
 
 void LGWeeklyMatchUI::RefreshMapInfo(int hole) {
-    const int courseId = Info()->courseid();
+    const int courseId = WeeklyInfo()->courseid();
     const auto* const course = ConfTable<ConfPvpCourse>().GetByID(courseId);
     if (!course) {
-        return GolfDebug::LogError(kScreen, " , RefreshMapInfo , confPvpCourse == null , courseId = ", courseId);
+        return GolfDebug::LogError(kWeeklyScreen, " , RefreshMapInfo , confPvpCourse == null , courseId = ", courseId);
     }
     const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({courseId, hole});
     if (!row) {
-        return GolfDebug::LogError(kScreen, " , RefreshMapInfo , confPvpCourseMap == null , courseId = ", courseId,
+        return GolfDebug::LogError(kWeeklyScreen,
+                                   " , RefreshMapInfo , confPvpCourseMap == null , courseId = ", courseId,
                                    ", currentHoleNum = ", hole);
     }
     mapNameText->text = course->Name;
     pages->mapImage->sprite = IconUtil::GetPvpMap(row->MapId);
     holeText->text = Utility::SafeFormat(UIUtil::Local("cs_hole"), hole);
     holeFacts->SetData(*row);
-    weather->SetWind(Info()->wind() / 1000 / 1000.0, Info()->wind() % 1000);
-    weather->SetTemp(Info()->temp());
+    weather->SetWind(WeeklyInfo()->wind() / 1000 / 1000.0, WeeklyInfo()->wind() % 1000);
+    weather->SetTemp(WeeklyInfo()->temp());
 }
 
 void LGWeeklyMatchUI::RefreshPlayerInfo() {
-    rankButton->GetNode()->SetActive(bool(Info()));
-    if (!Info()) return;
-    const auto* const record = WeeklySeason::RecordOf(Info()->season());
+    rankButton->GetNode()->SetActive(bool(WeeklyInfo()));
+    if (!WeeklyInfo()) return;
+    const auto* const record = WeeklySeason::RecordOf(WeeklyInfo()->season());
     // A round that was begun and never finished has no strokes, and no points either.
     const int strokes = record ? record->strokes() : 0;
     strokesText->text = std::to_string(strokes);
     scoreText->text = std::to_string(strokes > 0 ? course_.Points(strokes, record->score()) : 0);
     playsText->text = Utility::SafeFormat("{0}/{1}", WeeklySeason::PlaysLeft(record), ConfPvpConst::MATCH_WEEKLY_LIMIT);
-    rankText->text = Info()->myrank() < 1 ? UIUtil::Local("cs_not_ranked") : std::to_string(Info()->myrank());
+    rankText->text =
+        WeeklyInfo()->myrank() < 1 ? UIUtil::Local("cs_not_ranked") : std::to_string(WeeklyInfo()->myrank());
 }
 
 void LGWeeklyMatchUI::RefresTimeLeft() {
-    if (!Info()) return;
+    if (!WeeklyInfo()) return;
     leftTimeText->text = TimeUtils::GetTimeString(TimeLeft() / 1000);
-    if (TimeLeft() < 1000) UIController::Instance().HidePanel(kScreen);
+    if (TimeLeft() < 1000) UIController::Instance().HidePanel(kWeeklyScreen);
 }
 
 // A round that waits was paid for.
@@ -108,18 +110,19 @@ void LGWeeklyMatchUI::RefreshStart() {
 }
 
 void LGWeeklyMatchUI::OnClickStartBtn() {
-    if (!Info() || isStartingFight_) return;
-    if (Info()->status() == proto::MatchWeeklyInfoData::SETTLE) return UIUtil::ShowTip(UIUtil::Local("cs_weekly_over"));
-    if (Info()->status() == proto::MatchWeeklyInfoData::PREVIEW)
+    if (!WeeklyInfo() || isStartingFight_) return;
+    if (WeeklyInfo()->status() == proto::MatchWeeklyInfoData::SETTLE)
+        return UIUtil::ShowTip(UIUtil::Local("cs_weekly_over"));
+    if (WeeklyInfo()->status() == proto::MatchWeeklyInfoData::PREVIEW)
         return UIUtil::ShowTip(UIUtil::Local("cs_weekly_not_begun"));
-    Press(kScreen, "OnClickStartBtn");
-    const bool isTired = WeeklySeason::PlaysLeft(WeeklySeason::RecordOf(Info()->season())) <= 0;
+    Press(kWeeklyScreen, "OnClickStartBtn");
+    const bool isTired = WeeklySeason::PlaysLeft(WeeklySeason::RecordOf(WeeklyInfo()->season())) <= 0;
     const bool hasTicket = PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
                                                         static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) > 0;
     const char* const obstacle = isTired ? "cs_weekly_match_reach_limit" : !hasTicket ? "cs_goods_not_enougn" : "";
     if (*obstacle && !LG::Match().HasLeftRound()) return UIUtil::ShowTip(UIUtil::Local(obstacle));
     const std::int64_t seconds = TimeLeft() / 1000;
-    GolfDebug::Log(kScreen, " , OnClickStartBtn , cd = ", seconds);
+    GolfDebug::Log(kWeeklyScreen, " , OnClickStartBtn , cd = ", seconds);
     if (seconds >= kSecondsForARound) return SendStart(obstacle);
     UIUtil::ShowSecondaryConfirm(
         UIUtil::Local("cs_weekly_match_time_not_enough"),

@@ -2,11 +2,10 @@
 
 #include "core/GolfDebug.h"
 #include "engine/canvas/Motion.h"
+#include "league/LG.h"
 #include "ui/common/IconUtil.h"
 
 namespace {
-LGMatchManager& Match() { return LGMatchManager::Instance(); }
-
 RectTransform* RectOf(Node* node) { return RectTransform::Of(node); }
 void MoveTo(Node* node, Vec2 place) { RectOf(node)->SetLocalPosition({place.x, place.y, 0}); }
 }  // namespace
@@ -32,8 +31,8 @@ void BigMap::OnCreate() {
 void BigMap::SetMapData() {
     const std::string& mapId = fight->hole.mapId;
     if (mapId.empty()) {
-        GolfDebug::LogError("LGFightUI , SetMapData , map config == null , courseId = ", Match().CourseId(),
-                            " , hole = ", Match().Hole());
+        GolfDebug::LogError("LGFightUI , SetMapData , map config == null , courseId = ", LG::Match().CourseId(),
+                            " , hole = ", LG::Match().Hole());
     }
     bigMapImage->GetNode()->SetActive(fight->mapInfo.has_value());
     for (const auto& land : bigMapLandImages) land->GetNode()->SetActive(fight->mapInfo.has_value());
@@ -42,7 +41,7 @@ void BigMap::SetMapData() {
     for (const auto& land : bigMapLandImages) fight->ShowLand(land.Get());
     PlaceFlag(bigMapStartFlagImage, fight->mapInfo->teePos);
     PlaceFlag(bigMapEndFlagImage, fight->mapInfo->holePos);
-    AddStandingMarks(redMarks_, Match().EnemyStrikes());
+    AddStandingMarks(redMarks_, LG::Match().EnemyStrikes());
     AddStandingMarks(blueMarks_, MyStrikes());
 }
 
@@ -143,7 +142,7 @@ void BigMap::PlayDrawLineAnim() {
 }
 
 void BigMap::RefreshBigMapLine() {
-    const bool isShown = fight->mapInfo && !Match().IsAllEnd();
+    const bool isShown = fight->mapInfo && !LG::Match().IsAllEnd();
     bigMapEndDashedline->GetNode()->SetActive(isShown);
     if (!isShown) return;
     const Lie ball = fight->NowLie();

@@ -13,7 +13,6 @@
 
 namespace {
 constexpr int kHole = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
-LGMatchManager& Match() { return LG::Match(); }
 }  // namespace
 
 std::vector<FightPart*> LGFightUI::Parts() const {
@@ -69,7 +68,7 @@ void LGFightUI::WhileHiding() {
     Tweens::Kill(battleTransitionContent.Get());
     for (FightPart* part : Parts()) part->OnHiding();
     ClearAll();
-    Match().ClearAllCachedData();
+    LG::Match().ClearAllCachedData();
     AudioManager::Instance().StopBgmMixing();
     AudioManager::Instance().StopWindSound();
     ActionManager::LGMain::RefreshMainAll.Raise();
@@ -88,8 +87,8 @@ void LGFightUI::ClearAll() {
 
 void LGFightUI::OpenHole() {
     ClearAll();
-    state.hole = GetCurrentHole(Match());
-    state.mapInfo = GetCurrentMap(Match());
+    state.hole = GetCurrentHole(LG::Match());
+    state.mapInfo = GetCurrentMap(LG::Match());
     for (FightPart* part : Parts()) part->OnOpening();
     shotTalk->InitTopShotsInfo();
     RectTransform* const map = RectTransform::Of(bigMap->GetNode());
@@ -109,7 +108,7 @@ void LGFightUI::EnterNextPlay(bool isWindowOpen) {
 }
 
 void LGFightUI::PlayOnceBlueEnd() {
-    Match().GetMyLastGroundType(true) == kHole ? ShakeEndFlag() : bigMap->AddBlueBigMapMark();
+    LG::Match().GetMyLastGroundType(true) == kHole ? ShakeEndFlag() : bigMap->AddBlueBigMapMark();
     shotTalk->RefreshMySpeakerContent();
     shotTalk->PlayOnceMessageAnim("");
     bigMap->RefreshBigMapLine();
@@ -126,7 +125,7 @@ void LGFightUI::GoOn(bool isWindowOpen) {
     }
     CheckPlayEnd();
     extraGamePanel->CheckExtraGame();
-    switch (GetNextPlay(Match(), state.extra.IsOn())) {
+    switch (GetNextPlay(LG::Match(), state.extra.IsOn())) {
         case NextPlay::MyTurn: return BeginTurn(isWindowOpen);
         case NextPlay::Wait: return PlayShowWaitPanelAnim();
         case NextPlay::ExtraWait: return extraGamePanel->RefreshExtraWaitPanel();
@@ -162,7 +161,7 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
     const bool isPutt = state.IsOnGreen(), isRolled = isPutt && !greenView->IsSpeedTooFast();
     state.startGroundType = state.NowLie().ground;
     state.startClub = club;
-    state.strike.Begin(Match().VsId());
+    state.strike.Begin(LG::Match().VsId());
     GolfDebug::Log("LGFightUI , OnShoot , club = ", static_cast<int>(club), " , strength = ", swing.strength,
                    " , angle = ", swing.angle);
     turnClock->Hide();
@@ -179,7 +178,7 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
     shotControls->SetAfterShootHide();
     miniMap->PlayLeaveAnim();
     for (FightPart* part : Parts()) part->BeforeStrike(static_cast<int>(club));
-    if (Match().IsAllEnd()) return;
+    if (LG::Match().IsAllEnd()) return;
     SendStrike(club, swing);
     if (!isPutt) shotShow->PlaySpeakerSoundOnShoot(swing.strength);
 }
@@ -187,14 +186,14 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
 template <class Resp>
 auto LGFightUI::OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::*place) {
     return [this, place](proto::RetCode code, const std::shared_ptr<Resp>& reply) {
-        const PendingStrike::Next next = state.strike.Answer(Match(), place, code, reply);
+        const PendingStrike::Next next = state.strike.Answer(LG::Match(), place, code, reply);
         holeBar->RefreshWeeklyShots();
         AfterStrike(next);
     };
 }
 
 void LGFightUI::SendStrike(ConfPvpClubEnum club, const SentSwing& swing) {
-    const LGMatchManager& match = Match();
+    const LGMatchManager& match = LG::Match();
     const std::int64_t vsId = match.VsId();
     const bool goesIn = enterSwitchBtn->on;
     constexpr int kBall = ConfPvpConst::NORMAL_BALL_ID;
@@ -212,7 +211,7 @@ void LGFightUI::SendStrike(ConfPvpClubEnum club, const SentSwing& swing) {
             {this, OnGetShootBack(&CurrentMatch::matchWeeklyStrikeResp)});
     } else {
         auto request = StrikeRequest<proto::Match1V1StrikeReq>(vsId, club, kBall, swing, goesIn);
-        if (guideBattle->IsRunning()) request.set_guidestrokecount(Match().MyReportData()->strikes_size() + 1);
+        if (guideBattle->IsRunning()) request.set_guidestrokecount(LG::Match().MyReportData()->strikes_size() + 1);
         LG::Network().SendMatch1V1Strike(request, {this, OnGetShootBack(&CurrentMatch::match1V1StrikeResp)});
     }
 }
@@ -226,7 +225,7 @@ void LGFightUI::AfterStrike(PendingStrike::Next next) {
 }
 
 void LGFightUI::Land() {
-    const proto::ReportData* const report = Match().MyReportData();
+    const proto::ReportData* const report = LG::Match().MyReportData();
     if (!report) return;  // a new login is under way, and opens the hole anew
     const Lie start = GetLastStart(*state.mapInfo, report->strikes(), state.extra.IsOn());
     const bool isFormGreen = start.ground == ConfPvpGroundTypeEnum::GREEN;
@@ -236,7 +235,7 @@ void LGFightUI::Land() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
-    if (!state.IsOnGreen() && !state.extra.IsOn() && !Match().IsMyEnd()) {  // another stroke follows
+    if (!state.IsOnGreen() && !state.extra.IsOn() && !LG::Match().IsMyEnd()) {  // another stroke follows
         miniMap->SetLocked(false);
         miniMap->Aim(0);
         miniMap->RefreshMiniMap();
@@ -257,8 +256,8 @@ void LGFightUI::OnLanded() {
 // The records hold it already. An opponent's stroke is shown when it is due.
 template <class Notify>
 void LGFightUI::OnNotifyStrike(const Notify& notify) {
-    const proto::Role* const me = Match().MyRole();
-    if (me && notify.vsid() == Match().VsId() && notify.uid() == me->uid()) OnTimeOutStrike(notify.strike());
+    const proto::Role* const me = LG::Match().MyRole();
+    if (me && notify.vsid() == LG::Match().VsId() && notify.uid() == me->uid()) OnTimeOutStrike(notify.strike());
 }
 
 // All other strokes of the player's came with their answer.
@@ -294,14 +293,13 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
 
 void LGFightUI::CheckPlayEnd() {
     extraGamePanel->TryRevealEnemyExtraYard();
-    if (isEndProcessStarted_ || guideBattle->IsRunning() || IsPlayingShootAnim() || !state.extra.IsPlayEnd(Match()))
+    if (isEndProcessStarted_ || guideBattle->IsRunning() || IsPlayingShootAnim() || !state.extra.IsPlayEnd(LG::Match()))
         return;
     isEndProcessStarted_ = true;
     EndTurn();
-    const auto& end = *Match().notifyMatch1V1End;
-    const proto::ReportData* const enemy = Match().EnemyReportData();
-    const std::string tip = GetEndTip(state.mapInfo.value_or(GolfBallistics::MapInfo()),
-                                      LG::Data().UpdateData().role().uid() == end.winner(),
+    const auto& end = *LG::Match().notifyMatch1V1End;
+    const proto::ReportData* const enemy = LG::Match().EnemyReportData();
+    const std::string tip = GetEndTip(state.mapInfo.value_or(GolfBallistics::MapInfo()), LG::MyUid() == end.winner(),
                                       state.extra.IsOn() && enemy ? Reports::Playoff(*enemy) : nullptr);
     endProcess_ = Tweens::NewSequence(this);
     endProcess_.Interval(2).Call([tip] { UIUtil::ShowTip(tip); }).Interval(1.5f).Call(ShowGameEnd);

@@ -3,13 +3,12 @@
 #include "core/AudioManager.h"
 #include "core/Utility.h"
 #include "engine/canvas/Motion.h"
+#include "league/LG.h"
 #include "league/ball/ShotTimes.h"
 #include "league/play/Commentary.h"
 #include "ui/common/Extensions.h"
 
 namespace {
-LGMatchManager& Match() { return LGMatchManager::Instance(); }
-
 constexpr float kStripFades = 0.2f;
 constexpr float kSky = 840;  // above the foot, where a ball is gone
 constexpr float kLowStrip = 196, kHighStrip = 470, kNearer = 1.35f;
@@ -115,7 +114,7 @@ void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
 void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
     const Reports::Strikes strikes = MyStrikes();
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
-    const auto end = static_cast<ConfPvpGroundTypeEnum>(Match().GetMyLastGroundType(true));
+    const auto end = static_cast<ConfPvpGroundTypeEnum>(LG::Match().GetMyLastGroundType(true));
     const ShotTimes::Landing landing = ShotTimes::LandingOn(fight->startGroundType, end, isTooFast);
     landSeq_.Kill();
     landSeq_ = Tweens::NewSequence(this);
@@ -123,7 +122,7 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
     landSeq_
         .Call([this, landing, end, strikes] {
             const bool isOpen = stripWindow->GetNode()->ActiveSelf();
-            OpenStrip(fight->IsOnGreen() || Match().IsMyEnd(), isOpen ? 0.3f : 0);  // nothing else wants the room
+            OpenStrip(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);  // nothing else wants the room
             PlayClip(landing.clip);
             const char* const voice =
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenVoice(strikes, fight->hole.par) : "";

@@ -21,9 +21,6 @@ class LGWeeklyMatchUI;
 namespace {
 constexpr float kScoresAlone = 2, kScoresTime = 3, kScoresFade = 0.5f;  // seconds
 
-LGMatchManager& Match() { return LG::Match(); }
-UIController& Screens() { return UIController::Instance(); }
-
 int WeeklyLogMap(int courseId, int hole) {
     const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({courseId, hole});
     int map = 0;
@@ -35,7 +32,7 @@ int WeeklyLogMap(int courseId, int hole) {
 void SoloHoles::OnOpening() {
     if (showing_) return;  // the next hole of a weekly round
     showing_.emplace();
-    if (!Match().IsWeekly()) return;
+    if (!LG::Match().IsWeekly()) return;
     showing_->weeklyLogTime = TimeUtils::GetNowUtcTameStamp();
     ReportLogManager::LogPvpTourWeeklyBegin(showing_->weeklyLogTime);
 }
@@ -48,7 +45,7 @@ void SoloHoles::OnHiding() {
 void SoloHoles::OnEnable() {
     using Events = ActionManager::LGMatch;
     listening_.Add(Events::OnNotifyMatchWeeklyHoleEnd, [this](const proto::NotifyMatchWeeklyHoleEnd& notify) {
-        if (notify.hole() != Match().Hole()) return;
+        if (notify.hole() != LG::Match().Hole()) return;
         LogWeeklyHoleEnd(notify);
         GoOn();
     });
@@ -57,12 +54,12 @@ void SoloHoles::OnEnable() {
         GoOn();
     });
     listening_.Add(Events::OnNotifyMatchBirdieEnd, [this](const proto::NotifyMatchBirdieEnd& notify) {
-        if (notify.hole() != Match().Hole()) return;
+        if (notify.hole() != LG::Match().Hole()) return;
         LogBirdieChallenge(notify);
         GoOn();
     });
     listening_.Add(Events::OnNotifyConquestCourseEnd, [this](const proto::NotifyConquestCourseEnd& notify) {
-        if (notify.hole() == Match().Hole()) GoOn();
+        if (notify.hole() == LG::Match().Hole()) GoOn();
     });
 }
 
@@ -71,7 +68,7 @@ void SoloHoles::GoOn() {
 }
 
 bool SoloHoles::TakeNextPlay(bool) {
-    switch (GetNextSolo(Match(), showing_->areScoresShown)) {
+    switch (GetNextSolo(LG::Match(), showing_->areScoresShown)) {
         case NextSolo::Play: return false;
         case NextSolo::WeeklyEnd: HideWeeklyScores(); [[fallthrough]];
         case NextSolo::ConquestEnd:
@@ -94,9 +91,9 @@ void SoloHoles::ShowEnd() {
 void SoloHoles::ShowWeeklyScores() {
     if (showing_->isLoadingNextWeeklyHole) return;
     showing_->areScoresShown = true;
-    Screens().ShowPanel<LGWeeklyMatchMidUI>(
-        std::make_shared<LGWeeklyMatchMidUIProperties>(Match().notifyMatchWeeklyHoleEnd));
-    weeklyScores_ = Screens().Frame()->GetPanel("LGWeeklyMatchMidUI");
+    UIController::Instance().ShowPanel<LGWeeklyMatchMidUI>(
+        std::make_shared<LGWeeklyMatchMidUIProperties>(LG::Match().notifyMatchWeeklyHoleEnd));
+    weeklyScores_ = UIController::Instance().Frame()->GetPanel("LGWeeklyMatchMidUI");
     weeklyScoresSeq_.Kill();
     weeklyScoresSeq_ = Tweens::NewSequence(this);
     weeklyScoresSeq_.InsertCall(kScoresAlone, [this] { LoadNextWeeklyHole(); });
@@ -114,7 +111,7 @@ void SoloHoles::HideWeeklyScores() {
     weeklyScoresSeq_.Kill();
     weeklyScoresFade_.Kill();
     if (!weeklyScores_) return;
-    Screens().HidePanel<LGWeeklyMatchMidUI>();
+    UIController::Instance().HidePanel<LGWeeklyMatchMidUI>();
     Group::Of(weeklyScores_->GetNode())->alpha = 1;
     weeklyScores_ = nullptr;
 }
@@ -122,12 +119,12 @@ void SoloHoles::HideWeeklyScores() {
 void SoloHoles::LoadNextWeeklyHole() {
     if (std::exchange(showing_->isLoadingNextWeeklyHole, true)) return;
     screen->PlayShowWaitPanelAnim();
-    const auto onReply = [this, vsId = Match().VsId(), oldHole = Match().Hole()](proto::RetCode code,
-                                                                                 const auto& reply) {
+    const auto onReply = [this, vsId = LG::Match().VsId(), oldHole = LG::Match().Hole()](proto::RetCode code,
+                                                                                         const auto& reply) {
         // A late answer: the player has left, and may be in another game by now.
-        if (!showing_ || !Match().IsWeekly() || Match().VsId() != vsId) return;
+        if (!showing_ || !LG::Match().IsWeekly() || LG::Match().VsId() != vsId) return;
         showing_->isLoadingNextWeeklyHole = showing_->areScoresShown = false;
-        if (Match().notifyMatchWeeklyEnd) {
+        if (LG::Match().notifyMatchWeeklyEnd) {
             TakeNextPlay(false);
         } else if (code == proto::RetCode::SUCCESS && reply->has_info()) {
             OnNextWeeklyHole(oldHole, {reply, reply->mutable_info()});
@@ -140,23 +137,23 @@ void SoloHoles::LoadNextWeeklyHole() {
 
 void SoloHoles::OnNextWeeklyHole(int oldHole, std::shared_ptr<proto::MatchWeeklyGameInfoData> info) {
     const int hole = info->hole();
-    Match().matchWeeklyGameInfoData = std::move(info);
-    auto& holeEnd = Match().notifyMatchWeeklyHoleEnd;
+    LG::Match().matchWeeklyGameInfoData = std::move(info);
+    auto& holeEnd = LG::Match().notifyMatchWeeklyHoleEnd;
     if (holeEnd && holeEnd->hole() == oldHole) holeEnd = nullptr;
-    const bool isIn = Match().GetMyLastGroundType(false) == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+    const bool isIn = LG::Match().GetMyLastGroundType(false) == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
     hole != oldHole || !isIn ? screen->OpenHole() : FinishWeekly();
 }
 
 // The server has no further hole: back to where the round began.
 void SoloHoles::FinishWeekly() {
-    Screens().HidePanel<LGFightUI>();
-    WeeklySeason::Refresh([] { Screens().ShowPanel<LGWeeklyMatchUI>(); }, true);
+    UIController::Instance().HidePanel<LGFightUI>();
+    WeeklySeason::Refresh([] { UIController::Instance().ShowPanel<LGWeeklyMatchUI>(); }, true);
 }
 
 // ── reports ──
 
 void SoloHoles::BeforeStrike(int clubId) {
-    if (!Match().IsBirdie() || std::ranges::count(showing_->clubIds, clubId)) return;
+    if (!LG::Match().IsBirdie() || std::ranges::count(showing_->clubIds, clubId)) return;
     showing_->clubIds.push_back(clubId);
     showing_->clubLevels.push_back(PlayerRecords::GetClubStar(LG::Data().UpdateListData(), clubId));
 }
@@ -179,7 +176,7 @@ void SoloHoles::LogWeeklyMatchEnd(const proto::NotifyMatchWeeklyEnd& notify) {
 
 void SoloHoles::LogBirdieChallenge(const proto::NotifyMatchBirdieEnd& notify) {
     if (!showing_ || std::exchange(showing_->isBirdieLogged, true)) return;
-    const auto& game = Match().matchBirdieGameInfoData;
+    const auto& game = LG::Match().matchBirdieGameInfoData;
     ReportLogManager::LogBirdieChallenge(notify.courseid(), notify.hole(), notify.ispass(), game ? game->ballid() : 0,
                                          showing_->clubIds, showing_->clubLevels);
 }

@@ -15,6 +15,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
+namespace StandIn {
 class CreateUI final : public APanelController<> {
 public:
     void OnPropertiesSet() override {
@@ -27,6 +28,7 @@ public:
 private:
     static UIController& ui() { return UIController::Instance(); }
 };
+}  // namespace StandIn
 
 class Loading : public ScreensTest {
 protected:
@@ -93,11 +95,11 @@ TEST_F(Start, WhoIsBannedGetsNoFurtherThanTheFirstScreenOfTheCareer) {
     Run(4);
     VantorHttpService::Own() = &WebBackend::Answer;
     TheLocalAnswers().banned = true;
-    Templates::Add<CreateUI>();
+    Templates::Add<StandIn::CreateUI>();
     loading->enterButton->Click();
-    ASSERT_TRUE(Seen<CreateUI>());
-    EXPECT_FALSE(Get<CreateUI>()->othersSeen);
-    EXPECT_EQ(Get<CreateUI>()->scene, LGLoginManager::GameScene::Loading);
+    ASSERT_TRUE(Seen<StandIn::CreateUI>());
+    EXPECT_FALSE(Get<StandIn::CreateUI>()->othersSeen);
+    EXPECT_EQ(Get<StandIn::CreateUI>()->scene, LGLoginManager::GameScene::Loading);
     EXPECT_EQ(LGLoginManager::Instance().nowScene(), LGLoginManager::GameScene::PVE);
 
     Run(1);

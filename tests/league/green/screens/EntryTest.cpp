@@ -22,7 +22,7 @@ std::shared_ptr<Info> Week(int season, Info::Status status, std::int64_t start, 
 }
 
 // Answers when the test says so.
-class Line final : public GreenLine {
+class EntryLine final : public GreenLine {
 public:
     bool IsConnected() const override { return true; }
     void SendStart(Reply<proto::MatchGreenStartReq>) override { ++starts; }
@@ -70,12 +70,12 @@ protected:
             LG::Data().ClearAllCacheData();
             LG::Data().DoRefreshUpdateListData(lists);
         }
-        LG::Match().greenLine = line = std::make_shared<Line>();
+        LG::Match().greenLine = line = std::make_shared<EntryLine>();
         ui().ShowPanel<LGGreenChallengeEnterUI>();
         Run(0.1f);
     }
     static LGGreenChallengeEnterUI& Screen() { return *Get<LGGreenChallengeEnterUI>(); }
-    std::shared_ptr<Line> line;
+    std::shared_ptr<EntryLine> line;
 };
 }  // namespace
 

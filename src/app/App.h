@@ -3,11 +3,11 @@
 
 #include <string>
 
-namespace Game {
+namespace App {
 void Start();
 // The game itself: the loading screen, and behind it the steps of the start.
 void Begin();
 // Shows a screen, with sample data where it needs any, in place of the present one; false when there is none of this
 // name.
 bool Open(const std::string& screen);
-}  // namespace Game
+}  // namespace App

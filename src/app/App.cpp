@@ -1,4 +1,4 @@
-#include "app/Game.h"
+#include "app/App.h"
 
 #include "app/StartUp.h"
 #include "career/college/screens/CollegeScreens.h"
@@ -45,8 +45,6 @@ void ShowLanguage() {
     Templates::OnLanguage().Raise();
 }
 
-UIController& Screens() { return UIController::Instance(); }
-
 // A page stands alone in the window, without the screen frame.
 bool OpenPage(const std::string& page) {
     static Ref<Node> shown;
@@ -62,7 +60,7 @@ bool IsScreen(const std::string& name) {
 }
 }  // namespace
 
-void Game::Start() {
+void App::Start() {
     RegisterCanvasClasses();
     RegisterTemplateClasses();
     RegisterFrameworkClasses();
@@ -100,14 +98,14 @@ void Game::Start() {
     Canvas::Main();
 }
 
-void Game::Begin() {
+void App::Begin() {
     begun = true;
-    Screens();  // its loading screen anchors the clock before anything asks for the time
+    UIController::Instance();  // its loading screen anchors the clock before anything asks for the time
     StartUp::FillSteps();
     StartUp::CreateScene();
 }
 
-bool Game::Open(const std::string& name) {
+bool App::Open(const std::string& name) {
     const std::string screen = name.substr(0, name.find(':'));
     if (!Templates::Has(screen)) return false;
     static bool hasTables = begun;
@@ -117,15 +115,15 @@ bool Game::Open(const std::string& name) {
         Later::NextFrame([name] { Samples::Make(name); });  // of a row or a small widget: it fills the one that is open
         return true;
     }
-    if (!begun && !Screens().Frame()) {
-        Screens().defaultUISettings.firstScreen.clear();
+    if (!begun && !UIController::Instance().Frame()) {
+        UIController::Instance().defaultUISettings.firstScreen.clear();
         UpdateManager::Instance();  // countdowns go on
         AdManager::InitAd();        // videos pay
         OpenPage("GalleryHome");    // something to lie under a pop-up
     }
     Later::NextFrame([name, screen] {  // the frame is there by then
-        Screens().CloseAll();
-        Screens().ShowPanel(screen, Samples::Make(name));
+        UIController::Instance().CloseAll();
+        UIController::Instance().ShowPanel(screen, Samples::Make(name));
     });
     return true;
 }

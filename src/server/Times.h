@@ -1,0 +1,6 @@
+// The server counts all times in milliseconds.
+#pragma once
+
+#include <cstdint>
+
+constexpr std::int64_t kSecond = 1000, kHour = 3600 * kSecond, kDay = 24 * kHour;
