@@ -1,6 +1,8 @@
 // What a drawn frame costs, in headless runs that draw no other one.
 #pragma once
 
+#include <numeric>
+
 #include "OpenScreens.h"
 #include "Ratio.h"
 #include "ShownPainter.h"
@@ -16,12 +18,23 @@ inline void Begin() {  // before the game starts
     painter->seen = false;
     CanvasPorts::Set(std::shared_ptr<Painter>(painter));
 }
-inline double Seconds() {
+inline double Seconds(double passing = 1 / 60.0) {
     painter->seen = true;
     const double start = Worked();
-    Scene::RunFrame(1 / 60.0);
+    Scene::RunFrame(passing);
     painter->seen = false;
     return Worked() - start;
+}
+
+// Of so many in a row.
+inline std::vector<double> Several(int count, double passing = 1 / 60.0) {
+    std::vector<double> frames;
+    for (int frame = 0; frame < count; ++frame) frames.push_back(Seconds(passing));
+    return frames;
+}
+inline double Mean(int count) {
+    const auto frames = Several(count);
+    return std::accumulate(frames.begin(), frames.end(), 0.0) / count;
 }
 
 // Of a board under a quick thumb, to and fro.
@@ -42,14 +55,9 @@ inline std::vector<double> Scrolled(List& board) {
 // `open` shows a board of so many golfers.
 template <class Open>
 bool SmoothWithAHundred(const Open& open) {
-    std::vector<double> large, small;
-    for (int round = 0; round < 3; ++round) {
-        for (auto& [frames, golfers] : {std::pair(&large, 100), std::pair(&small, 10)}) {
-            const auto more = Scrolled(open(golfers));
-            frames->insert(frames->end(), more.begin(), more.end());
-        }
-    }
-    return Judge("a scrolled frame of 100 golfers", Median(large) * 1e6, "us", "... of 10", Median(small) * 1e6, 1.3);
+    return JudgeRounds("a scrolled frame of 100 golfers", "... of 10", 1.3, 9, [&] {
+        return Times{Median(Scrolled(open(100))), Median(Scrolled(open(10)))};
+    });
 }
 
 // A list that moves all the time, with a veil over it: what a full page may cost.
@@ -71,12 +79,9 @@ inline std::vector<double> ScrolledBoard() {
 // `show` opens a screen and gives its frames.
 template <class Show>
 bool BesideAScrolledBoard(const char* name, const Show& show, double wanted) {
-    std::vector<double> shown, scrolled;
-    for (int round = 0; round < 3; ++round) {
+    return JudgeRounds(name, "a board scrolled under a veil", wanted, 5, [&] {
         Screens().CloseAll();
-        for (const double seconds : show()) shown.push_back(seconds);
-        for (const double seconds : ScrolledBoard()) scrolled.push_back(seconds);
-    }
-    return Judge(name, Median(shown) * 1e6, "us", "a board scrolled under a veil", Median(scrolled) * 1e6, wanted);
+        return Times{Median(show()), Median(ScrolledBoard())};
+    });
 }
 }  // namespace Frames

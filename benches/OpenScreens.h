@@ -70,10 +70,10 @@ inline bool OpeningPages(const std::vector<Page>& pages, double wanted) {
             frame();
         };
         for (int round = 0; round < 15; ++round) {
-            MedianSeconds(again, opened, kCalls, &Worked);
+            opened.push_back(SecondsOfACall(again, kCalls, &Worked));
             page.open();
             for (int i = 0; i < 60; ++i) frame();  // its entrance
-            MedianSeconds(place, placed, kCalls, &Worked);
+            placed.push_back(SecondsOfACall(place, kCalls, &Worked));
             page.close();
             for (int i = 0; i < 60; ++i) frame();
         }

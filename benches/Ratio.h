@@ -35,13 +35,11 @@ inline double Median(std::vector<double> values) {
     return *middle;
 }
 
-// Seconds of one call: the median of `rounds` samples, each long enough to be timed.
-inline double MedianSeconds(const std::function<void()>& work, std::vector<double>& samples, int calls,
-                            double (*now)() = &Passed) {
+// The mean of so many, which together are long enough to be timed.
+inline double SecondsOfACall(const std::function<void()>& work, int calls, double (*now)() = &Passed) {
     const double start = now();
     for (int i = 0; i < calls; ++i) work();
-    samples.push_back((now() - start) / calls);
-    return Median(samples);
+    return (now() - start) / calls;
 }
 
 inline int CallsFor(const std::function<void()>& work, double seconds, double (*now)() = &Worked) {
@@ -63,15 +61,27 @@ inline bool Judge(const char* name, double value, const char* unit, const char* 
     return ratio <= wanted;
 }
 
+// Seconds of a figure and of its yardstick, taken one right after the other.
+struct Times {
+    double figure, yardstick;
+};
+
+// Judges the round with the median ratio. A shared machine may run at half its speed for seconds: that spoils the round
+// in which it begins, where medians over all rounds would set slow figures beside quick yardsticks.
+inline bool JudgeRounds(const char* name, const char* yardstick, double wanted, int rounds,
+                        const std::function<Times()>& round) {
+    std::vector<Times> all(static_cast<std::size_t>(rounds));
+    std::ranges::generate(all, round);
+    const auto middle = all.begin() + rounds / 2;
+    std::ranges::nth_element(all, middle, {}, [](const Times& times) { return times.figure / times.yardstick; });
+    return Judge(name, middle->figure * 1e6, "us", yardstick, middle->yardstick * 1e6, wanted);
+}
+
 // The same for the time of some work. What waits for the disk is measured with &Passed.
 inline bool Compare(const char* name, const std::function<void()>& work, const char* yardstick,
                     const std::function<void()>& measure, double wanted, double (*now)() = &Worked) {
     const int workCalls = CallsFor(work, 0.02, now), measureCalls = CallsFor(measure, 0.02, now);
-    std::vector<double> a, b;
-    double workTime = 0, measureTime = 0;
-    for (int round = 0; round < 15; ++round) {
-        workTime = MedianSeconds(work, a, workCalls, now);
-        measureTime = MedianSeconds(measure, b, measureCalls, now);
-    }
-    return Judge(name, workTime * 1e6, "us", yardstick, measureTime * 1e6, wanted);
+    return JudgeRounds(name, yardstick, wanted, 15, [&] {
+        return Times{SecondsOfACall(work, workCalls, now), SecondsOfACall(measure, measureCalls, now)};
+    });
 }

@@ -32,25 +32,17 @@ std::shared_ptr<TourDetailUIProperties> EnteredTour() {
 
 // ── the cup ──
 
-double Mean(int frames) {
-    double seconds = 0;
-    for (int frame = 0; frame < frames; ++frame) seconds += Frames::Seconds();
-    return seconds / frames;
-}
-
 // Eighteen holes come one after another, 0.4 seconds each.
 bool RevealedHoles() {
-    std::vector<double> revealed, still;
-    for (int round = 0; round < 5; ++round) {
+    return JudgeRounds("a frame of the hole-by-hole reveal", "the same screen at its end", 1.1, 5, [] {
         Screens().ShowPanel("CrossStarHolesGradeUI", Samples::Make("CrossStarHolesGradeUI"));
-        Mean(30);  // reads its pictures
-        revealed.push_back(Mean(300));
+        Frames::Several(30);  // reads its pictures
+        const double revealed = Frames::Mean(300);
         for (int frame = 0; frame < 300; ++frame) Scene::RunFrame(1 / 60.0);
-        still.push_back(Mean(300));
+        const double still = Frames::Mean(300);
         Screens().HidePanel("CrossStarHolesGradeUI");
-    }
-    return Judge("a frame of the hole-by-hole reveal", Median(revealed) * 1e6, "us", "the same screen at its end",
-                 Median(still) * 1e6, 1.1);
+        return Times{revealed, still};
+    });
 }
 }  // namespace
 

@@ -84,9 +84,9 @@ int main() {
     std::vector<double> undrawn, drawn;
     for (int round = 0; round < 15; ++round) {
         painter->seen = false;
-        MedianSeconds([] { Scene::RunFrame(1.0 / 60); }, undrawn, 50, &Worked);
+        undrawn.push_back(SecondsOfACall([] { Scene::RunFrame(1.0 / 60); }, 50, &Worked));
         painter->seen = true;
-        MedianSeconds([] { Canvas::Draw(); }, drawn, 5, &Worked);
+        drawn.push_back(SecondsOfACall([] { Canvas::Draw(); }, 5, &Worked));
     }
     good &= Judge("its frame without drawing", Median(undrawn) * 1e6, "us", "drawing it", Median(drawn) * 1e6, 0.05);
     painter->seen = false;

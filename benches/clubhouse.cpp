@@ -12,15 +12,12 @@ bool CoinsBesideNone() {
     Screens().ShowPanel("LGMainUI");
     for (int frame = 0; frame < 180; ++frame) Scene::RunFrame(1 / 60.0);  // its entrance and its boards
     const auto& lobby = *Screens().GetPanel<LGMainUI>();
-    std::vector<double> flying, still;
-    for (int round = 0; round < 15; ++round) {
+    return JudgeRounds("a frame with 15 coins in flight", "the lobby standing still", 1.2, 15, [&] {
         ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(lobby.modes->GetNode(), kHighest, 300);
-        for (int frame = 0; frame < 75; ++frame) flying.push_back(Frames::Seconds());
+        const double flying = Median(Frames::Several(75));
         for (int frame = 0; frame < 300; ++frame) Scene::RunFrame(1 / 60.0);
-        for (int frame = 0; frame < 75; ++frame) still.push_back(Frames::Seconds());
-    }
-    return Judge("a frame with 15 coins in flight", Median(flying) * 1e6, "us", "the lobby standing still",
-                 Median(still) * 1e6, 1.2);
+        return Times{flying, Median(Frames::Several(75))};
+    });
 }
 }  // namespace
 

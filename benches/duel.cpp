@@ -43,37 +43,31 @@ Vec2 At(Vec2 place) {
     return Canvas::Camera().WorldToWindow({origin.x + place.x, origin.y + place.y});
 }
 
-void Add(std::vector<double>& all, const std::vector<double>& more) { all.insert(all.end(), more.begin(), more.end()); }
-
 bool PulledPutt() {
-    std::vector<double> rest, pulled;
-    for (int round = 0; round < 5; ++round) {
+    return JudgeRounds("a frame while a putt is pulled", "the same screen at rest", 1.5, 9, [] {
         Open("LGFightUI:green");
-        Add(rest, Drawn(1));
+        const double rest = Median(Drawn(1));
         Touches::Press(0, At({0, 160}));
-        Add(pulled, Drawn(1, [](double part) {
-                const auto way = static_cast<float>(part);
-                Touches::Move(0, At({-20 * way, 150 - 140 * way}));
-            }));
+        const auto pulled = Drawn(1, [](double part) {
+            const auto way = static_cast<float>(part);
+            Touches::Move(0, At({-20 * way, 150 - 140 * way}));
+        });
         Touches::Cancel();
-    }
-    return Judge("a frame while a putt is pulled", Median(pulled) * 1e6, "us", "the same screen at rest",
-                 Median(rest) * 1e6, 1.5);
+        return Times{Median(pulled), rest};
+    });
 }
 
 // From the release to the end of the path line.
 bool PlayedStroke() {
-    std::vector<double> rest, stroke;
-    for (int round = 0; round < 5; ++round) {
+    return JudgeRounds("a frame of flight, landing and path line", "the same screen at rest", 1.3, 9, [] {
         Open("LGFightUI");
-        Add(rest, Drawn(1));
+        const double rest = Median(Drawn(1));
         Scene::Find<LGFightUI>()->shotShow->PlayShootAnim([] {});
-        Add(stroke, Drawn(1.1));
+        auto stroke = Drawn(1.1);
         Open("LGFightUI:on_FAIRWAY", 1.25);
-        Add(stroke, Drawn(3));
-    }
-    return Judge("a frame of flight, landing and path line", Median(stroke) * 1e6, "us", "the same screen at rest",
-                 Median(rest) * 1e6, 1.3);
+        std::ranges::copy(Drawn(3), std::back_inserter(stroke));
+        return Times{Median(stroke), rest};
+    });
 }
 
 bool Resting(const char* name, const char* sample, double wanted) {

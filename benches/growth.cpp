@@ -31,18 +31,26 @@ bool OpeningTalents() {
     return good;
 }
 
-// A wheel that turns, lamps that sway.
-bool Moving(const char* name, const char* screen, double wanted) {
-    return Frames::BesideAScrolledBoard(
-        name,
-        [&] {
-            Screens().ShowPanel(screen);
-            for (int frame = 0; frame < 60; ++frame) Frame();
-            std::vector<double> frames;
-            for (int frame = 0; frame < 100; ++frame) frames.push_back(Frames::Seconds());
-            return frames;
-        },
-        wanted);
+// Nearly all of this page turns, so its frames at rest are no measure.
+bool TurningWheel() {
+    const auto show = [] {
+        Screens().ShowPanel("LuckyWheelUI");
+        for (int frame = 0; frame < 60; ++frame) Frame();
+        return Frames::Several(100);
+    };
+    return Frames::BesideAScrolledBoard("a frame while the wheel turns", show, 2.1);
+}
+
+// Beside frames of the same page in which no time passes.
+bool SwayingLamps() {
+    Screens().CloseAll();
+    Screens().ShowPanel("ChristmasTreeUI");
+    for (int frame = 0; frame < 60; ++frame) Frame();
+    return JudgeRounds("a frame while 13 lamps sway", "the same screen standing still", 1.2, 41, [] {
+        const double swaying = Median(Frames::Several(10));
+        Frames::Several(2, 0);  // what has come to rest is drawn smoothly, once
+        return Times{swaying, Median(Frames::Several(10, 0))};
+    });
 }
 }  // namespace
 
@@ -53,7 +61,7 @@ int main() {
 
     Frames::Begin();
     game.Do("tell \"activity christmas 20\"");
-    good &= Moving("a frame while the wheel turns", "LuckyWheelUI", 2.7);
-    good &= Moving("a frame while 13 lamps sway", "ChristmasTreeUI", 1.9);
+    good &= TurningWheel();
+    good &= SwayingLamps();
     return good ? 0 : 1;
 }

@@ -11,13 +11,12 @@ namespace {
 bool FramesBesideAStep(PlayedGame& game) {
     std::vector<double> atRest, beside;
     const auto time = [](std::vector<double>& samples) {
-        std::vector<double> one;
-        samples.push_back(MedianSeconds(
+        samples.push_back(SecondsOfACall(
             [] {
                 Frame();
                 Canvas::Camera().TakePicture();  // without a window nothing else is drawn
             },
-            one, 1));
+            1));
     };
     for (int press = 0; press < 40; ++press) {
         game.Do("clock +1800");
@@ -60,14 +59,12 @@ bool ScrollingTheFeed() {
             feed.JumpTo(row = (row + 1) % 15);
             Frame();
         };
-        std::vector<double> samples;
-        double seconds = 0;
-        for (int round = 0; round < 15; ++round) seconds = MedianSeconds(frame, samples, 60);
-        return seconds;
+        SecondsOfACall(frame, 60);  // its rows are made
+        return SecondsOfACall(frame, 300);
     };
-    scroll(20);
-    const double many = scroll(1000), few = scroll(20);
-    return Judge("a scrolled frame with 1,000 entries", many * 1e6, "us", "... with 20", few * 1e6, 1.3);
+    return JudgeRounds("a scrolled frame with 1,000 entries", "... with 20", 1.3, 15, [&] {
+        return Times{scroll(1000), scroll(20)};
+    });
 }
 
 bool Resting() {
@@ -82,8 +79,8 @@ bool Resting() {
     second(false)();  // reads its pictures
     std::vector<double> resting, playing;
     for (int round = 0; round < 5; ++round) {
-        MedianSeconds(second(true), resting, 2, &Worked);
-        MedianSeconds(second(false), playing, 1, &Worked);
+        resting.push_back(SecondsOfACall(second(true), 2, &Worked));
+        playing.push_back(SecondsOfACall(second(false), 1, &Worked));
     }
     painter->seen = false;
     return Judge("a second of the home at rest", Median(resting) * 1e6, "us", "one in which all frames are drawn",

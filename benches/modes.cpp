@@ -15,23 +15,20 @@ void EndTheJourney() {
 
 // A second at a time, in which the car makes one step, in turn of the car on its way and of the car at its hole.
 bool DrivingBesideParking() {
-    constexpr int kSecond = 60;
-    std::vector<double> drives, parks;
-    for (int round = 0; round < 31; ++round) {
-        for (auto* const frames : {&drives, &parks}) {
-            const auto data = Samples::Make(kMap);
-            if (frames == &parks) EndTheJourney();
-            Screens().ShowPanel(kMap, data);
-            for (int frame = 0; frame < kSecond; ++frame) Scene::RunFrame(1.0 / kSecond);  // its entrance
-            double seconds = 0;
-            for (int frame = 0; frame < kSecond; ++frame) seconds += Frames::Seconds();
-            if (round > 0) frames->push_back(seconds / kSecond);  // the first one unpacks the pictures
-            Screens().HidePanel(kMap);
-            Scene::RunFrame(1);
-        }
-    }
-    return Judge("a frame of the map while the car drives", Median(drives) * 1e6, "us", "... with the car parked",
-                 Median(parks) * 1e6, 1.1);
+    const auto second = [](bool isParked) {
+        constexpr int kSecond = 60;
+        const auto data = Samples::Make(kMap);
+        if (isParked) EndTheJourney();
+        Screens().ShowPanel(kMap, data);
+        for (int frame = 0; frame < kSecond; ++frame) Scene::RunFrame(1.0 / kSecond);  // its entrance
+        const double seconds = Frames::Mean(kSecond);
+        Screens().HidePanel(kMap);
+        Scene::RunFrame(1);
+        return seconds;
+    };
+    return JudgeRounds("a frame of the map while the car drives", "... with the car parked", 1.1, 31, [&] {
+        return Times{second(false), second(true)};
+    });
 }
 }  // namespace
 

@@ -42,8 +42,7 @@ BattlePlayersDataOSA& Board(const Event& event) {
 }
 
 bool JourneyFrames(const Event& event) {
-    std::vector<double> journey, scrolled;
-    for (int round = 0; round < 3; ++round) {
+    return JudgeRounds("a frame of a journey over 60 places", "... of the list scrolled", 1.5, 9, [&] {
         BattlePlayersDataOSA& list = Board(event);
         auto rows = list.listData();
         const int mine = list.MyIndex();
@@ -51,12 +50,10 @@ bool JourneyFrames(const Event& event) {
         list.SetData(rows);
         list.PlayListAnim(70, 10);
         while (list.MyIndex() == 70) Scene::RunFrame(1 / 60.0);
+        std::vector<double> journey;
         while (list.MyIndex() != 10) journey.push_back(Frames::Seconds());
-        const auto more = Frames::Scrolled(Board(event));
-        scrolled.insert(scrolled.end(), more.begin(), more.end());
-    }
-    return Judge("a frame of a journey over 60 places", Median(journey) * 1e6, "us", "... of the list scrolled",
-                 Median(scrolled) * 1e6, 1.5);
+        return Times{Median(journey), Median(Frames::Scrolled(Board(event)))};
+    });
 }
 
 // ── the four screens ──

@@ -38,18 +38,14 @@ bool FramesWithRequests() {
         Scene::RunFrame(1 / 60.0);
         Canvas::Camera().TakePicture();  // without a window nothing else is drawn
     };
-    std::vector<double> with, without;
-    double withTime = 0, withoutTime = 0;
-    for (int round = 0; round < 30; ++round) {
+    return JudgeRounds("a frame with ten requests that hang", "a frame without", 1.05, 30, [&] {
         WorkQueue::Clear();  // gives up those of the last round
         usleep(100'000);     // the same pause as below: it cools the caches
-        withoutTime = MedianSeconds(frame, without, 20, &Worked);
+        const double without = SecondsOfACall(frame, 20, &Worked);
         for (int i = 0; i < 10; ++i) VantorHttpService::AsyncPost({.url = host.url}, nullptr);
         usleep(100'000);  // until all of them wait for an answer
-        withTime = MedianSeconds(frame, with, 20, &Worked);
-    }
-    return Judge("a frame with ten requests that hang", withTime * 1e6, "us", "a frame without", withoutTime * 1e6,
-                 1.05);
+        return Times{SecondsOfACall(frame, 20, &Worked), without};
+    });
 }
 
 bool Records() {

@@ -71,56 +71,66 @@ void PolygonRows::Fill(const SDL_Rect& box, const SDL_Rect& clip, SDL_Color colo
     for (int y = seen.y; y < seen.y + seen.h; ++y) FillRow(y, seen.x, seen.x + seen.w, color);
 }
 
-void PolygonRows::Picture(SDL_Surface* pixels, std::span<const SDL_Vertex, 3> corners, const SDL_Rect& clip) {
+namespace {
+// A place along one side of a picture, in 65536ths of its pixels. It changes evenly over the target.
+struct Along {
+    std::int64_t start, right, down;  // at the first pixel of the target's area; from one pixel to the next
+    std::int64_t length;
+
+    std::int64_t At(int x, int y) const { return start + right * x + down * y; }
+    // Narrows a stretch of a row to where the place lies within the picture.
+    void Narrow(int y, int& from, int& to) const {
+        // Counted from the end at which the row comes in.
+        const std::int64_t first = right < 0 ? length - 1 - At(0, y) : At(0, y), step = std::abs(right);
+        const auto reaches = [&](std::int64_t place) {
+            if (first >= place) return 0;
+            return step == 0 ? to : static_cast<int>(std::min<std::int64_t>((place - first + step - 1) / step, to));
+        };
+        from = std::max(from, reaches(0));
+        to = reaches(length);
+    }
+};
+}  // namespace
+
+void PolygonRows::Picture(SDL_Surface* pixels, std::span<const SDL_Vertex, 3> corners, const SDL_Rect& area) {
     const SDL_Vertex &a = corners[0], &b = corners[1], &c = corners[2];
     const float bx = b.position.x - a.position.x, by = b.position.y - a.position.y;
     const float cx = c.position.x - a.position.x, cy = c.position.y - a.position.y;
     const float size = bx * cy - by * cx;
-    if (size == 0) return;
-    // A place in the picture, counted in its pixels, changes evenly over the target.
-    struct Slope {
-        double x, y, start;
-        int length;
-    };
-    const auto slope = [&](float atA, float atB, float atC, int length) {
-        const double toB = (atB - atA) * static_cast<float>(length), toC = (atC - atA) * static_cast<float>(length);
+    if (std::abs(size) < 0.01f) return;
+    const auto along = [&](float atA, float atB, float atC, int side) {
+        const double length = side * 65536.0, toB = (atB - atA) * length, toC = (atC - atA) * length;
         const double x = (toB * cy - toC * by) / size, y = (toC * bx - toB * cx) / size;
-        return Slope{x, y, atA * static_cast<float>(length) - x * a.position.x - y * a.position.y, length};
+        const double start = atA * length + x * (area.x + 0.5 - a.position.x) + y * (area.y + 0.5 - a.position.y);
+        return Along{std::llround(start), std::llround(x), std::llround(y), std::llround(length)};
     };
-    const Slope across = slope(a.tex_coord.x, b.tex_coord.x, c.tex_coord.x, pixels->w);
-    const Slope down = slope(a.tex_coord.y, b.tex_coord.y, c.tex_coord.y, pixels->h);
-    Take(clip.y, clip.y + clip.h, false);
-    for (int y = clip.y; y < clip.y + clip.h; ++y) {
-        int from = clip.x, to = clip.x + clip.w;
-        const auto at = [y](const Slope& s, int x) { return s.start + s.x * (x + 0.5) + s.y * (y + 0.5); };
-        for (const Slope& s : {across, down}) {  // only where the picture is
-            const double first = at(s, 0);
-            if (s.x == 0) {
-                if (first < 0 || first >= s.length) to = from;
-                continue;
+    const Along across = along(a.tex_coord.x, b.tex_coord.x, c.tex_coord.x, pixels->w);
+    const Along down = along(a.tex_coord.y, b.tex_coord.y, c.tex_coord.y, pixels->h);
+    const std::uint32_t* const source = PixelRow(pixels, 0);
+    const std::int64_t pitch = pixels->pitch / 4;
+    const std::uint32_t fade = a.color.a;
+
+    // Only its own box goes out and back: there may be a dozen of them, each between things that the renderer draws.
+    PutBack();
+    SDL_RenderReadPixels(renderer_, &area, SDL_PIXELFORMAT_ARGB8888, pixels_.get(), area.w * 4);
+    for (int y = 0; y < area.h; ++y) {
+        int from = 0, to = area.w;
+        across.Narrow(y, from, to);
+        down.Narrow(y, from, to);
+        std::uint32_t* const row = &pixels_[static_cast<std::size_t>(y) * area.w];
+        std::int64_t u = across.At(from, y), v = down.At(from, y);
+        for (int x = from; x < to; ++x, u += across.right, v += down.right) {
+            const std::uint32_t pixel = source[(v >> 16) * pitch + (u >> 16)];
+            if ((pixel >> 24 & fade) == 255) {
+                row[x] = pixel;
+            } else if (pixel >> 24 != 0) {
+                const SDL_Color color{static_cast<Uint8>(pixel >> 16), static_cast<Uint8>(pixel >> 8),
+                                      static_cast<Uint8>(pixel), 0};
+                row[x] = Mixed(row[x], color, (pixel >> 24) * fade / 255);
             }
-            const auto [enter, leave] = std::minmax({-first / s.x, (s.length - first) / s.x});
-            from = std::max(from, static_cast<int>(std::ceil(std::clamp(enter, -1e6, 1e6))));
-            to = std::min(to, static_cast<int>(std::ceil(std::clamp(leave, -1e6, 1e6))));
-        }
-        if (from >= to) continue;
-        constexpr double kPart = 65536;
-        auto u = static_cast<std::int64_t>(at(across, from) * kPart),
-             v = static_cast<std::int64_t>(at(down, from) * kPart);
-        const auto right = static_cast<std::int64_t>(across.x * kPart),
-                   below = static_cast<std::int64_t>(down.x * kPart);
-        std::uint32_t* const row = Row(y);
-        for (int x = from; x < to; ++x, u += right, v += below) {
-            const int column = std::clamp(static_cast<int>(u >> 16), 0, pixels->w - 1);
-            const std::uint32_t pixel =
-                PixelRow(pixels, std::clamp(static_cast<int>(v >> 16), 0, pixels->h - 1))[column];
-            const std::uint32_t alpha = (pixel >> 24) * a.color.a / 255;
-            if (alpha == 0) continue;
-            row[x] = Mixed(
-                row[x], {static_cast<Uint8>(pixel >> 16), static_cast<Uint8>(pixel >> 8), static_cast<Uint8>(pixel), 0},
-                alpha);
         }
     }
+    SDL_UpdateTexture(SDL_GetRenderTarget(renderer_), &area, pixels_.get(), area.w * 4);
 }
 
 void PolygonRows::Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, SDL_Color color) {

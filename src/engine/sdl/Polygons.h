@@ -20,8 +20,8 @@ public:
     void Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, SDL_Color color);
     void Fill(const SDL_Rect& box, const SDL_Rect& clip, SDL_Color color);
     // A turned picture, quickly and not smoothly: three corners of its box say where it lies. The first one's alpha
-    // holds.
-    void Picture(SDL_Surface* pixels, std::span<const SDL_Vertex, 3> corners, const SDL_Rect& clip);
+    // holds. `area` is the upright box around it, as far as that is seen.
+    void Picture(SDL_Surface* pixels, std::span<const SDL_Vertex, 3> corners, const SDL_Rect& area);
     bool Empty() const { return top_ == bottom_; }
     void PutBack();
 

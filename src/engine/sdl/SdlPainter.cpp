@@ -306,6 +306,20 @@ template <class Values>
 void AddTo(std::string& key, const Values& values) {
     key.append(reinterpret_cast<const char*>(std::data(values)), std::size(values) * sizeof *std::data(values));
 }
+
+// The upright box around them, as far as it is seen.
+SDL_Rect AreaOf(std::span<const SDL_Vertex> vertices, const SDL_Rect& clip) {
+    float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
+    for (const SDL_Vertex& vertex : vertices) {
+        left = std::min(left, vertex.position.x);
+        right = std::max(right, vertex.position.x);
+        top = std::min(top, vertex.position.y);
+        bottom = std::max(bottom, vertex.position.y);
+    }
+    const int x = static_cast<int>(std::floor(left)), y = static_cast<int>(std::floor(top));
+    SDL_Rect area{x, y, static_cast<int>(std::ceil(right)) - x, static_cast<int>(std::ceil(bottom)) - y};
+    return SDL_IntersectRect(&area, &clip, &area) ? area : SDL_Rect{};
+}
 }  // namespace
 
 SdlPainter::Made* SdlPainter::WorthMaking(const SDL_Rect& area, bool atOnce) {
@@ -322,16 +336,8 @@ SdlPainter::Made* SdlPainter::WorthMaking(const SDL_Rect& area, bool atOnce) {
 bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
                               float grey, float glow) {
     if (!software_) return false;
-    float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
-    for (const SDL_Vertex& vertex : vertices) {
-        left = std::min(left, vertex.position.x);
-        right = std::max(right, vertex.position.x);
-        top = std::min(top, vertex.position.y);
-        bottom = std::max(bottom, vertex.position.y);
-    }
-    const int x = static_cast<int>(std::floor(left)), y = static_cast<int>(std::floor(top));
-    SDL_Rect area{x, y, static_cast<int>(std::ceil(right)) - x, static_cast<int>(std::ceil(bottom)) - y};
-    if (!SDL_IntersectRect(&area, &clips_.back(), &area)) return true;
+    const SDL_Rect area = AreaOf(vertices, clips_.back());
+    if (SDL_RectEmpty(&area)) return true;
     if (pixels && area.w * area.h > kSmoothShapes) return false;
     key_.clear();
     AddTo(key_, std::array{pixels});
@@ -384,7 +390,7 @@ bool SdlPainter::DrawTurning(SDL_Surface* pixels, const Paint& paint) {
     if (picture_ || vertices_.size() != kBoxWithRim || paint.grey > 0 || paint.glow > 0) return false;
     const SDL_Color color = vertices_.front().color;
     if ((color.r & color.g & color.b) != 255) return false;
-    rows_->Picture(pixels, std::span(vertices_).first<3>(), clips_.back());
+    rows_->Picture(pixels, std::span(vertices_).first<3>(), AreaOf(vertices_, clips_.back()));
     return true;
 }
 

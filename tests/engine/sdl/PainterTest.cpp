@@ -118,6 +118,47 @@ TEST_F(PainterTest, PolygonsLookAlikeInBothForms) {
     }
 }
 
+// What turns from frame to frame is drawn in a quick way of its own. Its quarters are red, green, white and clear.
+TEST_F(PainterTest, WhatTurnsLiesWhereItsCornersSay) {
+    constexpr int kSide = 120, kWindow = 200;
+    constexpr std::uint32_t kQuarters[] = {0xFFFF0000, 0xFF00FF00, 0xFFFFFFFF, 0}, kGround = 0x0000FF;
+    std::vector<std::uint32_t> pixels;
+    for (int i = 0; i < kSide * kSide; ++i)
+        pixels.push_back(kQuarters[i / (kSide * kSide / 2) * 2 + i % kSide / (kSide / 2)]);
+    const TempFolder folder;
+    for (const float angle : {0.f, 0.2f, 1.5707964f, 2.f, 3.1415927f, -1.f}) {
+        for (const Vec2 middle : {Vec2{100, 100}, Vec2{45, 160}}) {  // the second one juts out of the window
+            const auto place = [&](float x, float y) {
+                return middle +
+                       Vec2{x * std::cos(angle) - y * std::sin(angle), x * std::sin(angle) + y * std::cos(angle)};
+            };
+            std::vector<Vertex> corners;
+            for (const float side : {kSide, kSide + 2}) {  // the box and its rim
+                for (const Vec2 uv : {Vec2{0, 0}, Vec2{1, 0}, Vec2{1, 1}, Vec2{0, 1}})
+                    corners.push_back({place((uv.x - 0.5f) * side, (uv.y - 0.5f) * side), {}, uv});
+            }
+            SdlPainter window(nullptr);
+            window.Begin(kWindow, kWindow, false);
+            window.Fill({0, 0, kWindow, kWindow}, kBlue);
+            window.Triangles(window.MakeTexture(kSide, kSide, pixels), corners, std::array{0, 1, 2, 2, 3, 0}, {});
+            window.End();
+            ASSERT_TRUE(window.Save(folder / "turning.png"));
+            const SurfacePtr drawn = LoadPicture(folder / "turning.png");
+            for (const float x : {-63.f, -57.f, -3.f, 3.f, 57.f, 63.f}) {
+                for (const float y : {-63.f, -57.f, -3.f, 3.f, 57.f, 63.f}) {
+                    const Vec2 at = place(x, y);
+                    if (!Box{0, 0, kWindow, kWindow}.Contains(at)) continue;
+                    const bool isInside = std::max(std::abs(x), std::abs(y)) < kSide / 2;
+                    const std::uint32_t quarter = isInside ? kQuarters[(y > 0) * 2 + (x > 0)] : 0;
+                    EXPECT_EQ(PixelRow(drawn.get(), static_cast<int>(at.y))[static_cast<int>(at.x)] & 0xFFFFFF,
+                              quarter ? quarter & 0xFFFFFF : kGround)
+                        << "at " << x << ", " << y << ", turned by " << angle;
+                }
+            }
+        }
+    }
+}
+
 // Boxes that lie over all of their rows hide only these, not what lies between them and a polygon.
 TEST_F(PainterTest, RowsBetweenPolygonsStay) {
     painter.Polygon(std::vector<Vec2>{{0, 28}, {kSize, 28}, {kSize, 32}, {0, 32}}, kRed);
