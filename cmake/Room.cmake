@@ -1,12 +1,13 @@
-# room(PATH LINKS room ... [LIBS library ...] [TEST_LINKS room ...] [SANITIZE asan tsan])
+# room(PATH LINKS room ... [LIBS library ...] [TEST_LINKS room ...] [SANITIZE asan tsan] [LONG])
 #
 # Makes one library of src/PATH/*.cpp and one test program of tests/PATH/*.cpp. Files are found by folder, so a new file
 # needs no line anywhere. An include may only name a header of a room that LINKS reaches; tests/house proves it.
-# SANITIZE names the builds in which CI runs the room's tests again.
+# SANITIZE names the builds in which CI runs the room's tests again. LONG: some of them take a minute, so they begin
+# early and are not left running alone at the end.
 set_property(GLOBAL PROPERTY HOUSE_ROOMS "")
 
 function(room PATH)
-  cmake_parse_arguments(R "" "" "LINKS;LIBS;TEST_LINKS;SANITIZE" ${ARGN})
+  cmake_parse_arguments(R "LONG" "" "LINKS;LIBS;TEST_LINKS;SANITIZE" ${ARGN})
   string(REPLACE "/" "_" NAME ${PATH})
   string(REPLACE "/" "_" LINKS "${R_LINKS}")
   string(REPLACE "/" "_" TEST_LINKS "${R_TEST_LINKS}")
@@ -30,8 +31,12 @@ function(room PATH)
     # One label names the sanitizer builds that run these tests again: a list would be torn apart on its way to ctest.
     set(LABEL all ${R_SANITIZE})
     list(JOIN LABEL "-" LABEL)
+    set(COST 0)
+    if(R_LONG)
+      set(COST 95)
+    endif()
     gtest_discover_tests(test_${NAME} TEST_PREFIX "${NAME}." DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
-      PROPERTIES LABELS ${LABEL} TIMEOUT 3600)  # ROUNDS=500 ./test holes plays half an hour
+      PROPERTIES LABELS ${LABEL} COST ${COST} TIMEOUT 3600)  # ROUNDS=500 ./test holes plays half an hour
     foreach(SANITIZER ${R_SANITIZE})
       set_property(GLOBAL APPEND PROPERTY HOUSE_TESTS_${SANITIZER} test_${NAME})
     endforeach()
