@@ -21,16 +21,7 @@ LeagueServer::LeagueServer(Options options) : options_(std::move(options)), seen
     options_.port = links_->Port();
 }
 
-void LeagueServer::Open() {
-    const std::lock_guard lock(linksMutex_);
-    links_ = nullptr;
-    store_ = nullptr;
-    timers_.clear();
-    answers_.clear();
-    onLogin_.clear();
-    games_ = nullptr;
-    players_.clear();
-    store_ = std::make_unique<Store>(options_.folder);
+void LeagueServer::Listen() {
     links_ = std::make_unique<Links>(
         options_.port, Links::Events{.opened = [this](Link& link) { link.since = link.heard = lived_; },
                                      .frame = [this](Link& link, const SocketData& frame) { Take(link, frame); },
@@ -41,6 +32,17 @@ void LeagueServer::Open() {
                                              link.player->left = Now();
                                              Say(link.player->Name() + ' ' + why);
                                          }});
+}
+
+void LeagueServer::Open() {
+    store_ = nullptr;
+    timers_.clear();
+    answers_.clear();
+    onLogin_.clear();
+    games_ = nullptr;
+    players_.clear();
+    store_ = std::make_unique<Store>(options_.folder);
+    if (!links_) Listen();
     games_ = std::make_unique<Games>(*this, options_.folder);
     seasons_ = std::make_unique<Seasons>(*this);
     ranks_ = std::make_unique<Ranks>(*this);
@@ -50,8 +52,10 @@ void LeagueServer::Open() {
     ahead_ = Now() - Clock::SystemMilliseconds();
 }
 
+// The port stays open: a game calls again in its next frame, and one that is refused leaves the league.
 void LeagueServer::Restart() {
     Finish();
+    links_->CloseAll();
     Open();
 }
 
@@ -85,10 +89,7 @@ void LeagueServer::Work(double seconds) {
 }
 
 void LeagueServer::Run(std::stop_token stop) {
-    const std::stop_callback wake(stop, [this] {
-        const std::lock_guard lock(linksMutex_);
-        if (links_) links_->Wake();
-    });
+    const std::stop_callback wake(stop, [this] { links_->Wake(); });
     while (!stop.stop_requested()) Work(kLongestWait);
 }
 

@@ -9,6 +9,7 @@
 #include <stop_token>
 
 #include "core/RandUtil.h"
+#include "data/conf/ConfConst.h"
 #include "league/ball/CourseMaps.h"
 #include "server/Games.h"
 #include "server/Ranks.h"
@@ -74,12 +75,14 @@ public:
     bool IsOpen() const { return options_.isOpen; }
     static std::int64_t Now();  // Unix milliseconds
     void Say(const std::string& line) const { options_.say(line); }
-    bool Guides() const { return guides_; }  // new players through their first match
+    int SearchSeconds() const { return searchSeconds_; }  // for another player, before the machine steps in
+    bool Guides() const { return guides_; }               // new players through their first match
 
 private:
     friend struct ServerOrder;
     using Answer = std::function<proto::RetCode(Turn&, const std::string& body, std::string& reply)>;
 
+    void Listen();
     void Open();
     void Restart();
     void CheckClock();
@@ -92,6 +95,7 @@ private:
     void CheckSilence();
     int TakeOrderedCode(const Turn& turn, int msgId);  // 0 for none
     void RunOrders();
+    void RunOrder(const std::string& line);
 
     Options options_;
     std::unique_ptr<Store> store_;
@@ -116,8 +120,8 @@ private:
     std::vector<OrderedCode> codes_;  // for the next answer to an id
 
     bool guides_ = true;
+    int searchSeconds_ = ConfPvpConst::MAX_SEARCH_ONLINE_SECONDS;
 
-    std::mutex linksMutex_;  // a restart replaces them while somebody ends the server
     std::mutex ordersMutex_;
     std::vector<std::string> orders_;
 };

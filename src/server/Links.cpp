@@ -128,10 +128,12 @@ Links::Links(int port, Events events) : events_(std::move(events)), sockets_(std
     Accept();
 }
 
-Links::~Links() {
-    const auto all = std::move(all_);
-    events_ = {[](auto&&...) {}, [](auto&&...) {}, [](auto&&...) {}};
-    for (const auto& link : all) link->Close("");
+Links::~Links() { CloseAll(); }
+
+void Links::CloseAll() {
+    const auto closed = std::exchange(events_.closed, [](auto&&...) {});
+    for (const auto& link : std::exchange(all_, {})) link->Close("");
+    events_.closed = closed;
 }
 
 int Links::Port() const { return sockets_->acceptor.local_endpoint().port(); }

@@ -47,7 +47,8 @@ public:
     int Port() const;
     // Handles what is ready; when nothing is, waits this many seconds for it.
     void Run(double seconds);
-    void Wake();  // ends a wait; any thread
+    void CloseAll();  // without an event
+    void Wake();      // ends a wait; any thread
     const std::unordered_set<std::shared_ptr<Link>>& All() const { return all_; }
 
 private:

@@ -120,7 +120,7 @@ private:
         const auto other = std::ranges::find_if(searches_, [&](const auto& one) { return one->Suits(search); });
         if (other != searches_.end()) return (*other)->seconds > 0 && Pair(turn, {search, **other});
         const bool isLonely = search.isGuide || !server_.IsOpen();
-        if (search.seconds < (isLonely ? kLonelySearch : ConfPvpConst::MAX_SEARCH_ONLINE_SECONDS)) return false;
+        if (search.seconds < (isLonely ? kLonelySearch : server_.SearchSeconds())) return false;
         return Pair(turn, {search});
     }
 

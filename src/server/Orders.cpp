@@ -1,6 +1,7 @@
 // Orders have the line or the server do whatever can happen to them. They come from the server's own console or from a
 // drive file, never over the network.
 #include <algorithm>
+#include <stdexcept>
 
 #include "core/Text.h"
 #include "data/conf/ConfPvpProgress.h"
@@ -81,6 +82,9 @@ struct ServerOrder {
         server.codes_.push_back({ParseInt(words[1]), ParseInt(words[2]), player});
     }
     static void Restart(LeagueServer& server, const Words&, const std::string&) { server.Restart(); }
+    static void SearchFor(LeagueServer& server, const Words& words, const std::string&) {
+        server.searchSeconds_ = ParseInt(words[1]);
+    }
     static void Played(LeagueServer& server, const Words&, const std::string&) {
         server.guides_ = false;
         server.Say("so it is");
@@ -115,6 +119,7 @@ const ServerOrder ServerOrder::kAll[] = {
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).course = ParseInt(words[1]); }},
     {"opponent", "90", "skill of the machine in the next match",
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).opponent = ParseInt(words[1]); }},
+    {"search", "60", "seconds that a search waits for another player", nullptr, &SearchFor},
     {"played", "", "whoever is here and whoever comes has played the guided first match", nullptr, &Played},
     {"holes", "17", "so many holes of the open conquest course are passed", &Holes},
     {"allow", "", "may use the developers' commands, also the next time", &Allow<true>},
@@ -166,22 +171,30 @@ void LeagueServer::RunOrders() {
         lines.swap(orders_);
     }
     for (const std::string& line : lines) {
-        const Words words = Split(Trim(line), " ");
-        const ServerOrder& order =
-            *std::ranges::find_if(ServerOrder::kAll, [&](const auto& known) { return known.Fits(words); });
-        std::string name;
-        for (std::size_t i = order.Length(); i < words.size(); ++i) name += (name.empty() ? "" : " ") + words[i];
-        if (order.runOnce) {
-            order.runOnce(*this, words, name);
-            continue;
+        try {
+            RunOrder(line);
+        } catch (const std::invalid_argument& fault) {  // "1.5" for a whole number
+            Say(fault.what());
         }
-        const auto all = links_->All();
-        bool found = false;
-        for (const auto& link : all) {
-            if (!name.empty() && (!link->player || link->player->Name() != name)) continue;
-            order.run(*this, *link, words);
-            found = true;
-        }
-        if (!found) Say(name.empty() ? "nobody is here" : "nobody here is called " + name);
     }
+}
+
+void LeagueServer::RunOrder(const std::string& line) {
+    const Words words = Split(Trim(line), " ");
+    const ServerOrder& order =
+        *std::ranges::find_if(ServerOrder::kAll, [&](const auto& known) { return known.Fits(words); });
+    std::string name;
+    for (std::size_t i = order.Length(); i < words.size(); ++i) name += (name.empty() ? "" : " ") + words[i];
+    if (order.runOnce) {
+        order.runOnce(*this, words, name);
+        return;
+    }
+    const auto all = links_->All();
+    bool found = false;
+    for (const auto& link : all) {
+        if (!name.empty() && (!link->player || link->player->Name() != name)) continue;
+        order.run(*this, *link, words);
+        found = true;
+    }
+    if (!found) Say(name.empty() ? "nobody is here" : "nobody here is called " + name);
 }

@@ -24,14 +24,11 @@ run 8
 )";
 const std::string kSearch = R"(reach LGMainUI.lGMainMatchOSA[0].enterMainMatchButton
 press LGMainUI.lGMainMatchOSA[0].enterMainMatchButton
-wait LGFightUI 60
+wait LGFightUI 120
 tell "golf 50"
 )";
-const std::string kResult = R"(wait LGMatchEndUI 900
-run 1
-read BigMap.blueMarkLayer
-read BigMap.redMarkLayer
-read LGMatchEndUI.myLGMatchEndItem.nameText
+const std::string kToTheEnd = "wait LGMatchEndUI 900\nrun 1\n";
+const std::string kResult = R"(read LGMatchEndUI.myLGMatchEndItem.nameText
 read LGMatchEndUI.enemyLGMatchEndItem.nameText
 read LGMatchEndUI.myLGMatchEndItem.strikesText
 read LGMatchEndUI.enemyLGMatchEndItem.strikesText
@@ -119,6 +116,7 @@ protected:
         AutoLoadConf::LoadAll();
         server_.ReadTo("Servers.json\n");
         server_.Order("played\n");
+        server_.Order("search 100\n");  // a broken line may keep one of them from the lobby for longer than is usual
     }
 
     // Both play so many matches by the same steps.
@@ -130,8 +128,13 @@ protected:
         const Program quick(words + "60"), slow(words + "20");
         std::array<Side, 2> sides;
         const auto play = [&](const Program& program, Side& side) {
-            side.ended = program.Drive(
-                steps, [&](const std::string& line) { line.starts_with("stats: ") ? onStats() : side.Hear(line); });
+            side.ended = program.Drive(steps, [&](const std::string& line) {
+                if (line.starts_with("stats: ")) return onStats();
+                side.Hear(line);
+                // A line that is still silent at the result would swallow the press for the next match.
+                const std::string me = "LGMatchEndUI.myLGMatchEndItem.nameText:";
+                if (line.starts_with(me)) server_.Order("unmute" + line.substr(me.size()));
+            });
         };
         std::thread one([&] { play(quick, sides[0]); }), other([&] { play(slow, sides[1]); });
         for (int player = 0; player < 2; ++player) server_.ReadTo(" is here\n");
@@ -168,7 +171,7 @@ TEST_F(DuelPair, SeesTheSameMatches) {
         for (const char* field : {"myParText", "myContentText", "enemyParText", "enemyContentText"})
             look += std::string("read ShotTalk.") + field + "\n";
     }
-    const auto sides = Play(look, Matches(3));
+    const auto sides = Play(look + kToTheEnd + "read BigMap.blueMarkLayer\nread BigMap.redMarkLayer\n", Matches(3));
     ASSERT_FALSE(HasFailure());
     std::string marks;
     for (std::size_t i = 0; i < sides[0].matches.size(); ++i) {
@@ -190,14 +193,15 @@ TEST_F(DuelPair, SeesTheSameMatches) {
     ExpectFairGold(sides);
 }
 
-// Whatever happens to the lines, in the end both see the same result, and nobody pays or wins twice.
+// Whatever happens to the lines, in the end both see the same result, and nobody pays or wins twice. Who comes back
+// after the end sees it without the hole behind it.
 TEST_F(DuelPair, ComesThroughBrokenLines) {
     std::string play;
     for (int i = 0; i < 40; ++i) play += "run 1\nstats\n";
     std::mutex mutex;
     std::minstd_rand chance(static_cast<unsigned>(Seed()));
     std::string done;
-    const auto sides = Play(play, Matches(3), [&] {
+    const auto sides = Play(play + kToTheEnd, Matches(3), [&] {
         const std::lock_guard lock(mutex);
         if (chance() % 15 != 0) return;
         const char* const troubles[] = {"restart", "drop", "half", "mute", "delay 3"};
@@ -209,6 +213,7 @@ TEST_F(DuelPair, ComesThroughBrokenLines) {
     SCOPED_TRACE("SEED=" + std::to_string(Seed()) + ": " + done);
     ASSERT_FALSE(HasFailure());
     for (std::size_t i = 0; i < sides[0].matches.size(); ++i) {
+        SCOPED_TRACE("match " + std::to_string(i + 1));
         for (const int me : {0, 1}) EXPECT_EQ(sides[me].matches[i].mine, sides[1 - me].matches[i].others);
     }
     ExpectFairGold(sides);

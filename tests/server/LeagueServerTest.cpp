@@ -263,6 +263,7 @@ TEST_F(League, OrdersDoToTheLineWhateverCanHappen) {
     for (const char* nonsense : {"", "hello", "give", "give gold", "code 5"})
         EXPECT_FALSE(server->Order(nonsense)) << nonsense;
 
+    server->Order("code 1.5 100");  // costs the next order nothing
     EXPECT_TRUE(server->Order("give 1:1:500 Golfer 2"));
     Pass(0.5, {&ann, &ben});
     EXPECT_EQ(ann.records.user().gold(), 200);
@@ -287,8 +288,8 @@ TEST_F(League, OrdersDoToTheLineWhateverCanHappen) {
     EXPECT_TRUE(ann.closed);
     server->Order("who");
     Pass(0.5);
-    EXPECT_THAT(said, ElementsAre("Golfer 1 is here", "Golfer 2 is here", "Golfer 2 has fallen silent",
-                                  "Ann was dropped", "nobody is here"));
+    EXPECT_THAT(said, ElementsAre("Golfer 1 is here", "Golfer 2 is here", "not a whole number: 1.5",
+                                  "Golfer 2 has fallen silent", "Ann was dropped", "nobody is here"));
 }
 
 TEST_F(League, AThreadOfItsOwnMayComeAndGo) {

@@ -419,7 +419,6 @@ const Drive::Form* Drive::FindForm(const std::string& name) {
         {"read", 1, 1, "read WIDGET",
          [](Drive&, const Words& words) {
              std::printf("%s: %s\n", words[0].c_str(), ReadText(FindWidget(words[0])).c_str());
-             std::fflush(stdout);  // whoever plays beside this program hears it at once
          }},
         {"expect", 2, 2,
          "expect WIDGET \"text\"|shown|hidden|on|off|dead, or expect log none|\"text\", or expect album full",
@@ -505,6 +504,7 @@ bool Drive::Run() {
         try {
             if (Application::Quitting()) Fail("the program has ended");
             Do(step);
+            std::fflush(stdout);  // whoever plays beside this program hears at once what a step has said
         } catch (const std::exception& error) {
             fault = step.file + ":" + std::to_string(step.line) + ": " + error.what();
         }
