@@ -15,18 +15,18 @@
 namespace {
 using namespace GameLogic;
 
-Date Now() { return TimeUtils::ServerDate(); }
-
 void PlayTours() {
     if (IndividualTour().TakeFreeTicket()) GameLogic::Role().AddAds();
     IndividualTour().GetSchedules([](const IIndividualTourManager::Schedules& events) {
         for (int i = 0; i < static_cast<int>(events.size()); ++i) {
             const MatchSchedule& event = *events[static_cast<std::size_t>(i)];
             std::vector<ItemData> places, counts;
-            if (event.endDate < Now() && HasIndividualReward(event)) {
+            if (event.endDate < TimeUtils::ServerDate() && HasIndividualReward(event)) {
                 IndividualTour().ClaimScheduleReward(i, places, counts);
             }
-            if (event.startDate >= Now() || event.endDate < Now() || HasPlayer(event)) continue;
+            if (event.startDate >= TimeUtils::ServerDate() || event.endDate < TimeUtils::ServerDate() ||
+                HasPlayer(event))
+                continue;
             const ConfIndividualTourRule& rule = IndividualTours::Rule(event);
             if (Item().CheckGoodEnough(rule.TicketId, rule.TicketCount)) IndividualTour().StartSchedule(i);
         }
@@ -46,7 +46,8 @@ void PlayCup() {
     if (Celebrity().IsCanGetShaftGift()) Celebrity().ClaimShaftMasterReward();
     if (Celebrity().IsCanGetFightReward()) {
         Celebrity().Settle();
-    } else if (Celebrity().GetCountdownType() == 0 && FastLink::RoleData().matchData.celebrityMatch.startDate < Now()) {
+    } else if (Celebrity().GetCountdownType() == 0 &&
+               FastLink::RoleData().matchData.celebrityMatch.startDate < TimeUtils::ServerDate()) {
         if (!Celebrity().IsTeammateSelected()) AskTheBestFriend();
         PlayPairRound(1);
     }
