@@ -21,6 +21,7 @@ class NotifyMatch1V1Cancel;
 class NotifyMatch1V1Strike;
 class NotifyMatch1V1End;
 class NotifyMatch1V1Playoff;
+class NotifyMatchWeeklyInfo;
 class NotifyMatchWeeklyStrike;
 class NotifyMatchWeeklyHoleEnd;
 class NotifyMatchWeeklyEnd;
@@ -156,6 +157,7 @@ struct ActionManager {
         static inline ActionEvent<void(const proto::NotifyMatch1V1Strike&)> OnNotifyMatch1V1Strike;
         static inline ActionEvent<void(const proto::NotifyMatch1V1End&)> OnNotifyMatch1V1End;
         static inline ActionEvent<void(const proto::NotifyMatch1V1Playoff&)> OnNotifyMatch1V1Playoff;
+        static inline ActionEvent<void(const proto::NotifyMatchWeeklyInfo&)> OnNotifyMatchWeeklyInfo;
         static inline ActionEvent<void(const proto::NotifyMatchWeeklyStrike&)> OnNotifyMatchWeeklyStrike;
         static inline ActionEvent<void(const proto::NotifyMatchWeeklyHoleEnd&)> OnNotifyMatchWeeklyHoleEnd;
         static inline ActionEvent<void(const proto::NotifyMatchWeeklyEnd&)> OnNotifyMatchWeeklyEnd;

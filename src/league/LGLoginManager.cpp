@@ -201,6 +201,7 @@ void LGLoginManager::ShowScreens(const std::shared_ptr<proto::LoginResp>& resp) 
     }
     Hide("LGGreenChallengeUI");
     ResumeGame(resp);
+    LG::Match().SetLeftGames(*resp);
 }
 
 // One unfinished game at most, however many there are.
@@ -223,7 +224,6 @@ void LGLoginManager::ResumeGame(const std::shared_ptr<proto::LoginResp>& resp) {
         resume(PartOf(resp, &LoginResp::has_match1v1, &LoginResp::mutable_match1v1)))
         return;
     GameDoor::CloseHole();
-    match.ForgetLeftGames();  // they have ended meanwhile
 }
 
 // ── what can go wrong ──

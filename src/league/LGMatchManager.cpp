@@ -88,6 +88,10 @@ void LGMatchManager::ClearAllCachedData() {
     if (last.EndedVsId()) return Miss(std::move(last));
     if (last.match1V1GameInfoData) leftMatch_ = last.match1V1GameInfoData->vsid();
     if (last.matchWeeklyGameInfoData) leftRound_ = last.matchWeeklyGameInfoData->vsid();
+    if (last.matchBirdieGameInfoData) {
+        leftBirdie_ = last.matchBirdieGameInfoData->vsid();
+        leftBirdieBall_ = last.matchBirdieGameInfoData->ballid();
+    }
 }
 
 void LGMatchManager::Play(std::shared_ptr<Match1V1GameInfoData> game) {
@@ -102,6 +106,7 @@ void LGMatchManager::Play(std::shared_ptr<MatchWeeklyGameInfoData> game) {
 }
 void LGMatchManager::Play(std::shared_ptr<MatchBirdieGameInfoData> game) {
     ClearAllCachedData();
+    leftBirdie_ = 0;
     matchBirdieGameInfoData = std::move(game);
 }
 void LGMatchManager::Play(std::shared_ptr<ConquestCourseGameInfoData> game) {
@@ -109,10 +114,16 @@ void LGMatchManager::Play(std::shared_ptr<ConquestCourseGameInfoData> game) {
     conquestCourseGameInfoData = std::move(game);
 }
 
+void LGMatchManager::SetLeftGames(const LoginResp& login) {
+    const auto left = [this](std::int64_t vsId) { return vsId == VsId() || HasSeenEnd(vsId) ? 0 : vsId; };
+    leftMatch_ = left(login.waitingmatch1v1());
+    leftRound_ = left(login.waitingweekly());
+    leftBirdie_ = left(login.waitingbirdie());
+    leftBirdieBall_ = login.waitingbirdieball();
+}
+
 void LGMatchManager::SetPlayer(std::int64_t uid) {
-    if (std::exchange(player_, uid) == uid) return;
-    ForgetLeftGames();
-    missedEnds_.clear();
+    if (std::exchange(player_, uid) != uid) missedEnds_.clear();
 }
 
 bool LGMatchManager::IsNews(std::int64_t endedVsId) const {
@@ -266,6 +277,7 @@ void LGMatchManager::OnNotifyMatchWeeklyStrike(const std::shared_ptr<proto::Noti
 }
 void LGMatchManager::OnNotifyMatchWeeklyInfo(const std::shared_ptr<NotifyMatchWeeklyInfo>& notify) {
     matchWeeklyInfoData = PartOf(notify, &NotifyMatchWeeklyInfo::has_info, &NotifyMatchWeeklyInfo::mutable_info);
+    ActionManager::LGMatch::OnNotifyMatchWeeklyInfo.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatchWeeklyHoleEnd(const std::shared_ptr<proto::NotifyMatchWeeklyHoleEnd>& notify) {
     if (IsOf(matchWeeklyGameInfoData, notify))
@@ -302,6 +314,7 @@ void LGMatchManager::OnNotifyMatchBirdieStrike(const std::shared_ptr<proto::Noti
                    ActionManager::LGMatch::OnNotifyMatchBirdieStrike);
 }
 void LGMatchManager::OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify) {
+    if (notify->vsid() == leftBirdie_) leftBirdie_ = 0;
     if (!IsOf(matchBirdieGameInfoData, notify)) return Miss({.notifyMatchBirdieEnd = notify});
     Keep(notifyMatchBirdieEnd, notify, ActionManager::LGMatch::OnNotifyMatchBirdieEnd);
 }

@@ -61,10 +61,11 @@ public:
     // A game whose hole was closed before its end: it goes on without the player, and the next start leads back into it
     // for nothing; of head-to-head matches that of any level.
     bool HasLeftMatch() const { return leftMatch_ != 0; }
-    bool HasLeftRound() const { return leftRound_ != 0; }  // of the week
+    bool HasLeftRound() const { return leftRound_ != 0; }                     // of the week
+    int LeftBirdieBall() const { return leftBirdie_ ? leftBirdieBall_ : 0; }  // with which it goes on; 0: none is left
     void ForgetLeftRound() { leftRound_ = 0; }
-    void ForgetLeftGames() { leftMatch_ = leftRound_ = 0; }
-    void SetPlayer(std::int64_t uid);  // what another one has left is not his
+    void SetLeftGames(const proto::LoginResp& login);  // after the game has been resumed that the login leads to
+    void SetPlayer(std::int64_t uid);                  // the results of another one are not his
 
     // ── results that the player hasn't seen: of games that ended while the shot screen showed another one, or none ──
     bool TakeUnseenEnd();  // makes the oldest of them the current game; false when there is none
@@ -127,9 +128,10 @@ private:
     void MissMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end);
 
     std::int64_t player_ = 0;
-    std::int64_t leftMatch_ = 0, leftRound_ = 0;  // their vsIds
-    std::vector<CurrentMatch> missedEnds_;        // oldest first
-    std::set<std::int64_t> seenEnds_;             // a login tells of the latest once more, in case it was missed
+    std::int64_t leftMatch_ = 0, leftRound_ = 0, leftBirdie_ = 0;  // their vsIds
+    int leftBirdieBall_ = 0;
+    std::vector<CurrentMatch> missedEnds_;  // oldest first
+    std::set<std::int64_t> seenEnds_;       // a login tells of the latest once more, in case it was missed
     CourseMaps maps_;
 };
 

@@ -118,9 +118,19 @@ public:
     }
     void ShowSeason(const Player& player, MatchBirdieInfoData* info) {
         SoloGames::ShowSeason(Board::Birdie, player, info);
+        // The lobby counts down to the next opening from the last stroke on.
+        if (info->status() == MatchBirdieInfoData::SETTLE)
+            info->set_endtime(server_.TheSeasons().StartOf(kind_, info->season() + 1));
     }
 
-    using SoloPlay::Resume;
+    void Login(Turn& turn, LoginResp& reply) {
+        if (const auto waiting = Running(*turn.Me())) {
+            reply.set_waitingbirdie(waiting->state.id());
+            reply.set_waitingbirdieball(waiting->state.ballid());
+        }
+        Resume(turn, &LoginResp::mutable_matchbirdie, reply);
+    }
+
     using SoloPlay::Strike;
 
 private:
@@ -205,5 +215,5 @@ void AddBirdie(LeagueServer& server) {
         [=](Turn& turn, auto& request, auto& reply) { return birdie->Strike(turn, request, reply); });
     server.On<GetMatchBirdieRankReq>(
         [=](Turn& turn, auto& request, auto& reply) { return birdie->Places(turn, request.season(), reply); });
-    server.OnLogin([=](Turn& turn, LoginResp& reply) { birdie->Resume(turn, &LoginResp::mutable_matchbirdie, reply); });
+    server.OnLogin([=](Turn& turn, LoginResp& reply) { birdie->Login(turn, reply); });
 }

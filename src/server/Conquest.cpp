@@ -99,7 +99,7 @@ public:
             const bool isNext = request.hole() == record.hole() + 1 &&
                                 !ConquestRules::IsTravelling(*course, TravelOf(record), server_.Now());
             if (!ConquestRules::IsConquered(*course, record.hole()) && !isNext) return FAIL;
-            if (game) Finish(turn, game, HoleOf(game->state));
+            if (game) turn.Change(game).Clear();  // given up for another one: it counts nowhere
             if (!record.starttime()) Edit(turn, turn.Me(), course->Id).set_starttime(server_.Now());
             kept::Game scene;
             scene.set_courseid(course->Id);

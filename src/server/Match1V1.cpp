@@ -75,6 +75,7 @@ public:
     }
 
     void Resume(Turn& turn, LoginResp& reply) {
+        if (const auto waiting = play_.Running(*turn.Me())) reply.set_waitingmatch1v1(waiting->state.id());
         const auto game = server_.TheGames().Of(*turn.Me(), GameKind::Duel);
         if (game && game == server_.TheGames().Latest(*turn.Me())) {
             Forget(turn.Me());

@@ -153,6 +153,7 @@ public:
 
     void Login(Turn& turn, LoginResp& reply) {
         ShowSeason(*turn.Me(), reply.mutable_matchweekly());
+        if (const auto waiting = Running(*turn.Me())) reply.set_waitingweekly(waiting->state.id());
         Resume(turn, &LoginResp::mutable_matchweeklygame, reply);
     }
 

@@ -61,7 +61,7 @@ TEST_F(MatchTest, OneGameIsTheCurrentOne) {
 }
 
 TEST_F(MatchTest, AMatchThatWasLeftIsRememberedUntilItsEnd) {
-    match.ForgetLeftGames();
+    match.SetLeftGames({});
     Play1V1();
     match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(1));
     match.ClearAllCachedData();

@@ -10,6 +10,7 @@ using namespace proto;
 
 namespace {
 constexpr int kWeeklyTicket = 300002, kSpeedUp = 300003, kBadge = 300004;
+constexpr int kTourBall = 300002;
 
 class Solo : public SoloLeague {
 protected:
@@ -136,10 +137,10 @@ TEST_F(Solo, NothingStaysClosedWhenTheClockIsPutBack) {
 
 TEST_F(Solo, AMissedBirdieNeedsHalfADay) {
     ComeTo(25);
-    const int balls = PlayerRecords::GetBallCount(ann->lists, 300002);
-    auto game = StartBirdie(1, 300002).reply.info();
-    EXPECT_EQ(game.ballid(), 300002);
-    EXPECT_EQ(PlayerRecords::GetBallCount(ann->lists, 300002), balls - 1);
+    const int balls = PlayerRecords::GetBallCount(ann->lists, kTourBall);
+    auto game = StartBirdie(1, kTourBall).reply.info();
+    EXPECT_EQ(game.ballid(), kTourBall);
+    EXPECT_EQ(PlayerRecords::GetBallCount(ann->lists, kTourBall), balls - 1);
     for (int i = 0; i < 20 && Pushes<NotifyMatchBirdieEnd>().empty(); ++i) {  // he does nothing
         Pass(25);
         ann->Ask(HeartbeatReq());
@@ -187,9 +188,26 @@ TEST_F(Solo, ACourseIsConqueredHoleByHole) {
     EXPECT_EQ(Goods(kBadge), 1);
     EXPECT_EQ(ann->Ask(claim).code, FAIL);
     EXPECT_EQ(Code(StartConquest(2, 1)), SUCCESS);
-    EXPECT_EQ(Code(StartConquest(1, 7)), SUCCESS);  // again, for the fun of it
+    Forget();
+    const int points = ann->records.battlepass().point();
+    EXPECT_EQ(Code(StartConquest(1, 7)), SUCCESS);           // again, for the fun of it
+    EXPECT_TRUE(Pushes<NotifyConquestCourseEnd>().empty());  // a hole given up for another one counts nowhere
+    EXPECT_EQ(ann->records.battlepass().point(), points);
     const auto ranks = ann->Ask(GetConquestCourseRankReq()).reply;
     EXPECT_EQ(ConquestRecord::Read(ranks.myrank().record()).holes, 18);
+}
+
+// Whichever it leads back into.
+TEST_F(Solo, ALoginNamesAllGamesThatWait) {
+    ComeTo(25);
+    const auto weekly = ann->Ask(MatchWeeklyStartReq());
+    const auto birdie = StartBirdie(1, kTourBall);
+    ASSERT_EQ(weekly.code + birdie.code, SUCCESS);
+    Reenter();
+    EXPECT_EQ(login.waitingweekly(), weekly.reply.info().vsid());
+    EXPECT_EQ(login.waitingbirdie(), birdie.reply.info().vsid());
+    EXPECT_EQ(login.waitingbirdieball(), kTourBall);
+    EXPECT_EQ(login.waitingmatch1v1(), 0);
 }
 
 // Only the hole that he came to last has a clock, and only while he is there.

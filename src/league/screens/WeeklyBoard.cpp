@@ -14,10 +14,11 @@ void LGWeeklyMatchRankUIItem::SetData(int index, LGWeeklyMatchRankData& data) {
 }
 
 void OpenWeeklyBoard() {
-    const std::shared_ptr<const proto::MatchWeeklyInfoData> info = LG::Match().matchWeeklyInfoData;
+    const auto info = LG::Match().matchWeeklyInfoData;
     if (!info) return;
     LG::Network().SendGetMatchWeeklyRank(info->season(), [info](proto::RetCode code, const auto& reply) {
         if (code != proto::RetCode::SUCCESS) return;
+        TakeOwnPlace(*reply, info);
         auto board = std::make_shared<LGWeeklyMatchRankUIProperties>();
         for (const auto& rank : reply->ranks())
             board->LGWeeklyMatchRankDataList.push_back(std::make_shared<LGWeeklyMatchRankData>(rank, info));

@@ -23,5 +23,11 @@ struct LGWeeklyMatchRankUIProperties final : PanelProperties {
     LGWeeklyMatchRankUIOSA::Datas LGWeeklyMatchRankDataList;
 };
 
+// The place at which a board has the player; all that names it reads it in the season's record.
+template <class Reply, class Season>
+void TakeOwnPlace(const Reply& board, const std::shared_ptr<Season>& season) {
+    if (season) season->set_myrank(board.myrank().rank());
+}
+
 // Asks the server for the present season's board, and opens it when it has come.
 void OpenWeeklyBoard();

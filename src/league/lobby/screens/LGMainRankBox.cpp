@@ -34,6 +34,8 @@ void LGMainRankBox::OnEnable() {
         listening_.Add(rankButtons[i]->onClick, [this, i] { OnClickRankButton(static_cast<RankType>(i)); });
     listening_.Add(rankMoreButton->onClick, this, &LGMainRankBox::OnClickRankMoreButton);
     listening_.Add(ActionManager::Login::OnReconnectSuccess, this, &LGMainRankBox::RefreshRankData);
+    listening_.Add(ActionManager::LGMatch::OnNotifyMatchWeeklyInfo,
+                   [this](const proto::NotifyMatchWeeklyInfo&) { RefreshSeason(RankType::Weekly); });
 }
 
 void LGMainRankBox::SetRankType(RankType type) {
@@ -53,8 +55,8 @@ void LGMainRankBox::OnClickRankButton(RankType type) {
     RefreshRankData();
 }
 
-void LGMainRankBox::RefreshBirdies() {
-    if (currentRankType_ == RankType::Birdie) RefreshRankData();
+void LGMainRankBox::RefreshSeason(RankType type) {
+    if (currentRankType_ == type) RefreshRankData();
 }
 
 void LGMainRankBox::ShowList(List* list) {
@@ -142,6 +144,7 @@ LGMainRankBox::Fill LGMainRankBox::FillCups(const std::shared_ptr<proto::GetCupR
 }
 
 LGMainRankBox::Fill LGMainRankBox::FillWeekly(const std::shared_ptr<proto::GetMatchWeeklyRankResp>& reply) {
+    TakeOwnPlace(*reply, LG::Match().matchWeeklyInfoData);
     if (reply->ranks().empty()) return nullptr;
     return [this, reply] {
         LGWeeklyMatchRankUIOSA::Datas rows;
@@ -161,6 +164,7 @@ LGMainRankBox::Fill LGMainRankBox::FillConquest(const std::shared_ptr<proto::Get
 }
 
 LGMainRankBox::Fill LGMainRankBox::FillBirdies(const std::shared_ptr<proto::GetMatchBirdieRankResp>& reply) {
+    TakeOwnPlace(*reply, LG::Match().matchBirdieInfoData);
     if (reply->ranks().empty() && !reply->has_myrank()) return nullptr;
     return [this, reply] {
         ShowList(lGBirdieMatchRankOSA);

@@ -21,7 +21,7 @@ public:
     Field<Button> rankMoreButton{this, "rankMoreButton"};
 
     void RefreshRankData();
-    void RefreshBirdies();  // when their season has changed
+    void RefreshSeason(RankType type);  // it has changed
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
 

@@ -40,7 +40,7 @@ void OpenPage(const char* button) {
 }  // namespace
 
 void LGMainUI::OnCreate() {
-    modes->birdie->seasonChanged = [this] { rankBox->RefreshBirdies(); };
+    modes->birdie->seasonChanged = [this] { rankBox->RefreshSeason(LGMainRankBox::RankType::Birdie); };
     ShowToolNames(debugButtonPanel);
 }
 

@@ -8,12 +8,13 @@
 #include "league/screens/HoleWays.h"
 
 namespace {
-// The challenge's own screen has been hidden since the start: it is put right for its next opening.
+// The challenge's own screen may be open again before the answer is there.
 void RefreshSeason() {
     LG::Network().SendMatchBirdieInfo([](proto::RetCode code, const auto& reply) {
         if (code == proto::RetCode::SUCCESS && reply->has_info())
             LG::Match().matchBirdieInfoData = {reply, reply->mutable_info()};
-        if (auto* const screen = UIController::Instance().GetPanel<LGBirdieMatchUI>()) screen->RefreshAfterBattle();
+        UIController& screens = UIController::Instance();
+        if (screens.IsPanelShow<LGBirdieMatchUI>()) screens.GetPanel<LGBirdieMatchUI>()->RefreshAfterBattle();
     });
 }
 

@@ -19,7 +19,8 @@ class LGBirdieMatchUI final : public APanelController<> {
 public:
     Field<Button> closeButton{this, "closeButton"}, startBtn{this, "startBtn"}, coolDownBtn{this, "coolDownBtn"},
         finishAllBtn{this, "finishAllBtn"};
-    Field<Text> leftTimeText{this, "leftTimeText"}, coolDownTimeText{this, "coolDownTimeText"};
+    Field<Text> startText{this, "startText"}, leftTimeText{this, "leftTimeText"},
+        coolDownTimeText{this, "coolDownTimeText"};
     // ── the stage ──
     Field<Image> mapImage{this, "mapImage"};
     Field<Text> mapNameText{this, "mapNameText"}, holeText{this, "holeText"}, parNumText{this, "parNumText"},

@@ -2,6 +2,12 @@
 
 #include "league/screens/Press.h"
 
+void LGWeeklyMatchRankUI::AfterActive() {
+    const auto& rows = Properties().LGWeeklyMatchRankDataList;
+    emptyNode->SetActive(rows.empty());
+    lGWeeklyMatchRankUIOSA->SetData(rows);
+}
+
 void LGWeeklyMatchRankUI::AddListeners() {
     On(closeButton, [] {
         Press("LGWeeklyMatchRankUI", "OnClickCloseBtn");

@@ -8,7 +8,8 @@ class LGWeeklyMatchRankUI final : public APanelController<LGWeeklyMatchRankUIPro
 public:
     Field<Button> closeButton{this, "closeButton"};
     Field<LGWeeklyMatchRankUIOSA> lGWeeklyMatchRankUIOSA{this, "lGWeeklyMatchRankUIOSA"};
+    Field<Node> emptyNode{this, "emptyNode"};
 
-    void AfterActive() override { lGWeeklyMatchRankUIOSA->SetData(Properties().LGWeeklyMatchRankDataList); }
+    void AfterActive() override;
     void AddListeners() override;
 };

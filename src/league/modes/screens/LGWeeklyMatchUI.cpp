@@ -28,10 +28,7 @@ void LGWeeklyMatchUI::OnPropertiesSet() {
         course_ = WeeklySeason::CourseOf(WeeklyInfo()->courseid());
         pages->Open(static_cast<int>(course_.holes.size()), [this](int hole) { RefreshMapInfo(hole); });
     }
-    RefreshPlayerInfo();
-    RefresTimeLeft();
-    RefreshStart();
-    startBtnRedDot->SetActive(WeeklySeason::CanPlay());
+    Refresh();
 }
 
 void LGWeeklyMatchUI::AddListeners() {
@@ -51,16 +48,20 @@ void LGWeeklyMatchUI::AddListeners() {
         });
     }
     On(startBtn, [this] { OnClickStartBtn(); });
-    On(ActionManager::Update::OnSecondUpdate, [this] {
-        RefreshStart();
-        RefresTimeLeft();
-    });
+    On(ActionManager::Update::OnSecondUpdate, [this] { Refresh(); });
     On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
 }
 
 void LGWeeklyMatchUI::RemoveListeners() {
     pages->Rest();
     UIUtil::CloseOpen<SecondaryConfirmUI>();  // whether to start all the same
+}
+
+// Midnight brings new rounds, also to who has this page open.
+void LGWeeklyMatchUI::Refresh() {
+    RefreshPlayerInfo();
+    RefreshStart();
+    RefresTimeLeft();
 }
 
 void LGWeeklyMatchUI::RefreshMapInfo(int hole) {
@@ -107,6 +108,7 @@ void LGWeeklyMatchUI::RefreshStart() {
     const bool waits = LG::Match().HasLeftRound();
     startText->text = UIUtil::Local(waits ? "cs_lg_round_waits" : "cs_welcome_enter");
     startPrice->SetActive(!waits);
+    startBtnRedDot->SetActive(WeeklySeason::CanPlay());
 }
 
 void LGWeeklyMatchUI::OnClickStartBtn() {

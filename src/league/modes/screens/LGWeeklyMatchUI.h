@@ -30,6 +30,7 @@ public:
     void OnLanguage() override { OnPropertiesSet(); }
 
 private:
+    void Refresh();
     void RefreshMapInfo(int hole);
     void RefreshPlayerInfo();
     void RefresTimeLeft();
