@@ -38,6 +38,14 @@ std::optional<double> accepted;  // game time of the last accepted request
 
 bool HasAccount() { return DataManager::Instance().gameData != nullptr; }
 
+// What a video brings to a golfer is his who asked, not another one's who plays when it has ended.
+std::function<void()> ForWhoAsked(VideoId videoId, std::function<void()> reward) {
+    if (videoId == VideoId::CREATE_ROLE_SLOT || videoId == VideoId::OPEN_SHOP_FREE_BALL_BOX) return reward;
+    return [golfer = FastLink::RoleId(), reward = std::move(reward)] {
+        if (FastLink::RoleId() == golfer) reward();
+    };
+}
+
 // Never while the career's worker writes the very records that the reward changes.
 void CountAndReward(bool shown, const std::function<void()>& reward, const std::function<void()>& then = {}) {
     CareerStep::WhenIdle([=] {
@@ -145,6 +153,6 @@ void AdManager::ShowRewardAd(VideoId videoId, std::function<void()> rewardCallba
     if (!MaxManager::IsAdInitedSuccess()) Events::OnShowError.Raise(3);
     const int number = TheRequest().number + 1;
     if (!rewardCallback) rewardCallback = [] {};
-    TheRequest() = {.number = number, .videoId = videoId, .reward = std::move(rewardCallback)};
+    TheRequest() = {.number = number, .videoId = videoId, .reward = ForWhoAsked(videoId, std::move(rewardCallback))};
     ShowRewardedAd(number);
 }

@@ -13,7 +13,8 @@ NAMED_ENUM(VideoId, Unknow = 0, CREATE_ROLE_SLOT, TRAIN_SPECIAL, RECOVER_STATUS,
 struct AdManager {
     static void InitAd();
     // The reward comes at once for an account without ads, else after the video: seconds later, wherever the player has
-    // gone meanwhile. A second request within three seconds is dropped; a later one ends the one before.
+    // gone meanwhile; what only a golfer has use for comes to nobody when another one plays by then. A second request
+    // within three seconds is dropped; a later one ends the one before.
     static void ShowRewardAd(VideoId videoId, std::function<void()> rewardCallback);
     static void ShowAdInspector();  // for developers: the service's own look at itself
 };

@@ -92,6 +92,16 @@ TEST_F(VideoTest, EventsComeFromAnyThread) {
     EXPECT_EQ(Hear(1), "open close reward ");
 }
 
+TEST_F(VideoTest, BringsNothingToAnotherGolfer) {
+    Run(1);
+    Ask();
+    golfer_.Create();
+    EXPECT_EQ(Hear(4), "open close ");
+    AdManager::ShowRewardAd(VideoId::CREATE_ROLE_SLOT, [this] { heard_ += "slot "; });  // that is the account's
+    golfer_.Create();
+    EXPECT_EQ(Hear(4), "open close slot ");
+}
+
 TEST_F(VideoTest, DroppedSkippedAndLate) {
     Ask();  // before the service has answered: a tip, and the video all the same
     Ask();

@@ -29,6 +29,13 @@ const ConfGameEventUserChoose* FindAnswer(int evtId, int chooseId) {
     return nullptr;
 }
 
+// It asks the player to see to what has come back by itself: energy with the hours, form with good news.
+bool IsOutdated(const MessageBase& message) {
+    if (message.MsgState == MessageState::HANDLED) return false;
+    if (message.MsgType == MessageType::HP_NOT_ENOUGH) return GameLogic::Role().IsEnergyFull();
+    return message.MsgType == MessageType::STATUS_BAD && !GameLogic::RoleManager::Instance().IsFormLow();
+}
+
 // The days until a life event may come back: never within a year, and four times in all the years of its ages.
 int RestOf(const ConfGameEventUser& event) { return 366 * std::max(4, event.MaxAge - event.MinAge + 1) / 4; }
 }  // namespace
@@ -55,7 +62,7 @@ std::vector<MessageBase*> MessageManager::GetMessageList(bool setRead) {
 std::vector<MessageBase*> MessageManager::GetMainMessageList() {
     std::vector<MessageBase*> list = GetMessageList(false);
     std::erase_if(list, [](const MessageBase* message) {
-        return message->MsgType == MessageType::USER_CHOOSE || message->Message.empty();
+        return message->MsgType == MessageType::USER_CHOOSE || message->Message.empty() || IsOutdated(*message);
     });
     return list;
 }

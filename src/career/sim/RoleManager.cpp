@@ -234,9 +234,10 @@ void RoleManager::CheckHP() {
     }
 }
 
+bool RoleManager::IsFormLow() { return static_cast<float>(FastLink::RoleData().status) / ConfConst::MAX_STATUS < 0.6f; }
+
 void RoleManager::CheckStatus() {
-    const bool isBad = static_cast<float>(FastLink::RoleData().status) / ConfConst::MAX_STATUS < 0.6f;
-    if (isBad && !IsInFeed(MessageType::STATUS_BAD)) Message().AddMessage(Messages::StatusBad(), false);
+    if (IsFormLow() && !IsInFeed(MessageType::STATUS_BAD)) Message().AddMessage(Messages::StatusBad(), false);
 }
 
 void RoleManager::DailyRefresh() {

@@ -31,6 +31,7 @@ public:
     void AddCdTime(int cdType, const Date& time, bool save);
     void CheckHP();      // warn in the feed when energy
     void CheckStatus();  // or form is low
+    bool IsFormLow();
     void DailyRefresh();
     void WeeklyRefresh();
     void Retire();

@@ -6,6 +6,7 @@
 #include "career/sim/MessageManager.h"
 #include "career/sim/Messages.h"
 #include "career/sim/RoleManager.h"
+#include "data/conf/ConfConst.h"
 #include "data/save/DataManager.h"
 #include "data/save/RecordUtil.h"
 #include "facade/TrainMessage.h"
@@ -115,6 +116,12 @@ TEST(Feed, RefusesASecondMessageOfAKind) {
     for (int day = 0; day < 3; ++day) GameLogic::RoleManager::Instance().DailyRefresh();
     EXPECT_EQ(career.Role().messageList.size(), 2u);
     EXPECT_TRUE(feed.MessageExist(MessageType::HP_NOT_ENOUGH));
+    const auto listed = [&] { return feed.GetMainMessageList().size(); };
+    EXPECT_EQ(listed(), 2u);
+    career.Role().status = 60;  // better by itself
+    EXPECT_EQ(listed(), 1u);
+    career.Role().energy = ConfConst::INIT_MAX_HP;
+    EXPECT_EQ(listed(), 0u);
     feed.SetHandleMessageByType(MessageType::HP_NOT_ENOUGH, true);
     EXPECT_FALSE(feed.MessageExist(MessageType::HP_NOT_ENOUGH));
     career.Role().today = career.Role().today.AddDays(1);

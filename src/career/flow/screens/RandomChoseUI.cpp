@@ -63,7 +63,7 @@ void RandomChoseUI::OnClickChooseBtn(int index) {
     const std::string text = GameLogic::Message().AnswerMessage(answer.GameEventId, answer.Id);
     if (!text.empty()) {
         UIUtil::ShowTip(text);
-        ActionManager::Common::RefreshMainMessage.Raise();
+        ActionManager::Common::RefreshMainUI.Raise();  // an answer may change the golfer's form, too
     }
     PopEvent();
 }

@@ -72,7 +72,11 @@ void MainUI::AddListeners() {
     On(ActionManager::Common::RefreshEmail, [this](bool hasMail) { CheckEmailShow(hasMail); });
     On(ActionManager::Common::RefreshActivity, [this] { RefreshXmasBtn(); });
     On(ActionManager::GolfShaft::Upgrade, [this](int) { SetGolfShaftInfo(); });
-    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshEnergy(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] {
+        const bool wasLess = addEnergyBtn->GetNode()->Active();
+        RefreshEnergy();
+        if (wasLess && !addEnergyBtn->GetNode()->Active()) SetMessageList();  // it reminds of low energy no more
+    });
     On(ActionManager::ChangeBallUI::ChangeUseBall, [this] { RefreshBall(); });
     On(ActionManager::BattlePass::OnPointChange, [this] {
         RefreshBattlePassLevel();

@@ -1,9 +1,13 @@
 #include "career/lobby/screens/RecoverUI.h"
 
+#include <algorithm>
+
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/CodecUtils.h"
 #include "data/conf/ConfConst.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
 #include "facade/GameLogic.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/UIUtil.h"
@@ -59,7 +63,8 @@ void RecoverUI::Recover(bool isEnergy, int energy, int form, const std::string& 
     if (isEnergy) {
         GameLogic::Item().AddEnergy(energy, true);
     } else {
-        GameLogic::Role().Recover2Status(form, isPaid);
+        // A late video takes nothing from what was paid for meanwhile.
+        GameLogic::Role().Recover2Status(std::max(form, FastLink::RoleData().status), isPaid);
     }
     if (isPaid) {
         const auto reason = isEnergy ? ItemChangeReason::RecoverHP : ItemChangeReason::RecoverStatus;

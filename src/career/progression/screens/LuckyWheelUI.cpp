@@ -12,7 +12,6 @@
 #include "core/Utility.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
-#include "data/save/FastLink.h"
 #include "engine/canvas/Motion.h"
 #include "facade/AdManager.h"
 #include "facade/RewardUtil.h"
@@ -148,8 +147,8 @@ void LuckyWheelUI::OnClickGift() {
 // A video pays for the free turn alone, whatever the wheel has come to when it ends.
 void LuckyWheelUI::OnClickFree() {
     UIUtil::PlayClick();
-    AdManager::ShowRewardAd(VideoId::FREE_LUCKY_WHEEL, [self = Ref<LuckyWheelUI>(this), golfer = FastLink::RoleId()] {
-        if (self && FastLink::RoleId() == golfer && Wheel().IsFreeAvailable()) self->Play();
+    AdManager::ShowRewardAd(VideoId::FREE_LUCKY_WHEEL, [self = Ref<LuckyWheelUI>(this)] {
+        if (self && Wheel().IsFreeAvailable()) self->Play();
     });
 }
 
