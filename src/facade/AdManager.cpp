@@ -9,6 +9,7 @@
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
+#include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
 #include "facade/CareerStep.h"
@@ -38,11 +39,16 @@ std::optional<double> accepted;  // game time of the last accepted request
 
 bool HasAccount() { return DataManager::Instance().gameData != nullptr; }
 
+int GolferId() {
+    const auto& golfer = DataManager::Instance().roleMiniData;
+    return golfer ? golfer->roleId : 0;
+}
+
 // What a video brings to a golfer is his who asked, not another one's who plays when it has ended.
 std::function<void()> ForWhoAsked(VideoId videoId, std::function<void()> reward) {
     if (videoId == VideoId::CREATE_ROLE_SLOT || videoId == VideoId::OPEN_SHOP_FREE_BALL_BOX) return reward;
-    return [golfer = FastLink::RoleId(), reward = std::move(reward)] {
-        if (FastLink::RoleId() == golfer) reward();
+    return [golfer = GolferId(), reward = std::move(reward)] {
+        if (GolferId() == golfer) reward();
     };
 }
 

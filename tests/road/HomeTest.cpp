@@ -92,6 +92,8 @@ TEST_F(Home, NamesTheSidesOfATeamEvent) {
 }
 
 TEST_F(Home, NewsSlideInOnce) {
+    Golfer().energy = 10;
+    Golfer().energyUpdate = TimeUtils::UTCTimeStampByStartup();
     auto& feed = Golfer().messageList;
     feed = {Messages::CommonText(ConfMainMsgEnum::welcomeMessage, {}), Messages::HpNotEnough()};
     for (MessageBase& message : feed) message.Expiredtime = Golfer().today;

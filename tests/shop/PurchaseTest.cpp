@@ -103,7 +103,7 @@ TEST_F(ShopTest, ADeletedGolferTakesNothingAlong) {
     watched(true);
     Run(61);
     EXPECT_EQ(Open(), 1);
-    EXPECT_EQ(rewards, 1);
+    EXPECT_EQ(rewards, 0);
     EXPECT_EQ(golfer_.Account().Diamond(), 0);
 
     golfer_.Create();

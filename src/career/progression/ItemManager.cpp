@@ -180,6 +180,7 @@ void ItemManager::AddGolfShaftChip(int shaftChipId, int count, bool save) {
     ::GameData& account = FastLink::GameData();
     int& held = account.golfShaft.shaftChip[shaftChipId];
     held = CappedSum(held, count);
+    ActionManager::Common::RefreshRedDot.RaiseLater();  // a club may be ready for its next step
     if (save) SaveData(account);
 }
 bool ItemManager::CheckGolfShaftChipEnough(int shaftChipId, int count) {

@@ -30,8 +30,9 @@ void LGAllResourceItem::UpdateResourceNoAnim() {
 void LGAllResourceItem::OnEnable() {
     UpdateResourceNoAnim();
     listening_.Add(ActionManager::UpdateData::RefreshUser, this, &LGAllResourceItem::UpdateResource);
-    listening_.Add(addMoneyBtn->onClick, [] { OpenShop("OnClickAddMoneyButton"); });
-    listening_.Add(addDiamondBtn->onClick, [] { OpenShop("OnClickAddDiamondButton"); });
+    if (UIUtil::HasPlus(addMoneyBtn)) listening_.Add(addMoneyBtn->onClick, [] { OpenShop("OnClickAddMoneyButton"); });
+    if (UIUtil::HasPlus(addDiamondBtn))
+        listening_.Add(addDiamondBtn->onClick, [] { OpenShop("OnClickAddDiamondButton"); });
 }
 
 void LGAllResourceItem::OnDisable() {

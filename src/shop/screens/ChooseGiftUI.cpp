@@ -103,7 +103,7 @@ const ConfTriggerShop* ChooseGiftUI::GetSpecialConfig() const {
 }
 
 void ChooseGiftUI::OnPropertiesSet() {
-    const ConfTriggerShop *const normal = GetNormalConfig(), *const special = GetSpecialConfig();
+    const ConfTriggerShop *const normal = shownNormal_ = GetNormalConfig(), *const special = GetSpecialConfig();
     if (!normal || !special) GolfDebug::LogError("ChooseGiftUI , OnPropertiesSet , an offer has no row");
     buyNormalButton->GetNode()->Parent()->SetActive(normal);
     buySpecialButton->GetNode()->Parent()->SetActive(special);
@@ -165,9 +165,8 @@ void ChooseGiftUI::OnChangeSelect(int index) {
 }
 
 void ChooseGiftUI::OnClickNormalPurchaseButton() {
-    const ConfTriggerShop* const row = GetNormalConfig();
-    if (!row) return;
-    const std::vector<ItemData> items = GameLogic::Role().BuyTriggerGift(row->Id);
+    if (!shownNormal_) return;
+    const std::vector<ItemData> items = GameLogic::Role().BuyTriggerGift(shownNormal_->Id);
     if (items.empty()) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
     UIController::Instance().HidePanel<ChooseGiftUI>();
     UIUtil::ShowRewards(items);

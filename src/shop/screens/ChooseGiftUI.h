@@ -59,6 +59,7 @@ public:
     void AddListeners() override;
 
 private:
+    const ConfTriggerShop* shownNormal_ = nullptr;  // also after midnight
     void RefreshNormalInfo(const ConfTriggerShop& row);
     void RefreshSpecialInfo(const ConfTriggerShop& row);
     void OnChangeSelect(int index);

@@ -1,5 +1,6 @@
 #include "shop/screens/ShopUI.h"
 
+#include "core/ActionManager.h"
 #include "core/GameConst.h"
 #include "core/Utility.h"
 #include "data/conf/ConfItems.h"
@@ -50,6 +51,10 @@ void ShopUI::AddListeners() {
     });
     On(buyOneBtn, [this, click] { click(), BuyFragment(false); });
     On(buyTenBtn, [this, click] { click(), BuyFragment(true); });
+    On(ActionManager::Update::OnSecondUpdate, [this] {  // midnight brings new offers
+        SetDailyShop();
+        SetDailyBallShop();
+    });
 }
 
 void ShopUI::SetBoxInfo() {

@@ -16,9 +16,6 @@
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
-class ShopUI;
-class SponsorUI;
-
 namespace {
 // A cell for each item, made when there are too few; the others wait for a longer list. False without an item.
 template <class Cell, class Fill>
@@ -194,12 +191,13 @@ void AllResourceItem::UpdateResource() {
 void AllResourceItem::OnEnable() {
     UpdateResource();
     listening_.Add(ActionManager::Common::ResoucesChanged, this, &AllResourceItem::UpdateResource);
-    listening_.Add(addMoneyBtn->onClick, [] {
-        UIUtil::PlayClick();
-        UIController::Instance().ShowPanel<SponsorUI>();
-    });
-    listening_.Add(addDiamondBtn->onClick, [] {
-        UIUtil::PlayClick();
-        UIController::Instance().ShowPanel<ShopUI>();
-    });
+    const auto leadTo = [this](Button* add, const char* store) {
+        if (!UIUtil::HasPlus(add)) return;
+        listening_.Add(add->onClick, [store] {
+            UIUtil::PlayClick();
+            UIController::Instance().ShowPanel(store);
+        });
+    };
+    leadTo(addMoneyBtn, "SponsorUI");
+    leadTo(addDiamondBtn, "ShopUI");
 }

@@ -23,6 +23,12 @@ class TipsUI;
 
 void UIUtil::PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
+bool UIUtil::HasPlus(const Button* add) {
+    const bool has = !add->GetNode()->GetAbove<IWindowController>();
+    add->GetNode()->NeedChild("Pill/Plus")->SetActive(has);
+    return has;
+}
+
 // ── texts and questions ──
 void UIUtil::ShowTip(const std::string& message) {
     GolfDebug::Log("UIUtil , ShowTip , message = ", message);

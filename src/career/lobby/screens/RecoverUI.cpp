@@ -19,6 +19,7 @@ constexpr float kBesideVideo = 162.6f;  // where the diamond button stands when 
 void RecoverUI::AddListeners() {
     On(closeBtn, [this] { OnClose(); });
     On(diamondBtn, [this] { OnCost(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshPrice(); });
     videoBtn->InitCallback(Properties().videoId, [this, asked = SharedProperties()] { OnVideo(asked); });
 }
 
@@ -26,11 +27,16 @@ void RecoverUI::RemoveListeners() { videoBtn->RemoveListener(); }
 
 void RecoverUI::OnPropertiesSet() { AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP); }
 
-void RecoverUI::AfterActive() {
-    const VORecoverData& data = Properties();
-    const std::string price = GameLogic::Item().GetRecoverDiamond(data.IsEnergy);
+// Energy comes back by itself, too, so its price falls while the player thinks.
+void RecoverUI::RefreshPrice() {
+    const std::string price = GameLogic::Item().GetRecoverDiamond(Properties().IsEnergy);
     diamondText->color = GameLogic::Item().CheckDiamondEnough(price) ? enoughColor : notEnoughColor;
     diamondText->text = "-" + std::to_string(DecodeUtilExtension::Decode(price));
+}
+
+void RecoverUI::AfterActive() {
+    const VORecoverData& data = Properties();
+    RefreshPrice();
     titleTxt->text = data.Title();
     messageTxt->text = data.Message;
     videoTitleText->text = data.VideoTitle;

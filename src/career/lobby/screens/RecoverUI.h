@@ -24,6 +24,7 @@ public:
     void AfterActive() override;
 
 private:
+    void RefreshPrice();
     void OnClose();
     void OnVideo(const std::shared_ptr<VORecoverData>& asked);
     void OnCost();

@@ -201,6 +201,7 @@ void BattlePassUI::RefreshTime() {
     head->SetLeftTime(Pass().endTime - TimeUtils::ServerNow());
     bool somethingIsLeft = false;
     if (IsOver()) {
+        UIUtil::CloseOpen<BattlePassBuyLevelUI>();
         GameLogic::BattlePass().IsBattlePassAllCanGet([&](bool open) { somethingIsLeft = open; }, false, &Pass());
         if (!somethingIsLeft) UIController::Instance().HidePanel<BattlePassUI>();
     }

@@ -1,6 +1,7 @@
 #include "career/progression/screens/LuckyBallWorkingUI.h"
 
 #include "career/progression/screens/OfferUI.h"
+#include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfConst.h"
@@ -50,6 +51,7 @@ void LuckyBallWorkingUI::AddListeners() {
     On(closeBtn, UIUtil::ClickToHide<LuckyBallWorkingUI>);
     On(confirmBtn, UIUtil::ClickToHide<LuckyBallWorkingUI>);
     On(upgradeBtn, [this] { OnClickUpgrade(); });
+    On(ActionManager::Common::ResoucesChanged, [this] { OnPropertiesSet(); });  // another boost came from the store
 }
 
 void LuckyBallWorkingUI::OnClickUpgrade() {

@@ -128,7 +128,10 @@ void LuckyWheelUI::RefreshButtons() {
 void LuckyWheelUI::RefreshCd() {
     if (!cdButton->GetNode()->ActiveSelf()) return;
     const auto left = Wheel().GetLuckyWheelPlayNextAvailableTime() - TimeUtils::GetNowUtcTameStamp();
-    if (left <= 0) return RefreshAll();
+    if (left <= 0) {
+        ActionManager::Common::RefreshRedDot.Raise();
+        return RefreshAll();
+    }
     cdText->text = Utility::SafeFormat(UIUtil::Local("cs_luckywheel_cooldown_time"),
                                        Utility::FormatLeftTime(static_cast<int>(left)));
 }

@@ -49,6 +49,7 @@ void TourBuyTicketItem::OnEnable() {
     });
     listening_.Add(ActionManager::Common::ResoucesChanged, this, &TourBuyTicketItem::RefreshUI);
     listening_.Add(ActionManager::Common::RefreshRedDot, this, &TourBuyTicketItem::RefreshUI);
+    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &TourBuyTicketItem::RefreshUI);  // a new day's free one
     adLightButton->InitCallback(VideoId::TOUR_GET_FREE_TICKET, [self = Ref(this)] {
         if (self) self->AfterAd();
     });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "career/tours/screens/TourTickets.h"
+#include "core/ActionManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
@@ -34,6 +35,10 @@ void TourNoTicketUI::AddListeners() {
         On(button, UIUtil::ClickToHide<TourNoTicketUI>);
     }
     On(buyButton, [this] { OnClickBuyBtn(); });
+    On(ActionManager::Common::GoodsChanged, [this] {
+        if (MakeOffer().tickets.count > 0) return OnPropertiesSet();
+        UIController::Instance().HidePanel<TourNoTicketUI>();  // they have come from elsewhere
+    });
 }
 
 void TourNoTicketUI::OnClickBuyBtn() {

@@ -81,6 +81,9 @@ void GreenChallengeController::Load() {
     exitButton->GetNode()->SetActive(false);
     resultRestartButton->interactable = true;
     RefreshPutterGuide();
+    powerText->text = Local("power", 0.f);
+    angleText->text = Local("angle", 0.f);
+    Say("drag_hint");
 
     Enter(Aiming);
     if (LG::Match().IsGreenEnded()) {

@@ -19,6 +19,7 @@ void GreenChallengeView::Initialize(GreenChallengeSession* session) {
     world_ = SlopeRotation(green.slopeRate, session->Downhill(),
                            session->DebugOverride() ? kDebugSurfaceAngle : kMaximumSurfaceAngle);
     ground_.Build(*session, world_);
+    line_.clear();
     line_.reserve(kLinePoints);
     SetBall(session->Position(), false, false, 0);
     grid_.UpdateGridEllipse(session->Position(), session->Hole());

@@ -17,7 +17,8 @@ void SecondaryConfirmUI::OnPropertiesSet() {
     allResourceItem->moneyPanel->SetActive(data.needMoney);
     allResourceItem->diamondPanel->SetActive(data.needDiamond);
     // There is nothing to show before a golfer was chosen.
-    allResourceItem->GetNode()->SetActive(DataManager::Instance().roleData && DataManager::Instance().gameData);
+    strip->SetActive((data.needMoney || data.needDiamond) && DataManager::Instance().roleData &&
+                     DataManager::Instance().gameData);
 }
 
 void SecondaryConfirmUI::AddListeners() {

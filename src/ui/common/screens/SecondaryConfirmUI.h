@@ -12,7 +12,8 @@ public:
     Field<Button> confirmBtn{this, "confirmBtn"}, cancelBtn{this, "cancelBtn"};  // each holds its label
     Field<Button> destroyBtn{this, "destroyBtn"};                                // in place of confirmBtn
     Field<Button> closeBtn{this, "closeBtn"};
-    Field<AllResourceItem> allResourceItem{this, "allResourceItem"};  // what the golfer has
+    Field<Node> strip{this, "strip"};  // what the golfer has
+    Field<AllResourceItem> allResourceItem{this, "allResourceItem"};
 
     void OnPropertiesSet() override;
     void AddListeners() override;

@@ -176,6 +176,12 @@ TEST_F(Recovery, IsThatForWhichTheVideoWasWatched) {
     EXPECT_EQ(GameLogic::Role().GetEnergy(), 185);
     EXPECT_EQ(career_->Role().status, 50);
     EXPECT_TRUE(Shown(&screen));
+
+    const auto late = screen.videoBtn->rewardCallback;
+    career_->Account().SetDiamond(100);
+    screen.diamondBtn->Click();
+    late();
+    EXPECT_EQ(career_->Role().status, 100);  // what was paid for stays
 }
 
 TEST_F(Recovery, OfEnergyAndFormFollowEachOther) {

@@ -148,7 +148,7 @@ TEST_F(PassPage, APassThatEndsWhileOneLooks) {
         ActionManager::Update::OnSecondUpdate.Raise();
         Run(1);
         EXPECT_EQ(Shown(&page), open);
-        EXPECT_EQ(ui().IsWindowOpen<BattlePassBuyLevelUI>(), open);
+        EXPECT_FALSE(ui().IsWindowOpen<BattlePassBuyLevelUI>());
         if (!open) continue;
         EXPECT_FALSE(page.head->timePanel->Active());
         EXPECT_TRUE(page.overPanel->Active());

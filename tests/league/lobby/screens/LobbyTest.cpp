@@ -101,7 +101,7 @@ TEST_F(Lobby, TheEndOfAPhaseIsAskedAboutOnce) {
         {1, weekly.weeklyMatchOpenSoonPanel, ""},
         {24, weekly.weeklyMatchRankPanel, ""},
         {72, birdie.birdieMatchWaitOpenPanel, birdies},
-        {73, birdie.birdieMatchWaitOpenPanel, birdies},
+        {73, birdie.birdieMatchWaitOpenPanel, ""},  // the time to the next opening runs on
         {96, birdie.birdieMatchFightingPanel, birdies},
     };
     const std::int64_t sunday = (TimeUtils::NowEx() / kWeek + 1) * kWeek + 72 * kHour;  // 1970 began on a Thursday
