@@ -26,6 +26,6 @@ int CareerCommand(const Arguments& arguments) {
     if (language) i18nManager::SetLanguageType(*language);
     Console console([](const std::string& line) { fmt::print("{}\n", line); });
     const bool good = console.Run(*lines, name);
-    SaveWhatWaits();
+    if (!SaveWhatWaits()) return Fail("The careers could not be saved in \"" + folder.Path() + "\": is the disk full?");
     return good ? 0 : 1;
 }

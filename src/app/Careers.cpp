@@ -22,7 +22,8 @@ namespace {
 // A career writes gigabytes that nobody keeps: best into memory, where the system has such a folder.
 std::filesystem::path PassingFolder() {
     const std::filesystem::path memory = "/dev/shm";
-    return std::filesystem::is_directory(memory) ? memory : std::filesystem::temp_directory_path();
+    std::error_code none;
+    return std::filesystem::is_directory(memory, none) ? memory : std::filesystem::temp_directory_path(none);
 }
 }  // namespace
 

@@ -98,6 +98,10 @@ int RunProgram(const Arguments& arguments) {
                          word.c_str());
             return PrintUsage();
         }
+        if (isOption && std::ranges::count(arguments.words, word) > 1) {
+            std::fprintf(stderr, "%s stands there twice\n", word.c_str());
+            return PrintUsage();
+        }
         mayFollow = isOption || known.find("...") != known.npos;
     }
     // Without its word an option would do nothing; without a folder --data would mean the player's own.

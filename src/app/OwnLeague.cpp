@@ -7,6 +7,7 @@
 
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
+#include "core/IScreens.h"
 #include "core/Ports.h"
 #include "core/i18nManager.h"
 #include "engine/base/Clock.h"
@@ -21,6 +22,7 @@ struct Own {
     std::optional<LeagueServer> server;
     std::jthread thread;
     bool hasEnded = false;  // with the game: a line that is being mended just then finds none
+    bool hasTold = false;   // of damage
 };
 
 Own& TheOwn() {
@@ -37,7 +39,6 @@ std::string Start() {
                                                      .accountKey = TheSettings().accountKey,
                                                      .receiptKey = LocalStore::ReceiptKey(),
                                                      .isOpen = false});
-            if (own.server->WasDamaged()) ThePorts().ShowTip(i18nManager::i18n("cs_lg_server_file_damaged"));
             if (!Clock::Driven()) own.thread = std::jthread([&](std::stop_token stop) { own.server->Run(stop); });
         }
         return "127.0.0.1:" + std::to_string(own.server->Port());
@@ -45,6 +46,14 @@ std::string Start() {
         GolfDebug::LogError("OwnLeague , ", error.what());
         return {};
     }
+}
+
+// In the lobby, where it stays to be read; a login closes whatever is shown before.
+void TellOfDamage() {
+    Own& own = TheOwn();
+    if (own.hasTold || !own.server || !own.server->WasDamaged() || !TheScreens().IsPanelShow("LGMainUI")) return;
+    own.hasTold = true;
+    ThePorts().ShowTip(i18nManager::i18n("cs_lg_server_file_damaged"));
 }
 
 void End() {
@@ -58,6 +67,7 @@ void OwnLeague::FillPorts() {
     TheOwn().hasEnded = false;
     ThePorts().OwnGameServer = &Start;
     ActionManager::Common::ApplicationQuit.Attach(&End);
+    ActionManager::Update::OnSecondUpdate.Attach(&TellOfDamage);
 }
 
 void OwnLeague::Turn() {

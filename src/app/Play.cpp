@@ -170,7 +170,7 @@ int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
     for (const std::string& file : files) {
         std::vector<std::string> words = arguments.words;
         std::replace(words.begin(), words.end(), folder, file);
-        words.insert(words.end(), {"--data", Files::DataFolder()});
+        if (!arguments.Has("--data")) words.insert(words.end(), {"--data", Files::DataFolder()});
         if (const int code = RunAgain(words); code != 0) return code;
     }
     return 0;
@@ -220,9 +220,11 @@ Setup::Setup(const Arguments& arguments, bool apart) {
     if (const auto folder = arguments.Value("--data")) {
         Files::SetDataFolder(*folder);
     } else if (apart) {
-        folder_ = (std::filesystem::temp_directory_path() / "runXXXXXX").string();
-        if (!mkdtemp(folder_.data()))
-            fault_ = "No folder can be made in " + std::filesystem::temp_directory_path().string();
+        std::error_code none;
+        folder_ = (std::filesystem::temp_directory_path(none) / "runXXXXXX").string();
+        if (none || !mkdtemp(folder_.data())) {
+            std::exit(Fail("The folder for passing files cannot be used: see TMPDIR, or choose one with --data."));
+        }
         Files::SetDataFolder(folder_);
     }
     Preferences::Reload();
@@ -241,8 +243,9 @@ Setup::~Setup() {
 
 std::string PictureFolder() {
     const std::string folder = Resources::Roots().front() + "/../pictures";
-    std::filesystem::create_directories(folder);
-    return std::filesystem::canonical(folder).string();
+    std::error_code none;
+    std::filesystem::create_directories(folder, none);
+    return std::filesystem::weakly_canonical(folder, none).string();  // where nothing can be made, `picture` says so
 }
 
 bool SavePicture(const std::string& file) {

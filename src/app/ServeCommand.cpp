@@ -75,11 +75,14 @@ void Answer(const httplib::Request& request, httplib::Response& response) {
     response.set_content(reply.body, "application/json");
 }
 
-// A file as the game reads it. What is kept under two of the keys outlives a start of the servers, so they do too.
-Settings GameSettings(const std::string& file, int port) {
+// A file as the game reads it. What is kept under two of the keys outlives a start of the servers, so they do too, and
+// a file that cannot be read is not written anew.
+std::optional<Settings> GameSettings(const std::string& file, int port, std::string& fault) {
     Settings settings = OwnSettings(), before;
-    std::string fault;
-    if (const auto text = Files::Read(file)) before.Read(*text, fault);
+    std::string text;
+    const FileState state = Files::TheDisk().Read(file, text);
+    if (state == FileState::Failed) fault = "it cannot be read";
+    if (state == FileState::Failed || (state == FileState::Read && !before.Read(text, fault))) return {};
     for (const auto key : {&Settings::receiptKey, &Settings::accountKey})
         settings.*key = (before.*key).empty() ? Settings::NewKey() : before.*key;
     settings.gameServer = fmt::format("{}:{}", kHost, port);
@@ -113,8 +116,9 @@ void TakeAnswers(LeagueServer& league) {
 int ServeCommand(const Arguments& arguments) {
     std::string fault;
     if (const auto file = arguments.Value("--services"); file && !ReadSettings(*file, fault)) return Fail(fault);
-    const int port = static_cast<int>(arguments.Number("--serve").value_or(kPort)), webPort = port + 1;
-    if (port < 1 || webPort > 65535) return Fail("A port is a number from 1 to 65534.");
+    const std::uint64_t wanted = arguments.Number("--serve").value_or(kPort);
+    if (wanted < 1 || wanted > 65534) return Fail("A port is a number from 1 to 65534.");
+    const int port = static_cast<int>(wanted), webPort = port + 1;
     const auto pace = arguments.Number("--pace");
     if (pace && !IsPace(*pace)) return Fail(kPaceWords);
     umask(0077);  // keys are for this user alone
@@ -138,24 +142,26 @@ int ServeCommand(const Arguments& arguments) {
     if (!web.bind_to_port(kHost, webPort))
         return Fail(fmt::format("Port {} is taken. Another one: ./play --serve {}", webPort, port + 10));
     const std::string file = folder + "/Servers.json";
-    const Settings settings = GameSettings(file, port);
+    const auto settings = GameSettings(file, port, fault);
+    if (!settings)
+        return Fail(file + ": " + fault +
+                    ". Its keys open the players' records: mend it, or begin with another --data.");
     std::optional<LeagueServer> league;
     try {
         league.emplace(LeagueServer::Options{.folder = folder,
-                                             .accountKey = settings.accountKey,
-                                             .receiptKey = settings.receiptKey,
+                                             .accountKey = settings->accountKey,
+                                             .receiptKey = settings->receiptKey,
                                              .port = port,
                                              .say = &Say});
     } catch (const std::exception& error) {
         return Fail(error.what());
     }
-    if (league->WasDamaged()) Say("The league's file was damaged and was put aside. Everybody starts anew.");
     std::optional<SharedPace> time;
     if (pace) {
         Clock::Drive();
         time.emplace(SharedPace::Server(folder, static_cast<double>(*pace)));
     }
-    if (!Files::Replace(file, settings.Write())) return Fail(file + " cannot be written.");
+    if (!Files::Replace(file, settings->Write())) return Fail(file + " cannot be written.");
     Say("The servers run; \"help\" lists the league's orders. A game that uses them:\n./play --services " + file);
     std::thread([&] { TakeAnswers(*league); }).detach();
     const std::jthread play([&](std::stop_token stop) {

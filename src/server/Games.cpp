@@ -115,9 +115,17 @@ void Games::Resume() {
         kept::Game& state = game->state;
         if (!state.ParseFromString(bytes) || !works_.contains(game->Kind())) continue;
         Shift(state, now - std::max(alive, state.starttime()));  // also back, as far as the clock was put back
-        for (const auto& side : state.sides())
-            game->players.push_back(side.role().uid() > MAX_NPC_ID ? server_.Find(side.role().uid()) : nullptr);
         lastId_ = std::max(lastId_, state.id());
+        bool isWhole = true;
+        for (const auto& side : state.sides()) {
+            const bool isPlayer = side.role().uid() > MAX_NPC_ID;
+            game->players.push_back(isPlayer ? server_.Find(side.role().uid()) : nullptr);
+            isWhole &= !isPlayer || game->players.back();
+        }
+        if (!isWhole) {  // somebody's records were damaged
+            server_.TheStore().SaveGame(state.id(), "");
+            continue;
+        }
         Add(game);
         LookAt(game, 0);
     }

@@ -42,6 +42,10 @@ void LeagueServer::Open() {
     games_ = nullptr;
     players_.clear();
     store_ = std::make_unique<Store>(options_.folder);
+    if (store_->WasDamaged()) {
+        Say("The league's file was damaged and was put aside. Everybody starts anew.");
+        wasDamaged_ = true;
+    }
     if (!links_) Listen();
     games_ = std::make_unique<Games>(*this, options_.folder);
     seasons_ = std::make_unique<Seasons>(*this);
@@ -116,7 +120,13 @@ std::shared_ptr<Player> LeagueServer::Wake(const std::optional<Account>& account
     if (!account) return nullptr;
     auto& known = players_[account->uid];
     auto player = known.lock();
-    if (!player) known = player = Player::FromAccount(*account);
+    if (player) return player;
+    known = player = Player::FromAccount(*account);
+    if (!player) {
+        Say("The records of player " + std::to_string(account->uid) + " are damaged and were put aside.");
+        store_->PutAside(account->uid);
+        wasDamaged_ = true;
+    }
     return player;
 }
 

@@ -4,6 +4,7 @@
 // Everything happens on the thread that calls Work: a game turns the server with its frames, or gives it a thread.
 #pragma once
 
+#include <atomic>
 #include <map>
 #include <mutex>
 #include <stop_token>
@@ -29,8 +30,9 @@ public:
     explicit LeagueServer(Options options);
 
     int Port() const { return options_.port; }
-    // The players' file could not be read and was put aside: everybody starts anew.
-    bool WasDamaged() const { return store_->WasDamaged(); }
+    // The players' file could not be read and was put aside, or one player's records in it: who lost them starts anew.
+    // Any thread.
+    bool WasDamaged() const { return wasDamaged_; }
 
     // Handles all that is ready; when nothing is, waits this many seconds at most.
     void Work(double seconds = 0);
@@ -61,9 +63,10 @@ public:
     // A turn of its own, this many seconds later. Time that the server did not live through does not count.
     void After(double seconds, std::function<void(Turn&)> work);
 
-    std::shared_ptr<Player> Find(std::int64_t uid);                       // also one who is away; null for a stranger
-    std::shared_ptr<Player> Wake(const std::optional<Account>& account);  // there is one object for each player
-    std::vector<std::shared_ptr<Player>> Here() const;                    // all who have a line
+    std::shared_ptr<Player> Find(std::int64_t uid);  // also one who is away; null for a stranger
+    // There is one object for each player; none when his records are damaged.
+    std::shared_ptr<Player> Wake(const std::optional<Account>& account);
+    std::vector<std::shared_ptr<Player>> Here() const;  // all who have a line
     Store& TheStore() { return *store_; }
     Games& TheGames() { return *games_; }
     Seasons& TheSeasons() { return *seasons_; }
@@ -108,6 +111,7 @@ private:
     std::map<int, Answer> answers_;
     std::vector<std::function<void(Turn&, proto::LoginResp&)>> onLogin_;
 
+    std::atomic<bool> wasDamaged_ = false;
     double lived_ = 0, seen_ = 0;  // seconds: lived through; of the clock when it was last read
     std::int64_t ahead_ = 0;       // the machine's clock, of the counter that nobody sets
     std::multimap<double, std::function<void(Turn&)>> timers_;

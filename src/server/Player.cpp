@@ -27,8 +27,7 @@ proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer) {
 
 std::shared_ptr<Player> Player::FromAccount(const Account& account) {
     kept::Player all;
-    if (!all.ParseFromString(account.records))
-        throw std::runtime_error("league.db: the records of player " + std::to_string(account.uid) + " are damaged");
+    if (!all.ParseFromString(account.records)) return nullptr;
     auto player = std::make_shared<Player>();
     player->uid = account.uid;
     player->login = account.login;

@@ -117,6 +117,7 @@ std::string Store::Open(const std::string& path) {
     save_ = Prepare(
         "INSERT INTO account (uid, login, name, days, role, records) VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT (uid)"
         " DO UPDATE SET name = excluded.name, days = excluded.days, role = excluded.role, records = excluded.records");
+    putAside_ = Prepare("UPDATE account SET login = 'damaged ' || uid, name = 'damaged ' || uid WHERE uid = ?");
     roleOf_ = Prepare("SELECT role FROM account WHERE uid = ?");
     games_ = Prepare("SELECT state FROM game ORDER BY id");
     saveGame_ = Prepare("INSERT INTO game VALUES (?, ?) ON CONFLICT (id) DO UPDATE SET state = excluded.state");
@@ -197,6 +198,13 @@ void Store::Save(const Account& account) {
         Query query(save_);
         query.Bind(account.uid).Bind(account.login).Bind(account.name).Bind(account.days);
         query.Bind(account.role).Bind(account.records).Next();
+    });
+}
+
+void Store::PutAside(std::int64_t uid) {
+    Write([&] {
+        Query query(putAside_);
+        query.Bind(uid).Next();
     });
 }
 

@@ -48,6 +48,7 @@ public:
     std::string Note(const std::string& name);  // blank for none
 
     // These count only with the Commit that follows, and throw when the disk refuses.
+    void PutAside(std::int64_t uid);  // nobody logs in to it any more, but it stays in the file
     void Save(const Account& account);
     void SaveGame(std::int64_t id, const std::string& state);  // blank: it is over and forgotten
     void SaveResult(int board, int season, const Result& result);
@@ -69,8 +70,8 @@ private:
     void Write(const std::function<void()>& write);
 
     std::unique_ptr<sqlite3, End> file_;
-    Statement byUid_, byLogin_, byName_, lastUid_, save_, roleOf_, games_, saveGame_, dropGame_, results_, saveResult_,
-        dropResults_, note_, saveNote_;
+    Statement byUid_, byLogin_, byName_, lastUid_, save_, putAside_, roleOf_, games_, saveGame_, dropGame_, results_,
+        saveResult_, dropResults_, note_, saveNote_;
     bool damaged_ = false;
     bool open_ = false, broken_ = false;  // the present transaction
 };

@@ -82,7 +82,8 @@ TEST(Program, SaysWhatIsWrong) {
         {career + "--language xx", "There is no language xx; there are en zh-TW"},
         {"--screen GalleryHome --language xx", "There is no language xx; there are en zh-TW"},
         {career + "--size 720x1560", "--career does not know the word --size"},
-        {career + "german", "--career does not know the word german"}};
+        {career + "german", "--career does not know the word german"},
+        {"--headless --drive some.drive --drive others.drive", "--drive stands there twice"}};
     for (const auto& [words, says] : wrong) {
         const Ended ended = Play(words);
         EXPECT_EQ(ended.code, 2) << words;
@@ -94,6 +95,9 @@ TEST(Program, SaysWhatIsWrong) {
     for (const char* words : {"--data ''", "--data --offline"})
         EXPECT_THAT(Play(words).text, HasSubstr("--data lacks its word")) << words;
     EXPECT_THAT(Play("--headless --drive tests/house").text, HasSubstr("There is no drive file in tests/house"));
+    const Ended homeless = Shell("TMPDIR=/nowhere " BUILD_FOLDER "/puttora --check-templates");
+    EXPECT_EQ(homeless.code, 1);
+    EXPECT_THAT(homeless.text, HasSubstr("see TMPDIR"));
     const std::string unreachable = "DISPLAY=:77 " BUILD_FOLDER "/puttora --window --drive tests/drive/practice.drive";
     for (const Ended& blind : {Play(""), Shell(unreachable)}) {
         EXPECT_EQ(blind.code, 1);

@@ -256,6 +256,37 @@ TEST_F(League, OneServerHasTheFileAndADamagedOneIsPutAside) {
     EXPECT_EQ(ann.Login().code, proto::SUCCESS);
 }
 
+TEST_F(League, DamagedRecordsCostNobodyElseTheLeague) {
+    std::int64_t uid = 0;
+    {
+        Peer ann(*server, "ann"), ben(*server, "ben");
+        ben.Login();
+        ann.Login();
+        EXPECT_EQ(ann.Ask(proto::MatchWeeklyStartReq()).code, proto::SUCCESS);  // it waits for her
+        uid = ann.records.role().uid();
+    }
+    server.reset();
+    {
+        Store store(folder / "League");
+        Account account = store.Find(uid).value();
+        account.records = "\xff";
+        store.Save(account);
+        ASSERT_TRUE(store.Commit());
+    }
+    Start();
+    EXPECT_TRUE(server->WasDamaged());
+    for (int start = 0; start < 2; ++start) {
+        Peer ann(*server, "ann"), ben(*server, "ben");
+        EXPECT_EQ(ben.Login().reply.status(), proto::LoginResp::NORMAL);
+        const auto login = ann.Login();
+        EXPECT_EQ(login.reply.status(), start == 0 ? proto::LoginResp::FIRST_LOGIN : proto::LoginResp::NORMAL);
+        EXPECT_FALSE(login.reply.has_matchweeklygame());
+        EXPECT_NE(ann.records.role().uid(), uid);
+        Start();
+        EXPECT_FALSE(server->WasDamaged());
+    }
+}
+
 TEST_F(League, OrdersDoToTheLineWhateverCanHappen) {
     Peer ann(*server, "ann"), ben(*server, "ben");
     ann.Login();

@@ -129,7 +129,9 @@ void SaveFrame() {
     if (SaveFiles::NoteKept(RecordUtil::MakeDirPath(""))) WriteBeside();
 }
 
-void SaveWhatWaits() {
-    if (WaitsForFrame()) return WriteBeside();
-    if (SaveFiles::WriteKept(RecordUtil::MakeDirPath(""))) TellOfFailure(true);
+bool SaveWhatWaits() {
+    if (WaitsForFrame()) return WriteBeside(), true;
+    const bool saved = SaveFiles::WriteKept(RecordUtil::MakeDirPath(""));
+    if (saved) TellOfFailure(true);
+    return saved;
 }

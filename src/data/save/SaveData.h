@@ -24,8 +24,9 @@ bool DeleteRoleFiles(int roleId);
 
 // Before each frame is drawn.
 void SaveFrame();
-// Tries again what could not be written. So do the next save of the same record and entering a golfer.
-void SaveWhatWaits();
+// Tries again what could not be written. So do the next save of the same record and entering a golfer. False when it is
+// known that something still waits.
+bool SaveWhatWaits();
 
 class SaveHold {
 public:

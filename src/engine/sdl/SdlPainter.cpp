@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/sdl/Fonts.h"
@@ -784,6 +785,13 @@ bool SdlPainter::Save(const std::string& file) {
     if (!pixels) return false;
     SDL_SetRenderTarget(renderer_, Target(0));
     const SDL_Rect drawn = Drawn();
-    return SDL_RenderReadPixels(renderer_, &drawn, SDL_PIXELFORMAT_RGB24, pixels->pixels, pixels->pitch) == 0 &&
-           IMG_SavePNG(pixels.get(), file.c_str()) == 0;
+    if (SDL_RenderReadPixels(renderer_, &drawn, SDL_PIXELFORMAT_RGB24, pixels->pixels, pixels->pitch) != 0)
+        return false;
+    // First into memory: the library does not notice a disk that takes nothing more.
+    std::string bytes(static_cast<std::size_t>(pixels->pitch) * height_ * 2 + 4096, '\0');
+    SDL_RWops* const memory = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+    const bool good = memory && IMG_SavePNG_RW(pixels.get(), memory, 0) == 0;
+    if (good) bytes.resize(static_cast<std::size_t>(SDL_RWtell(memory)));
+    if (memory) SDL_RWclose(memory);
+    return good && Files::TheDisk().Write(file, bytes, false);
 }
