@@ -164,7 +164,8 @@ void LGLoginManager::SetLoginData(const std::shared_ptr<proto::LoginResp>& resp)
     LG::Data().DoRefreshUpdateListData(resp->updatelistdata());
     LGMatchManager& match = LG::Match();
     match.SetPlayer(resp->updatedata().role().uid());
-    match.SignRewardDay = resp->signreward();
+    // A mended line brings none; that of the day may still wait for the lobby.
+    if (!reconnecting_ || resp->signreward() > 0) match.SignRewardDay = resp->signreward();
     match.matchWeeklyInfoData = PartOf(resp, &LoginResp::has_matchweekly, &LoginResp::mutable_matchweekly);
     match.SetGreenLoginData(PartOf(resp, &LoginResp::has_matchgreen, &LoginResp::mutable_matchgreen));
 }

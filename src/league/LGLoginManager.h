@@ -40,7 +40,7 @@ private:
     void Enter(Step step);
     void DoLoginToGameServer();
     void AfterSocketConnected();
-    static void SetLoginData(const std::shared_ptr<proto::LoginResp>& resp);
+    void SetLoginData(const std::shared_ptr<proto::LoginResp>& resp);
     void AfterLoginSuccess(const std::shared_ptr<proto::LoginResp>& resp);
     void ShowScreens(const std::shared_ptr<proto::LoginResp>& resp);
     static void ResumeGame(const std::shared_ptr<proto::LoginResp>& resp);

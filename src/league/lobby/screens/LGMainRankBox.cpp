@@ -34,6 +34,7 @@ void LGMainRankBox::OnEnable() {
         listening_.Add(rankButtons[i]->onClick, [this, i] { OnClickRankButton(static_cast<RankType>(i)); });
     listening_.Add(rankMoreButton->onClick, this, &LGMainRankBox::OnClickRankMoreButton);
     listening_.Add(ActionManager::Login::OnReconnectSuccess, this, &LGMainRankBox::RefreshRankData);
+    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &LGMainRankBox::RefreshRankData);  // his own row
     listening_.Add(ActionManager::LGMatch::OnNotifyMatchWeeklyInfo,
                    [this](const proto::NotifyMatchWeeklyInfo&) { RefreshSeason(RankType::Weekly); });
 }
