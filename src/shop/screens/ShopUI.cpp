@@ -52,6 +52,7 @@ void ShopUI::AddListeners() {
     On(buyOneBtn, [this, click] { click(), BuyFragment(false); });
     On(buyTenBtn, [this, click] { click(), BuyFragment(true); });
     On(ActionManager::Update::OnSecondUpdate, [this] {  // midnight brings new offers
+        if (GameLogic::Game().GetDailyShopData()->expiredTime == shownUntil_) return;
         SetDailyShop();
         SetDailyBallShop();
     });
@@ -67,7 +68,9 @@ void ShopUI::SetBoxInfo() {
 }
 
 void ShopUI::SetDailyShop() {
-    SetOffers(GameLogic::Game().GetDailyShopData()->shopIds, shopDailyItems, "shopIds", "shopDailyItems");
+    const DailyShopData& day = *GameLogic::Game().GetDailyShopData();
+    shownUntil_ = day.expiredTime;
+    SetOffers(day.shopIds, shopDailyItems, "shopIds", "shopDailyItems");
 }
 
 void ShopUI::SetDailyBallShop() {

@@ -1,6 +1,7 @@
 // The career's shop: the lucky bag, the day's offers, balls, and diamonds for money.
 #pragma once
 
+#include "core/Date.h"
 #include "engine/canvas/ClipPlayer.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/scene/Tween.h"
@@ -28,6 +29,7 @@ private:
     void SetDiamondShop();
     void BuyFragment(bool isTen);
 
+    DateTime shownUntil_;                 // the day whose offers are shown
     bool isPlayingFragmentAmin_ = false;  // a bag is being opened
     Sequence fragmentAmin_;
 };
