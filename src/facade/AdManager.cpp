@@ -39,7 +39,7 @@ std::optional<double> accepted;  // game time of the last accepted request
 
 bool HasAccount() { return DataManager::Instance().gameData != nullptr; }
 
-int GolferId() {
+int GolferId() {  // 0 for none, without a word: there may be none yet
     const auto& golfer = DataManager::Instance().roleMiniData;
     return golfer ? golfer->roleId : 0;
 }

@@ -61,8 +61,9 @@ public:
     // A game whose hole was closed before its end: it goes on without the player, and the next start leads back into it
     // for nothing; of head-to-head matches that of any level.
     bool HasLeftMatch() const { return leftMatch_ != 0; }
-    bool HasLeftRound() const { return leftRound_ != 0; }                     // of the week
-    int LeftBirdieBall() const { return leftBirdie_ ? leftBirdieBall_ : 0; }  // with which it goes on; 0: none is left
+    bool HasLeftRound() const { return leftRound_ != 0; }  // of the week
+    bool HasLeftBirdie() const { return leftBirdie_ != 0; }
+    int LeftBirdieBall() const { return leftBirdieBall_; }  // with which it goes on
     void ForgetLeftRound() { leftRound_ = 0; }
     void SetLeftGames(const proto::LoginResp& login);  // after the game has been resumed that the login leads to
     void SetPlayer(std::int64_t uid);                  // the results of another one are not his

@@ -59,10 +59,11 @@ public:
     void AddListeners() override;
 
 private:
-    const ConfTriggerShop* shownNormal_ = nullptr;  // also after midnight
     void RefreshNormalInfo(const ConfTriggerShop& row);
     void RefreshSpecialInfo(const ConfTriggerShop& row);
     void OnChangeSelect(int index);
     void OnClickNormalPurchaseButton();
     void OnClickSpecialPurchaseButton();
+
+    const ConfTriggerShop* shownNormal_ = nullptr;  // also after midnight
 };

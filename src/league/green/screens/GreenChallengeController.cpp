@@ -81,9 +81,8 @@ void GreenChallengeController::Load() {
     exitButton->GetNode()->SetActive(false);
     resultRestartButton->interactable = true;
     RefreshPutterGuide();
-    powerText->text = Local("power", 0.f);
-    angleText->text = Local("angle", 0.f);
-    Say("drag_hint");
+    drag_ = angle_ = 0;
+    ShowPull();
 
     Enter(Aiming);
     if (LG::Match().IsGreenEnded()) {
@@ -265,7 +264,7 @@ void GreenChallengeController::PrepareStroke() {
     autoPuttPending_ = NearHole();
     autoPuttReadyAt_ = Clock::RealSeconds() + AutoPuttDelaySeconds;
     drag_ = angle_ = 0;
-    for (Text* const text : {powerText.Get(), angleText.Get()}) text->GetNode()->SetActive(!NearHole());
+    ShowPull();
     if (!NearHole()) {
         sceneImage->ShowGridForStroke(session_->Position(), false);
         return Preview(0, 0);
@@ -285,10 +284,15 @@ void GreenChallengeController::Preview(float amount, float degrees) {
     const int lit = sceneImage->PullVisual().LitCells();
     sceneImage->PreviewPull(drag_, angle_, tooShort);
     shotAudio->PlayPowerSteps(std::abs(sceneImage->PullVisual().LitCells() - lit));
+    ShowPull();
+    pendingPreview_ = true;
+}
+
+void GreenChallengeController::ShowPull() {
+    for (Text* const text : {powerText.Get(), angleText.Get()}) text->GetNode()->SetActive(!NearHole());
     powerText->text = Local("power", drag_ * 100);
     angleText->text = Local("angle", angle_);
-    Say(!tooShort ? "release" : drag_ > 0 ? "short_drag" : "drag_hint");
-    pendingPreview_ = true;
+    Say(drag_ > minimumDrag ? "release" : drag_ > 0 ? "short_drag" : "drag_hint");
 }
 
 void GreenChallengeController::CancelDrag() {

@@ -85,6 +85,7 @@ private:
     void CompleteGuideStroke();
 
     void PrepareStroke();
+    void ShowPull();  // its figures, and what to do next
     void PredictPath();
     void RunAutoPutt();
     void Submit(float amount, float degrees, bool automatic);

@@ -125,16 +125,15 @@ bool LGBirdieMatchUI::SelectLatestStage() {
 }
 
 void LGBirdieMatchUI::SelectDefaultBall() {
-    selectedBallId_ = LG::Match().LeftBirdieBall();
-    if (selectedBallId_ > 0) return;
     const auto* const row = SelectedHoleConfig();
     const int wanted = row ? row->RecommendBall : 0;
     selectedBallId_ =
         wanted > 0 && LGBirdieMatchUISelectBallItem::IsAvailable(wanted) ? wanted : ConfPvpConst::NORMAL_BALL_ID;
+    if (LG::Match().HasLeftBirdie()) selectedBallId_ = LG::Match().LeftBirdieBall();
 }
 
 void LGBirdieMatchUI::OnSelectBall(const ConfPvpBall& ball, bool isAvailable) {
-    if (LG::Match().LeftBirdieBall() > 0) return UIUtil::ShowTip(UIUtil::Local("cs_lg_hole_waits"));
+    if (LG::Match().HasLeftBirdie()) return UIUtil::ShowTip(UIUtil::Local("cs_lg_hole_waits"));
     if (isAvailable) {
         selectedBallId_ = ball.Id;
         return RefreshSelectBallPanel();
@@ -207,7 +206,7 @@ void LGBirdieMatchUI::RefreshTimes() {
         leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(
             std::max<std::int64_t>(0, Season()->endtime() - LG::Time().ServerTimeEx()));
     }
-    startText->text = UIUtil::Local(LG::Match().LeftBirdieBall() > 0 ? "cs_lg_hole_waits" : "cs_welcome_enter");
+    startText->text = UIUtil::Local(LG::Match().HasLeftBirdie() ? "cs_lg_hole_waits" : "cs_welcome_enter");
     const std::int64_t wait = CoolDown();
     startBtn->GetNode()->SetActive(!IsFinished() && wait == 0);
     coolDownBtn->GetNode()->SetActive(!IsFinished() && wait > 0);
@@ -225,9 +224,8 @@ void LGBirdieMatchUI::OnClickStartBtn() {
                                                  : "cs_birdie_match_ui_start_challenge_ended_tip"));
     }
     if (CoolDown() > 0) return UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_start_challenge_cooldown_tip"));
-    const bool hasBall =
-        LG::Match().LeftBirdieBall() > 0 || LGBirdieMatchUISelectBallItem::IsAvailable(selectedBallId_);
-    if (!hasBall) return OnSelectBall(ConfTable<ConfPvpBall>().Need(selectedBallId_), false);
+    if (!LG::Match().HasLeftBirdie() && !LGBirdieMatchUISelectBallItem::IsAvailable(selectedBallId_))
+        return OnSelectBall(ConfTable<ConfPvpBall>().Need(selectedBallId_), false);
     Press(kBirdieScreen, "OnClickStartBtn");
     isStartingFight_ = true;
     const auto onReply = [this](proto::RetCode code, const auto& reply) {
