@@ -35,7 +35,10 @@ constexpr double kPacedWait = 0.001;  // for the next message, while games of on
 // A thread for each line: who sends half a request holds up nobody else.
 class LineThreads final : public httplib::TaskQueue {
 public:
-    void enqueue(std::function<void()> work) override {
+    // Younger releases of the library want to hear whether the work was taken, older ones nothing.
+    using Taken = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
+
+    Taken enqueue(std::function<void()> work) override {
         const std::lock_guard lock(mutex_);
         ++working_;
         std::thread([this, work = std::move(work)] {
@@ -44,6 +47,7 @@ public:
             --working_;
             ended_.notify_all();
         }).detach();
+        return Taken(true);
     }
     void shutdown() override {
         std::unique_lock lock(mutex_);

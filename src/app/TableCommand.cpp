@@ -1,5 +1,5 @@
 // ./play --table [NAME [KEY ...]]: shows what the game knows of a table, or of one row.
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "app/Commands.h"
 #include "core/CodecUtils.h"

@@ -1,6 +1,8 @@
 // What the player has earned of the league's awards, read from his records whenever somebody asks.
 #pragma once
 
+#include <cstdint>
+
 #include "core/Singleton.h"
 #include "data/conf/ConfPvpProgress.h"
 

@@ -1,6 +1,8 @@
 // What a league player can pay with.
 #pragma once
 
+#include <cstdint>
+
 #include "core/Singleton.h"
 #include "data/conf/ConfEnums.h"
 

@@ -1,5 +1,5 @@
 // The translation table: what a player reads, and whether the file is sound.
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>

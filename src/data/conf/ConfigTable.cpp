@@ -1,6 +1,6 @@
 #include "data/conf/ConfigTable.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

@@ -1,6 +1,7 @@
 // Copies of one element that come and go: floating tips, flying coins. The screen that makes the pool owns it.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <vector>
 
