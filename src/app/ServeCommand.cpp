@@ -1,14 +1,11 @@
 // ./play --serve [PORT]: the game's own servers as a program of their own, for games on this machine. PORT is the
 // league's; the web backend listens on the next one. The console takes the words of `answer`, also without it.
 #include <fmt/ranges.h>
-#include <httplib.h>
 #include <sys/stat.h>
 
-#include <condition_variable>
 #include <functional>
 #include <iomanip>
 #include <iostream>
-#include <mutex>
 #include <optional>
 #include <sstream>
 #include <thread>
@@ -23,60 +20,23 @@
 #include "engine/base/Log.h"
 #include "server/LeagueServer.h"
 #include "server/web/WebBackend.h"
+#include "server/web/WebLines.h"
 #include "services/LocalAnswers.h"
 #include "services/Settings.h"
 
 namespace {
 constexpr int kPort = 8081;
 constexpr const char* kHost = "127.0.0.1";
-constexpr time_t kWebPatience = 2;    // seconds
+constexpr double kWebWait = 1;        // seconds, for the next question
 constexpr double kPacedWait = 0.001;  // for the next message, while games of one pace wait for their server
 
-// A thread for each line: who sends half a request holds up nobody else.
-class LineThreads final : public httplib::TaskQueue {
-public:
-    // Younger releases of the library want to hear whether the work was taken, older ones nothing.
-    using Taken = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
-
-    Taken enqueue(std::function<void()> work) override {
-        const std::lock_guard lock(mutex_);
-        ++working_;
-        std::thread([this, work = std::move(work)] {
-            work();
-            const std::lock_guard lock(mutex_);
-            --working_;
-            ended_.notify_all();
-        }).detach();
-        return Taken(true);
+bool Begin(std::function<void()> work) {
+    try {
+        std::thread(std::move(work)).detach();
+        return true;
+    } catch (const std::system_error&) {
+        return false;
     }
-    void shutdown() override {
-        std::unique_lock lock(mutex_);
-        ended_.wait(lock, [this] { return working_ == 0; });
-    }
-
-private:
-    std::mutex mutex_;
-    std::condition_variable ended_;
-    int working_ = 0;
-};
-
-// The backend answers one at a time, and the console chooses its answers in between.
-std::mutex& TheMutex() {
-    static std::mutex& mutex = *new std::mutex;
-    return mutex;
-}
-
-void Answer(const httplib::Request& request, httplib::Response& response) {
-    HttpRequest asked{.url = request.path, .body = request.body};
-    for (const auto& [name, value] : request.headers) asked.headers.push_back(name + ": " + value);
-    HttpReply reply;
-    {
-        const std::lock_guard lock(TheMutex());
-        reply = WebBackend::Answer(asked);
-    }
-    std::this_thread::sleep_for(std::chrono::duration<double>(reply.seconds));
-    response.status = reply.status == 0 ? 503 : reply.status;
-    response.set_content(reply.body, "application/json");
 }
 
 // A file as the game reads it. What is kept under two of the keys outlives a start of the servers, so they do too, and
@@ -111,7 +71,6 @@ void TakeAnswers(LeagueServer& league) {
         if (words.front() == "league") words.erase(words.begin());
         if (league.Order(fmt::format("{}", fmt::join(words, " "))))
             continue;  // the league says itself what comes of it
-        const std::lock_guard lock(TheMutex());
         Say(TheLocalAnswers().Set(words) ? "so it is" : "Nobody knows " + line);
     }
 }
@@ -122,7 +81,7 @@ int ServeCommand(const Arguments& arguments) {
     if (const auto file = arguments.Value("--services"); file && !ReadSettings(*file, fault)) return Fail(fault);
     const std::uint64_t wanted = arguments.Number("--serve").value_or(kPort);
     if (wanted < 1 || wanted > 65534) return Fail("A port is a number from 1 to 65534.");
-    const int port = static_cast<int>(wanted), webPort = port + 1;
+    const int port = static_cast<int>(wanted);
     const auto pace = arguments.Number("--pace");
     if (pace && !IsPace(*pace)) return Fail(kPaceWords);
     umask(0077);  // keys are for this user alone
@@ -134,17 +93,12 @@ int ServeCommand(const Arguments& arguments) {
     i18nManager::LoadTxtByLanguage();
     AutoLoadConf::LoadAll();
 
-    httplib::Server web;
-    web.set_socket_options([](int socket) {  // the library's own let two servers share a port
-        const int yes = 1;
-        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    });
-    web.new_task_queue = [] { return new LineThreads; };
-    web.set_read_timeout(kWebPatience);
-    web.Post(".*", &Answer);
-    web.Get(".*", &Answer);
-    if (!web.bind_to_port(kHost, webPort))
-        return Fail(fmt::format("Port {} is taken. Another one: ./play --serve {}", webPort, port + 10));
+    std::optional<WebLines> web;
+    try {
+        web.emplace(port + 1, &WebBackend::Answer);
+    } catch (const std::exception&) {
+        return Fail(fmt::format("Port {} is taken. Another one: ./play --serve {}", port + 1, port + 10));
+    }
     const std::string file = folder + "/Servers.json";
     const auto settings = GameSettings(file, port, fault);
     if (!settings)
@@ -167,10 +121,11 @@ int ServeCommand(const Arguments& arguments) {
     }
     if (!Files::Replace(file, settings->Write())) return Fail(file + " cannot be written.");
     Say("The servers run; \"help\" lists the league's orders. A game that uses them:\n./play --services " + file);
-    std::thread([&] { TakeAnswers(*league); }).detach();
-    const std::jthread play([&](std::stop_token stop) {
-        if (!time) league->Run(stop);
-        for (; !stop.stop_requested(); league->Work(kPacedWait)) Clock::Advance(time->Passed());
+    const bool serves = Begin([&] {
+        for (;;) web->Run(kWebWait);
     });
-    return web.listen_after_bind() ? 0 : 1;
+    if (!serves) return Fail("The system gives no more threads.");
+    if (!Begin([&] { TakeAnswers(*league); })) Say("There is no console: the system gives no more threads.");
+    if (!time) league->Run({});
+    for (;; league->Work(kPacedWait)) Clock::Advance(time->Passed());
 }

@@ -19,7 +19,13 @@ LocalAnswers& TheLocalAnswers() {
     return answers;
 }
 
+std::mutex& TheAnswersMutex() {
+    static std::mutex& mutex = *new std::mutex;
+    return mutex;
+}
+
 bool LocalAnswers::Set(const std::vector<std::string>& words) {
+    const std::lock_guard lock(TheAnswersMutex());
     const auto word = [&](std::size_t index) { return index < words.size() ? words[index] : ""; };
     const std::string name = word(0);
     if (name == "web") return SetMood(word(1), word(2), web, webSeconds);

@@ -2,6 +2,7 @@
 // and the console of `./play --serve` choose; nothing of the game reads it, so each answer comes the whole way.
 #pragma once
 
+#include <mutex>
 #include <optional>
 #include <string>
 #include <vector>
@@ -51,3 +52,5 @@ struct LocalAnswers {
 };
 
 LocalAnswers& TheLocalAnswers();
+// Held by the backend, which answers on another thread, and while the words above choose.
+std::mutex& TheAnswersMutex();

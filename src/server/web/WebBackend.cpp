@@ -220,6 +220,7 @@ std::string Broken(const std::string& body) {
 }  // namespace
 
 HttpReply WebBackend::Answer(const HttpRequest& request) {
+    const std::lock_guard lock(TheAnswersMutex());
     const LocalAnswers& answers = TheLocalAnswers();
     if (answers.web == ServiceMood::down) return {.status = 0};
     const struct {

@@ -6,6 +6,6 @@
 #include "services/VantorHttpService.h"
 
 namespace WebBackend {
-// On one thread at a time. What it changes is on the disk before it answers.
+// Any thread. What it changes is on the disk before it answers.
 HttpReply Answer(const HttpRequest& request);
 }  // namespace WebBackend

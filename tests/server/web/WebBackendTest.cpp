@@ -3,6 +3,10 @@
 
 #include <gmock/gmock.h>
 
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+#include <asio/write.hpp>
+#include <deque>
 #include <nlohmann/json.hpp>
 
 #include "LogLines.h"
@@ -17,6 +21,7 @@
 #include "data/save/Role.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Scene.h"
+#include "server/web/WebLines.h"
 #include "services/EmailManager.h"
 #include "services/IpInfoUtils.h"
 #include "services/LocalAnswers.h"
@@ -24,7 +29,10 @@
 #include "services/Settings.h"
 
 using Strings = std::vector<std::string>;
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::EndsWith;
+using testing::StartsWith;
 using V = ServerValidator;
 
 namespace {
@@ -242,5 +250,53 @@ TEST_F(Backend, GapsCountOnAClockThatNobodySets) {
     Clock::SetUtcTicks(Clock::UtcTicks() - TimeSpan::kDay);
     Hear(&IpInfoUtils::RequestCountryCodeByIp);
     EXPECT_EQ(IpInfoUtils::CountryCode(), "DE");
+}
+
+// A line as somebody has it who says no more than this text.
+class Asker {
+public:
+    Asker(WebLines& lines, const std::string& text) {
+        socket_.connect({asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(lines.Port())});
+        asio::write(socket_, asio::buffer(text));
+        lines.Run(0);
+    }
+    // All that he hears until his line is closed; the server is turned meanwhile.
+    std::string Hear(WebLines& lines) {
+        socket_.non_blocking(true);
+        std::string heard;
+        char buffer[1000];
+        std::error_code error;
+        for (int turn = 0; turn < 1000 && (!error || error == asio::error::would_block); ++turn) {
+            lines.Run(0.001);
+            heard.append(buffer, socket_.read_some(asio::buffer(buffer), error));
+        }
+        return error == asio::error::would_block ? "nothing yet" : heard;
+    }
+
+private:
+    asio::io_context context_;
+    asio::ip::tcp::socket socket_{context_};
+};
+
+TEST(WebLines, HalfQuestionsKeepNobodyOut) {
+    WebLines lines(0, [](const HttpRequest& request) {
+        return HttpReply{.status = request.url == "/down" ? 0 : 200, .body = request.url + " " + request.body};
+    });
+    std::deque<Asker> slow;
+    for (int i = 0; i < 300; ++i) slow.emplace_back(lines, "POST /slow HTTP/1.1\r\nContent-Length: 9\r\n\r\nx");
+    const struct {
+        std::string question, start, end;
+    } rows[] = {{"POST /quick?x=1 HTTP/1.1\r\ncontent-length: 2\r\n\r\nhi", "HTTP/1.1 200 ", "\r\n\r\n/quick hi"},
+                {"GET /json/ HTTP/1.1\r\nHost: here\r\n\r\n", "HTTP/1.1 200 ", "\r\n\r\n/json/ "},
+                {"GET /down HTTP/1.1\r\n\r\n", "HTTP/1.1 503 "},
+                {"POST /long HTTP/1.1\r\nContent-Length: 9999999\r\n\r\n", "HTTP/1.1 400 "},
+                {"POST /long HTTP/1.1\r\nContent-Length: -1\r\n\r\n", "HTTP/1.1 400 "},
+                {"nonsense\r\n\r\n", "HTTP/1.1 400 "},
+                {"GET /" + std::string(20'000, 'x'), ""}};
+    for (const auto& row : rows) {
+        EXPECT_THAT(Asker(lines, row.question).Hear(lines), AllOf(StartsWith(row.start), EndsWith(row.end)))
+            << row.question.substr(0, 50);
+    }
+    EXPECT_EQ(slow.front().Hear(lines), "");  // the first had to go
 }
 }  // namespace

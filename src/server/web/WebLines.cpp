@@ -1,0 +1,154 @@
+#include "server/web/WebLines.h"
+
+#include <algorithm>
+#include <asio/awaitable.hpp>
+#include <asio/co_spawn.hpp>
+#include <asio/detached.hpp>
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+#include <asio/read.hpp>
+#include <asio/read_until.hpp>
+#include <asio/redirect_error.hpp>
+#include <asio/steady_timer.hpp>
+#include <asio/use_awaitable.hpp>
+#include <asio/write.hpp>
+#include <list>
+#include <optional>
+#include <stdexcept>
+
+#include "core/Text.h"
+#include "engine/base/OpenFiles.h"
+#include "engine/base/Utf8.h"
+
+using asio::awaitable;
+using asio::use_awaitable;
+using asio::ip::tcp;
+using std::chrono::duration;
+
+namespace {
+constexpr std::size_t kLongestHead = 16 << 10, kLongestBody = 1 << 20;
+constexpr std::size_t kMostLines = 256;
+constexpr duration<double> kPatience(5), kPause(0.1);
+
+struct WebLine : std::enable_shared_from_this<WebLine> {
+    explicit WebLine(tcp::socket socket) : socket(std::move(socket)), patience(this->socket.get_executor()) {}
+    // What waits for the line finds it closed.
+    void Close() {
+        std::error_code none;
+        socket.close(none);
+        patience.cancel();
+    }
+    void CloseAfter(duration<double> time) {
+        patience.expires_after(std::chrono::duration_cast<asio::steady_timer::duration>(time));
+        patience.async_wait([self = shared_from_this()](std::error_code ended) {
+            if (!ended) self->Close();
+        });
+    }
+    tcp::socket socket;
+    asio::steady_timer patience;
+};
+
+// "POST /json/?x=1 HTTP/1.1", then a header a line. None for what is no question.
+std::optional<HttpRequest> ReadHead(const std::string& head, std::size_t& length) {
+    const auto lines = Split(head, "\r\n");
+    const auto words = Split(lines[0], " ");
+    if (words.size() != 3 || (words[0] != "GET" && words[0] != "POST")) return {};
+    HttpRequest request{.url = words[1].substr(0, words[1].find('?'))};
+    for (std::size_t i = 1; i < lines.size(); ++i) {
+        const auto colon = lines[i].find(':');
+        if (colon == std::string::npos) continue;
+        const std::string name = ToLower(lines[i].substr(0, colon));
+        int number = 0;
+        if (name == "transfer-encoding") return {};  // the game sends whole texts
+        if (name == "content-length" &&
+            (!TryParse(std::string(Trim(lines[i].substr(colon + 1))), number) || number < 0))
+            return {};
+        if (name == "content-length") length = static_cast<std::size_t>(number);
+        request.headers.push_back(lines[i]);
+    }
+    return length > kLongestBody ? std::nullopt : std::optional(request);
+}
+
+std::string ToWire(const HttpReply& reply) {
+    return "HTTP/1.1 " + std::to_string(reply.status == 0 ? 503 : reply.status) +
+           " \r\nContent-Type: application/json\r\nConnection: close\r\nContent-Length: " +
+           std::to_string(reply.body.size()) + "\r\n\r\n" + reply.body;
+}
+}  // namespace
+
+struct WebLines::Sockets {
+    asio::io_context context{1};
+    tcp::acceptor acceptor{context};
+    Answer answer;
+    std::list<std::shared_ptr<WebLine>> lines;  // the oldest first
+
+    awaitable<void> Accept() {
+        for (;;) {
+            std::error_code error;
+            tcp::socket socket = co_await acceptor.async_accept(asio::redirect_error(use_awaitable, error));
+            if (error == asio::error::operation_aborted) co_return;
+            // Each line is an open file, and the league needs most of them.
+            if (!lines.empty() && (error || lines.size() >= std::min(kMostLines, MostOpenFiles() / 4))) {
+                lines.front()->Close();
+                lines.pop_front();
+            }
+            if (error) {
+                asio::steady_timer pause(context, std::chrono::duration_cast<asio::steady_timer::duration>(kPause));
+                co_await pause.async_wait(use_awaitable);
+                continue;
+            }
+            const auto line = lines.emplace_back(std::make_shared<WebLine>(std::move(socket)));
+            asio::co_spawn(context, Serve(line), [this, line](const std::exception_ptr&) {  // a line may break anywhere
+                line->Close();
+                lines.remove(line);
+            });
+        }
+    }
+
+    awaitable<void> Serve(std::shared_ptr<WebLine> line) {
+        line->CloseAfter(kPatience);
+        std::string text;
+        const std::size_t end = co_await asio::async_read_until(line->socket, asio::dynamic_buffer(text, kLongestHead),
+                                                                "\r\n\r\n", use_awaitable);
+        std::size_t length = 0;
+        auto request = ReadHead(text.substr(0, end - 4), length);
+        HttpReply reply{.status = 400};
+        if (request) {
+            if (text.size() < end + length)
+                co_await asio::async_read(line->socket, asio::dynamic_buffer(text),
+                                          asio::transfer_exactly(end + length - text.size()), use_awaitable);
+            request->body = text.substr(end, length);
+            reply = answer(*request);
+        }
+        if (reply.seconds > 0) {
+            const duration<double> time(reply.seconds);
+            line->CloseAfter(time + kPatience);
+            asio::steady_timer slowness(context, std::chrono::duration_cast<asio::steady_timer::duration>(time));
+            co_await slowness.async_wait(use_awaitable);
+        }
+        co_await asio::async_write(line->socket, asio::buffer(ToWire(reply)), use_awaitable);
+    }
+};
+
+WebLines::WebLines(int port, Answer answer) : sockets_(std::make_unique<Sockets>()) {
+    sockets_->answer = std::move(answer);
+    const tcp::endpoint here(asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port));
+    tcp::acceptor& acceptor = sockets_->acceptor;
+    std::error_code error;
+    acceptor.open(here.protocol());
+    acceptor.set_option(tcp::acceptor::reuse_address(true));  // lines of an earlier run may still be closing
+    acceptor.bind(here, error);
+    if (!error) acceptor.listen(tcp::socket::max_listen_connections, error);
+    if (error) throw std::runtime_error("Port " + std::to_string(port) + " cannot be used: " + error.message());
+    asio::co_spawn(sockets_->context, sockets_->Accept(), asio::detached);
+}
+
+WebLines::~WebLines() = default;
+
+int WebLines::Port() const { return sockets_->acceptor.local_endpoint().port(); }
+
+void WebLines::Run(double seconds) {
+    sockets_->context.restart();
+    sockets_->context.run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(seconds * 1e6)));
+    sockets_->context.poll();
+}
