@@ -3,6 +3,7 @@
 #include <httplib.h>
 #include <openssl/crypto.h>
 
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <mutex>
@@ -13,6 +14,7 @@
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "engine/base/Clock.h"
+#include "engine/base/DiskQueue.h"
 #include "engine/base/WorkQueue.h"
 
 namespace {
@@ -37,23 +39,32 @@ public:
     virtual void Stop() = 0;
 };
 
+// Our own backend keeps files, and an answer comes when they are on the disk.
 class OwnExchange final : public Exchange {
 public:
     explicit OwnExchange(HttpRequest request) : request_(std::move(request)) {}
 
     std::optional<Outcome> Look() override {
-        if (!reply_) {
+        if (!answer_) {
             asked_ = Clock::RealSeconds();
-            reply_ = VantorHttpService::Own() ? VantorHttpService::Own()(request_) : HttpReply{.status = 0};
+            answer_ = std::make_shared<Answer>();
+            DiskQueue::Ask([answer = answer_, own = VantorHttpService::Own(), request = std::move(request_)] {
+                answer->reply = own ? own(request) : HttpReply{.status = 0};
+                answer->isThere = true;
+            });
         }
-        if (Clock::RealSeconds() < asked_ + reply_->seconds) return std::nullopt;
-        return ByStatus(reply_->status, std::move(reply_->body));
+        if (!answer_->isThere || Clock::RealSeconds() < asked_ + answer_->reply.seconds) return std::nullopt;
+        return ByStatus(answer_->reply.status, std::move(answer_->reply.body));
     }
     void Stop() override {}
 
 private:
+    struct Answer {
+        HttpReply reply;
+        std::atomic<bool> isThere = false;
+    };
     HttpRequest request_;
-    std::optional<HttpReply> reply_;
+    std::shared_ptr<Answer> answer_;
     double asked_ = 0;
 };
 

@@ -13,7 +13,7 @@ struct DiskState {
     std::mutex mutex;
     std::condition_variable changed;
     std::deque<std::function<void()>> works;  // the first one is running
-    bool begun = false;
+    bool begun = false, seen = false;
 };
 
 DiskState& TheDiskState() {
@@ -59,4 +59,17 @@ void DiskQueue::Wait() {
     DiskState& state = TheDiskState();
     std::unique_lock lock(state.mutex);
     state.changed.wait(lock, [&] { return state.works.empty(); });
+}
+
+void DiskQueue::Ask(std::function<void()> work) {
+    const bool seen = [] {
+        const std::lock_guard lock(TheDiskState().mutex);
+        return TheDiskState().seen;
+    }();
+    seen ? Do(std::move(work)) : work();
+}
+
+void DiskQueue::ShowFrames() {
+    const std::lock_guard lock(TheDiskState().mutex);
+    TheDiskState().seen = true;
 }

@@ -8,4 +8,9 @@ namespace DiskQueue {
 void Begin();
 void Do(std::function<void()> work);
 void Wait();  // until all that was asked for is done
+
+// For what somebody waits for, a few frames if need be. Frames that nobody sees take no time, so there the work runs at
+// once: its answer is in the next one, however slow the disk.
+void Ask(std::function<void()> work);
+void ShowFrames();  // from here on somebody sees them
 }  // namespace DiskQueue

@@ -10,6 +10,7 @@
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
+#include "engine/base/DiskQueue.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/InputField.h"
@@ -277,6 +278,7 @@ void Platform::SetFontLanguage(const std::string& code) {
 void Platform::Frame(double seconds) {
     using Moment = std::chrono::steady_clock;
     static auto last = Moment::now();
+    DiskQueue::ShowFrames();
     ReadInput();
     if (Application::Paused()) {
         const bool awake = !SDL_IsScreenSaverEnabled();
