@@ -252,6 +252,7 @@ void LGMatchManager::OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyM
     GolfDebug::Log("OnNotifyMatch1V1Strike , notifyMatch1V1Strike.HitEndTime = ", notify->hitendtime());
     const Side mine = SideOf(match1V1GameInfoData.get(), true), other = SideOf(match1V1GameInfoData.get(), false);
     const bool isMine = mine.role && notify->uid() == mine.role->uid();
+    if (!isMine && !(other.role && notify->uid() == other.role->uid())) return;
     if (isMine) notifyMatch1V1Strike = notify;
     if (ReportData* const report = isMine ? mine.report : other.report) TakeStrike(*report, *notify, isMine);
     ActionManager::LGMatch::OnNotifyMatch1V1Strike.Raise(*notify);

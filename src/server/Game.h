@@ -1,6 +1,6 @@
 // A game that is being played, of any kind. It outlives the server, and is always changed by a turn:
 //     kept::Game& state = turn.Change(game);
-// Whatever has to happen in it later is found in its state, never only in a timer: see LeagueServer::Look.
+// Whatever has to happen in it later is found in its state, never only in a timer: see Games::LookAt.
 #pragma once
 
 #include <proto/kept.pb.h>

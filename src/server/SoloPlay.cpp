@@ -1,12 +1,10 @@
 #include "server/SoloPlay.h"
 
-#include "server/Times.h"
-
 #include <algorithm>
 
-using namespace proto;
+#include "server/Times.h"
 
-namespace {}
+using namespace proto;
 
 bool SoloPlay::IsOver(const kept::Game& state, const HoleInPlay& hole) const {
     return IsIn(state) || Strokes(state) >= MostStrokes(hole);

@@ -86,6 +86,7 @@ TEST_F(MatchTest, AStrokeBelongsToItsMatch) {
         int mine, other, weekly;  // strokes afterwards
     } rows[] = {
         {false, 1, 8, StrikeData::NONE, 0, 1, 0},
+        {false, 1, 9, StrikeData::NONE, 0, 1, 0},  // who plays elsewhere
         {false, 1, 7, StrikeData::NONE, 0, 1, 0},  // it comes with its answer
         {false, 1, 7, StrikeData::TIMEOUT, 1, 1, 0},
         {false, 3, 7, StrikeData::TIMEOUT_AUTO, 1, 1, 0},

@@ -303,6 +303,7 @@ TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {
         EXPECT_EQ(answered.code, round < 5 ? SUCCESS : FAIL) << round;
         if (round == 5) break;
         auto game = answered.reply.info();
+        if (round == 4) Pass(60);  // costs a stroke
         for (int hole = 1; hole <= 3; ++hole) {
             HoleOut<MatchWeeklyStrikeReq>(game,
                                           MapOf(ConfTable<ConfPvpCourseMap>().Need({game.courseid(), hole}).MapId));
@@ -310,6 +311,9 @@ TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {
         }
     }
     EXPECT_EQ(Goods(kWeeklyTicket), 8);
+    EXPECT_EQ(ann->lists.rolematchweekly(0).strokes(), 3) << "the best round of the week counts, not the last";
+    ComeTo(26);
+    EXPECT_EQ(Code(ann->Ask(MatchWeeklyStartReq())), SUCCESS) << "yesterday's rounds do not count today";
     ComeTo(29);  // a Tuesday: no birdies
     Pass(1);
     EXPECT_EQ(Code(StartBirdie(1)), SUCCESS);
