@@ -2,15 +2,15 @@
 
 #include <fmt/ranges.h>
 
+#include <atomic>
 #include <optional>
 #include <thread>
 
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
-#include "core/IScreens.h"
 #include "core/Ports.h"
-#include "core/i18nManager.h"
 #include "engine/base/Clock.h"
+#include "engine/base/DiskQueue.h"
 #include "engine/base/Files.h"
 #include "server/LeagueServer.h"
 #include "server/store/LocalStore.h"
@@ -21,8 +21,8 @@ namespace {
 struct Own {
     std::optional<LeagueServer> server;
     std::jthread thread;
-    bool hasEnded = false;  // with the game: a line that is being mended just then finds none
-    bool hasTold = false;   // of damage
+    std::atomic<bool> turns = false;  // beside a frame
+    bool hasEnded = false;            // with the game: a line that is being mended just then finds none
 };
 
 Own& TheOwn() {
@@ -38,7 +38,8 @@ std::string Start() {
             own.server.emplace(LeagueServer::Options{.folder = Files::DataFolder() + "/League",
                                                      .accountKey = TheSettings().accountKey,
                                                      .receiptKey = LocalStore::ReceiptKey(),
-                                                     .isOpen = false});
+                                                     .isOpen = false,
+                                                     .opensLater = true});
             if (!Clock::Driven()) own.thread = std::jthread([&](std::stop_token stop) { own.server->Run(stop); });
         }
         return "127.0.0.1:" + std::to_string(own.server->Port());
@@ -48,17 +49,10 @@ std::string Start() {
     }
 }
 
-// In the lobby, where it stays to be read; a login closes whatever is shown before.
-void TellOfDamage() {
-    Own& own = TheOwn();
-    if (own.hasTold || !own.server || !own.server->WasDamaged() || !TheScreens().IsPanelShow("LGMainUI")) return;
-    own.hasTold = true;
-    ThePorts().ShowTip(i18nManager::i18n("cs_lg_server_file_damaged"));
-}
-
 void End() {
     TheOwn().hasEnded = true;
     TheOwn().thread = {};  // waits for it
+    DiskQueue::Wait();     // ... or for a turn
     TheOwn().server.reset();
 }
 }  // namespace
@@ -67,11 +61,16 @@ void OwnLeague::FillPorts() {
     TheOwn().hasEnded = false;
     ThePorts().OwnGameServer = &Start;
     ActionManager::Common::ApplicationQuit.Attach(&End);
-    ActionManager::Update::OnSecondUpdate.Attach(&TellOfDamage);
 }
 
+// One that still waits for the disk keeps no frame: the next turn takes what has come meanwhile.
 void OwnLeague::Turn() {
-    if (TheOwn().server) TheOwn().server->Work();
+    Own& own = TheOwn();
+    if (!own.server || own.turns.exchange(true)) return;
+    DiskQueue::Ask([&own] {
+        own.server->Work();
+        own.turns = false;
+    });
 }
 
 bool OwnLeague::Answer(const std::vector<std::string>& words) {

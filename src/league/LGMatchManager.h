@@ -49,6 +49,7 @@ public:
 
     std::shared_ptr<proto::MatchWeeklyInfoData> matchWeeklyInfoData;
     std::shared_ptr<proto::MatchBirdieInfoData> matchBirdieInfoData;
+    proto::LoginResp::Lost lost = proto::LoginResp::NOTHING;  // by the server; until the lobby has told him
     int SignRewardDay = -1;  // that the last login granted; 0 for none, -1 before the first
 
     void ClearAllCachedData();

@@ -110,11 +110,15 @@ void Games::Resume() {
     const std::int64_t now = server_.Now();
     std::int64_t alive = now;
     if (const auto text = Files::Read(diary_)) std::from_chars(text->data(), text->data() + text->size(), alive);
+    const std::int64_t copied = server_.TheStore().CopiedAt();
+    if (copied) alive = std::min(alive, copied);
     for (const std::string& bytes : server_.TheStore().Games()) {
         const auto game = std::make_shared<Game>();
         kept::Game& state = game->state;
         if (!state.ParseFromString(bytes) || !works_.contains(game->Kind())) continue;
         Shift(state, now - std::max(alive, state.starttime()));  // also back, as far as the clock was put back
+        if (copied)
+            server_.TheStore().SaveGame(state.id(), state.SerializeAsString());  // it is the game's own time now
         lastId_ = std::max(lastId_, state.id());
         bool isWhole = true;
         for (const auto& side : state.sides()) {

@@ -11,14 +11,17 @@ namespace {
 constexpr double kLoginTime = 30, kSilence = 90;  // seconds
 constexpr double kLongestWait = 0.5;
 constexpr double kLongestTurn = 1;  // what is over it, the machine has slept
+constexpr double kOpenPause = 1;
+constexpr double kFirstCopy = 1, kCopyPause = 86'400;  // seconds
 
 constexpr proto::MsgId kAlwaysAnswered[] = {proto::ID_TEST, proto::ID_HEART_BEAT, proto::ID_LOGIN};
 }  // namespace
 
 LeagueServer::LeagueServer(Options options) : options_(std::move(options)), seen_(Clock::RealSeconds()) {
     if (!options_.say) options_.say = [](const std::string& line) { GolfDebug::Log("LeagueServer , ", line); };
-    Open();
+    Listen();
     options_.port = links_->Port();
+    if (!options_.opensLater) Open();
 }
 
 void LeagueServer::Listen() {
@@ -35,51 +38,105 @@ void LeagueServer::Listen() {
 }
 
 void LeagueServer::Open() {
-    store_ = nullptr;
-    timers_.clear();
-    answers_.clear();
-    onLogin_.clear();
-    games_ = nullptr;
-    players_.clear();
+    Shut();
     store_ = std::make_unique<Store>(options_.folder);
-    if (store_->WasDamaged()) {
+    if (store_->IsNew()) {
         Say("The league's file was damaged and was put aside. Everybody starts anew.");
-        wasDamaged_ = true;
+        hasLostPlayers_ = true;
     }
-    if (!links_) Listen();
+    if (store_->CopiedAt()) TakeCopyForFile();
     games_ = std::make_unique<Games>(*this, options_.folder);
     seasons_ = std::make_unique<Seasons>(*this);
     ranks_ = std::make_unique<Ranks>(*this);
     AddFeatures(*this);
     CheckSilence();
     games_->Resume();
-    ahead_ = Now() - Clock::SystemMilliseconds();
+    if (!store_->Commit() && store_->CopiedAt()) throw std::runtime_error("league.db takes no changes");
+    ahead_ = Ahead();
+    copiesAt_ = lived_ + kFirstCopy;
+}
+
+void LeagueServer::Shut() {
+    store_ = nullptr;
+    timers_.clear();
+    answers_.clear();
+    onLogin_.clear();
+    games_ = nullptr;
+    players_.clear();
+}
+
+// There may be files or room on the disk again. The port stays open meanwhile, but nobody is kept waiting.
+bool LeagueServer::OpenAgain(double seconds) {
+    const double now = Clock::RealSeconds();
+    if (now < opensAt_) {
+        links_->Run(std::min(seconds, opensAt_ - now));
+        links_->CloseAll();
+        return false;
+    }
+    try {
+        Open();
+        fault_.clear();
+        return true;
+    } catch (const std::exception& error) {
+        Shut();
+        opensAt_ = now + kOpenPause;
+        if (fault_ != error.what()) Say(fault_ = error.what());
+        return false;
+    }
 }
 
 // The port stays open: a game calls again in its next frame, and one that is refused leaves the league.
 void LeagueServer::Restart() {
     Finish();
     links_->CloseAll();
-    Open();
+    Shut();
 }
 
-// Put back, it leaves all times of all games ahead, on both sides of a line. Who begins anew and comes back finds them
-// right.
-void LeagueServer::CheckClock() {
-    const std::int64_t ahead = Now() - Clock::SystemMilliseconds();
-    if (ahead < std::exchange(ahead_, ahead) - BallInPlay::kGrace) Restart();
+// Everybody in it hears with his next login that some of what he did is gone.
+void LeagueServer::TakeCopyForFile() {
+    Say("The league's file was damaged and was put aside. Its last copy has taken its place.");
+    hasLostPlayers_ |= !IsOpen();  // who came after the copy; another stranger may truly be new
+    for (const std::int64_t uid : store_->Players()) {
+        const auto player = Find(uid);
+        if (!player) continue;
+        player->notes.set_haslostdays(true);
+        store_->Save(player->ToAccount());
+    }
+    store_->SaveAsOwn();
 }
+
+void LeagueServer::CopyFile() {
+    copiesAt_ = lived_ + kCopyPause;
+    bool isCopied = false;
+    try {
+        // Damaged records are taken from the older copy while there is one.
+        for (const std::int64_t uid : store_->Players()) Find(uid);
+        isCopied = store_->Commit() && store_->Copy(Now());
+    } catch (const std::exception& error) {
+        Say(error.what());
+    }
+    if (!isCopied) Say("The league's file cannot be copied; the last copy stays.");
+}
+
+// The clock. Put back, it leaves all times of all games ahead, on both sides of a line. Who begins anew and comes back
+// finds them right.
+bool LeagueServer::IsPutBack() const { return Ahead() < ahead_ - BallInPlay::kGrace; }
+std::int64_t LeagueServer::Ahead() { return Now() - Clock::SystemMilliseconds(); }
 
 std::int64_t LeagueServer::Now() { return TimeUtils::NowEx(); }
 
 void LeagueServer::Work(double seconds) {
-    CheckClock();
+    if (!store_ && !OpenAgain(seconds)) return;
+    if (IsPutBack()) return Restart();
     if (!timers_.empty()) seconds = std::clamp(timers_.begin()->first - lived_, 0.0, seconds);
     links_->Run(seconds);
+    if (IsPutBack()) return Restart();  // before a timer notes the new time as that of the games
+    ahead_ = Ahead();
     const double now = Clock::RealSeconds();
     lived_ += std::clamp(now - std::exchange(seen_, now), 0.0, kLongestTurn);
 
     RunOrders();
+    if (std::exchange(restarts_, false)) return Restart();
     std::vector<std::function<void(Turn&)>> due;
     while (!timers_.empty() && timers_.begin()->first <= lived_)
         due.push_back(std::move(timers_.extract(timers_.begin()).mapped()));
@@ -90,6 +147,7 @@ void LeagueServer::Work(double seconds) {
         });
     }
     Finish();
+    if (lived_ >= copiesAt_) CopyFile();
 }
 
 void LeagueServer::Run(std::stop_token stop) {
@@ -122,10 +180,18 @@ std::shared_ptr<Player> LeagueServer::Wake(const std::optional<Account>& account
     auto player = known.lock();
     if (player) return player;
     known = player = Player::FromAccount(*account);
-    if (!player) {
-        Say("The records of player " + std::to_string(account->uid) + " are damaged and were put aside.");
+    if (player) return player;
+    const std::string who = "The records of player " + std::to_string(account->uid) + " are damaged";
+    const auto copied = store_->FindInCopy(account->uid);
+    known = player = copied ? Player::FromAccount(*copied) : nullptr;
+    if (player) {
+        Say(who + " and were taken from the last copy.");
+        player->notes.set_haslostdays(true);
+        store_->Save(player->ToAccount());
+    } else {
+        Say(who + " and were put aside.");
         store_->PutAside(account->uid);
-        wasDamaged_ = true;
+        hasLostPlayers_ = true;
     }
     return player;
 }
@@ -133,6 +199,7 @@ std::shared_ptr<Player> LeagueServer::Wake(const std::optional<Account>& account
 // ── turns ──
 
 void LeagueServer::Take(Link& link, const SocketData& frame) {
+    if (!store_ || IsPutBack()) return;  // he is about to lose his line, and comes back
     link.heard = lived_;
     Run(std::make_unique<Turn>(link), [&](Turn& turn) {
         std::string reply;

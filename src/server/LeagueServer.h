@@ -4,7 +4,6 @@
 // Everything happens on the thread that calls Work: a game turns the server with its frames, or gives it a thread.
 #pragma once
 
-#include <atomic>
 #include <map>
 #include <mutex>
 #include <stop_token>
@@ -24,15 +23,15 @@ public:
         std::string receiptKey = {};                       // the store's: without it no receipt is good or bad
         int port = 0;                                      // 0: any free one
         bool isOpen = true;                                // other games can come, too
+        bool opensLater = false;                           // the first Work waits for the disk, not the constructor
         std::function<void(const std::string& line)> say;  // who comes and goes; the log when empty
     };
-    // Throws std::runtime_error with one clear line for a taken port and for a file in use.
+    // Throws std::runtime_error with one clear line for a taken port and, unless it opens later, for a file in use.
     explicit LeagueServer(Options options);
 
     int Port() const { return options_.port; }
-    // The players' file could not be read and was put aside, or one player's records in it: who lost them starts anew.
-    // Any thread.
-    bool WasDamaged() const { return wasDamaged_; }
+    // Players have lost everything with the file or with their records, and come as new ones.
+    bool HasLostPlayers() const { return hasLostPlayers_; }
 
     // Handles all that is ready; when nothing is, waits this many seconds at most.
     void Work(double seconds = 0);
@@ -87,8 +86,13 @@ private:
 
     void Listen();
     void Open();
+    void Shut();
+    bool OpenAgain(double seconds);  // false: it could not, and has waited so long for the next time
     void Restart();
-    void CheckClock();
+    void TakeCopyForFile();
+    void CopyFile();
+    bool IsPutBack() const;  // the clock
+    static std::int64_t Ahead();
     void Take(Link& link, const SocketData& frame);
     proto::RetCode AnswerTo(Turn& turn, const SocketData& frame, std::string& reply);
     // Runs a turn as far as it goes before the disk has spoken.
@@ -111,9 +115,13 @@ private:
     std::map<int, Answer> answers_;
     std::vector<std::function<void(Turn&, proto::LoginResp&)>> onLogin_;
 
-    std::atomic<bool> wasDamaged_ = false;
+    bool hasLostPlayers_ = false;
+    bool restarts_ = false;  // at the end of this turn
+    std::string fault_;      // why it could not open
+    double opensAt_ = 0;     // then it tries again
+    double copiesAt_ = 0;
     double lived_ = 0, seen_ = 0;  // seconds: lived through; of the clock when it was last read
-    std::int64_t ahead_ = 0;       // the machine's clock, of the counter that nobody sets
+    std::int64_t ahead_ = 0;       // the machine's clock, of the counter that nobody sets; when it was last read
     std::multimap<double, std::function<void(Turn&)>> timers_;
     std::unordered_map<std::int64_t, std::weak_ptr<Player>> players_;  // those in memory
     std::vector<std::unique_ptr<Turn>> turns_;                         // done, not yet on the disk

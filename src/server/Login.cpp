@@ -126,7 +126,10 @@ void AddLogin(LeagueServer& server) {
         const std::string login = CodecUtils::HmacSha256(server.AccountKey(), request.platform() + '\n' + account);
         auto player = server.Wake(server.TheStore().FindLogin(login));
         reply.set_status(player ? LoginResp::NORMAL : LoginResp::FIRST_LOGIN);
-        if (!player) player = MakePlayer(server, login);
+        if (!player) {
+            player = MakePlayer(server, login);
+            if (server.HasLostPlayers()) reply.set_lost(LoginResp::EVERYTHING);
+        }
 
         if (player != turn.Me()) {
             if (Link* const other = player->link) {  // the same account in another game: that one has to go
@@ -136,6 +139,11 @@ void AddLogin(LeagueServer& server) {
             }
             turn.Enter(player);
             server.Say(player->Name() + " is here");
+        }
+        if (player->notes.haslostdays()) {
+            reply.set_lost(LoginResp::SINCE_COPY);
+            turn.Change();
+            player->notes.set_haslostdays(false);
         }
         const std::int64_t now = server.Now();
         reply.set_timestamp(now);

@@ -81,7 +81,7 @@ struct ServerOrder {
     static void Code(LeagueServer& server, const Words& words, const std::string& player) {
         server.codes_.push_back({ParseInt(words[1]), ParseInt(words[2]), player});
     }
-    static void Restart(LeagueServer& server, const Words&, const std::string&) { server.Restart(); }
+    static void Restart(LeagueServer& server, const Words&, const std::string&) { server.restarts_ = true; }
     static void SearchFor(LeagueServer& server, const Words& words, const std::string&) {
         server.searchSeconds_ = ParseInt(words[1]);
     }

@@ -2,6 +2,7 @@
 
 #include <sqlite3.h>
 
+#include <charconv>
 #include <filesystem>
 #include <stdexcept>
 #include <utility>
@@ -9,6 +10,7 @@
 #include "engine/base/Files.h"
 
 namespace {
+constexpr const char* kCopied = "copied";  // a note that only copies have: when they were made
 constexpr const char* kAccount = "SELECT uid, login, name, days, role, records FROM account ";
 
 [[noreturn]] void Fail(sqlite3* file) { throw std::runtime_error(std::string("league.db: ") + sqlite3_errmsg(file)); }
@@ -59,28 +61,52 @@ private:
     int bound_ = 0;
 };
 
-Store::Store(const std::string& folder) {
-    const std::string path = folder + "/league.db";
+Store::Store(const std::string& folder) : path_(folder + "/league.db"), copy_(path_ + ".old") {
     if (!Files::TheDisk().MakeFolder(folder)) throw std::runtime_error("Nothing can be written in " + folder);
-    std::string fault = Open(path);
-    if (damaged_) {
+    // Where there is a copy, there was a file with something in it.
+    std::error_code missing;
+    const bool isEmpty = std::filesystem::file_size(path_, missing) == 0 || missing;
+    if ((isEmpty && Files::TheDisk().Exists(copy_)) || !Open()) {
         file_ = nullptr;
-        std::error_code none;
-        std::filesystem::remove(path + ".bad-wal", none);
-        std::filesystem::rename(path, path + ".bad", none);
-        std::filesystem::rename(path + "-wal", path + ".bad-wal", none);  // else the new file would take it for its own
-        fault = Open(path);
+        PutFileAside();
+        isNew_ = !TakeCopy() || !Open();
+        if (isNew_) {
+            file_ = nullptr;
+            Files::TheDisk().Delete(path_);  // a damaged copy
+            if (!Open()) Fail(file_.get());
+        }
     }
-    if (!fault.empty()) throw std::runtime_error(fault);
+    const std::string copied = Note(kCopied);
+    std::from_chars(copied.data(), copied.data() + copied.size(), copiedAt_);
 }
 
 Store::~Store() = default;
 
-std::string Store::Open(const std::string& path) {
+// What was still on its way into the old file goes with it: the new one would take that for its own.
+void Store::PutFileAside() const {
+    std::error_code none;
+    for (const char* const ending : {"", "-wal", "-journal"}) {
+        std::filesystem::remove(path_ + ".bad" + ending, none);
+        std::filesystem::rename(path_ + ending, path_ + ".bad" + ending, none);
+    }
+}
+
+bool Store::TakeCopy() const {
+    std::string bytes;
+    const FileState state = Files::TheDisk().Read(copy_, bytes);
+    if (state == FileState::Missing) return false;
+    if (state == FileState::Failed) throw std::runtime_error(copy_ + " cannot be read");
+    if (!Files::Replace(path_, bytes))
+        throw std::runtime_error(path_ + " is damaged, and there is no room for its copy");
+    return true;
+}
+
+bool Store::Open() {
+    file_ = nullptr;
     sqlite3* file = nullptr;
-    const int state = sqlite3_open_v2(path.c_str(), &file, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
+    const int state = sqlite3_open_v2(path_.c_str(), &file, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
     file_.reset(file);
-    if (state != SQLITE_OK) return path + " cannot be opened: " + sqlite3_errmsg(file);
+    if (state != SQLITE_OK) throw std::runtime_error(path_ + " cannot be opened: " + sqlite3_errmsg(file));
     // Taking the file for writing at once is what tells a second server that there is a first.
     const bool sound =
         Execute(file,
@@ -94,19 +120,17 @@ std::string Store::Open(const std::string& path) {
                 "CREATE TABLE IF NOT EXISTS note (name TEXT PRIMARY KEY, text BLOB NOT NULL);"
                 "COMMIT;");
     const int error = sound ? SQLITE_OK : sqlite3_errcode(file);
-    if (error == SQLITE_BUSY || error == SQLITE_LOCKED) return "Another server plays with " + path + " already.";
-    bool damaged = error == SQLITE_NOTADB || error == SQLITE_CORRUPT;
-    if (sound) {
-        const Statement check = Prepare("PRAGMA quick_check(1)");
-        try {
-            Query query(check);
-            damaged = !query.Next() || query.Text(0) != "ok";
-        } catch (const std::runtime_error&) {
-            damaged = true;
-        }
+    if (error == SQLITE_BUSY || error == SQLITE_LOCKED)
+        throw std::runtime_error("Another server plays with " + path_ + " already.");
+    if (error == SQLITE_NOTADB || error == SQLITE_CORRUPT) return false;
+    if (!sound) throw std::runtime_error(path_ + " cannot be used: " + sqlite3_errmsg(file));
+    try {
+        const Statement check = Prepare("PRAGMA integrity_check(1)");
+        Query query(check);
+        if (!query.Next() || query.Text(0) != "ok") return false;
+    } catch (const std::runtime_error&) {
+        return false;
     }
-    if (damaged && !std::exchange(damaged_, true)) return {};  // the constructor begins a new one
-    if (!sound) return path + " cannot be used: " + sqlite3_errmsg(file);
     // Files from before there were boards lack the column.
     if (!Execute(file, "SELECT role FROM account LIMIT 0"))
         Execute(file, "ALTER TABLE account ADD COLUMN role BLOB NOT NULL DEFAULT x''");
@@ -114,6 +138,7 @@ std::string Store::Open(const std::string& path) {
     byLogin_ = Prepare((std::string(kAccount) + "WHERE login = ?").c_str());
     byName_ = Prepare("SELECT 1 FROM account WHERE name = ?");
     lastUid_ = Prepare("SELECT max(uid) FROM account");
+    players_ = Prepare("SELECT uid FROM account WHERE typeof(login) = 'blob'");  // putAside_ leaves a text
     save_ = Prepare(
         "INSERT INTO account (uid, login, name, days, role, records) VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT (uid)"
         " DO UPDATE SET name = excluded.name, days = excluded.days, role = excluded.role, records = excluded.records");
@@ -127,13 +152,14 @@ std::string Store::Open(const std::string& path) {
     dropResults_ = Prepare("DELETE FROM result WHERE board = ? AND season = ?");
     note_ = Prepare("SELECT text FROM note WHERE name = ?");
     saveNote_ = Prepare("REPLACE INTO note VALUES (?, ?)");
-    return {};
+    return true;
 }
 
-Store::Statement Store::Prepare(const char* sql) {
+Store::Statement Store::Prepare(const char* sql) { return Prepare(file_.get(), sql); }
+
+Store::Statement Store::Prepare(sqlite3* file, const char* sql) {
     sqlite3_stmt* statement = nullptr;
-    if (sqlite3_prepare_v3(file_.get(), sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr) != SQLITE_OK)
-        Fail(file_.get());
+    if (sqlite3_prepare_v3(file, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr) != SQLITE_OK) Fail(file);
     return Statement(statement);
 }
 
@@ -158,6 +184,12 @@ bool Store::IsNameTaken(const std::string& name) {
 std::int64_t Store::LastUid() {
     Query query(lastUid_);
     return query.Next() ? query.Number(0) : 0;
+}
+
+std::vector<std::int64_t> Store::Players() {
+    std::vector<std::int64_t> uids;
+    for (Query query(players_); query.Next();) uids.push_back(query.Number(0));
+    return uids;
 }
 
 std::string Store::RoleOf(std::int64_t uid) {
@@ -243,4 +275,49 @@ bool Store::Commit() {
     if (!kept && !sqlite3_get_autocommit(file_.get())) Execute(file_.get(), "ROLLBACK");
     open_ = broken_ = false;
     return kept;
+}
+
+void Store::SaveAsOwn() { SaveNote(kCopied, ""); }
+
+// ── the copy ──
+
+// Only what is whole and on the disk takes the place of the older copy. A full disk or the end of the program leaves
+// that one, and a piece that the next copy begins with throwing away.
+bool Store::Copy(std::int64_t now) {
+    const std::string fresh = path_ + ".new";
+    Disk& disk = Files::TheDisk();
+    const auto run = [](sqlite3* file, const char* sql, auto... values) {
+        const std::unique_ptr<char, void (*)(void*)> text(sqlite3_mprintf(sql, values...), &sqlite3_free);
+        return Execute(file, text.get());
+    };
+    bool whole = disk.Delete(fresh) && run(file_.get(), "VACUUM INTO %Q", fresh.c_str());
+    if (whole) {
+        sqlite3* file = nullptr;
+        whole = sqlite3_open_v2(fresh.c_str(), &file, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK;
+        const std::unique_ptr<sqlite3, End> copy(file);
+        // Without a journal this writes the note and waits for the device, once.
+        whole = whole && run(file,
+                             "PRAGMA journal_mode = OFF; PRAGMA synchronous = FULL;"
+                             "REPLACE INTO note VALUES (CAST(%Q AS BLOB), '%lld')",
+                             kCopied, static_cast<long long>(now));
+    }
+    if (!whole || !disk.Rename(fresh, copy_)) {
+        disk.Delete(fresh);
+        return false;
+    }
+    return disk.SyncFolder(std::filesystem::path(path_).parent_path());
+}
+
+std::optional<Account> Store::FindInCopy(std::int64_t uid) {
+    sqlite3* file = nullptr;
+    const bool isOpen = sqlite3_open_v2(copy_.c_str(), &file, SQLITE_OPEN_READONLY, nullptr) == SQLITE_OK;
+    const std::unique_ptr<sqlite3, End> copy(file);
+    if (!isOpen) return {};
+    try {
+        const Statement byUid = Prepare(file, (std::string(kAccount) + "WHERE uid = ?").c_str());
+        Query query(byUid);
+        return Read(query.Bind(uid));
+    } catch (const std::runtime_error&) {
+        return {};
+    }
 }

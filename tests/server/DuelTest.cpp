@@ -1,4 +1,6 @@
 // Head-to-head matches as players without a game live through them.
+#include <thread>
+
 #include "data/conf/ConfPvpMatches.h"
 #include "server/Duellist.h"
 #include "server/League.h"
@@ -293,6 +295,27 @@ TEST_F(Duel, AClockThatIsPutBackStopsNobody) {
         ExpectOneMatch(ben);
         EXPECT_EQ(ann.refusals + ben.refusals, 0);
     }
+}
+
+// Somebody sets the clock while the server waits, and nobody asks for anything: its own timers come next.
+TEST_F(Duel, AClockThatIsPutBackDuringAWaitLeavesAMatchAsOldAsItWas) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    Meet(ann, ben);
+    Live(20, {&ann, &ben});
+    const auto age = [&] { return LeagueServer::Now() - ann.game->starttime(); };
+    const std::int64_t before = age();
+    server->After(0.05, [](Turn&) {});
+    std::jthread hand([] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        PutBack(3600);
+        Clock::Advance(2);
+    });
+    server->Work(1);
+    hand.join();
+    server->Work();
+    ann.Enter(*server);
+    ASSERT_TRUE(ann.game);
+    EXPECT_NEAR(static_cast<double>(age()), static_cast<double>(before), 3000);
 }
 
 // Cuts a match after every single message, on either side.

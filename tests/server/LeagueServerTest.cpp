@@ -181,8 +181,9 @@ TEST_F(League, SilenceEndsALineButSleepDoesNot) {
 }
 
 TEST_F(League, AHandlerThatThrowsChangesNothing) {
-    server->On<proto::OpenDevelopReq>([](Turn& turn, auto&&...) -> proto::RetCode {
+    server->On<proto::OpenDevelopReq>([this](Turn& turn, auto&&...) -> proto::RetCode {
         turn.Grant("1:1:500|2:300002:1");
+        server->TheGames().Begin(turn, GameKind::Green, {turn.Me()});
         throw std::runtime_error("a fault");
     });
     server->On<proto::UpgradeBattlePassReq>([](Turn& turn, auto&&...) {
@@ -195,6 +196,7 @@ TEST_F(League, AHandlerThatThrowsChangesNothing) {
     EXPECT_EQ(ann.Ask(proto::OpenDevelopReq()).code, proto::SERVER_FAIL);
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("a fault")));
     EXPECT_EQ(ann.records.user().gold(), 200);
+    EXPECT_FALSE(server->TheGames().Of(*server->Find(ann.records.role().uid()), GameKind::Green));
     EXPECT_EQ(ann.Ask(proto::UpgradeBattlePassReq()).code, proto::SUCCESS);
     EXPECT_EQ(ann.records.user().gold(), 701);
     EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300002), 4);
@@ -246,44 +248,120 @@ TEST_F(League, OneServerHasTheFileAndADamagedOneIsPutAside) {
     } catch (const std::runtime_error& error) {
         EXPECT_THAT(error.what(), HasSubstr("cannot be used"));
     }
-    EXPECT_FALSE(server->WasDamaged());
     server.reset();
     std::ofstream(folder / "League/league.db") << "nonsense, and enough of it to be no empty file";
     Start();
-    EXPECT_TRUE(server->WasDamaged());
     EXPECT_TRUE(std::filesystem::exists(folder / "League/league.db.bad"));
     Peer ann(*server, "ann");
-    EXPECT_EQ(ann.Login().code, proto::SUCCESS);
+    EXPECT_EQ(ann.Login().reply.lost(), proto::LoginResp::EVERYTHING);
+    EXPECT_EQ(ann.Login().reply.lost(), proto::LoginResp::NOTHING);
+}
+
+TEST_F(League, TheCopyTakesThePlaceOfADamagedFile) {
+    const std::string file = folder / "League/league.db", kept = folder / "kept";
+    std::int64_t round = 0;
+    {
+        Peer ann(*server, "ann");
+        ann.Login();
+        ann.Ask(Name("Ann"));
+        round = ann.Ask(proto::MatchWeeklyStartReq()).reply.info().vsid();
+        Pass(2, {&ann});
+        ann.Ask(Name("Annabel"));  // after the copy
+    }
+    server.reset();
+    std::filesystem::copy(folder / "League", kept);
+    const std::pair<const char*, std::function<void()>> damages[] = {
+        {"cut", [&] { std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2); }},
+        {"empty", [&] { std::filesystem::resize_file(file, 0); }},
+        {"gone", [&] { std::filesystem::remove(file); }},
+        {"nonsense", [&] { std::ofstream(file) << std::string(10'000, '?'); }}};
+    for (const auto& [name, damage] : damages) {
+        server.reset();
+        std::filesystem::remove_all(folder / "League");
+        std::filesystem::copy(kept, folder / "League");
+        damage();
+        Clock::Advance(3600);
+        Start();
+        for (const auto lost : {proto::LoginResp::SINCE_COPY, proto::LoginResp::NOTHING}) {
+            Peer ann(*server, "ann");
+            const auto login = ann.Login().reply;
+            EXPECT_EQ(login.lost(), lost) << name;
+            EXPECT_EQ(ann.records.role().name(), "Ann") << name;
+            EXPECT_EQ(login.matchweeklygame().vsid(), round) << name;
+            EXPECT_NEAR(static_cast<double>(LeagueServer::Now() - login.matchweeklygame().starttime()), 2000, 2000);
+            Start();
+        }
+    }
+}
+
+TEST_F(League, AFullDiskLeavesTheOlderCopy) {
+    Pass(2);
+    const std::string copy = folder / "League/league.db.old";
+    const auto before = Files::Read(copy);
+    ASSERT_TRUE(before);
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit little{8192, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &little);
+    for (int hour = 0; hour < 24; ++hour) Pass(3600);
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_THAT(said, ElementsAre(HasSubstr("cannot be copied")));
+    EXPECT_EQ(Files::Read(copy), before);
+    EXPECT_FALSE(std::filesystem::exists(folder / "League/league.db.new"));
+}
+
+TEST_F(League, ARestartThatFailsIsTriedAgain) {
+    server->Order("restart");
+    server->Work();
+    {
+        const Store other(folder / "League");
+        Pass(3);
+        Peer ann(*server, "ann");
+        EXPECT_FALSE(ann.Login().arrived);
+        EXPECT_TRUE(ann.closed);  // and is not kept waiting
+    }
+    Pass(1.5);
+    Peer ann(*server, "ann");
+    EXPECT_TRUE(ann.Login().arrived);
+    EXPECT_THAT(said, ElementsAre(HasSubstr("Another server plays with"), HasSubstr("is here")));
 }
 
 TEST_F(League, DamagedRecordsCostNobodyElseTheLeague) {
-    std::int64_t uid = 0;
-    {
-        Peer ann(*server, "ann"), ben(*server, "ben");
-        ben.Login();
-        ann.Login();
-        EXPECT_EQ(ann.Ask(proto::MatchWeeklyStartReq()).code, proto::SUCCESS);  // it waits for her
-        uid = ann.records.role().uid();
-    }
-    server.reset();
-    {
-        Store store(folder / "League");
-        Account account = store.Find(uid).value();
-        account.records = "\xff";
-        store.Save(account);
-        ASSERT_TRUE(store.Commit());
-    }
-    Start();
-    EXPECT_TRUE(server->WasDamaged());
-    for (int start = 0; start < 2; ++start) {
-        Peer ann(*server, "ann"), ben(*server, "ben");
-        EXPECT_EQ(ben.Login().reply.status(), proto::LoginResp::NORMAL);
-        const auto login = ann.Login();
-        EXPECT_EQ(login.reply.status(), start == 0 ? proto::LoginResp::FIRST_LOGIN : proto::LoginResp::NORMAL);
-        EXPECT_FALSE(login.reply.has_matchweeklygame());
-        EXPECT_NE(ann.records.role().uid(), uid);
+    for (const bool hasCopy : {false, true}) {
+        std::int64_t uid = 0;
+        const std::string name = "ann " + std::to_string(hasCopy);
+        {
+            Peer ann(*server, name), ben(*server, "ben");
+            ben.Login();
+            ann.Login();
+            EXPECT_EQ(ann.Ask(proto::MatchWeeklyStartReq()).code, proto::SUCCESS);  // it waits for her
+            uid = ann.records.role().uid();
+            if (hasCopy) Pass(2, {&ann, &ben});
+        }
+        server.reset();
+        {
+            Store store(folder / "League");
+            Account account = store.Find(uid).value();
+            account.records = "\xff";
+            store.Save(account);
+            ASSERT_TRUE(store.Commit());
+        }
         Start();
-        EXPECT_FALSE(server->WasDamaged());
+        if (hasCopy) Pass(2);  // the next copy has her, too
+        for (int start = 0; start < 2; ++start) {
+            Peer ann(*server, name), ben(*server, "ben");
+            EXPECT_EQ(ben.Login().reply.status(), proto::LoginResp::NORMAL);
+            const auto login = ann.Login().reply;
+            const bool isNew = start == 0 && !hasCopy;
+            EXPECT_EQ(login.status(), isNew ? proto::LoginResp::FIRST_LOGIN : proto::LoginResp::NORMAL);
+            EXPECT_EQ(login.lost(), start   ? proto::LoginResp::NOTHING
+                                    : isNew ? proto::LoginResp::EVERYTHING
+                                            : proto::LoginResp::SINCE_COPY);
+            EXPECT_EQ(login.has_matchweeklygame(), hasCopy);
+            EXPECT_EQ(ann.records.role().uid() == uid, hasCopy);
+            Start();
+        }
     }
 }
 

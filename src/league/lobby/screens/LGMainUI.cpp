@@ -123,6 +123,10 @@ void LGMainUI::ShowMissedEnd() {
         if (screen->ScreenId != "LGMainUI" && screen->ScreenId != "LGNavigationUI") return;
     }
     LGMatchManager& match = LG::Match();
+    if (const auto lost = std::exchange(match.lost, proto::LoginResp::NOTHING)) {
+        const bool isAll = lost == proto::LoginResp::EVERYTHING;
+        UIUtil::ShowTip(UIUtil::Local(isAll ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken"));
+    }
     if (match.TakeUnseenEnd()) return ShowGameEnd();
     if (!match.IsGreenEnded() || match.HasSeenEnd(match.matchGreenGameInfoData->vsid())) return;
     match.SeeEnd(match.matchGreenGameInfoData->vsid());  // also when the green can't be shown
