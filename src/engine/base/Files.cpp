@@ -5,7 +5,9 @@
 #include <sys/file.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
+#include <sys/xattr.h>
 #include <unistd.h>
+#include <zlib.h>
 
 #include <algorithm>
 #include <atomic>
@@ -15,6 +17,8 @@
 #include <filesystem>
 #include <map>
 #include <mutex>
+
+#include "engine/base/Log.h"
 
 namespace {
 std::atomic<bool> syncing = true;
@@ -37,6 +41,38 @@ bool WriteBytes(int file, std::string_view bytes) {
     return true;
 }
 
+// What a file's bytes came to when they were written. It stands beside them as an attribute of the file, so it goes
+// along with a rename and changes no format. Where there are no attributes nothing is mended, and a file that somebody
+// has put in the place of another one differs by more than a bit.
+struct Sums {
+    std::uint32_t crc = 0, adler = 0;
+    std::uint64_t size = 0;
+    bool operator==(const Sums&) const = default;
+};
+constexpr const char* kSums = "user.sums";
+
+Sums SumsOf(std::string_view bytes) {
+    const auto* const data = reinterpret_cast<const Bytef*>(bytes.data());
+    return {static_cast<std::uint32_t>(crc32_z(0, data, bytes.size())),
+            static_cast<std::uint32_t>(adler32_z(1, data, bytes.size())), bytes.size()};
+}
+
+// Each bit changes the checksum in a way of its own: that of the last one is known, and every bit before it takes the
+// register one step further.
+void MendBit(std::string& bytes, const Sums& written, const std::string& path) {
+    const Sums now = SumsOf(bytes);
+    if (now == written || now.size != written.size) return;
+    constexpr std::uint32_t last = 0xEDB88320;
+    std::uint32_t change = last;
+    std::size_t bit = bytes.size() * 8;
+    for (; bit > 0 && change != (now.crc ^ written.crc); --bit) change = change >> 1 ^ (change & 1 ? last : 0);
+    if (bit-- == 0) return;
+    const auto flip = [&] { bytes[bit / 8] = static_cast<char>(bytes[bit / 8] ^ 1 << bit % 8); };
+    flip();
+    if (SumsOf(bytes) != written) return flip();
+    Log::Warning("A flipped bit was put right in " + path);
+}
+
 class MachineDisk : public Disk {
 public:
     FileState Read(const std::string& path, std::string& bytes) override {
@@ -48,6 +84,9 @@ public:
         char block[65536];
         ssize_t count = 0;
         while ((count = Again([&] { return read(file, block, sizeof block); })) > 0) bytes.append(block, count);
+        Sums written;
+        if (count == 0 && fgetxattr(file, kSums, &written, sizeof written) == sizeof written)
+            MendBit(bytes, written, path);
         close(file);
         return count < 0 ? FileState::Failed : FileState::Read;
     }
@@ -56,6 +95,8 @@ public:
         const int file = Again([&] { return open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); });
         if (file < 0) return false;
         bool good = WriteBytes(file, bytes);
+        const Sums sums = sync ? SumsOf(bytes) : Sums();
+        if (!sync || fsetxattr(file, kSums, &sums, sizeof sums, 0) != 0) fremovexattr(file, kSums);
         if (good && sync && syncing) good = Again([&] { return fsync(file); }) == 0;
         return close(file) == 0 && good;
     }

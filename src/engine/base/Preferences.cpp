@@ -42,6 +42,7 @@ std::optional<std::string> Unescape(std::string_view text) {
     std::string result;
     for (std::size_t i = 0; i < text.size(); ++i) {
         if (text[i] != '%') {
+            if (static_cast<unsigned char>(text[i]) < 32 || text[i] == '=') return std::nullopt;  // a lost line end
             result += text[i];
             continue;
         }
@@ -67,26 +68,31 @@ std::string Write(const Values& values) {
     return bytes;
 }
 
-std::optional<Values> Read(std::string_view bytes) {
+bool ReadLine(std::string_view line, Values& values) {
+    const auto equals = line.find('=');
+    if (equals == line.npos || equals < 2 || line[1] != ' ') return false;
+    const auto key = Unescape(line.substr(2, equals - 2));
+    const auto text = Unescape(line.substr(equals + 1));
+    if (!key || !text) return false;
+    if (line[0] == 't') {
+        values[*key] = *text;
+        return true;
+    }
+    int number = 0;
+    const char* const last = text->data() + text->size();
+    const auto read = std::from_chars(text->data(), last, number);
+    if (line[0] != 'i' || read.ec != std::errc{} || read.ptr != last) return false;
+    values[*key] = number;
+    return true;
+}
+
+// Every sound line, also of a damaged file; `isWhole` tells whether that was all.
+Values Read(std::string_view bytes, bool& isWhole) {
     Values values;
     while (!bytes.empty()) {
         const auto end = bytes.find('\n');
-        const std::string_view line = bytes.substr(0, end);
-        const auto equals = line.find('=');
-        if (end == bytes.npos || equals == line.npos || equals < 2 || line[1] != ' ') return std::nullopt;
-        const auto key = Unescape(line.substr(2, equals - 2));
-        const auto text = Unescape(line.substr(equals + 1));
-        if (!key || !text) return std::nullopt;
-        if (line[0] == 't') {
-            values[*key] = *text;
-        } else {
-            int number = 0;
-            const char* const last = text->data() + text->size();
-            const auto read = std::from_chars(text->data(), last, number);
-            if (line[0] != 'i' || read.ec != std::errc{} || read.ptr != last) return std::nullopt;
-            values[*key] = number;
-        }
-        bytes.remove_prefix(end + 1);
+        isWhole &= end != bytes.npos && ReadLine(bytes.substr(0, end), values);
+        bytes.remove_prefix(end == bytes.npos ? bytes.size() : end + 1);
     }
     return values;
 }
@@ -104,13 +110,13 @@ void Load(PreferenceState& state) {
     std::string bytes;
     const FileState file = Files::TheDisk().Read(state.path, bytes);
     if (file == FileState::Missing) return;
-    if (auto values = file == FileState::Read ? Read(bytes) : std::nullopt) {
-        state.values = std::move(*values);
-    } else {
-        // Left in its place, the next change would overwrite all that it holds.
-        Log::Warning("The preferences cannot be read and start empty; their file is kept as " + state.path + ".bad");
-        Files::TheDisk().Rename(state.path, state.path + ".bad");
-    }
+    bool isWhole = file == FileState::Read;
+    state.values = Read(bytes, isWhole);
+    if (isWhole) return;
+    const std::string aside = state.path + ".bad";
+    Log::Warning("Some preferences cannot be read and are lost; their file is kept as " + aside);
+    if (file != FileState::Read || !Files::Replace(aside, bytes)) Files::TheDisk().Rename(state.path, aside);
+    state.changed = true;
 }
 
 Values& Loaded(PreferenceState& state) {

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/xattr.h>
 
 #include <fstream>
 #include <set>
@@ -101,6 +102,26 @@ TEST(Files, ReplaceReadAndTellMissingFromUnreadable) {
     EXPECT_TRUE(Files::TheDisk().Delete(path));
 }
 
+TEST(Files, AFlippedBitIsPutRight) {
+    const TempFolder folder;
+    const std::string path = folder / "note", text = "kept";
+    if (setxattr((folder / "").c_str(), "user.probe", "", 0, 0) != 0) GTEST_SKIP() << "no attributes here";
+    const auto damaged = [&](const std::string& bytes) {
+        Files::Replace(path, text);
+        std::fstream(path, std::ios::in | std::ios::out) << bytes;
+        return Files::Read(path);
+    };
+    for (std::size_t bit = 0; bit < text.size() * 8; ++bit) {
+        std::string flipped = text;
+        flipped[bit / 8] = static_cast<char>(flipped[bit / 8] ^ 1 << bit % 8);
+        EXPECT_EQ(damaged(flipped), text) << bit;
+    }
+    for (const char* other : {"kelt", "kept longer", "else"})
+        EXPECT_EQ(damaged(other), other) << "somebody put it there";
+    EXPECT_TRUE(Files::TheDisk().Write(path, "kepu", false));
+    EXPECT_EQ(Files::Read(path), "kepu");
+}
+
 TEST(Preferences, OutliveTheProgramAndKeepADamagedFileAside) {
     const TempFolder folder;
     const std::string odd = "a=b%\n\tgrün";
@@ -123,15 +144,21 @@ TEST(Preferences, OutliveTheProgramAndKeepADamagedFileAside) {
     Preferences::Reload();
     EXPECT_EQ(Device::UniqueId(), id);
 
-    for (const char* damaged : {"i BgmSet=-1\nt a", "i BgmSet=x\n", "i BgmSet=99999999999\n", "\1\2\3", "t a=%4\n"}) {
-        ASSERT_TRUE(Files::Replace(folder / "preferences.txt", damaged));
+    for (const char* damaged :
+         {"i BgmSet=x\n", "i BgmSet=99999999999\n", "\1\2\3\n", "t a=%4\n", "t a=bi BgmSet=1\n"}) {
+        const std::string lines = std::string("t LanguageType=de\n") + damaged + "i SoundSet=1\nt x";
+        ASSERT_TRUE(Files::Replace(folder / "preferences.txt", lines));
         Preferences::Reload();
-        EXPECT_FALSE(Preferences::Has("BgmSet")) << damaged;
-        EXPECT_EQ(Files::Read(folder / "preferences.txt.bad"), damaged);
+        EXPECT_FALSE(Preferences::Has("BgmSet") || Preferences::Has("a")) << damaged;
+        EXPECT_EQ(Preferences::GetText("LanguageType"), "de") << "a damaged line costs no other";
+        EXPECT_EQ(Preferences::GetInt("SoundSet"), 1);
+        EXPECT_EQ(Files::Read(folder / "preferences.txt.bad"), lines);
+        Preferences::Flush();
+        EXPECT_EQ(Files::Read(folder / "preferences.txt"), "t LanguageType=de\ni SoundSet=1\n");
     }
 
     // One that cannot even be opened makes way, too: here it is a folder.
-    Files::TheDisk().Delete(folder / "preferences.txt.bad");
+    for (const char* file : {"preferences.txt", "preferences.txt.bad"}) Files::TheDisk().Delete(folder / file);
     Files::TheDisk().MakeFolder(folder / "preferences.txt/kept");
     Preferences::Reload();
     Preferences::SetInt("BgmSet", 1);
