@@ -137,7 +137,10 @@ void Games::Resume() {
 }
 
 void Games::Live() {
-    if (!games_.empty()) Files::TheDisk().Write(diary_, std::to_string(server_.Now()), false);
+    // Beside it first: killed in between, the server would count the time until its next start as played.
+    Disk& disk = Files::TheDisk();
+    const std::string fresh = diary_ + ".new";
+    if (!games_.empty() && disk.Write(fresh, std::to_string(server_.Now()), false)) disk.Rename(fresh, diary_);
     server_.After(1, [this](Turn&) { Live(); });
 }
 

@@ -1,4 +1,8 @@
 // Rounds of the green challenge, as players without a game live through them.
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "league/green/GreenChallengeSession.h"
@@ -123,6 +127,14 @@ TEST_F(Green, AServerThatWasAwayGivesTheTimeBack) {
     const auto strike = ann->Ask(Putt(game)).reply.strike();
     const std::int64_t left = game.hitendtime() - LeagueServer::Now();
     ann.reset();
+    // Killed while it notes down that it lives: here no file takes a byte more.
+    rlimit size{};
+    getrlimit(RLIMIT_FSIZE, &size);
+    std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit none{0, size.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &none);
+    Pass(1.5);
+    setrlimit(RLIMIT_FSIZE, &size);
     server.reset();
     Clock::Advance(7 * 86'400);
     League::Start();
