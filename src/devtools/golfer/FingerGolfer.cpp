@@ -82,7 +82,9 @@ SentSwing FingerGolfer::Think() {
 
 // From where it is; down on the ball first. `pull` and `angle` as the screen counts them.
 Steps FingerGolfer::Pull(float pull, float angle, float seconds) {
-    const Ref<ShotControls> controls = Scene::Find<LGFightUI>()->shotControls.Get();
+    const auto* const screen = Scene::Find<LGFightUI>();
+    if (!screen) co_return;  // somebody has left the hole meanwhile
+    const Ref<ShotControls> controls = screen->shotControls.Get();
     if (!Touches::Find(kFinger)) {
         finger_ = {0, controls->smallBallImage->LocalPosition().y};
         Touches::Press(kFinger, WindowOf(controls->bigBallPanel, finger_));
@@ -90,10 +92,11 @@ Steps FingerGolfer::Pull(float pull, float angle, float seconds) {
     const float side = std::abs(controls->angleHalfLengthPoint->LocalPosition().x);
     const Vec2 from = finger_,
                to{-angle / BallDrag::halfAngle * side, controls->smallBallImage->LocalPosition().y * (1 - pull)};
-    for (float passed = 0; passed < seconds && controls;) {
+    const auto isThere = [&] { return controls && controls->GetNode()->Active(); };
+    for (float passed = 0; passed < seconds && isThere();) {
         co_await Wait::NextFrame();
         passed += Clock::Delta();
-        if (!controls) break;
+        if (!isThere()) break;
         finger_ = from + (to - from) * EaseValue(Ease::InOutSine, std::min(passed / seconds, 1.0f));
         Touches::Move(kFinger, WindowOf(controls->bigBallPanel, finger_));
     }
