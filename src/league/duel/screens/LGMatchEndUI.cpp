@@ -14,6 +14,7 @@
 #include "ui/common/UIUtil.h"
 
 class LGDevelopUI;
+class LGFightUI;
 
 void LGMatchEndUI::OnPropertiesSet() {
     ResetRows();
@@ -99,8 +100,10 @@ void LGMatchEndUI::OnClickCloseBtn() {
     BuglyLogManager::LogButtonTrig("LGMatchEndUI", "OnClickCloseBtn");
 
     const auto* const level = myLGMatchEndItem->IsWin() ? myLGMatchEndItem->Level() : nullptr;
+    // The purse has counted what a match brought that ended without him, before its result was shown.
+    const int coins = level && UIController::Instance().IsPanelShow<LGFightUI>() ? level->Cost : 0;
     LeaveHole(
-        [] {
+        [coins] {
             // The lobby's buttons begin to move as soon as the hole has closed.
             WayBack back;
             if (LGMainUI* const lobby = UIController::Instance().GetPanel<LGMainUI>()) {
@@ -110,10 +113,11 @@ void LGMatchEndUI::OnClickCloseBtn() {
             }
             UIController::Instance().HidePanel<LGMatchEndUI>();
             GameDoor::CloseHole();
+            if (auto* const lobby = UIController::Instance().GetPanel<LGMainUI>(); lobby && coins > 0)
+                lobby->lGAllResourceItem->SetMoney(LG::Data().UpdateData().user().gold() - coins);  // they still fly
             return back;
         },
-        [coin = Ref<RectTransform>(coinImage.Get()), level] {
-            if (level && coin)
-                ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(coin->GetNode(), level->Level, level->Cost);
+        [coin = Ref<RectTransform>(coinImage.Get()), level, coins] {
+            if (level && coin) ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(coin->GetNode(), level->Level, coins);
         });
 }
