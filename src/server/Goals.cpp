@@ -118,13 +118,16 @@ RetCode BuyPassLevel(Turn& turn) {
 
 // ── the day ──
 
-// Nothing sells them, so that the day brings them.
 constexpr std::pair<ConfPvpGoodsEnum, int> kTickets[] = {{ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, 3},
                                                          {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, 5}};
+// Each day has so many. What was won or bought comes on top, and is still there on the next one.
 void FillUpTickets(Turn& turn, const std::shared_ptr<Player>& player) {
     for (const auto& [goods, count] : kTickets) {
         const int id = static_cast<int>(goods), missing = count - PlayerRecords::GetGoodsCount(player->lists, id);
-        if (missing > 0) turn.Grant(player, {{ConfPvpItemTypeEnum::GOODS, id, missing}});
+        turn.Change(player);  // so that his notes are kept
+        const int used = std::exchange((*player->notes.mutable_usedtickets())[id], 0);
+        const int more = std::max(missing, std::min(used, count));
+        if (more > 0) turn.Grant(player, {{ConfPvpItemTypeEnum::GOODS, id, more}});
     }
 }
 
@@ -164,6 +167,14 @@ void Quests::BeginAnew(Turn& turn, const std::shared_ptr<Player>& player) {
         quest.set_count(row.TrigId == static_cast<int>(ConfPvpQuestTriggerEnum::LOGIN));
         quest.set_time(0);
     }
+}
+
+void Tickets::Use(Turn& turn, const std::shared_ptr<Player>& player, const Item& item) {
+    const bool isTicket = std::ranges::any_of(kTickets, [&](const auto& own) { return int(own.first) == item.id; });
+    if (item.type != ConfPvpItemTypeEnum::GOODS || !isTicket) return;
+    turn.Change(player);
+    (*player->notes.mutable_usedtickets())[item.id] +=
+        std::min(-item.count, PlayerRecords::GetGoodsCount(player->lists, item.id));
 }
 
 void AddGoals(LeagueServer& server) {

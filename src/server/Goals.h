@@ -14,6 +14,11 @@ void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::
 void BeginAnew(Turn& turn, const std::shared_ptr<Player>& player);
 }  // namespace Quests
 
+namespace Tickets {
+// Whatever is taken tells it: the next day replaces its own.
+void Use(Turn& turn, const std::shared_ptr<Player>& player, const Item& item);
+}  // namespace Tickets
+
 namespace Statistics {
 std::optional<int> MatchOf(GameKind kind);  // RankMatchType; none for what has no boards
 void Keep(LeagueServer& server, Turn& turn, const Player& player, int match, const kept::Statistics& sum);

@@ -10,6 +10,7 @@
 
 #include "core/Utility.h"
 #include "league/economy/Duels.h"
+#include "server/Goals.h"
 #include "server/Progress.h"
 
 namespace {
@@ -83,6 +84,7 @@ void Turn::Grant(const std::shared_ptr<Player>& player, const std::vector<Item>&
 void Turn::Add(const std::shared_ptr<Player>& player, const Item& item) {
     const auto [type, id, count] = item;
     CountGain(*this, player, item);
+    if (item.count < 0) Tickets::Use(*this, player, item);
     Touched& touched = Touch(player);
     Settle();  // the same thing may come twice
     const auto& records = player->records;

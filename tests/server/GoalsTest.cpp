@@ -149,6 +149,24 @@ TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
     EXPECT_EQ(ClaimQuest(1), SUCCESS);
 }
 
+// The day brings its own tickets anew, and takes none that was won or bought.
+TEST_F(Goals, ATicketThatWasWonComesOnTop) {
+    SetTable<ConfPvpDailyReward>("Id,Reward\n1,2:300002:1\n");
+    const auto next = [&](const std::string& order) {
+        Order(order);
+        Clock::Advance(86'400);
+        ann.Login();
+        return PlayerRecords::GetGoodsCount(ann.lists, 300002);
+    };
+    EXPECT_EQ(next("give 2:300002:-3"), 4);
+    EXPECT_EQ(next("give 2:300002:-2"), 5);
+    EXPECT_EQ(next("give 2:300002:-5"), 4);
+    EXPECT_EQ(next("give 2:300006:-1"), 5);
+    Order("give 2:300006:2");
+    next("give 2:300006:-1");
+    EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300006), 7);
+}
+
 TEST_F(Goals, ThePassPaysWhatIsDueAndSellsTheNextLevel) {
     EXPECT_EQ(ClaimPass(1).code, FAIL);
     Order("give 1:5:3500");

@@ -208,7 +208,7 @@ TEST_F(GreenRequests, ThatNoScreenWouldSendChangeNothing) {
     server->Order("give 2:300006:5");
     ComeTo(25);  // the week is over
     EXPECT_EQ(ann->Ask(MatchGreenStartReq()).code, FAIL);
-    EXPECT_EQ(Goods(kGreenTicket), 5);
+    EXPECT_EQ(Goods(kGreenTicket), 10);  // those that were given, and the new day's
 }
 
 // What the line on the screen promises is what the server rolls, to the last bit.
