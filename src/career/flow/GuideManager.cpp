@@ -7,6 +7,7 @@
 #include "core/i18nManager.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
+#include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "facade/NoticeData.h"
 
@@ -18,6 +19,9 @@ constexpr int kMaxStarterGuideStep = 9999;  // the chain is over; guides of othe
 
 // Such a step is played by a screen's own component; the others open a window.
 bool NeedsUI(GuideType type) { return type == GuideType::GuideNextButton; }
+
+// It greets a golfer whose first Next is still to come. Later it would be untrue, and lie over what a walk has opened.
+bool IsTooLate() { return FastLink::RoleData().today != FastLink::RoleData().birthDate; }
 }  // namespace
 
 UIGuideBase::~UIGuideBase() { GameLogic::GuideManager::Instance().Unregister(this); }
@@ -49,12 +53,17 @@ GuideType GuideManager::NeedTrigStarterGuideType() const {
 
 bool GuideManager::CheckTrigStarterGuide(GuideType type) {
     if (type == GuideType::None || IsGuideRunning() || IsGuideFinished(type) || !IsGuideUIReged(type) ||
-        type != NeedTrigStarterGuideType()) {
+        type != NeedTrigStarterGuideType() || IsTooLate()) {
         return false;
     }
     runningGuide_ = type;
     Start(type);
     return true;
+}
+
+void GuideManager::ResumeStarterGuide() {
+    runningGuide_ = GuideType::None;  // its screen was closed
+    CheckTrigStarterGuide(NeedTrigStarterGuideType());
 }
 
 void GuideManager::Start(GuideType type) {

@@ -24,6 +24,7 @@ public:
     bool IsTrigGuideFinished(GuideType guideType) override;
     void FinishTrigGuide(GuideType guideType) override;
 
+    void ResumeStarterGuide();  // for a golfer who was chosen: it goes on where the game was left
     bool IsGuideUIReged(GuideType guideType) const;
     bool IsGuideRunning() const { return runningGuide_ != GuideType::None; }
     GuideType NeedTrigStarterGuideType() const;  // None when the chain is over

@@ -51,6 +51,25 @@ TEST_F(Guides, WelcomeANewPlayerAndThenPointAtNextOnce) {
     EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::GuideNextButton));
 }
 
+TEST_F(Guides, GoOnWhereTheGameWasLeftButNotAfterTheFirstNext) {
+    Hand hand;
+    guides_.RegGuideUI(&hand);
+    for (int start = 0; start < 2; ++start) {  // left before the welcome, and while it was shown
+        guides_.ResumeStarterGuide();
+        EXPECT_THAT(screens_.Take(), ElementsAre("WelcomeStarterUI"));
+    }
+    golfer_.Role().today = golfer_.Role().today.AddDays(7);
+    guides_.ResumeStarterGuide();
+    EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::WelcomeWindow)) << "an honour, years later";
+    EXPECT_THAT(screens_.Take(), testing::IsEmpty());
+
+    golfer_.Role().today = golfer_.Role().birthDate;
+    golfer_.Account().starterGuideStep = static_cast<int>(GuideType::WelcomeWindow);
+    guides_.ResumeStarterGuide();
+    EXPECT_EQ(hand.played, 1);
+    guides_.FinishStarterGuide(GuideType::GuideNextButton);
+}
+
 TEST_F(Guides, NoteEachTiersWelcomeOnce) {
     const GuideType tier = GuideType::FirstInTierSWelcome;
     EXPECT_FALSE(guides_.IsTrigGuideFinished(tier));

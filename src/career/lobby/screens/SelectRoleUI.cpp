@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "career/flow/GuideManager.h"
 #include "career/lobby/screens/CreateUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
 #include "core/ActionManager.h"
@@ -119,6 +120,7 @@ void SelectRoleUI::OnClickEnterBtn() {
     if (!GameLogic::Role().LoginRole(selectRoleId_)) return;  // the player was told why, and may delete it here
     UIController::Instance().CloseAll();
     UIController::Instance().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>());
+    GameLogic::GuideManager::Instance().ResumeStarterGuide();
 }
 
 void SelectRoleUI::OnClickReturnBtn() {
