@@ -209,11 +209,15 @@ ScreenPropertiesPtr Bracket() {
     return New<VOCGLSpiderChartData>(*GetMatch(CGL, 2), VOScheduleData(duels->ScheduleData, duels->battleData));
 }
 
+// Who played to the end sees the pool, and so does whoever is paid from it: a cut in the playoffs costs no prize.
 bool HasBonusPool() {
-    const auto event = MyEvent();
     const auto season = EndedSeason();
-    return event && event->isOver && event->row.Stage == 2 && !InCollege() && season && season->matchId != CGL &&
-           season->kind == MatchKind::PGAPlayoffMatch;
+    if (InCollege() || !season || season->kind != MatchKind::PGAPlayoffMatch) return false;
+    const auto event = MyEvent();
+    if (event && event->isOver && event->row.Stage == 2) return true;
+    return std::ranges::any_of(GetPlayerRanksWithSeasonErnings(*season), [](const PlayerData& prize) {
+        return IsPlayer(prize) && GetMatchData(prize.stats, MatchDataId::ERNING) > 0;
+    });
 }
 ScreenPropertiesPtr BonusPool() {
     auto data = std::make_shared<VOBonusPoolData>(*EndedSeason());

@@ -157,6 +157,16 @@ TEST_F(Gates, OpenForWhatTheStepBrought) {
             FastLink::RoleData().energyUpdate = TimeUtils::UTCTimeStampByStartup();
         };
     };
+    // The golfer was cut before the last event, or never got so far; the pool pays by the regular season's place.
+    const auto endsWithout = [this](int place) {
+        return [this, place] {
+            const auto season = std::make_shared<MatchBase>(*pro_.front());
+            season->players[FastLink::RoleId()].rank = place;
+            career_.Role().matchData.seasons[Tier_B] = {season, pro_.back()};
+            PlayRound({.matchId = Tier_B, .stage = 2, .withMe = false, .isOver = true});
+            File<SeasonEndResult>(SeasonEnd, Tier_B, 2, true);
+        };
+    };
     const std::vector<Case> cases = {
         {"a quiet week", CGL, [] {}, {}},
 
@@ -229,6 +239,14 @@ TEST_F(Gates, OpenForWhatTheStepBrought) {
              File<SeasonEndResult>(SeasonEnd, Tier_B, 2, true);
          },
          {BattleStrokePlayHoles, BattleEveryRoundPlayerDatas, NormalChampion, BonusPool, MatchEnd}},
+        {"tier, the playoffs end without the golfer, who is paid",
+         Tier_B,
+         endsWithout(1),
+         {BattleEveryRoundPlayerDatas, BonusPool}},
+        {"tier, the playoffs end without the golfer, who is not paid",
+         Tier_B,
+         endsWithout(200),
+         {BattleEveryRoundPlayerDatas}},
         {"nations cup",
          Tier_A,
          [] {
