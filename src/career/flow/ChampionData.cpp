@@ -59,13 +59,15 @@ VONomalChampionData::VONomalChampionData(const VOScheduleData& event)
         SkipMissing("Play-off , event", event.ScheduleId(),
                     [&] { playOffCard = std::make_shared<NormalChampionPlayOffUIProperties>(playoff); });
     }
+    const auto players = event.GetPlayerStrokesRanks();
     std::vector<std::shared_ptr<NormalChampionItemData>> rows;
-    for (const PlayerData& player : event.GetPlayerStrokesRanks()) {
+    for (const PlayerData& player : players) {
         rows.push_back(std::make_shared<NormalChampionItemData>(player));
         if (playoff.players.contains(player.playerId)) rows.back()->PlayOff = playOffCard;
     }
     if (rows.empty()) throw MissingData("an event without golfers");
-    const auto places = PlacesOf(rows, [](const auto& row) { return row->Strokes; });
+    // Strokes alone would give a play-off two winners.
+    const auto places = PlacesOf(players, [](const PlayerData& player) { return player.rank; });
     for (std::size_t i = 0; i < rows.size(); ++i) {
         rows[i]->Rank = places[i].rank;
         rows[i]->RankT = places[i].tied ? "T" : "";

@@ -98,14 +98,16 @@ VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& schedule, std::sh
     } else if (const ConfScheduleStage* stage = schedule.ConfScheduleStage()) {
         StageName = stage->Name;
     }
-    Standings<BattlePlayerDataItemData> standings(schedule.BattleDatas(), [](const BattleData& round) {
+    const auto rowsOf = [](const BattleData& round) {
         Rows rows;
         rows.reserve(round.players.size());
         for (const auto& [id, player] : round.players) {
             rows.push_back(std::make_shared<BattlePlayerDataItemData>(player));
         }
         return rows;
-    });
+    };
+    const auto event = schedule.Schedule();
+    Standings<BattlePlayerDataItemData> standings(schedule.BattleDatas(), rowsOf, event ? PlayOffWinner(*event) : 0);
     RoundPlayerDatas = std::move(standings.tabs);
     RankAnim = standings.anim;
     if (draftResult) RankAll(*draftResult);

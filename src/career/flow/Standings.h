@@ -54,6 +54,20 @@ void SetRanks(std::vector<std::shared_ptr<Row>>& rows) {
     for (std::size_t i = 0; i < rows.size(); ++i) rows[i]->SetRank(places[i].rank, places[i].tied);
 }
 
+// A play-off has one winner: whoever lost it shares the second place, as the prizes do. `winner` moves to the front.
+// Gives the number of golfers who were level; 0 when no row is the winner's.
+template <class Row>
+std::ptrdiff_t SettlePlayOff(std::vector<std::shared_ptr<Row>>& rows,
+                             typename std::vector<std::shared_ptr<Row>>::iterator winner) {
+    if (winner == rows.end()) return 0;
+    const auto strokes = [](const auto& row) { return std::invoke(&Row::Strokes, *row); };
+    std::rotate(rows.begin(), winner, winner + 1);
+    const auto level = std::ranges::count(rows, strokes(rows.front()), strokes);
+    rows.front()->SetRank(1, false);
+    for (std::ptrdiff_t i = 1; i < level; ++i) rows[static_cast<std::size_t>(i)]->SetRank(2, level > 2);
+    return level;
+}
+
 // The tabs of an event: each round that was played, and all of them together.
 template <class Row>
 struct Standings {
@@ -68,9 +82,9 @@ struct Standings {
         return static_cast<int>(best - before_.begin()) + 1;
     }
 
-    // `rowsOf` makes the rows of one round. Totals are rows of their own.
+    // `rowsOf` makes the rows of one round. Totals are rows of their own. `winner`: who won a play-off, or 0.
     template <class RowsOf>
-    Standings(const std::vector<std::shared_ptr<BattleData>>& rounds, const RowsOf& rowsOf) {
+    Standings(const std::vector<std::shared_ptr<BattleData>>& rounds, const RowsOf& rowsOf, int winner = 0) {
         int last = 0;
         for (const auto& round : rounds) last = std::max(last, round->round);
         OrderedMap<int, std::shared_ptr<Row>> totals;
@@ -91,7 +105,8 @@ struct Standings {
         add(true);
         for (const auto& [id, row] : totals) tabs[RankAnim::kAll].push_back(row);
         for (auto& [round, rows] : tabs) SetRanks(rows);
-        const auto& all = tabs[RankAnim::kAll];
+        auto& all = tabs[RankAnim::kAll];
+        SettlePlayOff(all, std::ranges::find(all, winner, [](const auto& row) { return row->Id; }));
         const auto isMine = [](const auto& row) { return row->IsMine; };
         anim = RankAnim(tabs.rbegin()->first, IndexOf(all, std::ranges::find_if(all, isMine)),
                         IndexOf(before_, std::ranges::find(before_, true, &Before::IsMine)));

@@ -47,22 +47,14 @@ TourStandings::TourStandings(const MatchSchedule& event, Date now)
 
 TourStandings::TourStandings(const MatchSchedule& event, Date now, bool isSettled) {
     if (event.battleDatas.empty()) return;
-    int champion = 0;  // of a play-off
     for (const PlayerData* player : GetPlayerTotalRanks(*event.battleDatas.front())) {
         SkipMissing("Tour , golfer", player->playerId,
                     [&] { rows.push_back(std::make_shared<TourRankItemData>(*player, event, now)); });
-        if (GetMatchData(player->stats, MatchDataId::PLAYOFF_WIN) > 0) champion = player->playerId;
     }
     SetRanks(rows);
-    const auto winner = std::ranges::find(rows, champion, &TourRankItemData::PlayerId);
-    if (!isSettled || winner == rows.end()) return;
-    // Whoever lost the play-off shares the second place, as the prizes do.
-    std::rotate(rows.begin(), winner, winner + 1);
-    const auto tied = std::ranges::count(rows, rows.front()->Strokes, &TourRankItemData::Strokes);
-    for (std::ptrdiff_t i = 0; i < tied; ++i) {
-        rows[static_cast<std::size_t>(i)]->SetRank(i == 0 ? 1 : 2, i > 0 && tied > 2);
-        rows[static_cast<std::size_t>(i)]->IsTagged = true;
-    }
+    if (!isSettled) return;
+    const auto level = SettlePlayOff(rows, std::ranges::find(rows, PlayOffWinner(event), &TourRankItemData::PlayerId));
+    for (std::ptrdiff_t i = 0; i < level; ++i) rows[static_cast<std::size_t>(i)]->IsTagged = true;
 }
 
 const TourRankItemData* TourStandings::Mine() const {

@@ -60,6 +60,25 @@ Cut MakeCut(const std::vector<PlayerData>& ranks, int rank) {
     }
     return cut;
 }
+
+// The role has gone through in somebody's place. Where that golfer was ahead, the two exchange what they had played:
+// then every list of the rounds agrees with who went on.
+void ExchangeRounds(const MatchSchedule& event, int golferId) {
+    std::vector<std::pair<PlayerData*, PlayerData*>> rounds;
+    int behind = 0;
+    for (const auto& round : event.battleDatas) {
+        PlayerData *const me = Player(*round), *const golfer = round->players.Find(golferId);
+        if (!me || !golfer) break;
+        behind += GetMatchData(me->stats, MatchDataId::TOTAL) - GetMatchData(golfer->stats, MatchDataId::TOTAL);
+        rounds.emplace_back(me, golfer);
+    }
+    if (behind <= 0) return;
+    for (const auto& [me, golfer] : rounds) {
+        std::swap(me->stats, golfer->stats);
+        std::swap(me->holeStrokes, golfer->holeStrokes);
+        std::swap(me->holeShafts, golfer->holeShafts);
+    }
+}
 }  // namespace
 
 namespace GameLogic {
@@ -109,7 +128,7 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
     const bool entered = FastLink::RoleMiniData().age >= forceAge || role.draftSignUp == static_cast<int>(matchId);
     std::vector<PlayerData> players = Field(*season, entered, totalCount);
     const int days = Cfg(*schedule).MatchDays;
-    int count = 0;
+    std::vector<int> madeRoom;  // golfers whose places the role took
     for (int day = 0; day < days; ++day) {
         const BattleWeather weather = Weather(*schedule);
         const auto round = Create(ConfMatchEnum::Demo, schedule->scheduleId, players, day + 1, weather.windSpeed,
@@ -119,14 +138,13 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
         playerRanks = GetPlayerTotalRanks(*schedule, 0);
 
         const Cut cut = MakeCut(playerRanks, upRank << (days - 1 - day));
-        count = cut.count;
         if (cut.last >= 0 && cut.role > cut.last) {
-            // The role takes the qualifying line, the golfer on it the role's; the strokes stay where they are.
+            // The role takes the qualifying line, the golfer on it the role's.
             std::swap(playerRanks[cut.last].playerId, playerRanks[cut.role].playerId);
-            std::swap(playerRanks[cut.last].teamId, playerRanks[cut.role].teamId);
+            madeRoom.push_back(playerRanks[cut.role].playerId);
         }
         if (day == days - 1) break;
-        for (std::size_t i = count; i < playerRanks.size(); ++i) {
+        for (std::size_t i = cut.count; i < playerRanks.size(); ++i) {
             if (PlayerData* player = round->players.Find(playerRanks[i].playerId)) player->eliminated = true;
         }
         players.clear();
@@ -134,6 +152,10 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
             if (!player.eliminated) players.push_back(MakePlayer(id, player.teamId, player.matchIndex));
         }
     }
+    // Only now: who plays on a later day follows from what everybody really played.
+    for (const int golfer : madeRoom) ExchangeRounds(*schedule, golfer);
+    playerRanks = GetPlayerTotalRanks(*schedule, 0);
+    const int count = MakeCut(playerRanks, upRank).count;
     role.draftSignUp = 0;
     if (entered && count > 0) PlayerMatchUp(static_cast<ConfMatchEnum>(Cfg(*season).NextId));
     return count;

@@ -156,6 +156,15 @@ void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks) {
     std::rotate(ranks.begin(), champion, champion + 1);
 }
 
+int PlayOffWinner(const MatchSchedule& schedule) {
+    const BattleData* last = LastBattleData(schedule);
+    if (!last) return 0;
+    for (const auto& [id, player] : last->players) {
+        if (GetMatchData(player.stats, MatchDataId::PLAYOFF_WIN) > 0) return id;
+    }
+    return 0;
+}
+
 const ConfSchedule& Cfg(const MatchSchedule& schedule) { return ConfTable<ConfSchedule>().Need(schedule.scheduleId); }
 const ConfCourse& Course(const MatchSchedule& schedule) { return ConfTable<ConfCourse>().Need(Cfg(schedule).Courses); }
 bool HasPlayer(const MatchSchedule& schedule) {

@@ -58,6 +58,7 @@ PlaceTable<int> GetRankBattlePassPoint(int pointId);
 
 // Golfers who are level for the title replay the last hole; the winner then leads `ranks`.
 void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks);
+int PlayOffWinner(const MatchSchedule& schedule);  // 0 without a play-off
 // After the last round: ranks the event, breaks a tie for the title, hands out points and money, notes what the user's
 // golfer achieved. False while rounds are missing.
 bool Settle(MatchSchedule& schedule, std::vector<PlayerData>& ranks, std::vector<TeamData>& teamRanks);

@@ -54,7 +54,8 @@ public:
     }
     void CompareAtTheEnd() const {
         EXPECT_EQ(RecordedWins(), wins_);
-        for (const int times : {wins_, unplayed_, inTheWorld_, majors_, qualifyings_, coached_}) EXPECT_GT(times, 0);
+        for (const int times : {wins_, playOffs_, unplayed_, inTheWorld_, majors_, qualifyings_, coached_})
+            EXPECT_GT(times, 0);
     }
     static int RecordedWins() {
         int wins = 0;
@@ -98,9 +99,13 @@ private:
         if (!IsForGolfers(round.battleData->matchId)) return;
         const VONomalChampionData end(VOScheduleData(round.ScheduleData, round.battleData));
         wins_ += end.Champion->IsMine;
-        if (kind == ConfMatchTypeEnum::TOUR) return;
         const RankItemData& mine = *Mine(end.ChampionItemDataList);
-        if (mine.PlayOff) return;  // the list ties those who were in it
+        playOffs_ += mine.PlayOff != nullptr;
+        const VOBattlePlayersData board(VOScheduleData(round.ScheduleData, round.battleData), nullptr);
+        const auto& all = board.RoundPlayerDatas.at(RankAnim::kAll);
+        const auto shown = std::ranges::find_if(all, [](const auto& row) { return row->IsMine; });
+        if (!mine.IsCut) EXPECT_EQ(((*shown)->IsEquel ? "T" : "") + std::to_string((*shown)->Rank), mine.Place());
+        if (kind == ConfMatchTypeEnum::TOUR) return;
         const auto record = UIDataManager::GetVOUserRecordData()->List;
         const auto season = std::ranges::find_if(
             record, [&](const auto& row) { return row->ConfMatchEnum == round.battleData->matchId; });
@@ -113,7 +118,12 @@ private:
         const VOBattlePlayersData board(event, draft);
         const VONormalDraftRankData result(*draft);
         std::vector<std::string> shown, final;
+        std::map<int, int> strokes;  // of each golfer, over the tabs of the rounds
+        for (const auto& [tab, rows] : board.RoundPlayerDatas) {
+            for (const auto& row : rows) strokes[row->Id] += tab == RankAnim::kAll ? 0 : row->Strokes;
+        }
         for (const auto& row : board.RoundPlayerDatas.at(RankAnim::kAll)) {
+            EXPECT_EQ(row->Strokes, strokes[row->Id]) << row->PlayerName;
             shown.push_back(std::to_string(row->Rank) + " " + row->PlayerName + " " +
                             Utility::GetStrokesStr(row->Strokes));
         }
@@ -127,7 +137,7 @@ private:
 
     int wins_ = 0;
     // How often there was something to compare.
-    int unplayed_ = 0, inTheWorld_ = 0, majors_ = 0, qualifyings_ = 0, coached_ = 0;
+    int playOffs_ = 0, unplayed_ = 0, inTheWorld_ = 0, majors_ = 0, qualifyings_ = 0, coached_ = 0;
 };
 
 TEST(APlayedCareer, SaysTheSameOnEveryPage) {

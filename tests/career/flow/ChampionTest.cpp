@@ -87,7 +87,8 @@ TEST_F(ProYear, TheFinalListIsThatOfTheEvent) {
                   {{1, -10}, {2, -10}, {0, -8}, {4, -8}, {5, -8, true}, {6, -5, true}},
                   {},
                   "T1 N1 -10, T1 N2 -10, T3 Me -8, T3 N4 -8, |, CUT N5 -8, CUT N6 -5"},
-             {"a play-off without the user", {{1, -3}, {2, -3}, {3, 0}}, {2, 1}, "T1 N2 -3*, T1 N1 -3*, 3 N3 E"},
+             {"a play-off without the user", {{1, -3}, {2, -3}, {3, 0}}, {2, 1}, "1 N2 -3*, 2 N1 -3*, 3 N3 E"},
+             {"a play-off of three", {{1, -3}, {2, -3}, {3, -3}}, {3, 1, 2}, "1 N3 -3*, T2 N1 -3*, T2 N2 -3*"},
              {"somebody whom no table knows", {{99, -3}, {1, 12}}, {}, "1 -- -3, 2 N1 +12"},
          }) {
         SCOPED_TRACE(c.name);

@@ -45,7 +45,7 @@ TEST(Draft, AnEnteredRoleAlwaysMovesUp) {
     EXPECT_GE(draft.schedule->battleDatas[2]->players.size(), 20u);
     EXPECT_GE(draft.count, 10);
     ASSERT_TRUE(draft.Role());
-    EXPECT_EQ(draft.Role(), &draft.ranks[draft.count - 1]) << "on the line of the last who goes through";
+    EXPECT_EQ(draft.Role()->rank, draft.ranks[draft.count - 1].rank) << "on the line of the last who goes through";
     EXPECT_EQ(career.Summary().matchId, ConfMatchEnum::Tier_A);
     EXPECT_TRUE(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::MATCH_A_PLAYER)));
     EXPECT_EQ(career.Role().draftSignUp, 0);
