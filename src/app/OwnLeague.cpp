@@ -45,6 +45,7 @@ std::string Start() {
         return "127.0.0.1:" + std::to_string(own.server->Port());
     } catch (const std::exception& error) {
         GolfDebug::LogError("OwnLeague , ", error.what());
+        own.server.reset();
         return {};
     }
 }

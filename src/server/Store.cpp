@@ -290,12 +290,16 @@ bool Store::Copy(std::int64_t now) {
         const std::unique_ptr<char, void (*)(void*)> text(sqlite3_mprintf(sql, values...), &sqlite3_free);
         return Execute(file, text.get());
     };
-    bool whole = disk.Delete(fresh) && run(file_.get(), "VACUUM INTO %Q", fresh.c_str());
+    // What the copy has is in the file itself, too, and not only in the log beside it: that one may break off anywhere
+    // without a word.
+    bool whole = Execute(file_.get(), "PRAGMA wal_checkpoint(TRUNCATE); PRAGMA synchronous = OFF") &&
+                 disk.Delete(fresh) && run(file_.get(), "VACUUM INTO %Q", fresh.c_str());
+    whole = Execute(file_.get(), "PRAGMA synchronous = FULL") && whole;
     if (whole) {
         sqlite3* file = nullptr;
         whole = sqlite3_open_v2(fresh.c_str(), &file, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK;
         const std::unique_ptr<sqlite3, End> copy(file);
-        // Without a journal this writes the note and waits for the device, once.
+        // Without a journal this writes the note and waits for the device, once for the whole copy.
         whole = whole && run(file,
                              "PRAGMA journal_mode = OFF; PRAGMA synchronous = FULL;"
                              "REPLACE INTO note VALUES (CAST(%Q AS BLOB), '%lld')",

@@ -6,6 +6,7 @@
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
+#include "engine/base/DiskQueue.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
 
@@ -37,7 +38,7 @@ std::string KeptId(const std::string& key, bool* isNew) {
     if (isNew) *isNew = IsBlank(id);
     if (IsBlank(id)) id = CodecUtils::NewGuid();
     Preferences::SetText(key, id);
-    if (copy != id) Files::Replace(path, FileText(id));
+    if (copy != id) DiskQueue::Do([path, text = FileText(id)] { Files::Replace(path, text); });
     compared.insert(path);
     return id;
 }

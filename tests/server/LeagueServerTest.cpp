@@ -267,7 +267,10 @@ TEST_F(League, TheCopyTakesThePlaceOfADamagedFile) {
         round = ann.Ask(proto::MatchWeeklyStartReq()).reply.info().vsid();
         Pass(2, {&ann});
         ann.Ask(Name("Annabel"));  // after the copy
+        std::filesystem::copy(folder / "League", folder / "killed");
     }
+    std::filesystem::remove(folder / "killed/league.db-wal");
+    EXPECT_TRUE(Store(folder / "killed").IsNameTaken("ann")) << "only the last changes are in the log";
     server.reset();
     std::filesystem::copy(folder / "League", kept);
     const std::pair<const char*, std::function<void()>> damages[] = {
@@ -405,7 +408,7 @@ TEST_F(League, AThreadOfItsOwnMayComeAndGo) {
     Clock::Reset();  // the machine's time, as in a window
     server.reset();
     for (int start = 0; start < 100; ++start) {
-        LeagueServer own({.folder = folder / "Own", .accountKey = "key"});
+        LeagueServer own({.folder = folder / "Own", .accountKey = "key", .opensLater = start % 3 > 0});
         std::jthread thread([&](std::stop_token stop) { own.Run(stop); });
         Peer ann(own.Port(), "key", "ann", [] { std::this_thread::sleep_for(std::chrono::microseconds(50)); });
         ASSERT_TRUE(ann.Login().arrived);
