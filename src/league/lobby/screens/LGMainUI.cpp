@@ -125,7 +125,8 @@ void LGMainUI::ShowMissedEnd() {
     LGMatchManager& match = LG::Match();
     if (const auto lost = std::exchange(match.lost, proto::LoginResp::NOTHING)) {
         const bool isAll = lost == proto::LoginResp::EVERYTHING;
-        UIUtil::ShowTip(UIUtil::Local(isAll ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken"));
+        return UIUtil::ShowHelpTip(UIUtil::Local("cs_lg_tab_main"),
+                                   UIUtil::Local(isAll ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken"));
     }
     if (match.TakeUnseenEnd()) return ShowGameEnd();
     if (!match.IsGreenEnded() || match.HasSeenEnd(match.matchGreenGameInfoData->vsid())) return;
