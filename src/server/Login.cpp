@@ -8,7 +8,7 @@
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Device.h"
-#include "engine/base/Utf8.h"
+#include "protocol/PlayerName.h"
 #include "server/LeagueServer.h"
 #include "server/Times.h"
 
@@ -22,7 +22,7 @@ std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& logi
     player->login = login;
     Role& role = *player->records.mutable_role();
     if (!server.Guides()) role.set_guidebattle(server.Now());
-    while (server.TheStore().IsNameTaken(ToLower(role.name()))) role.set_name(role.name() + "*");
+    while (server.TheStore().IsNameTaken(NameKey(role.name()))) role.set_name(role.name() + "*");
     return server.Wake(player->ToAccount());
 }
 

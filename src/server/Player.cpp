@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "engine/base/Utf8.h"
 #include "league/economy/Duels.h"
+#include "protocol/PlayerName.h"
 #include "server/LeagueServer.h"
 
 Account Player::ToAccount() const {
@@ -11,7 +11,7 @@ Account Player::ToAccount() const {
     *all.mutable_records() = records;
     *all.mutable_lists() = lists;
     *all.mutable_notes() = notes;
-    return {uid, login, ToLower(Name()), days, records.role().SerializeAsString(), all.SerializeAsString()};
+    return {uid, login, NameKey(Name()), days, records.role().SerializeAsString(), all.SerializeAsString()};
 }
 
 proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer) {

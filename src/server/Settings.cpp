@@ -28,9 +28,9 @@ void AddSettings(LeagueServer& server) {
         return SUCCESS;
     });
     server.On<ChangeNameReq>([&server](Turn& turn, const ChangeNameReq& request, ChangeNameResp&) {
-        const std::string key = ToLower(request.name());
-        if (!IsPlayerName(request.name())) return FAIL;
-        if (key != ToLower(turn.Me()->Name()) && server.TheStore().IsNameTaken(key)) return SAME_NAME;
+        const std::string key = NameKey(request.name());
+        if (!NameFault(request.name()).empty()) return FAIL;
+        if (key != NameKey(turn.Me()->Name()) && server.TheStore().IsNameTaken(key)) return SAME_NAME;
         MyRole(turn).set_name(request.name());
         return SUCCESS;
     });

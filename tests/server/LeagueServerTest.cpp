@@ -76,6 +76,9 @@ TEST_F(League, APlayerHearsOfAChangeBeforeTheAnswer) {
                 {"...", proto::FAIL},
                 {"\u200B\u200B\u200B", proto::FAIL},  // nobody sees any of these
                 {"\u3164\u3164\u3164", proto::FAIL},
+                {"نیاز\u200C", proto::FAIL},
+                {"نی\u200Cاز", proto::SUCCESS},
+                {"क्\u200Dषमा", proto::SUCCESS},
                 {"Änne", proto::SUCCESS},
                 {"änne", proto::SUCCESS},
                 {"Golfer 2", proto::SAME_NAME},

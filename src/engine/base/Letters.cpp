@@ -24,3 +24,25 @@ bool IsInvisible(char32_t character) {
     const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
     return category == UTF8PROC_CATEGORY_CN || category >= UTF8PROC_CATEGORY_ZL;
 }
+
+bool IsJoiner(char32_t character) { return character == 0x200C || character == 0x200D; }
+bool TakesJoiners(char32_t letter) { return letter >= 0x600 && letter <= 0x18AF; }
+
+std::string WithoutLooseJoiners(std::string_view text) {
+    std::string kept;
+    std::string_view joiner;  // waits for the letter behind it
+    char32_t before = kNoCharacter;
+    std::size_t length;
+    for (std::size_t at = 0; at < text.size(); at += length) {
+        const char32_t character = CharacterAt(text, at, length);
+        if (IsJoiner(character)) {
+            joiner = text.substr(at, length);
+            continue;
+        }
+        if (TakesJoiners(before) && TakesJoiners(character)) kept += joiner;
+        joiner = {};
+        kept += text.substr(at, length);
+        before = character;
+    }
+    return kept;
+}

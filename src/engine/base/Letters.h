@@ -1,8 +1,15 @@
 // What the characters of a text are, by Unicode.
 #pragma once
 
+#include <string>
 #include <string_view>
 
 bool IsUtf8(std::string_view text);
 bool IsLetterOrDigit(char32_t character);
 bool IsInvisible(char32_t character);  // also one that only changes how its neighbours stand; a blank is none
+
+// Joiners bind letters from Arabic to Mongolian, as Persian and Hindi names need it. Anywhere else they are what an
+// emoji left behind: nobody sees them.
+bool IsJoiner(char32_t character);
+bool TakesJoiners(char32_t letter);
+std::string WithoutLooseJoiners(std::string_view text);  // only those between two such letters stay

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/base/Device.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Utf8.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
@@ -35,11 +36,8 @@ char32_t Last(const std::string& text, std::size_t end) {
     return end > 0 ? CharacterAt(text, Before(text, end), length) : kNoCharacter;
 }
 
-// Joiners bind letters from Arabic to Mongolian. Anywhere else they are what an emoji left behind: nobody sees them.
-bool IsStray(char32_t character, char32_t before) {
-    const bool joiner = character == 0x200C || character == 0x200D;
-    return joiner && (before < 0x600 || before > 0x18AF);
-}
+// The letter behind it may still come.
+bool IsStray(char32_t character, char32_t before) { return IsJoiner(character) && !TakesJoiners(before); }
 
 // The stretch around the cursor that runs from right to left, as Hebrew and Arabic names do: from, to. Else empty.
 std::pair<std::size_t, std::size_t> Leftward(const std::string& text, std::size_t cursor) {
@@ -80,6 +78,14 @@ void InputField::Press(EditKey key) {
     const std::string& text = field->text;
     std::size_t& cursor = field->cursor_;
     const auto [from, to] = Leftward(text, cursor);
+    if (field->allChosen_) {
+        const bool toStart = key == EditKey::Left || key == EditKey::Home;
+        if (key == EditKey::Backspace || key == EditKey::Delete) return field->Erase(0, text.size());
+        if (toStart || key == EditKey::Right || key == EditKey::End) {
+            cursor = toStart ? 0 : text.size();
+            return field->Choose(false);
+        }
+    }
     switch (key) {
         case EditKey::Left: cursor = from < to ? After(text, cursor) : Before(text, cursor); break;
         case EditKey::Right: cursor = from < to ? Before(text, cursor) : After(text, cursor); break;
@@ -91,6 +97,7 @@ void InputField::Press(EditKey key) {
         case EditKey::Copy:
             if (field->kind != InputKind::Password) Device::SetClipboard(text);
             return;
+        case EditKey::All: return field->Choose(true);
         case EditKey::Enter:
         case EditKey::Escape: return field->EndEdit();
     }
@@ -102,22 +109,31 @@ void InputField::Focus() {
     if (InputField* other = Current()) other->EndEdit();
     TheCurrent() = this;
     cursor_ = text->size();
+    Choose(text != typed_);
+}
+
+void InputField::Choose(bool all) {
+    allChosen_ = all && !text->empty();
     Show();
 }
 
 void InputField::EndEdit() {
     if (!Focused()) return;
     TheCurrent() = nullptr;
+    allChosen_ = false;
+    std::string whole = WithoutLooseJoiners(text.Get());
+    if (text == typed_) typed_ = whole;
+    text = std::move(whole);
     Show();
     onEndEdit.Raise(text);
 }
 
-void InputField::OnClick(Touch&) { Focus(); }
+void InputField::OnClick(Touch&) { Focused() ? Choose(false) : Focus(); }
 
 bool InputField::Takes(char32_t character) const {
     const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
-    if (category == UTF8PROC_CATEGORY_CC) return false;                                  // new lines, tabs
-    if ((character & ~0xFu) == 0xFE00 || (character & ~0x7Fu) == 0xE0000) return false;  // say how emojis look
+    if (IsInvisible(character) && !IsJoiner(character)) return false;  // new lines, tabs, what turns a text round
+    if ((character & ~0xFu) == 0xFE00) return false;                   // says how emojis look
     if (!CanvasPorts::TheMeter().Has(character)) return false;
     const bool digit = character >= '0' && character <= '9';
     switch (kind) {
@@ -132,11 +148,16 @@ bool InputField::Takes(char32_t character) const {
 }
 
 void InputField::Insert(std::string_view typed) {
+    const std::string before = text;
+    if (allChosen_) {
+        text.SetSilently("");
+        cursor_ = 0;
+    }
     std::size_t length;
-    char32_t before = Last(text, cursor_);
+    char32_t last = Last(text, cursor_);
     for (std::size_t at = 0; at < typed.size(); at += length) {
         const char32_t code = CharacterAt(typed, at, length);
-        if (IsStray(code, std::exchange(before, code))) continue;
+        if (IsStray(code, std::exchange(last, code))) continue;
         const std::string_view character = typed.substr(at, length);
         if (code == kNoCharacter || !Takes(code) || refused->find(character) != std::string::npos) continue;
         if (limit > 0 && Characters(text.Get()) >= limit) break;
@@ -145,6 +166,12 @@ void InputField::Insert(std::string_view typed) {
         cursor_ += character.size();
         text.SetSilently(std::move(longer));
     }
+    allChosen_ = allChosen_ && text->empty();
+    if (allChosen_) {  // nothing could take its place
+        cursor_ = before.size();
+        text.SetSilently(before);
+    }
+    if (text != before) typed_ = text;
     OnValue();
 }
 
@@ -155,6 +182,8 @@ void InputField::Erase(std::size_t from, std::size_t to) {
         shorter.erase(from, After(shorter, from) - from);
     }
     cursor_ = from;
+    allChosen_ = false;
+    typed_ = shorter;
     text = std::move(shorter);
 }
 
@@ -206,7 +235,6 @@ void InputField::Show() {
         mark_ = RectTransform::Create("Cursor", shown->GetNode(), {2, shown->size * 1.1f});
         auto* image = mark_->GetNode()->Add<Image>();
         image->takesTouches = false;
-        image->color = shown->color;
     }
     if (!mark_) return;
     mark_->GetNode()->SetActive(Focused());
@@ -215,5 +243,11 @@ void InputField::Show() {
     mark_->SetAnchors({0, 0.5f}, {0, 0.5f});
     const auto [left, right] = Leftward(full, cursor);
     const auto part = [&](std::size_t begin, std::size_t end) { return width(full.substr(begin, end - begin)); };
-    mark_->SetAnchoredPosition({start + part(0, left) + part(left, right) - part(left, cursor) + 1, 0});
+    const float place = start + part(0, left) + part(left, right) - part(left, cursor) + 1;
+    const float chosen = width(full);
+    mark_->SetWidth(allChosen_ ? chosen : 2);
+    mark_->SetAnchoredPosition({allChosen_ ? start + chosen / 2 : place, 0});
+    Color color = shown->color;
+    if (allChosen_) color.a *= 0.3f;
+    mark_->GetNode()->Need<Image>()->color = color;
 }

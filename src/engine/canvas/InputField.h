@@ -1,4 +1,5 @@
-// A line of text that the player types.
+// A line of text that the player types. Where the game has put a text, all of it is chosen at first: what is typed
+// takes its place.
 #pragma once
 
 #include "engine/base/Signal.h"
@@ -6,7 +7,7 @@
 #include "engine/canvas/Touch.h"
 
 NAMED_ENUM(InputKind, Any, Whole, Decimal, Letters, Password);
-NAMED_ENUM(EditKey, Left, Right, Home, End, Backspace, Delete, Paste, Copy, Enter, Escape);
+NAMED_ENUM(EditKey, Left, Right, Home, End, Backspace, Delete, Paste, Copy, All, Enter, Escape);
 
 class InputField final : public Component, public ClickHandler {
 public:
@@ -40,9 +41,12 @@ public:
 private:
     void Insert(std::string_view typed);
     void Erase(std::size_t from, std::size_t to);
+    void Choose(bool all);
     bool Takes(char32_t character) const;
     void Show();
-    std::size_t cursor_ = 0;   // bytes before it
+    std::size_t cursor_ = 0;  // bytes before it
+    bool allChosen_ = false;
+    std::string typed_;        // the text as the player has left it
     std::string told_;         // the text of the last event
     Ref<RectTransform> mark_;  // the cursor
 };

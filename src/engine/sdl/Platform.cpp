@@ -95,7 +95,8 @@ void HandleKey(const SDL_KeyboardEvent& event) {
                 {SDLK_KP_ENTER, false, EditKey::Enter},
                 {SDLK_ESCAPE, false, EditKey::Escape},
                 {SDLK_v, true, EditKey::Paste},
-                {SDLK_c, true, EditKey::Copy}};
+                {SDLK_c, true, EditKey::Copy},
+                {SDLK_a, true, EditKey::All}};
     for (const auto& row : keys) {
         if (row.key == event.keysym.sym && row.control == control) InputField::Press(row.edit);
     }

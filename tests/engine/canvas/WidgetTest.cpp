@@ -2,6 +2,7 @@
 
 #include "CanvasFixture.h"
 #include "TempFolder.h"
+#include "engine/base/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/ClipPlayer.h"
@@ -90,6 +91,76 @@ TEST_F(WidgetTest, AnInputFieldTakesWhatFits) {
     EXPECT_EQ(field->text, "123");
     back->GetNode()->SetActive(false);
     EXPECT_EQ(InputField::Current(), nullptr);
+}
+
+TEST_F(WidgetTest, ATextOfTheGameGivesWayToWhatIsTyped) {
+    Image* back = Picture("name", {200, 40});
+    RectTransform::Create("line", back->GetNode())->GetNode()->Add<Text>();
+    auto* field = back->GetNode()->Add<InputField>();
+    field->refused = "<";
+    const struct {
+        const char* name;
+        std::function<void()> work;
+        const char* text;
+    } rows[] = {
+        {"a letter takes its place",
+         [] {
+             InputField::Type("A");
+             InputField::Type("nn");
+         },
+         "Ann"},
+        {"so does what is pasted",
+         [] {
+             Device::SetClipboard("Ben");
+             InputField::Press(EditKey::Paste);
+         },
+         "Ben"},
+        {"a sign that cannot be typed does not", [] { InputField::Type("<"); }, "Maren"},
+        {"one key deletes it", [] { InputField::Press(EditKey::Backspace); }, ""},
+        {"a second touch goes on with it",
+         [this] {
+             Click(0, 0);
+             InputField::Type("a");
+         },
+         "Marena"},
+        {"so does a move of the cursor",
+         [] {
+             InputField::Press(EditKey::Home);
+             InputField::Type("A");
+         },
+         "AMaren"},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        field->text = "Maren";
+        Click(0, 0);
+        row.work();
+        EXPECT_EQ(field->text, row.text);
+        Click(300, 300);
+    }
+    // What the player has typed himself stays, unless he chooses it.
+    Click(0, 0);
+    InputField::Type("x");
+    EXPECT_EQ(field->text, "AMarenx");
+    InputField::Press(EditKey::All);
+    InputField::Type("Ann");
+    EXPECT_EQ(field->text, "Ann");
+}
+
+TEST_F(WidgetTest, JoinersBindLettersAndNothingElse) {
+    Image* back = Picture("name", {200, 40});
+    RectTransform::Create("line", back->GetNode())->GetNode()->Add<Text>();
+    auto* field = back->GetNode()->Add<InputField>();
+    for (const auto& [typed, kept] : {std::pair{"نی\u200Cاز", "نی\u200Cاز"},
+                                      {"نیاز\u200C", "نیاز"},
+                                      {"ن\u200C ی", "ن ی"},
+                                      {"A\u200Dn\u202En", "Ann"}}) {
+        field->text = "";
+        field->Focus();
+        InputField::Type(typed);
+        field->EndEdit();
+        EXPECT_EQ(field->text, kept);
+    }
 }
 
 TEST_F(WidgetTest, TheCursorFollowsNamesFromRightToLeft) {

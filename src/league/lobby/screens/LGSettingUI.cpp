@@ -119,7 +119,7 @@ void LGSettingUI::OnClickChangeNameBtn() {
     Press("LGSettingUI", "OnClickChangeNameBtn");
     if (NameWait() > 0) return NameTip("error_too_often");
     const std::string name(Trim(changeNameInputField->text.Get()));
-    if (!IsPlayerName(name)) return NameTip("error_short");
+    if (const auto fault = NameFault(name); !fault.empty()) return NameTip("error_" + std::string(fault));
     LG::Network().SendChangeName(name, {this, [this](proto::RetCode code, const auto&) {
                                             if (code != proto::SUCCESS) return;
                                             NameTip("success");
