@@ -4,6 +4,7 @@
 
 Ports::Ports()
     : ShowTip([](const std::string& message) { Log::Information("tip: " + message); }),
+      ShowNotice([](const std::string& key) { Log::Information("notice: " + key); }),
       ShowLoadingUI([] { Log::Information("the loading screen is asked for"); }),
       OpenReviewRateUI([] { Log::Information("the rating window is asked for"); }),
       OpenForbidAccountUI([] { Log::Information("the banned-account window is asked for"); }),

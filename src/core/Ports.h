@@ -19,6 +19,8 @@ struct RoleMiniData;
 
 struct Ports {
     std::function<void(const std::string& message)> ShowTip;
+    // A text by its key that stays until the player has read it: for what he has lost.
+    std::function<void(const std::string& key)> ShowNotice;
     std::function<void()> ShowLoadingUI;
     std::function<void()> OpenReviewRateUI;
     std::function<void()> OpenForbidAccountUI;

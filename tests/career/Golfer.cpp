@@ -1,5 +1,7 @@
 #include "career/Golfer.h"
 
+#include "core/i18nManager.h"
+
 Golfer::Golfer() {
     Clock::Reset();
     Clock::Drive();
@@ -7,6 +9,7 @@ Golfer::Golfer() {
     TimeUtils::Startup();
     ThePorts() = Ports();
     ThePorts().ShowTip = [this](const std::string& tip) { tips.push_back(tip); };
+    ThePorts().ShowNotice = [this](const std::string& key) { tips.push_back(i18nManager::i18n(key)); };
     InstallProgression();
     InstallSimulation();
     SetSmallTables();

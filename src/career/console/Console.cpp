@@ -8,6 +8,7 @@
 #include "career/console/Words.h"
 #include "core/Ports.h"
 #include "core/Text.h"
+#include "core/i18nManager.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
@@ -109,10 +110,15 @@ void Console::SayCounts(const HeldCounts& before, HeldCounts after) {
 
 // ── the run ──
 
-Console::Console(Print print) : print_(std::move(print)), showTip_(ThePorts().ShowTip) {
+Console::Console(Print print)
+    : print_(std::move(print)), showTip_(ThePorts().ShowTip), showNotice_(ThePorts().ShowNotice) {
     ThePorts().ShowTip = [this](const std::string& message) { Say({"tip: ", message}); };
+    ThePorts().ShowNotice = [this](const std::string& key) { Say({"notice: ", i18nManager::i18n(key)}); };
 }
-Console::~Console() { ThePorts().ShowTip = showTip_; }
+Console::~Console() {
+    ThePorts().ShowTip = showTip_;
+    ThePorts().ShowNotice = showNotice_;
+}
 
 void Console::Say(std::initializer_list<FormatValue> parts) {
     std::string line = "  ";

@@ -85,7 +85,7 @@ private:
 
     Print print_;
     std::vector<std::string> answer_, last_;
-    std::function<void(const std::string&)> showTip_;  // what the port held before
+    std::function<void(const std::string&)> showTip_, showNotice_;  // what the ports held before
 };
 
 const std::vector<ConsoleWord>& ConsoleWords();

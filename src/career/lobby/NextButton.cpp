@@ -98,7 +98,7 @@ void NextButton::End() {
 // The wipe into a round would cover any screen but those of the walk, which closes it.
 void NextButton::Dispatch(GameState result) {
     switch (result) {
-        case GameState::NOT_SAVED: ThePorts().ShowTip(i18nManager::i18n("cs_save_write_failed")); [[fallthrough]];
+        case GameState::NOT_SAVED: ThePorts().ShowNotice("cs_save_write_failed"); [[fallthrough]];
         case GameState::COMMON:
             GolfDebug::Log("COMMON");
             ShowDays();

@@ -2,9 +2,8 @@
 #pragma once
 
 #include "core/Ports.h"
-#include "core/TextKey.h"
 #include "engine/base/WorkQueue.h"
 
 inline void TellPlayer(const char* key) {
-    WorkQueue::Post([key] { ThePorts().ShowTip(TextKey(key).Text()); });
+    WorkQueue::Post([key] { ThePorts().ShowNotice(key); });
 }

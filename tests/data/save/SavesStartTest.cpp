@@ -36,7 +36,7 @@ protected:
         Files::SetSync(false);
         WorkQueue::Clear();
         Forget();
-        ThePorts().ShowTip = [this](const std::string& text) { tips_.push_back(text); };
+        ThePorts().ShowNotice = [this](const std::string& key) { tips_.push_back(key); };
     }
     ~SavesStart() override {
         Forget();

@@ -18,6 +18,7 @@
 #include "league/screens/Press.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/IconUtil.h"
+#include "ui/common/Notices.h"
 #include "ui/common/ToolName.h"
 #include "ui/common/UIUtil.h"
 
@@ -125,8 +126,7 @@ void LGMainUI::ShowMissedEnd() {
     LGMatchManager& match = LG::Match();
     if (const auto lost = std::exchange(match.lost, proto::LoginResp::NOTHING)) {
         const bool isAll = lost == proto::LoginResp::EVERYTHING;
-        return UIUtil::ShowHelpTip(UIUtil::Local("cs_lg_tab_main"),
-                                   UIUtil::Local(isAll ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken"));
+        return Notices::Show(isAll ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken");
     }
     if (match.TakeUnseenEnd()) return ShowGameEnd();
     if (!match.IsGreenEnded() || match.HasSeenEnd(match.matchGreenGameInfoData->vsid())) return;

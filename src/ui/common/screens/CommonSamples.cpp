@@ -66,6 +66,11 @@ void RegisterCommonSamples() {
         return std::make_shared<SecondaryConfirmUIProperties>(UIUtil::Local("cs_save_write_failed"), nullptr, nullptr,
                                                               false, true, true);
     });
+    add("SecondaryConfirmUI:notice", [] {
+        return std::make_shared<SecondaryConfirmUIProperties>(
+            UIUtil::Local("cs_notice_title"), UIUtil::Local("cs_save_account_rebuilt"), UIUtil::Local("cs_notice_ok"),
+            "", nullptr, nullptr, false, false, false);
+    });
     add("SecondaryConfirmUI:destroys", [] {
         auto question = std::make_shared<SecondaryConfirmUIProperties>(
             Utility::SafeFormat(UIUtil::Local("cs_delete_role_tip"), "Theo Marsh"), nullptr, nullptr, false, false,

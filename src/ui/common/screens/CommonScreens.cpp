@@ -1,9 +1,11 @@
 #include "ui/common/screens/CommonScreens.h"
 
+#include "core/ActionManager.h"
 #include "core/Ports.h"
 #include "engine/template/Templates.h"
 #include "facade/CareerStep.h"
 #include "facade/RewardUtil.h"
+#include "ui/common/Notices.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/screens/BattleBgAnimUI.h"
 #include "ui/common/screens/BattleBgOppositeAnimUI.h"
@@ -42,6 +44,8 @@ void RegisterCommonScreens() {
 void FillScreenPorts() {
     Ports& ports = ThePorts();
     ports.ShowTip = &UIUtil::ShowTip;
+    ports.ShowNotice = &Notices::Show;
+    ActionManager::Update::OnSecondUpdate.Attach(&Notices::ShowUnread);
     RewardUtil::ShowRewards() = [](const std::vector<ItemData>& items) { UIUtil::ShowRewards(items); };
     // After a career step and its calendar: the walk would close the screen again. What runs by itself below it ends.
     ports.ShowLoadingUI = [] {

@@ -14,6 +14,7 @@ void SecondaryConfirmUI::OnPropertiesSet() {
         yes->GetNode()->SetActive((yes == destroyBtn.Get()) == data.destroys);
     }
     cancelBtn->GetNode()->GetBelow<Text>(true)->text = data.cancelText;
+    cancelBtn->GetNode()->SetActive(!data.cancelText.empty());
     allResourceItem->moneyPanel->SetActive(data.needMoney);
     allResourceItem->diamondPanel->SetActive(data.needDiamond);
     // There is nothing to show before a golfer was chosen.

@@ -1,4 +1,4 @@
-// A question with two answers.
+// A question with two answers, or a notice with one: then the text of the other is blank.
 #pragma once
 
 #include "engine/canvas/Text.h"

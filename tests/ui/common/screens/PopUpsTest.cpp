@@ -1,5 +1,6 @@
 // Tips, questions, rewards and the wait mask: ./test popups
 #include "ScreensFixture.h"
+#include "core/ActionManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
@@ -86,6 +87,40 @@ TEST_F(PopUps, AnAnswerMayAskTheNextQuestion) {
     dialog->closeBtn->Click();
     EXPECT_FALSE(Seen<SecondaryConfirmUI>());
     EXPECT_THAT(heard, ElementsAre("next", "no"));
+}
+
+TEST_F(PopUps, ALossIsToldUntilItWasRead) {
+    const auto told = [] {
+        return Seen<SecondaryConfirmUI>() ? Get<SecondaryConfirmUI>()->contentText->text.Get() : "";
+    };
+    const auto pass = [] {
+        Run(1);
+        ActionManager::Update::OnSecondUpdate.Raise();
+        Run(1);
+    };
+    UIUtil::ShowSecondaryConfirm("a question", {}, {});
+    Run(1);
+    for (const char* loss : {"cs_save_copy_used", "cs_lg_server_file_damaged", "cs_save_copy_used"})
+        ThePorts().ShowNotice(loss);
+    pass();
+    EXPECT_EQ(told(), "a question");
+    auto* card = Get<SecondaryConfirmUI>();
+    card->cancelBtn->Click();
+    pass();
+    EXPECT_EQ(told(), UIUtil::Local("cs_save_copy_used"));
+    EXPECT_FALSE(Shown(card->cancelBtn.Get()));
+    ui().CloseAll();
+    pass();
+    EXPECT_EQ(told(), UIUtil::Local("cs_save_copy_used")) << "nobody has read it";
+    card->confirmBtn->Click();
+    ui().CloseAll();  // the program ends here
+    Preferences::Flush();
+    Preferences::Reload();
+    pass();
+    EXPECT_EQ(told(), UIUtil::Local("cs_lg_server_file_damaged"));
+    card->closeBtn->Click();
+    pass();
+    EXPECT_EQ(told(), "");
 }
 
 TEST_F(PopUps, RewardsComeOneListAfterAnother) {

@@ -1,0 +1,28 @@
+#include "ui/common/Notices.h"
+
+#include "engine/base/Preferences.h"
+#include "ui/common/UIUtil.h"
+
+class SecondaryConfirmUI;
+
+namespace {
+constexpr const char* kUnread = "UnreadNotices";  // their keys, the oldest first, a blank behind each
+
+void EndOldest() {
+    const std::string unread = Preferences::GetText(kUnread);
+    Preferences::SetText(kUnread, unread.substr(unread.find(' ') + 1));
+}
+}  // namespace
+
+void Notices::Show(const std::string& i18NKey) {
+    const std::string unread = Preferences::GetText(kUnread);
+    if (unread.find(i18NKey + ' ') == unread.npos) Preferences::SetText(kUnread, unread + i18NKey + ' ');
+    ShowUnread();
+}
+
+void Notices::ShowUnread() {
+    const std::string unread = Preferences::GetText(kUnread);
+    if (unread.empty() || UIController::Instance().IsWindowOpen<SecondaryConfirmUI>()) return;
+    UIUtil::ShowSecondaryConfirm(UIUtil::Local("cs_notice_title"), UIUtil::Local(unread.substr(0, unread.find(' '))),
+                                 UIUtil::Local("cs_notice_ok"), "", &EndOldest, &EndOldest);
+}
