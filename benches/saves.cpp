@@ -72,7 +72,7 @@ int main() {
             SaveData(*data.roleData);
             SaveData(*data.roleMiniData);
             SaveData(*data.gameData);
-            hold.Commit();
+            hold.CommitOrKeep();
         },
         "write and sync the three",
         [&] {

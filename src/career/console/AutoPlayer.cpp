@@ -192,5 +192,5 @@ void AutoPlayer::TendTheGolfer() {
         ChooseBall();
     }
     if (manner_ != PlayerManner::careless) Upgrade();
-    hold.Commit();
+    hold.CommitOrKeep();
 }

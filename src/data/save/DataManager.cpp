@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
-#include <set>
+#include <map>
 
 #include "core/GolfDebug.h"
 #include "core/MissingData.h"
@@ -25,19 +25,22 @@ namespace {
 std::string FullFile(int roleId) { return "UserData" + std::to_string(roleId); }
 std::string SummaryFile(int roleId) { return "UserMinData" + std::to_string(roleId); }
 
-// The roles that have a file, rising.
-std::set<int> RolesWithFiles() {
-    std::set<int> ids;
-    for (const std::string& file : Files::TheDisk().List(RecordUtil::MakeDirPath(""))) {
+// The roles that have a file, rising, with the number of their files.
+std::map<int, int> RolesWithFiles() {
+    std::map<int, int> files;
+    const std::string folder = RecordUtil::MakeDirPath("");
+    for (const std::string& file : Files::TheDisk().List(folder)) {
+        const auto kept = SaveFiles::Kept(folder, file);
+        if (kept && !kept->bytes) continue;  // the full disk had no room to delete it
         for (const std::string_view start : {"UserData", "UserMinData"}) {
             int id = 0;
             const char* const end = file.data() + file.size();
             if (!file.starts_with(start)) continue;
             const auto [rest, fault] = std::from_chars(file.data() + start.size(), end, id);
-            if (fault == std::errc() && id > 0 && std::string_view(rest, end) == ".dat") ids.insert(id);
+            if (fault == std::errc() && id > 0 && std::string_view(rest, end) == ".dat") ++files[id];
         }
     }
-    return ids;
+    return files;
 }
 
 // For a role whose own summary is lost.
@@ -129,14 +132,14 @@ void DataManager::LoadData() {
     auto [source, account] = RecordUtil::LoadData<GameData>("", "GameData");
     const bool isOwn = wasThere && source == Source::File;
     gameData = account ? account : std::make_shared<GameData>();
-    if (!isOwn) {
-        // An older account or a new one may not know every role.
-        for (const int id : RolesWithFiles()) {
-            if (std::ranges::find(gameData->roleIds, id) == gameData->roleIds.end()) gameData->roleIds.push_back(id);
-        }
+    for (const auto& [id, files] : RolesWithFiles()) {
+        // An older account, a new one or one with a flipped bit may not know every role. Whoever has lost one of his
+        // two files and is unknown to the own account was deleted.
+        auto& known = gameData->roleIds;
+        if ((!isOwn || files == 2) && std::ranges::find(known, id) == known.end()) known.push_back(id);
+        // Whatever the account says, a new golfer is never written over another one.
+        gameData->recordIndex = std::max(gameData->recordIndex, id);
     }
-    // Whatever the account says, a new golfer is never written over another one.
-    for (const int id : RolesWithFiles()) gameData->recordIndex = std::max(gameData->recordIndex, id);
 
     bool copyUsed = source == Source::Copy;
     OrderedMap<int, std::shared_ptr<RoleMiniData>> summaries;

@@ -1,5 +1,8 @@
 #include "data/save/RecordUtil.h"
 
+#include <stdexcept>
+
+#include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
 #include "core/Ports.h"
 #include "data/save/Account.h"
@@ -21,6 +24,13 @@ std::string RecordUtil::MakeFileDirPath(const std::string& dir, const std::strin
 }
 
 namespace {
+// What can be decoded and is damaged all the same.
+template <class Record>
+void Check(const Record&) {}
+void Check(const GameData& account) {
+    if (!account.diamondEncode.empty()) DecodeUtil::DecodeToInt(account.diamondEncode);
+}
+
 // Null when the file cannot be read; why is in the log.
 template <class Record>
 std::shared_ptr<Record> ReadRecord(const std::string& path, const std::string& name, FileState& state,
@@ -36,8 +46,9 @@ std::shared_ptr<Record> ReadRecord(const std::string& path, const std::string& n
     try {
         auto record = std::make_shared<Record>();
         Decode(bytes, *record);
+        Check(*record);
         return record;
-    } catch (const DamagedSave& damage) {
+    } catch (const std::exception& damage) {
         GolfDebug::LogError("RecordUtil , LoadData , ", name, ": ", damage.what());
         return nullptr;
     }
@@ -48,8 +59,9 @@ template <class Record>
 RecordUtil::Loaded<Record> RecordUtil::LoadData(const std::string& dir, const std::string& file) {
     const std::string path = MakeFileDirPath(dir, file), name = file + ".dat";
     if (const auto kept = SaveFiles::Kept(MakeDirPath(dir), name)) {
+        if (!kept->bytes) return {};
         auto record = std::make_shared<Record>();
-        Decode(*kept, *record);
+        Decode(*kept->bytes, *record);
         return {Source::File, record};
     }
     FileState state;

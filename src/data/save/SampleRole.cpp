@@ -174,4 +174,8 @@ std::shared_ptr<RoleMiniData> SampleSummary(unsigned seed) {
     return summary;
 }
 
-std::shared_ptr<GameData> SampleAccount(unsigned seed) { return Filler(seed).Make<GameData>(); }
+std::shared_ptr<GameData> SampleAccount(unsigned seed) {
+    auto account = Filler(seed).Make<GameData>();
+    account->SetDiamond(680);  // no file with any text in its place is read
+    return account;
+}

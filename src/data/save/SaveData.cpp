@@ -116,6 +116,7 @@ bool SaveHold::Commit(bool keep) {
         if (keep) SaveFiles::Keep(folder, changes);
         return false;
     }
+    if (!keep) SaveFiles::WriteAll(folder, changes);  // the copies know it, too, should the files be damaged next
     notes.clear();
     return true;
 }

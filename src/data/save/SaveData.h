@@ -7,7 +7,7 @@
 // Several records that belong together reach the disk all or not at all:
 //     SaveHold hold;               // from here on, SaveData on this thread only notes its record
 //     ...                          // any number of SaveData and DeleteRoleData calls
-//     bool saved = hold.Commit();  // on the disk, whatever the thread: for what somebody paid for
+//     bool saved = hold.Commit();  // on the disk, whatever the thread, and in the copies: for what somebody paid for
 #pragma once
 
 struct GameData;

@@ -260,10 +260,10 @@ void SaveFiles::Keep(const std::string& folder, const std::vector<Change>& chang
     later.fresh |= fresh;
 }
 
-std::optional<std::string> SaveFiles::Kept(const std::string& folder, const std::string& name) {
+std::shared_ptr<const SaveFiles::Change> SaveFiles::Kept(const std::string& folder, const std::string& name) {
     const Changes changes = ChangesOf(folder);
     const auto change = changes.find(name);
-    return change == changes.end() ? std::nullopt : change->second->bytes;
+    return change == changes.end() ? nullptr : change->second;
 }
 
 bool SaveFiles::NoteKept(const std::string& folder) {

@@ -6,6 +6,7 @@
 // A frame waits for none of this: it leaves what it saves in `waiting`, and another thread does the rest.
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -27,7 +28,7 @@ bool WriteAll(const std::string& folder, const std::vector<Change>& changes);
 // For changes that wait in memory: until WriteKept, or until a later save of the same files succeeds. Who reads such a
 // file meanwhile asks Kept first. `fresh`: they belong to this frame; the others found no room on the disk.
 void Keep(const std::string& folder, const std::vector<Change>& changes, bool fresh = false);
-std::optional<std::string> Kept(const std::string& folder, const std::string& name);
+std::shared_ptr<const Change> Kept(const std::string& folder, const std::string& name);  // null for none
 // At the end of a frame: puts what waits into one file, `waiting`, without waiting for the device. From here on a
 // killed program has it at its next start. False when nothing is fresh.
 bool NoteKept(const std::string& folder);

@@ -46,7 +46,7 @@ TEST(AStep, ItsListenersReadTheRecordsOnlyWhenItIsOver) {
     CareerStep::Start([&] {
         SaveHold hold;
         for (int i = 0; i < kChanges; ++i) Change(i);
-        hold.Commit();
+        hold.CommitOrKeep();
         over = true;
     });
     {

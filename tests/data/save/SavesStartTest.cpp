@@ -7,6 +7,7 @@
 #include <functional>
 
 #include "LogLines.h"
+#include "PowerDisk.h"
 #include "TempFolder.h"
 #include "TestTables.h"
 #include "core/DevelopManager.h"
@@ -268,6 +269,84 @@ TEST_F(SavesStart, ADamagedFileCostsNoGolfer) {
             EXPECT_EQ(FastLink::RoleId(), 3);
         }
     }
+}
+
+// On a disk that puts none of them right.
+TEST_F(SavesStart, NoBitOfTheAccountTakesAGolferOrHisDiamonds) {
+    const auto fresh = [] {
+        const auto disk = std::make_shared<PowerDisk>();
+        Files::UseDisk(disk);
+        return disk;
+    };
+    auto disk = fresh();
+    Start();
+    CreateRole("Ann");
+    FastLink::GameData().SetDiamond(680);
+    for (int i = 0; i < 2; ++i) SaveData(FastLink::GameData());
+    const auto saves = disk->Saves();
+    const std::string& account = saves.at("GameData.dat");
+    for (std::size_t bit = 0; bit < account.size() * 8; ++bit) {
+        disk = fresh();
+        for (const auto& [name, bytes] : saves) disk->Write(File(name), bytes, false);
+        disk->Write(File("GameData.dat.old"), account, false);
+        std::string flipped = account;
+        flipped[bit / 8] = static_cast<char>(flipped[bit / 8] ^ 1 << bit % 8);
+        disk->Write(File("GameData.dat"), flipped, false);
+        Start();
+        ASSERT_THAT(Names(), ElementsAre("1 Ann")) << bit;
+        ASSERT_EQ(FastLink::GameData().Diamond(), 680) << bit;
+        ASSERT_TRUE(Data().ChangeRole(1)) << bit;
+    }
+    Files::UseDisk(nullptr);
+}
+
+TEST_F(SavesStart, WhatWasPaidForIsInTheCopies) {
+    Start();
+    CreateRole("Ann");
+    {
+        SaveHold hold;
+        FastLink::GameData().SetDiamond(60);
+        FastLink::RoleData().goods[900001] = 2;
+        SaveData(FastLink::GameData());
+        SaveData(FastLink::RoleData());
+        ASSERT_TRUE(hold.Commit());
+    }
+    Damage("GameData.dat");
+    Damage("UserData1.dat");
+    Start();
+    ASSERT_TRUE(Data().ChangeRole(1));
+    EXPECT_EQ(FastLink::GameData().Diamond(), 60);
+    EXPECT_EQ(FastLink::RoleData().goods[900001], 2);
+}
+
+TEST_F(SavesStart, ADeletedGolferStaysAway) {
+    Start();
+    for (const char* name : {"Ann", "Ben", "Cay"}) CreateRole(name);
+    // The deletion of one was cut short, also in the account's list.
+    fs::remove(File("UserData2.dat"));
+    fs::remove(File("UserData2.dat.old"));
+    std::erase(FastLink::GameData().roleIds, 2);
+    SaveData(FastLink::GameData());
+    Start();
+    EXPECT_THAT(Names(), ElementsAre("1 Ann", "3 Cay"));
+
+    // And a full disk has no room for that of another one.
+    fs::create_directory(File("commit.new"));
+    {
+        SaveHold hold;
+        ASSERT_TRUE(Data().DeleteRoleData(1));
+        std::erase(FastLink::GameData().roleIds, 1);
+        SaveData(FastLink::GameData());
+        hold.CommitOrTell();
+    }
+    ASSERT_TRUE(fs::exists(File("UserData1.dat")));
+    Start();
+    EXPECT_THAT(Names(), ElementsAre("3 Cay"));
+    fs::remove(File("commit.new"));
+    SaveWhatWaits();
+    Start();
+    EXPECT_THAT(Names(), ElementsAre("3 Cay"));
+    EXPECT_FALSE(fs::exists(File("UserData1.dat")));
 }
 
 TEST_F(SavesStart, AFileThatCannotBeOpenedIsNoFirstStart) {
