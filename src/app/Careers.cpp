@@ -19,17 +19,18 @@
 #include "facade/GameLogic.h"
 
 namespace {
-// A career writes gigabytes that nobody keeps: best into memory, where the system has such a folder.
-std::filesystem::path PassingFolder() {
-    const std::filesystem::path memory = "/dev/shm";
+// A career writes gigabytes that nobody keeps: best into memory, where the system has such a folder for us.
+std::string PassingFolder() {
+    const std::string name = "/career" + std::to_string(std::random_device{}());
+    const std::string inMemory = "/dev/shm" + name;
+    if (Files::RealDisk().MakeFolder(inMemory)) return inMemory;
     std::error_code none;
-    return std::filesystem::is_directory(memory, none) ? memory : std::filesystem::temp_directory_path(none);
+    return std::filesystem::temp_directory_path(none).string() + name;
 }
 }  // namespace
 
-CareerFolder::CareerFolder(const std::optional<std::string>& path) : temporary_(!path) {
-    path_ = path ? *path : (PassingFolder() / ("career" + std::to_string(std::random_device{}()))).string();
-}
+CareerFolder::CareerFolder(const std::optional<std::string>& path)
+    : path_(path ? *path : PassingFolder()), temporary_(!path) {}
 
 CareerFolder::~CareerFolder() {
     std::error_code ignored;
