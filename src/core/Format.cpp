@@ -3,15 +3,28 @@
 #include <charconv>
 #include <cmath>
 
+#include "core/i18nManager.h"
+
 namespace {
 constexpr int kMostDecimals = 30;
+
+// How the player's language writes numbers. Where a comma begins the decimals, "1,500" would be one and a half.
+struct Marks {
+    std::string_view group = ",", point = ".", percent = "%";
+};
+Marks TheMarks() {
+    const std::string language = i18nManager::GetLanguageType();
+    if (language == "de" || language == "fr" || language == "es") return {"\u202F", ",", "\u00A0%"};
+    if (language == "it" || language == "pt") return {"\u202F", ",", "%"};
+    return {};
+}
 
 // What a format asks for.
 struct Shape {
     int least = 1;        // digits before the point
     int fixed = 0;        // decimals that are always there
     int most = 0;         // decimals at most
-    bool groups = false;  // "," between groups of three
+    bool groups = false;  // a mark between groups of three
     bool percent = false;
 };
 
@@ -56,11 +69,11 @@ bool ReadShape(std::string_view format, Shape& shape) {
     return digit && shape.most <= kMostDecimals && shape.least <= kMostDecimals;
 }
 
-void AppendGrouped(std::string& out, std::string_view digits, int least, bool groups) {
+void AppendGrouped(std::string& out, std::string_view digits, int least, std::string_view mark) {
     const std::size_t count = std::max<std::size_t>(digits.size(), least);
     for (std::size_t i = 0; i < count; ++i) {
         const std::size_t left = count - i;
-        if (groups && i > 0 && left % 3 == 0) out += ',';
+        if (i > 0 && left % 3 == 0) out += mark;
         out += left > digits.size() ? '0' : digits[digits.size() - left];
     }
 }
@@ -139,14 +152,15 @@ bool FormatValue::AppendTo(std::string& out, std::string_view format) const {
     while (!digits.empty() && digits.front() == '0') digits.remove_prefix(1);
     while (static_cast<int>(after.size()) > shape.fixed && after.back() == '0') after.remove_suffix(1);
 
+    const Marks marks = TheMarks();
     if (negative && (!digits.empty() || after.find_first_not_of('0') != after.npos)) out += '-';
-    AppendGrouped(out, digits, shape.least, shape.groups);
+    AppendGrouped(out, digits, shape.least, shape.groups ? marks.group : "");
     if (!after.empty() || shape.fixed > 0) {
-        out += '.';
+        out += marks.point;
         out += after;
         out.append(std::max<int>(0, shape.fixed - static_cast<int>(after.size())), '0');
     }
-    if (shape.percent) out += '%';
+    if (shape.percent) out += marks.percent;
     return true;
 }
 

@@ -21,21 +21,17 @@ const std::map<proto::RankType, RankTypeInfo>& Types() {
                                                 .itemFormatStr = format});
     };
     static const auto& types = *new std::map<proto::RankType, RankTypeInfo>{
-        type(proto::DRIVING_DISTANCE, "driving_distance", "{0}"),
-        type(proto::DRIVING_ACCURACY_PERCENTAGE, "driving_accuracy_percentage", "{0}%"),
-        type(proto::GREENS_IN_REGULATION_PERCENTAGE, "greens_in_regulation_percentage", "{0}%"),
-        type(proto::SAND_SAVE_PERCENTAGE, "sand_save_percentage", "{0}%")};
+        type(proto::DRIVING_DISTANCE, "driving_distance", "{0:0.##}"),
+        type(proto::DRIVING_ACCURACY_PERCENTAGE, "driving_accuracy_percentage", "{0:0.##%}"),
+        type(proto::GREENS_IN_REGULATION_PERCENTAGE, "greens_in_regulation_percentage", "{0:0.##%}"),
+        type(proto::SAND_SAVE_PERCENTAGE, "sand_save_percentage", "{0:0.##%}")};
     return types;
 }
 }  // namespace
 
 std::string RankTypeInfo::ValueOf(const proto::RankData& rank) const {
-    const long long hundredths = std::llround(rank.record() * 100);
-    const auto digit = [](long long number) { return static_cast<char>('0' + number % 10); };
-    std::string value = std::to_string(hundredths / 100);
-    if (hundredths % 100 != 0) (value += '.') += digit(hundredths / 10);
-    if (hundredths % 10 != 0) value += digit(hundredths);
-    return Utility::SafeFormat(itemFormatStr, value);
+    const double record = std::round(rank.record() * 100) / 100;
+    return Utility::SafeFormat(itemFormatStr, rankType == proto::DRIVING_DISTANCE ? record : record / 100);
 }
 
 const RankTypeInfo* LGRankManager::GetRankTypeInfo(proto::RankType rankType) const {

@@ -4,6 +4,10 @@
 
 #include <limits>
 
+#include "core/Text.h"
+#include "core/Utility.h"
+#include "core/i18nManager.h"
+
 namespace {
 enum class Plain { A = 3 };
 NAMED_ENUM(Ground, HARD = 1, SOFT = 2);
@@ -91,6 +95,25 @@ TEST(Format, Numbers) {
         EXPECT_FALSE(FormatValue(5).AppendTo(text, format)) << format;
         EXPECT_EQ(text, "");
     }
+}
+
+// "1,500" would be one and a half in five languages.
+TEST(Format, AsTheLanguageWritesIt) {
+    const struct {
+        const char *languages, *money, *average, *rate;
+    } rows[] = {{"en,zh-TW,kr,jp,th", "1,234,567", "1,234.5", "61.1%"},
+                {"de,fr,es", "1\u202F234\u202F567", "1\u202F234,5", "61,1\u00A0%"},
+                {"it,pt", "1\u202F234\u202F567", "1\u202F234,5", "61,1%"}};
+    for (const auto& row : rows) {
+        for (const std::string& language : Split(row.languages, ",")) {
+            i18nManager::SetLanguageType(language);
+            EXPECT_EQ(Utility::ChangeThousandsSeparator(1234567), row.money) << language;
+            EXPECT_EQ(Utility::SafeFormat("{0:N1}", 1234.5), row.average) << language;
+            EXPECT_EQ(Utility::ToPercent(0.611), row.rate) << language;
+            EXPECT_EQ(Text(1234.5), "1234.5") << "for files and logs";
+        }
+    }
+    i18nManager::SetLanguageType("en");
 }
 
 TEST(Format, Placeholders) {

@@ -84,7 +84,7 @@ void BattleStrokePlayHolesUI::SetCoachBonus() {
     const PersonalTrainData* const coach = GameLogic::Train().GetPersonalTrainData(PersonalTrainType::AdvancedExp);
     coachBonusAddBtn->GetNode()->SetActive(!coach || !coach->IsWork());
     const double counted = Properties().CoachNum;  // whoever works today, helps from the next round on
-    coachBonusText->text = counted > 0 ? Utility::SafeFormat("+{0:N0}%", counted * 100) : "0%";
+    coachBonusText->text = (counted > 0 ? "+" : "") + Percent(counted);
 }
 
 void BattleStrokePlayHolesUI::AddListeners() {

@@ -1,13 +1,13 @@
 #include "career/lobby/screens/LoadingUI.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GameConst.h"
 #include "core/LoadManager.h"
 #include "core/NetworkManager.h"
+#include "core/Numbers.h"
 #include "core/TimeUtils.h"
 #include "core/Utility.h"
 #include "data/save/DataManager.h"
@@ -88,15 +88,14 @@ void LoadingUI::MoveBar(float end, float seconds, std::function<void()> done) {
 }
 
 void LoadingUI::ShowProgress() {
-    const float percent = progressSlider->value * 100;
-    progressText->text = Utility::SafeFormat("{0}%", static_cast<int>(std::floor(percent)));
+    progressText->text = Utility::SafeFormat("{0:P0}", FloorToInt(progressSlider->value * 100) / 100.0);
 }
 
 Steps LoadingUI::WaitForConfig() {
     while (!LoadManager::Instance().ConfigLoadFinish()) co_await Wait::Seconds(kPoll);
     MoveBar(1, 0.1f, [this] {
         ShowEnterButton();
-        progressText->text = Utility::SafeFormat("{0}%", 100);
+        progressText->text = Utility::SafeFormat("{0:P0}", 1);
     });
 }
 

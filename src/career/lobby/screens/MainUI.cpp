@@ -188,7 +188,7 @@ void MainUI::RefreshEnergy() {
     if (!isFull) cdTimeText->text = Utility::FormatLeftTime(GameLogic::Role().EnergyCD());
     progressBar->fill = data.EnergyFillAmount();
     progressBar->color = data.Energy() >= kTiredEnergy ? EnergyProgressNormalColor : EnergyProgressEmptyColor;
-    progressText->text = std::to_string(data.EnergyPercent()) + "%";
+    progressText->text = Utility::SafeFormat("{0:P0}", data.EnergyPercent() / 100.0);
 }
 
 void MainUI::SetBattleInfo() {

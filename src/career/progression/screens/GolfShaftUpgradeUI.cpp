@@ -146,18 +146,17 @@ void GolfShaftUpgradeUI::SetAbilityInfo(const GolfShaftData& club) {
                                    " starCount2 = ", club.starCount2);
     }
     const ConfGolfShaftAttribute* const next = ValuesOf(club, club.starCount2 + 1);
-    const auto show = [next](Text* nowValue, Text* nextValue, double value, double then, const char* unit) {
-        nowValue->text = Utility::SafeFormat("{0:0.##}{1}", value, unit);
-        nextValue->text = next ? Utility::SafeFormat(
-                                     "<color=#00693E>{0:0.##}{2}</color><color=#26A808>(+{1:0.##}{2})"
-                                     "</color>",
-                                     then, then - value, unit)
-                               : UIUtil::Local("cs_max_level");
+    const auto show = [next](Text* nowValue, Text* nextValue, double value, double then, const char* number) {
+        nowValue->text = Utility::SafeFormat(number, value);
+        nextValue->text =
+            next ? Utility::SafeFormat("<color=#00693E>{0}</color><color=#26A808>(+{1})</color>",
+                                       Utility::SafeFormat(number, then), Utility::SafeFormat(number, then - value))
+                 : UIUtil::Local("cs_max_level");
     };
     const ConfGolfShaftAttribute& then = next ? *next : *now;
-    show(powerNowValue, powerNextValue, now->Strength, then.Strength, "");
-    show(accuracyNowValue, accuracyNextValue, now->Accuracy * 100.0, then.Accuracy * 100.0, "%");
-    show(spinNowValue, spinNextValue, now->Spin, then.Spin, "");
+    show(powerNowValue, powerNextValue, now->Strength, then.Strength, "{0:0.##}");
+    show(accuracyNowValue, accuracyNextValue, now->Accuracy, then.Accuracy, "{0:0.##%}");
+    show(spinNowValue, spinNextValue, now->Spin, then.Spin, "{0:0.##}");
 }
 
 void GolfShaftUpgradeUI::SetChipInfo(const GolfShaftData& club) {

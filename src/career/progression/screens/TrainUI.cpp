@@ -147,7 +147,7 @@ void PersonalTrainItem::SetData() {
     trainBg->sprite = IconUtil::GetTrainPersonalBg(row->IconBack);
     trainIcon->sprite = IconUtil::GetTrainPersonalIcon(row->Icon);
     desc->text = row->Name;
-    buffValue->text = Utility::SafeFormat("+{0}%", row->Ratio);
+    buffValue->text = Utility::SafeFormat("+{0:P0}", row->Ratio / 100.0);
     buff->text = row->Desc;
     costValue->text = Fill("cs_weekly_salary", Utility::ChangeThousandsSeparator(row->WeekCost));
     lastDays->text = Fill("cs_remaining_days", DaysUntil(record->EndTime));

@@ -21,5 +21,7 @@ void PlayerBoard::SetData(const proto::Role& role) {
     cupText->text = Utility::ChangeThousandsSeparator(role.cup());
     const std::int64_t played = std::int64_t{role.win()} + role.lose();
     winRate->SetActive(played > 0);
-    if (played > 0) winRateText->text = std::to_string(100 * std::int64_t{role.win()} / played) + "%";
+    if (played == 0) return;
+    const std::int64_t percent = 100 * std::int64_t{role.win()} / played;
+    winRateText->text = Utility::SafeFormat("{0:P0}", static_cast<double>(percent) / 100);
 }

@@ -61,7 +61,7 @@ std::string CourseName(const ConfPvpBirdieCourseMap& row) {
 void BirdiePunishment::SetData(int percent, bool isUnlocked) {
     unlockPanel->SetActive(isUnlocked);
     lockPanel->SetActive(!isUnlocked);
-    if (isUnlocked) numText->text = Utility::SafeFormat("+{0}%", percent);
+    if (isUnlocked) numText->text = Utility::SafeFormat("+{0:P0}", percent / 100.0);
 }
 
 // ── opening ──
