@@ -47,12 +47,11 @@ void AddRow(RankRows& rows, const PlayerData& player, std::vector<std::string> f
     });
 }
 
-// Of the event as it stands: the last round's day, everybody who came, the weather of the first round.
+// Of the event as it stands: the last round's day and weather, and everybody who came.
 PlaceInfoItemData PlaceOf(const VOScheduleData& event) {
     const auto rounds = event.BattleDatas();
     if (rounds.empty()) return PlaceInfoItemData(event.StartDate(), 0, event.ConfCourse(), 0, 0, 0);
-    PlaceInfoItemData place{VOBattleData(rounds.front())};
-    place.time = rounds.back()->date;
+    PlaceInfoItemData place{VOBattleData(rounds.back())};
     place.audiences = 0;
     for (const auto& round : rounds) place.audiences += round->viewer;
     return place;

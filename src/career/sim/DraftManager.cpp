@@ -168,6 +168,7 @@ void DraftManager::PlayerMatchUp(ConfMatchEnum next) {
     }
     ::RoleMiniData& role = FastLink::RoleMiniData();
     role.matchId = next;
+    role.point = 0;  // shown beside the place in the new tier, where nothing was played yet
     Message().AddMessage(Messages::CommonText(ConfMainMsgEnum::matchAdvanced, {role.name, MatchName(next)}), false);
     Train().StopPersonalTrain(PersonalTrainType::Ball, 1);
     Train().StopPersonalTrain(PersonalTrainType::Physical, 1);

@@ -130,12 +130,14 @@ TEST_F(Cup, AHoleShowsTheScoresThatCounted) {
 TEST_F(Cup, AMissingGolferCostsOnlyHisMatch) {
     const auto first = Round("A", 2), second = Round("", 2);
     second->date = Date(2030, 9, 26);
+    second->windSpeed = 7;
     second->players.Remove(200002);
     const auto data = Results({first, second});
     EXPECT_EQ(data.ScheduleResultDatas.size(), 3u);
     EXPECT_EQ(data.countryPoints.blueData, 2);
     EXPECT_THAT(golfer_.log.Take(), ElementsAre(HasSubstr("a golfer is missing")));
     EXPECT_EQ(data.PlaceInfoData.time, Date(2030, 9, 26)) << "the last day that was played";
+    EXPECT_EQ(data.PlaceInfoData.windNum, 7);
     EXPECT_EQ(data.PlaceInfoData.audiences, 200);
 
     second->players.Remove(FastLink::RoleId());

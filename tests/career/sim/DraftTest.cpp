@@ -38,6 +38,7 @@ TEST(Draft, AnEnteredRoleAlwaysMovesUp) {
     Career career;
     PlaySeason(career, ConfMatchEnum::Tier_B, 1);  // the weakest golfer of the tier
     career.Role().draftSignUp = static_cast<int>(ConfMatchEnum::Tier_B);
+    career.Summary().point = 285;
     const Drafted draft(ConfMatchEnum::Tier_B, 99, 40, 10);
     EXPECT_EQ(draft.Field(), 41u);
     ASSERT_EQ(draft.schedule->battleDatas.size(), 3u);
@@ -47,6 +48,7 @@ TEST(Draft, AnEnteredRoleAlwaysMovesUp) {
     ASSERT_TRUE(draft.Role());
     EXPECT_EQ(draft.Role()->rank, draft.ranks[draft.count - 1].rank) << "on the line of the last who goes through";
     EXPECT_EQ(career.Summary().matchId, ConfMatchEnum::Tier_A);
+    EXPECT_EQ(career.Summary().point, 0) << "those of the season below";
     EXPECT_TRUE(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::MATCH_A_PLAYER)));
     EXPECT_EQ(career.Role().draftSignUp, 0);
 }
