@@ -113,6 +113,14 @@ Strings Placeholders(const std::string& text) {
     return found;
 }
 
+// Letters that only the simplified script has: hardly a sentence does without all of them.
+bool IsSimplified(const std::string& chinese) {
+    const std::u16string_view letters =
+        u"这个们来时会对说过还没给让请谁问间开关门见现觉认识设检络连败赛结场击数点钱买卖"
+        u"东车马鸟鱼长书写读学习头发电话视频级练终获奖励页续输赢经验费";
+    return ToUnits(chinese).find_first_of(letters) != std::u16string::npos;
+}
+
 // What reads as in English on purpose.
 class Same {
 public:
@@ -165,6 +173,7 @@ TEST_F(Translations, TheFileIsSound) {
         }
         EXPECT_LT(last, cells[0]) << "not in order, or twice; " << where;
         last = cells[0];
+        EXPECT_FALSE(IsSimplified(cells[2])) << where;
         // What a cell becomes must be what was meant: quotes only around a whole cell.
         std::string again = cells[0];
         for (std::size_t c = 1; c < cells.size(); ++c) {
