@@ -164,8 +164,7 @@ void LGLoginManager::SetLoginData(const std::shared_ptr<proto::LoginResp>& resp)
     LG::Data().DoRefreshUpdateListData(resp->updatelistdata());
     LGMatchManager& match = LG::Match();
     match.SetPlayer(resp->updatedata().role().uid());
-    // A mended line brings none; that of the day may still wait for the lobby.
-    if (!reconnecting_ || resp->signreward() > 0) match.SignRewardDay = resp->signreward();
+    match.SignRewardDay = resp->signreward();
     if (resp->lost()) match.lost = resp->lost();
     match.matchWeeklyInfoData = PartOf(resp, &LoginResp::has_matchweekly, &LoginResp::mutable_matchweekly);
     match.SetGreenLoginData(PartOf(resp, &LoginResp::has_matchgreen, &LoginResp::mutable_matchgreen));

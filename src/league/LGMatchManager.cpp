@@ -6,9 +6,7 @@
 #include "core/GolfDebug.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfigManger.h"
-#include "net/LGNetworkManager.h"
-#include "net/LGTimeManager.h"
-#include "net/LGUpdateDataManager.h"
+#include "league/LG.h"
 #include "services/ReportLogManager.h"
 
 using namespace proto;
@@ -68,8 +66,9 @@ void TakeStrike(ReportData& report, const Notify& notify, bool isMine) {
 }
 
 template <class Game, class Notify, class Event>
-void KeepSoloStrike(const std::shared_ptr<Game>& game, std::shared_ptr<Notify>& place,
+void KeepSoloStrike(const std::shared_ptr<Game>& game, LeftGame& left, std::shared_ptr<Notify>& place,
                     const std::shared_ptr<Notify>& notify, Event& event) {
+    if (notify->vsid() == left.vsId) left.until = notify->hitendtime();
     if (!IsOf(game, notify)) return;
     if (notify->uid() == game->role1().uid()) TakeStrike(*game->mutable_report1(), *notify, true);
     Keep(place, notify, event);
@@ -84,65 +83,85 @@ std::int64_t CurrentMatch::EndedVsId() const {
 }
 
 void LGMatchManager::ClearAllCachedData() {
+    const std::int64_t until = IsMyEnd() && !IsExtra() ? 0 : GetHitEndTimeEx();
     CurrentMatch last = std::exchange(static_cast<CurrentMatch&>(*this), {});
-    if (last.EndedVsId()) return Miss(std::move(last));
-    if (last.match1V1GameInfoData) leftMatch_ = last.match1V1GameInfoData->vsid();
-    if (last.matchWeeklyGameInfoData) leftRound_ = last.matchWeeklyGameInfoData->vsid();
-    if (last.matchBirdieGameInfoData) {
-        leftBirdie_ = last.matchBirdieGameInfoData->vsid();
-        leftBirdieBall_ = last.matchBirdieGameInfoData->ballid();
-    }
+    last.EndedVsId() ? Miss(std::move(last)) : Leave(last, until);
 }
+
+void LGMatchManager::Leave(const CurrentMatch& game, std::int64_t until) {
+    if (const auto& match = game.match1V1GameInfoData)
+        leftMatch_ = {.vsId = match->vsid(), .until = match->isguide() ? 0 : until};
+    if (const auto& round = game.matchWeeklyGameInfoData)
+        leftRound_ = {.vsId = round->vsid(), .until = game.notifyMatchWeeklyHoleEnd ? 0 : until};
+    if (const auto& birdie = game.matchBirdieGameInfoData)
+        leftBirdie_ = {birdie->vsid(), until, birdie->courseid(), birdie->hole(), birdie->ballid()};
+    if (const auto& conquest = game.conquestCourseGameInfoData)
+        leftConquest_ = {conquest->vsid(), until, conquest->courseid(), conquest->hole()};
+}
+
+void LGMatchManager::StopClocks() { leftRound_.until = leftBirdie_.until = leftConquest_.until = 0; }
 
 void LGMatchManager::Play(std::shared_ptr<Match1V1GameInfoData> game) {
     ClearAllCachedData();
-    leftMatch_ = 0;
+    StopClocks();
+    leftMatch_ = {};
     match1V1GameInfoData = std::move(game);
 }
 void LGMatchManager::Play(std::shared_ptr<MatchWeeklyGameInfoData> game) {
     ClearAllCachedData();
-    leftRound_ = 0;
+    StopClocks();
+    leftRound_ = {};
     matchWeeklyGameInfoData = std::move(game);
 }
 void LGMatchManager::Play(std::shared_ptr<MatchBirdieGameInfoData> game) {
     ClearAllCachedData();
-    leftBirdie_ = 0;
+    StopClocks();
+    leftBirdie_ = {};
     matchBirdieGameInfoData = std::move(game);
 }
 void LGMatchManager::Play(std::shared_ptr<ConquestCourseGameInfoData> game) {
     ClearAllCachedData();
+    StopClocks();
+    leftConquest_ = {};
     conquestCourseGameInfoData = std::move(game);
 }
 
 void LGMatchManager::SetLeftGames(const LoginResp& login) {
     const auto left = [this](std::int64_t vsId) { return vsId == VsId() || HasSeenEnd(vsId) ? 0 : vsId; };
-    leftMatch_ = left(login.waitingmatch1v1());
-    leftRound_ = left(login.waitingweekly());
-    leftBirdie_ = left(login.waitingbirdie());
-    leftBirdieBall_ = login.waitingbirdieball();
+    leftMatch_ = {left(login.waitingmatch1v1()), login.waitingmatch1v1until()};
+    leftRound_ = {left(login.waitingweekly())};
+    leftBirdie_ = {left(login.waitingbirdie()), 0, 0, login.waitingbirdiehole(), login.waitingbirdieball()};
+    leftConquest_ = {left(login.waitingconquest()), 0, login.waitingconquestcourse(), login.waitingconquesthole()};
 }
 
 void LGMatchManager::SetPlayer(std::int64_t uid) {
     if (std::exchange(player_, uid) != uid) missedEnds_.clear();
 }
 
-bool LGMatchManager::IsNews(std::int64_t endedVsId) const {
-    return !HasSeenEnd(endedVsId) && !std::ranges::count(missedEnds_, endedVsId, &CurrentMatch::EndedVsId);
+// Whose result was shown needs to be told no more. A server that has not heard so tells it after each login.
+bool LGMatchManager::IsNews(std::int64_t endedVsId) {
+    if (HasSeenEnd(endedVsId)) {
+        const bool isIn = !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();
+        if (isIn && LG::Socket().IsLoginSocketConnected()) LG::Network().SendHaveRead(endedVsId, 0);
+        return false;
+    }
+    return !std::ranges::count(missedEnds_, endedVsId, &CurrentMatch::EndedVsId);
 }
 
 void LGMatchManager::Miss(CurrentMatch ended) {
     if (IsNews(ended.EndedVsId())) missedEnds_.push_back(std::move(ended));
 }
 
-// Its result needs the strokes of both. The server keeps them for a while, and tells the end again with them.
+// Its result needs the strokes of both. The server keeps them until it was read, and tells the end again with them.
 void LGMatchManager::MissMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end) {
     if (!IsNews(end->vsid()) || IsOf(notifyMatch1V1Start, end)) return;  // or he is on his way back into it
     Miss({.notifyMatch1V1End = end});
-    LGNetworkManager::Instance().SendMatch1V1GameInfo(false, [this](RetCode code, const auto& reply) {
+    const auto onReply = [this](RetCode code, const auto& reply) {
         if (code != SUCCESS || !reply->has_data()) return;
         const auto missed = std::ranges::find(missedEnds_, reply->data().vsid(), &CurrentMatch::EndedVsId);
         if (missed != missedEnds_.end()) missed->match1V1GameInfoData = {reply, reply->mutable_data()};
-    });
+    };
+    LG::Network().SendMatch1V1GameInfo(false, onReply, end->vsid());
 }
 
 bool LGMatchManager::TakeUnseenEnd() {
@@ -248,6 +267,7 @@ void LGMatchManager::OnNotifyMatch1V1Cancel(const std::shared_ptr<proto::NotifyM
     Keep(notifyMatch1V1Cancel, notify, ActionManager::LGMatch::OnNotifyMatch1V1Cancel);
 }
 void LGMatchManager::OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyMatch1V1Strike>& notify) {
+    if (notify->vsid() == leftMatch_.vsId && leftMatch_.until) leftMatch_.until = notify->hitendtime();
     if (!IsOf(match1V1GameInfoData, notify)) return;  // who comes back is told all strokes
     GolfDebug::Log("OnNotifyMatch1V1Strike , notifyMatch1V1Strike.HitEndTime = ", notify->hitendtime());
     const Side mine = SideOf(match1V1GameInfoData.get(), true), other = SideOf(match1V1GameInfoData.get(), false);
@@ -258,7 +278,7 @@ void LGMatchManager::OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyM
     ActionManager::LGMatch::OnNotifyMatch1V1Strike.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatch1V1End(const std::shared_ptr<proto::NotifyMatch1V1End>& notify) {
-    if (notify->vsid() == leftMatch_) leftMatch_ = 0;
+    if (notify->vsid() == leftMatch_.vsId) leftMatch_ = {};
     if (IsOf(match1V1GameInfoData, notify)) {
         notifyMatch1V1End = notify;
     } else {
@@ -267,13 +287,17 @@ void LGMatchManager::OnNotifyMatch1V1End(const std::shared_ptr<proto::NotifyMatc
     ActionManager::LGMatch::OnNotifyMatch1V1End.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatch1V1Playoff(const std::shared_ptr<proto::NotifyMatch1V1Playoff>& notify) {
-    if (match1V1GameInfoData) Keep(notifyMatch1V1Playoff, notify, ActionManager::LGMatch::OnNotifyMatch1V1Playoff);
+    if (!match1V1GameInfoData) {
+        leftMatch_.until = notify->hitendtime();
+        return;
+    }
+    Keep(notifyMatch1V1Playoff, notify, ActionManager::LGMatch::OnNotifyMatch1V1Playoff);
 }
 
 // ── weekly stroke play ──
 
 void LGMatchManager::OnNotifyMatchWeeklyStrike(const std::shared_ptr<proto::NotifyMatchWeeklyStrike>& notify) {
-    KeepSoloStrike(matchWeeklyGameInfoData, notifyMatchWeeklyStrike, notify,
+    KeepSoloStrike(matchWeeklyGameInfoData, leftRound_, notifyMatchWeeklyStrike, notify,
                    ActionManager::LGMatch::OnNotifyMatchWeeklyStrike);
 }
 void LGMatchManager::OnNotifyMatchWeeklyInfo(const std::shared_ptr<NotifyMatchWeeklyInfo>& notify) {
@@ -285,7 +309,7 @@ void LGMatchManager::OnNotifyMatchWeeklyHoleEnd(const std::shared_ptr<proto::Not
         Keep(notifyMatchWeeklyHoleEnd, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyHoleEnd);
 }
 void LGMatchManager::OnNotifyMatchWeeklyEnd(const std::shared_ptr<proto::NotifyMatchWeeklyEnd>& notify) {
-    if (notify->vsid() == leftRound_) leftRound_ = 0;
+    if (notify->vsid() == leftRound_.vsId) leftRound_ = {};
     if (!IsOf(matchWeeklyGameInfoData, notify)) return Miss({.notifyMatchWeeklyEnd = notify});
     Keep(notifyMatchWeeklyEnd, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyEnd);
 }
@@ -293,10 +317,11 @@ void LGMatchManager::OnNotifyMatchWeeklyEnd(const std::shared_ptr<proto::NotifyM
 // ── conquest courses ──
 
 void LGMatchManager::OnNotifyConquestCourseStrike(const std::shared_ptr<proto::NotifyConquestCourseStrike>& notify) {
-    KeepSoloStrike(conquestCourseGameInfoData, notifyConquestCourseStrike, notify,
+    KeepSoloStrike(conquestCourseGameInfoData, leftConquest_, notifyConquestCourseStrike, notify,
                    ActionManager::LGMatch::OnNotifyConquestCourseStrike);
 }
 void LGMatchManager::OnNotifyConquestCourseEnd(const std::shared_ptr<proto::NotifyConquestCourseEnd>& notify) {
+    if (notify->vsid() == leftConquest_.vsId) leftConquest_ = {};
     if (!IsOf(conquestCourseGameInfoData, notify)) return Miss({.notifyConquestCourseEnd = notify});
     ReportLogManager::LogGolfCourseOccupy(notify->courseid(), notify->hole(), notify->stroke(), notify->par(),
                                           notify->ispass(), notify->rewards_size() > 0);
@@ -311,11 +336,11 @@ void LGMatchManager::OnNotifyMatchBirdieInfo(const std::shared_ptr<NotifyMatchBi
     ActionManager::LGMatch::OnNotifyMatchBirdieInfo.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatchBirdieStrike(const std::shared_ptr<proto::NotifyMatchBirdieStrike>& notify) {
-    KeepSoloStrike(matchBirdieGameInfoData, notifyMatchBirdieStrike, notify,
+    KeepSoloStrike(matchBirdieGameInfoData, leftBirdie_, notifyMatchBirdieStrike, notify,
                    ActionManager::LGMatch::OnNotifyMatchBirdieStrike);
 }
 void LGMatchManager::OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify) {
-    if (notify->vsid() == leftBirdie_) leftBirdie_ = 0;
+    if (notify->vsid() == leftBirdie_.vsId) leftBirdie_ = {};
     if (!IsOf(matchBirdieGameInfoData, notify)) return Miss({.notifyMatchBirdieEnd = notify});
     Keep(notifyMatchBirdieEnd, notify, ActionManager::LGMatch::OnNotifyMatchBirdieEnd);
 }

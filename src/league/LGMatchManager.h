@@ -42,6 +42,17 @@ struct CurrentMatch {
     std::int64_t EndedVsId() const;  // 0 before the server has told its end
 };
 
+// A game whose hole was closed before its end. The next start leads back into it for nothing; of head-to-head matches
+// that of any level.
+struct LeftGame {
+    std::int64_t vsId = 0;       // 0: there is none
+    std::int64_t until = 0;      // when the next stroke is due, whether the player is back or not; 0: no clock runs
+    int courseId = 0, hole = 0;  // of a birdie or a conquest
+    int ballId = 0;              // with which a birdie goes on
+
+    explicit operator bool() const { return vsId != 0; }
+};
+
 // The green challenge has a part of its own: its game outlives the shot screen.
 class LGMatchManager : public Singleton<LGMatchManager>, public CurrentMatch, public GreenMatch {
 public:
@@ -50,7 +61,7 @@ public:
     std::shared_ptr<proto::MatchWeeklyInfoData> matchWeeklyInfoData;
     std::shared_ptr<proto::MatchBirdieInfoData> matchBirdieInfoData;
     proto::LoginResp::Lost lost = proto::LoginResp::NOTHING;  // by the server; until the lobby has told him
-    int SignRewardDay = -1;  // that the last login granted; 0 for none, -1 before the first
+    int SignRewardDay = -1;  // that is still to be shown; 0 for none, -1 before the first login
 
     void ClearAllCachedData();
     // From now on this game is the current one, and no other.
@@ -59,13 +70,11 @@ public:
     void Play(std::shared_ptr<proto::MatchBirdieGameInfoData> game);
     void Play(std::shared_ptr<proto::ConquestCourseGameInfoData> game);
 
-    // A game whose hole was closed before its end: it goes on without the player, and the next start leads back into it
-    // for nothing; of head-to-head matches that of any level.
-    bool HasLeftMatch() const { return leftMatch_ != 0; }
-    bool HasLeftRound() const { return leftRound_ != 0; }  // of the week
-    bool HasLeftBirdie() const { return leftBirdie_ != 0; }
-    int LeftBirdieBall() const { return leftBirdieBall_; }  // with which it goes on
-    void ForgetLeftRound() { leftRound_ = 0; }
+    const LeftGame& LeftMatch() const { return leftMatch_; }
+    const LeftGame& LeftRound() const { return leftRound_; }  // of the week
+    const LeftGame& LeftBirdie() const { return leftBirdie_; }
+    const LeftGame& LeftConquest() const { return leftConquest_; }
+    void ForgetLeftRound() { leftRound_ = {}; }
     void SetLeftGames(const proto::LoginResp& login);  // after the game has been resumed that the login leads to
     void SetPlayer(std::int64_t uid);                  // the results of another one are not his
 
@@ -125,13 +134,14 @@ public:
     void OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify);
 
 private:
-    bool IsNews(std::int64_t endedVsId) const;
+    void Leave(const CurrentMatch& game, std::int64_t until);
+    void StopClocks();  // one hole at a time has one
+    bool IsNews(std::int64_t endedVsId);
     void Miss(CurrentMatch ended);
     void MissMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end);
 
     std::int64_t player_ = 0;
-    std::int64_t leftMatch_ = 0, leftRound_ = 0, leftBirdie_ = 0;  // their vsIds
-    int leftBirdieBall_ = 0;
+    LeftGame leftMatch_, leftRound_, leftBirdie_, leftConquest_;
     std::vector<CurrentMatch> missedEnds_;  // oldest first
     std::set<std::int64_t> seenEnds_;       // a login tells of the latest once more, in case it was missed
     CourseMaps maps_;

@@ -10,6 +10,16 @@ void Bind(void (Manager::*receiver)(const std::shared_ptr<Notify>&)) {
         if (code == proto::SUCCESS) (LG::Match().*receiver)(notify);
     });
 }
+
+// Of a round that the login did not lead into nothing is known yet, and its result is shown with its game.
+void OnGreenEnd(proto::RetCode code, const std::shared_ptr<proto::NotifyMatchGreenEnd>& notify) {
+    if (code != proto::SUCCESS) return;
+    LGMatchManager& match = LG::Match();
+    match.OnNotifyMatchGreenEnd(notify);
+    if (match.matchGreenGameInfoData || match.GreenRequestPending()) return;
+    if (match.HasSeenEnd(notify->vsid())) return LG::Network().SendHaveRead(notify->vsid(), 0);
+    match.RefreshGreenMatch([](auto&&...) {});
+}
 }  // namespace
 
 void RegisterNotifications() {
@@ -32,5 +42,5 @@ void RegisterNotifications() {
     Bind(&LGMatchManager::OnNotifyMatchBirdieStrike);
     Bind(&LGMatchManager::OnNotifyMatchBirdieEnd);
     Bind(&LGMatchManager::OnNotifyMatchGreenInfo);
-    Bind(&LGMatchManager::OnNotifyMatchGreenEnd);
+    LG::Network().RegNotify<proto::NotifyMatchGreenEnd>(&OnGreenEnd);
 }

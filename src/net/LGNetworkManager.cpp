@@ -18,6 +18,12 @@ void LGNetworkManager::SendHeartbeat(std::function<void(const proto::HeartbeatRe
     request.set_timestamp(TimeUtils::NowEx());
     Send<proto::HeartbeatReq>(request, [callback = std::move(callback)](auto, const auto& reply) { callback(*reply); });
 }
+void LGNetworkManager::SendHaveRead(std::int64_t vsId, int signReward) {
+    proto::HaveReadReq request;
+    request.set_vsid(vsId);
+    request.set_signreward(signReward);
+    Send<proto::HaveReadReq>(request, nullptr);
+}
 
 void LGNetworkManager::SendSetPushToken(const std::string& deviceToken, Reply<proto::SetPushTokenReq> callback) {
     proto::SetPushTokenReq request;
@@ -136,9 +142,11 @@ void LGNetworkManager::SendMatch1V1Start(int level, Reply<proto::Match1V1StartRe
 void LGNetworkManager::SendMatch1V1Cancel(Reply<proto::Match1V1CancelReq> callback) {
     Send(proto::Match1V1CancelReq(), std::move(callback));
 }
-void LGNetworkManager::SendMatch1V1GameInfo(bool isGuide, Reply<proto::Match1V1GameInfoReq> callback) {
+void LGNetworkManager::SendMatch1V1GameInfo(bool isGuide, Reply<proto::Match1V1GameInfoReq> callback,
+                                            std::int64_t vsId) {
     proto::Match1V1GameInfoReq request;
     request.set_isguide(isGuide);
+    request.set_vsid(vsId);
     Send(request, std::move(callback));
 }
 void LGNetworkManager::SendMatch1V1LevelReward(int matchId, Reply<proto::Match1V1LevelRewardReq> callback) {

@@ -48,6 +48,7 @@ public:
     // The two that prove the line alive: their code does not matter.
     void SendTest(std::function<void()> callback);
     void SendHeartbeat(std::function<void(const proto::HeartbeatResp& reply)> callback);
+    void SendHaveRead(std::int64_t vsId, int signReward);
     void SendLogin(const proto::LoginReq& request, Reply<proto::LoginReq> callback) {
         Send(request, std::move(callback));
     }
@@ -81,7 +82,7 @@ public:
 
     void SendMatch1V1Start(int level, Reply<proto::Match1V1StartReq> callback);
     void SendMatch1V1Cancel(Reply<proto::Match1V1CancelReq> callback);
-    void SendMatch1V1GameInfo(bool isGuide, Reply<proto::Match1V1GameInfoReq> callback);
+    void SendMatch1V1GameInfo(bool isGuide, Reply<proto::Match1V1GameInfoReq> callback, std::int64_t vsId = 0);
     void SendMatch1V1Strike(const proto::Match1V1StrikeReq& request, Reply<proto::Match1V1StrikeReq> callback) {
         Send(request, std::move(callback));
     }

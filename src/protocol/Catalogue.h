@@ -9,6 +9,7 @@
 #define LEAGUE_EXCHANGES(ROW)                                        \
     ROW(ID_TEST, Test, false)                                        \
     ROW(ID_HEART_BEAT, Heartbeat, false)                             \
+    ROW(ID_HAVE_READ, HaveRead, false)                               \
     ROW(ID_SET_PUSH_TOKEN, SetPushToken, false)                      \
     ROW(ID_SET_PUSH, SetPush, false)                                 \
     ROW(ID_SET_LANGUAGE, SetLanguage, false)                         \

@@ -127,6 +127,7 @@ public:
         if (const auto waiting = Running(*turn.Me())) {
             reply.set_waitingbirdie(waiting->state.id());
             reply.set_waitingbirdieball(waiting->state.ballid());
+            reply.set_waitingbirdiehole(waiting->state.hole());
         }
         Resume(turn, &LoginResp::mutable_matchbirdie, reply);
     }

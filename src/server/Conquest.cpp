@@ -151,7 +151,15 @@ public:
         return SUCCESS;
     }
 
-    using SoloPlay::Resume;
+    void Login(Turn& turn, LoginResp& reply) {
+        if (const auto waiting = Running(*turn.Me())) {
+            reply.set_waitingconquest(waiting->state.id());
+            reply.set_waitingconquestcourse(waiting->state.courseid());
+            reply.set_waitingconquesthole(waiting->state.hole());
+        }
+        Resume(turn, &LoginResp::mutable_conquestcoursegame, reply);
+    }
+
     using SoloPlay::Strike;
 
 private:
@@ -234,6 +242,5 @@ void AddConquest(LeagueServer& server) {
         [=](Turn& turn, auto& request, auto& reply) { return conquest->Claim(turn, request.courseid(), reply); });
     server.On<ConquestCourseSpeedupReq>([=](Turn& turn, auto&&...) { return conquest->SpeedUp(turn); });
     server.On<GetConquestCourseRankReq>([=](Turn& turn, auto&, auto& reply) { return conquest->Places(turn, reply); });
-    server.OnLogin(
-        [=](Turn& turn, LoginResp& reply) { conquest->Resume(turn, &LoginResp::mutable_conquestcoursegame, reply); });
+    server.OnLogin([=](Turn& turn, LoginResp& reply) { conquest->Login(turn, reply); });
 }

@@ -184,6 +184,7 @@ void DuelPlay::Show(Turn& turn, const std::shared_ptr<Game>& game, Match1V1GameI
         // He would take what is not over yet for played.
         *seen.mutable_strikes() = Reports::Due(seen, server_.Now() - state.starttime());
         state.mutable_sides(mine)->set_opened(server_.Now());
+        server_.TheGames().Rest(turn, game);
     }
     state.mutable_sides(mine)->set_toldstrokes(seen.strikes_size());
     state.mutable_sides(mine)->set_knowsend(false);
@@ -203,6 +204,11 @@ void DuelPlay::Welcome(Turn& turn, const std::shared_ptr<Game>& game) {
         side.set_hitendtime(now + kLook);
         side.set_wasgiventime(true);
     }
+}
+
+std::int64_t DuelPlay::Until(const Game& game, const Player& player) {
+    const int side = game.SideOf(player);
+    return HasTurn(game.state, side) && !game.state.isguide() ? game.state.sides(side).hitendtime() : 0;
 }
 
 // ── strokes ──
@@ -296,7 +302,7 @@ std::int64_t DuelPlay::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
     kept::Game& state = turn.Change(game);
     const HoleInPlay hole = HoleOf(state);
     const std::int64_t now = server_.Now();
-    if (!hole.map || (state.keptuntil() && state.keptuntil() <= now)) {
+    if (!hole.map || server_.TheGames().IsGone(*game)) {
         state.Clear();
         return 0;
     }
@@ -313,7 +319,7 @@ std::int64_t DuelPlay::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
     };
     look(StrikesAt(*game, 0));
     look(StrikesAt(*game, 1));
-    look(state.keptuntil());
+    if (state.keptuntil() > now) look(state.keptuntil());
     if (!state.keptuntil() && LastEnd(state) > now) look(LastEnd(state));
     return next;
 }

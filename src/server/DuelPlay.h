@@ -21,6 +21,7 @@ public:
     proto::RetCode Strike(Turn& turn, const proto::Match1V1StrikeReq& request, proto::Match1V1StrikeResp& reply);
     // He is back, and has time to look round.
     void Welcome(Turn& turn, const std::shared_ptr<Game>& game);
+    static std::int64_t Until(const Game& game, const Player& player);  // when his next stroke is due; 0: no clock runs
 
 private:
     HoleInPlay HoleOf(const kept::Game& state) const;

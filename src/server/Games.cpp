@@ -5,17 +5,11 @@
 
 #include "engine/base/Files.h"
 #include "server/LeagueServer.h"
+#include "server/Times.h"
 
 namespace {
-constexpr double kLongestRest = 30;  // seconds: should a turn have failed that wanted to look earlier
-constexpr int kUnnoticed[] = {proto::ID_TEST,
-                              proto::ID_HEART_BEAT,
-                              proto::ID_LOGIN,
-                              proto::ID_MATCH_1V1_GAME_INFO,
-                              proto::ID_MATCH_WEEKLY_GAME_INFO,
-                              proto::ID_CONQUEST_COURSE_GAME_INFO,
-                              proto::ID_MATCH_BIRDIE_GAME_INFO,
-                              proto::ID_MATCH_GREEN_GAME_INFO};
+constexpr double kLongestRest = 30;          // seconds: should a turn have failed that wanted to look earlier
+constexpr std::int64_t kUnread = 30 * kDay;  // so long a result waits for somebody who is away
 
 // All times of a game, so that nothing has happened while the server was away.
 void Shift(kept::Game& state, std::int64_t time) {
@@ -39,7 +33,7 @@ Games::Games(LeagueServer& server, const std::string& folder) : server_(server),
 
 void Games::Add(const std::shared_ptr<Game>& game) {
     for (const auto& player : game->players) {
-        if (player) games_[{player->uid, game->Kind()}] = game;
+        if (player) games_[{player->uid, game->Kind(), game->state.id()}] = game;
     }
 }
 
@@ -61,19 +55,36 @@ std::shared_ptr<Game> Games::Begin(Turn& turn, GameKind kind, std::vector<std::s
     return game;
 }
 
+std::vector<std::shared_ptr<Game>> Games::AllOf(const Player& player) const {
+    std::vector<std::shared_ptr<Game>> all;
+    for (auto one = games_.lower_bound({player.uid, GameKind{}, 0});
+         one != games_.end() && std::get<0>(one->first) == player.uid; ++one) {
+        if (one->second->state.id()) all.push_back(one->second);
+    }
+    return all;
+}
+
 std::shared_ptr<Game> Games::Of(const Player& player, GameKind kind) const {
-    const auto found = games_.find({player.uid, kind});
-    return found != games_.end() && found->second->state.id() ? found->second : nullptr;
+    std::shared_ptr<Game> last;
+    for (const auto& game : AllOf(player)) {
+        if (game->Kind() == kind) last = game;
+    }
+    return last;
+}
+
+std::shared_ptr<Game> Games::Find(const Player& player, std::int64_t id) const {
+    for (const auto& game : AllOf(player)) {
+        if (game->state.id() == id) return game;
+    }
+    return nullptr;
 }
 
 std::shared_ptr<Game> Games::Latest(const Player& player) const {
     std::shared_ptr<Game> latest;
     std::int64_t opened = 0;
-    for (const auto& [kind, work] : works_) {
-        const auto game = Of(player, kind);
-        if (!game) continue;
+    for (const auto& game : AllOf(player)) {
         const auto& side = game->state.sides(game->SideOf(player));
-        if (side.hasleft() || side.opened() <= opened) continue;
+        if (side.hasread() || side.opened() <= opened) continue;
         latest = game;
         opened = side.opened();
     }
@@ -83,9 +94,23 @@ std::shared_ptr<Game> Games::Latest(const Player& player) const {
 std::vector<std::shared_ptr<Game>> Games::All(GameKind kind) const {
     std::vector<std::shared_ptr<Game>> all;
     for (const auto& [key, game] : games_) {
-        if (key.second == kind && game->state.id()) all.push_back(game);
+        if (std::get<1>(key) == kind && game->state.id()) all.push_back(game);
     }
     return all;
+}
+
+void Games::Rest(Turn& turn, const std::shared_ptr<Game>& now) const {
+    for (const auto& game : AllOf(*turn.Me())) {
+        const bool isAlone = game->Kind() != GameKind::Duel && game->Kind() != GameKind::Green;
+        if (isAlone && game != now && !game->state.keptuntil()) turn.Change(game).mutable_sides(0)->set_hitendtime(0);
+    }
+}
+
+bool Games::IsGone(const Game& game) const {
+    bool isRead = true;
+    for (const auto& player : game.players) isRead &= !player || game.state.sides(game.SideOf(*player)).hasread();
+    const std::int64_t until = game.state.keptuntil();
+    return until && until + (isRead ? 0 : kUnread) <= server_.Now();
 }
 
 void Games::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
@@ -144,13 +169,13 @@ void Games::Live() {
     server_.After(1, [this](Turn&) { Live(); });
 }
 
-void Games::Leave(Turn& turn, int msgId) {
-    if (std::ranges::count(kUnnoticed, msgId)) return;
-    for (const auto& [kind, work] : works_) {
-        const auto game = Of(*turn.Me(), kind);
-        if (!game) continue;
+void Games::Remind(Turn& turn) {
+    const auto latest = Latest(*turn.Me());
+    Rest(turn, latest);
+    for (const auto& game : AllOf(*turn.Me())) {
         const int side = game->SideOf(*turn.Me());
-        if (game->state.sides(side).knowsend() && !game->state.sides(side).hasleft())
-            turn.Change(game).mutable_sides(side)->set_hasleft(true);
+        if (game == latest || !game->state.keptuntil() || game->state.sides(side).hasread()) continue;
+        turn.Change(game).mutable_sides(side)->set_knowsend(false);
+        GoOn(turn, game);
     }
 }

@@ -219,7 +219,6 @@ proto::RetCode LeagueServer::AnswerTo(Turn& turn, const SocketData& frame, std::
     if (const int ordered = TakeOrderedCode(turn, frame.msgId)) return static_cast<proto::RetCode>(ordered);
     const auto answer = answers_.find(frame.msgId);
     const bool allowed = turn.Me() || std::ranges::count(kAlwaysAnswered, frame.msgId);
-    if (turn.Me()) games_->Leave(turn, frame.msgId);
     const proto::RetCode code = !allowed && frame.msgId == proto::ID_CHECK_GIFT ? FaultOf(frame.msgId)
                                 : allowed && answer != answers_.end() ? answer->second(turn, frame.pbByteDatas, reply)
                                                                       : proto::FAIL;

@@ -75,16 +75,26 @@ void BringNear(Turn& turn, std::int64_t now) {
 }
 
 // The first login of a day is worth a row of the table; after the last row comes the first again.
-int SignIn(Turn& turn, std::int64_t now) {
+void SignIn(Turn& turn, std::int64_t now) {
     Player& player = *turn.Me();
-    if (now < player.records.userdaily().expiredtime()) return 0;
+    if (now < player.records.userdaily().expiredtime()) return;
     turn.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime((now / kDay + 1) * kDay);
     const auto& rows = ConfTable<ConfPvpDailyReward>().GetList();
     const int day = player.days++;
-    if (rows.empty()) return 0;
+    if (rows.empty()) return;
     const ConfPvpDailyReward& row = rows[static_cast<std::size_t>(day) % rows.size()];
     turn.Grant(row.Reward);
-    return row.Id;
+    player.notes.set_signreward(row.Id);
+}
+
+RetCode HaveRead(LeagueServer& server, Turn& turn, const HaveReadReq& request) {
+    if (const auto game = server.TheGames().Find(*turn.Me(), request.vsid()); game && game->state.keptuntil())
+        turn.Change(game).mutable_sides(game->SideOf(*turn.Me()))->set_hasread(true);
+    if (request.signreward() && request.signreward() == turn.Me()->notes.signreward()) {
+        turn.Change();  // so that his notes are kept
+        turn.Me()->notes.set_signreward(0);
+    }
+    return SUCCESS;
 }
 
 // The game takes what is absent for not yet known, so a whole record has all its fields, zeros too. A quest's end is
@@ -119,6 +129,8 @@ void AddLogin(LeagueServer& server) {
         reply.set_timestamp(server.Now());
         return SUCCESS;
     });
+    server.On<HaveReadReq>(
+        [&server](Turn& turn, const HaveReadReq& request, auto&) { return HaveRead(server, turn, request); });
     server.On<LoginReq>([&server](Turn& turn, const LoginReq& request, LoginResp& reply) {
         if (request.accountid().empty()) return FAIL;
         if (const RetCode code = Judge(server, request.version()); code != SUCCESS) return code;
@@ -148,8 +160,10 @@ void AddLogin(LeagueServer& server) {
         const std::int64_t now = server.Now();
         reply.set_timestamp(now);
         BringNear(turn, now);
-        reply.set_signreward(SignIn(turn, now));
         server.RunOnLogin(turn, reply);
+        server.TheGames().Remind(turn);
+        SignIn(turn, now);  // what it grants belongs to the day that has begun
+        reply.set_signreward(player->notes.signreward());
         turn.Settle();
         *reply.mutable_updatedata() = player->records;
         *reply.mutable_updatelistdata() = player->lists;

@@ -48,9 +48,11 @@ public:
         return SUCCESS;
     }
 
-    RetCode Info(Turn& turn, Match1V1GameInfoResp& reply) {
-        const auto game = server_.TheGames().Of(*turn.Me(), GameKind::Duel);
-        if (!game) return FAIL;
+    RetCode Info(Turn& turn, const Match1V1GameInfoReq& request, Match1V1GameInfoResp& reply) {
+        const Games& games = server_.TheGames();
+        const auto game =
+            request.vsid() ? games.Find(*turn.Me(), request.vsid()) : games.Of(*turn.Me(), GameKind::Duel);
+        if (!game || game->Kind() != GameKind::Duel) return FAIL;
         play_.Show(turn, game, reply.mutable_data());
         return SUCCESS;
     }
@@ -75,11 +77,14 @@ public:
     }
 
     void Resume(Turn& turn, LoginResp& reply) {
-        if (const auto waiting = play_.Running(*turn.Me())) reply.set_waitingmatch1v1(waiting->state.id());
+        if (const auto waiting = play_.Running(*turn.Me())) {
+            play_.Welcome(turn, waiting);
+            reply.set_waitingmatch1v1(waiting->state.id());
+            reply.set_waitingmatch1v1until(play_.Until(*waiting, *turn.Me()));
+        }
         const auto game = server_.TheGames().Of(*turn.Me(), GameKind::Duel);
         if (game && game == server_.TheGames().Latest(*turn.Me())) {
             Forget(turn.Me());
-            play_.Welcome(turn, game);
             return play_.Show(turn, game, reply.mutable_match1v1());
         }
         const auto found = Find(turn.Me());
@@ -147,7 +152,8 @@ void AddMatch1V1(LeagueServer& server) {
     const auto matches = std::make_shared<Matches>(server);
     server.On<Match1V1StartReq>([=](Turn& turn, const auto& request, auto&) { return matches->Start(turn, request); });
     server.On<Match1V1CancelReq>([=](Turn& turn, auto&&...) { return matches->Cancel(turn); });
-    server.On<Match1V1GameInfoReq>([=](Turn& turn, const auto&, auto& reply) { return matches->Info(turn, reply); });
+    server.On<Match1V1GameInfoReq>(
+        [=](Turn& turn, const auto& request, auto& reply) { return matches->Info(turn, request, reply); });
     server.On<Match1V1StrikeReq>(
         [=](Turn& turn, const auto& request, auto& reply) { return matches->Strike(turn, request, reply); });
     server.On<Match1V1LevelRewardReq>(&Matches::Reward);

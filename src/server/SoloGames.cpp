@@ -51,7 +51,8 @@ void SoloGames::TellEnd(Turn& turn, const std::shared_ptr<Game>& game) {
 std::int64_t SoloGames::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
     const std::int64_t until = game->state.keptuntil();
     if (!until) return Live(turn, game);
+    if (!game->state.sides(0).knowsend()) TellEnd(turn, game);
     if (until > server_.Now()) return until;
-    turn.Change(game).Clear();
+    if (server_.TheGames().IsGone(*game)) turn.Change(game).Clear();
     return 0;
 }

@@ -11,10 +11,7 @@ bool SoloPlay::IsOver(const kept::Game& state, const HoleInPlay& hole) const {
 }
 
 void SoloPlay::Open(Turn& turn, const std::shared_ptr<Game>& game) {
-    for (const GameKind kind : {GameKind::Weekly, GameKind::Birdie, GameKind::Conquest}) {
-        const auto other = server_.TheGames().Of(*game->players[0], kind);
-        if (other && other != game) turn.Change(other).mutable_sides(0)->set_hitendtime(0);
-    }
+    server_.TheGames().Rest(turn, game);
     kept::Game& state = turn.Change(game);
     if (state.isbetween()) {
         state.set_isbetween(false);

@@ -65,13 +65,33 @@ TEST_F(MatchTest, AMatchThatWasLeftIsRememberedUntilItsEnd) {
     Play1V1();
     match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(1));
     match.ClearAllCachedData();
-    EXPECT_FALSE(match.HasLeftMatch());  // it was played to its end
+    EXPECT_FALSE(match.LeftMatch());  // it was played to its end
     Play1V1();
     match.ClearAllCachedData();
     match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(2));
-    EXPECT_TRUE(match.HasLeftMatch());
+    EXPECT_TRUE(match.LeftMatch());
     match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(1));
-    EXPECT_FALSE(match.HasLeftMatch());
+    EXPECT_FALSE(match.LeftMatch());
+}
+
+// And says how long there is left.
+TEST_F(MatchTest, AClockThatRunsIsKnown) {
+    const auto birdie = Of<MatchBirdieGameInfoData>(3);
+    birdie->set_hitendtime(500);
+    match.Play(birdie);
+    match.ClearAllCachedData();
+    EXPECT_EQ(match.LeftBirdie().until, 500);
+    const auto strike = Of<NotifyMatchBirdieStrike>(3);
+    strike->set_hitendtime(600);
+    match.OnNotifyMatchBirdieStrike(strike);  // that he missed
+    EXPECT_EQ(match.LeftBirdie().until, 600);
+    match.Play(Of<MatchWeeklyGameInfoData>(4));  // one hole at a time has a clock
+    EXPECT_TRUE(match.LeftBirdie());
+    EXPECT_EQ(match.LeftBirdie().until, 0);
+    match.OnNotifyMatchBirdieEnd(Of<NotifyMatchBirdieEnd>(3));
+    EXPECT_FALSE(match.LeftBirdie());
+    match.ClearAllCachedData();
+    match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(4));
 }
 
 // Also while the screen doesn't look, as during the wipe onto the hole.

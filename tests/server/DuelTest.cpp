@@ -198,13 +198,56 @@ TEST_F(Duel, NobodyWaitsLongForOneWhoIsGone) {
     });
     ASSERT_TRUE(ben.end);
     EXPECT_LT(waited, 180);
-    ann.Enter(*server);  // within the minute: he sees how it ended
-    Wait(1, {&ann});
-    ASSERT_TRUE(ann.game && ann.end);
-    ExpectTheSame(ann, ben);
-    ann.peer->Ask(proto::SetPushReq());  // and has gone on
+    // Whenever he comes back he sees how it ended, until he has read it.
+    for (const int days : {0, 20, 0}) {
+        Clock::Advance(days * 86'400);
+        Start();
+        ann.Enter(*server);
+        Wait(1, {&ann});
+        ASSERT_TRUE(ann.game && ann.end) << days;
+        ExpectTheSame(ann, ben);
+        ann.peer->Ask(proto::SetPushReq());  // the lobby has other things to do
+    }
+    ann.peer->HaveRead(ann.game->vsid());
     ann.Enter(*server);
     EXPECT_FALSE(ann.game);
+}
+
+TEST_F(Duel, NobodyIsToldForEver) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    Meet(ann, ben);
+    ann.peer.reset();
+    Live(600, {&ben}, [&] { return ben.end.has_value(); });
+    Clock::Advance(31 * 86'400);
+    Pass(31);
+    EXPECT_TRUE(server->TheStore().Games().empty());
+    ann.Enter(*server);
+    EXPECT_FALSE(ann.game);
+}
+
+// The one that he left first has its time, too, when the login leads into another.
+TEST_F(Duel, AMatchWaitsThatTheLoginDoesNotLeadInto) {
+    Duellist ann(*server, "ann");
+    ann.Search();
+    Wait(7, {&ann});
+    const auto match = ann.game->vsid();
+    proto::ConquestCourseStartReq start;
+    start.set_courseid(1);
+    start.set_hole(1);
+    ASSERT_EQ(ann.peer->Ask(start).code, 0);
+    ann.peer.reset();
+    Pass(300);
+    Peer back(*server, "ann");
+    const auto login = back.Login().reply;
+    EXPECT_TRUE(login.has_conquestcoursegame());
+    EXPECT_EQ(login.waitingmatch1v1(), match);
+    EXPECT_GT(login.waitingmatch1v1until(), LeagueServer::Now() + 20'000);
+    Pass(20, {&back});
+    for (const auto& frame : back.frames) {
+        proto::NotifyMatch1V1Strike push;
+        if (frame.msgId == proto::ID_NOTIFY_MATCH_1V1_STRIKE && push.ParseFromString(frame.pbByteDatas))
+            EXPECT_NE(push.uid(), ann.uid) << "nobody struck for him";
+    }
 }
 
 TEST_F(Duel, TheMachineWaits) {

@@ -103,7 +103,7 @@ TEST_F(Green, TimeOver) {
     ASSERT_TRUE(login.has_matchgreen());  // he sees what he missed
     ASSERT_EQ(Pushes<NotifyMatchGreenEnd>().size(), 1);
     EXPECT_EQ(Pushes<NotifyMatchGreenEnd>()[0].rank(), 0);
-    ann->Ask(MatchGreenInfoReq());  // he is back at the tab
+    ann->HaveRead(login.matchgreen().vsid());
     Reenter();
     EXPECT_FALSE(login.has_matchgreen());
 

@@ -54,10 +54,10 @@ TEST_F(League, EveryRequestIsAnswered) {
     LEAGUE_EXCHANGES(ROW)
 #undef ROW
     EXPECT_THAT(before, ElementsAre("Test", "Heartbeat"));
-    EXPECT_THAT(after, ElementsAre("Test", "Heartbeat", "SetPushToken", "SetPush", "SetLanguage", "ChangeCountry",
-                                   "GetCupRank", "Match1V1Cancel", "MatchWeeklyStart", "MatchWeeklyInfo",
-                                   "MatchWeeklyGameInfo", "GetConquestCourseRank", "MatchBirdieInfo", "MatchGreenStart",
-                                   "MatchGreenInfo", "MatchGreenGameInfo"));
+    EXPECT_THAT(after, ElementsAre("Test", "Heartbeat", "HaveRead", "SetPushToken", "SetPush", "SetLanguage",
+                                   "ChangeCountry", "GetCupRank", "Match1V1Cancel", "MatchWeeklyStart",
+                                   "MatchWeeklyInfo", "MatchWeeklyGameInfo", "GetConquestCourseRank", "MatchBirdieInfo",
+                                   "MatchGreenStart", "MatchGreenInfo", "MatchGreenGameInfo"));
     EXPECT_THAT(log.Take(), ElementsAre());  // a refusal is no fault of the server
 }
 

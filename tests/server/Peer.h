@@ -53,6 +53,13 @@ public:
         return answered;
     }
 
+    // As a game says when it has shown the result.
+    void HaveRead(std::int64_t vsId) {
+        proto::HaveReadReq request;
+        request.set_vsid(vsId);
+        Ask(request);
+    }
+
     template <class Request>
     void Send(const Request& request) {
         SendBytes(SocketData{Exchange<Request>::kId, 0, request.SerializeAsString()}.ToWire());

@@ -208,6 +208,9 @@ TEST_F(Solo, ALoginNamesAllGamesThatWait) {
     EXPECT_EQ(login.waitingbirdie(), birdie.reply.info().vsid());
     EXPECT_EQ(login.waitingbirdieball(), kTourBall);
     EXPECT_EQ(login.waitingmatch1v1(), 0);
+    Forget();
+    Pass(60);  // one has a clock, and the other waits
+    EXPECT_EQ(Pushes<NotifyMatchBirdieStrike>().size() + Pushes<NotifyMatchWeeklyStrike>().size(), 1);
 }
 
 // Only the hole that he came to last has a clock, and only while he is there.
@@ -237,9 +240,31 @@ TEST_F(Solo, AnEndThatWasMissedIsToldOnceMore) {
     ASSERT_TRUE(login.has_conquestcoursegame());
     EXPECT_EQ(Pushes<NotifyConquestCourseEnd>().size(), 1);
     EXPECT_EQ(ann->records.user().gold(), gold);
-    ann->Ask(MatchBirdieInfoReq());  // he has gone on
+    ann->HaveRead(game.vsid());
     Reenter();
     EXPECT_FALSE(login.has_conquestcoursegame());
+}
+
+// The birdie flies off while he plays another hole, and he is gone before he comes to its result.
+TEST_F(Solo, AnEndIsToldUntilItWasRead) {
+    ComeTo(25);
+    const auto birdie = StartBirdie(1).reply.info();
+    for (int i = 0; i < 20 && Pushes<NotifyMatchBirdieEnd>().empty(); ++i) {
+        Pass(25);
+        ann->Ask(HeartbeatReq());
+    }
+    const auto round = ann->Ask(MatchWeeklyStartReq()).reply.info();
+    for (int times = 0; times < 2; ++times) {
+        Start();
+        Reenter();
+        EXPECT_EQ(login.matchweeklygame().vsid(), round.vsid());
+        const auto ends = Pushes<NotifyMatchBirdieEnd>();
+        ASSERT_EQ(ends.size(), 1);
+        EXPECT_EQ(ends[0].vsid(), birdie.vsid());
+    }
+    ann->HaveRead(birdie.vsid());
+    Reenter();
+    EXPECT_TRUE(Pushes<NotifyMatchBirdieEnd>().empty());
 }
 
 TEST_F(Solo, TheEndOfTheWeekEndsARoundWithoutAResult) {
@@ -252,6 +277,7 @@ TEST_F(Solo, TheEndOfTheWeekEndsARoundWithoutAResult) {
     ASSERT_EQ(Pushes<NotifyMatchWeeklyInfo>().size(), 1);
     EXPECT_EQ(Pushes<NotifyMatchWeeklyInfo>()[0].info().status(), MatchWeeklyInfoData::SETTLE);
     EXPECT_EQ(ann->Ask(MatchWeeklyStartReq()).code, FAIL);
+    ann->HaveRead(Pushes<NotifyMatchWeeklyEnd>()[0].vsid());
 
     ComeTo(33);  // and for one who was away meanwhile
     ann->Ask(MatchWeeklyStartReq());
@@ -259,6 +285,7 @@ TEST_F(Solo, TheEndOfTheWeekEndsARoundWithoutAResult) {
     server.reset();
     SetDay(34);
     Start();
+    Pass(90);
     Reenter();
     EXPECT_TRUE(login.has_matchweeklygame());
     EXPECT_EQ(Pushes<NotifyMatchWeeklyEnd>().size(), 1);

@@ -28,7 +28,7 @@ Steps Leave(std::function<WayBack()> swapScreens, std::function<void()> finished
 void WipeToHole(const IUIScreenController& from, const Component* pressed) {
     UIController::Instance().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(
         RectTransform::Of(from.GetNode()), RectTransform::Of(pressed->GetNode()), [from = from.ScreenId] {
-            UIController::Instance().HidePanel(from);
+            if (from != "LGMainUI") UIController::Instance().HidePanel(from);  // the lobby lies below all holes
             UIController::Instance().ShowPanel<LGFightUI>(std::make_shared<LGFightUIProperties>(true));
             UIController::Instance().CloseWindow<BattleBgAnimUI>();
         }));

@@ -10,6 +10,7 @@
 #include "league/green/screens/LGGreenChallengeUI.h"
 #include "league/screens/LGBuyGoodsUIProperties.h"
 #include "league/screens/LGClubUpgradeWindowProperties.h"
+#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
 #include "ui/common/LayoutExtensions.h"
 #include "ui/common/PopUpData.h"
@@ -123,9 +124,9 @@ void LGGreenChallengeEnterUI::RefreshState() {
     const auto& info = week_.Current();
     startDarkImage->SetActive(!isLive);
     const bool isWaiting = LG::Match().MayResumeGreenMatch();  // a round that was paid for
-    startText->text = UIUtil::Local(isWaiting ? "cs_lg_round_waits"
-                                    : isLive  ? "cs_green_enter_start"
-                                              : "cs_green_enter_waiting");
+    const auto& game = LG::Match().matchGreenGameInfoData;
+    startText->text = isWaiting ? LeftHoleText("cs_lg_round_waits", game ? game->hitendtime() : 0)
+                                : UIUtil::Local(isLive ? "cs_green_enter_start" : "cs_green_enter_waiting");
     entryCostItem->GetNode()->Parent()->SetActive(!isWaiting);
     startText->color = isLive ? kDarkText : kPaleText;
     const bool isSettling = info && info->status() == GreenWeek::Info::SETTLE;

@@ -215,6 +215,7 @@ void LGGreenChallengeUI::ShowResult() {
 
 void LGGreenChallengeUI::OnResultConfirmed() {
     if (std::exchange(returningToEntry_, true)) return;
+    if (const auto& end = LG::Match().notifyMatchGreenEnd) LG::Network().SendHaveRead(end->vsid(), 0);
     GreenEntry* const entry = Entry();
     if (!entry || !entry->CanUseBattleAnimTarget()) return CloseResultAndExit();
     entry->SetReturningFromBattle(true);

@@ -25,6 +25,7 @@ void ShowDailyReward() {
     const UIController& screens = UIController::Instance();
     if (screens.IsPanelShow<LGFightUI>() || screens.IsPanelShow<LGFindMatchUI>()) return;  // it waits in the lobby
     const int day = std::exchange(LG::SignRewardDay(), 0);
+    if (day > 0) LG::Network().SendHaveRead(0, day);
     const auto& days = ConfTable<ConfPvpDailyReward>();
     const auto* const today = day > 0 ? days.GetByID(day) : nullptr;
     const auto* const next = today ? days.GetByID(day % static_cast<int>(days.GetList().size()) + 1) : nullptr;

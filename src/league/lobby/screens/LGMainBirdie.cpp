@@ -3,6 +3,7 @@
 #include "core/ActionManager.h"
 #include "league/LG.h"
 #include "league/lobby/screens/LGMainUI.h"
+#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
 #include "ui/common/LayoutExtensions.h"
 
@@ -11,6 +12,7 @@ using BirdieInfo = proto::MatchBirdieInfoData;
 
 void LGMainBirdie::OnEnable() {
     listening_.Add(birdieMatchButton->onClick, this, &LGMainBirdie::OnClick);
+    listening_.Add(birdieMatchGoOnButton->onClick, this, &LGMainBirdie::GoOn);
     listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainBirdie::RefreshBirdieMatchButton);
     listening_.Add(ActionManager::LGMatch::OnNotifyMatchBirdieInfo,
                    [this](const proto::NotifyMatchBirdieInfo&) { ChangeSeason(); });
@@ -46,7 +48,11 @@ void LGMainBirdie::RefreshBirdieMatchButton() {
     const bool isLive = isOpen && info->status() == BirdieInfo::LIVE;
     birdieMatchNotOpenPanel->SetActive(!isOpen);
     birdieMatchWaitOpenPanel->SetActive(isOpen && !isLive);
-    birdieMatchFightingPanel->SetActive(isLive);
+    const LeftGame& waiting = LG::Match().LeftBirdie();
+    birdieMatchFightingPanel->SetActive(isLive && !waiting);
+    birdieMatchLeftText->GetNode()->SetActive(isLive && waiting);
+    birdieMatchGoOnButton->GetNode()->SetActive(isLive && waiting);
+    birdieMatchLeftText->text = LeftHoleText("cs_lg_waiting", waiting.until);
     if (!isOpen) return;
     const std::int64_t end = info->endtime(), left = std::max<std::int64_t>(end - LG::Time().ServerTimeEx(), 0);
     birdieMatchWaitOpenText->text = Utility::FormatLeftTimeByMilliseconds(left);
@@ -64,11 +70,24 @@ void LGMainBirdie::OnClick() {
     if (status == BirdieInfo::PREVIEW || status == BirdieInfo::SETTLE)
         return UIUtil::ShowTip(UIUtil::Local("cs_match_preview"));
     if (status != BirdieInfo::LIVE) return UIUtil::ShowTip(UIUtil::Local("cs_lg_not_open_tip"));
-    if (const auto* const lobby = GetNode()->GetAbove<LGMainUI>()) {
-        const RectTransform* const button = RectTransform::Of(birdieMatchButton->GetNode());
-        const Box box = button->LocalBox();
-        recordedPlace = Utility::ConvertLocalPosition(button, {box.x + box.width / 2, box.y + box.height / 2, 0},
-                                                      lobby->BattleAnimFitPanel());
-    }
+    RecordPlace();
     UIController::Instance().ShowPanel<LGBirdieMatchUI>();
+}
+
+void LGMainBirdie::RecordPlace() const {
+    const auto* const lobby = GetNode()->GetAbove<LGMainUI>();
+    if (!lobby) return;
+    const RectTransform* const button = RectTransform::Of(birdieMatchButton->GetNode());
+    const Box box = button->LocalBox();
+    recordedPlace = Utility::ConvertLocalPosition(button, {box.x + box.width / 2, box.y + box.height / 2, 0},
+                                                  lobby->BattleAnimFitPanel());
+}
+
+void LGMainBirdie::GoOn() {
+    Press("LGMainUI", "GoOnWithBirdie");
+    RecordPlace();
+    const LeftGame& left = LG::Match().LeftBirdie();
+    LG::Network().SendMatchBirdieStart(
+        left.hole, left.ballId,
+        BackOntoHole<proto::MatchBirdieStartReq>(this, birdieMatchGoOnButton, &LGMatchManager::LeftBirdie));
 }

@@ -14,7 +14,9 @@ public:
     Field<Node> birdieMatchNotOpenPanel{this, "birdieMatchNotOpenPanel"},
         birdieMatchWaitOpenPanel{this, "birdieMatchWaitOpenPanel"},
         birdieMatchFightingPanel{this, "birdieMatchFightingPanel"};
-    Field<Text> birdieMatchWaitOpenText{this, "birdieMatchWaitOpenText"};
+    Field<Text> birdieMatchWaitOpenText{this, "birdieMatchWaitOpenText"},
+        birdieMatchLeftText{this, "birdieMatchLeftText"};
+    Field<Button> birdieMatchGoOnButton{this, "birdieMatchGoOnButton"};  // straight back onto the hole that was left
 
     // The middle of the button in the lobby when it was pressed last: the way back from a stage ends there.
     static inline std::optional<Vec3> recordedPlace;
@@ -29,6 +31,8 @@ private:
     void RefreshBirdieMatchButton();
     void ChangeSeason();
     void OnClick();
+    void RecordPlace() const;
+    void GoOn();
 
     bool isRequestingBirdieMatchInfo_ = false;
     std::int64_t requestedBirdieMatchEndTime_ = kNone;  // the end that was already asked about

@@ -1,6 +1,8 @@
 #include "league/lobby/screens/LGMainConquest.h"
 
 #include "core/ActionManager.h"
+#include "league/LG.h"
+#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
 #include "ui/common/IconUtil.h"
 
@@ -11,15 +13,18 @@ void LGMainConquest::OnEnable() {
         Press("LGMainUI", "ConquestCourseMatch");
         UIController::Instance().ShowPanel<LGConquestCourseMatchMapListUI>();
     });
+    listening_.Add(conquestCourseMatchGoOnButton->onClick, this, &LGMainConquest::GoOn);
     listening_.Add(ActionManager::UpdateData::RefreshConquestCourse, this, &LGMainConquest::Refresh);
     listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &LGMainConquest::Refresh);
     listening_.Add(ActionManager::Update::OnSecondUpdate, [this] {
         if (course_) conquestCourseMatchHolePanel->MoveCar(ConquestProgress::Of(*course_));
+        RefreshLeft();
     });
 }
 
 // The first course that is not conquered; the last one when all are.
 void LGMainConquest::Refresh() {
+    RefreshLeft();
     const auto courses = ConquestRules::ShownCourses();
     auto shown = std::ranges::find_if(courses, [](auto* row) { return !ConquestProgress::Of(*row).Conquered(); });
     if (shown == courses.end() && !courses.empty()) --shown;
@@ -37,4 +42,18 @@ void LGMainConquest::SetOpen(bool isOpen) {
     conquestCourseMatchPositionPanel->SetActive(isOpen);
     conquestCourseMatchHolePanel->GetNode()->SetActive(isOpen);
     conquestCourseMatchNotOpenPanel->SetActive(!isOpen);
+}
+
+void LGMainConquest::RefreshLeft() {
+    const LeftGame& left = LG::Match().LeftConquest();
+    conquestCourseMatchGoOnButton->GetNode()->SetActive(bool(left));
+    conquestCourseMatchLeftText->text = LeftHoleText("cs_lg_waiting", left.until);
+}
+
+void LGMainConquest::GoOn() {
+    Press("LGMainUI", "GoOnWithConquest");
+    const LeftGame& left = LG::Match().LeftConquest();
+    LG::Network().SendConquestCourseStart(left.courseId, left.hole,
+                                          BackOntoHole<proto::ConquestCourseStartReq>(
+                                              this, conquestCourseMatchGoOnButton, &LGMatchManager::LeftConquest));
 }

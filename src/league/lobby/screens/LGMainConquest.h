@@ -15,6 +15,9 @@ public:
         conquestCourseMatchPositionText{this, "conquestCourseMatchPositionText"};
     Field<Node> conquestCourseMatchPositionPanel{this, "conquestCourseMatchPositionPanel"},
         conquestCourseMatchNotOpenPanel{this, "conquestCourseMatchNotOpenPanel"};
+    Field<Button> conquestCourseMatchGoOnButton{this,
+                                                "conquestCourseMatchGoOnButton"};  // straight back onto a left hole
+    Field<Text> conquestCourseMatchLeftText{this, "conquestCourseMatchLeftText"};
     Field<ConquestTrack> conquestCourseMatchHolePanel{this, "conquestCourseMatchHolePanel"};
 
     void Refresh();
@@ -23,6 +26,8 @@ public:
 
 private:
     void SetOpen(bool isOpen);
+    void RefreshLeft();
+    void GoOn();
     const ConfPvpConquestCourse* course_ = nullptr;
     Listening listening_;
 };

@@ -5,6 +5,7 @@
 #include "league/LG.h"
 #include "league/WeeklySeason.h"
 #include "league/screens/LeagueRewards.h"
+#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
 #include "league/screens/WeeklyBoard.h"
 
@@ -12,9 +13,9 @@ class LGWeeklyMatchUI;
 using WeeklyInfo = proto::MatchWeeklyInfoData;
 
 void LGMainWeekly::OnEnable() {
-    for (Button* const button : {weeklyMatchButton.Get(), weeklyMatchLogoButton.Get(), weeklyMatchRewardButton.Get(),
-                                 weeklyMatchPlayButton.Get()})
+    for (Button* const button : {weeklyMatchButton.Get(), weeklyMatchLogoButton.Get(), weeklyMatchRewardButton.Get()})
         listening_.Add(button->onClick, this, &LGMainWeekly::OnClick);
+    listening_.Add(weeklyMatchPlayButton->onClick, this, &LGMainWeekly::OnClickPlay);
     listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainWeekly::Refresh);
 }
 
@@ -25,6 +26,7 @@ void LGMainWeekly::Refresh() {
         (*part)->SetActive(false);
     const auto show = [](Button* button, bool isShown) { button->GetNode()->SetActive(isShown); };
     show(weeklyMatchLogoButton, false);
+    weeklyMatchLeftText->GetNode()->SetActive(false);
 
     const auto& info = LG::Match().matchWeeklyInfoData;
     const auto rest = [&](const Field<Node>& panel, bool isLogoShown) {
@@ -49,7 +51,11 @@ void LGMainWeekly::Refresh() {
     weeklyMatchTimeBgImage->SetActive(true);
     weeklyMatchTimeLeftOpenTitle->SetActive(!isLive);
     weeklyMatchTimeLeftCloseTitle->SetActive(isLive);
-    (isLive ? weeklyMatchRankPanel : weeklyMatchOpenSoonPanel)->SetActive(true);
+    const LeftGame& round = LG::Match().LeftRound();
+    weeklyMatchRankPanel->SetActive(isLive && !round);
+    weeklyMatchOpenSoonPanel->SetActive(!isLive);
+    weeklyMatchLeftText->GetNode()->SetActive(isLive && round);
+    weeklyMatchLeftText->text = LeftHoleText("cs_lg_waiting", round.until);
     weeklyMatchMyRankText->text = info->myrank() < 1 ? std::string("-") : std::to_string(info->myrank());
     const std::int64_t left = std::max<std::int64_t>(info->endtime() - TimeUtils::UTCTimeStampByStartup(), 0);
     weeklyMatchTimeLeftText->text = TimeUtils::GetTimeString(left / 1000);
@@ -63,6 +69,14 @@ void LGMainWeekly::OnClick() {
     if (info->status() == WeeklyInfo::PREVIEW) UIUtil::ShowTip(UIUtil::Local("cs_match_preview"));
     if (info->status() == WeeklyInfo::LIVE) UIController::Instance().ShowPanel<LGWeeklyMatchUI>();
     if (info->status() == WeeklyInfo::SETTLE) OpenWeeklyBoard();
+}
+
+// Straight back into a round that was left.
+void LGMainWeekly::OnClickPlay() {
+    if (!LG::Match().LeftRound()) return OnClick();
+    Press("LGMainUI", "GoOnWithRound");
+    LG::Network().SendMatchWeeklyStart(
+        BackOntoHole<proto::MatchWeeklyStartReq>(this, weeklyMatchPlayButton, &LGMatchManager::LeftRound));
 }
 
 // Two presses are two requests; the server grants once.

@@ -17,7 +17,7 @@ public:
     Field<Node> weeklyMatchTimeLeftOpenTitle{this, "weeklyMatchTimeLeftOpenTitle"},
         weeklyMatchTimeLeftCloseTitle{this, "weeklyMatchTimeLeftCloseTitle"};
     Field<Text> weeklyMatchTimeLeftText{this, "weeklyMatchTimeLeftText"},
-        weeklyMatchMyRankText{this, "weeklyMatchMyRankText"};
+        weeklyMatchMyRankText{this, "weeklyMatchMyRankText"}, weeklyMatchLeftText{this, "weeklyMatchLeftText"};
     Field<Node> weeklyMatchRankPanel{this, "weeklyMatchRankPanel"},
         weeklyMatchOpenSoonPanel{this, "weeklyMatchOpenSoonPanel"},
         weeklyMatchNotOpenPanel{this, "weeklyMatchNotOpenPanel"}, weeklyMatchClaimPanel{this, "weeklyMatchClaimPanel"},
@@ -29,6 +29,7 @@ public:
 
 private:
     void OnClick();
+    void OnClickPlay();
     void ClaimReward(int season);
     Listening listening_;
 };

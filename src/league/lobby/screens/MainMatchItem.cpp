@@ -10,6 +10,7 @@
 #include "league/lobby/screens/LG1VS1IntroUIProperties.h"
 #include "league/lobby/screens/StartMatch.h"
 #include "league/screens/LeagueRewards.h"
+#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/IconUtil.h"
@@ -34,9 +35,15 @@ void MainMatchItem::SetData(int, MainMatchItemData& data) {
     RefreshCupProgress();
 }
 
+void MainMatchItem::RefreshPlay() {
+    const LeftGame& left = LG::Match().LeftMatch();
+    playText->text = left ? LeftHoleText("cs_lg_waiting", left.until) : UIUtil::Local("cs_lg_play");
+}
+
 void MainMatchItem::RefreshNormalInfo() {
     if (!cfg_) return;
-    costText->text = Utility::ChangeThousandsSeparator(LG::Match().HasLeftMatch() ? 0 : cfg_->Cost);
+    RefreshPlay();
+    costText->text = Utility::ChangeThousandsSeparator(LG::Match().LeftMatch() ? 0 : cfg_->Cost);
     Layout::Settle(costLayout->GetNode());
     const float width = costLayout->Width(), scale = width < kMaxCostWidth ? 1 : kMaxCostWidth / width;
     costLayout->SetScale({scale, scale, 1});
@@ -124,6 +131,7 @@ void MainMatchItem::OnEnable() {
     });
     listening_.Add(ActionManager::UpdateData::RefreshRole, this, &MainMatchItem::RefreshLock);
     listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &MainMatchItem::RefreshNormalInfo);
+    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &MainMatchItem::RefreshPlay);
     listening_.Add(ActionManager::LGMatch::OnNotifyMatch1V1End,
                    [this](const proto::NotifyMatch1V1End&) { RefreshNormalInfo(); });
 }
@@ -136,7 +144,7 @@ void MainMatchItem::OnDisable() {
 void MainMatchItem::OnClickEnterMainMatchButton() {
     Press("LGMainUI", "OnClickEnterMainMatchButton");
     if (IsLocked()) return UIUtil::ShowTip(UnlockText("cs_lg_main_match_item_unlock_tip", *cfg_));
-    const int cost = LG::Match().HasLeftMatch() ? 0 : cfg_->Cost;
+    const int cost = LG::Match().LeftMatch() ? 0 : cfg_->Cost;
     if (LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::GOLD, cost, true)) StartMatch(cfg_->Level);
 }
 

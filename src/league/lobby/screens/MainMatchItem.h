@@ -21,7 +21,7 @@ public:
     Field<Button> enterMainMatchButton{this, "enterMainMatchButton"}, helpButton{this, "helpButton"},
         cupBoxPanel{this, "cupBoxPanel"};
     Field<RectTransform> costLayout{this, "costLayout"};
-    Field<Text> costText{this, "costText"}, nameText{this, "nameText"};
+    Field<Text> playText{this, "playText"}, costText{this, "costText"}, nameText{this, "nameText"};
     Field<ImageFont> winTrophyText{this, "winTrophyText"}, loseTrophyText{this, "loseTrophyText"};
     Field<Image> levelImage{this, "levelImage"};
     Field<Button> leftButton{this, "leftButton"}, rightButton{this, "rightButton"};
@@ -41,6 +41,7 @@ public:
 
 private:
     void RefreshNormalInfo();
+    void RefreshPlay();
     void RefreshBox();
     void RefreshRedDots();
     void RefreshLock();

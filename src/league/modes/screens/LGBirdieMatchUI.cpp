@@ -10,7 +10,7 @@
 #include "league/LG.h"
 #include "league/modes/screens/BirdieStages.h"
 #include "league/screens/HoleFacts.h"
-#include "league/screens/HoleWays.h"
+#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
 #include "ui/common/IconUtil.h"
 
@@ -129,11 +129,11 @@ void LGBirdieMatchUI::SelectDefaultBall() {
     const int wanted = row ? row->RecommendBall : 0;
     selectedBallId_ =
         wanted > 0 && LGBirdieMatchUISelectBallItem::IsAvailable(wanted) ? wanted : ConfPvpConst::NORMAL_BALL_ID;
-    if (LG::Match().HasLeftBirdie()) selectedBallId_ = LG::Match().LeftBirdieBall();
+    if (const auto& left = LG::Match().LeftBirdie()) selectedBallId_ = left.ballId;
 }
 
 void LGBirdieMatchUI::OnSelectBall(const ConfPvpBall& ball, bool isAvailable) {
-    if (LG::Match().HasLeftBirdie()) return UIUtil::ShowTip(UIUtil::Local("cs_lg_hole_waits"));
+    if (LG::Match().LeftBirdie()) return UIUtil::ShowTip(UIUtil::Local("cs_lg_hole_waits"));
     if (isAvailable) {
         selectedBallId_ = ball.Id;
         return RefreshSelectBallPanel();
@@ -206,7 +206,8 @@ void LGBirdieMatchUI::RefreshTimes() {
         leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(
             std::max<std::int64_t>(0, Season()->endtime() - LG::Time().ServerTimeEx()));
     }
-    startText->text = UIUtil::Local(LG::Match().HasLeftBirdie() ? "cs_lg_hole_waits" : "cs_welcome_enter");
+    const LeftGame& left = LG::Match().LeftBirdie();
+    startText->text = left ? LeftHoleText("cs_lg_hole_waits", left.until) : UIUtil::Local("cs_welcome_enter");
     const std::int64_t wait = CoolDown();
     startBtn->GetNode()->SetActive(!IsFinished() && wait == 0);
     coolDownBtn->GetNode()->SetActive(!IsFinished() && wait > 0);
@@ -224,7 +225,7 @@ void LGBirdieMatchUI::OnClickStartBtn() {
                                                  : "cs_birdie_match_ui_start_challenge_ended_tip"));
     }
     if (CoolDown() > 0) return UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_start_challenge_cooldown_tip"));
-    if (!LG::Match().HasLeftBirdie() && !LGBirdieMatchUISelectBallItem::IsAvailable(selectedBallId_))
+    if (!LG::Match().LeftBirdie() && !LGBirdieMatchUISelectBallItem::IsAvailable(selectedBallId_))
         return OnSelectBall(ConfTable<ConfPvpBall>().Need(selectedBallId_), false);
     Press(kBirdieScreen, "OnClickStartBtn");
     isStartingFight_ = true;

@@ -7,7 +7,7 @@
 #include "league/LG.h"
 #include "league/modes/screens/ConquestGoods.h"
 #include "league/modes/screens/LGConquestSpeedUpConfirmUI.h"
-#include "league/screens/HoleWays.h"
+#include "league/screens/LeftHole.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/framework/Transitions.h"
@@ -161,7 +161,7 @@ void LGConquestCourseMatchMapHoleUI::RefreshCountdown() {
     if (holes_.empty()) return;
     const auto progress = ConquestProgress::Of(*course_);
     if (progress.Travelling() != gotoPanel->ActiveSelf()) return RefreshUI();
-    if (!progress.Travelling()) return;
+    if (!progress.Travelling()) return RefreshLeft();
     leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.TimeLeft());
     RefreshCarPosition(false);
 }
@@ -209,11 +209,19 @@ void LGConquestCourseMatchMapHoleUI::RefreshSelectedHoleInfo() {
         rewardItemList[i]->SetData(rewards[static_cast<std::size_t>(i)], 1, true);  // taken
     }
 
+    RefreshLeft();
     speedUpButton->GetNode()->SetActive(travelling);
     retryButton->GetNode()->SetActive(progress.Conquered());
     fightButton->GetNode()->SetActive(!travelling && !progress.Conquered());
     costItemImage->sprite = IconUtil::GetItemIcon(OneOf(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD));
     speedUpCostText->text = "-1";
+}
+
+void LGConquestCourseMatchMapHoleUI::RefreshLeft() {
+    const LeftGame& left = LG::Match().LeftConquest();
+    const bool waits = left && left.courseId == course_->Id && left.hole == selectedHole_;
+    fightText->text = waits ? LeftHoleText("cs_lg_hole_waits", left.until) : UIUtil::Local("cs_welcome_enter");
+    retryText->text = waits ? fightText->text : UIUtil::Local("cs_conquest_again");
 }
 
 void LGConquestCourseMatchMapHoleUI::RefreshBestScore(const ConfPvpConquestCourseMap& row) {

@@ -41,6 +41,7 @@ public:
     // ── one of these ──
     Field<Button> speedUpButton{this, "speedUpButton"}, retryButton{this, "retryButton"},
         fightButton{this, "fightButton"};
+    Field<Text> fightText{this, "fightText"}, retryText{this, "retryText"};
     Field<Image> costItemImage{this, "costItemImage"};
     Field<Text> speedUpCostText{this, "speedUpCostText"};
 
@@ -65,6 +66,7 @@ private:
     void OnSelectHole(int hole);
     void SelectHole(int hole, bool animateCar);
     void RefreshSelectedHoleInfo();
+    void RefreshLeft();  // of a game that waits on it
     void RefreshBestScore(const ConfPvpConquestCourseMap& row);
     void RefreshCarPosition(bool animate);
     int PassedCount() const;  // of the holes that the map shows

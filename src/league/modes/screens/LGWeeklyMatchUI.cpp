@@ -6,7 +6,7 @@
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
-#include "league/screens/HoleWays.h"
+#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
 #include "league/screens/WeeklyBoard.h"
 #include "ui/common/IconUtil.h"
@@ -105,9 +105,9 @@ void LGWeeklyMatchUI::RefresTimeLeft() {
 
 // A round that waits was paid for.
 void LGWeeklyMatchUI::RefreshStart() {
-    const bool waits = LG::Match().HasLeftRound();
-    startText->text = UIUtil::Local(waits ? "cs_lg_round_waits" : "cs_welcome_enter");
-    startPrice->SetActive(!waits);
+    const LeftGame& left = LG::Match().LeftRound();
+    startText->text = left ? LeftHoleText("cs_lg_round_waits", left.until) : UIUtil::Local("cs_welcome_enter");
+    startPrice->SetActive(!left);
     startBtnRedDot->SetActive(WeeklySeason::CanPlay());
 }
 
@@ -122,7 +122,7 @@ void LGWeeklyMatchUI::OnClickStartBtn() {
     const bool hasTicket = PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
                                                         static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) > 0;
     const char* const obstacle = isTired ? "cs_weekly_match_reach_limit" : !hasTicket ? "cs_goods_not_enougn" : "";
-    if (*obstacle && !LG::Match().HasLeftRound()) return UIUtil::ShowTip(UIUtil::Local(obstacle));
+    if (*obstacle && !LG::Match().LeftRound()) return UIUtil::ShowTip(UIUtil::Local(obstacle));
     const std::int64_t seconds = TimeLeft() / 1000;
     GolfDebug::Log(kWeeklyScreen, " , OnClickStartBtn , cd = ", seconds);
     if (seconds >= kSecondsForARound) return SendStart(obstacle);
