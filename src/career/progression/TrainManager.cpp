@@ -182,9 +182,11 @@ int TrainManager::GetPersonalTrainRate(PersonalTrainType type) {
     return conf ? conf->Ratio : 0;
 }
 
+// In money: a mental coach is paid once, in diamonds.
 int TrainManager::GetPersonalTrainTotalWeekCost() {
     int cost = 0;
     for (const auto& [type, record] : Training().PersonalTrain) {
+        if (type == PersonalTrainType::AdvancedExp) continue;
         const ConfPersonalTrian* conf = record.Id != 0 ? record.Cfg() : nullptr;
         if (conf) cost = CappedSum(cost, conf->WeekCost);
     }

@@ -29,7 +29,8 @@ void PersonlTrainSelectItem::SetData(const ConfPersonalTrian& row) {
     const bool isMental = Type() == PersonalTrainType::AdvancedExp;
     const std::string cost = Utility::ChangeThousandsSeparator(row.WeekCost);
     costIcon->sprite = IconUtil::GetGoodsIcon(isMental ? "2" : "1");
-    costValue->text = isMental ? cost : Utility::SafeFormat(UIUtil::Local("cs_weekly_salary"), cost);
+    costValue->text = isMental ? Utility::SafeFormat(UIUtil::Local("cs_price_for_days"), cost, row.LastDays)
+                               : Utility::SafeFormat(UIUtil::Local("cs_weekly_salary"), cost);
     trainName->text = row.Name;
     buff->text = row.Desc;
     trainBg->sprite = IconUtil::GetTrainPersonalBg(row.IconBack);

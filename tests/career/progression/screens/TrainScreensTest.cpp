@@ -106,6 +106,8 @@ TEST_F(Training, ATrainerIsHiredReplacedAndDismissed) {
         if (row.hired) Golfer().trainData.PersonalTrain[row.kind] = {row.hired, Golfer().today.AddDays(7)};
         const TrainPersonalUI& list = Open<TrainPersonalUI>(std::make_shared<TrainPersonalUIProperties>(row.kind));
         const PersonlTrainSelectItem& trainer = *list.personTrainItem[row.row];
+        const bool isMental = row.kind == PersonalTrainType::AdvancedExp;
+        EXPECT_THAT(trainer.costValue->text.Get(), HasSubstr(isMental ? "60 for 30 days" : " a week"));
         Button* const buttons[] = {trainer.trainBtn, trainer.trainGrayBtn, trainer.unTrainBtn};
         for (int i = 0; i < 3; ++i) EXPECT_EQ(Shown(buttons[i]), row.button == "+x-"[i]) << i;
         for (Button* button : buttons) {
