@@ -1,5 +1,6 @@
 #include "facade/Refusal.h"
 
+#include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -8,13 +9,21 @@
 const char* Refusal::Useless(const ItemData& reward) {
     if (reward.type == ConfItemTypeEnum::EXP_BUFF) {
         const LuckyBallData& running = FastLink::RoleData().luckyBallData;
-        if (running.LeftCount <= 0 || reward.id > running.AddRate) return nullptr;
+        if (running.LeftCount <= 0) return nullptr;
         if (reward.id < running.AddRate) return "cs_boost_stronger_runs";
-        return reward.count > running.LeftCount ? nullptr : "cs_boost_runs";
+        // It would take the place of the one that runs.
+        if (reward.id * reward.count > std::int64_t{running.AddRate} * running.LeftCount) return nullptr;
+        return reward.id == running.AddRate ? "cs_boost_runs" : "cs_boost_worth_more";
     }
     const bool isEnergy =
         reward.type == ConfItemTypeEnum::RESOUCE && reward.id == static_cast<int>(ConfResourceEnum::ENERGY);
     return isEnergy && GameLogic::Role().IsEnergyFull() ? "cs_energy_full" : nullptr;
+}
+
+std::string Refusal::Doubt(const ItemData& reward) {
+    const int rounds = FastLink::RoleData().luckyBallData.LeftCount;
+    if (reward.type != ConfItemTypeEnum::EXP_BUFF || rounds <= 0) return {};
+    return Utility::SafeFormat(i18nManager::i18n("cs_boost_ends"), rounds);
 }
 
 std::string Refusal::Text(const ItemData& cost, const ItemData& reward) {

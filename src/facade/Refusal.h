@@ -9,6 +9,9 @@ namespace Refusal {
 // Key of the text that says why a reward would bring the golfer nothing now; null when it would bring something.
 const char* Useless(const ItemData& reward);
 
+// What the player loses by taking the reward, as a question; blank when nothing.
+std::string Doubt(const ItemData& reward);
+
 // What is lacking; when the price is held, why the reward is not to be had.
 std::string Text(const ItemData& cost, const ItemData& reward);
 }  // namespace Refusal

@@ -130,6 +130,7 @@ void BattlePassManager::SetNowBattlePassExpire() {
 }
 
 void BattlePassManager::UnlockBattlePassPremium() {
+    CheckRound(TimeUtils::ServerNow());  // a pass that ended while the player paid makes way for the next one
     PassData().premiumUnlocked = true;
     SaveData(FastLink::GameData());
     ActionManager::BattlePass::OnPurchaseStateChange.Raise();

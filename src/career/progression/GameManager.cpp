@@ -140,8 +140,7 @@ std::optional<std::vector<ItemData>> GameManager::OpenFreeBallBox() {
     Together together;
     ++FastLink::GameData().dailyShopData.freeBallBoxCount;
     SaveData(FastLink::GameData());
-    auto items = ItemManager::Instance().OpenBox(ConfConst::BALL_SHOP_ADS_BOX_ID, 2);
-    Item().AddItem(items, ItemChangeReason::OpenBallShopBox, true);
+    auto items = ItemManager::Instance().TakeBox(ConfConst::BALL_SHOP_ADS_BOX_ID, 2, ItemChangeReason::OpenBallShopBox);
     SaveData(FastLink::RoleData());
     return items;
 }

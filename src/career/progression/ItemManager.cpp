@@ -332,23 +332,35 @@ std::string ItemManager::GetLackOfStr(const ItemData& itemData) {
 
 // ── boxes and prices ──
 
+// What would bring nothing is not in the box.
 std::vector<ItemData> ItemManager::OpenBox(int boxId, int count) {
-    std::vector<std::pair<int, XShakeBucket<const ConfBoxReward*>>> groups;  // in the order of the table
+    std::vector<std::pair<int, XShakeBucket<std::optional<ItemData>>>> groups;  // in the order of the table
     for (const ConfBoxReward& row : ConfTable<ConfBoxReward>().GetList()) {
         if (row.BoxId != boxId) continue;
+        const auto item = RewardUtil::StrToReward(row.Reward);
+        if (item && !CanGrant(*item)) continue;
         auto group = std::find_if(groups.begin(), groups.end(), [&](const auto& g) { return g.first == row.Group; });
         if (group == groups.end()) group = groups.insert(groups.end(), {row.Group, {}});
-        group->second.AddItem(row.Weight, &row);
+        group->second.AddItem(row.Weight, item);
     }
 
     std::vector<ItemData> items;
     for (int i = 0; i < count; ++i) {
-        for (auto& [id, bucket] : groups) {
-            const ConfBoxReward* row = bucket.GetOne();
-            if (!row) continue;
-            const auto item = RewardUtil::StrToReward(row->Reward);
+        for (const auto& [id, bucket] : groups) {
+            const auto item = bucket.GetOne();
             if (item && item->count > 0) items.push_back(*item);
         }
+    }
+    return items;
+}
+
+std::vector<ItemData> ItemManager::TakeBox(int boxId, int count, ItemChangeReason reason) {
+    std::vector<ItemData> items;
+    const Together together;
+    for (int i = 0; i < count; ++i) {
+        const std::vector<ItemData> drawn = OpenBox(boxId, 1);
+        AddItem(drawn, reason, true);
+        items.insert(items.end(), drawn.begin(), drawn.end());
     }
     return items;
 }
@@ -364,11 +376,9 @@ std::string ItemManager::BuyShopBox(std::vector<ItemData>& itemDatas, bool isTen
     if (!byAds && !CheckDiamondEnough(price)) return GetLackOfStr(RewardUtil::DiamondToData(1));
 
     FastLink::RoleData();  // a box may hold anything: without a golfer nobody opens it
-    itemDatas = OpenBox(box->BoxId, isTen ? 10 : 1);
-    if (itemDatas.empty()) return i18nManager::i18n("cs_openbox_fail");
-
     Together together;
-    AddItem(itemDatas, ItemChangeReason::OpenShopBox, true);
+    itemDatas = TakeBox(box->BoxId, isTen ? 10 : 1, ItemChangeReason::OpenShopBox);
+    if (itemDatas.empty()) return i18nManager::i18n("cs_openbox_fail");
     if (!byAds) AddDiamond(-price, ItemChangeReason::OpenShopBox, true);
     return {};
 }

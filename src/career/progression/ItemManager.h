@@ -54,5 +54,7 @@ public:
     // Whether a grant would bring the player anything. What cannot be had is not paid for.
     static bool CanGrant(const ItemData& item);
     std::vector<ItemData> OpenBox(int boxId, int count);  // draws only: the caller grants
+    // Draws and grants, one after the other: energy that is full after the first draw does not come again.
+    std::vector<ItemData> TakeBox(int boxId, int count, ItemChangeReason reason);
 };
 }  // namespace GameLogic

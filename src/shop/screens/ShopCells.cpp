@@ -52,9 +52,10 @@ void ShopDailyItem::SetData(const ConfShop& row) {
     confShop_ = &row;
     off->SetActive(row.Discount != 0);
     dicsountPec->text = std::to_string(row.Discount) + "%OFF";
-    itemName->text = row.Name.Text();
     icon->sprite = IconUtil::GetShopDiamondIcon(row.Icon);
     const auto reward = RewardUtil::StrToReward(row.Reward), cost = RewardUtil::StrToReward(row.Price);
+    const bool isBoost = reward && reward->type == ConfItemTypeEnum::EXP_BUFF;
+    itemName->text = isBoost ? reward->ItemDesc() : row.Name.Text();  // how much, and for how long
     itemCount->text = std::to_string(reward ? reward->count : 0);
     price->text = "x" + Count(row.Price);
     if (cost) costIcon->sprite = IconUtil::GetGoodsIcon(cost->id);
@@ -77,13 +78,22 @@ void ShopDailyItem::OnClickBuyBtn() {
     if (IsSoldOut()) return UIUtil::ShowTip(UIUtil::Local("cs_shop_daily_limit"));
     const auto reward = RewardUtil::StrToReward(confShop_->Reward), cost = RewardUtil::StrToReward(confShop_->Price);
     if (!reward || !cost) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
+    const std::string doubt = Refusal::Doubt(*reward);
+    if (doubt.empty() || !cost->IsEnough() || Refusal::Useless(*reward)) return Buy(*cost, *reward);
+    const auto buy = [cell = Ref(this), row = confShop_, cost = *cost, reward = *reward] {
+        if (cell && cell->confShop_ == row) cell->Buy(cost, reward);  // else midnight has brought another offer
+    };
+    UIUtil::ShowSecondaryConfirm(doubt, buy, nullptr);
+}
+
+void ShopDailyItem::Buy(const ItemData& cost, const ItemData& reward) {
     {
         const Together together;
-        if (!GameLogic::Item().ExchangeItem(*cost, *reward, ItemChangeReason::BuyShop))
-            return UIUtil::ShowTip(Refusal::Text(*cost, *reward));
+        if (!GameLogic::Item().ExchangeItem(cost, reward, ItemChangeReason::BuyShop))
+            return UIUtil::ShowTip(Refusal::Text(cost, reward));
         if (confShop_->DailyLimit > 0) GameLogic::Game().AddShopLimit(confShop_->Id, 1, true);
     }
-    UIUtil::ShowRewards(*reward);
+    UIUtil::ShowRewards(reward);
     RefreshLimit();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 
+class ItemData;
 struct ConfShop;
 
 // What they share: every button of a cell does the same.
@@ -50,6 +51,7 @@ private:
     bool IsSoldOut() const;
     void RefreshLimit();
     void OnClickBuyBtn() override;
+    void Buy(const ItemData& cost, const ItemData& reward);
     const ConfShop* confShop_ = nullptr;
 };
 

@@ -5,7 +5,9 @@
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
 #include "core/MissingData.h"
+#include "core/TimeUtils.h"
 #include "data/save/FastLink.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 
 using GameLogic::ItemManager;
@@ -187,6 +189,40 @@ TEST(Ledger, BoxesDrawOneOfEachGroupInTurn) {
     EXPECT_TRUE(ItemManager::Instance().OpenBox(3, 1).empty());  // nothing to give
     EXPECT_TRUE(ItemManager::Instance().OpenBox(99, 1).empty());
     EXPECT_EQ(golfer.Role().goods.size(), 0u);
+}
+
+TEST(Ledger, NobodyPaysForWhatBringsNothing) {
+    Golfer golfer;
+    ItemManager& manager = ItemManager::Instance();
+    // A bag draws until something is left to gain.
+    SetTable<ConfBoxReward>("Id,BoxId,Group,Reward,Weight\n1,1,1,1:3:20,1\n2,1,1,3:300001:1,1\n");
+    golfer.Role().energy = 190;
+    golfer.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    std::string bag;
+    for (const ItemData& item : manager.TakeBox(1, 20, kReason)) bag += item.id == 3 ? 'e' : 't';
+    EXPECT_EQ(std::ranges::count(bag, 'e'), 1) << bag;
+    EXPECT_EQ(golfer.Role().goods[300001], 19);
+
+    // A boost takes the place of the one that runs.
+    const struct {
+        int percent, left;
+        const char *boost, *refusal;
+    } rows[] = {{0, 0, "6:20:10", ""},
+                {20, 10, "6:50:10", ""},
+                {20, 9, "6:20:10", ""},
+                {20, 10, "6:20:10", "cs_boost_runs"},
+                {20, 25, "6:50:10", "cs_boost_worth_more"},
+                {50, 1, "6:20:10", "cs_boost_stronger_runs"}};
+    for (const auto& row : rows) {
+        golfer.Role().luckyBallData = {.LeftCount = row.left, .AddRate = row.percent};
+        golfer.Role().money = 5;
+        const ItemData boost = Items(row.boost)[0];
+        const char* const refusal = Refusal::Useless(boost);
+        EXPECT_STREQ(refusal ? refusal : "", row.refusal);
+        EXPECT_EQ(Refusal::Doubt(boost).empty(), row.left == 0);
+        EXPECT_EQ(manager.ExchangeItem(Items("1:1:5")[0], boost, kReason), !refusal);
+        EXPECT_EQ(golfer.Role().money, refusal ? 5 : 0);
+    }
 }
 
 TEST(Ledger, PricesOfRecoveryAndOfAStrongerBoost) {

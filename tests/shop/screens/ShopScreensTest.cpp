@@ -14,6 +14,7 @@
 #include "shop/screens/ShopScreens.h"
 #include "shop/screens/ShopUI.h"
 #include "ui/common/screens/ObtainItemsUI.h"
+#include "ui/common/screens/SecondaryConfirmUI.h"
 
 namespace {
 class ShopScreens : public CareerScreensTest {
@@ -101,6 +102,29 @@ TEST_F(ShopScreens, ADaysOffersEnd) {
     free.adBtn->Click();  // videos pay at once here
     EXPECT_TRUE(Shown(free.darkBtn) && !free.redDot->Active());
     EXPECT_FALSE(GameLogic::Game().IsHaveFreeBallBox());
+}
+
+TEST_F(ShopScreens, ABoostAsksBeforeItEndsTheOneThatRuns) {
+    GameLogic::Game().GetDailyShopData();
+    career_->Account().dailyShopData.shopIds = {2014, 2007, 2001};
+    RoleData& golfer = career_->Role();
+    golfer.money = 2'000'000;
+    golfer.luckyBallData = {.LeftCount = 10, .AddRate = 50};
+    const ShopUI& shop = Open<ShopUI>();
+    const ShopDailyItem& boost = *shop.shopDailyItems[0];
+    EXPECT_EQ(boost.itemName->text.Get(), "50% more experience for 30 rounds");
+    for (const bool buys : {false, true}) {
+        boost.buyBtn->Click();
+        Run(1);
+        auto* const question = Get<SecondaryConfirmUI>();
+        ASSERT_TRUE(question);
+        EXPECT_THAT(question->contentText->text.Get(), testing::HasSubstr("Rounds left: 10"));
+        EXPECT_EQ(golfer.money, 2'000'000);
+        (buys ? question->confirmBtn : question->cancelBtn)->Click();
+        Run(1);
+    }
+    EXPECT_EQ(golfer.money, 500'000);
+    EXPECT_EQ(golfer.luckyBallData.LeftCount, 30);
 }
 
 TEST_F(ShopScreens, TheNoticeOfASaleLetsTheWalkGoOn) {

@@ -9,6 +9,7 @@
 #include "data/save/FastLink.h"
 #include "facade/AdManager.h"
 #include "facade/GameLogic.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "services/BuglyLogManager.h"
 #include "services/ReportLogManager.h"
@@ -71,7 +72,7 @@ void BattlePassItem::SetData(int, BattlePassItemData& data) {
 void BattlePassItem::RefreshTitle() {
     const bool bought = Pass().premiumUnlocked;
     activedImage->SetActive(bought);
-    purchaseButton->GetNode()->SetActive(!bought);
+    purchaseButton->GetNode()->SetActive(!bought && !IsOver());
     if (bought) return;
     const ConfShop* const product = PurchaseManager::BattlePassShopConfig();
     if (!product) {
@@ -103,6 +104,7 @@ void BattlePassItem::OnClickPurchase(const char* trail) {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("BattlePassItem", trail);
     if (Pass().premiumUnlocked) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_purchase"));
+    if (IsOver()) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_premium_over"));
     if (const ConfShop* const product = PurchaseManager::BattlePassShopConfig()) {
         PurchaseManager::Purchase(PurchaseConfigEnum::Shop, product->Id);
     }
@@ -119,6 +121,9 @@ void BattlePassItem::OnClickReward(int position) {
     if (reward.items.empty()) return;
     if (!reward.reached) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_level_not_enough"));
     if (reward.taken) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_get"));
+    const auto items = RewardUtil::StrToRewardList(side == kPremium ? row->Reward2 : row->Reward1);
+    if (std::ranges::all_of(items, &Refusal::Useless))
+        return UIUtil::ShowTip(UIUtil::Local(Refusal::Useless(items[0])));
     if (!reward.forVideo) return Claim(data_.level, data_.nowLevel, side);
     // Until the video has ended, this row may show another level, and the pass may be another one.
     AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [data = data_, side, end = Pass().endTime] {

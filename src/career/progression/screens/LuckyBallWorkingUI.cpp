@@ -10,6 +10,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/GameLogic.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
@@ -36,7 +37,8 @@ void LuckyBallWorkingUI::OnPropertiesSet() {
     int resCode = 0, nextId = 0;
     const int price = GameLogic::Item().GetUpgardeCheering_Diamond(resCode, nextId);
     const auto* const next = resCode == 0 ? ConfTable<ConfExchange>().GetByID(nextId) : nullptr;
-    const auto better = next ? RewardUtil::StrToReward(next->Reward) : std::nullopt;
+    auto better = next ? RewardUtil::StrToReward(next->Reward) : std::nullopt;
+    if (better && Refusal::Useless(*better)) better.reset();  // with many rounds left, the one that runs brings more
     nextCheerItem->GetNode()->SetActive(better.has_value());
     arrow->GetNode()->SetActive(better.has_value());
     upgradeBtn->GetNode()->SetActive(better.has_value());

@@ -30,6 +30,6 @@ void RegisterPass() {
     Samples::Add("BattlePassUI", [pass] { return pass(1000, false, 20), nullptr; });
     Samples::Add("BattlePassUI:premium", [pass] { return pass(1650, true, 20), nullptr; });
     Samples::Add("BattlePassUI:top", [pass] { return pass(1'234'567'890, true, 27), nullptr; });
-    Samples::Add("BattlePassUI:over", [pass] { return pass(1500, true, -1), nullptr; });
+    Samples::Add("BattlePassUI:over", [pass] { return pass(1500, false, -1), nullptr; });
     Samples::Add("BattlePassBuyLevelUI", [pass] { return pass(1000, false, 20), nullptr; });
 }

@@ -54,6 +54,7 @@ TEST_F(Offers, ABoostShowsItsRoundsAndTheNextOneBrings) {
         const char *now, *next;  // blank: there is none
     } rows[] = {{20, 7, "Exp +20%\nRounds: 7", "Exp +50%\nRounds: 10"},
                 {50, 1, "Exp +50%\nRounds: 1", "Exp +100%\nRounds: 10"},
+                {50, 30, "Exp +50%\nRounds: 30", ""},  // from the shop: it brings more than the next one
                 {100, 9, "Exp +100%\nRounds: 9", ""},
                 {10, 15, "Exp +10%\nRounds: 15", ""}};  // from the wheel
     for (const auto& row : rows) {
