@@ -84,15 +84,6 @@ std::string CollegeName(const PlayerData& player) {
     return npc ? npc->CollegeName : "";
 }
 
-const ConfNCAAArea* NCAAArea(const PlayerData& player) {
-    const int areaId = ConfTable<ConfTeam>().Need(player.teamId).AreaId;
-    const ConfNCAAArea* area = ConfTable<ConfNCAAArea>().GetByID(areaId);
-    if (!area) {
-        GolfDebug::LogError("PlayerData , ConfNCAAArea get , confNCAAArea == null , ConfTeam.AreaId = ", areaId);
-    }
-    return area;
-}
-
 int TotalStrokes(const PlayerData& player) {
     return std::accumulate(player.holeStrokes.begin(), player.holeStrokes.end(), 0);
 }

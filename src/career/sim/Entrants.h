@@ -8,7 +8,6 @@
 #include "data/save/CareerModel.h"
 
 struct ConfCelebrityNpc;
-struct ConfNCAAArea;
 struct ConfNpc;
 struct ConfTeam;
 
@@ -31,7 +30,6 @@ const ConfTeam* TeamCfg(const PlayerData& player);
 int TeamId(const PlayerData& player);  // 0 when the team has no row
 std::string TeamName(const PlayerData& player);
 std::string CollegeName(const PlayerData& player);
-const ConfNCAAArea* NCAAArea(const PlayerData& player);
 int TotalStrokes(const PlayerData& player);  // against par
 // A tour round is revealed hole by hole over the five hours before it ends.
 std::vector<int> GetIndividualTourHoles(const PlayerData& player, Date now);
