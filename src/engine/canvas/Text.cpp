@@ -42,6 +42,9 @@ bool MayNotBegin(char32_t c) {
         U"»›ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ～〜";
     return marks.find(c) != marks.npos;
 }
+bool EndsPhrase(char32_t c) {
+    return std::u32string_view(U"、。，．：；？！」』）").find(c) != std::u32string_view::npos;
+}
 bool MayNotEnd(char32_t c) {
     static constexpr std::u32string_view marks = U"（「『【〔〈《［｛〝“‘([{«‹$¥￥＄";
     return marks.find(c) != marks.npos;
@@ -91,13 +94,14 @@ struct Source {
     bool bold = false, italic = false, tags = true;
     TextFit fit = TextFit::Shrink;
     bool centred = false;
+    bool phrases = false;  // Chinese and Japanese lines end at blanks and marks only
     unsigned fonts = 0;
     bool operator==(const Source&) const = default;
 };
 
 class Pieces {
 public:
-    Pieces(const Source& source, float factor) : factor_(factor) {
+    Pieces(const Source& source, float factor) : factor_(factor), phrases_(source.phrases) {
         const std::string_view text = source.text;
         own_ = {Sized(source.size), source.bold, source.italic, {}};
         styles.push_back(own_);
@@ -190,7 +194,8 @@ private:
             }
             const bool between =
                 (last_ != 0 && !isBlank && last_ != ' ' && (IsChineseOrJapanese(code) || IsChineseOrJapanese(last_)) &&
-                 !MayNotBegin(code) && !MayNotEnd(last_) && !(IsKatakana(code) && IsKatakana(last_))) ||
+                 !MayNotBegin(code) && !MayNotEnd(last_) && !(IsKatakana(code) && IsKatakana(last_)) &&
+                 (!phrases_ || EndsPhrase(last_))) ||
                 IsHyphened(beforeLast, last_, code);
             if (isBlank != blank || between) {
                 const bool mayEnd = between || blank;
@@ -206,6 +211,7 @@ private:
     }
 
     float factor_;
+    bool phrases_;
     Style own_;
     std::vector<TextTag> open_;
     char32_t last_ = 0;
@@ -291,8 +297,16 @@ struct Text::Lines {
             finish(static_cast<int>(pieces.styles.size()) - 1);
     }
 
-    // Below centred lines a last word looks lost: as many lines, but of about the same length.
-    static std::unique_ptr<Lines> Evened(std::unique_ptr<Lines> lines, const Source& source, float limit) {
+    // Centred lines are seen as a whole. As many of them, but Chinese ones part no phrase where that is possible, and
+    // below them no last word looks lost: they are of about the same length.
+    static std::unique_ptr<Lines> Evened(std::unique_ptr<Lines> lines, Source source, float limit) {
+        const auto isChinese = [](char byte) { return byte >= '\xE3' && byte <= '\xE9'; };
+        if (lines->lines.size() > 1 && std::ranges::any_of(source.text, isChinese)) {
+            source.phrases = true;
+            auto whole = std::make_unique<Lines>(source, limit, lines->factor);
+            source.phrases = !whole->broken && whole->lines.size() <= lines->lines.size();
+            if (source.phrases) lines = std::move(whole);
+        }
         const float last = lines->lines.back().width;
         if (lines->broken || last == 0 || last >= lines->width / 4) return lines;
         for (float least = limit / 2; limit - least > 4;) {
@@ -388,7 +402,7 @@ Text::Cache& Text::Fresh() const {
     };
     if (!cache_ || !same(cache_->source)) {
         cache_ = std::make_unique<Cache>();
-        cache_->source = {text, size, lineHeight, bold, italic, tags, fit, align == Align::Middle, fonts};
+        cache_->source = {text, size, lineHeight, bold, italic, tags, fit, align == Align::Middle, false, fonts};
     }
     return *cache_;
 }

@@ -60,8 +60,13 @@ TEST_F(TextTest, Wraps) {
         EXPECT_EQ(Lines(), row.lines);
         EXPECT_EQ(text->Trouble(), "");
     }
-    // Centred lines leave no word alone.
+    // Centred lines part no Chinese phrase when that takes no more of them.
     text->align = Align::Middle;
+    text->text = "Copper 高爾夫球季";
+    EXPECT_THAT(Lines(), ElementsAre("Copper ", "高爾夫球季"));
+    text->text = "我的高爾夫球季，和你的一樣好";
+    EXPECT_THAT(Lines(), ElementsAre("我的高爾夫球季，", "和你的一樣好"));
+    // Nor do they leave a word alone.
     text->text = "a bird or 2";
     EXPECT_THAT(Lines(), ElementsAre("a bird ", "or 2"));
     text->align = Align::Start;
