@@ -52,6 +52,7 @@ std::pair<std::size_t, std::size_t> Leftward(const std::string& text, std::size_
                 from = std::min(from, at);
                 to = std::max(to, at + length);
                 return true;
+            case UTF8PROC_BIDI_CLASS_BN:
             case UTF8PROC_BIDI_CLASS_WS:
             case UTF8PROC_BIDI_CLASS_NSM: return true;
             default: return false;
