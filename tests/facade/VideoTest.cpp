@@ -13,7 +13,12 @@ protected:
         listening_.Add(Events::OnShowError, [this](int error) { heard_ += "error" + std::to_string(error) + " "; });
         AdManager::InitAd();
     }
-    ~VideoTest() override { GameServerSetting::AD_IS_OPEN = true; }
+    ~VideoTest() override {
+        // Without videos the last request is forgotten: the next test asks at the same time.
+        GameServerSetting::AD_IS_OPEN = false;
+        AdManager::ShowRewardAd(VideoId::MATCH_CD, nullptr);
+        GameServerSetting::AD_IS_OPEN = true;
+    }
     void Ask(const std::string& reward = "reward ") {
         AdManager::ShowRewardAd(VideoId::MATCH_CD, [this, reward] { heard_ += reward; });
     }

@@ -78,11 +78,12 @@ TEST_F(Cup, AMatchEndsAsItsRowAmongAllMatchesSays) {
         const char* result;
         int lead, played;
     };
+    const std::string tied = i18nManager::i18n("cs_match_tied");
     const Case cases[] = {{"AAAAA", "5&4", 5, 14},
                           {"BBB", "3&2", -3, 16},
                           {"AA..............A", "3&1", 3, 17},
                           {"B", "1UP", -1, 18},
-                          {"AB", "cs_match_tied", 0, 18}};
+                          {"AB", tied.c_str(), 0, 18}};
     for (const Case& c : cases) {
         for (const ConfCountryEnum country : {US, GB}) {
             SCOPED_TRACE(std::string(c.result) + (country == US ? " for an American" : " for a Briton"));

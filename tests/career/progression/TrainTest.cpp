@@ -100,11 +100,11 @@ TEST(Training, ARefusedHireChangesNothing) {
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(1)), "");
     EXPECT_EQ(golfer.Role().money, 7000);
     EXPECT_EQ(train.GetPersonalTrainRate(Physical), 20);
-    EXPECT_EQ(train.LearnPersonalSkill(Trainer(1)), "cs_already_training");
+    EXPECT_EQ(train.LearnPersonalSkill(Trainer(1)), i18nManager::i18n("cs_already_training"));
 
     golfer.Role().money = 6299;  // with the refund of 700 one short
     golfer.disk->saved.clear();
-    EXPECT_EQ(train.LearnPersonalSkill(Trainer(2)), "cs_lack_money");
+    EXPECT_EQ(train.LearnPersonalSkill(Trainer(2)), i18nManager::i18n("cs_lack_money"));
     EXPECT_EQ(golfer.Role().money, 6299);
     EXPECT_TRUE(train.IsPersonalLearning(1));
     EXPECT_EQ(golfer.disk->Saves(), 0);
@@ -112,7 +112,7 @@ TEST(Training, ARefusedHireChangesNothing) {
     golfer.Role().money = 6300;
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(2)), "");
     EXPECT_EQ(golfer.Role().money, 0);
-    EXPECT_EQ(train.LearnPersonalSkill(Trainer(4)), "cs_lack_diamond");
+    EXPECT_EQ(train.LearnPersonalSkill(Trainer(4)), i18nManager::i18n("cs_lack_diamond"));
     golfer.Account().SetDiamond(30);
     golfer.disk->saved.clear();
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(4)), "");
@@ -199,11 +199,11 @@ TEST(Training, ACourseTakesItsDaysAndEndsOnce) {
         "Id,Name,ExpBase,TrainTime,Requires,ApSpeed,Ability\n1,chips,30,14,3:5,1,8\n2,putts,30,28,3:60,1,9\n");
     TrainManager& train = TrainManager::Instance();
     EXPECT_EQ(train.LearnSpecialSkill(9), "ConfSpecialTrain not exists");
-    EXPECT_EQ(train.LearnSpecialSkill(2), "cs_not_meet_learn_req");
-    EXPECT_EQ(train.SpeedUpSpecialTrainCD(), "cs_lack_diamond");
+    EXPECT_EQ(train.LearnSpecialSkill(2), i18nManager::i18n("cs_not_meet_learn_req"));
+    EXPECT_EQ(train.SpeedUpSpecialTrainCD(), i18nManager::i18n("cs_lack_diamond"));
     EXPECT_EQ(train.LearnSpecialSkill(1), "");
-    EXPECT_EQ(train.LearnSpecialSkill(1), "cs_sameskill_once_learn");
-    EXPECT_EQ(train.LearnSpecialSkill(2), "cs_some_skill_training");
+    EXPECT_EQ(train.LearnSpecialSkill(1), i18nManager::i18n("cs_sameskill_once_learn"));
+    EXPECT_EQ(train.LearnSpecialSkill(2), i18nManager::i18n("cs_some_skill_training"));
 
     const int before = Exp(8);
     golfer.Role().trainData.talentDict.clear();
@@ -218,7 +218,7 @@ TEST(Training, ACourseTakesItsDaysAndEndsOnce) {
     EXPECT_EQ(FastLink::Result().GetEvents()[0]->ToString(),
               "SkillTrainCompleteResult EventId:SkillTrainComplete, SkillId:1, TotalExp:420, LastLevel:5, NowLevel:9");
     EXPECT_EQ(golfer.Role().messageList.back().Message, "chips is over");
-    EXPECT_EQ(train.LearnSpecialSkill(1), "cs_sameskill_once_learn");
+    EXPECT_EQ(train.LearnSpecialSkill(1), i18nManager::i18n("cs_sameskill_once_learn"));
 }
 
 TEST(Training, ACourseIsHalvedForDiamonds) {
@@ -226,7 +226,7 @@ TEST(Training, ACourseIsHalvedForDiamonds) {
     SetTable<ConfSpecialTrain>("Id,Name,ExpBase,TrainTime,Requires,ApSpeed,Ability\n1,chips,30,5,3:1,1,8\n");
     TrainManager& train = TrainManager::Instance();
     golfer.Account().SetDiamond(100);
-    EXPECT_EQ(train.SpeedUpSpecialTrainCD(), "cs_no_skill_item");
+    EXPECT_EQ(train.SpeedUpSpecialTrainCD(), i18nManager::i18n("cs_no_skill_item"));
     EXPECT_EQ(golfer.Account().Diamond(), 100);
     train.LearnSpecialSkill(1);
     for (const int left : {2, 1, 0}) {

@@ -119,6 +119,7 @@ TEST_F(Tables, Steps) {
 }
 
 TEST_F(Tables, TextsFollowTheLanguage) {
+    const TempFolder folder;
     i18nManager::_LoadI18NTxt("key,en,de\ncs_t_name,Spoon,Löffel\n");
     Load<ConfPrestige>("Id,Name\n1,cs_t_name\n");
     const ConfPrestige& row = ConfTable<ConfPrestige>().Need(1);
