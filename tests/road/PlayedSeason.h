@@ -276,9 +276,11 @@ class Player {
 public:
     explicit Player(bool patient) : process_(fork()) {
         if (process_ != 0) return;
-        Season season(patient);
-        season.Play();
-        season.Keep(saves_ / "");
+        {
+            Season season(patient);
+            season.Play();
+            season.Keep(saves_ / "");
+        }
         std::fflush(stdout);
         _exit(testing::Test::HasFailure());
     }
