@@ -1,4 +1,4 @@
-// Numbers as text, the same in every language and on every device: 1,234,567  -1,250  61.1%
+// Numbers as text: plain ones for files and logs, and with a format as the player's language has them, "1 234,5".
 //     std::string text;
 //     AppendFormatted(text, "{0}d {1:00}:{2:00}", {3, 4, 5});      3d 04:05
 #pragma once
