@@ -25,13 +25,10 @@ namespace {
 // So every tenth golfer begins with them.
 bool HasClubs(int number) { return number % 10 == 9; }
 
-std::vector<BalanceValue> PlayCareer(PlayerManner manner, bool hasClubs) {
+std::vector<BalanceValue> PlayCareer(PlayerManner manner, const std::string& who) {
     const auto count = static_cast<int>(std::size(ConfConst::INIT_TEAMS));
     GameLogic::Role().CreateRole("Test", "1", ConfPlayStyleEnum::BALANCED, ConfCountryEnum::US,
                                  ConfConst::INIT_TEAMS[Utility::GetRandomInt(0, count - 1)]);
-    for (auto& [id, club] : FastLink::GameData().golfShaft.allShaft) {
-        if (hasClubs) club.starCount2 = ConfConst::CELEBRITY_JION_SHAFT_LEVEL;
-    }
     AutoPlayer player(manner);
     CareerLog log;
     double waited = 0;
@@ -40,7 +37,24 @@ std::vector<BalanceValue> PlayCareer(PlayerManner manner, bool hasClubs) {
         player.TendTheGolfer();
         WorkQueue::RunFrame();
     }
-    return Measure(log.Seasons(), manner, hasClubs);
+    return Measure(log.Seasons(), who);
+}
+
+// Whoever looks after a golfer goes on with a second one: clubs belong to the account, which counts its careers, too.
+std::vector<BalanceValue> PlayAccount(PlayerManner manner, bool hasClubs) {
+    const std::string who(EnumName(manner));
+    if (hasClubs) {
+        for (auto& [id, club] : FastLink::GameData().golfShaft.allShaft) {
+            club.starCount2 = ConfConst::CELEBRITY_JION_SHAFT_LEVEL;
+        }
+        return PlayCareer(manner, who + "Clubs");
+    }
+    auto values = PlayCareer(manner, who);
+    if (manner != PlayerManner::careless) {
+        const auto second = PlayCareer(manner, who + "Second");
+        values.insert(values.end(), second.begin(), second.end());
+    }
+    return values;
 }
 
 // In a process of its own: the managers are single, and each career begins with everything as new.
@@ -53,7 +67,7 @@ pid_t StartCareer(int number, std::uint64_t seed, PlayerManner manner, const std
     RecordUtil::LocalSaveEnable = false;  // nobody will go on with these careers
     RandUtil::SeedAll(seed);
     std::ofstream file(own + "/values");
-    for (const auto& [of, key, measure, value] : PlayCareer(manner, HasClubs(number))) {
+    for (const auto& [of, key, measure, value] : PlayAccount(manner, HasClubs(number))) {
         file << of << ' ' << key << ' ' << measure << ' ' << value << '\n';
     }
     file.close();
@@ -85,6 +99,8 @@ std::vector<BalanceValue> PlayCareers(int ofEach, std::uint64_t seed, int jobs, 
         std::ifstream file(folder.Path() + "/" + std::to_string(i) + "/values");
         for (BalanceValue v; file >> v.of >> v.key >> v.measure >> v.value;) values.push_back(v);
     }
+    const auto targets = MeasureTargets(values);
+    values.insert(values.end(), targets.begin(), targets.end());
     return values;
 }
 

@@ -3,15 +3,21 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "career/console/EventTrial.h"
+#include "data/conf/ConfStory.h"
+#include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 
 namespace {
 constexpr int kNever = 99;  // an age that no golfer reaches
 constexpr double kLastTwentieth = 0.95;
+constexpr int kFullyGrown = 30;         // years; from then on levels are dear
+constexpr double kOutOfReach = 15;      // percent of the years in which a target is met
+constexpr const char* kTarget = "met";  // keyed by the target's row
 }  // namespace
 
 std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& p) {
@@ -33,18 +39,15 @@ std::vector<BalanceValue> MeasureCup(int ability, const CupPicture& p) {
         {"cup", ability, "won", p.won}, {"cup", ability, "outFirst", p.outFirst}, {"cup", ability, "offers", p.offers}};
 }
 
-std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, PlayerManner manner, bool hadClubs) {
+std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, const std::string& who) {
     std::vector<BalanceValue> values;
-    const auto add = [&, of = std::string(EnumName(manner)) + (hadClubs ? "Clubs" : "")](int key, const char* measure,
-                                                                                         double value) {
-        values.push_back({of, key, measure, value});
-    };
+    const auto add = [&](int key, const char* measure, double value) { values.push_back({who, key, measure, value}); };
     const auto firstAge = [&](const auto& holds) {
         const auto season = std::find_if(seasons.begin(), seasons.end(), holds);
         return season == seasons.end() ? kNever : season->age;
     };
     const auto isTop = [](const SeasonLog& s) { return s.tier == ConfMatchEnum::Tier_S; };
-    int empty = 0, rounds = 0, aces = 0, met = 0, missed = 0;
+    int empty = 0, rounds = 0, aces = 0, met = 0, missed = 0, courses = 0, courseLevels = 0;
     std::set<ConfMatchEnum> known;  // tours
     for (const SeasonLog& s : seasons) {
         add(s.age, "ability", s.ability);
@@ -56,11 +59,17 @@ std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, PlayerM
         aces += s.aces;
         met += s.target > 0;
         missed += s.target < 0;
+        if (s.target != 0) add(s.targetId, kTarget, s.target > 0 ? 100 : 0);
+        if (s.age >= kFullyGrown) {
+            courses += s.courses;
+            courseLevels += s.courseLevels;
+        }
         if (s.tier == ConfMatchEnum::CGL || !known.insert(s.tier).second) continue;
         add(static_cast<int>(s.tier), "firstLast", s.regularPlace > s.field * kLastTwentieth ? 100 : 0);
     }
     const CareerSum sum = Sum(seasons);
     add(0, "targets", 100.0 * met / std::max(met + missed, 1));
+    if (courses > 0) add(0, "courseLevels", static_cast<double>(courseLevels) / courses);
     add(0, "millions", static_cast<double>(FastLink::RoleData().money) / 1e6);
     add(0, "emptySeasons", empty);
     add(0, "aces", aces > 0 ? rounds / aces : 0);
@@ -76,6 +85,31 @@ std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, PlayerM
     }
     add(0, "tours", tours);
     add(0, "cups", static_cast<double>(FastLink::RoleData().matchData.celebrityMatch.recordDatas.size()));
+    return values;
+}
+
+std::vector<BalanceValue> MeasureTargets(const std::vector<BalanceValue>& careers) {
+    struct Years {
+        double count = 0, met = 0;
+    };
+    // What is asked counts, not in which words: a few years would say little about a single row.
+    std::map<std::string, std::map<std::string, Years>> players;
+    for (const BalanceValue& value : careers) {
+        const ConfTarget* const row = value.measure == kTarget ? ConfTable<ConfTarget>().GetByID(value.key) : nullptr;
+        if (!row) continue;
+        Years& years = players[value.of][fmt::format("{} {} {}", row->MatchId, row->Targets, row->Schedules)];
+        ++years.count;
+        years.met += value.value / 100;
+    }
+    std::vector<BalanceValue> values;
+    for (const auto& [who, targets] : players) {
+        double all = 0, outOfReach = 0;
+        for (const auto& [asked, years] : targets) {
+            all += years.count;
+            if (100 * years.met < kOutOfReach * years.count) outOfReach += years.count;
+        }
+        values.push_back({who, 0, "outOfReach", 100 * outOfReach / all});
+    }
     return values;
 }
 

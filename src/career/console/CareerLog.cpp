@@ -96,6 +96,13 @@ void CareerLog::AddResults() {
     }
     for (const auto& result : UIDataManager::GetActionResultList<TargetAchieveResult>(ConfEventEnum::TargetAchieve)) {
         running_.target = result->targetData.targetAchieve ? 1 : -1;
+        running_.targetId = result->targetData.targetId;
+    }
+    const auto courses =
+        UIDataManager::GetActionResultList<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete);
+    for (const auto& result : courses) {
+        ++running_.courses;
+        running_.courseLevels += result->NowLevel - result->LastLevel;
     }
     for (const auto& result : UIDataManager::GetActionResultList<SeasonEndResult>(ConfEventEnum::SeasonEnd)) {
         AddSeasonEnd(result->MatchId, result->Stage);

@@ -26,6 +26,8 @@ struct SeasonLog {
     std::int64_t prize = 0;
     int worldRank = 0, bestWorldRank = 0;  // at the end, and on the way; 0 for none
     int target = 0;                        // 1 met, -1 missed
+    int targetId = 0;
+    int courses = 0, courseLevels = 0;  // special trainings that ended, and what they added to their abilities
     ConfMatchEnum promotedTo{};
     OrderedMap<ConfHonorEnum, int> honours;  // times won
 };

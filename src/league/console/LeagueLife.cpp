@@ -18,7 +18,7 @@ using Counter = ConfPvpAchvTriggerEnum;
 using Task = ConfPvpQuestTriggerEnum;
 
 namespace {
-constexpr int kDays = 400, kWeeklyHoles = 3, kRivals = 33, kPassDays = 30;
+constexpr int kDays = 400, kLastDays = 100, kWeeklyHoles = 3, kRivals = 33, kPassDays = 30;
 constexpr int kKeptEntries = 4;  // gold for so many matches is not spent on clubs
 
 struct Habit {
@@ -47,6 +47,8 @@ public:
         for (const int level : {3, 5, 9}) Tell(values, "level" + std::to_string(level), reached_[level]);
         Tell(values, "topStars", topStars_);
         Tell(values, "gold90", gold90_);
+        Tell(values, "gold400", GoldInEntries());
+        Tell(values, "lastWins", 100.0 * lastWins_ / (kLastDays * habit_.duels));
         Tell(values, "broke", broke_);
         return values;
     }
@@ -96,8 +98,10 @@ private:
         ClaimAwards();
         ClaimPass();
         Spend();
-        if (day_ == 90) gold90_ = static_cast<double>(Gold()) / OwnLevel().Cost;
+        if (day_ == 90) gold90_ = GoldInEntries();
     }
+
+    double GoldInEntries() { return static_cast<double>(Gold()) / OwnLevel().Cost; }
 
     const ConfPvpMatch1vs1& OwnLevel() const {
         return ConfTable<ConfPvpMatch1vs1>().GetList()[static_cast<std::size_t>(level_ - 1)];
@@ -121,6 +125,7 @@ private:
         held = std::max<std::int64_t>(held + cups, 0);
         counters_[Counter::TROPHY_GAIN] += std::max(cups, 0);
         counters_[Counter::VS_WIN] += won;
+        lastWins_ += won && day_ > kDays - kLastDays;
         streak_ = won ? std::max(streak_, 0) + 1 : std::min(streak_, 0) - 1;
         MatchOver(Task::MATCH_1V1, won);
         for (int next = Duels::LevelAt(Cups()).Level; level_ < next;) reached_[++level_] = day_;
@@ -274,7 +279,7 @@ private:
     std::size_t medalBoxes_ = 0;
 
     std::map<int, int> reached_ = {{3, kDays + 1}, {5, kDays + 1}, {9, kDays + 1}};  // days, by level
-    int topStars_ = kDays + 1, broke_ = 0;
+    int topStars_ = kDays + 1, broke_ = 0, lastWins_ = 0;
     double gold90_ = 0;
 };
 }  // namespace

@@ -8,6 +8,7 @@
 //   premium  the same with the premium pass; `share` is its way to the best clubs as a part of the daily player's
 //   casual   3 head-to-heads a day
 //   loser    8 a day, and loses them all
-// `level3`, `level5`, `level9` and `topStars` (of the six clubs that the game picks most) are days; `gold90` is the
-// gold of day 90 in entries to the own level; `broke` counts the days on which there was not enough for level 1.
+// `level3`, `level5`, `level9` and `topStars` (of the six clubs that the game picks most) are days; `gold90` and
+// `gold400` are the gold of that day in entries to the own level; `lastWins` is the percentage of head-to-heads won in
+// the last 100 days; `broke` counts the days on which there was not enough for level 1.
 std::vector<BalanceValue> LiveInTheLeague(int players, std::uint64_t seed, const RoundBook& rounds);
