@@ -11,6 +11,9 @@ namespace {
 constexpr int kSteps = 50;
 constexpr int kStepCost = 4;                   // fragments, and one more for each step
 constexpr int kFineSteps = 10, kFineCost = 2;  // so many more for each step above
+// An ability gains a level with every second step, later on with every sixth: clubs outlive the golfer, and the next
+// one still needs somebody to beat.
+constexpr int kQuickSteps = 8, kQuickLevel = 2, kSlowLevel = 6;
 constexpr int kFirstClub = 400001, kFirstChip = 500001;
 
 // Of each kind of club: the abilities that it lifts, and the figures shown at the first step. No ability under two
@@ -69,6 +72,7 @@ void MakeEquipment(World& world) {
         fragment.Icon = std::to_string(chip);
         fragment.Tier = 2;
         for (int step = 1; step <= kSteps; ++step) {
+            const int levels = std::min(step, kQuickSteps) / kQuickLevel + std::max(step - kQuickSteps, 0) / kSlowLevel;
             auto& row = world.Add<ConfGolfShaftAttribute>(club * 100 + step);
             row.ShaftId = club;
             row.Star = step;
@@ -76,7 +80,7 @@ void MakeEquipment(World& world) {
             row.Accuracy = static_cast<float>(kind.accuracy + step) / 100;
             row.Spin = kind.spin + step;
             for (const int ability : kind.abilities) {
-                row.Abilities += fmt::format("{}{}:{}:0", row.Abilities.empty() ? "" : "|", ability, step / 2);
+                row.Abilities += fmt::format("{}{}:{}:0", row.Abilities.empty() ? "" : "|", ability, levels);
             }
         }
     }

@@ -34,14 +34,19 @@ constexpr int kFadesFrom = 33, kFadePerYear = 16;  // tenths of a percent
 constexpr int kTiresFrom = 30, kTiresPerYear = 2;  // percent
 
 constexpr int kCareers = 31;  // rows of starting values: 0 to 30 earlier careers
+// What each of them adds to the first levels, and in percent to the experience of rounds. Clubs stay, too: with more of
+// it nobody could beat a second golfer.
+constexpr int kFirstLevel = 15, kLevelsPerCareer = 4, kHighestStart = 75;
+constexpr int kExpPerCareer = 2, kMostExp = 40;
 
 struct Training {
-    int days, exp, energy;
+    int days, exp, energy;  // experience and energy of a day
     bool video;
 };
 constexpr Training kPlain = {14, 30, 1, false}, kAdvanced = {28, 60, 2, true};
 // What an advanced course asks of its ability: golfers who see to everything are there at 19, 20, 21 ... 38, 41 and 44.
 constexpr int kAdvancedFrom[] = {60, 75, 90, 105, 120, 132, 143, 152, 160, 168, 176, 184};
+constexpr int kAdvancedLevels = 5;  // what it teaches at least to whoever begins it there
 
 struct Trainer {
     int id, match, ratio, cost, days;
@@ -88,8 +93,8 @@ void MakeAbilities(World& world) {
     for (int careers = 0; careers < kCareers; ++careers) {
         auto& row = world.Add<ConfBaseProp>(100 + careers);
         row.Name = TextKey(careers ? "cs_base_prop_100_name" : "A new career");
-        row.AbilityLv.Array.assign(12, std::min(15 + 4 * careers, 75));
-        row.ExpBuff = std::min(10 * careers, 200);
+        row.AbilityLv.Array.assign(12, std::min(kFirstLevel + kLevelsPerCareer * careers, kHighestStart));
+        row.ExpBuff = std::min(kExpPerCareer * careers, kMostExp);
     }
 }
 
@@ -106,6 +111,14 @@ void MakeAges(World& world) {
     }
 }
 
+int ExpOfLevels(World& world, int from, int count) {
+    int exp = 0;
+    for (const auto& row : world.Rows<ConfAbilityLevel>()) {
+        if (row.Level > from && row.Level <= from + count) exp += row.UpgradeExp;
+    }
+    return exp;
+}
+
 void MakeTrainings(World& world) {
     for (auto& row : world.Rows<ConfSpecialTrain>()) {
         const bool advanced = row.Id % 100 == 2;
@@ -114,6 +127,10 @@ void MakeTrainings(World& world) {
         row.Icon = fmt::format("train_{}", row.Ability);
         row.ExpBase = training.exp;
         row.TrainTime = training.days;
+        if (advanced) {
+            const int levels = ExpOfLevels(world, kAdvancedFrom[row.Ability - 1], kAdvancedLevels);
+            row.ExpBase = std::max(row.ExpBase, (levels + training.days - 1) / training.days);
+        }
         // Always one pair, since it is parsed: whoever may learn it from the start needs level 1 of another ability.
         row.Requires = advanced ? fmt::format("{}:{}", row.Ability, kAdvancedFrom[row.Ability - 1]) : "3:1";
         row.NeedAd = training.video;

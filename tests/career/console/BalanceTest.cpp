@@ -62,7 +62,7 @@ TEST(Golf, ClubsBallsAndTrainersCountToTheEnd) {
         if (rich) {
             career.Role().money = 10'000'000;
             GameLogic::Train().LearnPersonalSkill(ConfTable<ConfPersonalTrian>().GetByID(204));
-            for (auto& [id, club] : career.Account().golfShaft.allShaft) club.starCount2 = 25;
+            for (auto& [id, club] : career.Account().golfShaft.allShaft) club.starCount2 = 50;
             GameLogic::Ball().AddBall(ConfGolfBallEnum::Sand, 1);
             GameLogic::Ball().ChangeBall(ConfGolfBallEnum::Sand);
         }
