@@ -219,10 +219,10 @@ void MakeCourses(World& world) {
         for (int i = 0; i < type.count; ++i) MakeCourse(world, texts, type, i);
     }
     // Fewest and most strokes, spread of good and bad holes. The good side must stay narrow: at 1.0 nearly every round
-    // has an eagle. +0.05 there is about -0.3 strokes a round.
-    world.Rows<ConfSigleHoleRange>() = {{{}, 3, 1, 7, 0.505f, 1.75f, 150, 230},
-                                        {{}, 4, 2, 9, 0.57f, 2.05f, 340, 490},
-                                        {{}, 5, 2, 10, 0.80f, 2.15f, 510, 620}};
+    // has an eagle. +0.05 there is about -0.3 strokes a round. Par 5s are for birdies: their bad side is narrow, too.
+    world.Rows<ConfSigleHoleRange>() = {{{}, 3, 1, 7, 0.505f, 2.05f, 150, 230},
+                                        {{}, 4, 2, 9, 0.57f, 2.25f, 340, 490},
+                                        {{}, 5, 2, 10, 0.84f, 1.05f, 510, 620}};
     MakePlays(world);
     MakeOffers(world);
 }
