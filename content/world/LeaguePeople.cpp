@@ -3,7 +3,7 @@
 #include "data/conf/ConfPvpMatches.h"
 
 namespace {
-constexpr int kMostCups = 4000;
+constexpr int kMostCups = 6000;  // Duels.h says what such a golfer can do
 
 // A statistic of the best golfer and of the weakest, and how far one may be off for no reason at all.
 struct Range {

@@ -6,6 +6,7 @@
 #include "data/conf/ConfigManger.h"
 #include "league/ball/HoleRules.h"
 #include "league/economy/ConquestRules.h"
+#include "league/economy/Duels.h"
 #include "protocol/RankRecords.h"
 #include "server/Progress.h"
 #include "server/SoloPlay.h"
@@ -16,7 +17,6 @@ using namespace proto;
 namespace {
 constexpr int kSpeedUp = static_cast<int>(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD);
 constexpr int kBadge = static_cast<int>(ConfPvpGoodsEnum::CONQUEST_BADGE);
-constexpr double kTopCups = 4000;
 
 const ConquestCourse& RecordOf(const Player& player, int courseId) {
     const ConquestCourse* found = &ConquestCourse::default_instance();
@@ -45,7 +45,7 @@ bool IsOpen(const Player& player, int courseId) {
 double ConquestRival(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
     int all = 0;
     for (const auto* const course : ConquestRules::ShownCourses()) all += course->HoleCount;
-    const double part = std::min(golfer.Trophy / kTopCups, 1.0) * (0.6 + 0.35 * chance.Unit());
+    const double part = std::min(golfer.Trophy / Duels::kTopCups, 1.0) * (0.6 + 0.35 * chance.Unit());
     ConquestRecord record{.holes = std::max<std::int64_t>(1, std::llround(part * all))};
     record.seconds = record.holes * chance.Range(2'000, 20'000);
     return record.Pack();

@@ -7,8 +7,7 @@
 #include "data/conf/ConfigManger.h"
 
 namespace {
-constexpr double kTopCups = 4000;
-constexpr int kFirstSkill = 28, kTopSkill = 66;
+constexpr int kFirstSkill = 28, kTopSkill = 77;
 constexpr int kTopStar = 8;
 constexpr int kStep = 300;  // cups between an opponent and the next stronger one
 // So many are near enough. Who has come to an end of the list stays there for months, and meets more of them.

@@ -23,6 +23,8 @@ struct Outcome {
 // Both players have paid the level's `Cost` at the start; the winner takes it all.
 Outcome EndOf(const ConfPvpMatch1vs1& level, bool won);
 
+// What the best computer golfer has.
+inline constexpr double kTopCups = 6000;
 // What a computer golfer of so many cups is: as people are who got there.
 struct Strength {
     int skill;    // 0 to 100
