@@ -6,12 +6,14 @@
 
 #include <algorithm>
 
+#include "Generate.h"
 #include "World.h"
 #include "core/Date.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfStory.h"
 
 namespace {
 constexpr int kPassRounds = 3, kPassLevels = 30, kPassStep = 300, kPassReturn = 10;
@@ -37,6 +39,14 @@ constexpr int kEasters[][2] = {{3, 28}, {4, 16}, {4, 1},  {4, 21}, {4, 13}, {3, 
 constexpr int kBirdies[][3] = {{5, 4, 3}, {5, 4, 3}, {6, 5, 4}, {6, 5, 4}, {8, 6, 5}};  // highest first, by group
 constexpr int kBirdieWorth[] = {10, 6, 3};
 constexpr int kBirdieStatistic = 12;
+
+// The coach's targets in the long years on the top tour: which two are drawn from in the ninth season there, in the
+// tenth and so on. None comes back within three years, and what an ageing golfer cannot do any more comes early.
+constexpr int kFirstLongYear = 9, kFirstLongTarget = 100447;
+constexpr int kLongYears[][2] = {{100422, 100411}, {100444, 100443}, {100424, 100421}, {100420, 100423},
+                                 {100446, 100411}, {100422, 100444}, {100443, 100421}, {100424, 100411},
+                                 {100420, 100444}, {100446, 100421}, {100422, 100411}, {100424, 100443},
+                                 {100445, 100421}, {100420, 100446}};
 
 const ConfHonorEnum kOnce[] = {ConfHonorEnum::CGL_PLAYER, ConfHonorEnum::MATCH_B_PLAYER, ConfHonorEnum::MATCH_A_PLAYER,
                                ConfHonorEnum::MATCH_S_PLAYER,
@@ -78,6 +88,28 @@ void MakePass(World& world) {
             row.Reward2 = level % 5 ? Worth(kPremiumWorth, turn + 3)
                                     : fmt::format("1:2:{}|{}", kPremiumWorth / 2, Worth(kPremiumWorth / 2, turn + 3));
         }
+    }
+}
+
+void MakeLongYears(World& world) {
+    int id = kFirstLongTarget, season = kFirstLongYear;
+    for (const auto& targets : kLongYears) {
+        for (const int target : targets) {
+            ConfTarget row = world.Need<ConfTarget>(target);
+            const auto same = [&](TextKey& text, const char* column) {
+                if (!text.Key().starts_with("cs_")) {
+                    text = TextKey(TextKeyOf("conf_target", std::to_string(target), column));
+                }
+            };
+            same(row.TargetTexts, "TargetTexts");
+            same(row.Dialogue, "Dialogue");
+            same(row.OnSuccess, "OnSuccess");
+            same(row.OnFail, "OnFail");
+            row.Id = id++;
+            row.MatchSeason = season;
+            world.Rows<ConfTarget>().push_back(row);
+        }
+        ++season;
     }
 }
 
@@ -164,4 +196,5 @@ void MakeGoals(World& world) {
     }
     MakePass(world);
     MakeTours(world);
+    MakeLongYears(world);
 }
