@@ -54,9 +54,10 @@ void ShopDailyItem::SetData(const ConfShop& row) {
     dicsountPec->text = std::to_string(row.Discount) + "%OFF";
     icon->sprite = IconUtil::GetShopDiamondIcon(row.Icon);
     const auto reward = RewardUtil::StrToReward(row.Reward), cost = RewardUtil::StrToReward(row.Price);
-    const bool isBoost = reward && reward->type == ConfItemTypeEnum::EXP_BUFF;
-    itemName->text = isBoost ? reward->ItemDesc() : row.Name.Text();  // how much, and for how long
-    itemCount->text = std::to_string(reward ? reward->count : 0);
+    const bool isBoost = reward && reward->type == ConfItemTypeEnum::EXP_BUFF;  // how much, and for how long
+    itemName->text = isBoost ? Utility::SafeFormat(UIUtil::Local("cs_exp_add_percent"), reward->id) : row.Name.Text();
+    itemCount->text = isBoost ? Utility::SafeFormat(UIUtil::Local("cs_exp_last_round"), reward->count)
+                              : std::to_string(reward ? reward->count : 0);
     price->text = "x" + Count(row.Price);
     if (cost) costIcon->sprite = IconUtil::GetGoodsIcon(cost->id);
     RefreshLimit();

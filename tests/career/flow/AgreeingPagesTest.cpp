@@ -7,6 +7,7 @@
 #include "career/flow/DraftRankData.h"
 #include "career/flow/HomeData.h"
 #include "career/flow/Queries.h"
+#include "career/flow/RoundController.h"
 #include "career/flow/RoundData.h"
 #include "career/flow/SeasonData.h"
 #include "career/flow/SeasonSummary.h"
@@ -51,10 +52,13 @@ public:
             if (round->ScheduleData->state == MatchState::END) Event(*round);
         }
         if (const auto draft = GetActionResult<DraftResult>(ConfEventEnum::Draft)) Qualifying(draft);
+        const auto end = GetActionResult<SeasonEndResult>(ConfEventEnum::SeasonEnd);
+        if (end && end->MatchId != ConfMatchEnum::CGL && end->Stage == 2) PrizePool(*end);
     }
     void CompareAtTheEnd() const {
         EXPECT_EQ(RecordedWins(), wins_);
-        for (const int times : {wins_, playOffs_, unplayed_, inTheWorld_, majors_, qualifyings_, coached_})
+        for (const int times :
+             {wins_, playOffs_, pools_, unplayed_, inTheWorld_, majors_, qualifyings_, coached_})
             EXPECT_GT(times, 0);
     }
     static int RecordedWins() {
@@ -113,6 +117,13 @@ private:
         EXPECT_EQ(MatchEndResultSmallMatchData(round.battleData->matchId).Rank, mine.Rank);
         ++majors_;
     }
+    // Whoever is paid hears of it, also when others played the last event.
+    void PrizePool(const SeasonEndResult& end) {
+        if (!Mine(VOBonusPoolData(*UIDataManager::GetMatch(end.MatchId, end.Stage)).playerDatas)) return;
+        ScreenPropertiesPtr page;
+        EXPECT_TRUE(RoundController::Instance().CheckIfPop(NextPopId::BonusPool, page));
+        ++pools_;
+    }
     void Qualifying(const std::shared_ptr<DraftResult>& draft) {
         const VOScheduleData event(draft->ScheduleData, draft->ScheduleData->battleDatas.back());
         const VOBattlePlayersData board(event, draft);
@@ -137,7 +148,7 @@ private:
 
     int wins_ = 0;
     // How often there was something to compare.
-    int playOffs_ = 0, unplayed_ = 0, inTheWorld_ = 0, majors_ = 0, qualifyings_ = 0, coached_ = 0;
+    int playOffs_ = 0, pools_ = 0, unplayed_ = 0, inTheWorld_ = 0, majors_ = 0, qualifyings_ = 0, coached_ = 0;
 };
 
 TEST(APlayedCareer, SaysTheSameOnEveryPage) {

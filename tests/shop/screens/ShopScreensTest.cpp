@@ -112,7 +112,7 @@ TEST_F(ShopScreens, ABoostAsksBeforeItEndsTheOneThatRuns) {
     golfer.luckyBallData = {.LeftCount = 10, .AddRate = 50};
     const ShopUI& shop = Open<ShopUI>();
     const ShopDailyItem& boost = *shop.shopDailyItems[0];
-    EXPECT_EQ(boost.itemName->text.Get(), "50% more experience for 30 rounds");
+    EXPECT_EQ(boost.itemName->text.Get() + ", " + boost.itemCount->text.Get(), "Exp +50%, Rounds: 30");
     for (const bool buys : {false, true}) {
         boost.buyBtn->Click();
         Run(1);
