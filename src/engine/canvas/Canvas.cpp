@@ -354,6 +354,9 @@ InterfaceCamera& Canvas::Camera() {
 
 Canvas& Canvas::Main() {
     static const bool hooked = [] {
+        // What a press has opened between two frames is laid out before its first steps run: in a long frame they read
+        // their elements' places at once.
+        Scene::OnInput().Attach(&Canvas::LayOut);
         Scene::OnLayout().Attach(&Canvas::LayOut);
         Scene::OnDraw().Attach(&Canvas::Draw);
         return true;

@@ -116,6 +116,24 @@ TEST_F(LayoutTest, NowMeasuresChildrenFirstAlsoWhileHidden) {
     EXPECT_THAT(page->Height(), FloatNear(52.5f, 0.01f));
 }
 
+Steps ReadPlace(const RectTransform* rect, float* height) {
+    co_await Wait::Seconds(0.2f);
+    *height = rect->LocalPosition().y;
+}
+
+// A press opens a window between two frames; on a busy machine the next one is longer than its elements' first wait.
+TEST_F(LayoutTest, InALongFirstFrameStepsFindTheirElementsInPlace) {
+    auto* column = page->GetNode()->Add<Column>();
+    Add("title", {0, 80});
+    const RectTransform* row = Add("row", {0, 40});
+    float height = 0;
+    column->Start(ReadPlace(row, &height));
+    Scene::RunFrame(0.3);
+    ExpectAt(row, 0, 80, 200, 40);
+    EXPECT_EQ(height, row->LocalPosition().y);
+    EXPECT_NE(height, 0);
+}
+
 TEST_F(LayoutTest, AGridFillsRowByRow) {
     auto* grid = page->GetNode()->Add<Grid>();
     grid->cell = Vec2{60, 30};
