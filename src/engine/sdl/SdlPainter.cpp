@@ -24,7 +24,8 @@ constexpr int kSmoothShapes = 1'200'000;               // the same for what lies
 constexpr int kSmoothTurning = 8'000;                  // the same for what turns: it is drawn anew in each frame
 constexpr std::size_t kMadeMemory = 64 * 1024 * 1024;  // bytes of made pictures that are kept
 
-int Round(float value) { return static_cast<int>(std::lround(value)); }
+// Two ways of reckoning the same edge differ by a hair, and many edges lie at half a pixel: there both go the same way.
+int Round(float value) { return static_cast<int>(std::floor(value + 0.5f + 1 / 300.f)); }
 
 // Both edges are rounded, not the size: boxes that touch still touch, without a gap.
 SDL_Rect Rounded(const Box& box) {
