@@ -19,7 +19,9 @@ void GreenGuideCell::Refresh(const GreenChallengeController& challenge) {
     const bool isUsed = challenge.IsPutterGuideActive();
     pathGoodsUsingTip->SetActive(isUsed);
     pathGoodsUseButton->GetNode()->SetActive(!isUsed);
-    pathGoodsUseButton->interactable = challenge.CanClickPutterGuide();
+    const bool works = challenge.CanClickPutterGuide();
+    pathGoodsUseButton->interactable = works;
+    pathGoodsUseButton->GetNode()->Get<Image>()->grey = works ? 0.0f : 1.0f;  // pale gold on the dark tile looks muddy
 }
 
 void GreenGuideCell::ShowTip() {
