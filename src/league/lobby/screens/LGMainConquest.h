@@ -15,8 +15,8 @@ public:
         conquestCourseMatchPositionText{this, "conquestCourseMatchPositionText"};
     Field<Node> conquestCourseMatchPositionPanel{this, "conquestCourseMatchPositionPanel"},
         conquestCourseMatchNotOpenPanel{this, "conquestCourseMatchNotOpenPanel"};
-    Field<Button> conquestCourseMatchGoOnButton{this,
-                                                "conquestCourseMatchGoOnButton"};  // straight back onto a left hole
+    // Straight back onto a hole that was left.
+    Field<Button> conquestCourseMatchGoOnButton{this, "conquestCourseMatchGoOnButton"};
     Field<Text> conquestCourseMatchLeftText{this, "conquestCourseMatchLeftText"};
     Field<ConquestTrack> conquestCourseMatchHolePanel{this, "conquestCourseMatchHolePanel"};
 
