@@ -20,8 +20,10 @@ press LoadingUI.enterButton
 wait SelectRoleUI
 run 1
 press SelectRoleUI.enterBtn
-wait TipsUI
-run 3
+wait SecondaryConfirmUI
+run 1
+press SecondaryConfirmUI.confirmBtn
+run 1
 press SelectRoleUI.deleteBtn
 wait SecondaryConfirmUI
 run 1
