@@ -30,6 +30,7 @@ public:
     }
     void Begin(int width, int height, bool picture) override { sdl.Begin(width, height, picture); }
     void End() override { sdl.End(); }
+    void Part(const Box& box) override { sdl.Part(box); }
     void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override {
         Keep(target, [&](float x, float y) {
             return texture->Alpha(static_cast<int>(source.x + x * source.width),

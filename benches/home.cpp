@@ -67,7 +67,9 @@ bool ScrollingTheFeed() {
     });
 }
 
-bool Resting() {
+// After some weeks the news line is longer than its place and runs on and on.
+bool Resting(PlayedGame& game) {
+    game.PressNext(6);
     const auto painter = std::make_shared<ShownPainter>();
     CanvasPorts::Set(std::shared_ptr<Painter>(painter));
     const auto second = [&](bool rests) {
@@ -84,7 +86,7 @@ bool Resting() {
     }
     painter->seen = false;
     return Judge("a second of the home at rest", Median(resting) * 1e6, "us", "one in which all frames are drawn",
-                 Median(playing) * 1e6, 0.1);
+                 Median(playing) * 1e6, 0.13);
 }
 
 bool SixHundredPresses(PlayedGame& game) {
@@ -99,7 +101,7 @@ bool SixHundredPresses(PlayedGame& game) {
 
 int main() {
     PlayedGame game;
-    bool good = Resting();
+    bool good = Resting(game);
     good &= OpeningTheHome();
     good &= ScrollingTheFeed();
     good &= FramesBesideAStep(game);

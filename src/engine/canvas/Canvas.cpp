@@ -4,6 +4,7 @@
 #include <cmath>
 #include <unordered_map>
 
+#include "engine/base/Boxes.h"
 #include "engine/base/Clock.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Button.h"
@@ -149,11 +150,6 @@ Box Around(const Affine& matrix, const Box& box) {
     const float left = std::min(across, 0.0f) + std::min(aside, 0.0f);
     const float low = std::min(up, 0.0f) + std::min(high, 0.0f);
     return {corner.x + left, corner.y + low, std::abs(across) + std::abs(aside), std::abs(up) + std::abs(high)};
-}
-bool Meet(const Box& a, const Box& b) { return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top(); }
-Box Common(const Box& a, const Box& b) {
-    const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
-    return {x, y, std::max(0.0f, std::min(a.Right(), b.Right()) - x), std::max(0.0f, std::min(a.Top(), b.Top()) - y)};
 }
 
 class Drawing {
@@ -301,12 +297,12 @@ private:
     int now_ = -1;
 };
 
-// The last frame that was drawn. While all looks as before nothing is: a phone's battery lasts longer.
+// The last frame that was drawn. The next one draws only what differs, and nothing while all looks as before: a phone's
+// battery lasts longer.
 struct Shown {
     Recording last, next;
-    const Painter* painter = nullptr;
-    int width = 0, height = 0;
-    int alike = 0;  // frames
+    std::vector<Box> fresh;            // what differed: painters take their time for it once it rests
+    const Painter* painter = nullptr;  // null: it no longer holds that frame
 };
 Shown& TheShown() {
     static Shown& shown = *new Shown;
@@ -332,6 +328,7 @@ Vec2 InterfaceCamera::WorldToWindow(Vec2 world) const { return world * PixelsPer
 TexturePtr InterfaceCamera::TakePicture() const {
     TexturePtr picture;
     if (Painter* painter = CanvasPorts::ThePainter()) {
+        TheShown().painter = nullptr;
         painter->Begin(width_, height_, true);
         Drawing(*painter, *this, TheFlat()).Run();
         picture = painter->Snapshot();
@@ -401,19 +398,21 @@ void Canvas::Draw() {
         shown = {};
         return;
     }
-    const InterfaceCamera& camera = Camera();
-    shown.next.Clear();
-    Drawing(shown.next, camera, TheFlat()).Run();
-    const bool isNew = shown.painter != painter || shown.width != camera.Width() || shown.height != camera.Height() ||
-                       shown.next != shown.last;
-    shown.alike = isNew ? 0 : shown.alike + 1;
-    if (shown.alike > 1) return;  // the second one is drawn: painters take their time only for what rests
+    const int width = Camera().Width(), height = Camera().Height();
+    shown.next.Begin(width, height, false);
+    Drawing(shown.next, Camera(), TheFlat()).Run();
+    const Box window{0, 0, static_cast<float>(width), static_cast<float>(height)};
+    std::vector<Box> changed = shown.painter == painter ? shown.next.Differences(shown.last) : std::vector<Box>{window};
     std::swap(shown.last, shown.next);
+    std::swap(shown.fresh, changed);
+    for (const Box& box : shown.fresh) Recording::Join(changed, box);
+    if (changed.empty()) return;
     shown.painter = painter;
-    shown.width = camera.Width();
-    shown.height = camera.Height();
-    painter->Begin(shown.width, shown.height, false);
-    shown.last.Draw(*painter);
+    painter->Begin(width, height, false);
+    for (const Box& box : changed) {
+        painter->Part(box);
+        shown.last.Draw(*painter);
+    }
     painter->End();
 }
 

@@ -69,6 +69,9 @@ public:
     // Save.
     virtual void Begin(int width, int height, bool picture) = 0;
     virtual void End() = 0;
+    // What follows is drawn in this box alone, from the ground up; all else stays as the last frame left it. Before the
+    // first call the whole window is drawn.
+    virtual void Part(const Box& box) = 0;
 
     // Upright picture. With a negative width it runs from target.x to the left, mirrored; so with the height.
     virtual void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) = 0;

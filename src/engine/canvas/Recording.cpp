@@ -1,8 +1,14 @@
 #include "engine/canvas/Recording.h"
 
+#include <algorithm>
+#include <array>
+#include <cmath>
 #include <cstring>
+#include <functional>
 #include <type_traits>
 
+#include "engine/base/Boxes.h"
+#include "engine/base/Utf8.h"
 #include "engine/canvas/RectTransform.h"
 
 namespace {
@@ -12,7 +18,8 @@ constexpr std::size_t WordsOf(std::size_t bytes) { return (bytes + 3) / 4; }
 
 class Reader {
 public:
-    explicit Reader(const std::vector<std::uint32_t>& steps) : next_(steps.data()), end_(next_ + steps.size()) {}
+    explicit Reader(const std::vector<std::uint32_t>& steps, std::size_t first = 0)
+        : next_(steps.data() + first), end_(steps.data() + steps.size()) {}
     bool AtEnd() const { return next_ == end_; }
     template <class Value>
     Value Take() {
@@ -31,6 +38,12 @@ public:
 private:
     const std::uint32_t *next_, *end_;
 };
+
+// Whole pixels, with one to spare: painters round, and edges are soft.
+Box Pixels(const Box& box) {
+    const float x = std::floor(box.x) - 1, y = std::floor(box.y) - 1;
+    return {x, y, std::ceil(box.Right()) + 1 - x, std::ceil(box.Top()) + 1 - y};
+}
 
 // A text run without its text.
 struct RunStyle {
@@ -60,39 +73,164 @@ void Recording::AddAll(std::span<const Value> values) {
     if (!values.empty()) std::memcpy(&steps_[at], values.data(), values.size_bytes());
 }
 
-void Recording::Clear() {
+void Recording::Begin(int width, int height, bool) {
     steps_.clear();
     pictures_.clear();
+    drawn_.clear();
+    clips_ = {{{0, 0, static_cast<float>(width), static_cast<float>(height)}, 0}};
+}
+
+Recording::Look Recording::LookFrom(std::size_t step, const Texture* picture) const {
+    const std::string_view bytes(reinterpret_cast<const char*>(&steps_[step]), (steps_.size() - step) * 4);
+    constexpr Look kSpread = 0x9E3779B97F4A7C15;
+    const Look look = std::hash<std::string_view>()(bytes) + reinterpret_cast<std::uintptr_t>(picture) * kSpread;
+    return (look ^ clips_.back().look) * kSpread;
+}
+void Recording::AddDrawn(std::size_t step, const Texture* picture) {
+    drawn_.push_back({step, LookFrom(step, picture), clips_.back().box});
+}
+void Recording::AddClip(std::size_t step, const Box& box) {
+    clips_.push_back({Common(Pixels(box), clips_.back().box), LookFrom(step, nullptr)});
 }
 
 void Recording::Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
+    const std::size_t step = steps_.size();
     pictures_.push_back(texture);
     Add(Step::Copy, source, target, paint);
+    AddDrawn(step, texture.get());
 }
-void Recording::Fill(const Box& target, Color color) { Add(Step::Fill, target, color); }
+void Recording::Fill(const Box& target, Color color) {
+    const std::size_t step = steps_.size();
+    Add(Step::Fill, target, color);
+    AddDrawn(step);
+}
 void Recording::Polygon(std::span<const Vec2> corners, Color color) {
+    const std::size_t step = steps_.size();
     Add(Step::Polygon, color);
     AddAll(corners);
+    AddDrawn(step);
 }
 void Recording::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                           const Paint& paint) {
+    const std::size_t step = steps_.size();
     pictures_.push_back(texture);
     Add(Step::Triangles, paint);
     AddAll(vertices);
     AddAll(indices);
+    AddDrawn(step, texture.get());
 }
 void Recording::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) {
+    const std::size_t step = steps_.size();
     Add(Step::Text, RunStyle{run.size, run.bold, run.italic, run.color, run.outline, run.outlineWidth}, baseline,
         scale);
     AddAll(std::span(turn, turn ? 1 : 0));
     AddAll(std::span(run.text.data(), run.text.size()));
+    AddDrawn(step);
 }
-void Recording::PushClip(const Box& box) { Add(Step::PushClip, box); }
-void Recording::PopClip() { Add(Step::PopClip); }
+void Recording::PushClip(const Box& box) {
+    const std::size_t step = steps_.size();
+    Add(Step::PushClip, box);
+    AddClip(step, box);
+}
+void Recording::PopClip() {
+    Add(Step::PopClip);
+    clips_.pop_back();
+}
 void Recording::PushMask(const Box& box, MaskShape shape, float radius, bool inverse) {
+    const std::size_t step = steps_.size();
     Add(Step::PushMask, box, shape, radius, std::uint32_t{inverse});
+    AddClip(step, inverse ? clips_.back().box : box);
 }
-void Recording::PopMask() { Add(Step::PopMask); }
+void Recording::PopMask() {
+    Add(Step::PopMask);
+    clips_.pop_back();
+}
+
+// Letters are at most as wide as high, and none juts further out of its line than that.
+Box Recording::Around(const Drawn& drawn) const {
+    const auto around = [](const auto& points, const auto& place) {
+        constexpr float kFar = 1e9f;
+        float left = kFar, top = kFar, right = -kFar, bottom = -kFar;
+        for (const auto& point : points) {
+            const Vec2 at = place(point);
+            left = std::min(left, at.x);
+            top = std::min(top, at.y);
+            right = std::max(right, at.x);
+            bottom = std::max(bottom, at.y);
+        }
+        return Box{left, top, right - left, bottom - top};
+    };
+    const auto itself = [](Vec2 point) { return point; };
+    const auto corners = [](const Box& box) {
+        return std::array{Vec2{box.x, box.y}, Vec2{box.Right(), box.y}, Vec2{box.x, box.Top()},
+                          Vec2{box.Right(), box.Top()}};
+    };
+    Box box;
+    Reader step(steps_, drawn.step);
+    switch (step.Take<Step>()) {
+        case Step::Copy: step.Take<Box>(); [[fallthrough]];
+        case Step::Fill: box = around(corners(step.Take<Box>()), itself); break;
+        case Step::Polygon:
+            step.Take<Color>();
+            box = around(step.TakeAll<Vec2>(), itself);
+            break;
+        case Step::Triangles:
+            step.Take<Paint>();
+            box = around(step.TakeAll<Vertex>(), [](const Vertex& vertex) { return vertex.place; });
+            break;
+        case Step::Text: {
+            const auto style = step.Take<RunStyle>();
+            const auto baseline = step.Take<Vec2>();
+            const auto scale = step.Take<float>();
+            const auto turn = step.TakeAll<Affine>();
+            const auto text = step.TakeAll<char>();
+            const float spare = (style.size + style.outlineWidth) * scale;
+            const std::size_t letters = CharacterCount({text.data(), text.size()});
+            box = {baseline.x - spare, baseline.y - 2 * spare, static_cast<float>(letters + 2) * spare, 3 * spare};
+            if (!turn.empty()) box = around(corners(box), turn.front());
+            break;
+        }
+        default: break;
+    }
+    return Common(Pixels(box), drawn.clip);
+}
+
+void Recording::Join(std::vector<Box>& boxes, Box box) {
+    constexpr float kWorthIt = 50'000;  // pixels that take as long as going through all steps once more
+    if (box.width <= 0 || box.height <= 0) return;
+    const auto size = [](const Box& box) { return box.width * box.height; };
+    for (auto other = boxes.begin(); other != boxes.end();) {
+        const Box both = Union(box, *other);
+        if (!Meet(box, *other) && size(both) > size(box) + size(*other) + kWorthIt) {
+            ++other;
+            continue;
+        }
+        box = both;
+        boxes.erase(other);
+        other = boxes.begin();  // it may meet those before it now
+    }
+    boxes.push_back(box);
+}
+
+std::vector<Box> Recording::Differences(const Recording& last) const {
+    constexpr std::ptrdiff_t kGone = 100;  // so many steps in a row may have gone; with more, all that follows is new
+    std::vector<Box> boxes;
+    auto before = last.drawn_.begin();
+    const auto end = last.drawn_.end();
+    for (const Drawn& drawn : drawn_) {
+        const auto until = before + std::min(kGone, end - before);
+        const auto same =
+            std::find_if(before, until, [&drawn](const Drawn& other) { return other.look == drawn.look; });
+        if (same == until) {
+            Join(boxes, Around(drawn));
+            continue;
+        }
+        for (; before != same; ++before) Join(boxes, last.Around(*before));
+        ++before;
+    }
+    for (; before != end; ++before) Join(boxes, last.Around(*before));
+    return boxes;
+}
 
 TexturePtr Recording::Letters(const TextRun& run, float scale, float& ascent) {
     return CanvasPorts::ThePainter()->Letters(run, scale, ascent);

@@ -1,4 +1,4 @@
-// What a frame draws, written down: when it is the same as before, nothing needs to be drawn.
+// What a frame draws, written down: only where it differs from the one before anything needs to be drawn.
 #pragma once
 
 #include <cstdint>
@@ -8,12 +8,15 @@
 
 class Recording final : public Painter {
 public:
-    void Clear();
-    bool operator==(const Recording& other) const { return steps_ == other.steps_ && pictures_ == other.pictures_; }
     void Draw(Painter& painter) const;
+    // Boxes that lie apart from each other; outside of them both frames look alike. Each holds all that is seen of
+    // whatever differs in it.
+    std::vector<Box> Differences(const Recording& last) const;
+    static void Join(std::vector<Box>& boxes, Box box);  // to those that it meets or nearly does
 
     bool Seen() const override { return true; }
-    void Begin(int, int, bool) override {}
+    void Begin(int width, int height, bool picture) override;
+    void Part(const Box&) override {}
     void End() override {}
     void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override;
     void Fill(const Box& target, Color color) override;
@@ -38,6 +41,24 @@ private:
     template <class Value>
     void AddAll(std::span<const Value> values);
 
+    // Alike when they have the same bytes and lie below the same masks.
+    using Look = std::uint64_t;
+    struct Drawn {  // a step that draws something
+        std::size_t step;
+        Look look;
+        Box clip;
+    };
+    struct Clip {
+        Box box;
+        Look look;
+    };
+    Look LookFrom(std::size_t step, const Texture* picture) const;  // to the last one
+    void AddDrawn(std::size_t step, const Texture* picture = nullptr);
+    void AddClip(std::size_t step, const Box& box);
+    Box Around(const Drawn& drawn) const;
+
+    std::vector<Drawn> drawn_;
+    std::vector<Clip> clips_;  // the open ones, after the window
     std::vector<std::uint32_t> steps_;
     std::vector<TexturePtr> pictures_;  // in the order of their steps; nobody else gets the place of one meanwhile
 };

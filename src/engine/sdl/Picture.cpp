@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <iterator>
 #include <unordered_set>
 #include <utility>
@@ -14,11 +15,13 @@
 #include "engine/sdl/Raster.h"
 
 namespace {
-constexpr std::size_t kMostChanged = 64, kMostAsked = 1000;
+constexpr std::size_t kMostChanged = 64, kMostAsked = 4000;
 constexpr int kLevels = 32;  // of grey and glow
 
-// Frames that each outlives its last use, by what it costs to make it again.
+// Frames that each outlives its last use, by what it costs to make it again. What was read stays longer while there is
+// room: files are what a frame waits for the longest.
 constexpr std::int64_t kKeptPixels = 120, kKeptCopies = 600, kKeptTextures = 1800, kForever = 1ll << 60;
+constexpr std::size_t kPixelMemory = 64 * 1024 * 1024;  // bytes
 constexpr std::int64_t kReadAhead = 7200;
 std::int64_t now = 0, before = -1;  // this frame, and the one that was drawn before it
 std::int64_t nextLook = 0;          // for what is old
@@ -92,10 +95,21 @@ void Picture::NextFrame() { before = std::exchange(now, std::max(now + 1, Clock:
 void Picture::DropOld() {
     if (now < nextLook) return;
     nextLook = now + 64;
+    std::vector<Page*> read;
+    for (const Picture* picture : Filled()) {
+        for (Page& page : picture->pages_) {
+            if (page.pixels) read.push_back(&page);
+        }
+    }
+    std::ranges::sort(read, std::greater(), &Page::used);
+    std::size_t held = 0;
+    for (Page* page : read) {
+        held += std::size_t{4} * page->pixels->w * page->pixels->h;
+        if (held > kPixelMemory && page->used + kKeptPixels < now && page->until < now) page->pixels = nullptr;
+    }
     std::erase_if(Filled(), [](const Picture* picture) {
         bool left = false;
         for (Page& page : picture->pages_) {
-            if (page.used + kKeptPixels < now && page.until < now) page.pixels = nullptr;
             if (page.shown + kKeptTextures < now) page.drawn = nullptr;
             const auto isOld = [](const auto& copy) { return copy.second.used + kKeptCopies < now; };
             std::erase_if(page.changed, isOld);
@@ -184,13 +198,16 @@ const Region& Picture::Look(const SDL_Rect& part, int size) {
     return region;
 }
 
-bool Picture::Rests(const SDL_Rect& part, int size, SDL_Point pixels, int tint) {
-    Page& page = pages_[size - 1];
-    if (page.changed.contains({part.x, part.y, part.w, part.h, pixels.x, pixels.y, 0, 0, tint})) return true;
-    if (page.asked.size() >= kMostAsked) page.asked.clear();
-    Asked& last = page.asked[{part.x, part.y, part.w, part.h, pixels.x, pixels.y, tint}];
-    if (last.frame != now) last = {now, last.frame == before};
-    return last.again;
+Picture::Before Picture::Ask(const SDL_Rect& part, int size, SDL_Point pixels, int tint, const Box& place) {
+    if (asked_.size() >= kMostAsked) std::erase_if(asked_, [](const auto& old) { return old.second.frame < before; });
+    Asked& last = asked_[{part.x, part.y, part.w, part.h, size, pixels.x, pixels.y, tint}];
+    const bool rests = last.frame == before;
+    if (last.frame != now) last = {now, place, {rests, rests && last.place == place}};
+    return last.before;
+}
+
+bool Picture::HasChanged(const SDL_Rect& part, int size, SDL_Point pixels, int tint) const {
+    return pages_[size - 1].changed.contains({part.x, part.y, part.w, part.h, pixels.x, pixels.y, 0, 0, tint});
 }
 
 namespace {

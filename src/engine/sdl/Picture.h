@@ -58,9 +58,13 @@ public:
     SDL_Texture* Drawn(SDL_Renderer* renderer, int size);
     const Region& Look(const SDL_Rect& part, int size);
     static constexpr int kUntinted = -1;  // white, as 0xAARRGGBB
-    // Whether the last frame drew the part at this size and in this tint, too, or a copy is there. One that grows is
-    // not worth a good copy each time.
-    bool Rests(const SDL_Rect& part, int size, SDL_Point pixels, int tint);
+    // What the last frame did with a part: one that moves is not worth much time.
+    struct Before {
+        bool rests = false;   // it had the same size in pixels and the same tint
+        bool stands = false;  // and the very same place
+    };
+    Before Ask(const SDL_Rect& part, int size, SDL_Point pixels, int tint, const Box& place);
+    bool HasChanged(const SDL_Rect& part, int size, SDL_Point pixels, int tint) const;
     // The part at this size in pixels, below 0 mirrored, without its colours, or with white over them, both 0 to 1,
     // then tinted. Kept as long as it is wanted now and then.
     SDL_Texture* Changed(SDL_Renderer* renderer, const SDL_Rect& part, int size, SDL_Point pixels, float grey,
@@ -73,7 +77,8 @@ public:
 private:
     struct Asked {
         std::int64_t frame = -2;  // the last one that wanted this size
-        bool again = false;       // and the one before it
+        Box place;
+        Before before;
     };
     struct Copy {
         SdlTexturePtr texture;
@@ -96,8 +101,8 @@ private:
         std::unordered_map<std::uint64_t, Region> regions;
         std::unordered_map<std::array<int, 9>, Copy, Hash> changed;
         std::unordered_map<std::uint64_t, Copy> parts;
-        std::unordered_map<std::array<int, 7>, Asked, Hash> asked;
     };
     mutable Page pages_[2];
+    std::unordered_map<std::array<int, 8>, Asked, Hash> asked_;
     mutable std::vector<std::uint8_t> alpha_;  // of each pixel, once a finger asked
 };

@@ -24,6 +24,9 @@ std::uint32_t Mixed(std::uint32_t below, SDL_Color color, std::uint32_t alpha) {
 }  // namespace
 
 void PolygonRows::FillRow(int y, int from, int to, SDL_Color color) {
+    from = std::max(from, part_.x);
+    to = std::min(to, part_.x + part_.w);
+    if (from >= to) return;
     std::uint32_t* const row = Row(y);
     if (color.a < 255) {
         for (int x = from; x < to; ++x) row[x] = Mixed(row[x], color, color.a);
@@ -38,6 +41,8 @@ void PolygonRows::FillRow(int y, int from, int to, SDL_Color color) {
 
 void PolygonRows::Begin(int width, int height) {
     top_ = bottom_ = 0;
+    open_ = false;
+    part_ = {0, 0, width, height};
     if (width == width_ && height == height_) return;
     pixels_ = std::make_unique_for_overwrite<std::uint32_t[]>(static_cast<std::size_t>(width) * height);
     width_ = width;
@@ -45,7 +50,7 @@ void PolygonRows::Begin(int width, int height) {
 }
 
 void PolygonRows::Take(int from, int to, bool hidden) {
-    if (Empty()) top_ = bottom_ = from;
+    if (top_ == bottom_) top_ = bottom_ = from;
     const auto read = [this](int first, int end) {
         const SDL_Rect rows{0, first, width_, end - first};
         if (first < end) SDL_RenderReadPixels(renderer_, &rows, SDL_PIXELFORMAT_ARGB8888, Row(first), width_ * 4);
@@ -58,7 +63,8 @@ void PolygonRows::Take(int from, int to, bool hidden) {
 }
 
 void PolygonRows::PutBack() {
-    if (Empty()) return;
+    open_ = false;
+    if (top_ == bottom_) return;
     const SDL_Rect rows{0, top_, width_, bottom_ - top_};
     SDL_UpdateTexture(SDL_GetRenderTarget(renderer_), &rows, Row(top_), width_ * 4);
     top_ = bottom_ = 0;
@@ -66,7 +72,7 @@ void PolygonRows::PutBack() {
 
 void PolygonRows::Fill(const SDL_Rect& box, const SDL_Rect& clip, SDL_Color color) {
     SDL_Rect seen;
-    if (color.a == 0 || !SDL_IntersectRect(&box, &clip, &seen)) return;
+    if (color.a == 0 || !SDL_IntersectRect(&box, &clip, &seen) || !SDL_IntersectRect(&seen, &part_, &seen)) return;
     Take(seen.y, seen.y + seen.h, color.a == 255 && seen.w == width_);
     for (int y = seen.y; y < seen.y + seen.h; ++y) FillRow(y, seen.x, seen.x + seen.w, color);
 }
@@ -112,12 +118,15 @@ void PolygonRows::Picture(SDL_Surface* pixels, std::span<const SDL_Vertex, 3> co
 
     // Only its own box goes out and back: there may be a dozen of them, each between things that the renderer draws.
     PutBack();
-    SDL_RenderReadPixels(renderer_, &area, SDL_PIXELFORMAT_ARGB8888, pixels_.get(), area.w * 4);
-    for (int y = 0; y < area.h; ++y) {
-        int from = 0, to = area.w;
+    SDL_Rect seen;
+    if (!SDL_IntersectRect(&area, &part_, &seen)) return;
+    SDL_RenderReadPixels(renderer_, &seen, SDL_PIXELFORMAT_ARGB8888, pixels_.get(), seen.w * 4);
+    const int left = seen.x - area.x, top = seen.y - area.y;
+    for (int y = top; y < top + seen.h; ++y) {
+        int from = left, to = left + seen.w;
         across.Narrow(y, from, to);
         down.Narrow(y, from, to);
-        std::uint32_t* const row = &pixels_[static_cast<std::size_t>(y) * area.w];
+        std::uint32_t* const row = pixels_.get() + std::ptrdiff_t{y - top} * seen.w - left;
         std::int64_t u = across.At(from, y), v = down.At(from, y);
         for (int x = from; x < to; ++x, u += across.right, v += down.right) {
             const std::uint32_t pixel = source[(v >> 16) * pitch + (u >> 16)];
@@ -130,7 +139,7 @@ void PolygonRows::Picture(SDL_Surface* pixels, std::span<const SDL_Vertex, 3> co
             }
         }
     }
-    SDL_UpdateTexture(SDL_GetRenderTarget(renderer_), &area, pixels_.get(), area.w * 4);
+    SDL_UpdateTexture(SDL_GetRenderTarget(renderer_), &seen, pixels_.get(), seen.w * 4);
 }
 
 void PolygonRows::Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, SDL_Color color) {
@@ -140,6 +149,9 @@ void PolygonRows::Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, S
     const auto top = static_cast<float>(clip.y), bottom = static_cast<float>(clip.y + clip.h);
     if (!(lowest->y < bottom && highest->y > top)) return;
     const int first = Floor(std::max(lowest->y, top)), end = Ceil(std::min(highest->y, bottom));
+    open_ = true;
+    const int firstSeen = std::max(first, part_.y), endSeen = std::min(end, part_.y + part_.h);
+    if (firstSeen >= endSeen) return;
     const auto left = static_cast<float>(clip.x), right = static_cast<float>(clip.x + clip.w);
     lines_.assign(static_cast<std::size_t>(end - first) * kLines, {right, left});
 
@@ -148,8 +160,8 @@ void PolygonRows::Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, S
     for (std::size_t i = 0; i < corners.size(); ++i) {
         Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
         if (a.y > b.y) std::swap(a, b);
-        const int from = std::max(lineAfter(std::max(a.y, top)), 0);
-        const int to = std::min(lineAfter(std::min(b.y, bottom)), static_cast<int>(lines_.size()));
+        const int from = std::max(lineAfter(std::max(a.y, top)), (firstSeen - first) * kLines);
+        const int to = std::min(lineAfter(std::min(b.y, bottom)), (endSeen - first) * kLines);
         if (from >= to) continue;
         const float step = (b.x - a.x) / (b.y - a.y) / kLines;
         const float start = static_cast<float>(first) + 0.5f / kLines - a.y;
@@ -161,8 +173,8 @@ void PolygonRows::Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, S
         }
     }
 
-    Take(first, end, false);
-    for (int y = first; y < end; ++y) {
+    Take(firstSeen, endSeen, false);
+    for (int y = firstSeen; y < endSeen; ++y) {
         const Reach* const lines = &lines_[static_cast<std::size_t>(y - first) * kLines];
         Reach inner = lines[0], outer = lines[0];
         for (int k = 1; k < kLines; ++k) {
@@ -172,7 +184,7 @@ void PolygonRows::Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, S
         if (outer.left >= outer.right) continue;
         std::uint32_t* const row = Row(y);
         const auto edge = [&](int from, int to) {
-            for (int x = from; x < to; ++x) {
+            for (int x = std::max(from, part_.x); x < std::min(to, part_.x + part_.w); ++x) {
                 const auto start = static_cast<float>(x);
                 float covered = 0;
                 for (int k = 0; k < kLines; ++k)

@@ -16,13 +16,14 @@ class PolygonRows {
 public:
     explicit PolygonRows(SDL_Renderer* renderer) : renderer_(renderer) {}
 
-    void Begin(int width, int height);  // of what is drawn; the target may be larger
+    void Begin(int width, int height);                 // of what is drawn; the target may be larger
+    void Part(const SDL_Rect& part) { part_ = part; }  // from here on only its pixels change
     void Polygon(std::span<const Vec2> corners, const SDL_Rect& clip, SDL_Color color);
     void Fill(const SDL_Rect& box, const SDL_Rect& clip, SDL_Color color);
     // A turned picture, quickly and not smoothly: three corners of its box say where it lies. The first one's alpha
     // holds. `area` is the upright box around it, as far as that is seen.
     void Picture(SDL_Surface* pixels, std::span<const SDL_Vertex, 3> corners, const SDL_Rect& area);
-    bool Empty() const { return top_ == bottom_; }
+    bool Open() const { return open_; }  // shapes may be waiting here
     void PutBack();
 
 private:
@@ -36,6 +37,8 @@ private:
     SDL_Renderer* renderer_;
     std::unique_ptr<std::uint32_t[]> pixels_;  // of the rows those from `top_` on are here
     int width_ = 0, height_ = 0, top_ = 0, bottom_ = 0;
+    SDL_Rect part_{};
+    bool open_ = false;
     std::vector<Reach> lines_;          // a few for each row
     std::vector<std::uint32_t> plain_;  // a row of one colour
 };

@@ -19,6 +19,7 @@ constexpr std::size_t kLineMemory = 6 * 1024 * 1024;  // bytes of drawn texts th
 constexpr std::size_t kFewRuns = 12;  // more boxes than this cost more than a copy
 constexpr int kStretched = 8;
 constexpr int kLargeVeil = 1 << 15;                    // pixels
+constexpr int kLargeCopy = 100'000;                    // pixels
 constexpr int kSmoothPixels = 600'000;                 // more than this would take too long
 constexpr int kSmoothShapes = 1'200'000;               // the same for what lies aslant: it is made once
 constexpr int kSmoothTurning = 8'000;                  // the same for what turns: it is drawn anew in each frame
@@ -80,7 +81,12 @@ SDL_Texture* SdlPainter::Target(std::size_t index) {
 
 void SdlPainter::UseTarget() {
     SDL_SetRenderTarget(renderer_, Target(0));
-    if (!clips_.empty()) SDL_RenderSetClipRect(renderer_, &clips_.back());
+    UseClip();
+}
+
+void SdlPainter::UseClip() {
+    if (!SDL_IntersectRect(&clips_.back(), &part_, &seen_)) seen_ = {};
+    SDL_RenderSetClipRect(renderer_, &seen_);
 }
 
 void SdlPainter::Begin(int width, int height, bool picture) {
@@ -101,8 +107,20 @@ void SdlPainter::Begin(int width, int height, bool picture) {
     Picture::NextFrame();
     masks_.clear();
     kept_ = 0;
-    clips_ = {{0, 0, width, height}};
+    clips_ = {Drawn()};
+    part_ = Drawn();
+    parts_.clear();
     UseTarget();
+    blank_ = true;
+}
+
+void SdlPainter::Part(const Box& box) {
+    if (!parts_.empty()) Ground();  // the one before may have stayed blank
+    const SDL_Rect part = Rounded(box), drawn = Drawn();
+    if (!SDL_IntersectRect(&part, &drawn, &part_)) part_ = {};
+    parts_.push_back(part_);
+    if (rows_) rows_->Part(part_);
+    UseClip();
     blank_ = true;
 }
 
@@ -111,8 +129,11 @@ void SdlPainter::Begin(int width, int height, bool picture) {
 void SdlPainter::Ground() {
     if (rows_) rows_->PutBack();
     if (!std::exchange(blank_, false)) return;
+    SDL_RenderSetClipRect(renderer_, &part_);
+    SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_NONE);
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
-    SDL_RenderClear(renderer_);
+    SDL_RenderFillRect(renderer_, &part_);
+    UseClip();
 }
 
 void SdlPainter::End() {
@@ -129,6 +150,14 @@ void SdlPainter::End() {
     if (picture_ || !window_) return;
     SDL_SetRenderTarget(renderer_, nullptr);
     SDL_SetTextureBlendMode(Target(0), SDL_BLENDMODE_NONE);
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer_, &width, &height);
+    if (software_ && width == width_ && height == height_) {  // the window, too, keeps the rest
+        for (const SDL_Rect& part : parts_) SDL_RenderCopy(renderer_, Target(0), &part, &part);
+        SDL_RenderFlush(renderer_);
+        SDL_UpdateWindowSurfaceRects(window_, parts_.data(), static_cast<int>(parts_.size()));
+        return;
+    }
     const SDL_Rect drawn = Drawn();
     SDL_RenderCopy(renderer_, Target(0), &drawn, nullptr);
     SDL_RenderPresent(renderer_);
@@ -160,7 +189,8 @@ bool SdlPainter::Veil(const SDL_Rect& target, SDL_Color color) {
     const auto [known, isNew] = made_.try_emplace(std::string(reinterpret_cast<const char*>(key), sizeof key));
     Made& strip = known->second;
     strip.frame = frame_;
-    if (isNew) return false;
+    if (isNew) strip.first = frame_;
+    if (isNew || (strip.first == frame_ && !picture_)) return false;  // all parts of a frame look alike
     if (!strip.texture) {
         const SurfacePtr pixels(SDL_CreateRGBSurfaceWithFormat(0, place.w, kRows, 32, SDL_PIXELFORMAT_ARGB8888));
         if (!pixels) return false;
@@ -193,9 +223,27 @@ bool SdlPainter::IsQuick(const Region& region, bool whole) const {
 }
 
 void SdlPainter::Fill(const Box& target, Color color) {
-    if (rows_ && !rows_->Empty()) return rows_->Fill(Rounded(target), clips_.back(), ToSdl(color));
+    if (rows_ && rows_->Open()) return rows_->Fill(Rounded(target), clips_.back(), ToSdl(color));
     FillBox(Rounded(target), 0xFFFFFFFF, color);
 }
+
+namespace {
+// While a picture moves nobody notices that its pixels lie half a pixel aside.
+void CutToWindow(SDL_Rect& part, SDL_Rect& to, const SDL_Rect& window) {
+    const auto cut = [](int& from, int& length, int& place, int& room, int first, int end) {
+        const double step = static_cast<double>(length) / room;
+        const int left = std::max(0, static_cast<int>((first - place) * step) - 1);
+        const int right = std::min(length, static_cast<int>((end - place) * step) + 2);
+        const int shift = static_cast<int>(std::lround(left / step));
+        room = static_cast<int>(std::lround(right / step)) - shift;
+        place += shift;
+        from += left;
+        length = right - left;
+    };
+    cut(part.x, part.w, to.x, to.w, window.x, window.x + window.w);
+    cut(part.y, part.h, to.y, to.h, window.y, window.y + window.h);
+}
+}  // namespace
 
 void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
     auto* const picture = static_cast<Picture*>(texture.get());
@@ -210,19 +258,21 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
         SDL_IntersectRect(&part, &whole, &part);
         return part;
     };
-    int size =
+    const int size =
         picture->SizeFor(std::min(std::abs(target.width / source.width), std::abs(target.height / source.height)));
-    SDL_Rect part = partOf(size);
-    if (part.w <= 0 || part.h <= 0) return;
+    const SDL_Rect single = partOf(1);
+    if (single.w <= 0 || single.h <= 0) return;
     const bool changed = paint.grey > 0 || paint.glow > 0;
     const bool mirrorX = target.width < 0, mirrorY = target.height < 0;
     const bool whole = Byte(paint.tint.a) == 255;
+    const int tint = ToPixel(ToSdl(paint.tint));
+    const SDL_Point seen{mirrorX ? -to.w : to.w, mirrorY ? -to.h : to.h};
     if (size == 2 && !changed) {  // the large middle of a box is plain: it needs no sharper picture
-        const SDL_Rect single = partOf(1);
         const Region& region = picture->Look(single, 1);
         if (region.rows.size() == 1 && IsQuick(region, whole))
             return FillBox(to, region.rows.front().color, paint.tint);
     }
+    const SDL_Rect part = partOf(size);
     const Region& region = picture->Look(part, size);
     const auto fillBoxes = [&] {
         const auto few = [&](const std::vector<Region::Run>& runs, int length, int drawn) {
@@ -237,25 +287,33 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
 
     // The software renderer resizes badly and tints slowly: what it draws again and again is copied once as it looks.
     const bool sized = to.w != part.w || to.h != part.h || mirrorX || mirrorY;
-    const int tint = ToPixel(ToSdl(paint.tint));
-    const SDL_Point seen{mirrorX ? -to.w : to.w, mirrorY ? -to.h : to.h};
+    // A large one is worth it only where it stands: a creeping camera keeps its size for a few frames.
+    const auto rests = [&] {
+        const Picture::Before before = picture->Ask(part, size, seen, tint, target);
+        return to.w * to.h > kLargeCopy ? before.stands : before.rests;
+    };
     const bool kept = software_ && (sized || tint != Picture::kUntinted) && to.w * to.h <= kSmoothPixels &&
-                      (picture_ || changed || picture->Rests(part, size, seen, tint));
+                      (picture_ || changed || picture->HasChanged(part, size, seen, tint) || rests());
     if (!changed && !kept && fillBoxes()) return;
     const SDL_Point pixels = kept ? seen : SDL_Point{part.w, part.h};
     SDL_Texture* const drawn = changed || kept ? picture->Changed(renderer_, part, size, pixels, paint.grey, paint.glow,
                                                                   kept ? tint : Picture::kUntinted)
                                                : picture->Drawn(renderer_, size);
     if (!drawn) return;
-    if (region.opaque && whole && to.x <= 0 && to.y <= 0 && to.x + to.w >= width_ && to.y + to.h >= height_) {
+    const SDL_Rect* const from = changed || kept ? nullptr : &part;
+    const bool isLarge = software_ && from && sized && to.w * to.h > kSmoothPixels;
+    if (region.opaque && whole && to.x <= part_.x && to.y <= part_.y && to.x + to.w >= part_.x + part_.w &&
+        to.y + to.h >= part_.y + part_.h) {
         blank_ &= clips_.size() > 1;
     }
     Ground();
-    const SDL_Rect* const from = changed || kept ? nullptr : &part;
     const auto flip =
         static_cast<SDL_RendererFlip>((mirrorX ? SDL_FLIP_HORIZONTAL : 0) | (mirrorY ? SDL_FLIP_VERTICAL : 0));
-    if (software_ && from && sized && to.w * to.h > kSmoothPixels && CopyMade(drawn, part, to, flip, paint.tint))
-        return;
+    if (isLarge && CopyMade(drawn, part, to, flip, paint.tint)) return;
+    if (!SDL_HasIntersection(&to, &seen_)) return;
+    const bool isMoving = software_ && from && sized && !picture_ && flip == SDL_FLIP_NONE;
+    if (SDL_Surface* const all = isMoving ? picture->Pixels(size) : nullptr)
+        return CopyMoving(all, part, to, paint.tint);
     SetPaint(drawn, kept ? Color{} : paint.tint, region.opaque && whole);
     if (!kept && flip != SDL_FLIP_NONE) {
         SDL_RenderCopyEx(renderer_, drawn, from, &to, 0, nullptr, flip);
@@ -328,9 +386,10 @@ SdlPainter::Made* SdlPainter::WorthMaking(const SDL_Rect& area, bool atOnce) {
     const auto [known, isNew] = made_.try_emplace(key_);
     Made& made = known->second;
     made.frame = frame_;
+    if (isNew) made.first = frame_;
     if (made.texture) return &made;
     const std::size_t bytes = std::size_t{4} * area.w * area.h;
-    if (!atOnce && (isNew || madeBytes_ + bytes > kMadeMemory)) return nullptr;
+    if (!atOnce && (made.first == frame_ || madeBytes_ + bytes > kMadeMemory)) return nullptr;
     madeBytes_ += made.bytes = bytes;
     return &made;
 }
@@ -386,6 +445,27 @@ bool SdlPainter::CopyMade(SDL_Texture* drawn, const SDL_Rect& from, const SDL_Re
     return true;
 }
 
+// The software renderer would resize all of it, however little is seen, and take fresh memory for that in each frame.
+void SdlPainter::CopyMoving(SDL_Surface* pixels, SDL_Rect part, SDL_Rect to, const Color& tint) {
+    CutToWindow(part, to, Drawn());
+    if (SDL_RectEmpty(&part) || SDL_RectEmpty(&to)) return;
+    int width = 0, height = 0;
+    if (resized_) SDL_QueryTexture(resized_.get(), nullptr, nullptr, &width, &height);
+    if (to.w > width || to.h > height) {
+        resized_.reset(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
+                                         std::max(to.w, width), std::max(to.h, height)));
+    }
+    const SDL_Rect area{0, 0, to.w, to.h};
+    void* memory = nullptr;
+    int pitch = 0;
+    if (SDL_LockTexture(resized_.get(), &area, &memory, &pitch) != 0) return;
+    const SurfacePtr seen(SDL_CreateRGBSurfaceWithFormatFrom(memory, to.w, to.h, 32, pitch, SDL_PIXELFORMAT_ARGB8888));
+    SDL_SoftStretchLinear(pixels, &part, seen.get(), nullptr);
+    SDL_UnlockTexture(resized_.get());
+    SetPaint(resized_.get(), tint, false);
+    SDL_RenderCopy(renderer_, resized_.get(), &area, &to);
+}
+
 // A large one that turns is different in each frame, and the software renderer would take longer than a frame for it.
 bool SdlPainter::DrawTurning(SDL_Surface* pixels, const Paint& paint) {
     constexpr std::size_t kBoxWithRim = 8;
@@ -423,7 +503,7 @@ bool IsOneColor(std::span<const SDL_Vertex> vertices) {
 // pixels look alike, and in one colour their order does not matter.
 void SdlPainter::Fade(std::span<const int> indices) {
     for (auto& runs : fades_) runs.clear();
-    const SDL_Rect clip = clips_.back();
+    const SDL_Rect& clip = clips_.back();
     const auto firstCentre = [](float place, int from, int to) {
         return std::clamp(static_cast<int>(std::ceil(std::clamp(place, -1e6f, 1e6f) - 0.5f)), from, to);
     };
@@ -437,8 +517,8 @@ void SdlPainter::Fade(std::span<const int> indices) {
         const float toB = alpha(1) - alpha(0), toC = alpha(2) - alpha(0);
         const float across = (toB * (c.y - a.y) - toC * (b.y - a.y)) / size;
         const float down = (toC * (b.x - a.x) - toB * (c.x - a.x)) / size;
-        const int bottom = firstCentre(c.y, clip.y, clip.y + clip.h);
-        for (int y = firstCentre(a.y, clip.y, clip.y + clip.h); y < bottom; ++y) {
+        const int bottom = firstCentre(c.y, seen_.y, seen_.y + seen_.h);
+        for (int y = firstCentre(a.y, seen_.y, seen_.y + seen_.h); y < bottom; ++y) {
             const float at = static_cast<float>(y) + 0.5f;
             const auto edge = [at](SDL_FPoint from, SDL_FPoint to) {
                 return from.x + (to.x - from.x) * (at - from.y) / (to.y - from.y);
@@ -578,7 +658,7 @@ void SdlPainter::DrawLine(const Line* line, int outline, float alpha, Vec2 basel
     SetPaint(line->texture.get(), {1, 1, 1, alpha}, false);
     if (!turn) {
         const SDL_Rect to{x, y, line->width, line->height};
-        if (SDL_HasIntersection(&to, &clips_.back())) SDL_RenderCopy(renderer_, line->texture.get(), nullptr, &to);
+        if (SDL_HasIntersection(&to, &seen_)) SDL_RenderCopy(renderer_, line->texture.get(), nullptr, &to);
         return;
     }
     SDL_Vertex corners[4];
@@ -632,17 +712,17 @@ void SdlPainter::PushClip(const Box& box) {
     SDL_Rect clip = Rounded(box);
     if (!SDL_IntersectRect(&clip, &clips_.back(), &clip)) clip = {0, 0, 0, 0};
     clips_.push_back(clip);
-    SDL_RenderSetClipRect(renderer_, &clip);
+    UseClip();
 }
 
 void SdlPainter::PopClip() {
     clips_.pop_back();
-    SDL_RenderSetClipRect(renderer_, &clips_.back());
+    UseClip();
 }
 
 void SdlPainter::PushMask(const Box& box, MaskShape shape, float radius, bool inverse) {
     const float least = std::min(box.width, box.height) / 2;
-    Mask mask{clips_.back(), box, 0, inverse, inverse || shape != MaskShape::Box, {}};
+    Mask mask{seen_, box, 0, inverse, inverse || shape != MaskShape::Box, {}};
     if (shape == MaskShape::Circle) mask.radius = least;
     if (shape == MaskShape::Round) mask.radius = std::min(radius, least);
     if (inverse) {
@@ -650,7 +730,7 @@ void SdlPainter::PushMask(const Box& box, MaskShape shape, float radius, bool in
     } else {
         // A pixel that is half in the shape is half shown.
         PushClip(mask.shaped ? Box{box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1} : box);
-        mask.region = clips_.back();
+        mask.region = seen_;
     }
     if (mask.shaped) FindCovered(mask);
     masks_.push_back(std::move(mask));

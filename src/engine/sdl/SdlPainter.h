@@ -20,6 +20,7 @@ public:
     bool Seen() const override;
     void Begin(int width, int height, bool picture) override;
     void End() override;
+    void Part(const Box& box) override;
     void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override;
     void Fill(const Box& target, Color color) override;
     void Polygon(std::span<const Vec2> corners, Color color) override;
@@ -45,6 +46,7 @@ private:
     };
     struct Made {                // what the software renderer drew in the last frame
         SdlTexturePtr texture;   // none yet in the first frame that asks for it
+        std::int64_t first = 0;  // that frame
         std::int64_t frame = 0;  // last used
         std::size_t bytes = 0;
     };
@@ -65,6 +67,7 @@ private:
     };
     SDL_Rect Drawn() const { return {0, 0, width_, height_}; }  // of each target
     void UseTarget();
+    void UseClip();
     SDL_Texture* Target(std::size_t index);
     void Ground();
     bool Veil(const SDL_Rect& target, SDL_Color color);
@@ -73,6 +76,7 @@ private:
     Made* WorthMaking(const SDL_Rect& area, bool atOnce);
     bool CopyMade(SDL_Texture* drawn, const SDL_Rect& from, const SDL_Rect& to, SDL_RendererFlip flip,
                   const Color& tint);
+    void CopyMoving(SDL_Surface* pixels, SDL_Rect part, SDL_Rect to, const Color& tint);
     bool DrawTurning(SDL_Surface* pixels, const Paint& paint);  // the box in vertices_
     void FillBox(const SDL_Rect& target, std::uint32_t color, const Color& tint);
     void FillRuns(const std::vector<Region::Run>& runs, int length, bool rows, bool mirrored, const SDL_Rect& target,
@@ -93,11 +97,15 @@ private:
     SDL_Point room_{};            // of the targets: they only grow
     bool picture_ = false, software_ = false, blank_ = false;
     std::vector<SdlTexturePtr> targets_;
-    std::size_t kept_ = 0;  // those that hold what lies below open masks
+    std::size_t kept_ = 0;         // those that hold what lies below open masks
+    std::vector<SDL_Rect> parts_;  // of this frame
+    SDL_Rect part_{};              // nothing is drawn outside of it, but all is prepared as if it were
     std::vector<SDL_Rect> clips_;
+    SDL_Rect seen_{};  // the last of them, as far as it lies in the part
     std::vector<Mask> masks_;
     std::unordered_map<std::string, Line> lines_;
     std::unordered_map<std::string, Made> made_;
+    SdlTexturePtr resized_;  // for one picture after the other
     std::size_t madeBytes_ = 0;
     std::string key_;
     std::size_t lineBytes_ = 0;

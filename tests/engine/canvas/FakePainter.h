@@ -17,7 +17,8 @@ public:
     std::vector<TextRun> runs;
 
     bool Seen() const override { return true; }
-    void Begin(int, int, bool) override {
+    void Begin(int, int, bool) override {}
+    void Part(const Box&) override {  // each gets all that is drawn
         calls.clear();
         lines.clear();
         runs.clear();
