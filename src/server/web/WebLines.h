@@ -1,5 +1,6 @@
 // Lines to the web backend, on this machine only: one thread serves them all, and each brings one question. Nobody is
-// waited for: who is too slow makes way, and where there are too many lines, the oldest does.
+// waited for: who is too slow makes way, and where there are too many lines, the oldest does. The HTTP library that the
+// game asks with gives each line a thread, for as long as a byte comes now and then.
 #pragma once
 
 #include <functional>
