@@ -70,9 +70,10 @@ int main() {
 
     // First, since a forked job has none of the threads that careers start here.
     const int cores = static_cast<int>(std::thread::hardware_concurrency());
+    constexpr int kCareers = 5;  // of one player of each kind: two of them go on with a second golfer
     int failed = 0;
-    const double one = 3 / Seconds([&] { PlayCareers(1, 0, 1, folder, failed); });
-    const double all = 3 * cores / Seconds([&] { PlayCareers(cores, 0, cores, folder, failed); });
+    const double one = kCareers / Seconds([&] { PlayCareers(1, 0, 1, folder, failed); });
+    const double all = kCareers * cores / Seconds([&] { PlayCareers(cores, 0, cores, folder, failed); });
     std::printf("%.2f careers a second in one job, %.2f in %d\n", one, all, cores);
     good &= Say("careers a second on all cores", all / (one * cores), "cores x one job's", 0.5, true);
 

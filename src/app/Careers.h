@@ -25,7 +25,7 @@ private:
 bool StartCareers(const std::string& folder, std::uint64_t seed);
 
 struct BalanceValue;
-// So many whole careers of each kind of player, `jobs` at a time, each in a process of its own and with the next seed;
-// the result does not depend on `jobs`. After StartCareers. `failed` counts careers that broke off.
+// So many players of each kind with their whole careers, `jobs` at a time, each in a process of its own and with the
+// next seed; the result does not depend on `jobs`. After StartCareers. `failed` counts players who broke off.
 std::vector<BalanceValue> PlayCareers(int ofEach, std::uint64_t seed, int jobs, const CareerFolder& folder,
                                       int& failed);
