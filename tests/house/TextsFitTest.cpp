@@ -177,16 +177,35 @@ TEST_P(TextsFit, OnEveryScreen) {
 }
 
 // What was handed over as a text stays as it was said: news and letters of the record, questions and tips, the head of
-// a result, and whatever a match says while it is played. An installation has its own number.
+// a result, the figures of boards, and whatever a match says while it is played. An installation has its own number.
 bool WasSaid(const std::string& place) {
-    constexpr const char* kSaid[] = {"/messageText",        "Mask/message",    "EmailUI/",
-                                     "EmailOpenUI/",        "EventInformUI/",  "GameUpdateUI/",
-                                     "HelpTipsUI/",         "LGNpcUI/",        "LocalVideoUI/",
-                                     "NetworkMaskUI/",      "RecoverUI/",      "SeasonTargetUI/",
-                                     "SecondaryConfirmUI/", "/stageName",      "/matchNameText",
-                                     "Views/title",         "/ageText",        "CrossStarRogueSelectUI/",
-                                     "LGFightUI/",          "LGFindMatchUI/",  "LGGreenChallengeUI/",
-                                     "LGMatchEndUI/",       "HistoryRankOSA/", "/versionAndIDText"};
+    constexpr const char* kSaid[] = {"/messageText",
+                                     "Mask/message",
+                                     "EmailUI/",
+                                     "EmailOpenUI/",
+                                     "EventInformUI/",
+                                     "GameUpdateUI/",
+                                     "HelpTipsUI/",
+                                     "LGNpcUI/",
+                                     "LocalVideoUI/",
+                                     "NetworkMaskUI/",
+                                     "RecoverUI/",
+                                     "SeasonTargetUI/",
+                                     "SecondaryConfirmUI/",
+                                     "/stageName",
+                                     "/matchNameText",
+                                     "Views/title",
+                                     "/ageText",
+                                     "CrossStarRogueSelectUI/",
+                                     "LGFightUI/",
+                                     "LGFindMatchUI/",
+                                     "LGGreenChallengeUI/",
+                                     "LGMatchEndUI/",
+                                     "HistoryRankOSA/",
+                                     "/versionAndIDText",
+                                     "/figures",
+                                     "/bonus",
+                                     "HolesGradeUI/"};
     return std::ranges::any_of(kSaid, [&](const char* part) { return place.find(part) != place.npos; });
 }
 

@@ -27,7 +27,7 @@ public:
     // another seed may be needed.
     explicit ProYear(bool patient)
         : PlayedSeason(patient,
-                       {.seed = "seed 47",
+                       {.seed = "seed 7",
                         .pictures = "year",
                         .days = 4,
                         .steps = {"tell \"role Ann BALANCED US; years 14; next 1; grant 1:2:5000\"", "clock +7200"}}) {}

@@ -191,6 +191,7 @@ void AllResourceItem::UpdateResource() {
 void AllResourceItem::OnEnable() {
     UpdateResource();
     listening_.Add(ActionManager::Common::ResoucesChanged, this, &AllResourceItem::UpdateResource);
+    listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &AllResourceItem::UpdateResource);
     const auto leadTo = [this](Button* add, const char* store) {
         if (!UIUtil::HasPlus(add)) return;
         listening_.Add(add->onClick, [store] {

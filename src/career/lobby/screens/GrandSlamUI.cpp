@@ -26,7 +26,7 @@ int WinnersPrize(const ConfSchedule& schedule) {
 void GrandSlamUIItem::OnEnable() {
     const RoleData* role = DataManager::Instance().roleData.get();
     if (!role) return;  // a template is switched on before there is a golfer
-    if (!isInit_) ReadTables();
+    ReadTables();
     const auto& logs = role->careerData.matchLogs;
     int starts = 0, wins = 0;
     if (const auto* years = logs.Find(confMatchEnum)) {
@@ -58,5 +58,4 @@ void GrandSlamUIItem::ReadTables() {
     bonusNumText->text = Utility::SafeFormat("{0:N0}", WinnersPrize(*event));
     pointsNumText->text =
         Utility::SafeFormat("{0:N0}", ConfTable<ConfRankPoint>().Need({event->RankPointId, 1}).WorldPts);
-    isInit_ = true;
 }

@@ -25,7 +25,6 @@ public:
 private:
     void ReadTables();
     const ConfMatch* confMatch_ = nullptr;
-    bool isInit_ = false;
 };
 
 class GrandSlamUI final : public APanelController<> {

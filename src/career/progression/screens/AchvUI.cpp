@@ -19,15 +19,15 @@ void AchvPointRewardItem::OnCreate() {
 
 void AchvPointRewardItem::SetData(const ConfAchvPointReward& box) {
     boxId_ = box.Id;
-    const auto reward = RewardUtil::StrToReward(box.Reward);
-    if (reward) icon->sprite = IconUtil::GetItemIcon(*reward);
-    num->text = reward ? "x" + Utility::ChangeThousandsSeparator(reward->count) : "";
-    starNum->text = Utility::ChangeThousandsSeparator(box.NeedPoint);
     Refresh();
 }
 
 void AchvPointRewardItem::Refresh() {
     const auto* const box = ConfTable<ConfAchvPointReward>().GetByID(boxId_);
+    const auto reward = RewardUtil::StrToReward(box->Reward);
+    if (reward) icon->sprite = IconUtil::GetItemIcon(*reward);
+    num->text = reward ? "x" + Utility::ChangeThousandsSeparator(reward->count) : "";
+    starNum->text = Utility::ChangeThousandsSeparator(box->NeedPoint);
     mask->SetActive(GameLogic::Achv().IsPointRewardGet(boxId_) > 0);
     claimSpine->SetActive(GameLogic::Achv().IsAchvRewardCanGet(box));
 }

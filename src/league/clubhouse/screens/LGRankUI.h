@@ -34,6 +34,7 @@ public:
     void OnLanguage() override {
         InitToggleDict(toggleDict_, areaToggles);
         ChangePanel(selectedRankType_, true);
+        RequestCurrentRank();
     }
 
     int GetInitToggleType() override { return proto::DRIVING_DISTANCE; }

@@ -28,6 +28,7 @@ public:
     void RemoveListeners() override;
     void OnLanguage() override {
         RefreshPreparation();
+        RefreshResources();
         RefreshState();
     }
 
