@@ -57,8 +57,7 @@ public:
     }
     void CompareAtTheEnd() const {
         EXPECT_EQ(RecordedWins(), wins_);
-        for (const int times :
-             {wins_, playOffs_, pools_, unplayed_, inTheWorld_, majors_, qualifyings_, coached_})
+        for (const int times : {wins_, playOffs_, pools_, unplayed_, inTheWorld_, majors_, qualifyings_, coached_})
             EXPECT_GT(times, 0);
     }
     static int RecordedWins() {
