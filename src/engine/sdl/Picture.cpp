@@ -126,6 +126,7 @@ SDL_Surface* Picture::Pixels(int size) const {
     page.until = 0;
     if (page.pixels || page.file.empty()) return page.pixels.get();
     page.pixels = LoadPicture(page.file);
+    page.read = now;
     Filled().insert(this);
     if (!page.pixels || page.pixels->w != width * size || page.pixels->h != height * size) {
         Log::Warning("Missing or damaged picture: " + page.file);
@@ -201,9 +202,22 @@ const Region& Picture::Look(const SDL_Rect& part, int size) {
 Picture::Before Picture::Ask(const SDL_Rect& part, int size, SDL_Point pixels, int tint, const Box& place) {
     if (asked_.size() >= kMostAsked) std::erase_if(asked_, [](const auto& old) { return old.second.frame < before; });
     Asked& last = asked_[{part.x, part.y, part.w, part.h, size, pixels.x, pixels.y, tint}];
-    const bool rests = last.frame == before;
-    if (last.frame != now) last = {now, place, {rests, rests && last.place == place}};
-    return last.before;
+    if (last.frame != now) {
+        last.rests = last.frame == before;
+        last.frame = now;
+        std::swap(last.places, last.before);
+        last.places.clear();
+    }
+    const auto isIn = [&place](const std::vector<Box>& places) {
+        return std::ranges::find(places, place) != places.end();
+    };
+    if (!isIn(last.places)) last.places.push_back(place);
+    return {last.rests, last.rests && isIn(last.before)};
+}
+
+bool Picture::OnlySingle() const {
+    const auto isThere = [](const Page& page) { return page.pixels || page.drawn; };
+    return isThere(pages_[0]) && (!isThere(pages_[1]) || pages_[1].read == now);
 }
 
 bool Picture::HasChanged(const SDL_Rect& part, int size, SDL_Point pixels, int tint) const {

@@ -64,6 +64,9 @@ public:
         bool stands = false;  // and the very same place
     };
     Before Ask(const SDL_Rect& part, int size, SDL_Point pixels, int tint, const Box& place);
+    // The double size would have to be read, or was so in this frame, of which all parts shall look alike. Only what
+    // stands is worth that: whatever comes to rest is drawn once more.
+    bool OnlySingle() const;
     bool HasChanged(const SDL_Rect& part, int size, SDL_Point pixels, int tint) const;
     // The part at this size in pixels, below 0 mirrored, without its colours, or with white over them, both 0 to 1,
     // then tinted. Kept as long as it is wanted now and then.
@@ -77,8 +80,8 @@ public:
 private:
     struct Asked {
         std::int64_t frame = -2;  // the last one that wanted this size
-        Box place;
-        Before before;
+        bool rests = false;
+        std::vector<Box> places, before;  // in that frame and in the one before it
     };
     struct Copy {
         SdlTexturePtr texture;
@@ -94,7 +97,8 @@ private:
     struct Page {
         std::string file;
         SurfacePtr pixels;
-        std::int64_t used = 0;   // the last frame that needed them
+        std::int64_t read = 0;   // the frame that did it
+        std::int64_t used = 0;   // the last one that needed them
         std::int64_t until = 0;  // so long they wait for the first one
         SdlTexturePtr drawn;
         std::int64_t shown = 0;  // the last frame that drew it

@@ -8,6 +8,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/sdl/Fonts.h"
 #include "engine/sdl/Raster.h"
@@ -42,6 +43,19 @@ SDL_Color ToSdl(const Color& color) { return {Byte(color.r), Byte(color.g), Byte
 
 int ToPixel(SDL_Color c) {
     return static_cast<int>(std::uint32_t{c.a} << 24 | std::uint32_t{c.r} << 16 | std::uint32_t{c.g} << 8 | c.b);
+}
+
+template <class Values>
+void AddTo(std::string& key, const Values& values) {
+    key.append(reinterpret_cast<const char*>(std::data(values)), std::size(values) * sizeof *std::data(values));
+}
+
+// Of what is made from a picture, whatever size of that is read in the end.
+template <class Places>
+void StartKey(std::string& key, const void* picture, const Places& places) {
+    key.clear();
+    AddTo(key, std::array{picture});
+    AddTo(key, places);
 }
 
 void SetPaint(SDL_Texture* texture, const Color& tint, bool opaque) {
@@ -258,8 +272,6 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
         SDL_IntersectRect(&part, &whole, &part);
         return part;
     };
-    const int size =
-        picture->SizeFor(std::min(std::abs(target.width / source.width), std::abs(target.height / source.height)));
     const SDL_Rect single = partOf(1);
     if (single.w <= 0 || single.h <= 0) return;
     const bool changed = paint.grey > 0 || paint.glow > 0;
@@ -267,12 +279,20 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
     const bool whole = Byte(paint.tint.a) == 255;
     const int tint = ToPixel(ToSdl(paint.tint));
     const SDL_Point seen{mirrorX ? -to.w : to.w, mirrorY ? -to.h : to.h};
-    if (size == 2 && !changed) {  // the large middle of a box is plain: it needs no sharper picture
+    int size =
+        picture->SizeFor(std::min(std::abs(target.width / source.width), std::abs(target.height / source.height)));
+    SDL_Rect part = partOf(size);
+    if (size == 2) {
         const Region& region = picture->Look(single, 1);
-        if (region.rows.size() == 1 && IsQuick(region, whole))
-            return FillBox(to, region.rows.front().color, paint.tint);
+        const bool isPlain = region.rows.size() == 1;  // like the large middle of a box: it needs no sharper picture
+        if (isPlain && !changed && IsQuick(region, whole)) return FillBox(to, region.rows.front().color, paint.tint);
+        const bool isStretched = isPlain && picture->SizeFor(Canvas::Camera().PixelsPerUnit()) == 1;
+        const bool stands = picture->Ask(part, size, seen, tint, target).stands || picture_;
+        if (isStretched || (!stands && picture->OnlySingle() && !picture->HasChanged(part, size, seen, tint))) {
+            size = 1;
+            part = single;
+        }
     }
-    const SDL_Rect part = partOf(size);
     const Region& region = picture->Look(part, size);
     const auto fillBoxes = [&] {
         const auto few = [&](const std::vector<Region::Run>& runs, int length, int drawn) {
@@ -296,22 +316,28 @@ void SdlPainter::Copy(const TexturePtr& texture, const Box& source, const Box& t
                       (picture_ || changed || picture->HasChanged(part, size, seen, tint) || rests());
     if (!changed && !kept && fillBoxes()) return;
     const SDL_Point pixels = kept ? seen : SDL_Point{part.w, part.h};
+    const auto flip =
+        static_cast<SDL_RendererFlip>((mirrorX ? SDL_FLIP_HORIZONTAL : 0) | (mirrorY ? SDL_FLIP_VERTICAL : 0));
+    const bool resized = software_ && !changed && !kept && sized;
+    const bool isLarge = resized && to.w * to.h > kSmoothPixels;
+    const bool isMoving = resized && !picture_ && flip == SDL_FLIP_NONE;  // and drawn from the pixels themselves
+    const bool needsTexture = !isMoving || isLarge || !picture->Pixels(size);
     SDL_Texture* const drawn = changed || kept ? picture->Changed(renderer_, part, size, pixels, paint.grey, paint.glow,
                                                                   kept ? tint : Picture::kUntinted)
-                                               : picture->Drawn(renderer_, size);
-    if (!drawn) return;
+                               : needsTexture  ? picture->Drawn(renderer_, size)
+                                               : nullptr;
+    if (!drawn && needsTexture) return;
     const SDL_Rect* const from = changed || kept ? nullptr : &part;
-    const bool isLarge = software_ && from && sized && to.w * to.h > kSmoothPixels;
     if (region.opaque && whole && to.x <= part_.x && to.y <= part_.y && to.x + to.w >= part_.x + part_.w &&
         to.y + to.h >= part_.y + part_.h) {
         blank_ &= clips_.size() > 1;
     }
     Ground();
-    const auto flip =
-        static_cast<SDL_RendererFlip>((mirrorX ? SDL_FLIP_HORIZONTAL : 0) | (mirrorY ? SDL_FLIP_VERTICAL : 0));
-    if (isLarge && CopyMade(drawn, part, to, flip, paint.tint)) return;
+    if (isLarge) {  // known by the very place: a creeping camera keeps its pixels for a few frames
+        StartKey(key_, picture, std::array{source, target});
+        if (CopyMade(drawn, part, to, flip, paint.tint)) return;
+    }
     if (!SDL_HasIntersection(&to, &seen_)) return;
-    const bool isMoving = software_ && from && sized && !picture_ && flip == SDL_FLIP_NONE;
     if (SDL_Surface* const all = isMoving ? picture->Pixels(size) : nullptr)
         return CopyMoving(all, part, to, paint.tint);
     SetPaint(drawn, kept ? Color{} : paint.tint, region.opaque && whole);
@@ -362,11 +388,6 @@ void AvoidQuarterTurn(std::span<SDL_Vertex> vertices) {
 }  // namespace
 
 namespace {
-template <class Values>
-void AddTo(std::string& key, const Values& values) {
-    key.append(reinterpret_cast<const char*>(std::data(values)), std::size(values) * sizeof *std::data(values));
-}
-
 // The upright box around them, as far as it is seen.
 SDL_Rect AreaOf(std::span<const SDL_Vertex> vertices, const SDL_Rect& clip) {
     float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
@@ -382,38 +403,37 @@ SDL_Rect AreaOf(std::span<const SDL_Vertex> vertices, const SDL_Rect& clip) {
 }
 }  // namespace
 
-SdlPainter::Made* SdlPainter::WorthMaking(const SDL_Rect& area, bool atOnce) {
+SdlPainter::Made* SdlPainter::WorthMaking(const SDL_Rect& area, bool atOnce, bool always) {
     const auto [known, isNew] = made_.try_emplace(key_);
     Made& made = known->second;
     made.frame = frame_;
     if (isNew) made.first = frame_;
     if (made.texture) return &made;
     const std::size_t bytes = std::size_t{4} * area.w * area.h;
-    if (!atOnce && (made.first == frame_ || madeBytes_ + bytes > kMadeMemory)) return nullptr;
+    if ((!atOnce && made.first == frame_) || (!always && madeBytes_ + bytes > kMadeMemory)) return nullptr;
     madeBytes_ += made.bytes = bytes;
     return &made;
 }
 
 bool SdlPainter::DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
-                              float grey, float glow) {
+                              const Paint& paint, bool fades) {
     if (!software_) return false;
     const SDL_Rect area = AreaOf(vertices, clips_.back());
     if (SDL_RectEmpty(&area)) return true;
     if (pixels && area.w * area.h > kSmoothShapes) return false;
-    key_.clear();
-    AddTo(key_, std::array{pixels});
+    const bool isQuick = area.w * area.h <= kSmoothTurning, atOnce = isQuick || picture_;
+    AddTo(key_, std::array{isQuick ? pixels : nullptr});  // it is made while it moves, maybe from the smaller size
     AddTo(key_, std::array{area});
-    AddTo(key_, std::array{grey, glow});
-    AddTo(key_, vertices);
+    AddTo(key_, std::array{paint.grey, paint.glow});
     AddTo(key_, indices);
-    Made* const made = WorthMaking(area, picture_ || !pixels || area.w * area.h <= kSmoothTurning);
+    Made* const made = WorthMaking(area, atOnce || (!pixels && !fades), atOnce || !pixels);
     if (!made) return false;
     if (!made->texture) {
-        const SurfacePtr drawn = DrawTriangles(pixels, vertices, indices, area, grey, glow);
+        const SurfacePtr drawn = DrawTriangles(pixels, vertices, indices, area, paint.grey, paint.glow);
         if (drawn) made->texture.reset(SDL_CreateTextureFromSurface(renderer_, drawn.get()));
     }
     if (!made->texture) return false;
-    SDL_SetTextureBlendMode(made->texture.get(), SDL_BLENDMODE_BLEND);
+    SetPaint(made->texture.get(), {1, 1, 1, paint.tint.a}, false);
     SDL_RenderCopy(renderer_, made->texture.get(), nullptr, &area);
     return true;
 }
@@ -423,11 +443,9 @@ bool SdlPainter::CopyMade(SDL_Texture* drawn, const SDL_Rect& from, const SDL_Re
                           const Color& tint) {
     SDL_Rect area;
     if (picture_ || !SDL_IntersectRect(&to, &clips_.back(), &area)) return false;
-    key_.clear();
-    AddTo(key_, std::array{drawn});
-    AddTo(key_, std::array{from, to, area});
+    AddTo(key_, std::array{area});
     AddTo(key_, std::array{static_cast<int>(flip), ToPixel(ToSdl(tint))});
-    Made* const made = WorthMaking(area, false);
+    Made* const made = WorthMaking(area, false, false);
     if (!made) return false;
     if (!made->texture) {
         made->texture.reset(
@@ -461,8 +479,18 @@ void SdlPainter::CopyMoving(SDL_Surface* pixels, SDL_Rect part, SDL_Rect to, con
     if (SDL_LockTexture(resized_.get(), &area, &memory, &pitch) != 0) return;
     const SurfacePtr seen(SDL_CreateRGBSurfaceWithFormatFrom(memory, to.w, to.h, 32, pitch, SDL_PIXELFORMAT_ARGB8888));
     SDL_SoftStretchLinear(pixels, &part, seen.get(), nullptr);
+    Color left = tint;
+    if (std::min({tint.r, tint.g, tint.b}) == 1) {  // it would mix them slowly with an alpha of their own
+        const std::uint32_t alpha = Byte(std::exchange(left.a, 1.f));
+        for (int y = 0; alpha < 255 && y < to.h; ++y) {
+            std::uint32_t* const row = PixelRow(seen.get(), y);
+            std::for_each(row, row + to.w, [alpha](std::uint32_t& pixel) {
+                pixel = (pixel & 0xFFFFFF) | ((pixel >> 24) * alpha + 127) / 255 << 24;
+            });
+        }
+    }
     SDL_UnlockTexture(resized_.get());
-    SetPaint(resized_.get(), tint, false);
+    SetPaint(resized_.get(), left, false);
     SDL_RenderCopy(renderer_, resized_.get(), &area, &to);
 }
 
@@ -565,7 +593,14 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
     }
     if (!picture && software_) {
         if (IsOneColor(vertices_)) return Fade(indices);
-        if (DrawSmoothly(nullptr, vertices_, indices, paint.grey, paint.glow)) return;
+        Paint whole{{}, paint.grey, paint.glow};  // the vertices have their tint already
+        StartKey(key_, nullptr, vertices_);
+        if (DrawSmoothly(nullptr, vertices_, indices, whole, paint.tint.a < 1)) return;
+        // It fades: what was made of it is drawn in another alpha, until that rests.
+        for (std::size_t i = 0; i < vertices_.size(); ++i) vertices_[i].color.a = Byte(vertices[i].color.a);
+        whole.tint.a = paint.tint.a;
+        StartKey(key_, nullptr, vertices_);
+        if (DrawSmoothly(nullptr, vertices_, indices, whole, false)) return;
     }
     SDL_Texture* drawn = nullptr;
     if (picture) {
@@ -574,7 +609,14 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
             std::hypot(vertices[1].place.x - vertices[0].place.x, vertices[1].place.y - vertices[0].place.y);
         const float taken = std::hypot((vertices[1].uv.x - vertices[0].uv.x) * static_cast<float>(picture->width),
                                        (vertices[1].uv.y - vertices[0].uv.y) * static_cast<float>(picture->height));
-        const int size = picture->SizeFor(taken > 0 && across > 0 ? shown / taken : 1);
+        int size = picture->SizeFor(taken > 0 && across > 0 ? shown / taken : 1);
+        if (size == 2 && !picture_) {
+            const Vec2 first = vertices.front().place, last = vertices.back().place;
+            const auto x = static_cast<float>(picture->width), y = static_cast<float>(picture->height);
+            const SDL_Rect single = Rounded({left * x, top * y, (right - left) * x, (bottom - top) * y});
+            const bool stands = picture->Ask(single, size, {}, 0, {first.x, first.y, last.x, last.y}).stands;
+            if (!stands && picture->OnlySingle()) size = 1;
+        }
         const auto w = static_cast<float>(picture->width * size), h = static_cast<float>(picture->height * size);
         const SDL_Rect whole{0, 0, picture->width * size, picture->height * size};
         SDL_Rect part = Rounded({left * w, top * h, (right - left) * w, (bottom - top) * h});
@@ -590,9 +632,10 @@ void SdlPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> ve
             if (!SDL_IntersectRect(&part, &whole, &part)) return;
             const std::vector<SDL_Vertex> kept = vertices_;
             onlyPart();
+            StartKey(key_, picture, kept);
             SDL_Surface* const pixels = picture->Part(part, size);
-            if (pixels &&
-                (DrawSmoothly(pixels, vertices_, indices, paint.grey, paint.glow) || DrawTurning(pixels, paint)))
+            if (pixels && (DrawSmoothly(pixels, vertices_, indices, {{}, paint.grey, paint.glow}, false) ||
+                           DrawTurning(pixels, paint)))
                 return;
             vertices_ = kept;
         }
@@ -669,7 +712,8 @@ void SdlPainter::DrawLine(const Line* line, int outline, float alpha, Vec2 basel
         corners[i] = {{place.x, place.y}, {255, 255, 255, Byte(alpha)}, {right, down}};
     }
     const int indices[] = {0, 1, 2, 2, 1, 3};
-    if (line->pixels && DrawSmoothly(line->pixels.get(), corners, indices, 0, 0)) return;
+    StartKey(key_, line->pixels.get(), corners);
+    if (line->pixels && DrawSmoothly(line->pixels.get(), corners, indices, {}, false)) return;
     SetPaint(line->texture.get(), {}, false);
     SDL_SetTextureScaleMode(line->texture.get(), SDL_ScaleModeLinear);
     if (software_) AvoidQuarterTurn(corners);

@@ -72,8 +72,8 @@ private:
     void Ground();
     bool Veil(const SDL_Rect& target, SDL_Color color);
     bool IsQuick(const Region& region, bool whole) const;
-    // What is made is worth it from the second frame on that looks the same. Null: not now.
-    Made* WorthMaking(const SDL_Rect& area, bool atOnce);
+    // What is made is worth it from the second frame on that looks the same, and while there is room. Null: not now.
+    Made* WorthMaking(const SDL_Rect& area, bool atOnce, bool always);
     bool CopyMade(SDL_Texture* drawn, const SDL_Rect& from, const SDL_Rect& to, SDL_RendererFlip flip,
                   const Color& tint);
     void CopyMoving(SDL_Surface* pixels, SDL_Rect part, SDL_Rect to, const Color& tint);
@@ -84,9 +84,9 @@ private:
     const Line* FindLine(const TextRun& run, float scale, int outline, const Color& color, bool turned);
     void DrawLine(const Line* line, int outline, float alpha, Vec2 baseline, const Affine* turn);
     void Fade(std::span<const int> indices);  // of vertices_
-    // Through DrawTriangles, also without a picture; false when the renderer does it better.
+    // Through DrawTriangles, also without a picture; false when the renderer does it better. key_ is begun.
     bool DrawSmoothly(SDL_Surface* pixels, std::span<const SDL_Vertex> vertices, std::span<const int> indices,
-                      float grey, float glow);
+                      const Paint& paint, bool fades);
     void DropOldLines();
     static void Spans(const Mask& mask, int y, std::vector<Span>& spans);
     static void FindCovered(Mask& mask);

@@ -95,13 +95,15 @@ protected:
 
 TEST_F(Parts, LookLikeTheWhole) {
     for (int thing = 0; thing < 40; ++thing) Add();
+    int width = 540, height = 960;
     for (int round = 0; round < 60; ++round) {
+        if (round == 30) Canvas::SetWindow(width = 900, height = 1600);  // where pictures are of the double size
         for (int frame = 0; frame <= round % 3; ++frame) {
             Move();
             Scene::RunFrame(0.01);
         }
         const std::string parts = Seen();
-        Canvas::SetWindow(540, 960);  // it was covered: all is drawn
+        Canvas::SetWindow(width, height);  // it was covered: all is drawn
         ASSERT_TRUE(parts == Seen()) << "round " << round;
     }
 }
