@@ -101,8 +101,8 @@ bool SixHundredPresses(PlayedGame& game) {
 
 int main() {
     PlayedGame game;
-    bool good = Resting(game);
-    good &= OpeningTheHome();
+    bool good = OpeningTheHome();
+    good &= Resting(game);
     good &= ScrollingTheFeed();
     good &= FramesBesideAStep(game);
     good &= SixHundredPresses(game);

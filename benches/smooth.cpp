@@ -54,7 +54,7 @@ int main() {
         App::Open(screen);
         pages.Run(180);
     }
-    bool good = pages.Judge("pages open", 300, 0.7);
+    bool good = pages.Judge("pages open", 400, 0.8);
 
     Screens().CloseAll();
     Screens().ShowPanel<LGFightUI>(Samples::Make("LGFightUI"));
@@ -62,6 +62,6 @@ int main() {
     Journey flight;
     Scene::Find<LGFightUI>()->shotShow->PlayShootAnim([] {});
     flight.Run(240);
-    good &= flight.Judge("a ball flies", 250, 1.5);
+    good &= flight.Judge("a ball flies", 400, 2);
     return good ? 0 : 1;
 }

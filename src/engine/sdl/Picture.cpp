@@ -21,7 +21,7 @@ constexpr int kLevels = 32;  // of grey and glow
 // Frames that each outlives its last use, by what it costs to make it again. What was read stays longer while there is
 // room: files are what a frame waits for the longest.
 constexpr std::int64_t kKeptPixels = 120, kKeptCopies = 600, kKeptTextures = 1800, kForever = 1ll << 60;
-constexpr std::size_t kPixelMemory = 64 * 1024 * 1024;  // bytes
+constexpr std::size_t kPixelMemory = 48 * 1024 * 1024;  // bytes
 constexpr std::int64_t kReadAhead = 7200;
 std::int64_t now = 0, before = -1;  // this frame, and the one that was drawn before it
 std::int64_t nextLook = 0;          // for what is old
