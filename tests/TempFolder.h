@@ -20,7 +20,8 @@ public:
         Preferences::Reload();
     }
     ~TempFolder() {
-        DiskQueue::Wait();  // nothing comes into it any more
+        Preferences::Reload();  // what was not written stays so
+        DiskQueue::Wait();      // nothing comes into it any more
         std::filesystem::remove_all(path_);
     }
     TempFolder(const TempFolder&) = delete;
