@@ -1,4 +1,4 @@
-// What SDL itself needs for what is seen.
+// The same pictures as textures of their size, copied in a loop: what SDL itself needs.
 #pragma once
 
 #include <algorithm>
@@ -7,7 +7,6 @@
 
 #include "ShownPainter.h"
 
-// The same pictures as textures of their size, copied in a loop: what SDL itself needs.
 class PlainLoop {
 public:
     PlainLoop(SDL_Renderer* renderer, const std::vector<ShownPainter::Place>& places) : renderer_(renderer) {

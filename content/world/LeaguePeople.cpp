@@ -1,10 +1,9 @@
 // The league's computer opponents: what they have reached, and what follows from that. Golfers.cpp names them.
 #include "World.h"
 #include "data/conf/ConfPvpMatches.h"
+#include "league/economy/Duels.h"
 
 namespace {
-constexpr int kMostCups = 6000;  // Duels.h says what such a golfer can do
-
 // A statistic of the best golfer and of the weakest, and how far one may be off for no reason at all.
 struct Range {
     double weakest, best, spread;
@@ -24,7 +23,7 @@ void MakeLeaguePeople(World& world) {
         auto& row = people[i];
         Dice dice("league", row.Id);
         const double part = static_cast<double>(i) / static_cast<double>(people.size() - 1);
-        row.Trophy = static_cast<int>(kMostCups * part + 0.5);
+        row.Trophy = static_cast<int>(Duels::kTopCups * part + 0.5);
         row.Drive = kTeeShots.At(part, dice);
         row.DriveDist = kDistance.At(part, dice);
         row.DriveAcc = kAccuracy.At(part, dice);

@@ -5,8 +5,8 @@
 #include <asio/ip/tcp.hpp>
 #include <asio/post.hpp>
 #include <asio/steady_timer.hpp>
-#include <stdexcept>
 
+#include "engine/base/LocalPort.h"
 #include "engine/base/OpenFiles.h"
 
 using asio::ip::tcp;
@@ -117,14 +117,7 @@ private:
 };
 
 Links::Links(int port, Events events) : events_(std::move(events)), sockets_(std::make_unique<Sockets>()) {
-    const tcp::endpoint here(asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port));
-    tcp::acceptor& acceptor = sockets_->acceptor;
-    std::error_code error;
-    acceptor.open(here.protocol());
-    acceptor.set_option(tcp::acceptor::reuse_address(true));  // lines of an earlier run may still be closing
-    acceptor.bind(here, error);
-    if (!error) acceptor.listen(tcp::socket::max_listen_connections, error);
-    if (error) throw std::runtime_error("Port " + std::to_string(port) + " cannot be used: " + error.message());
+    ListenHere(sockets_->acceptor, port);
     Accept();
 }
 

@@ -32,7 +32,7 @@ public:
                                  .steps = {"tell \"role Ann BALANCED; years 3; grant 1:2:5000\"", "clock +7200"}}) {}
 
     void Play() {
-        FastLink::GameData().starterGuideStep = 9999;  // she knows where Next is
+        FastLink::GameData().starterGuideStep = GameData::kIntroduced;  // she knows where Next is
         FastLink::RoleMiniData().matchId = kTiers[kTier].match;
         const int year = FastLink::RoleData().today.Year() + 1;
         while (FastLink::RoleData().today < Date(year, 7, 28)) {

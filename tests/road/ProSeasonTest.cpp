@@ -33,8 +33,8 @@ public:
                         .steps = {"tell \"role Ann BALANCED US; years 14; next 1; grant 1:2:5000\"", "clock +7200"}}) {}
 
     void Play() {
-        FastLink::GameData().starterGuideStep = 9999;  // she knows where Next is
-        GameLogic::Game().SaveOpenedReviewRate(2);     // and has said what she thinks of the game
+        FastLink::GameData().starterGuideStep = GameData::kIntroduced;  // she knows where Next is
+        GameLogic::Game().SaveOpenedReviewRate(2);                      // and has said what she thinks of the game
         const int year = FastLink::RoleData().today.Year();
         while (FastLink::RoleData().today < Date(year + 1, 8, 20)) {
             drive_.Do("clock +7200");  // she rests between two rounds

@@ -12,6 +12,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
@@ -38,9 +39,8 @@ void CreateRole(Console&, const OrderWords& words) {
     const int team = words.Count() > 3 ? words.Number(3) : AnyOf(ConfConst::INIT_TEAMS);
     if (!ConfTable<ConfTeam>().GetByID(team)) throw BadOrder("there is no team " + std::to_string(team));
     GameLogic::Role().CreateRole(words.Text(0), AnyOf(icons), style, country, team);
-    constexpr int kIntroduced = 9999;  // the console's golfers need nobody to show them around
-    DataManager::Instance().gameData->starterGuideStep = kIntroduced;
-    SaveData(*DataManager::Instance().gameData);
+    FastLink::GameData().starterGuideStep = GameData::kIntroduced;  // nobody needs to show them around
+    SaveData(FastLink::GameData());
 }
 
 void Help(Console& console, const OrderWords&) {

@@ -15,7 +15,6 @@ using GameLogic::GuideType;
 
 namespace {
 constexpr GuideType kStarterGuides[] = {GuideType::WelcomeWindow, GuideType::GuideNextButton};
-constexpr int kMaxStarterGuideStep = 9999;  // the chain is over; guides of other kinds lie above it
 
 // Such a step is played by a screen's own component; the others open a window.
 bool NeedsUI(GuideType type) { return type == GuideType::GuideNextButton; }
@@ -36,12 +35,12 @@ void GuideManager::Unregister(const UIGuideBase* guideUI) {
 bool GuideManager::IsGuideUIReged(GuideType type) const { return !NeedsUI(type) || guideUIDic_.contains(type); }
 
 bool GuideManager::IsStarterGuideFinished() const {
-    return FastLink::GameData().starterGuideStep >= kMaxStarterGuideStep;
+    return FastLink::GameData().starterGuideStep >= GameData::kIntroduced;
 }
 
 bool GuideManager::IsGuideFinished(GuideType type) const {
     const int step = static_cast<int>(type);
-    return step > kMaxStarterGuideStep || FastLink::GameData().starterGuideStep >= step;
+    return step > GameData::kIntroduced || FastLink::GameData().starterGuideStep >= step;
 }
 
 GuideType GuideManager::NeedTrigStarterGuideType() const {
@@ -84,7 +83,7 @@ void GuideManager::FinishStarterGuide(GuideType type) {
     runningGuide_ = GuideType::None;
     if (account.starterGuideStep < static_cast<int>(type)) {
         if (type == *std::rbegin(kStarterGuides)) {
-            account.starterGuideStep = kMaxStarterGuideStep;
+            account.starterGuideStep = GameData::kIntroduced;
         } else {
             account.starterGuideStep = static_cast<int>(type);
             CheckTrigStarterGuide(NeedTrigStarterGuideType());

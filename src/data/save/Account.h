@@ -100,6 +100,7 @@ struct GameData {
     GolfShaft golfShaft;
     OrderedMap<int, LimitData> shopLimitData;
     DailyShopData dailyShopData;
+    static constexpr int kIntroduced = 9999;  // the starter guides are over; those of other kinds lie above it
     int starterGuideStep = 0;
     OrderedSet<int> trigGuideList;
     int adPlaySuccessCount = 0;

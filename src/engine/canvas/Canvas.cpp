@@ -4,8 +4,8 @@
 #include <cmath>
 #include <unordered_map>
 
-#include "engine/base/Boxes.h"
 #include "engine/base/Clock.h"
+#include "engine/canvas/Boxes.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Cover.h"
@@ -143,15 +143,6 @@ Flat& TheFlat() {
 }
 
 // ── drawing ──
-Box Around(const Affine& matrix, const Box& box) {
-    const Vec2 corner = matrix({box.x, box.y});
-    const float across = matrix.a * box.width, up = matrix.b * box.width;
-    const float aside = matrix.c * box.height, high = matrix.d * box.height;
-    const float left = std::min(across, 0.0f) + std::min(aside, 0.0f);
-    const float low = std::min(up, 0.0f) + std::min(high, 0.0f);
-    return {corner.x + left, corner.y + low, std::abs(across) + std::abs(aside), std::abs(up) + std::abs(high)};
-}
-
 class Drawing {
 public:
     Drawing(Painter& painter, const InterfaceCamera& camera, Flat& flat) : painter_(painter), flat_(flat) {

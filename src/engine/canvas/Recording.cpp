@@ -1,15 +1,13 @@
 #include "engine/canvas/Recording.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <cstring>
 #include <functional>
 #include <type_traits>
 
-#include "engine/base/Boxes.h"
 #include "engine/base/Utf8.h"
-#include "engine/canvas/RectTransform.h"
+#include "engine/canvas/Boxes.h"
 
 namespace {
 enum class Step : std::uint32_t { Copy, Fill, Polygon, Triangles, Text, PushClip, PopClip, PushMask, PopMask };
@@ -147,12 +145,12 @@ void Recording::PopMask() {
 }
 
 // Letters are at most as wide as high, and none juts further out of its line than that.
-Box Recording::Around(const Drawn& drawn) const {
-    const auto around = [](const auto& points, const auto& place) {
+Box Recording::PlaceOf(const Drawn& drawn) const {
+    const auto among = [](const auto& points, auto place) {
         constexpr float kFar = 1e9f;
         float left = kFar, top = kFar, right = -kFar, bottom = -kFar;
         for (const auto& point : points) {
-            const Vec2 at = place(point);
+            const Vec2 at = std::invoke(place, point);
             left = std::min(left, at.x);
             top = std::min(top, at.y);
             right = std::max(right, at.x);
@@ -160,23 +158,18 @@ Box Recording::Around(const Drawn& drawn) const {
         }
         return Box{left, top, right - left, bottom - top};
     };
-    const auto itself = [](Vec2 point) { return point; };
-    const auto corners = [](const Box& box) {
-        return std::array{Vec2{box.x, box.y}, Vec2{box.Right(), box.y}, Vec2{box.x, box.Top()},
-                          Vec2{box.Right(), box.Top()}};
-    };
     Box box;
     Reader step(steps_, drawn.step);
     switch (step.Take<Step>()) {
         case Step::Copy: step.Take<Box>(); [[fallthrough]];
-        case Step::Fill: box = around(corners(step.Take<Box>()), itself); break;
+        case Step::Fill: box = Around({}, step.Take<Box>()); break;
         case Step::Polygon:
             step.Take<Color>();
-            box = around(step.TakeAll<Vec2>(), itself);
+            box = among(step.TakeAll<Vec2>(), std::identity());
             break;
         case Step::Triangles:
             step.Take<Paint>();
-            box = around(step.TakeAll<Vertex>(), [](const Vertex& vertex) { return vertex.place; });
+            box = among(step.TakeAll<Vertex>(), &Vertex::place);
             break;
         case Step::Text: {
             const auto style = step.Take<RunStyle>();
@@ -186,8 +179,8 @@ Box Recording::Around(const Drawn& drawn) const {
             const auto text = step.TakeAll<char>();
             const float spare = (style.size + style.outlineWidth) * scale;
             const std::size_t letters = CharacterCount({text.data(), text.size()});
-            box = {baseline.x - spare, baseline.y - 2 * spare, static_cast<float>(letters + 2) * spare, 3 * spare};
-            if (!turn.empty()) box = around(corners(box), turn.front());
+            box = Around(turn.empty() ? Affine() : turn.front(), {baseline.x - spare, baseline.y - 2 * spare,
+                                                                  static_cast<float>(letters + 2) * spare, 3 * spare});
             break;
         }
         default: break;
@@ -222,13 +215,13 @@ std::vector<Box> Recording::Differences(const Recording& last) const {
         const auto same =
             std::find_if(before, until, [&drawn](const Drawn& other) { return other.look == drawn.look; });
         if (same == until) {
-            Join(boxes, Around(drawn));
+            Join(boxes, PlaceOf(drawn));
             continue;
         }
-        for (; before != same; ++before) Join(boxes, last.Around(*before));
+        for (; before != same; ++before) Join(boxes, last.PlaceOf(*before));
         ++before;
     }
-    for (; before != end; ++before) Join(boxes, last.Around(*before));
+    for (; before != end; ++before) Join(boxes, last.PlaceOf(*before));
     return boxes;
 }
 

@@ -55,7 +55,7 @@ private:
     Look LookFrom(std::size_t step, const Texture* picture) const;  // to the last one
     void AddDrawn(std::size_t step, const Texture* picture = nullptr);
     void AddClip(std::size_t step, const Box& box);
-    Box Around(const Drawn& drawn) const;
+    Box PlaceOf(const Drawn& drawn) const;
 
     std::vector<Drawn> drawn_;
     std::vector<Clip> clips_;  // the open ones, after the window

@@ -14,9 +14,9 @@
 #include <asio/write.hpp>
 #include <list>
 #include <optional>
-#include <stdexcept>
 
 #include "core/Text.h"
+#include "engine/base/LocalPort.h"
 #include "engine/base/OpenFiles.h"
 #include "engine/base/Utf8.h"
 
@@ -132,14 +132,7 @@ struct WebLines::Sockets {
 
 WebLines::WebLines(int port, Answer answer) : sockets_(std::make_unique<Sockets>()) {
     sockets_->answer = std::move(answer);
-    const tcp::endpoint here(asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port));
-    tcp::acceptor& acceptor = sockets_->acceptor;
-    std::error_code error;
-    acceptor.open(here.protocol());
-    acceptor.set_option(tcp::acceptor::reuse_address(true));  // lines of an earlier run may still be closing
-    acceptor.bind(here, error);
-    if (!error) acceptor.listen(tcp::socket::max_listen_connections, error);
-    if (error) throw std::runtime_error("Port " + std::to_string(port) + " cannot be used: " + error.message());
+    ListenHere(sockets_->acceptor, port);
     asio::co_spawn(sockets_->context, sockets_->Accept(), asio::detached);
 }
 

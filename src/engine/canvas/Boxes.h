@@ -2,8 +2,9 @@
 #pragma once
 
 #include <algorithm>
+#include <cmath>
 
-#include "engine/base/Types.h"
+#include "engine/canvas/RectTransform.h"
 
 inline bool Meet(const Box& a, const Box& b) {
     return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
@@ -16,4 +17,13 @@ inline Box Common(const Box& a, const Box& b) {
 inline Box Union(const Box& a, const Box& b) {
     const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
     return {x, y, std::max(a.Right(), b.Right()) - x, std::max(a.Top(), b.Top()) - y};
+}
+// The upright box around one that was moved, turned or mirrored.
+inline Box Around(const Affine& matrix, const Box& box) {
+    const Vec2 corner = matrix({box.x, box.y});
+    const float across = matrix.a * box.width, up = matrix.b * box.width;
+    const float aside = matrix.c * box.height, high = matrix.d * box.height;
+    const float left = std::min(across, 0.0f) + std::min(aside, 0.0f);
+    const float low = std::min(up, 0.0f) + std::min(high, 0.0f);
+    return {corner.x + left, corner.y + low, std::abs(across) + std::abs(aside), std::abs(up) + std::abs(high)};
 }
