@@ -1,5 +1,6 @@
 #include "league/modes/screens/ConquestCar.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "ui/common/LayoutExtensions.h"
