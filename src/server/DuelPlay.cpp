@@ -330,7 +330,7 @@ void DuelPlay::Decide(Turn& turn, const std::shared_ptr<Game>& game, const HoleI
     // Who has not seen the other's ball drop may strike once more: that is a stroke like any other.
     const auto isFinal = [&](int loser) {
         const bool isLost = !IsIn(state, loser) && Count(state, loser) >= hole.MostStrokes();
-        return isLost || !game->players[0] || !game->players[1] || LastEnd(state) <= server_.Now();
+        return isLost || !game->players[static_cast<std::size_t>(loser)] || LastEnd(state) <= server_.Now();
     };
     const Lie cup = LieAt(*hole.map, hole.map->holePos, ConfPvpGroundTypeEnum::HOLE);
     switch (Judge(state.sides(0).report(), state.sides(1).report(), hole.MostStrokes(), cup.x, cup.y)) {

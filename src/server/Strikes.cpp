@@ -39,9 +39,11 @@ bool BallInPlay::IsIn() const { return Reports::HasHole(side_.report().strikes()
 
 std::int64_t BallInPlay::Elapsed() const { return server_.Now() - game_.starttime(); }
 
+// Who has come back to the hole since then finds the ball at rest.
 bool BallInPlay::IsRolling() const {
     const auto& strikes = side_.report().strikes();
-    return !strikes.empty() && Elapsed() < strikes.rbegin()->ee() - kGrace;
+    return !strikes.empty() && Elapsed() < strikes.rbegin()->ee() - kGrace &&
+           side_.opened() <= game_.starttime() + strikes.rbegin()->e();
 }
 
 std::optional<Swing> BallInPlay::Read(const Asked& asked, const Player& player) const {
