@@ -42,26 +42,32 @@ bool WriteBytes(int file, std::string_view bytes) {
 }
 
 // What a file's bytes came to when they were written. It stands beside them as an attribute of the file, so it goes
-// along with a rename and changes no format. Where there are no attributes nothing is mended, and a file that somebody
-// has put in the place of another one differs by more than a bit.
+// along with a rename and changes no format. Where there are no attributes nothing is mended. The attribute also stays
+// when somebody edits the file or copies another one over it: the time tells, for a bit that flips by itself leaves it.
 struct Sums {
     std::uint32_t crc = 0, adler = 0;
     std::uint64_t size = 0;
+    std::int64_t seconds = 0, nanoseconds = 0;  // of the last change
     bool operator==(const Sums&) const = default;
 };
 constexpr const char* kSums = "user.sums";
 
-Sums SumsOf(std::string_view bytes) {
+Sums SumsOf(std::string_view bytes, int file) {
     const auto* const data = reinterpret_cast<const Bytef*>(bytes.data());
+    struct stat facts {};
+    fstat(file, &facts);
     return {static_cast<std::uint32_t>(crc32_z(0, data, bytes.size())),
-            static_cast<std::uint32_t>(adler32_z(1, data, bytes.size())), bytes.size()};
+            static_cast<std::uint32_t>(adler32_z(1, data, bytes.size())), bytes.size(), facts.st_mtim.tv_sec,
+            facts.st_mtim.tv_nsec};
 }
 
 // Each bit changes the checksum in a way of its own: that of the last one is known, and every bit before it takes the
 // register one step further.
-void MendBit(std::string& bytes, const Sums& written, const std::string& path) {
-    const Sums now = SumsOf(bytes);
-    if (now == written || now.size != written.size) return;
+void MendBit(std::string& bytes, const Sums& written, int file, const std::string& path) {
+    const Sums now = SumsOf(bytes, file);
+    if (now == written || now.size != written.size || now.seconds != written.seconds ||
+        now.nanoseconds != written.nanoseconds)
+        return;
     constexpr std::uint32_t last = 0xEDB88320;
     std::uint32_t change = last;
     std::size_t bit = bytes.size() * 8;
@@ -69,7 +75,7 @@ void MendBit(std::string& bytes, const Sums& written, const std::string& path) {
     if (bit-- == 0) return;
     const auto flip = [&] { bytes[bit / 8] = static_cast<char>(bytes[bit / 8] ^ 1 << bit % 8); };
     flip();
-    if (SumsOf(bytes) != written) return flip();
+    if (SumsOf(bytes, file) != written) return flip();
     Log::Warning("A flipped bit was put right in " + path);
 }
 
@@ -86,7 +92,7 @@ public:
         while ((count = Again([&] { return read(file, block, sizeof block); })) > 0) bytes.append(block, count);
         Sums written;
         if (count == 0 && fgetxattr(file, kSums, &written, sizeof written) == sizeof written)
-            MendBit(bytes, written, path);
+            MendBit(bytes, written, file, path);
         close(file);
         return count < 0 ? FileState::Failed : FileState::Read;
     }
@@ -95,7 +101,7 @@ public:
         const int file = Again([&] { return open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); });
         if (file < 0) return false;
         bool good = WriteBytes(file, bytes);
-        const Sums sums = sync ? SumsOf(bytes) : Sums();
+        const Sums sums = sync ? SumsOf(bytes, file) : Sums();
         if (!sync || fsetxattr(file, kSums, &sums, sizeof sums, 0) != 0) fremovexattr(file, kSums);
         if (good && sync && syncing) good = Again([&] { return fsync(file); }) == 0;
         return close(file) == 0 && good;

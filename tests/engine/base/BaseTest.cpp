@@ -106,15 +106,18 @@ TEST(Files, AFlippedBitIsPutRight) {
     const TempFolder folder;
     const std::string path = folder / "note", text = "kept";
     if (setxattr((folder / "").c_str(), "user.probe", "", 0, 0) != 0) GTEST_SKIP() << "no attributes here";
-    const auto damaged = [&](const std::string& bytes) {
+    const auto damaged = [&](const std::string& bytes, bool byHand = false) {
         Files::Replace(path, text);
+        const auto written = std::filesystem::last_write_time(path);
         std::fstream(path, std::ios::in | std::ios::out) << bytes;
+        std::filesystem::last_write_time(path, written + std::chrono::seconds(byHand));
         return Files::Read(path);
     };
     for (std::size_t bit = 0; bit < text.size() * 8; ++bit) {
         std::string flipped = text;
         flipped[bit / 8] = static_cast<char>(flipped[bit / 8] ^ 1 << bit % 8);
         EXPECT_EQ(damaged(flipped), text) << bit;
+        EXPECT_EQ(damaged(flipped, true), flipped) << "somebody has edited it";
     }
     for (const char* other : {"kelt", "kept longer", "else"})
         EXPECT_EQ(damaged(other), other) << "somebody put it there";
