@@ -12,7 +12,7 @@ constexpr double kLoginTime = 30, kSilence = 90;  // seconds
 constexpr double kLongestWait = 0.5;
 constexpr double kLongestTurn = 1;  // what is over it, the machine has slept
 constexpr double kOpenPause = 1;
-constexpr double kFirstCopy = 1, kCopyPause = 86'400;  // seconds
+constexpr double kCopyPause = 86'400;  // seconds
 
 constexpr proto::MsgId kAlwaysAnswered[] = {proto::ID_TEST, proto::ID_HEART_BEAT, proto::ID_LOGIN};
 }  // namespace

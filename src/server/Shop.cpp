@@ -146,6 +146,7 @@ RetCode CheckGift(Turn& turn, const CheckGiftReq& request, CheckGiftResp& reply,
     }
     // Also for an order that is known: it may be known by a turn that the disk has yet to take.
     turn.OnSave([=](Store& store) { store.SaveNote(name, note); });
+    server.CopySoon();
     return SUCCESS;
 }
 }  // namespace

@@ -121,6 +121,19 @@ TEST_F(LeagueShop, AnOrderIsGoodOnce) {
     EXPECT_EQ(again.records.user().diamond(), before + 60);
 }
 
+TEST_F(LeagueShop, WhatWasPaidForOutlivesADamagedFile) {
+    Pass(2, {&ann});  // the copy of the day
+    const int before = Diamonds();
+    ann.Ask(Order("a", kPack));
+    Pass(2, {&ann});
+    server.reset();
+    std::filesystem::resize_file(folder / "League/league.db", 0);
+    Start();
+    Peer again(*server, "ann");
+    again.Login();
+    EXPECT_GT(again.records.user().diamond(), before);
+}
+
 TEST_F(LeagueShop, TheServersOwnTroubleKeepsAnOrderOpen) {
     const int before = Diamonds();
     std::signal(SIGXFSZ, SIG_IGN);
