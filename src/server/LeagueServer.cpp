@@ -121,7 +121,12 @@ void LeagueServer::CopyFile() {
 // The clock. Put back, it leaves all times of all games ahead, on both sides of a line. Who begins anew and comes back
 // finds them right.
 bool LeagueServer::IsPutBack() const { return Ahead() < ahead_ - BallInPlay::kGrace; }
-std::int64_t LeagueServer::Ahead() { return Now() - Clock::SystemMilliseconds(); }
+// A machine that sleeps leaves them behind, and nobody could play meanwhile: that counts as put back by as much.
+std::int64_t LeagueServer::Ahead() {
+    const std::int64_t system = Clock::SystemMilliseconds();
+    const std::int64_t slept = system - static_cast<std::int64_t>(Clock::RealSeconds() * 1000);
+    return Now() - system - slept;
+}
 
 std::int64_t LeagueServer::Now() { return TimeUtils::NowEx(); }
 
