@@ -71,9 +71,22 @@ RetCode OpenAwardBox(Turn& turn, const GetAchvPointRewardReq& request, GetAchvPo
 
 // ── the pass ──
 
+std::string Due(const BattlePass& held, const PassLevels& levels) {
+    std::string due = levels.Due(&ConfPvpBattlePassReward::Reward1, held.normalreward());
+    if (held.premiumunlock() > 0) {
+        const std::string more = levels.Due(&ConfPvpBattlePassReward::Reward2, held.premiumreward());
+        due += (due.empty() || more.empty() ? "" : "|") + more;
+    }
+    return due;
+}
+
+// What the last one still owed comes with it.
 void BeginRound(Turn& turn, const std::shared_ptr<Player>& player, std::int64_t now) {
+    const BattlePass held = player->records.battlepass();
+    const std::string due = Due(held, PassLevels(held.round(), held.point()));
+    if (!due.empty()) turn.Grant(player, ReadItems(due));
     const auto& rows = ConfTable<ConfPvpBattlePassReward>().GetList();
-    const int next = player->records.battlepass().round() + 1;
+    const int next = held.round() + 1;
     auto& pass = *turn.Change(player).mutable_updatedata()->mutable_battlepass();
     pass.set_round(std::ranges::count(rows, next, &ConfPvpBattlePassReward::Round) ? next : 1);
     pass.set_point(0);
@@ -90,16 +103,11 @@ RetCode ClaimPass(Turn& turn, const ClaimBattlePassRewardReq& request, ClaimBatt
     PassLevels levels(held.round(), held.point());
     levels.currentLevel = std::min(levels.currentLevel, request.level());
     if (!levels.valid || held.endtime() <= LeagueServer::Now()) return FAIL;
-    const bool premium = held.premiumunlock() > 0;
-    std::string due = levels.Due(&ConfPvpBattlePassReward::Reward1, held.normalreward());
-    if (premium) {
-        const std::string more = levels.Due(&ConfPvpBattlePassReward::Reward2, held.premiumreward());
-        due += (due.empty() || more.empty() ? "" : "|") + more;
-    }
+    const std::string due = Due(held, levels);
     if (due.empty()) return FAIL;
     auto& pass = *turn.Change().mutable_updatedata()->mutable_battlepass();
     pass.set_normalreward(std::max(held.normalreward(), levels.currentLevel));
-    if (premium) pass.set_premiumreward(std::max(held.premiumreward(), levels.currentLevel));
+    if (held.premiumunlock() > 0) pass.set_premiumreward(std::max(held.premiumreward(), levels.currentLevel));
     turn.Grant(due, reply.mutable_rewards());
     return SUCCESS;
 }

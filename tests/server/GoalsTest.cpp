@@ -184,8 +184,10 @@ TEST_F(Goals, ThePassPaysWhatIsDueAndSellsTheNextLevel) {
     EXPECT_EQ(ann.records.user().diamond(), diamonds - 30);
     EXPECT_EQ(ann.records.battlepass().point(), 4000);
 
+    const int gold = ann.records.user().gold();
     Clock::Advance(2'592'000);
     Pass(1.5, {&ann});
+    EXPECT_EQ(ann.records.user().gold(), gold + 150) << "level 4 was not claimed";
     EXPECT_EQ(ann.records.battlepass().round(), 2);
     EXPECT_EQ(ann.records.battlepass().point(), 0);
     EXPECT_EQ(ann.records.battlepass().normalreward(), 0);
