@@ -19,7 +19,20 @@ namespace {
 
 bool IsOver(const Quest& quest, std::int64_t now) { return now >= quest.expiredtime(); }
 
+// What was done on a day that is over, and not claimed, is paid all the same.
+void PayLapsed(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpQuest& row, std::int64_t now) {
+    turn.Settle();
+    const auto& quests = player->lists.quest();
+    const auto held = std::ranges::find(quests, row.Id, &Quest::qid);
+    if (held == quests.end() || !IsOver(*held, now) || held->time() > 0 || held->count() < row.TrigValue) return;
+    const std::int64_t day = held->expiredtime() / kDay - 1;
+    turn.Edit(player, &UpdateListData::mutable_quest, [&](const Quest& one) { return one.qid() == row.Id; })
+        .set_time(now);
+    turn.Grant(player, ReadItems(Prizes::TurnOf(row.Reward, row.RewardPool, day)));
+}
+
 Quest& Today(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpQuest& row) {
+    PayLapsed(turn, player, row, LeagueServer::Now());
     Quest& quest =
         turn.Edit(player, &UpdateListData::mutable_quest, [&](const Quest& one) { return one.qid() == row.Id; });
     if (const std::int64_t now = LeagueServer::Now(); IsOver(quest, now)) {
@@ -142,6 +155,8 @@ void FillUpTickets(Turn& turn, const std::shared_ptr<Player>& player) {
 // Today's quests begin with the sign-in, for which being here is enough. So do the tickets.
 void Renew(Turn& turn, const std::shared_ptr<Player>& player) {
     const std::int64_t now = LeagueServer::Now();
+    for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) PayLapsed(turn, player, row, now);
+    turn.Settle();  // their points count for the pass that ends with them
     if (now >= player->records.battlepass().endtime()) BeginRound(turn, player, now);
     for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
         if (row.TrigId != static_cast<int>(ConfPvpQuestTriggerEnum::LOGIN)) continue;

@@ -137,8 +137,10 @@ TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
     const auto tickets = [&] { return PlayerRecords::GetGoodsCount(ann.lists, 300002); };
     Order("give 2:300002:-3");
     EXPECT_EQ(tickets(), 0);
+    const int gold = ann.records.user().gold();
     Clock::Advance(86'400);
     Pass(1.5, {&ann});
+    EXPECT_EQ(ann.records.user().gold(), gold + 150) << "what was done is paid";
     EXPECT_EQ(tickets(), 3);
     Order("give 2:300002:-1");
     ann.Login();
@@ -187,7 +189,7 @@ TEST_F(Goals, ThePassPaysWhatIsDueAndSellsTheNextLevel) {
     const int gold = ann.records.user().gold();
     Clock::Advance(2'592'000);
     Pass(1.5, {&ann});
-    EXPECT_EQ(ann.records.user().gold(), gold + 150) << "level 4 was not claimed";
+    EXPECT_EQ(ann.records.user().gold(), gold + 210) << "neither level 4 nor a quest was claimed";
     EXPECT_EQ(ann.records.battlepass().round(), 2);
     EXPECT_EQ(ann.records.battlepass().point(), 0);
     EXPECT_EQ(ann.records.battlepass().normalreward(), 0);
