@@ -159,7 +159,11 @@ private:
     }
     bool HasClosed(const kept::Game& state) const override { return IsPast(state); }
 
+    // The season has ended meanwhile. A ball that nobody has struck is the player's again.
     void BreakOff(Turn& turn, const std::shared_ptr<Game>& game) override {
+        const int ball = game->state.ballid();
+        if (ball != ConfPvpConst::NORMAL_BALL_ID && Strokes(game->state) == 0)
+            turn.Grant(game->players[0], {{ConfPvpItemTypeEnum::BALL, ball, 1}});
         const auto* const row = RowOf(game->state.courseid(), game->state.hole());
         End(turn, game, Result(*game, row ? row->Par : 0));
     }
