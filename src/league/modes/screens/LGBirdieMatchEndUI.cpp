@@ -18,6 +18,13 @@ void RefreshSeason() {
     });
 }
 
+// Else the ladder on which he tried is gone.
+bool GoesOn(const proto::NotifyMatchBirdieEnd& end) {
+    const auto& info = LG::Match().matchBirdieInfoData;
+    return info && info->status() == proto::MatchBirdieInfoData::LIVE && info->courseid() == end.courseid() &&
+           LG::Time().ServerTimeEx() < info->endtime();
+}
+
 WayBack BirdieToLobby() {
     UIController& screens = UIController::Instance();
     screens.CloseWindow<LGBirdieMatchEndUI>();
@@ -48,7 +55,10 @@ void LGBirdieMatchEndUI::OnPropertiesSet() {
     const bool isPass = Properties().Notify->ispass();
     myScorePanel->SetActive(isPass);
     rewardHLayout->SetActive(isPass);
-    failPanel->SetActive(!isPass);
+    failPanel->i18nKeyStr =
+        GoesOn(*Properties().Notify) ? "cs_birdie_end_fail" : "cs_birdie_match_ui_start_challenge_ended_tip";
+    failPanel->UpdateText();
+    failPanel->GetNode()->SetActive(!isPass);
     RefreshStageInfo(false);
 }
 

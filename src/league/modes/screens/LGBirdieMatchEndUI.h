@@ -1,13 +1,15 @@
 // The end of a try at a birdie stage. After a birdie the ladder steps forward while one looks.
 #pragma once
 
+#include "engine/template/LocalText.h"
 #include "league/modes/screens/BirdieStages.h"
 #include "league/modes/screens/HoleEndWindow.h"
 
 class LGBirdieMatchEndUI final : public HoleEndWindow<LGBirdieMatchEndUIProperties> {
 public:
     FieldList<LGBirdieMatchUISatgeItem> stageItemList{this, "stageItemList"};
-    Field<Node> failPanel{this, "failPanel"}, myScorePanel{this, "myScorePanel"};
+    Field<LocalText> failPanel{this, "failPanel"};
+    Field<Node> myScorePanel{this, "myScorePanel"};
 
     void OnPropertiesSet() override;
     void AfterActive() override;
