@@ -118,7 +118,8 @@ void BattlePassManager::CheckRound(const DateTime& now) {
     data.point = returnPoint;
     data.normalRewards.clear();
     data.premiumRewards.clear();
-    data.premiumUnlocked = false;
+    data.premiumUnlocked = data.paidPasses > 0;
+    data.paidPasses -= data.premiumUnlocked;
     data.endTime = latest;
     SaveData(FastLink::GameData());
     ActionManager::BattlePass::OnPointChange.RaiseLater();
@@ -130,8 +131,15 @@ void BattlePassManager::SetNowBattlePassExpire() {
 }
 
 void BattlePassManager::UnlockBattlePassPremium() {
-    CheckRound(TimeUtils::ServerNow());  // a pass that ended while the player paid makes way for the next one
-    PassData().premiumUnlocked = true;
+    const DateTime now = TimeUtils::ServerNow();
+    CheckRound(now);  // a pass that ended while the player paid makes way for the next one
+    BattlePassData& data = PassData();
+    // A payment that came late may find it open already, or over with presents that still wait.
+    if (data.premiumUnlocked || data.endTime < now) {
+        ++data.paidPasses;
+    } else {
+        data.premiumUnlocked = true;
+    }
     SaveData(FastLink::GameData());
     ActionManager::BattlePass::OnPurchaseStateChange.Raise();
 }

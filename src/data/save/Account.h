@@ -69,6 +69,7 @@ struct BattlePassData {
     bool premiumUnlocked = false;
     DateTime endTime;
     int round = 0;  // number of the pass season
+    int paidPasses = 0;  // premium tracks for rounds to come
 };
 
 struct DailyData {

@@ -50,7 +50,7 @@ SAVED(DailyShopData, F<0>("shopIds", &DailyShopData::shopIds), F<1>("expiredTime
 SAVED(BattlePassData, F<1>("point", &BattlePassData::point), F<2>("normalRewards", &BattlePassData::normalRewards),
       F<3>("premiumRewards", &BattlePassData::premiumRewards),
       F<4>("premiumUnlocked", &BattlePassData::premiumUnlocked), F<5>("endTime", &BattlePassData::endTime),
-      F<6>("round", &BattlePassData::round));
+      F<6>("round", &BattlePassData::round), F<7>("paidPasses", &BattlePassData::paidPasses));
 SAVED(DailyData, F<0>("expiredTime", &DailyData::expiredTime), F<1>("isTourTicketFree", &DailyData::isTourTicketFree));
 SAVED(GameData, F<0>("version", &GameData::version), F<1>("privacy", &GameData::privacy),
       F<2>("unlocked", &GameData::unlocked), F<3>("recordIndex", &GameData::recordIndex),

@@ -91,6 +91,12 @@ TEST(BattlePass, ABoughtTrackIsKeptUntilItIsClaimed) {
         pass.SetNowBattlePassExpire();
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, bought ? 1 : 2);
+        if (!bought) continue;
+        pass.UnlockBattlePassPremium();  // paid for once more
+        pass.ClaimAllBattlePassReward();
+        pass.GetBattlePass(nullptr);
+        EXPECT_EQ(data.round, 2);
+        EXPECT_TRUE(data.premiumUnlocked);
     }
 }
 

@@ -100,7 +100,7 @@ TEST(SavesFormat, KnownBytes) {
                 "93 80 80 80 93 05 85 "
                 "01 95 01 ce 00 06 1a 81 00 c3 01 02 95 02 ce 00 06 1a 82 00 c3 01 03 95 03 ce 00 06 1a 83 00 c3 01 "
                 "04 95 04 ce 00 06 1a 84 00 c3 01 05 95 05 ce 00 06 1a 85 00 c3 01 80 "
-                "80 94 90 Z 00 90 c0*96 00 90 00 00 97 c0 00 90 90 c2 Z 00 92 Z c3 00 90 90");
+                "80 94 90 Z 00 90 c0*96 00 90 00 00 98 c0 00 90 90 c2 Z 00 00 92 Z c3 00 90 90");
 
     const std::string role = Encode(RoleData());
     EXPECT_EQ(role.size(), 244u);

@@ -24,7 +24,7 @@ std::vector<std::string> Lines(const PrintedSave& printed) {
 
 TEST(SavesPrint, OneLineARecord) {
     const auto account = Lines(PrintSave("GameData.dat", Encode(GameData())));
-    EXPECT_EQ(account[0], "GameData.dat: GameData, 331 bytes");
+    EXPECT_EQ(account[0], "GameData.dat: GameData, 332 bytes");
     EXPECT_THAT(
         account[1],
         StartsWith("version \"0.0\"  privacy false  unlocked 0  recordIndex 0  lastPlayed 0  waitingIDFAResult"));

@@ -101,7 +101,7 @@ const std::string kCopyUsed = "cs_save_copy_used", kRebuilt = "cs_save_account_r
 TEST_F(SavesStart, FirstStartMakesTheAccount) {
     Start();
     EXPECT_THAT(FileNames(), ElementsAre("GameData.dat"));
-    EXPECT_EQ(fs::file_size(File("GameData.dat")), 331u);
+    EXPECT_EQ(fs::file_size(File("GameData.dat")), 332u);
     EXPECT_TRUE(Data().roleMinDict.empty());
     EXPECT_THAT(Tips(), ElementsAre());
 }
