@@ -6,8 +6,13 @@
 #include "data/save/Role.h"
 #include "facade/GameLogic.h"
 
+namespace {
+constexpr const char* kOver = "cs_event_content_900021_name";  // the last card is signed
+}
+
 const char* Refusal::Useless(const ItemData& reward) {
     if (reward.type == ConfItemTypeEnum::EXP_BUFF) {
+        if (FastLink::RoleMiniData().isRetire) return kOver;  // there are no rounds any more
         const LuckyBallData& running = FastLink::RoleData().luckyBallData;
         if (running.LeftCount <= 0) return nullptr;
         if (reward.id < running.AddRate) return "cs_boost_stronger_runs";

@@ -201,6 +201,7 @@ bool TrainManager::IsPersonalLearning(const ConfPersonalTrian* conf) {
 bool TrainManager::IsPersonalLearning(int id) { return IsPersonalLearning(ConfTable<ConfPersonalTrian>().GetByID(id)); }
 
 std::string TrainManager::LackFor(const ConfPersonalTrian& conf) {
+    if (FastLink::RoleMiniData().isRetire) return i18nManager::i18n("cs_event_content_900021_name");
     const auto type = static_cast<PersonalTrainType>(conf.Type);
     const PersonalTrainData* const running = Training().PersonalTrain.Find(type);
     const int refund = running ? Refund(*running) : 0;
@@ -242,7 +243,10 @@ void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
         if (conf) Pay(*conf, Refund(*record), true);
         record->Id = 0;
         record->EndTime = role.today;
-        const auto row = reason == 0 ? ConfMainMsgEnum::coachResigned : ConfMainMsgEnum::coachLowLevel;
+        // Nobody has outgrown a trainer of the new tier, or of a higher one.
+        const bool isOutgrown =
+            reason == 1 && conf && conf->MatchType < static_cast<int>(FastLink::RoleMiniData().matchId);
+        const auto row = isOutgrown ? ConfMainMsgEnum::coachLowLevel : ConfMainMsgEnum::coachResigned;
         const ConfMainMsg* message = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(row));
         if ((reason == 0 || reason == 1) && message) {
             const std::string text = Utility::SafeFormat(NewsText(*message), conf ? conf->Name.Text() : std::string());

@@ -253,6 +253,8 @@ void RoleManager::Retire() {
     FastLink::GameData().rebirthCount += 1;
     SaveData(FastLink::GameData());
     Message().AddMessage(Messages::PlayerRetire(), false);
+    // His diamonds were the account's, which has other golfers.
+    Train().StopPersonalTrain(PersonalTrainType::AdvancedExp, 0);
     Achv().DoAchvUpdate(ConfAchvTriggerEnum::RETIRE, 1, true);
     ReportLogManager::LogPlayerRetire();
 }
