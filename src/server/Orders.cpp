@@ -173,7 +173,7 @@ void LeagueServer::RunOrders() {
     for (const std::string& line : lines) {
         try {
             RunOrder(line);
-        } catch (const std::invalid_argument& fault) {  // "1.5" for a whole number
+        } catch (const std::logic_error& fault) {  // "1.5" for a whole number, or a number without end
             Say(fault.what());
         }
     }
