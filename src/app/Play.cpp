@@ -242,10 +242,11 @@ Setup::~Setup() {
 }
 
 std::string PictureFolder() {
-    const std::string folder = Resources::Roots().front() + "/../pictures";
     std::error_code none;
+    // Without the "assets/.." in it: an empty folder of that name would hide the real one.
+    const auto folder = std::filesystem::weakly_canonical(Resources::Roots().front() + "/../pictures", none);
     std::filesystem::create_directories(folder, none);
-    return std::filesystem::weakly_canonical(folder, none).string();  // where nothing can be made, `picture` says so
+    return folder.string();  // where nothing can be made, `picture` says so
 }
 
 bool SavePicture(const std::string& file) {
