@@ -109,7 +109,7 @@ VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& schedule, std::sh
     const auto event = schedule.Schedule();
     Standings<BattlePlayerDataItemData> standings(schedule.BattleDatas(), rowsOf, event ? PlayOffWinner(*event) : 0);
     RoundPlayerDatas = std::move(standings.tabs);
-    RankAnim = standings.anim;
+    if (ShowCountry()) RankAnim = standings.anim;  // the table of the college playoffs stands still
     if (draftResult) RankAll(*draftResult);
 }
 

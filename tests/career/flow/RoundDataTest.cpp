@@ -136,6 +136,7 @@ TEST_F(RoundScreens, RankGolfersAndTeamsInTheSameWay) {
         check(golfers, [](const BattlePlayerDataItemData& row) { return row.PlayerName; });
         const VOCGLBattleTeamsData teams(VOScheduleData(team, team->battleDatas.back()));
         check(teams, [](const CGLBattleTeamPlayerData& row) { return row.ItemName; });
+        EXPECT_FALSE(VOBattlePlayersData(VOScheduleData(team, team->battleDatas.back()), nullptr).RankAnim.IsNeeded());
         EXPECT_EQ(golfers.StageName, "The tour");
         EXPECT_TRUE(golfers.isNeedMainAnim);
         EXPECT_FALSE(teams.isNeedMainAnim);
