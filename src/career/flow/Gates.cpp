@@ -367,7 +367,11 @@ const Gate kGates[] = {
     {NextPopId::RecoverEnergy,
      [] { return Unhandled(MessageKind::HpNotEnoughMessage) && GameLogic::Role().GetEnergy() < kLowEnergy; },
      Recover<MessageKind::HpNotEnoughMessage>, "RecoverUI"},
-    {NextPopId::RecoverStatus, [] { return Unhandled(MessageKind::StatusBadMessage) != nullptr; },
+    {NextPopId::RecoverStatus,  // a life event may have brought it back meanwhile
+     [] {
+         return Unhandled(MessageKind::StatusBadMessage) &&
+                ToPlayerState(FastLink::RoleData().status) == PlayerStateType::DOWN;
+     },
      Recover<MessageKind::StatusBadMessage>, "RecoverUI"},
     {NextPopId::EventInform, [] { return GetActionResult<EventInfoResult>() != nullptr; },
      [] {

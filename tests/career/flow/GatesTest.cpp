@@ -83,6 +83,7 @@ protected:
         if (tier == CGL) role.matchData.seasons[CGL] = college_;
         role.freeExp = 0;
         role.energy = 200;
+        role.status = 80;
         career_.Account().trigGuideList.clear();
         FastLink::Result().Reset();
     }
@@ -297,7 +298,14 @@ TEST_F(Gates, OpenForWhatTheStepBrought) {
              FastLink::RoleData().messageList.back().MsgState = MessageState::HANDLED;
          },
          {}},
-        {"bad form", CGL, [] { Tell(Messages::StatusBad()); }, {RecoverStatus}},
+        {"bad form",
+         CGL,
+         [] {
+             Tell(Messages::StatusBad());
+             FastLink::RoleData().status = 59;
+         },
+         {RecoverStatus}},
+        {"form came back after the warning", CGL, [] { Tell(Messages::StatusBad()); }, {}},
 
         {"prompts",
          CGL,

@@ -35,6 +35,7 @@ protected:
         }
         career_.Role().energy = 0;
         career_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+        career_.Role().status = 0;
     }
     void Leave() { RoundController::Instance().CheckPopQueue(); }  // what each screen does when the player leaves it
     Calls WholeWalk() {
@@ -164,6 +165,7 @@ TEST_F(Walk, ShowsThePromptForBadFormEveryFiveMinutes) {
     MessageBase message = Messages::StatusBad();
     message.Expiredtime = FastLink::Today();
     career_.Role().messageList.push_back(message);
+    career_.Role().status = 0;
     EXPECT_EQ(WholeWalk().back(), "RecoverUI");
     Clock::Advance(299);
     EXPECT_EQ(WholeWalk().back(), "home");
