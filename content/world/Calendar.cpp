@@ -146,6 +146,6 @@ void MakeCalendar(World& world) {
         row.SeasonName = TextKey(age < 22 ? kCollegeYears[age - 18] : fmt::format("Season at {}", age));
         row.CdName = TextKey(age == wait->from ? wait->name : fmt::format("cs_match_c_d_{}_cd_name", wait->from));
         row.CdTime = wait->seconds;
-        row.CanClear = 1;
+        row.CanClear = wait->from != 22;  // young professionals, who have few diamonds, end theirs with a video
     }
 }
