@@ -101,9 +101,9 @@ bool DraftManager::ConfirmDraftSignUp() {
     if (role.draftSignUp == static_cast<int>(matchId)) return false;
     message->MsgState = MessageState::HANDLED;
     role.draftSignUp = static_cast<int>(matchId);
+    const auto next = static_cast<ConfMatchEnum>(ConfTable<ConfMatch>().Need(static_cast<int>(matchId)).NextId);
     const auto text = ConfMainMsgEnum::signUpComfirm;
-    Message().AddMessage(Messages::CommonText(text, {MatchName(matchId), FastLink::RoleMiniData().name, ThisYear()}),
-                         false);
+    Message().AddMessage(Messages::CommonText(text, {MatchName(next), FastLink::RoleMiniData().name, ThisYear()}), false);
     SaveData(role);
     return true;
 }
