@@ -9,7 +9,9 @@ constexpr int kTop = 50, kAround = 5;  // rows: the best, and those about a play
 
 void AddCupBoard(LeagueServer& server) {
     server.TheRanks().Invite(Board::Cups, [](int) {
-        return Ranks::Rivals{0, 0, [](const ConfPvpMatch1vs1Npc& golfer, RandomSource&) { return golfer.Trophy; }};
+        // Whoever one meets stands there, with the cups that he had.
+        return Ranks::Rivals{0, 0, [](const ConfPvpMatch1vs1Npc& golfer, RandomSource&) { return golfer.Trophy; },
+                             true};
     });
     server.On<proto::GetCupRankReq>([&server](Turn& turn, const proto::GetCupRankReq&, proto::GetCupRankResp& reply) {
         Ranks& ranks = server.TheRanks();
