@@ -16,7 +16,7 @@ void PassRewardView::SetData(const PassReward& reward) {
             "x" + Utility::ChangeThousandsSeparator(reward.items[i]->Count());
     }
     button->interactable = !reward.items.empty();
-    readyLight->SetActive(reward.Ready() && reward.bought);
+    readyLight->SetActive(reward.Ready());
     takenMark->SetActive(!reward.items.empty() && reward.taken);
     videoMark->SetActive(!reward.items.empty() && reward.forVideo && !reward.taken);
     levelLock->SetActive(reward.bought && !reward.reached);

@@ -64,7 +64,7 @@ TEST_F(PassPage, EachPresentShowsWhatAPressSays) {
         {1, kFree, false, true, "taken ", "Taken already."},
         {3, kFree, false, false, "ready video ", ""},
         {5, kFree, false, false, "far ", "You are not that far yet."},
-        {2, kPremium, false, false, "closed ", "This side is for the premium pass."},
+        {2, kPremium, false, false, "ready closed ", "This side is for the premium pass."},
         {2, kPremium, true, false, "ready ", ""},
         {2, kPremium, true, true, "taken ", "Taken already."},
         {6, kPremium, true, false, "far ", "You are not that far yet."},
