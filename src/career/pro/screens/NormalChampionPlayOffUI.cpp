@@ -15,6 +15,7 @@ void NormalChampionPlayOffItem::SetData(int index, PlayOffGolfer& data) {
         } else {
             grossItemList[i]->SetEmpty();
         }
+        grossItemList[i]->num->color = nameText->color;
     }
 }
 
