@@ -274,6 +274,7 @@ void Platform::ReadAhead(const Sprite& sprite) {
 void Platform::SetFontLanguage(const std::string& code) {
     Fonts::SetLanguage(code);
     ::Text::FontsChanged();
+    Canvas::SetWindow(Canvas::Camera().Width(), Canvas::Camera().Height());  // the same words in other letters
 }
 
 void Platform::Frame(double seconds) {
