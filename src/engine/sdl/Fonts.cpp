@@ -85,6 +85,9 @@ int FaceOf(char32_t letter, bool bold) {
 // Tells its neighbours how to stand beside each other, and is never seen itself.
 bool IsJoiner(char32_t letter) { return letter == 0x200C || letter == 0x200D; }
 
+// Of Arabic and Persian: they run from left to right, also among letters that do not.
+bool IsEasternDigit(char32_t c) { return (c >= 0x0660 && c <= 0x0669) || (c >= 0x06F0 && c <= 0x06F9); }
+
 // A space between two words that run from right to left: they change places only when they are drawn as one.
 bool IsGapInside(int face, std::string_view text, std::size_t at, bool bold) {
     if (text[at] != ' ' || !kFaces[face].leftward || at + 1 >= text.size()) return false;
@@ -143,7 +146,7 @@ int Fonts::FirstFace(bool bold) { return TheFontState().broken[0][bold] ? kCjk :
 
 std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
     std::vector<Piece> pieces;
-    std::size_t length;
+    std::size_t length, number = 0;  // where the last number begins in its piece
     for (std::size_t at = 0; at < text.size(); at += length) {
         const char32_t letter = CharacterAt(text, at, length);
         if (letter == 0x200B) continue;  // only says where a line may break
@@ -152,8 +155,14 @@ std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
         if (!pieces.empty() && (IsJoiner(letter) || IsGapInside(pieces.back().face, text, at, bold))) {
             face = pieces.back().face;
         }
-        if (pieces.empty() || pieces.back().face != face) pieces.push_back({face, {}});
-        pieces.back().text += text.substr(at, length);
+        if (pieces.empty() || pieces.back().face != face) {
+            pieces.push_back({face, {}});
+            number = 0;
+        }
+        // The whole piece is drawn leftward: its numbers are turned round before.
+        std::string& piece = pieces.back().text;
+        if (!IsEasternDigit(letter)) number = piece.size() + length;
+        piece.insert(std::min(number, piece.size()), text.substr(at, length));
     }
     return pieces;
 }
