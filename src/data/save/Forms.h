@@ -1,6 +1,5 @@
 // How each C++ type stands in a save file. Only Records.cpp includes this: it is heavy to compile.
-//     SAVED(LuckyBallData, F<0>("LeftCount", &LuckyBallData::LeftCount),
-//                          F<1>("AddRate", &LuckyBallData::AddRate));
+//     SAVED(LuckyBallData, F(0, LeftCount), F(1, AddRate));
 #pragma once
 
 #include <atomic>
@@ -32,9 +31,11 @@ struct Field {
     FieldNote note;
 };
 template <int Key, class Record, class Value>
-constexpr Field<Key, Record, Value> F(const char* name, Value Record::*member, FieldNote note = {}) {
+constexpr Field<Key, Record, Value> MakeField(const char* name, Value Record::*member, FieldNote note = {}) {
     return {name, member, note};
 }
+// In SAVED only: the key, the member, and its notes. The name is the member's own, so none can stand for another.
+#define F(Key, Member, ...) MakeField<Key>(#Member, &Self::Member __VA_OPT__(, ) __VA_ARGS__)
 
 template <class Record>
 struct Saved;  // name and fields; SAVED writes it
@@ -52,6 +53,7 @@ std::vector<DescribeRecord>& RecordList();
 #define SAVED(Type, ...)                                                    \
     template <>                                                             \
     struct Saved<Type> {                                                    \
+        using Self = Type;                                                  \
         static constexpr const char* name = #Type;                          \
         static constexpr auto fields = std::make_tuple(__VA_ARGS__);        \
         static_assert(KeysRise(fields), "the keys of " #Type " must rise"); \
