@@ -83,8 +83,7 @@ void PlayRound(const MatchBase& match, MatchSchedule& schedule, std::optional<in
     if (ability && std::none_of(players.begin(), players.end(), isMe)) players.push_back(MakePlayer(me, 0, 0));
     const BattleWeather weather = Weather(schedule);
     const auto round =
-        Create(match.matchId, schedule.scheduleId, players, static_cast<int>(schedule.battleDatas.size()) + 1,
-               weather.windSpeed, weather.windDirection, weather.temp);
+        Create(match.matchId, schedule.scheduleId, players, static_cast<int>(schedule.battleDatas.size()) + 1, weather);
     if (PlayerData* player = Player(*round)) {
         player->_abilities.fill(ability.value_or(0));
         player->_avgAbility = ability.value_or(0);

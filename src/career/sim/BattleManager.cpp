@@ -110,8 +110,7 @@ std::shared_ptr<BattleResult> BattleManager::DoBattle(MatchBase* match,
     BattleWeather weather = Weather(*schedule);
     if (DebugConst::WINDY_SPEED > 0) weather.windSpeed = DebugConst::WINDY_SPEED / 100;
     const auto battle = Create(match->matchId, schedule->scheduleId, KindOf(*match).GetBattlePlayers(*match, *schedule),
-                               static_cast<int>(schedule->battleDatas.size()) + 1, weather.windSpeed,
-                               weather.windDirection, weather.temp);
+                               static_cast<int>(schedule->battleDatas.size()) + 1, weather);
     Battle::DoBattle(*battle);
 
     const BattleExp exp = CalculateExp(*battle);
@@ -241,7 +240,7 @@ bool BattleManager::SelectRoguelike(MatchSchedule* matchSchedule, int index, int
 std::shared_ptr<BattleData> BattleManager::TestBattle() {
     std::vector<PlayerData> players = {MakePlayer(FastLink::RoleId(), 300001, 0)};
     for (int id = 100002; id <= 100010; ++id) players.push_back(MakePlayer(id, id <= 100005 ? 300001 : 300002, 0));
-    const auto battle = Create(ConfMatchEnum::CGL, ConfConst::DRAFT_SCHEDULE_ID, players, 1, 0, 0, 24);
+    const auto battle = Create(ConfMatchEnum::CGL, ConfConst::DRAFT_SCHEDULE_ID, players, 1, {0, 24, 0});
     Battle::DoBattle(*battle);
     for (auto& [id, player] : battle->players) {
         std::string holes;

@@ -131,8 +131,7 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
     std::vector<int> madeRoom;  // golfers whose places the role took
     for (int day = 0; day < days; ++day) {
         const BattleWeather weather = Weather(*schedule);
-        const auto round = Create(ConfMatchEnum::Demo, schedule->scheduleId, players, day + 1, weather.windSpeed,
-                                  weather.windDirection, weather.temp);
+        const auto round = Create(ConfMatchEnum::Demo, schedule->scheduleId, players, day + 1, weather);
         Battle::DoBattle(*round);
         schedule->battleDatas.push_back(round);
         playerRanks = GetPlayerTotalRanks(*schedule, 0);

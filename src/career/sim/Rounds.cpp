@@ -295,14 +295,14 @@ bool ForTeams(const ConfSchedule& event) { return event.Participant == static_ca
 // ── the record of a round ──
 
 std::shared_ptr<BattleData> Create(ConfMatchEnum matchId, int scheduleId, const std::vector<PlayerData>& playerDatas,
-                                   int round, float wind, int windDirection, float temp) {
+                                   int round, const BattleWeather& weather) {
     auto data = std::make_shared<BattleData>();
     data->matchId = matchId;
     data->scheduleId = scheduleId;
     data->round = round;
-    data->windSpeed = wind;
-    data->windDirection = windDirection;
-    data->temperature = temp;
+    data->windSpeed = weather.windSpeed;
+    data->windDirection = weather.windDirection;
+    data->temperature = weather.temp;
     data->date = FastLink::Today();
     data->players.reserve(playerDatas.size());
     for (const PlayerData& from : playerDatas) {

@@ -1,7 +1,7 @@
 // One round of golf, played without ball physics: every hole of every golfer is drawn from a normal distribution that
 // moves with the golfer's ability in the field, the course and the event. Rankings, play-off and match play work on the
 // finished record.
-//     auto round = Create(matchId, scheduleId, players, 1, wind, direction, temperature);
+//     auto round = Create(matchId, scheduleId, players, 1, weather);
 //     Battle::DoBattle(*round);
 //     for (PlayerData* player : GetPlayerTotalRanks(*round)) ...
 #pragma once
@@ -24,7 +24,7 @@ bool ForTeams(const ConfSchedule& event);
 // Ready to be played, with fresh entrants in the given order; only id, team, pairing place, finish date and the place
 // before this round are taken over.
 std::shared_ptr<BattleData> Create(ConfMatchEnum matchId, int scheduleId, const std::vector<PlayerData>& playerDatas,
-                                   int round, float wind, int windDirection, float temp);
+                                   int round, const BattleWeather& weather);
 const ConfSchedule& Schedule(const BattleData& round);
 const ConfCourse& Course(const BattleData& round);
 const ConfMatch& Match(const BattleData& round);

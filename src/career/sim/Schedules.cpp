@@ -142,7 +142,7 @@ void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks) {
         if (player.rank == 1) tied.push_back(MakePlayer(player.playerId, player.teamId, player.matchIndex));
     }
     schedule.playoffBattleData =
-        Create(static_cast<ConfMatchEnum>(Cfg(schedule).MatchId), schedule.scheduleId, tied, 1, 0, 0, 24);
+        Create(static_cast<ConfMatchEnum>(Cfg(schedule).MatchId), schedule.scheduleId, tied, 1, {0, 24, 0});
     const int championId = Battle::DoPlayoffBattle(*schedule.playoffBattleData);
     for (PlayerData& player : ranks) {
         if (player.playerId != championId) {
@@ -183,8 +183,7 @@ bool HasIndividualReward(const MatchSchedule& schedule) {
 
 std::shared_ptr<BattleData> HoldRound(MatchSchedule& event, ConfMatchEnum match, const std::vector<PlayerData>& field) {
     const BattleWeather weather = Weather(event);
-    const auto round = Create(match, event.scheduleId, field, static_cast<int>(event.battleDatas.size()) + 1,
-                              weather.windSpeed, weather.windDirection, weather.temp);
+    const auto round = Create(match, event.scheduleId, field, static_cast<int>(event.battleDatas.size()) + 1, weather);
     round->date = event.startDate;  // a real day, not one of the career
     Battle::DoBattle(*round);
     const int audience = Schedule(*round).Audience;

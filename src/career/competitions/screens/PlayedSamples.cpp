@@ -52,9 +52,8 @@ Samples::Event Samples::Play(const MatchBase& match, const std::vector<int>& lea
     for (const int better : lead) {
         const BattleWeather weather = Weather(*event);
         const int round = static_cast<int>(event->battleDatas.size()) + 1;
-        event->battleDatas.push_back(Create(match.matchId, event->scheduleId,
-                                            KindOf(match).GetBattlePlayers(match, *event), round, weather.windSpeed,
-                                            weather.windDirection, weather.temp));
+        event->battleDatas.push_back(
+            Create(match.matchId, event->scheduleId, KindOf(match).GetBattlePlayers(match, *event), round, weather));
         BattleData& played = *event->battleDatas.back();
         if (PlayerData* me = Player(played)) {
             int sum = 0;
