@@ -78,7 +78,9 @@ TEST(Schema, MatchesTheTypedList) {
             for (int e : {2, 1, 0}) built += EnumText(*file->enum_type(e));
         }
     }
-    EXPECT_EQ(built, typed);
+    std::istringstream all(built), wanted(typed);
+    for (std::string line, other; std::getline(all, line) && std::getline(wanted, other);) ASSERT_EQ(line, other);
+    EXPECT_EQ(built.size(), typed.size());
 }
 
 TEST(Schema, MessagesHaveTheirKnownBytes) {

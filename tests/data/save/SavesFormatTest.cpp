@@ -82,6 +82,7 @@ std::string Refusal(std::string_view text) {
 }
 }  // namespace
 
+// A new field makes its record longer by one default; all that stood before it stays.
 TEST(SavesFormat, KnownBytes) {
     ExpectBytes(LuckyBallData{3, 20}, "92 03 14");
     ExpectBytes(BattleWeather{3.25f, 24, 90}, "93 ca 40 50 00 00 ca 41 c0 00 00 5a");
