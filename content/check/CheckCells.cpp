@@ -221,6 +221,12 @@ void CheckNames(Report& report, const TableInfo& info, const IConfigTable& table
             report.Add(info, at, "Code", "should be " + std::string(entry.name));
         }
     }
+    if (!info.name.ends_with("_trigger")) return;
+    for (std::size_t row = 0; row < table.Count(); ++row) {
+        const auto isIt = [&](const EnumEntry& entry) { return table.Find(entry.value) == static_cast<int>(row); };
+        if (std::ranges::none_of(info.names(), isIt))
+            report.Add(info, table.RowAt(row), "Id", "nothing counts it: ConfEnums.h has no name for it");
+    }
 }
 
 template <class Row>

@@ -159,6 +159,7 @@ TEST(World, EachBrokenCellIsNamed) {
         {"conf_pvp_quest", "4", "RewardPool", "1:1:5;1:1", "\"1:1\" is no type:id:count"},
         {"conf_pvp_quest", "4", "TrigId", "7", "there is no conf_pvp_quest_trigger 7"},
         {"conf_pvp_quest", "4", "TrigValue", "0", "conf_pvp_quest 4 TrigValue"},
+        {"conf_pvp_quest_trigger", "1005", "Id", "1006", "conf_pvp_quest_trigger 1006 Id: nothing counts it"},
         {"conf_pvp_goods", "300005", "Price", "3:100001:1", "is no price in league items"},
         {"conf_pvp_goods", "300005", "Price", "1:2:21691754|1:2", "is no price in league items"},
         {"conf_pvp_goods", "300005", "Price", "", "players may buy it"},
