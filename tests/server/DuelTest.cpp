@@ -92,6 +92,7 @@ TEST_F(Duel, TwoSeeTheSameMatch) {
         Meet(ann, ben);
         PlayToTheEnd({&ann, &ben});
         ExpectTheSame(ann, ben);
+        EXPECT_EQ(server->Find(ann.uid)->notes.streak() > 0, ann.end->winner() == ann.uid);
         EXPECT_EQ(ann.refusals + ben.refusals, 0);
         server->Order("give 1:1:100");
     }

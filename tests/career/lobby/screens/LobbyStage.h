@@ -10,6 +10,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/template/Templates.h"
 #include "ui/common/CommonWidgets.h"
+#include "ui/common/screens/ScreensFixture.h"
 #include "ui/common/shows/CommonAnimations.h"
 #include "ui/framework/FrameworkClasses.h"
 #include "ui/framework/UIController.h"
@@ -28,6 +29,7 @@ protected:
         RegisterCommonWidgets();
         RegisterCommonAnimations();
         RegisterLobbyScreens();
+        CanvasPorts::Set(std::static_pointer_cast<SpriteSource>(std::make_shared<AnySprite>()));
         Canvas::SetWindow(720, 1280);
         Canvas::Main();
         ui().defaultUISettings.firstScreen.clear();

@@ -2,6 +2,7 @@
 #include "LobbyStage.h"
 #include "career/lobby/screens/SettingUI.h"
 #include "core/ActionManager.h"
+#include "core/AudioManager.h"
 #include "core/i18nManager.h"
 #include "engine/base/Device.h"
 #include "services/Settings.h"
@@ -14,6 +15,9 @@ protected:
 };
 
 TEST_F(SettingsPage, ACodeOfTapsLeadsToTheDevelopersTools) {
+    const bool hadMusic = AudioManager::Instance().BgmSet();
+    Open<SettingUI>().musicBtn->button->Click();
+    EXPECT_NE(AudioManager::Instance().BgmSet(), hadMusic);
     const struct {
         const char* taps;  // a: sounds, b: music; a space shows the page anew
         bool opens;
