@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/i18nManager.h"
+#include "engine/base/LineOrder.h"
 
 namespace {
 constexpr int kMostDecimals = 30;
@@ -179,12 +180,16 @@ bool AppendFormatted(std::string& out, std::string_view format, std::span<const 
         for (; i < format.size() && format[i] >= '0' && format[i] <= '9' && digits < 6; ++i, ++digits) {
             index = index * 10 + static_cast<std::size_t>(format[i] - '0');
         }
-        const std::size_t close = format.find('}', i);
+        const std::size_t close = format.find('}', i), start = out.size();
         if (digits == 0 || index >= args.size() || close == format.npos) return false;
         if (close == i) {
             args[index].AppendTo(out);
         } else if (format[i] != ':' || !args[index].AppendTo(out, format.substr(i + 1, close - i - 1))) {
             return false;
+        }
+        if (HasLeftward(std::string_view(out).substr(start))) {
+            out.insert(start, kNameBegins);
+            out += kNameEnds;
         }
         i = close + 1;
     }

@@ -18,6 +18,7 @@ namespace {
 TEST(Utility, Formats) {
     LogLines log;
     EXPECT_EQ(SafeFormat("{0}-{1:00}", "a", 5), "a-05");
+    EXPECT_EQ(SafeFormat("{0}: {1}", "משה", 3), "\u2068משה\u2069: 3") << "or the number would stand left of the name";
     EXPECT_EQ(SafeFormat("{{as it stands}}"), "{{as it stands}}");
     EXPECT_EQ(SafeFormat(" \t\u3000", 1), "");
     EXPECT_EQ(log.Take(), Strings());

@@ -3,10 +3,12 @@
 #include <utf8proc.h>
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/base/Device.h"
 #include "engine/base/Letters.h"
+#include "engine/base/LineOrder.h"
 #include "engine/base/Utf8.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
@@ -39,30 +41,37 @@ char32_t Last(const std::string& text, std::size_t end) {
 // The letter behind it may still come.
 bool IsStray(char32_t character, char32_t before) { return IsJoiner(character) && !TakesJoiners(before); }
 
-// The stretch around the cursor that runs from right to left, as Hebrew and Arabic names do: from, to. Else empty.
-std::pair<std::size_t, std::size_t> Leftward(const std::string& text, std::size_t cursor) {
-    std::size_t from = cursor, to = cursor;
-    // False at a letter that ends the stretch. Gaps and marks belong to it only between its letters.
-    const auto goesOn = [&](std::size_t at) {
-        std::size_t length;
-        const auto letter = static_cast<utf8proc_int32_t>(CharacterAt(text, at, length));
-        switch (utf8proc_get_property(letter)->bidi_class) {
-            case UTF8PROC_BIDI_CLASS_R:
-            case UTF8PROC_BIDI_CLASS_AL:
-                from = std::min(from, at);
-                to = std::max(to, at + length);
-                return true;
-            case UTF8PROC_BIDI_CLASS_BN:
-            case UTF8PROC_BIDI_CLASS_WS:
-            case UTF8PROC_BIDI_CLASS_NSM: return true;
-            default: return false;
+// From the left end of the line: the cursor stands behind the letter before it, on the side where that one ends.
+float CursorPlace(std::string_view line, std::size_t cursor, const Text& look) {
+    const auto width = [&](std::string_view part) { return CanvasPorts::TheMeter().Width(part, look.size, look.bold); };
+    float place = 0;
+    for (const Stretch& stretch : LineOrder(line)) {
+        const std::size_t from = stretch.text.data() - line.data(), to = from + stretch.text.size();
+        const float whole = width(stretch.text);
+        if (cursor <= to && (cursor > from || from + cursor == 0)) {
+            const float before = width(stretch.text.substr(0, cursor - from));
+            return place + (stretch.leftward ? whole - before : before);
         }
-    };
-    for (std::size_t at = cursor; at > 0 && goesOn(at = Before(text, at));) {
+        place += whole;
     }
-    for (std::size_t at = cursor; at < text.size() && goesOn(at); at = After(text, at)) {
+    return place;
+}
+
+// The next place to the left or right. Where two ways of writing meet it is that of two cursors: the nearer one.
+std::size_t Beside(const std::string& text, std::size_t cursor, bool right, const Text& look) {
+    const float here = CursorPlace(text, cursor, look);
+    std::size_t found = cursor;
+    float least = 0;
+    const auto steps = [&](std::size_t at) { return std::max(at, cursor) - std::min(at, cursor); };
+    for (std::size_t at = 0;; at = After(text, at)) {
+        const float way = (CursorPlace(text, at, look) - here) * (right ? 1.0f : -1.0f);
+        const bool same = std::abs(way - least) < 0.5f;
+        if (way > 0.5f && (found == cursor || (same ? steps(at) < steps(found) : way < least))) {
+            found = at;
+            least = way;
+        }
+        if (at == text.size()) return found;
     }
-    return {from, to};
 }
 }  // namespace
 
@@ -78,18 +87,20 @@ void InputField::Press(EditKey key) {
     if (!field) return;
     const std::string& text = field->text;
     std::size_t& cursor = field->cursor_;
-    const auto [from, to] = Leftward(text, cursor);
+    const Text* const look = field->kind == InputKind::Password ? nullptr : field->Line();  // dots run to the right
     if (field->allChosen_) {
-        const bool toStart = key == EditKey::Left || key == EditKey::Home;
+        const bool leftward =
+            look && !text.empty() && CursorPlace(text, 0, *look) > CursorPlace(text, text.size(), *look);
+        const bool toStart = key == EditKey::Home || key == (leftward ? EditKey::Right : EditKey::Left);
         if (key == EditKey::Backspace || key == EditKey::Delete) return field->Erase(0, text.size());
-        if (toStart || key == EditKey::Right || key == EditKey::End) {
+        if (toStart || key == EditKey::Left || key == EditKey::Right || key == EditKey::End) {
             cursor = toStart ? 0 : text.size();
             return field->Choose(false);
         }
     }
     switch (key) {
-        case EditKey::Left: cursor = from < to ? After(text, cursor) : Before(text, cursor); break;
-        case EditKey::Right: cursor = from < to ? Before(text, cursor) : After(text, cursor); break;
+        case EditKey::Left: cursor = look ? Beside(text, cursor, false, *look) : Before(text, cursor); break;
+        case EditKey::Right: cursor = look ? Beside(text, cursor, true, *look) : After(text, cursor); break;
         case EditKey::Home: cursor = 0; break;
         case EditKey::End: cursor = text.size(); break;
         case EditKey::Backspace: return field->Erase(Before(text, cursor), cursor);
@@ -204,8 +215,10 @@ void InputField::CopyFrom(const Component& original, const CopyMap& twins) {
     told_ = text;
 }
 
+Text* InputField::Line() const { return line ? line.Get() : GetNode()->GetBelow<Text>(true); }
+
 void InputField::Show() {
-    Text* shown = line ? line.Get() : GetNode()->GetBelow<Text>(true);
+    Text* shown = Line();
     if (!shown) return;
     std::string full = text;
     std::size_t cursor = cursor_;
@@ -219,17 +232,17 @@ void InputField::Show() {
     shown->tags = false;
     if (placeholder) placeholder->SetActive(full.empty() && !Focused());
 
-    // While it is edited, the beginning gives way so that the cursor stays in sight.
-    auto& meter = CanvasPorts::TheMeter();
-    const auto width = [&](std::string_view part) { return meter.Width(part, shown->size, shown->bold); };
-    std::size_t from = 0;
+    // While it is edited, the left end gives way so that the cursor stays in sight.
     const float room = shown->Rect()->Width();
-    while (Focused() && from < cursor && width(std::string_view(full).substr(from, cursor - from)) > room) {
-        from = After(full, from);
+    while (Focused() && !full.empty() && CursorPlace(full, cursor, *shown) > room) {
+        const auto [text, leftward] = LineOrder(full).front();
+        const std::size_t start = text.data() - full.data();
+        const std::size_t from = leftward ? Before(full, start + text.size()) : start,
+                          length = After(full, from) - from;
+        full.erase(from, length);
+        if (from < cursor) cursor -= length;
     }
     shown->fit = Focused() ? TextFit::RunOver : TextFit::Shrink;
-    full.erase(0, from);
-    cursor -= from;
     shown->text = full;
 
     if (!mark_ && Focused()) {
@@ -239,15 +252,12 @@ void InputField::Show() {
     }
     if (!mark_) return;
     mark_->GetNode()->SetActive(Focused());
-    const float free = std::max(room - width(full), 0.0f);
+    const float chosen = CanvasPorts::TheMeter().Width(full, shown->size, shown->bold);
+    const float free = std::max(room - chosen, 0.0f);
     const float start = shown->align == Align::End ? free : shown->align == Align::Middle ? free / 2 : 0;
     mark_->SetAnchors({0, 0.5f}, {0, 0.5f});
-    const auto [left, right] = Leftward(full, cursor);
-    const auto part = [&](std::size_t begin, std::size_t end) { return width(full.substr(begin, end - begin)); };
-    const float place = start + part(0, left) + part(left, right) - part(left, cursor) + 1;
-    const float chosen = width(full);
     mark_->SetWidth(allChosen_ ? chosen : 2);
-    mark_->SetAnchoredPosition({allChosen_ ? start + chosen / 2 : place, 0});
+    mark_->SetAnchoredPosition({allChosen_ ? start + chosen / 2 : start + CursorPlace(full, cursor, *shown) + 1, 0});
     Color color = shown->color;
     if (allChosen_) color.a *= 0.3f;
     mark_->GetNode()->Need<Image>()->color = color;

@@ -43,6 +43,7 @@ private:
     void Erase(std::size_t from, std::size_t to);
     void Choose(bool all);
     bool Takes(char32_t character) const;
+    Text* Line() const;
     void Show();
     std::size_t cursor_ = 0;  // bytes before it
     bool allChosen_ = false;

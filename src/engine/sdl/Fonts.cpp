@@ -5,6 +5,8 @@
 #include <list>
 #include <unordered_map>
 
+#include "engine/base/Letters.h"
+#include "engine/base/LineOrder.h"
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/base/Utf8.h"
@@ -15,12 +17,11 @@ struct Face {
     const char* files[2];  // the second one is bold
     char32_t first = 0, last = kNoCharacter;
     const char* script = nullptr;  // whose letters change beside each other
-    bool leftward = false;
 };
 constexpr Face kFaces[] = {{{"RobotoCondensed-Regular.ttf", "RobotoCondensed-Bold.ttf"}},
                            {{"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf"}, 0x0E00, 0x0E7F, "Thai"},
-                           {{"NotoSansHebrew-Regular.ttf", "NotoSansHebrew-Bold.ttf"}, 0x0590, 0x05FF, "Hebr", true},
-                           {{"NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf"}, 0x0600, 0x08FF, "Arab", true},
+                           {{"NotoSansHebrew-Regular.ttf", "NotoSansHebrew-Bold.ttf"}, 0x0590, 0x05FF, "Hebr"},
+                           {{"NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf"}, 0x0600, 0x08FF, "Arab"},
                            {{"NotoSansDevanagari-Regular.ttf", "NotoSansDevanagari-Bold.ttf"}, 0x0900, 0x097F, "Deva"},
                            {{"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"}}};
 constexpr int kFaceCount = std::size(kFaces), kCjk = kFaceCount - 1;
@@ -62,7 +63,6 @@ TTF_Font* Load(int face, const Fonts::Style& style) {
     }
     TTF_SetFontHinting(font, TTF_HINTING_LIGHT);
     if (kFaces[face].script) TTF_SetFontScriptName(font, kFaces[face].script);
-    if (kFaces[face].leftward) TTF_SetFontDirection(font, TTF_DIRECTION_RTL);
     if (style.italic) TTF_SetFontStyle(font, TTF_STYLE_ITALIC);
     if (style.outline > 0) TTF_SetFontOutline(font, style.outline);
     return font;
@@ -81,22 +81,9 @@ int FaceOf(char32_t letter, bool bold) {
     }
     return known->second = kNone;
 }
-
-// Tells its neighbours how to stand beside each other, and is never seen itself.
-bool IsJoiner(char32_t letter) { return letter == 0x200C || letter == 0x200D; }
-
-// Of Arabic and Persian: they run from left to right, also among letters that do not.
-bool IsEasternDigit(char32_t c) { return (c >= 0x0660 && c <= 0x0669) || (c >= 0x06F0 && c <= 0x06F9); }
-
-// A space between two words that run from right to left: they change places only when they are drawn as one.
-bool IsGapInside(int face, std::string_view text, std::size_t at, bool bold) {
-    if (text[at] != ' ' || !kFaces[face].leftward || at + 1 >= text.size()) return false;
-    std::size_t length;
-    return FaceOf(CharacterAt(text, at + 1, length), bold) == face;
-}
 }  // namespace
 
-bool Fonts::Has(char32_t letter) { return IsJoiner(letter) || FaceOf(letter, false) != kNone; }
+bool Fonts::Has(char32_t letter) { return IsJoiner(letter) || IsNameMark(letter) || FaceOf(letter, false) != kNone; }
 
 void Fonts::SetLanguage(std::string_view code) { TheFontState().cjk = code == "kr" ? 1 : code == "zh-TW" ? 3 : 0; }
 
@@ -146,25 +133,29 @@ int Fonts::FirstFace(bool bold) { return TheFontState().broken[0][bold] ? kCjk :
 
 std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
     std::vector<Piece> pieces;
-    std::size_t length, number = 0;  // where the last number begins in its piece
-    for (std::size_t at = 0; at < text.size(); at += length) {
-        const char32_t letter = CharacterAt(text, at, length);
-        if (letter == 0x200B) continue;  // only says where a line may break
-        int face = FaceOf(letter, bold);
-        if (face == kNone) face = FirstFace(bold);
-        if (!pieces.empty() && (IsJoiner(letter) || IsGapInside(pieces.back().face, text, at, bold))) {
-            face = pieces.back().face;
+    for (const Stretch& stretch : LineOrder(text)) {
+        const std::size_t first = pieces.size();
+        std::size_t length;
+        for (std::size_t at = 0; at < stretch.text.size(); at += length) {
+            const char32_t letter = CharacterAt(stretch.text, at, length);
+            if (letter == 0x200B || IsNameMark(letter)) continue;  // only say where a line may break, and how it runs
+            int face = FaceOf(letter, bold);
+            if (face == kNone) face = FirstFace(bold);
+            const bool begins = pieces.size() == first;
+            if (begins || (pieces.back().face != face && !IsJoiner(letter))) {
+                pieces.push_back({face, {}, stretch.leftward});
+            }
+            pieces.back().text += stretch.text.substr(at, length);
         }
-        if (pieces.empty() || pieces.back().face != face) {
-            pieces.push_back({face, {}});
-            number = 0;
-        }
-        // The whole piece is drawn leftward: its numbers are turned round before.
-        std::string& piece = pieces.back().text;
-        if (!IsEasternDigit(letter)) number = piece.size() + length;
-        piece.insert(std::min(number, piece.size()), text.substr(at, length));
+        if (stretch.leftward) std::reverse(pieces.begin() + static_cast<std::ptrdiff_t>(first), pieces.end());
     }
     return pieces;
+}
+
+TTF_Font* Fonts::Open(const Piece& piece, const Style& style) {
+    TTF_Font* const font = Open(piece.face, style);
+    if (font) TTF_SetFontDirection(font, piece.leftward ? TTF_DIRECTION_RTL : TTF_DIRECTION_LTR);
+    return font;
 }
 
 SDL_Surface* Fonts::Draw(std::string_view text, const Style& style, SDL_Color color, int& ascent) {
@@ -176,7 +167,7 @@ SDL_Surface* Fonts::Draw(std::string_view text, const Style& style, SDL_Color co
     int width = 0, below = 0;
     ascent = 0;
     for (const Piece& piece : Split(text, style.bold)) {
-        TTF_Font* const font = Open(piece.face, style);
+        TTF_Font* const font = Open(piece, style);
         SDL_Surface* const surface = font ? TTF_RenderUTF8_Blended(font, piece.text.c_str(), color) : nullptr;
         if (!surface) continue;
         // With an outline the library moves letters and baseline by one width, but counts two into the ascent.

@@ -11,14 +11,15 @@ namespace Fonts {
 // "jp", "kr", "zh-TW" ...: Chinese characters are drawn as that language wants them.
 void SetLanguage(std::string_view code);
 
-// Letters of a line that stand beside each other and come from one face.
+// Letters of a line that stand beside each other, run one way and come from one face.
 struct Piece {
     int face;
     std::string text;
+    bool leftward;
 };
-std::vector<Piece> Split(std::string_view text, bool bold);
-int FirstFace(bool bold);   // of plain letters
-bool Has(char32_t letter);  // else it is drawn as a box
+std::vector<Piece> Split(std::string_view text, bool bold);  // from left to right
+int FirstFace(bool bold);                                    // of plain letters
+bool Has(char32_t letter);                                   // else it is drawn as a box
 
 // Pixel sizes count in quarters, so that a text shrinks evenly. A font object serves one size: changing it empties its
 // letters.
@@ -30,7 +31,8 @@ struct Style {
     bool operator==(const Style&) const = default;
 };
 Style StyleOf(float pixels, bool bold, bool italic = false, int outline = 0);
-TTF_Font* Open(int face, const Style& style);  // null when the file is missing or damaged
+TTF_Font* Open(int face, const Style& style);            // null when the file is missing or damaged
+TTF_Font* Open(const Piece& piece, const Style& style);  // to draw or measure it
 
 // The whole line in one colour, black or clear around it; null for a line without a letter. `ascent` is the baseline's
 // distance from its top edge.

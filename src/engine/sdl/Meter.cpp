@@ -21,7 +21,7 @@ public:
         if (known != widths_.end()) return known->second;
         int width = 0;
         for (const Fonts::Piece& piece : Fonts::Split(text, bold)) {
-            TTF_Font* const font = Fonts::Open(piece.face, style);
+            TTF_Font* const font = Fonts::Open(piece, style);
             int part = 0;
             if (font && TTF_SizeUTF8(font, piece.text.c_str(), &part, nullptr) == 0) width += part;
         }

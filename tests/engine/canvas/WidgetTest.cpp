@@ -174,7 +174,7 @@ TEST_F(WidgetTest, TheCursorFollowsNamesFromRightToLeft) {
         float end, afterLeft, afterRight;
     } rows[] = {
         {"Ann", 30, 20, 30},      {"נעמי", 0, 0, 10},      {"נעמי לוי", 0, 0, 10},
-        {"نی\u200Cاز", 0, 0, 10}, {"Ann نور", 40, 40, 50},
+        {"نی\u200Cاز", 0, 0, 10}, {"Ann نور", 40, 30, 50}, {"علي 12", 20, 10, 30},
     };
     for (const auto& row : rows) {
         field->text = "";

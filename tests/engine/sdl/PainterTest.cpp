@@ -254,10 +254,6 @@ TEST(Letters, ExistInAllLanguages) {
     }
 }
 
-TEST(Letters, NumbersInArabicNamesAreNotTurnedRound) {
-    EXPECT_EQ(Fonts::Split("علي ١٢ ٣٤", false).front().text, "علي ٢١ ٤٣") << "it is drawn from right to left";
-}
-
 TEST(Letters, WordsAddUpToTheirLine) {
     const auto meter = MakeFontMeter();
     const float line = meter->Width("Heron Lake and its five holes", 24, false);
