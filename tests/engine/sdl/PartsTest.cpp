@@ -107,4 +107,16 @@ TEST_F(Parts, LookLikeTheWhole) {
         ASSERT_TRUE(parts == Seen()) << "round " << round;
     }
 }
+
+TEST_F(Parts, ChangeWithTheLanguageWhereOnlyLettersDo) {
+    auto* text = RectTransform::Create("text", page_->GetNode(), {300, 100})->GetNode()->Add<Text>();
+    text->text = "直角";
+    text->size = 80;
+    Platform::SetFontLanguage("jp");
+    const std::string japanese = Seen();
+    Platform::SetFontLanguage("zh-TW");
+    EXPECT_FALSE(Seen() == japanese);
+    Platform::SetFontLanguage("jp");
+    EXPECT_TRUE(Seen() == japanese);
+}
 }  // namespace
