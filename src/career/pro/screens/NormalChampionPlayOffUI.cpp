@@ -15,7 +15,7 @@ void NormalChampionPlayOffItem::SetData(int index, PlayOffGolfer& data) {
         } else {
             grossItemList[i]->SetEmpty();
         }
-        grossItemList[i]->num->color = nameText->color;
+        if (data.IsMine) grossItemList[i]->num->color = meColor;  // the others' colours fade on green
     }
 }
 
