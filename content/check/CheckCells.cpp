@@ -6,6 +6,7 @@
 #include "core/Csv.h"
 #include "core/Text.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ConfItems.h"
@@ -37,6 +38,14 @@ const ItemKinds kLeagueItems = Kinds<ConfPvpItemTypeEnum>({{ConfPvpItemTypeEnum:
                                                            {ConfPvpItemTypeEnum::SHAFT, "conf_pvp_club"},
                                                            {ConfPvpItemTypeEnum::BALL, "conf_pvp_ball"}});
 
+// Any other boost would close the lucky ball's shop while it runs: nothing there is the next better one.
+bool IsSold(int percent) {
+    return std::ranges::any_of(ConfConst::LUCKYBALL_EXCHANGE_IDS, [&](int id) {
+        const auto* const offer = ConfTable<ConfExchange>().GetByID(id);
+        return offer && offer->Reward.starts_with(fmt::format("6:{}:", percent));
+    });
+}
+
 bool MayBePaid(int type, int id) {
     if (type == 3 || type == 5) return true;
     return type == 1 && (id <= 3 || id == static_cast<int>(ConfResourceEnum::TALENT_POINT));
@@ -63,6 +72,8 @@ std::string WrongItems(const std::string& cell, const ItemKinds& kinds, bool pai
         const bool again = !seen.insert({type, id}).second;
         if (paid && !MayBePaid(type, id)) return "\"" + part + "\" cannot be paid with";
         if (paid && again) return "\"" + part + "\" is taken twice, but each entry is checked alone";
+        if (career && kind->first == static_cast<int>(ConfItemTypeEnum::EXP_BUFF) && !IsSold(id))
+            return "\"" + part + "\" is a boost that the lucky ball's shop does not have";
         if (career && !paid && type == 2 && id < 3)
             return "experience of abilities 1 and 2 has the picture of money or diamonds";
         if (career && !paid && type == 4 && again) return "a club twice: its count would be its step";

@@ -47,6 +47,6 @@ void RegisterMailSamples() {
         std::string longText;
         while (longText.size() < 3000) longText += text() + " ";
         return std::make_shared<EmailOpenUIProperties>(mail(
-            1, longText, "1:2:1234567890|1:1:1234567890|3:300001:5|7:7002:12|1:3:200|5:500001:3|5:500002:3|6:10:2"));
+            1, longText, "1:2:1234567890|1:1:1234567890|3:300001:5|7:7002:12|1:3:200|5:500001:3|5:500002:3|6:20:2"));
     });
 }
