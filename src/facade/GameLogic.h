@@ -395,6 +395,7 @@ public:
     virtual std::vector<ItemData> AddReward(const std::string& /*rewardStr*/, ItemChangeReason, bool /*save*/) {
         return {};
     }
+    virtual void PayBackExpBuff() {}  // ends the running boost
     virtual int GetUpgardeLuckyBallDiamond(int& /*resCode*/, int& /*exchangeId*/) { return 0; }
     virtual std::string GetLackOfStr(const ItemData&) { return {}; }
     virtual int GetUpgardeCheering_Diamond(int& /*resCode*/, int& /*buyShopId*/) { return 0; }
@@ -439,6 +440,7 @@ public:
     virtual PersonalTrainData* GetPersonalTrainData(PersonalTrainType) { return nullptr; }
     // Reason 0: the term is over or could not be paid; 1: the golfer moved up; 2: dismissed by the player.
     virtual void StopPersonalTrain(PersonalTrainType, int /*reason*/) {}
+    virtual void Retire() {}  // trainers are paid back for the days that are left, and a course is over today
     virtual int GetPersonalTrainTotalWeekCost() { return 0; }
     virtual bool IsNeedTrainSpecialRedDot() { return false; }
 };

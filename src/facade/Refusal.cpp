@@ -7,12 +7,15 @@
 #include "facade/GameLogic.h"
 
 namespace {
-constexpr const char* kOver = "cs_event_content_900021_name";  // the last card is signed
+constexpr int kWildCard = 310001;  // of ConfGoods: lets into one event of a season
 }
 
+const char* Refusal::Retired() { return FastLink::RoleMiniData().isRetire ? "cs_career_over" : nullptr; }
+
 const char* Refusal::Useless(const ItemData& reward) {
+    if (reward.type == ConfItemTypeEnum::GOODS && reward.id == kWildCard) return Retired();
     if (reward.type == ConfItemTypeEnum::EXP_BUFF) {
-        if (FastLink::RoleMiniData().isRetire) return kOver;  // there are no rounds any more
+        if (const char* const reason = Retired()) return reason;
         const LuckyBallData& running = FastLink::RoleData().luckyBallData;
         if (running.LeftCount <= 0) return nullptr;
         if (reward.id < running.AddRate) return "cs_boost_stronger_runs";

@@ -6,6 +6,9 @@
 #include "facade/Items.h"
 
 namespace Refusal {
+// Key of the text that says why a golfer who has retired is sold nothing for the rounds of a season; null before that.
+const char* Retired();
+
 // Key of the text that says why a reward would bring the golfer nothing now; null when it would bring something.
 const char* Useless(const ItemData& reward);
 

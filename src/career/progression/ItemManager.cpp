@@ -390,6 +390,25 @@ std::string ItemManager::GetRecoverDiamond(bool isEnergy) {
     return DecodeUtilExtension::Encode(missing <= 0 ? 0 : (missing + per - 1) / per);
 }
 
+namespace {
+// What is left of the running boost, at the price of a round.
+int WorthLeft(const ConfExchange& offer, const ItemData& boost) {
+    const int perRound = boost.count == 0 ? 0 : DecodeUtilExtension::Decode(offer.Diamond) / Capped(boost.count);
+    return ToWhole(static_cast<float>(FastLink::RoleData().luckyBallData.LeftCount) * static_cast<float>(perRound));
+}
+}  // namespace
+
+void ItemManager::PayBackExpBuff() {
+    LuckyBallData& running = FastLink::RoleData().luckyBallData;
+    for (const int id : ConfConst::LUCKYBALL_EXCHANGE_IDS) {
+        const ConfExchange* const offer = ConfTable<ConfExchange>().GetByID(id);
+        const auto boost = offer ? RewardUtil::StrToReward(offer->Reward) : std::nullopt;
+        const int worth = boost && boost->id == running.AddRate ? WorthLeft(*offer, *boost) : 0;
+        if (worth > 0) AddDiamond(worth, ItemChangeReason::BuyLuckyBall, true);
+    }
+    running.LeftCount = 0;
+}
+
 int ItemManager::GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) {
     resCode = exchangeId = -1;
     const auto& offers = ConfConst::LUCKYBALL_EXCHANGE_IDS;  // the weakest first
@@ -404,11 +423,9 @@ int ItemManager::GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) {
         }
         const ConfExchange& next = ConfTable<ConfExchange>().Need(offers[i + 1]);
         const int price = DecodeUtilExtension::Decode(next.Diamond);
-        // What is left of the running boost is credited at the price of a round.
-        const int perRound = boost->count == 0 ? 0 : DecodeUtilExtension::Decode(offer->Diamond) / Capped(boost->count);
         resCode = 0;
         exchangeId = next.Id;
-        return std::max(0, price - ToWhole(static_cast<float>(running.LeftCount) * static_cast<float>(perRound)));
+        return std::max(0, price - WorthLeft(*offer, *boost));
     }
     return 0;
 }

@@ -35,6 +35,7 @@ public:
     std::string BuyShopBox(std::vector<ItemData>& itemDatas, bool isTen, bool byAds, int shopBoxId) override;
     std::string GetRecoverDiamond(bool isEnergy) override;
     std::vector<ItemData> AddReward(const std::string& rewardStr, ItemChangeReason reason, bool save) override;
+    void PayBackExpBuff() override;
     int GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) override;
     std::string GetLackOfStr(const ItemData& itemData) override;
     int GetUpgardeCheering_Diamond(int& resCode, int& buyShopId) override;

@@ -22,6 +22,7 @@
 #include "data/save/Role.h"
 #include "facade/DayResults.h"
 #include "facade/NewsText.h"
+#include "facade/Refusal.h"
 #include "facade/Together.h"
 #include "facade/TrainMessage.h"
 
@@ -201,7 +202,7 @@ bool TrainManager::IsPersonalLearning(const ConfPersonalTrian* conf) {
 bool TrainManager::IsPersonalLearning(int id) { return IsPersonalLearning(ConfTable<ConfPersonalTrian>().GetByID(id)); }
 
 std::string TrainManager::LackFor(const ConfPersonalTrian& conf) {
-    if (FastLink::RoleMiniData().isRetire) return i18nManager::i18n("cs_event_content_900021_name");
+    if (const char* const reason = Refusal::Retired()) return i18nManager::i18n(reason);
     const auto type = static_cast<PersonalTrainType>(conf.Type);
     const PersonalTrainData* const running = Training().PersonalTrain.Find(type);
     const int refund = running ? Refund(*running) : 0;
@@ -291,7 +292,7 @@ UserSkillState TrainManager::GetSpecialTrainState(int id) {
 }
 
 int TrainManager::CheckSkillCanTrain(const ConfSpecialTrain* skill) {
-    if (!skill || GetSpecialTrainState(skill->Id) != UserSkillState::None) return 1;
+    if (!skill || Refusal::Retired() || GetSpecialTrainState(skill->Id) != UserSkillState::None) return 1;
     return UnmetRequirement(*skill).level;
 }
 
@@ -319,6 +320,7 @@ std::string TrainManager::LearnSpecialSkill(int id) {
     if (GetTrainingSpecialData()) return i18nManager::i18n("cs_some_skill_training");
     const ConfSpecialTrain* conf = ConfTable<ConfSpecialTrain>().GetByID(id);
     if (!conf) return "ConfSpecialTrain not exists";
+    if (const char* const reason = Refusal::Retired()) return i18nManager::i18n(reason);
     if (CheckSkillCanTrain(conf) != 0) return i18nManager::i18n("cs_not_meet_learn_req");
 
     SpecialTrainData& record = role.trainData.specialTrainDict[id];
@@ -352,6 +354,12 @@ void TrainManager::CheckSpecilTrainComplete() {
     Message().AddMessage(TrainMessage::Create(*conf), false);
     FastLink::Result().SafeAdd(std::make_shared<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete, conf->Id,
                                                                           exp, before, ability->Level));
+}
+
+void TrainManager::Retire() {
+    for (const auto& [type, trainer] : Training().PersonalTrain) StopPersonalTrain(type, 0);
+    if (SpecialTrainData* const course = GetTrainingSpecialData()) course->EndTime = FastLink::Today();
+    CheckSpecilTrainComplete();
 }
 
 std::string TrainManager::SpeedUpSpecialTrainCD() {

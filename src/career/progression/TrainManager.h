@@ -34,6 +34,7 @@ public:
     std::string LearnPersonalSkill(const ConfPersonalTrian* conf) override;
     PersonalTrainData* GetPersonalTrainData(PersonalTrainType type) override;
     void StopPersonalTrain(PersonalTrainType type, int reason) override;
+    void Retire() override;
     int GetPersonalTrainTotalWeekCost() override;
     bool IsNeedTrainSpecialRedDot() override;
 

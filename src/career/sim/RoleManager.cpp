@@ -52,6 +52,15 @@ std::vector<ItemData> PurchasedGift(const ConfTriggerShop& row, const OrderedSet
 bool IsInFeed(MessageType type) {
     return std::ranges::count(FastLink::RoleData().messageList, type, &MessageBase::MsgType) > 0;
 }
+
+// Of a golfer who has retired. What was paid for rounds to come is paid back: diamonds are the account's, which has
+// other golfers. And nothing has to be mended any more: energy and form are full for good.
+void LeaveNothingOpen() {
+    GameLogic::Train().Retire();
+    GameLogic::Item().PayBackExpBuff();
+    FastLink::RoleData().energy = ConfConst::INIT_MAX_HP;
+    FastLink::RoleData().status = ConfConst::MAX_STATUS;
+}
 }  // namespace
 
 namespace GameLogic {
@@ -109,6 +118,7 @@ bool RoleManager::LoginRole(int roleId) {
     energyUpdate = std::min(energyUpdate, TimeUtils::UTCTimeStampByStartup());
     Game().UpdateLastPlayId(roleId);
     TalentMgr().LoadAllTalentEffects();
+    if (FastLink::RoleMiniData().isRetire) LeaveNothingOpen();  // an older game may have left something
     XmasMgr().TryResetXmas(TimeUtils::UtcNow());
     XmasMgr().FinishTask(ConfXmasTaskEnum::LOGIN);
     return true;
@@ -253,8 +263,7 @@ void RoleManager::Retire() {
     FastLink::GameData().rebirthCount += 1;
     SaveData(FastLink::GameData());
     Message().AddMessage(Messages::PlayerRetire(), false);
-    // His diamonds were the account's, which has other golfers.
-    Train().StopPersonalTrain(PersonalTrainType::AdvancedExp, 0);
+    LeaveNothingOpen();
     Achv().DoAchvUpdate(ConfAchvTriggerEnum::RETIRE, 1, true);
     ReportLogManager::LogPlayerRetire();
 }

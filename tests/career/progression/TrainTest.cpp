@@ -191,6 +191,13 @@ TEST(Training, ATrainerWhoCannotBePaidLeaves) {
     train.LearnPersonalSkill(Trainer(1));
     train.StopPersonalTrain(Physical, 1);
     EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann stays below");
+
+    // Nobody has outgrown a trainer of the tour that he has reached.
+    SetTable<ConfPersonalTrian>("Id,Name,MatchType,Type,Ratio,WeekCost,LastDays\n1,Ann,1003,1,20,700,7\n");
+    FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_A;
+    train.LearnPersonalSkill(Trainer(1));
+    train.StopPersonalTrain(Physical, 1);
+    EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann left");
 }
 
 TEST(Training, ACourseTakesItsDaysAndEndsOnce) {

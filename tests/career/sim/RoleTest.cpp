@@ -6,9 +6,13 @@
 #include "career/sim/MessageManager.h"
 #include "career/sim/Messages.h"
 #include "career/sim/RoleManager.h"
+#include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPeople.h"
 #include "data/save/DataManager.h"
 #include "data/save/RecordUtil.h"
+#include "facade/Refusal.h"
+#include "facade/RewardUtil.h"
 #include "facade/TrainMessage.h"
 
 using testing::ElementsAre;
@@ -67,6 +71,47 @@ TEST(Role, StaysRetiredWhenItsSummaryIsRepaired) {
     }
     EXPECT_EQ(career.Account().rebirthCount, 1);
     career.log.Take();
+}
+
+TEST(Role, WhoHasRetiredPaysForNothing) {
+    for (const bool before : {false, true}) {  // an update taught the game to pay back
+        SCOPED_TRACE(before);
+        Career career;
+        career.Account().SetDiamond(1000);
+        const ConfPersonalTrian& coach = ConfTable<ConfPersonalTrian>().Need(301);
+        EXPECT_EQ(GameLogic::Train().LearnPersonalSkill(&coach), "");
+        const ConfSpecialTrain* course = nullptr;
+        for (const ConfSpecialTrain& row : ConfTable<ConfSpecialTrain>().GetList()) {
+            if (GameLogic::Train().LearnSpecialSkill(row.Id).empty()) course = &row;
+        }
+        ASSERT_TRUE(course);
+        const int learned = GameLogic::Ability().GetAbility(course->Ability)->CurExp;
+        career.Role().luckyBallData = {.LeftCount = 5, .AddRate = 20};  // at 3 diamonds a round
+        career.Role().energy = career.Role().status = 40;
+        if (before) {
+            career.Summary().isRetire = true;
+            SaveData(career.Summary());
+            SaveData(career.Role());
+            GameLogic::Role().LoginRole(FastLink::RoleId());
+        } else {
+            GameLogic::RoleManager::Instance().Retire();
+        }
+        EXPECT_EQ(career.Account().Diamond(), 1000 + 15);
+        EXPECT_GT(GameLogic::Ability().GetAbility(course->Ability)->CurExp, learned);
+        EXPECT_TRUE(GameLogic::Role().IsEnergyFull());
+        EXPECT_EQ(career.Role().status, 100);
+
+        const std::string over = i18nManager::i18n("cs_career_over");
+        EXPECT_EQ(GameLogic::Train().LearnPersonalSkill(&coach), over);
+        for (const ConfSpecialTrain& row : ConfTable<ConfSpecialTrain>().GetList()) {
+            if (&row != course) EXPECT_EQ(GameLogic::Train().LearnSpecialSkill(row.Id), over);
+        }
+        for (const char* offer : {"6:100:10", "3:310001:1", "1:3:50"}) {
+            EXPECT_TRUE(Refusal::Useless(*RewardUtil::StrToReward(offer))) << offer;
+        }
+        EXPECT_FALSE(Refusal::Useless(*RewardUtil::StrToReward("3:300001:1"))) << "tours are for everybody";
+        career.log.Take();
+    }
 }
 
 TEST(Role, RegainsEnergyInRealTime) {

@@ -7,6 +7,7 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
 #include "facade/GameLogic.h"
+#include "facade/Refusal.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
@@ -40,6 +41,7 @@ void TrainSpecialItem::SetData(int, TrainSpecialItemData& data) {
 }
 
 std::string TrainSpecialItem::Requirement() const {
+    if (const char* const reason = Refusal::Retired()) return UIUtil::Local(reason);
     const auto unmet = GameLogic::TrainManager::UnmetRequirement(*conf_);
     if (unmet.level == 0) return "";
     const ConfAbility* const ability = ConfTable<ConfAbility>().GetByID(unmet.ability);
