@@ -5,6 +5,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/GameLogic.h"
+#include "facade/RewardUtil.h"
 
 namespace {
 constexpr int kWildCard = 310001;  // of ConfGoods: lets into one event of a season
@@ -26,6 +27,12 @@ const char* Refusal::Useless(const ItemData& reward) {
     const bool isEnergy =
         reward.type == ConfItemTypeEnum::RESOUCE && reward.id == static_cast<int>(ConfResourceEnum::ENERGY);
     return isEnergy && GameLogic::Role().IsEnergyFull() ? "cs_energy_full" : nullptr;
+}
+
+std::vector<ItemData> Refusal::Useful(const std::string& reward) {
+    std::vector<ItemData> items = RewardUtil::StrToRewardList(reward);
+    std::erase_if(items, &Useless);
+    return items;
 }
 
 std::string Refusal::Doubt(const ItemData& reward) {

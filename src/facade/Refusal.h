@@ -12,6 +12,9 @@ const char* Retired();
 // Key of the text that says why a reward would bring the golfer nothing now; null when it would bring something.
 const char* Useless(const ItemData& reward);
 
+// What of a reward would bring the golfer something now.
+std::vector<ItemData> Useful(const std::string& reward);
+
 // What the player loses by taking the reward, as a question; blank when nothing.
 std::string Doubt(const ItemData& reward);
 

@@ -16,7 +16,7 @@
 #include "data/save/FastLink.h"
 #include "engine/base/Log.h"
 #include "facade/CareerStep.h"
-#include "facade/RewardUtil.h"
+#include "facade/Refusal.h"
 #include "facade/Together.h"
 
 namespace GameLogic {
@@ -33,6 +33,26 @@ std::vector<const ConfBattlePassReward*> Rows(int round) {
         if (row.Round == round) rows.push_back(&row);
     }
     return rows;
+}
+
+enum Side { kFree = 1, kPremium = 2 };
+
+// What the player could take there now; nothing when that is energy for a golfer who has all of it.
+std::vector<ItemData> Open(const ConfBattlePassReward& row, Side side) {
+    const BattlePassData& data = PassData();
+    const bool premium = side == kPremium;
+    const bool isTaken = HasLevel(premium ? data.premiumRewards : data.normalRewards, row.Level);
+    if (row.Point > data.point || isTaken || (premium && !data.premiumUnlocked)) return {};
+    return Refusal::Useful(premium ? row.Reward2 : row.Reward1);
+}
+
+std::vector<ItemData> Claim(const ConfBattlePassReward& row, Side side, bool save) {
+    std::vector<ItemData> items = Open(row, side);
+    if (items.empty()) return items;
+    const Together together;
+    (side == kPremium ? PassData().premiumRewards : PassData().normalRewards).push_back(row.Level);
+    Item().AddItem(items, ItemChangeReason::BattlePassReward, save);
+    return items;
 }
 }  // namespace
 
@@ -100,17 +120,17 @@ void BattlePassManager::CheckRound(const DateTime& now) {
         returnPoint = row->ReturnPoint;
         if (!row->Reward1.empty() && row->AdsClaim == 0) {
             ++free;
-            openFree += !HasLevel(data.normalRewards, row->Level);
+            openFree += !Open(*row, kFree).empty();
         }
         if (!row->Reward2.empty()) {
             ++premium;
-            openPremium += !HasLevel(data.premiumRewards, row->Level);
+            openPremium += !Open(*row, kPremium).empty();
         }
     }
     if (openFree > 0) {
         return GolfDebug::Log("BattlePass Refresh, NormalRewardsCount: ", free, " > ", free - openFree);
     }
-    if (data.premiumUnlocked && openPremium > 0) {
+    if (openPremium > 0) {
         return GolfDebug::Log("BattlePass Refresh, PremiumRewardsCount: ", premium, " > ", premium - openPremium);
     }
 
@@ -148,33 +168,19 @@ void BattlePassManager::UnlockBattlePassPremium() {
 
 std::optional<std::vector<ItemData>> BattlePassManager::ClaimBattlePassReward(int level, int position) {
     FastLink::RoleData();  // rewards need a golfer
-    BattlePassData& data = PassData();
     const ConfBattlePassReward* row = GetBattlePassRewardConfig(level);
-    if (!row || data.point < row->Point || position < 1 || position > 2) return std::nullopt;
-    const bool premium = position == 2;
-    std::vector<int>& claimed = premium ? data.premiumRewards : data.normalRewards;
-    if (HasLevel(claimed, level) || (premium && !data.premiumUnlocked)) return std::nullopt;
-
-    Together together;
-    claimed.push_back(level);
-    return Item().AddReward(premium ? row->Reward2 : row->Reward1, ItemChangeReason::BattlePassReward, true);
+    if (!row || (position != kFree && position != kPremium)) return std::nullopt;
+    std::vector<ItemData> items = Claim(*row, static_cast<Side>(position), true);
+    return items.empty() ? std::nullopt : std::optional(std::move(items));
 }
 
 std::vector<ItemData> BattlePassManager::ClaimAllBattlePassReward() {
     FastLink::RoleData();
-    BattlePassData& data = PassData();
     std::vector<ItemData> granted;
     Together together;
-    const auto claim = [&](std::vector<int>& claimed, int level, const std::string& reward) {
-        if (reward.empty() || HasLevel(claimed, level)) return;
-        claimed.push_back(level);
-        const auto items = Item().AddReward(reward, ItemChangeReason::BattlePassReward, false);
-        granted.insert(granted.end(), items.begin(), items.end());
-    };
     for (const auto* row : GetBattlePassRewardList()) {
-        if (row->Point > data.point) continue;
-        if (row->AdsClaim == 0) claim(data.normalRewards, row->Level, row->Reward1);
-        if (data.premiumUnlocked) claim(data.premiumRewards, row->Level, row->Reward2);
+        if (row->AdsClaim == 0) std::ranges::move(Claim(*row, kFree, false), std::back_inserter(granted));
+        std::ranges::move(Claim(*row, kPremium, false), std::back_inserter(granted));
     }
     SaveAllRecords();
     return granted;
@@ -182,17 +188,9 @@ std::vector<ItemData> BattlePassManager::ClaimAllBattlePassReward() {
 
 void BattlePassManager::IsBattlePassAllCanGet(std::function<void(bool)> hasCanGetCallback, bool passAd,
                                               const BattlePassData* battlePassDataOld) {
-    const auto answer = [this, hasCanGetCallback, passAd](const BattlePassData& data) {
-        const ConfBattlePassReward* now = GetNowLevelConfig();
-        const int reached = now ? now->Level : 0;
-        const auto rows = GetBattlePassRewardList();
-        const bool any = std::any_of(rows.begin(), rows.end(), [&](const ConfBattlePassReward* row) {
-            if (row->Level > reached) return false;
-            const auto open = [row](const std::vector<int>& claimed, const std::string& reward) {
-                return !HasLevel(claimed, row->Level) && !RewardUtil::StrToRewardList(reward).empty();
-            };
-            return ((passAd || row->AdsClaim == 0) && open(data.normalRewards, row->Reward1)) ||
-                   (data.premiumUnlocked && open(data.premiumRewards, row->Reward2));
+    const auto answer = [this, hasCanGetCallback, passAd](const BattlePassData&) {
+        const bool any = std::ranges::any_of(GetBattlePassRewardList(), [passAd](const auto* row) {
+            return ((passAd || row->AdsClaim == 0) && !Open(*row, kFree).empty()) || !Open(*row, kPremium).empty();
         });
         if (hasCanGetCallback) hasCanGetCallback(any);
     };

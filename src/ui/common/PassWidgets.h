@@ -16,8 +16,9 @@ struct PassReward {
     bool taken = false;     // the player has it
     bool forVideo = false;  // a video pays for it
     bool bought = true;     // its side of the pass
+    bool useful = true;     // now; a golfer may have all the energy there is
 
-    bool Ready() const { return !items.empty() && reached && !taken; }
+    bool Ready() const { return !items.empty() && reached && !taken && useful; }
 };
 
 class PassRewardView final : public Component {

@@ -100,6 +100,33 @@ TEST(BattlePass, ABoughtTrackIsKeptUntilItIsClaimed) {
     }
 }
 
+TEST(BattlePass, EnergyForAGolferWhoIsFullHoldsNothingUp) {
+    for (const int energy : {200, 180}) {
+        SCOPED_TRACE(energy);
+        const bool full = energy == 200;
+        Golfer golfer;
+        SetTable<ConfBattlePassReward>(
+            "Id,Round,Level,Point,AdsClaim,Reward1,Reward2,ReturnPoint\n1,1,1,100,0,1:3:30,1:2:10|1:3:30,10\n"
+            "2,1,2,200,0,1:3:30,,20\n3,2,1,100,0,1:2:1,,10\n");
+        golfer.Role().energy = energy;
+        BattlePassManager& pass = BattlePassManager::Instance();
+        BattlePassData& data = golfer.Account().battlePassData;
+        pass.GetBattlePass(nullptr);
+        pass.AddPoint(250, true);
+        bool open = false;
+        pass.IsBattlePassAllCanGet([&](bool can) { open = can; }, true, &data);
+        EXPECT_EQ(open, !full);
+        EXPECT_EQ(pass.ClaimBattlePassReward(1, 1).has_value(), !full);
+        pass.UnlockBattlePassPremium();
+        const auto items = pass.ClaimAllBattlePassReward();  // the first thirty fill the golfer up
+        ASSERT_EQ(items.size(), 1u);
+        EXPECT_EQ(items[0].id, static_cast<int>(ConfResourceEnum::DIAMOND));
+        pass.SetNowBattlePassExpire();
+        pass.GetBattlePass(nullptr);
+        EXPECT_EQ(data.round, 2);
+    }
+}
+
 TEST(BattlePass, ALevelIsBoughtOnlyWhereThereIsOne) {
     Golfer golfer;
     SetPass();

@@ -75,7 +75,9 @@ void MainUI::AddListeners() {
     On(ActionManager::Update::OnSecondUpdate, [this] {
         const bool wasLess = addEnergyBtn->GetNode()->Active();
         RefreshEnergy();
-        if (wasLess && !addEnergyBtn->GetNode()->Active()) SetMessageList();  // it reminds of low energy no more
+        if (!wasLess || addEnergyBtn->GetNode()->Active()) return;
+        SetMessageList();  // it reminds of low energy no more
+        RefreshRedDotOf(&MainUI::battlePassButton);
     });
     On(ActionManager::ChangeBallUI::ChangeUseBall, [this] { RefreshBall(); });
     On(ActionManager::BattlePass::OnPointChange, [this] {

@@ -33,9 +33,11 @@ PassReward RewardOf(const ConfBattlePassReward& row, Side side, bool reached) {
                       .taken = Has(premium ? pass.premiumRewards : pass.normalRewards, row.Level),
                       .forVideo = !premium && row.AdsClaim == 1,
                       .bought = !premium || pass.premiumUnlocked};
-    for (const ItemData& item : RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1)) {
+    const std::string& items = premium ? row.Reward2 : row.Reward1;
+    for (const ItemData& item : RewardUtil::StrToRewardList(items)) {
         reward.items.push_back(std::make_shared<ItemData>(item));
     }
+    reward.useful = !Refusal::Useful(items).empty();
     return reward;
 }
 
@@ -121,9 +123,10 @@ void BattlePassItem::OnClickReward(int position) {
     if (reward.items.empty()) return;
     if (!reward.reached) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_level_not_enough"));
     if (reward.taken) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_get"));
-    const auto items = RewardUtil::StrToRewardList(side == kPremium ? row->Reward2 : row->Reward1);
-    if (std::ranges::all_of(items, &Refusal::Useless))
+    if (!reward.useful) {
+        const auto items = RewardUtil::StrToRewardList(side == kPremium ? row->Reward2 : row->Reward1);
         return UIUtil::ShowTip(UIUtil::Local(Refusal::Useless(items[0])));
+    }
     if (!reward.forVideo) return Claim(data_.level, data_.nowLevel, side);
     // Until the video has ended, this row may show another level, and the pass may be another one.
     AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [data = data_, side, end = Pass().endTime] {
@@ -203,6 +206,8 @@ void BattlePassUI::RefreshList(bool scrolls) {
 // Once the pass is over, the page stays as long as something can be taken without a video.
 void BattlePassUI::RefreshTime() {
     if (!known_) return;
+    const bool isFull = GameLogic::Role().IsEnergyFull();
+    if (isFull != std::exchange(isFull_, isFull)) battlePassOSA->Rebind();  // no present of energy glows any more
     head->SetLeftTime(Pass().endTime - TimeUtils::ServerNow());
     bool somethingIsLeft = false;
     if (IsOver()) {

@@ -65,6 +65,7 @@ private:
     void RefreshList(bool scrolls);
     void RefreshTime();
     void OnClickGetAll();
-    bool known_ = false;  // the pass has been read for this showing
+    bool known_ = false;   // the pass has been read for this showing
+    bool isFull_ = false;  // the golfer's energy
     int nowLevel_ = 0;
 };

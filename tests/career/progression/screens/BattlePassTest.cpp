@@ -92,6 +92,21 @@ TEST_F(PassPage, EachPresentShowsWhatAPressSays) {
     EXPECT_FALSE(Cell(OpenPass(), 4, kFree).button->Works());
 }
 
+TEST_F(PassPage, EnergyGlowsForWhoLacksSome) {
+    SetTable<ConfBattlePassReward>(
+        "Id,Round,Level,Point,AdsClaim,Reward1,Reward2,ReturnPoint\n11,1,1,100,0,1:3:30,,0\n");
+    for (const int energy : {200, 100}) {
+        career_->Role().energy = energy;
+        career_->Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+        PassRewardView& cell = Cell(OpenPass(), 1, kFree);
+        EXPECT_EQ(Look(cell), energy == 200 ? "" : "ready ");
+        cell.button->Click();
+        Run(0.5);
+        if (energy == 200) EXPECT_EQ(Tip(), "Your energy is full already.");
+    }
+    EXPECT_EQ(GameLogic::Role().GetEnergy(), 130);
+}
+
 TEST_F(PassPage, TheHeadRunsFromLevelToLevel) {
     const struct {
         int points;
