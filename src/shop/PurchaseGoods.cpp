@@ -5,6 +5,7 @@
 #include "core/IScreens.h"
 #include "core/Ports.h"
 #include "core/i18nManager.h"
+#include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -49,7 +50,9 @@ PurchaseGoods BattlePass(const Items& items) {
                 RewardUtil::ShowRewards()(items);
                 ActionManager::BattlePass::OnPointChange.Raise();
                 ActionManager::BattlePass::AfterBuyLevel.Raise();
-                ShowTip("cs_battlepass_already_purchase");
+                // A payment that came late opened the next pass.
+                const bool isForNext = FastLink::GameData().battlePassData.paidPasses > 0;
+                ShowTip(isForNext ? "cs_battlepass_next_paid" : "cs_battlepass_already_purchase");
             }};
 }
 

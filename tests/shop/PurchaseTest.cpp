@@ -1,5 +1,6 @@
 // Whatever happens between payment and goods: they come exactly once.
 #include "core/IScreens.h"
+#include "core/i18nManager.h"
 #include "shop/ShopTest.h"
 
 using Strings = std::vector<std::string>;
@@ -41,6 +42,20 @@ TEST_F(ShopTest, WhatEachProductBrings) {
     EXPECT_EQ(PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, 1), "$0.99");
     EXPECT_EQ(PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, 99), "");
     EXPECT_EQ(PurchaseManager::BattlePassShopConfig()->Id, 1002);
+}
+
+// A payment may come when the pass has its premium track already: after a line that broke, or from another order.
+TEST_F(ShopTest, APassThatIsPaidTwiceOpensTheNextOne) {
+    Buy("pass");
+    EXPECT_EQ(golfer_.tips.back(), i18nManager::i18n("cs_battlepass_already_purchase"));
+    Buy("pass");
+    EXPECT_EQ(golfer_.tips.back(), i18nManager::i18n("cs_battlepass_next_paid"));
+    golfer_.Reload();
+    for (const bool paid : {true, false}) {
+        GameLogic::BattlePass().SetNowBattlePassExpire();
+        GameLogic::BattlePass().GetBattlePass(nullptr);
+        EXPECT_EQ(golfer_.Account().battlePassData.premiumUnlocked, paid);
+    }
 }
 
 TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {

@@ -105,6 +105,7 @@ void BattlePassItem::RefreshLevel() {
 void BattlePassItem::OnClickPurchase(const char* trail) {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("BattlePassItem", trail);
+    if (Pass().paidPasses > 0) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_next_paid"));
     if (Pass().premiumUnlocked) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_purchase"));
     if (IsOver()) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_premium_over"));
     if (const ConfShop* const product = PurchaseManager::BattlePassShopConfig()) {
