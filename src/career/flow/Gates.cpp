@@ -20,6 +20,7 @@
 #include "career/flow/RoundData.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
+#include "career/sim/MessageManager.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
@@ -103,10 +104,13 @@ bool IsInvited() {
     return Invitation(kType) != nullptr;
 }
 
-// The newest message of the kind, when the player has not dealt with it.
+// The newest message of the kind, when there is still something to deal with.
 const MessageBase* Unhandled(MessageKind kind) {
     const auto messages = GetTypeMessageList(kind);
-    return messages.empty() || messages.front()->MsgState == MessageState::HANDLED ? nullptr : messages.front();
+    const MessageBase* const message = messages.empty() ? nullptr : messages.front();
+    const bool isDone =
+        !message || message->MsgState == MessageState::HANDLED || GameLogic::MessageManager::IsOutdated(*message);
+    return isDone ? nullptr : message;
 }
 
 const ConfScheduleStage* StartedStage() {
@@ -367,11 +371,7 @@ const Gate kGates[] = {
     {NextPopId::RecoverEnergy,
      [] { return Unhandled(MessageKind::HpNotEnoughMessage) && GameLogic::Role().GetEnergy() < kLowEnergy; },
      Recover<MessageKind::HpNotEnoughMessage>, "RecoverUI"},
-    {NextPopId::RecoverStatus,  // a life event may have brought it back meanwhile
-     [] {
-         return Unhandled(MessageKind::StatusBadMessage) &&
-                ToPlayerState(FastLink::RoleData().status) == PlayerStateType::DOWN;
-     },
+    {NextPopId::RecoverStatus, [] { return Unhandled(MessageKind::StatusBadMessage) != nullptr; },
      Recover<MessageKind::StatusBadMessage>, "RecoverUI"},
     {NextPopId::EventInform, [] { return GetActionResult<EventInfoResult>() != nullptr; },
      [] {

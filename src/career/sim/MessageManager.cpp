@@ -29,13 +29,6 @@ const ConfGameEventUserChoose* FindAnswer(int evtId, int chooseId) {
     return nullptr;
 }
 
-// It asks the player to see to what has come back by itself: energy with the hours, form with good news.
-bool IsOutdated(const MessageBase& message) {
-    if (message.MsgState == MessageState::HANDLED) return false;
-    if (message.MsgType == MessageType::HP_NOT_ENOUGH) return GameLogic::Role().IsEnergyFull();
-    return message.MsgType == MessageType::STATUS_BAD && !GameLogic::RoleManager::Instance().IsFormLow();
-}
-
 // The days until a life event may come back: never within a year, and four times in all the years of its ages.
 int RestOf(const ConfGameEventUser& event) { return 366 * std::max(4, event.MaxAge - event.MinAge + 1) / 4; }
 }  // namespace
@@ -57,6 +50,12 @@ std::vector<MessageBase*> MessageManager::GetMessageList(bool setRead) {
     std::stable_sort(list.begin(), list.end(), [](auto* a, auto* b) { return a->Ctime > b->Ctime; });
     if (setRead) SetMessageRead(list);
     return list;
+}
+
+bool MessageManager::IsOutdated(const MessageBase& message) {
+    if (message.MsgState == MessageState::HANDLED) return false;
+    if (message.MsgType == MessageType::HP_NOT_ENOUGH) return GameLogic::Role().IsEnergyFull();
+    return message.MsgType == MessageType::STATUS_BAD && !RoleManager::Instance().IsFormLow();
 }
 
 std::vector<MessageBase*> MessageManager::GetMainMessageList() {

@@ -16,6 +16,8 @@ public:
     void SetHandleMessageByType(MessageType msgType, bool expiredToday) override;
     bool AddMessage(const MessageBase& message, bool distinct) override;
 
+    // Asks the player to see to what has come back by itself: energy with the hours, form with good news.
+    static bool IsOutdated(const MessageBase& message);
     bool MessageExist(MessageType messageType);  // one that still asks for something
     void RemoveTimeOut();
     void SetMessageRead(const std::vector<MessageBase*>& list);
