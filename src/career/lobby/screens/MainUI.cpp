@@ -17,6 +17,7 @@
 #include "engine/canvas/Motion.h"
 #include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
+#include "services/ActivityManager.h"
 #include "services/BuglyLogManager.h"
 #include "services/ServerValidator.h"
 #include "shop/PurchaseManager.h"
@@ -73,6 +74,8 @@ void MainUI::AddListeners() {
     On(ActionManager::Common::RefreshActivity, [this] { RefreshXmasBtn(); });
     On(ActionManager::GolfShaft::Upgrade, [this](int) { SetGolfShaftInfo(); });
     On(ActionManager::Update::OnSecondUpdate, [this] {
+        const bool hasTree = ActivityManager::IsActivityOpen(ActivityID::christmas);
+        if (hasTree != xmasBtn->GetNode()->ActiveSelf()) RefreshXmasBtn();  // it ends with a second, not with news
         const bool wasLess = addEnergyBtn->GetNode()->Active();
         RefreshEnergy();
         if (!wasLess || addEnergyBtn->GetNode()->Active()) return;

@@ -125,7 +125,6 @@ void ChristmasTreeUI::RefreshTime() {
     if (left >= 1 && TimeUtils::UtcNow().Midnight().ticks == day_) return;
     BuglyLogManager::AddCrashLog("leftTimeTotal <= 0 || leftTimeTree <= 0");
     UIController::Instance().HidePanel<ChristmasTreeUI>();
-    if (left < 1) ActionManager::Common::RefreshActivity.Raise();  // the home's button goes, too
 }
 
 void ChristmasTreeUI::RefreshRedDot() {
