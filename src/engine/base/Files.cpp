@@ -65,9 +65,7 @@ Sums SumsOf(std::string_view bytes, int file) {
 // register one step further.
 void MendBit(std::string& bytes, const Sums& written, int file, const std::string& path) {
     const Sums now = SumsOf(bytes, file);
-    if (now == written || now.size != written.size || now.seconds != written.seconds ||
-        now.nanoseconds != written.nanoseconds)
-        return;
+    if (now == written) return;
     constexpr std::uint32_t last = 0xEDB88320;
     std::uint32_t change = last;
     std::size_t bit = bytes.size() * 8;
