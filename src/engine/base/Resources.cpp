@@ -23,7 +23,7 @@ std::vector<std::string> FirstRoots() {
     std::vector<std::string> roots = {home / "assets"};
     for (path above = home; above.has_relative_path() && roots.size() < 2;) {
         above = above.parent_path();
-        if (std::filesystem::exists(above / "assets", none)) roots.push_back(above / "assets");
+        if (std::filesystem::exists(above / "assets/Config", none)) roots.push_back(above / "assets");
     }
     return roots;
 }
