@@ -9,22 +9,13 @@
 #include "engine/base/Resources.h"
 
 namespace {
+#define TEXT(Name) std::pair(#Name, &Settings::Name)
 constexpr std::pair<const char*, std::string Settings::*> kTexts[] = {
-    {"feedbackHost", &Settings::feedbackHost},
-    {"supportMail", &Settings::supportMail},
-    {"storePage", &Settings::storePage},
-    {"gameServer", &Settings::gameServer},
-    {"accountKey", &Settings::accountKey},
-    {"webBackend", &Settings::webBackend},
-    {"timeServer", &Settings::timeServer},
-    {"logServer", &Settings::logServer},
-    {"countryServer", &Settings::countryServer},
-    {"commandKey", &Settings::commandKey},
-    {"logKey", &Settings::logKey},
-    {"receiptKey", &Settings::receiptKey},
-    {"attributionKey", &Settings::attributionKey},
-    {"adUnit", &Settings::adUnit},
+    TEXT(feedbackHost), TEXT(supportMail), TEXT(storePage),      TEXT(gameServer),    TEXT(accountKey),
+    TEXT(webBackend),   TEXT(timeServer),  TEXT(logServer),      TEXT(countryServer), TEXT(commandKey),
+    TEXT(logKey),       TEXT(receiptKey),  TEXT(attributionKey), TEXT(adUnit),
 };
+#undef TEXT
 constexpr const char* kDevelopers = "developers";
 
 bool IsTextList(const nlohmann::json& value) {

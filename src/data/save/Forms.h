@@ -30,12 +30,6 @@ struct Field {
     Value Record::*member;
     FieldNote note;
 };
-template <int Key, class Record, class Value>
-constexpr Field<Key, Record, Value> MakeField(const char* name, Value Record::*member, FieldNote note = {}) {
-    return {name, member, note};
-}
-// In SAVED only: the key, the member, and its notes. The name is the member's own, so none can stand for another.
-#define F(Key, Member, ...) MakeField<Key>(#Member, &Self::Member __VA_OPT__(, ) __VA_ARGS__)
 
 template <class Record>
 struct Saved;  // name and fields; SAVED writes it

@@ -35,6 +35,10 @@ std::vector<DescribeRecord>& RecordList() {
     return list;
 }
 
+// A field in SAVED: its key, the member, and a note. The name is the member's own, so none can stand for another.
+#define F(Key, Member, ...) \
+    Field<Key, Self, decltype(Self::Member)> { #Member, &Self::Member, __VA_ARGS__ }
+
 // ── account ──
 SAVED(AchievementData, F(0, dataDic), F(1, pointGetDict), F(2, pointRewardGetDic));
 SAVED(GolfShaftData, F(0, dbId), F(1, shaftId), F(2, starCount), F(3, isEquiped), F(4, starCount2));
