@@ -85,7 +85,10 @@ int main() {
     const MatchSchedule& event = *season->schedules[0];
     const std::vector<PlayerData> field = KindOf(*season).GetBattlePlayers(*season, event);
     const int holes = 18 * static_cast<int>(field.size());
-    const auto round = [&] { Battle::DoBattle(*Create(season->matchId, event.scheduleId, field, 1, {3, 20, 90})); };
+    const auto round = [&] {
+        Battle::DoBattle(
+            *Create(season->matchId, event.scheduleId, field, 1, {.windSpeed = 3, .temp = 20, .windDirection = 90}));
+    };
     good &= Compare(
         "a round of 100 golfers", round, "its draws",
         [&] {

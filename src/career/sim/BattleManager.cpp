@@ -240,7 +240,7 @@ bool BattleManager::SelectRoguelike(MatchSchedule* matchSchedule, int index, int
 std::shared_ptr<BattleData> BattleManager::TestBattle() {
     std::vector<PlayerData> players = {MakePlayer(FastLink::RoleId(), 300001, 0)};
     for (int id = 100002; id <= 100010; ++id) players.push_back(MakePlayer(id, id <= 100005 ? 300001 : 300002, 0));
-    const auto battle = Create(ConfMatchEnum::CGL, ConfConst::DRAFT_SCHEDULE_ID, players, 1, {0, 24, 0});
+    const auto battle = Create(ConfMatchEnum::CGL, ConfConst::DRAFT_SCHEDULE_ID, players, 1, {.temp = 24});
     Battle::DoBattle(*battle);
     for (auto& [id, player] : battle->players) {
         std::string holes;

@@ -142,7 +142,7 @@ void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks) {
         if (player.rank == 1) tied.push_back(MakePlayer(player.playerId, player.teamId, player.matchIndex));
     }
     schedule.playoffBattleData =
-        Create(static_cast<ConfMatchEnum>(Cfg(schedule).MatchId), schedule.scheduleId, tied, 1, {0, 24, 0});
+        Create(static_cast<ConfMatchEnum>(Cfg(schedule).MatchId), schedule.scheduleId, tied, 1, {.temp = 24});
     const int championId = Battle::DoPlayoffBattle(*schedule.playoffBattleData);
     for (PlayerData& player : ranks) {
         if (player.playerId != championId) {
@@ -175,7 +175,7 @@ BattleData* LastBattleData(const MatchSchedule& schedule) {
 }
 BattleWeather Weather(const MatchSchedule& schedule) {
     const std::size_t day = schedule.battleDatas.size();
-    return day < schedule.weathers.size() ? schedule.weathers[day] : BattleWeather{0, 24, 90};
+    return day < schedule.weathers.size() ? schedule.weathers[day] : BattleWeather{.temp = 24, .windDirection = 90};
 }
 bool HasIndividualReward(const MatchSchedule& schedule) {
     return HasPlayer(schedule) && schedule.state == MatchState::PLAYING;

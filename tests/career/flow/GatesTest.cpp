@@ -39,8 +39,8 @@ std::shared_ptr<MatchSchedule> PlayRound(const RoundOf& what) {
         auto schedule = MakeSchedule(row, 0, 1);
         schedule->state = what.isOver ? MatchState::END : MatchState::PLAYING;
         const int golfer = what.withMe ? FastLink::RoleId() : ConfTable<ConfNpc>().GetList().front().Id;
-        schedule->battleDatas.push_back(
-            Create(what.matchId, row.Id, {PlayerData{.playerId = golfer, .teamId = 300046}}, 1, {3, 20, 90}));
+        schedule->battleDatas.push_back(Create(what.matchId, row.Id, {PlayerData{.playerId = golfer, .teamId = 300046}},
+                                               1, {.windSpeed = 3, .temp = 20, .windDirection = 90}));
         Battle::DoBattle(*schedule->battleDatas.back());
         File<BattleResult>(schedule, schedule->battleDatas.back(), 0, BattleExp());
         return schedule;

@@ -16,7 +16,7 @@ int AbilityIn(ConfAbilityEnum id, int ability, const std::string& course, float 
     std::string list;
     for (int i = 0; i < 12; ++i) list += (i ? "|" : "") + std::to_string(ability + 10 - 70);
     SetTable<ConfNpc>("Id,Ability\n100001," + list + "\n");
-    const auto round = Create(ConfMatchEnum::Tier_B, 1, {MakePlayer(kNpc, 0, 0)}, 1, {wind, 20, 0});
+    const auto round = Create(ConfMatchEnum::Tier_B, 1, {MakePlayer(kNpc, 0, 0)}, 1, {.windSpeed = wind, .temp = 20});
     return Conditions(*round).GetAbility(round->players[kNpc], id);
 }
 }  // namespace
@@ -68,7 +68,7 @@ TEST(Abilities, ByParLeanOnOtherShots) {
         .TEEAbility = 1, .LongAbility = 10, .MiddleAbility = 100, .SaveAbility = 1000, .GreenAbility = 10000};
     const auto byPar = [&](int save, int par) {
         SetTable<ConfCourse>("Id,Save\n1," + std::to_string(save) + "\n");
-        return Conditions(*Create(ConfMatchEnum::Tier_B, 1, {}, 1, {0, 20, 0})).GetParAbility(shots, par);
+        return Conditions(*Create(ConfMatchEnum::Tier_B, 1, {}, 1, {.temp = 20})).GetParAbility(shots, par);
     };
     EXPECT_EQ(byPar(0, 3), 10101);
     EXPECT_EQ(byPar(0, 4), 10111);

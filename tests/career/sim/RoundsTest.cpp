@@ -100,7 +100,7 @@ TEST(Round, PlayOffEndsWithOneWinner) {
     int wins = 0;
     for (int i = 0; i < 300; ++i) {
         const auto round =
-            Create(ConfMatchEnum::Tier_S, 301, {MakePlayer(104050, 0, 0), MakePlayer(104051, 0, 0)}, 1, {0, 24, 0});
+            Create(ConfMatchEnum::Tier_S, 301, {MakePlayer(104050, 0, 0), MakePlayer(104051, 0, 0)}, 1, {.temp = 24});
         const int winner = Battle::DoPlayoffBattle(*round);
         const auto &first = round->players[104050].holeStrokes, &second = round->players[104051].holeStrokes;
         ASSERT_EQ(first.size(), second.size());

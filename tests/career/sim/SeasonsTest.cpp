@@ -187,7 +187,7 @@ TEST(Seasons, TheCupIsDecidedInPairs) {
         cup.schedules = {event};
         int pairing = 0;
         for (int day = 0; day < 2; ++day) {
-            event->battleDatas.push_back(Create(cup.matchId, 51, players, day + 1, {0, 20, 0}));
+            event->battleDatas.push_back(Create(cup.matchId, 51, players, day + 1, {.temp = 20}));
             for (int i = 0; i < 8; ++i) {
                 const int winner = pairing + i % 4 / 2 < c.homeWins ? 0 : 1;  // the side that wins this pairing
                 PlayerData& player = event->battleDatas.back()->players.At(i).value;

@@ -24,7 +24,7 @@ public:
                 players.push_back(MakePlayer(100001 + i, teamSize ? 300001 + i / teamSize : 0, 0));
             }
             event.battleDatas.push_back(
-                Create(ConfMatchEnum::Tier_B, 7, players, static_cast<int>(day) + 1, {0, 20, 0}));
+                Create(ConfMatchEnum::Tier_B, 7, players, static_cast<int>(day) + 1, {.temp = 20}));
             for (std::size_t i = 0; i < totals.size(); ++i) {
                 BattleData& round = *event.battleDatas.back();
                 PlayerData& player = round.players[100001 + static_cast<int>(i)];

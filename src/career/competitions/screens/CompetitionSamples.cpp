@@ -30,7 +30,7 @@ Card PlayCard(ConfMatchEnum matchId, int freeExp, const BattleExp& exp, bool isT
         }
         const auto schedule = MakeSchedule(row, 0, 1);
         const auto round = Create(matchId, row.Id, {PlayerData{.playerId = FastLink::RoleId(), .teamId = 300046}}, 2,
-                                  {3.2f, 21.4f, 120});
+                                  {.windSpeed = 3.2f, .temp = 21.4f, .windDirection = 120});
         round->viewer = 12400;
         Battle::DoBattle(*round);
         const BattleResult result(schedule, round, 0, exp);
