@@ -1,6 +1,7 @@
 #include "career/Golfer.h"
 
 #include "core/i18nManager.h"
+#include "facade/DayResults.h"
 
 Golfer::Golfer() {
     Clock::Reset();
@@ -21,6 +22,7 @@ Golfer::Golfer() {
     data.roleData.reset();
     data.roleMinDict.clear();
     SaveData(*data.gameData);
+    FastLink::Result().Reset();
     Create();
     WorkQueue::RunFrame();
     log.Take();

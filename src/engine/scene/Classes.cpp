@@ -7,19 +7,23 @@ std::vector<std::pair<std::string, Classes::Maker>>& Table() {
     static std::vector<std::pair<std::string, Classes::Maker>> table;
     return table;
 }
-Classes::Maker Find(std::string_view name) {
+Classes::Maker* Find(std::string_view name) {
     const auto found = std::find_if(Table().begin(), Table().end(), [&](const auto& row) { return row.first == name; });
-    return found == Table().end() ? nullptr : found->second;
+    return found == Table().end() ? nullptr : &found->second;
 }
 }  // namespace
 
 void Classes::Add(std::string_view name, Maker maker) {
-    if (!Find(name)) Table().emplace_back(name, maker);
+    if (Maker* const known = Find(name)) {  // the later one counts: a test's own stands in for the game's
+        *known = maker;
+    } else {
+        Table().emplace_back(name, maker);
+    }
 }
 bool Classes::Has(std::string_view name) { return Find(name) != nullptr; }
 std::unique_ptr<Component> Classes::Make(std::string_view name) {
-    const Maker maker = Find(name);
-    return maker ? maker() : nullptr;
+    const Maker* const maker = Find(name);
+    return maker ? (*maker)() : nullptr;
 }
 std::vector<std::string> Classes::Names() {
     std::vector<std::string> names;

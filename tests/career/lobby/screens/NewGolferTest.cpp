@@ -30,10 +30,10 @@ protected:
         SetTable<ConfRoles>("Id,Icon\n1,ann\n2,bob\n3,cho\n");
         SetTable<ConfTeam>("Id,Name\n300090,First College\n300093,Second College\n300074,Third College\n");
         SetTable<ConfName>("Id,FirstName,LastName\n1,Ann, Other\n");
+        LobbyStage::SetUp();
         Templates::Add<LoadingUI>();
         Templates::Add<NavigationUI>();
         Templates::Add<SecondaryConfirmUI>();
-        LobbyStage::SetUp();
     }
     void TearDown() override {
         Device::Info().country = "US";
