@@ -40,18 +40,27 @@ function(room PATH)
     foreach(SANITIZER ${R_SANITIZE})
       set_property(GLOBAL APPEND PROPERTY HOUSE_TESTS_${SANITIZER} test_${NAME})
     endforeach()
+    whole(test_${NAME})
   endif()
 endfunction()
 
-# Writes the plan of the house for the include test, and one build target for each sanitizer's tests.
+# ctest gives each test a process of its own. ./test --label whole runs the program as a debugger does, all of its tests
+# one after another, so none may live on what another one leaves behind.
+function(whole PROGRAM)
+  add_test(NAME whole.${PROGRAM} COMMAND ${PROGRAM} WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+  set_tests_properties(whole.${PROGRAM} PROPERTIES LABELS whole TIMEOUT 3600)
+  set_property(GLOBAL APPEND PROPERTY HOUSE_TESTS_whole ${PROGRAM})
+endfunction()
+
+# Writes the plan of the house for the include test, and a build target for the tests of each label.
 function(finish_house)
   get_property(ROOMS GLOBAL PROPERTY HOUSE_ROOMS)
   file(WRITE ${PROJECT_BINARY_DIR}/rooms.txt "${ROOMS}")
-  foreach(SANITIZER asan tsan)
-    get_property(TESTS GLOBAL PROPERTY HOUSE_TESTS_${SANITIZER})
-    add_custom_target(tests_${SANITIZER})
+  foreach(LABEL asan tsan whole)
+    get_property(TESTS GLOBAL PROPERTY HOUSE_TESTS_${LABEL})
+    add_custom_target(tests_${LABEL})
     if(TESTS)
-      add_dependencies(tests_${SANITIZER} ${TESTS})
+      add_dependencies(tests_${LABEL} ${TESTS})
     endif()
   endforeach()
 endfunction()
