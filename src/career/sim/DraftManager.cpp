@@ -103,7 +103,8 @@ bool DraftManager::ConfirmDraftSignUp() {
     role.draftSignUp = static_cast<int>(matchId);
     const auto next = static_cast<ConfMatchEnum>(ConfTable<ConfMatch>().Need(static_cast<int>(matchId)).NextId);
     const auto text = ConfMainMsgEnum::signUpComfirm;
-    Message().AddMessage(Messages::CommonText(text, {MatchName(next), FastLink::RoleMiniData().name, ThisYear()}), false);
+    Message().AddMessage(Messages::CommonText(text, {MatchName(next), FastLink::RoleMiniData().name, ThisYear()}),
+                         false);
     SaveData(role);
     return true;
 }

@@ -68,7 +68,7 @@ struct BattlePassData {
     std::vector<int> premiumRewards;
     bool premiumUnlocked = false;
     DateTime endTime;
-    int round = 0;  // number of the pass season
+    int round = 0;       // number of the pass season
     int paidPasses = 0;  // premium tracks for rounds to come
 };
 
