@@ -38,18 +38,16 @@ bool HasTurn(const kept::Game& state, int side) {
     return state.playoff() ? !Reports::Playoff(state.sides(side).report()) : !IsIn(state, side);
 }
 
-// When the last ball that is under way comes to rest.
-std::int64_t LastEnd(const kept::Game& state) {
-    std::int64_t end = 0;
-    for (const int side : {0, 1}) {
-        if (!StrikesOf(state, side).empty()) end = std::max(end, StrikesOf(state, side).rbegin()->ee());
-    }
-    return state.starttime() + end;
+// Not when the last one that there is for him is still to land.
+bool MayStrike(const kept::Game& state, const HoleInPlay& hole, int side) {
+    return HasTurn(state, side) && (state.playoff() || Count(state, side) < hole.MostStrokes());
 }
 
-std::int64_t LastStart(const kept::Game& state, int side) {
-    return StrikesOf(state, side).empty() ? -1 : StrikesOf(state, side).rbegin()->e();
+// When his ball comes to rest.
+std::int64_t EndOf(const kept::Game& state, int side) {
+    return state.starttime() + (StrikesOf(state, side).empty() ? 0 : StrikesOf(state, side).rbegin()->ee());
 }
+std::int64_t LastEnd(const kept::Game& state) { return std::max(EndOf(state, 0), EndOf(state, 1)); }
 
 double AverageStar(const Player& player) {
     double sum = 0;
@@ -183,7 +181,7 @@ void DuelPlay::Show(Turn& turn, const std::shared_ptr<Game>& game, Match1V1GameI
     if (!state.keptuntil()) {  // else he may only want to know how it ended
         // He would take what is not over yet for played.
         *seen.mutable_strikes() = Reports::Due(seen, server_.Now() - state.starttime());
-        state.mutable_sides(mine)->set_opened(server_.Now());
+        BallInPlay::Open(*state.mutable_sides(mine), server_.Now());
         server_.TheGames().Rest(turn, game);
     }
     state.mutable_sides(mine)->set_toldstrokes(seen.strikes_size());
@@ -218,7 +216,7 @@ RetCode DuelPlay::Strike(Turn& turn, const Match1V1StrikeReq& request, Match1V1S
     if (!game || game->state.id() != request.vsid()) return FAIL;
     const int side = game->SideOf(*turn.Me());
     const HoleInPlay hole = HoleOf(game->state);
-    if (!HasTurn(game->state, side) || !hole.map) return FAIL;
+    if (!hole.map || !MayStrike(game->state, hole, side)) return FAIL;
     kept::Game& state = turn.Change(game);
     BallInPlay ball(server_, hole, state, side, state.playoff() > 0);
     const StrikeData* strike = nullptr;
@@ -236,9 +234,9 @@ RetCode DuelPlay::Strike(Turn& turn, const Match1V1StrikeReq& request, Match1V1S
     return SUCCESS;
 }
 
-std::int64_t DuelPlay::StrikesAt(const Game& game, int side) const {
+std::int64_t DuelPlay::StrikesAt(const Game& game, const HoleInPlay& hole, int side) const {
     const kept::Game& state = game.state;
-    if (!HasTurn(state, side)) return 0;
+    if (!MayStrike(state, hole, side)) return 0;
     const auto &player = game.players[static_cast<std::size_t>(side)],
                &other = game.players[static_cast<std::size_t>(1 - side)];
     if (!player) {
@@ -248,9 +246,7 @@ std::int64_t DuelPlay::StrikesAt(const Game& game, int side) const {
     }
     if (player->link) return state.isguide() ? 0 : state.sides(side).hitendtime() + BallInPlay::kGrace;
     if (!other) return 0;
-    const auto& strikes = StrikesOf(state, side);
-    const std::int64_t rest = state.starttime() + (strikes.empty() ? 0 : strikes.rbegin()->ee());
-    return std::max(player->left + kAway, rest + kAwayPace);
+    return std::max(player->left + kAway, EndOf(state, side) + kAwayPace);
 }
 
 void DuelPlay::StrikeAlone(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole, int side) {
@@ -308,7 +304,7 @@ std::int64_t DuelPlay::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
     }
     Decide(turn, game, hole);
     for (const int side : {0, 1}) {
-        const std::int64_t at = StrikesAt(*game, side);
+        const std::int64_t at = StrikesAt(*game, hole, side);
         if (!at || at > now) continue;
         StrikeAlone(turn, game, hole, side);
         Decide(turn, game, hole);
@@ -317,8 +313,8 @@ std::int64_t DuelPlay::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
     const auto look = [&](std::int64_t moment) {
         if (moment && (!next || moment < next)) next = moment;
     };
-    look(StrikesAt(*game, 0));
-    look(StrikesAt(*game, 1));
+    look(StrikesAt(*game, hole, 0));
+    look(StrikesAt(*game, hole, 1));
     if (state.keptuntil() > now) look(state.keptuntil());
     if (!state.keptuntil() && LastEnd(state) > now) look(LastEnd(state));
     return next;
@@ -327,19 +323,15 @@ std::int64_t DuelPlay::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
 void DuelPlay::Decide(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) {
     kept::Game& state = game->state;
     if (state.keptuntil()) return;
-    // Who has not seen the other's ball drop may strike once more: that is a stroke like any other.
-    const auto isFinal = [&](int loser) {
-        const bool isLost = !IsIn(state, loser) && Count(state, loser) >= hole.MostStrokes();
-        return isLost || !game->players[static_cast<std::size_t>(loser)] || LastEnd(state) <= server_.Now();
-    };
+    // Who has yet to see the other's last ball come to rest may strike once more: that is a stroke like any other.
+    for (const int side : {0, 1}) {
+        const bool hasPlayer = bool(game->players[static_cast<std::size_t>(side)]);
+        if (hasPlayer && MayStrike(state, hole, side) && EndOf(state, 1 - side) > server_.Now()) return;
+    }
     const Lie cup = LieAt(*hole.map, hole.map->holePos, ConfPvpGroundTypeEnum::HOLE);
     switch (Judge(state.sides(0).report(), state.sides(1).report(), hole.MostStrokes(), cup.x, cup.y)) {
-        case Verdict::First:
-            if (isFinal(1)) End(turn, *game, hole, 0);
-            return;
-        case Verdict::Second:
-            if (isFinal(0)) End(turn, *game, hole, 1);
-            return;
+        case Verdict::First: return End(turn, *game, hole, 0);
+        case Verdict::Second: return End(turn, *game, hole, 1);
         case Verdict::Tie:
             if (!state.playoff() && LastEnd(state) <= server_.Now()) BeginPlayoff(turn, *game);
             return;
@@ -419,9 +411,8 @@ std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
             turn.Push(player, notify);
             own.set_toldstrokes(i + 1);
         }
-        // Whose own stroke was the last one knows before it lands: else he would be given another turn.
-        const bool wasLast = LastStart(state, side) > LastStart(state, 1 - side);
-        if (!state.keptuntil() || (!all && !wasLast) || own.knowsend() || !player->link) continue;
+        // Who is not in knows before his ball lands: else he would be given another turn.
+        if (!state.keptuntil() || (!all && IsIn(state, side)) || own.knowsend() || !player->link) continue;
         NotifyMatch1V1End notify;
         notify.set_vsid(state.id());
         notify.set_winner(state.winner());

@@ -20,6 +20,7 @@ void Shift(kept::Game& state, std::int64_t time) {
     for (auto& side : *state.mutable_sides()) {
         side.set_hitendtime(shift(side.hitendtime()));
         side.set_strikesat(shift(side.strikesat()));
+        side.set_restsat(shift(side.restsat()));
     }
 }
 }  // namespace

@@ -101,8 +101,7 @@ public:
         const auto* const row = RowOf(game->state.courseid());
         GreenChallengeSession* const session = row ? SessionOf(*row) : nullptr;
         if (!session || !IsSound(*turn.Me(), game->state, request)) return FAIL;
-        const std::int64_t begin = NextStroke(game->state);
-        if (game->state.starttime() + begin >= game->state.sides(0).hitendtime() + BallInPlay::kGrace) return FAIL;
+        if (server_.Now() >= game->state.sides(0).hitendtime() + BallInPlay::kGrace) return FAIL;
 
         const int star = std::max(PlayerRecords::GetClubStar(turn.Me()->lists, request.clubid()), 1);
         session->ConfigureClub(ConfTable<ConfPvpClub>().Need(request.clubid()),
@@ -114,6 +113,7 @@ public:
 
         kept::Game& state = turn.Change(game);
         if (request.useputterguide()) state.set_guides(state.guides() + 1);
+        const std::int64_t begin = NextStroke(state);
         StrikeData& strike = *state.mutable_sides(0)->mutable_report()->add_strikes();
         const double scale = session->Map().pixelPerMeter;
         strike.set_e(begin);

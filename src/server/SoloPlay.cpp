@@ -22,7 +22,7 @@ void SoloPlay::Open(Turn& turn, const std::shared_ptr<Game>& game) {
     const int seconds = ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS + ConfPvpConst::MATCH_BEGIN_MAX_WAIT_SECONDS;
     auto& side = *state.mutable_sides(0);
     side.set_hitendtime(std::max(side.hitendtime() + 1, now + seconds * kSecond));
-    side.set_opened(now);
+    BallInPlay::Open(side, now);
     server_.TheGames().GoOn(turn, game);
 }
 

@@ -39,11 +39,11 @@ bool BallInPlay::IsIn() const { return Reports::HasHole(side_.report().strikes()
 
 std::int64_t BallInPlay::Elapsed() const { return server_.Now() - game_.starttime(); }
 
-// Who has come back to the hole since then finds the ball at rest.
-bool BallInPlay::IsRolling() const {
-    const auto& strikes = side_.report().strikes();
-    return !strikes.empty() && Elapsed() < strikes.rbegin()->ee() - kGrace &&
-           side_.opened() <= game_.starttime() + strikes.rbegin()->e();
+bool BallInPlay::IsRolling() const { return server_.Now() < side_.restsat() - kGrace; }
+
+void BallInPlay::Open(kept::Side& side, std::int64_t now) {
+    side.set_opened(now);
+    side.set_restsat(0);
 }
 
 std::optional<Swing> BallInPlay::Read(const Asked& asked, const Player& player) const {
@@ -154,8 +154,10 @@ const StrikeData& BallInPlay::StrikeFor(Player& player) {
 // A stroke never begins before the last one has ended, however quickly somebody skips what is shown of it.
 const StrikeData& BallInPlay::Add(StrikeData strike, double seconds) {
     auto& strikes = *side_.mutable_report()->mutable_strikes();
+    const std::int64_t time = std::llround(seconds * 1000);
     strike.set_e(std::max(Elapsed(), strikes.empty() ? 0 : strikes.rbegin()->ee()));
-    strike.set_ee(strike.e() + std::llround(seconds * 1000));
+    strike.set_ee(strike.e() + time);
+    side_.set_restsat(server_.Now() + time);
     const std::int64_t next =
         game_.starttime() + strike.ee() + std::int64_t{ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS} * 1000;
     side_.set_wasgiventime(false);

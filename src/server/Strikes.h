@@ -52,6 +52,8 @@ public:
     const proto::StrikeData& TimeOut(Player& player);
     const proto::StrikeData& StrikeFor(Player& player);
 
+    static void Open(kept::Side& side, std::int64_t now);  // who comes to a hole, or back to it, finds his ball at rest
+
     Lie TheLie() const;
     bool IsIn() const;
     bool IsRolling() const;  // and nobody may strike

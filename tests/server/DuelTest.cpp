@@ -314,6 +314,40 @@ TEST_F(Duel, AnUnknownLevelIsRefusedInTheMiddleOfAMatch) {
     ExpectTheSame(ann, ben);
 }
 
+// The machine's ball is on its way into the hole, and nobody has seen it drop.
+TEST_F(Duel, AStrokeCountsUntilTheEndIsSeen) {
+    Duellist ann(*server, "ann");
+    ann.Search();
+    Wait(7, {&ann});
+    ann.Strike();
+    Wait(8, {&ann});
+    const auto game = server->TheGames().Of(*server->Find(ann.uid), GameKind::Duel);
+    auto& strikes = *game->state.mutable_sides(1)->mutable_report()->mutable_strikes();
+    strikes.Clear();
+    proto::StrikeData& in = *strikes.Add();
+    in.set_v(1);
+    in.set_m(static_cast<int>(ConfPvpGroundTypeEnum::HOLE));
+    in.set_e(LeagueServer::Now() - ann.game->starttime());
+    in.set_ee(in.e() + 4000);
+    server->After(0, [&](Turn& turn) { server->TheGames().GoOn(turn, game); });
+    Wait(1, {&ann});
+    ann.Strike();
+    Wait(10, {&ann});
+    EXPECT_EQ(ann.refusals, 0);
+    ASSERT_TRUE(ann.end);
+    EXPECT_NE(ann.end->winner(), ann.uid);
+}
+
+TEST_F(Duel, WhoComesBackFindsHisBallAtRest) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    Meet(ann, ben);
+    for (int stroke = 1; stroke <= 3; ++stroke) {
+        EXPECT_EQ(ann.peer->Ask(ann.Request(0.1)).code, proto::SUCCESS) << stroke;
+        ann.Enter(*server);
+        EXPECT_EQ(ann.Strikes(true).size(), stroke);
+    }
+}
+
 TEST_F(Duel, AClockThatIsPutBackStopsNobody) {
     for (const bool hasRestart : {false, true}) {
         const std::string number = std::to_string(hasRestart);
