@@ -1,4 +1,5 @@
-// Who has how many cups: the machine's golfers from the beginning, players from their first cup on.
+// Who has how many cups: some of the machine's golfers from the beginning, others from their first match against a
+// player on, players from their first cup on.
 #include <algorithm>
 
 #include "server/LeagueServer.h"
@@ -9,9 +10,7 @@ constexpr int kTop = 50, kAround = 5;  // rows: the best, and those about a play
 
 void AddCupBoard(LeagueServer& server) {
     server.TheRanks().Invite(Board::Cups, [](int) {
-        // Whoever one meets stands there, with the cups that he had.
-        return Ranks::Rivals{0, 0, [](const ConfPvpMatch1vs1Npc& golfer, RandomSource&) { return golfer.Trophy; },
-                             true};
+        return Ranks::Rivals{0, 0, [](const ConfPvpMatch1vs1Npc& golfer, RandomSource&) { return golfer.Trophy; }};
     });
     server.On<proto::GetCupRankReq>([&server](Turn& turn, const proto::GetCupRankReq&, proto::GetCupRankResp& reply) {
         Ranks& ranks = server.TheRanks();

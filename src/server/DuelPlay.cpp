@@ -139,6 +139,8 @@ void DuelPlay::InviteMachine(Turn& turn, const std::shared_ptr<Game>& game) {
     if (lately.size() == Duels::kRemembered) lately.erase(lately.begin());
     lately.Add(golfer.Id);
     const auto strength = Duels::StrengthAt(golfer.Trophy);
+    Ranks& ranks = server_.TheRanks();  // whom one has met stands among the others
+    if (!ranks.RecordOf(Board::Cups, 0, golfer.Id)) ranks.Keep(turn, Board::Cups, 0, golfer.Id, golfer.Trophy);
     auto& side = *game->state.mutable_sides(1);
     *side.mutable_role() = RoleOf(golfer);
     const int ordered = std::exchange(player.wishes.opponent, 0);

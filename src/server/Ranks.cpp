@@ -25,8 +25,7 @@ void Ranks::AddRivals(Board board, int season, std::vector<Result>& results) {
     RandomSource chance(static_cast<std::uint64_t>(season) * 100 + static_cast<std::uint64_t>(board));
     std::vector<const ConfPvpMatch1vs1Npc*> golfers;
     for (const auto& golfer : ConfTable<ConfPvpMatch1vs1Npc>().GetList()) golfers.push_back(&golfer);
-    const std::size_t count = rivals.areAll ? golfers.size() : std::min(kRivals, golfers.size());
-    for (std::size_t i = 0; i < count; ++i) {
+    for (std::size_t i = 0; i < std::min(kRivals, golfers.size()); ++i) {
         std::swap(golfers[i],
                   golfers[static_cast<std::size_t>(chance.Range(static_cast<std::int64_t>(i), std::ssize(golfers)))]);
         const std::int64_t since = chance.Range(rivals.from, rivals.until + 1);

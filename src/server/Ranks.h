@@ -23,7 +23,6 @@ public:
     struct Rivals {
         std::int64_t from = 0, until = 0;
         std::function<double(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance)> record;
-        bool areAll = false;
     };
     void Invite(Board board, std::function<Rivals(int season)> rivals) { rivals_[board] = std::move(rivals); }
 

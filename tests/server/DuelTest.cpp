@@ -81,6 +81,7 @@ TEST_F(Duel, TheMachineStepsInWhenNobodyElseIsThere) {
     ASSERT_TRUE(ann.game);
     EXPECT_EQ(Gold(ann), 150);
     EXPECT_LE(ann.game->role2().uid(), MAX_NPC_ID);
+    EXPECT_GT(server->TheRanks().PlaceOf(Board::Cups, 0, ann.game->role2().uid()), 0);
     PlayToTheEnd({&ann});
     ExpectOneMatch(ann);
     EXPECT_EQ(ann.refusals, 0);

@@ -135,8 +135,7 @@ TEST_F(BoardTest, CupsAreFollowedWhereverTheyComeFrom) {
     const auto low = ask();
     ASSERT_GT(low.myranks_size(), 0);
     EXPECT_GT(low.myranks(0).rank(), 50);
-    EXPECT_TRUE(std::ranges::any_of(low.myranks(),
-                                    [&](const auto& row) { return row.role().uid() == peer.records.role().uid(); }));
+    EXPECT_EQ(low.myranks().rbegin()->role().uid(), peer.records.role().uid());
     server->Order("give 1:3:100000");
     const auto high = ask();
     EXPECT_EQ(high.topranks(0).role().uid(), peer.records.role().uid());
