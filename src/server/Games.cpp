@@ -5,6 +5,7 @@
 
 #include "engine/base/Files.h"
 #include "server/LeagueServer.h"
+#include "server/Strikes.h"
 #include "server/Times.h"
 
 namespace {
@@ -146,13 +147,17 @@ void Games::Resume() {
         if (copied)
             server_.TheStore().SaveGame(state.id(), state.SerializeAsString());  // it is the game's own time now
         lastId_ = std::max(lastId_, state.id());
-        bool isWhole = true;
-        for (const auto& side : state.sides()) {
+        bool hasPlayer = false;
+        for (auto& side : *state.mutable_sides()) {
             const bool isPlayer = side.role().uid() > MAX_NPC_ID;
-            game->players.push_back(isPlayer ? server_.Find(side.role().uid()) : nullptr);
-            isWhole &= !isPlayer || game->players.back();
+            const auto player = game->players.emplace_back(isPlayer ? server_.Find(side.role().uid()) : nullptr);
+            hasPlayer |= player != nullptr;
+            if (!isPlayer || player) continue;
+            side.set_skill(BallInPlay::kStandIn);  // his records were damaged: the machine plays on for him
+            side.set_star(1);
+            side.set_strikesat(now);
         }
-        if (!isWhole) {  // somebody's records were damaged
+        if (!hasPlayer) {
             server_.TheStore().SaveGame(state.id(), "");
             continue;
         }
