@@ -12,7 +12,7 @@ constexpr double kLoginTime = 30, kSilence = 90;  // seconds
 constexpr double kLongestWait = 0.5;
 constexpr double kLongestTurn = 1;  // what is over it, the machine has slept
 constexpr double kOpenPause = 1;
-constexpr double kCopyPause = 86'400;  // seconds
+constexpr double kFirstCopy = 1, kCopyPause = 86'400, kNextTry = 3600;  // seconds
 
 constexpr proto::MsgId kAlwaysAnswered[] = {proto::ID_TEST, proto::ID_HEART_BEAT, proto::ID_LOGIN};
 }  // namespace
@@ -106,7 +106,6 @@ void LeagueServer::TakeCopyForFile() {
 }
 
 void LeagueServer::CopyFile() {
-    copiesAt_ = lived_ + kCopyPause;
     bool isCopied = false;
     try {
         // Damaged records are taken from the older copy while there is one.
@@ -116,6 +115,7 @@ void LeagueServer::CopyFile() {
         Say(error.what());
     }
     if (!isCopied) Say("The league's file cannot be copied; the last copy stays.");
+    copiesAt_ = lived_ + (isCopied ? kCopyPause : kNextTry);
 }
 
 // The clock. Put back, it leaves all times of all games ahead, on both sides of a line. Who begins anew and comes back
@@ -152,7 +152,6 @@ void LeagueServer::Work(double seconds) {
         });
     }
     Finish();
-    if (lived_ >= copiesAt_) CopyFile();
 }
 
 void LeagueServer::Run(std::stop_token stop) {
@@ -266,6 +265,8 @@ void LeagueServer::Finish() {
         for (auto turn = turns_.rbegin(); turn != turns_.rend(); ++turn) {
             if ((*turn)->HasChanges()) (*turn)->Fail();
         }
+    } else if (lived_ >= copiesAt_) {
+        CopyFile();
     }
     const auto turns = std::exchange(turns_, {});
     for (const auto& turn : turns) turn->Tell([this](Link& link, const SocketData& frame) { Deliver(link, frame); });

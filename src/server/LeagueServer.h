@@ -4,7 +4,6 @@
 // Everything happens on the thread that calls Work: a game turns the server with its frames, or gives it a thread.
 #pragma once
 
-#include <algorithm>
 #include <map>
 #include <mutex>
 #include <stop_token>
@@ -78,12 +77,11 @@ public:
     bool IsOpen() const { return options_.isOpen; }
     static std::int64_t Now();  // Unix milliseconds
     void Say(const std::string& line) const { options_.say(line); }
-    void CopySoon() { copiesAt_ = std::min(copiesAt_, lived_ + kFirstCopy); }  // for what somebody paid for
+    void CopyNow() { copiesAt_ = 0; }                     // before anybody hears of this turn: somebody has paid for it
     int SearchSeconds() const { return searchSeconds_; }  // for another player, before the machine steps in
     bool Guides() const { return guides_; }               // new players through their first match
 
 private:
-    static constexpr double kFirstCopy = 1;  // seconds
     friend struct ServerOrder;
     using Answer = std::function<proto::RetCode(Turn&, const std::string& body, std::string& reply)>;
 

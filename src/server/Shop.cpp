@@ -146,7 +146,7 @@ RetCode CheckGift(Turn& turn, const CheckGiftReq& request, CheckGiftResp& reply,
     }
     // Also for an order that is known: it may be known by a turn that the disk has yet to take.
     turn.OnSave([=](Store& store) { store.SaveNote(name, note); });
-    server.CopySoon();
+    server.CopyNow();
     return SUCCESS;
 }
 }  // namespace

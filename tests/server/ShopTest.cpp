@@ -125,7 +125,6 @@ TEST_F(LeagueShop, WhatWasPaidForOutlivesADamagedFile) {
     Pass(2, {&ann});  // the copy of the day
     const int before = Diamonds();
     ann.Ask(Order("a", kPack));
-    Pass(2, {&ann});
     server.reset();
     std::filesystem::resize_file(folder / "League/league.db", 0);
     Start();
