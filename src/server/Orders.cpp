@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/Text.h"
+#include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
 #include "server/Conquest.h"
@@ -74,6 +75,11 @@ struct ServerOrder {
             return proto::SUCCESS;
         });
     }
+    static float Decimal(const std::string& word) {
+        float number = 0;
+        if (!TryParse(word, number)) throw std::invalid_argument("not a number: " + word);
+        return number;
+    }
     static Wishes& Wish(Link& link) {
         static Wishes none;  // of somebody before his login
         return link.player ? link.player->wishes : none = {};
@@ -110,13 +116,15 @@ const ServerOrder ServerOrder::kAll[] = {
      [](LeagueServer&, Link& link, const Words&) { Wish(link).tie = true; }},
     {"wind", "9.5:120", "speed and direction in the next match",
      [](LeagueServer&, Link& link, const Words& words) {
-         std::array<float, 2> wind{};
          const Words parts = Split(words[1], ":");
-         for (std::size_t i = 0; i < std::min(parts.size(), wind.size()); ++i) TryParse(parts[i], wind[i]);
-         Wish(link).wind = wind;
+         Wish(link).wind = std::array{Decimal(parts[0]), parts.size() > 1 ? Decimal(parts[1]) : 0};
      }},
     {"course", "2007", "where the next match is played",
-     [](LeagueServer&, Link& link, const Words& words) { Wish(link).course = ParseInt(words[1]); }},
+     [](LeagueServer& server, Link& link, const Words& words) {
+         const int course = ParseInt(words[1]);
+         if (!ConfTable<ConfPvpCourseMap>().GetByIDS({course, 1})) return server.Say("there is no course " + words[1]);
+         Wish(link).course = course;
+     }},
     {"opponent", "90", "skill of the machine in the next match",
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).opponent = ParseInt(words[1]); }},
     {"search", "60", "seconds that a search waits for another player", nullptr, &SearchFor},
@@ -139,7 +147,7 @@ const ServerOrder ServerOrder::kAll[] = {
     {"mute", "", "keeps the line and says nothing", [](LeagueServer&, Link& link, const Words&) { link.Mute(true); }},
     {"unmute", "", "goes on where it fell silent", [](LeagueServer&, Link& link, const Words&) { link.Mute(false); }},
     {"delay", "3", "seconds until an answer leaves; 0 ends it",
-     [](LeagueServer&, Link& link, const Words& words) { link.delay = std::stod(words[1]); }},
+     [](LeagueServer&, Link& link, const Words& words) { link.delay = Decimal(words[1]); }},
     {"code", "5 100", "the next answer to message 5 bears the code 100", nullptr, &Code},
     {"garbage", "", "bytes that mean nothing",
      [](LeagueServer&, Link& link, const Words&) { link.Send(std::string(64, '*')); }},
@@ -173,7 +181,7 @@ void LeagueServer::RunOrders() {
     for (const std::string& line : lines) {
         try {
             RunOrder(line);
-        } catch (const std::logic_error& fault) {  // "1.5" for a whole number, or a number without end
+        } catch (const std::exception& fault) {  // "1.5" for a whole number, or one without end
             Say(fault.what());
         }
     }

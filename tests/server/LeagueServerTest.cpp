@@ -379,6 +379,7 @@ TEST_F(League, OrdersDoToTheLineWhateverCanHappen) {
         EXPECT_FALSE(server->Order(nonsense)) << nonsense;
 
     server->Order("code 1.5 100");  // costs the next order nothing
+    server->Order("delay " + std::string(400, '9'));
     EXPECT_TRUE(server->Order("give 1:1:500 Golfer 2"));
     Pass(0.5, {&ann, &ben});
     EXPECT_EQ(ann.records.user().gold(), 200);
@@ -404,7 +405,8 @@ TEST_F(League, OrdersDoToTheLineWhateverCanHappen) {
     server->Order("who");
     Pass(0.5);
     EXPECT_THAT(said, ElementsAre("Golfer 1 is here", "Golfer 2 is here", "not a whole number: 1.5",
-                                  "Golfer 2 has fallen silent", "Ann was dropped", "nobody is here"));
+                                  testing::StartsWith("not a number: 99"), "Golfer 2 has fallen silent",
+                                  "Ann was dropped", "nobody is here"));
 }
 
 TEST_F(League, AThreadOfItsOwnMayComeAndGo) {
