@@ -18,10 +18,11 @@ void LGNetworkManager::SendHeartbeat(std::function<void(const proto::HeartbeatRe
     request.set_timestamp(TimeUtils::NowEx());
     Send<proto::HeartbeatReq>(request, [callback = std::move(callback)](auto, const auto& reply) { callback(*reply); });
 }
-void LGNetworkManager::SendHaveRead(std::int64_t vsId, int signReward) {
+void LGNetworkManager::SendHaveRead(std::int64_t vsId, int signReward, int gift) {
     proto::HaveReadReq request;
     request.set_vsid(vsId);
     request.set_signreward(signReward);
+    request.set_gift(gift);
     Send<proto::HaveReadReq>(request, nullptr);
 }
 

@@ -48,7 +48,7 @@ public:
     // The two that prove the line alive: their code does not matter.
     void SendTest(std::function<void()> callback);
     void SendHeartbeat(std::function<void(const proto::HeartbeatResp& reply)> callback);
-    void SendHaveRead(std::int64_t vsId, int signReward);
+    void SendHaveRead(std::int64_t vsId, int signReward, int gift = 0);
     void SendLogin(const proto::LoginReq& request, Reply<proto::LoginReq> callback) {
         Send(request, std::move(callback));
     }

@@ -2,6 +2,8 @@
 // a frame, and draw anew on the events of ActionManager::UpdateData.
 #pragma once
 
+#include <utility>
+
 #include "core/Singleton.h"
 #include "protocol/PlayerRecords.h"
 
@@ -13,6 +15,11 @@ public:
     // What the player chose for himself is shown before the server has heard of it.
     void SetIcon(const std::string& icon);
     void SetCountry(ConfCountryEnum country);
+    // What the server paid without being asked. It is told once, and comes back with a login if the server doesn't hear
+    // that it was.
+    google::protobuf::RepeatedPtrField<proto::Gift> TakeGifts() {
+        return std::exchange(*updateListData_.mutable_gift(), {});
+    }
 
     void ClearAllCacheData();  // raises no event: a screen keeps what it shows until the next login has answered
     void OnNotifyDataChange(proto::RetCode retCode, const proto::NotifyDataChange& notifyDataChange);

@@ -8,6 +8,7 @@
 #include "data/conf/ConfigManger.h"
 #include "league/ball/HoleRules.h"
 #include "protocol/RankRecords.h"
+#include "server/Goals.h"
 #include "server/Progress.h"
 #include "server/SoloPlay.h"
 #include "server/Times.h"
@@ -162,8 +163,9 @@ private:
     // The season has ended meanwhile. A ball that nobody has struck is the player's again.
     void BreakOff(Turn& turn, const std::shared_ptr<Game>& game) override {
         const int ball = game->state.ballid();
-        if (ball != ConfPvpConst::NORMAL_BALL_ID && Strokes(game->state) == 0)
-            turn.Grant(game->players[0], {{ConfPvpItemTypeEnum::BALL, ball, 1}});
+        const bool isStruck = std::ranges::any_of(game->state.sides(0).report().strikes(), &StrikeData::v);
+        if (ball != ConfPvpConst::NORMAL_BALL_ID && !isStruck)
+            Unclaimed::Pay(turn, game->players[0], {{ConfPvpItemTypeEnum::BALL, ball, 1}});
         const auto* const row = RowOf(game->state.courseid(), game->state.hole());
         End(turn, game, Result(*game, row ? row->Par : 0));
     }

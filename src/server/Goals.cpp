@@ -20,19 +20,22 @@ namespace {
 bool IsOver(const Quest& quest, std::int64_t now) { return now >= quest.expiredtime(); }
 
 // What was done on a day that is over, and not claimed, is paid all the same.
-void PayLapsed(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpQuest& row, std::int64_t now) {
+void EndDay(Turn& turn, const std::shared_ptr<Player>& player, std::int64_t now) {
     turn.Settle();
-    const auto& quests = player->lists.quest();
-    const auto held = std::ranges::find(quests, row.Id, &Quest::qid);
-    if (held == quests.end() || !IsOver(*held, now) || held->time() > 0 || held->count() < row.TrigValue) return;
-    const std::int64_t day = held->expiredtime() / kDay - 1;
-    turn.Edit(player, &UpdateListData::mutable_quest, [&](const Quest& one) { return one.qid() == row.Id; })
-        .set_time(now);
-    turn.Grant(player, ReadItems(Prizes::TurnOf(row.Reward, row.RewardPool, day)));
+    std::vector<Item> due;
+    const auto quests = player->lists.quest();
+    for (const Quest& quest : quests) {
+        const auto* const row = ConfTable<ConfPvpQuest>().GetByID(quest.qid());
+        if (!row || !IsOver(quest, now) || quest.time() > 0 || quest.count() < row->TrigValue) continue;
+        turn.Edit(player, &UpdateListData::mutable_quest, [&](const Quest& one) { return one.id() == quest.id(); })
+            .set_time(now);
+        const std::int64_t day = quest.expiredtime() / kDay - 1;
+        std::ranges::move(ReadItems(Prizes::TurnOf(row->Reward, row->RewardPool, day)), std::back_inserter(due));
+    }
+    Unclaimed::Pay(turn, player, due);
 }
 
 Quest& Today(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpQuest& row) {
-    PayLapsed(turn, player, row, LeagueServer::Now());
     Quest& quest =
         turn.Edit(player, &UpdateListData::mutable_quest, [&](const Quest& one) { return one.qid() == row.Id; });
     if (const std::int64_t now = LeagueServer::Now(); IsOver(quest, now)) {
@@ -93,11 +96,11 @@ std::string Due(const BattlePass& held, const PassLevels& levels) {
     return due;
 }
 
-// What the last one still owed comes with it.
 void BeginRound(Turn& turn, const std::shared_ptr<Player>& player, std::int64_t now) {
+    turn.Settle();
     const BattlePass held = player->records.battlepass();
-    const std::string due = Due(held, PassLevels(held.round(), held.point()));
-    if (!due.empty()) turn.Grant(player, ReadItems(due));
+    if (const std::string due = Due(held, PassLevels(held.round(), held.point())); !due.empty())
+        Unclaimed::Pay(turn, player, ReadItems(due));
     const auto& rows = ConfTable<ConfPvpBattlePassReward>().GetList();
     const int next = held.round() + 1;
     auto& pass = *turn.Change(player).mutable_updatedata()->mutable_battlepass();
@@ -155,8 +158,7 @@ void FillUpTickets(Turn& turn, const std::shared_ptr<Player>& player) {
 // Today's quests begin with the sign-in, for which being here is enough. So do the tickets.
 void Renew(Turn& turn, const std::shared_ptr<Player>& player) {
     const std::int64_t now = LeagueServer::Now();
-    for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) PayLapsed(turn, player, row, now);
-    turn.Settle();  // their points count for the pass that ends with them
+    EndDay(turn, player, now);  // its points still count for a pass that ends with it
     if (now >= player->records.battlepass().endtime()) BeginRound(turn, player, now);
     for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
         if (row.TrigId != static_cast<int>(ConfPvpQuestTriggerEnum::LOGIN)) continue;
@@ -176,7 +178,20 @@ void Watch(LeagueServer& server) {
 }
 }  // namespace
 
+void Unclaimed::Pay(Turn& turn, const std::shared_ptr<Player>& player, const std::vector<Item>& items) {
+    if (items.empty()) return;
+    turn.Grant(player, items);
+    turn.Settle();
+    int last = 0;
+    for (const Gift& gift : player->lists.gift()) last = std::max(last, gift.giftid());
+    Gift& gift = *turn.Change(player).mutable_updatelistdata()->add_gift();
+    gift.set_giftid(last + 1);
+    gift.set_time(LeagueServer::Now());
+    gift.set_data(WriteItems(items));
+}
+
 void Quests::Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more) {
+    EndDay(turn, player, LeagueServer::Now());
     for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
         if (row.TrigId != trigger) continue;
         Quest& quest = Today(turn, player, row);

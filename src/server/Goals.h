@@ -7,6 +7,11 @@
 
 class LeagueServer;
 
+namespace Unclaimed {
+// What is the player's though he never asked for it: a record of it stays with him until the lobby has told him.
+void Pay(Turn& turn, const std::shared_ptr<Player>& player, const std::vector<Item>& items);
+}  // namespace Unclaimed
+
 namespace Quests {
 // Yesterday's are forgotten with the first step of today.
 void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more);

@@ -94,6 +94,7 @@ RetCode HaveRead(LeagueServer& server, Turn& turn, const HaveReadReq& request) {
         turn.Change();  // so that his notes are kept
         turn.Me()->notes.set_signreward(0);
     }
+    if (request.gift()) turn.Change().mutable_deletelistdata()->add_gift(request.gift());
     return SUCCESS;
 }
 

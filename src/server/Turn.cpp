@@ -4,10 +4,12 @@
 
 #include <algorithm>
 #include <limits>
+#include <map>
 #include <ranges>
 #include <stdexcept>
 #include <tuple>
 
+#include "core/Numbers.h"
 #include "core/Utility.h"
 #include "league/economy/Duels.h"
 #include "server/Goals.h"
@@ -49,6 +51,16 @@ std::vector<Item> ReadItems(const std::string& rewards) {
     for (const auto& [type, id, count] : Utility::SplitToItems(rewards, "|", ":"))
         items.emplace_back(static_cast<ConfPvpItemTypeEnum>(type), id, count);
     return items;
+}
+
+std::string WriteItems(const std::vector<Item>& items) {
+    std::map<std::pair<int, int>, std::int64_t> counts;
+    for (const auto& [type, id, count] : items) counts[{static_cast<int>(type), id}] += count;
+    std::string rewards;
+    for (const auto& [kind, count] : counts) {
+        rewards += fmt::format("{}{}:{}:{}", rewards.empty() ? "" : "|", kind.first, kind.second, Capped(count));
+    }
+    return rewards;
 }
 
 Turn::Touched& Turn::Touch(const std::shared_ptr<Player>& player) {

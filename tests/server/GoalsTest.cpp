@@ -5,6 +5,7 @@
 #include "server/Progress.h"
 
 using namespace proto;
+using testing::ElementsAre;
 using testing::UnorderedElementsAre;
 using Ground = ConfPvpGroundTypeEnum;
 
@@ -49,6 +50,18 @@ protected:
         GetQuestRewardReq request;
         request.set_qid(id);
         return ann.Ask(request).code;
+    }
+    // As the lobby reads them.
+    std::vector<std::string> TakeGifts() {
+        std::vector<std::string> rewards;
+        const auto gifts = ann.lists.gift();
+        for (const Gift& gift : gifts) {
+            rewards.push_back(gift.data());
+            HaveReadReq read;
+            read.set_gift(gift.giftid());
+            ann.Ask(read);
+        }
+        return rewards;
     }
     auto ClaimPass(int level) {
         ClaimBattlePassRewardReq request;
@@ -141,6 +154,7 @@ TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
     Clock::Advance(86'400);
     Pass(1.5, {&ann});
     EXPECT_EQ(ann.records.user().gold(), gold + 150) << "what was done is paid";
+    EXPECT_THAT(TakeGifts(), ElementsAre("1:1:150|1:5:150"));
     EXPECT_EQ(tickets(), 3);
     Order("give 2:300002:-1");
     ann.Login();
@@ -186,10 +200,12 @@ TEST_F(Goals, ThePassPaysWhatIsDueAndSellsTheNextLevel) {
     EXPECT_EQ(ann.records.user().diamond(), diamonds - 30);
     EXPECT_EQ(ann.records.battlepass().point(), 4000);
 
-    const int gold = ann.records.user().gold();
+    Order("give 1:5:950");  // with the points of a quest that was not claimed either, level 5
     Clock::Advance(2'592'000);
-    Pass(1.5, {&ann});
-    EXPECT_EQ(ann.records.user().gold(), gold + 210) << "neither level 4 nor a quest was claimed";
+    ann.Login();
+    EXPECT_THAT(TakeGifts(), ElementsAre("1:1:60|1:5:100", "1:1:150|2:303002:4"));
+    ann.Login();
+    EXPECT_THAT(TakeGifts(), ElementsAre()) << "told once";
     EXPECT_EQ(ann.records.battlepass().round(), 2);
     EXPECT_EQ(ann.records.battlepass().point(), 0);
     EXPECT_EQ(ann.records.battlepass().normalreward(), 0);

@@ -155,6 +155,18 @@ TEST_F(Solo, AMissedBirdieNeedsHalfADay) {
     EXPECT_EQ(Code(StartBirdie(1)), SUCCESS);
 }
 
+TEST_F(Solo, ABallComesBackThatTheWeekLeftUnstruck) {
+    ComeTo(25);
+    const auto balls = [&] { return PlayerRecords::GetBallCount(ann->lists, kTourBall); };
+    const int before = balls();
+    StartBirdie(1, kTourBall);
+    Pass(45, {&*ann});  // a stroke without a ball
+    ASSERT_EQ(Pushes<NotifyMatchBirdieStrike>().size(), 1);
+    ComeTo(31);
+    EXPECT_EQ(balls(), before);
+    EXPECT_EQ(std::ranges::count(ann->lists.gift(), "4:300002:1", &Gift::data), 1) << "and he is told";
+}
+
 TEST_F(Solo, ACourseIsConqueredHoleByHole) {
     auto game = StartConquest(1, 1).reply.info();
     const auto& row = ConfTable<ConfPvpConquestCourseMap>().Need({1, 1, 0});

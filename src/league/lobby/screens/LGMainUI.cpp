@@ -38,6 +38,21 @@ void OpenPage(const char* button) {
     Click(button);
     UIController::Instance().ShowPanel<Page>();
 }
+
+// Rewards whose time ended before the player took them, and the like.
+bool ShowUnclaimed() {
+    const auto gifts = LG::Data().TakeGifts();
+    if (gifts.empty()) return false;
+    std::string text = UIUtil::Local("cs_lg_unclaimed") + "\n";
+    for (const proto::Gift& gift : gifts) {
+        for (const LGItemData& item : LGRewardUtil::StrToRewardList(gift.data()))
+            text += "\n" + item.ItemName() + "  x" + Utility::ChangeThousandsSeparator(item.count);
+        LG::Network().SendHaveRead(0, 0, gift.giftid());
+    }
+    UIUtil::ShowSecondaryConfirm(UIUtil::Local("cs_reward_title"), text, UIUtil::Local("cs_notice_ok"), "", nullptr,
+                                 nullptr);
+    return true;
+}
 }  // namespace
 
 void LGMainUI::OnCreate() {
@@ -117,7 +132,7 @@ void LGMainUI::RefreshRedDots() {
     battlePassRedDot->SetActive(LGBattlePassProgress::Now().CanClaimAny());
 }
 
-// Of a game that the player had left. Nothing that he does is interrupted by it.
+// Of a game that the player had left, or of a day. Nothing that he does is interrupted by it.
 void LGMainUI::ShowMissedEnd() {
     for (const IUIScreenController* screen :
          UIController::Instance().Frame()->GetNode()->AllBelow<IUIScreenController>()) {
@@ -129,6 +144,7 @@ void LGMainUI::ShowMissedEnd() {
         return Notices::Show(isAll ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken");
     }
     if (match.TakeUnseenEnd()) return ShowGameEnd();
+    if (ShowUnclaimed()) return;
     if (!match.IsGreenEnded() || match.HasSeenEnd(match.matchGreenGameInfoData->vsid())) return;
     match.SeeEnd(match.matchGreenGameInfoData->vsid());  // also when the green can't be shown
     GameDoor::OpenGreen();
