@@ -18,11 +18,12 @@ void RefreshSeason() {
     });
 }
 
-// Else the ladder on which he tried is gone.
+// Else the ladder on which he tried is gone, maybe before his last stroke.
 bool GoesOn(const proto::NotifyMatchBirdieEnd& end) {
     const auto& info = LG::Match().matchBirdieInfoData;
-    return info && info->status() == proto::MatchBirdieInfoData::LIVE && info->courseid() == end.courseid() &&
-           LG::Time().ServerTimeEx() < info->endtime();
+    const bool isLive = !info || (info->status() == proto::MatchBirdieInfoData::LIVE &&
+                                  info->courseid() == end.courseid() && LG::Time().ServerTimeEx() < info->endtime());
+    return isLive && end.stroke() >= end.par() - 1;
 }
 
 WayBack BirdieToLobby() {

@@ -1,5 +1,6 @@
 #include "league/modes/screens/LGWeeklyMatchEndUI.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "core/AudioManager.h"
@@ -28,6 +29,9 @@ void LGWeeklyMatchEndUI::OnPropertiesSet() {
     AudioManager::Instance().PlaySound(SoundId::WIN_GAME);
     const auto& notify = *Properties().Notify;
     scorecard->SetData(notify);
+    const bool isCutOff = std::ranges::count(notify.strokes(), 0) > 0;  // by the end of the week
+    titleText->i18nKeyStr = isCutOff ? "cs_weekly_over" : "cs_weekly_end_title";
+    titleText->UpdateText();
     strokesText->text = std::to_string(std::accumulate(notify.strokes().begin(), notify.strokes().end(), 0));
     scoreText->text = std::to_string(notify.score());
     rankText->text = notify.rank() < 1 ? UIUtil::Local("cs_not_ranked") : std::to_string(notify.rank());

@@ -2,11 +2,13 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "engine/template/LocalText.h"
 #include "league/modes/screens/WeeklyScorecard.h"
 #include "league/screens/HoleEnds.h"
 
 class LGWeeklyMatchEndUI final : public APanelController<LGWeeklyMatchEndUIProperties> {
 public:
+    Field<LocalText> titleText{this, "titleText"};
     Field<WeeklyScorecard> scorecard{this, "scorecard"};
     Field<Text> strokesText{this, "strokesText"}, scoreText{this, "scoreText"}, rankText{this, "rankText"},
         rankUpText{this, "rankUpText"};
