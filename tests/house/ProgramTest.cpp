@@ -70,6 +70,7 @@ TEST(Program, SaysWhatIsWrong) {
         {"open GalleryCover\npress GalleryCover.dead", 1, "GalleryCover.dead is dead"},
         {"open GalleryCover\nquit\nrun 1", 1, "the program has ended"},
         {"clock 2025-13-14T09:00:00Z", 1, "2025-13-14T09:00:00Z is no time"},
+        {"run 1e300", 1, "1e300 is too large"},
     };
     for (const auto& row : rows) {
         const Ended ended = Drive(row.steps);

@@ -1,5 +1,6 @@
 // Golfers, saves, clocks, and what a file expects to read.
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "career/console/Console.h"
@@ -88,7 +89,9 @@ void MoveClocks(Console& console, const OrderWords& words) {
         throw BadOrder("'" + text + "' is no time such as +90s, +5m, +12h or +28d");
     }
     constexpr double kSeconds[] = {1, 60, 3600, 86400};
-    Clock::Advance(count * kSeconds[unit]);
+    const double seconds = count * kSeconds[unit];
+    if (std::abs(seconds) > 100 * 365 * kSeconds[3]) throw BadOrder("'" + text + "' is longer than anybody plays");
+    Clock::Advance(seconds);
     console.Say({TimeUtils::UTCNowByStartup().ToString(), " UTC"});
 }
 

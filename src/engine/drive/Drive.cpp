@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstdio>
 #include <fstream>
+#include <limits>
 #include <map>
 #include <stdexcept>
 
@@ -63,12 +64,13 @@ double Number(const std::string& word) {
     const char* const begin = word.data() + (word.starts_with('+') ? 1 : 0);
     const auto [end, error] = std::from_chars(begin, word.data() + word.size(), number);
     if (error != std::errc() || end != word.data() + word.size()) Fail(word + " is no number");
+    if (!(std::abs(number) <= std::numeric_limits<int>::max())) Fail(word + " is too large");
     return number;
 }
 
 std::int64_t UtcTicks(const std::string& word) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
-    if (std::sscanf(word.c_str(), "%d-%d-%dT%d:%d:%dZ", &year, &month, &day, &hour, &minute, &second) != 6) {
+    if (std::sscanf(word.c_str(), "%4d-%2d-%2dT%2d:%2d:%2dZ", &year, &month, &day, &hour, &minute, &second) != 6) {
         Fail(word + " is no time");
     }
     using namespace std::chrono;

@@ -49,6 +49,7 @@ TEST(Console, NamesTheLineOfWhatItDoesNotUnderstand) {
                                            {"grant 1:2:5|1:1:-5", "an amount is never below 0"},
                                            {"event 1001 3 1", "match 1001 has no stage 3"},
                                            {"clock 5m", "'5m' is no time"},
+                                           {"clock +2147483647d", "longer than anybody plays"},
                                            {"expect rain", "that was not the answer"}}) {
         SCOPED_TRACE(c.order);
         const Answer answer = Play("show\n" + std::string(c.order) + "\nshow\n");
