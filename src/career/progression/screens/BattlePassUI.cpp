@@ -90,7 +90,8 @@ void BattlePassItem::RefreshLevel() {
     if (!row) return;  // a round has begun, and the list will follow
     const bool reached = data_.level <= data_.nowLevel;
     normalItem->SetData(RewardOf(*row, kFree, reached));
-    specialItem->SetData(RewardOf(*row, kPremium, reached));
+    const bool isLost = !Pass().premiumUnlocked && IsOver();  // nobody can buy this side any more
+    specialItem->SetData(RewardOf(*row, kPremium, reached && !isLost));
     darkLevelPanel->SetActive(!reached);
     lightLevelPanel->SetActive(reached);
     for (const auto& text : levelTexts) text->text = std::to_string(data_.level);
@@ -120,7 +121,8 @@ void BattlePassItem::OnClickReward(int position) {
     const auto* const row = GameLogic::BattlePass().GetBattlePassRewardConfig(data_.level);
     if (!row) return;
     const PassReward reward = RewardOf(*row, side, data_.level <= data_.nowLevel);
-    if (!reward.bought) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_not_purchase"));
+    if (!reward.bought)
+        return UIUtil::ShowTip(UIUtil::Local(IsOver() ? "cs_battlepass_premium_over" : "cs_battlepass_not_purchase"));
     if (reward.items.empty()) return;
     if (!reward.reached) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_level_not_enough"));
     if (reward.taken) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_get"));

@@ -168,6 +168,7 @@ TEST_F(PassPage, APassThatEndsWhileOneLooks) {
         EXPECT_FALSE(page.head->timePanel->Active());
         EXPECT_TRUE(page.overPanel->Active());
         EXPECT_FLOAT_EQ(page.contentPanel->OffsetMin().y, 250);
+        EXPECT_EQ(Look(Cell(page, 2, kPremium)), "closed ") << "nobody can buy it any more";
         page.getAllButton->Click();
         Run(0.5);
         EXPECT_FALSE(Shown(&page));
