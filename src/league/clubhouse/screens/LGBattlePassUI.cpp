@@ -151,8 +151,9 @@ void LGBattlePassUI::RefreshUI() {
                    .points = progress.progressPoint,
                    .needed = progress.requiredPoint});
     RefreshPurchaseUI();
-    battlePassOSA->SetProgress(progress,
-                               std::exchange(displayedRound_, progress.data.round()) != progress.data.round());
+    const bool isOther = std::exchange(displayedRound_, progress.data.round()) != progress.data.round();
+    if (isOther || !progress.active) UIUtil::CloseOpen<LGBattlePassBuyLevelUI>();  // it offers a level of the last pass
+    battlePassOSA->SetProgress(progress, isOther);
     expiredPanel->SetActive(!progress.active);
     OnSecond();
 }

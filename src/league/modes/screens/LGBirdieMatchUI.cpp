@@ -12,9 +12,11 @@
 #include "league/screens/HoleFacts.h"
 #include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
+#include "league/screens/WithSeason.h"
 #include "ui/common/IconUtil.h"
 
 class LGShopUI;
+class SecondaryConfirmUI;
 using BirdieInfo = proto::MatchBirdieInfoData;
 
 namespace {
@@ -68,7 +70,6 @@ void BirdiePunishment::SetData(int percent, bool isUnlocked) {
 
 void LGBirdieMatchUI::OnPropertiesSet() {
     isStartingFight_ = false;
-    liveEndTimeOnOpen_ = Season() && Season()->status() == BirdieInfo::LIVE ? Season()->endtime() : 0;
     SelectLatestStage();
     SelectDefaultBall();
     RefreshUI();
@@ -88,27 +89,21 @@ void LGBirdieMatchUI::AddListeners() {
         Press(kBirdieScreen, "OnClickFinishAllBtn");
         UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_finish_all_challenges_completed_tip"));
     });
-    On(ActionManager::Update::OnSecondUpdate, [this] {
-        if (!TryCloseAfterLiveCountdown()) RefreshTimes();
-    });
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTimes(); });
+    On(ActionManager::Update::OnUpdate, WithSeason(Season(), kBirdieScreen));
     On(ActionManager::UpdateData::RefreshRoleMatchBirdie, [this] { RefreshAfterBattle(); });
     On(ActionManager::UpdateData::RefreshBall, [this] { RefreshSelectBallPanel(); });
     On(ActionManager::LGMatch::OnNotifyMatchBirdieInfo, [this](const proto::NotifyMatchBirdieInfo& notify) {
-        if (notify.has_info() && !TryCloseAfterLiveCountdown()) RefreshAfterBattle();
+        if (notify.has_info()) RefreshAfterBattle();
     });
     On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
 }
 
+void LGBirdieMatchUI::RemoveListeners() { UIUtil::CloseOpen<SecondaryConfirmUI>(); }  // about a ball
+
 void LGBirdieMatchUI::RefreshAfterBattle() {
     if (SelectLatestStage()) SelectDefaultBall();
     RefreshUI();
-}
-
-bool LGBirdieMatchUI::TryCloseAfterLiveCountdown() {
-    if (liveEndTimeOnOpen_ <= 0 || LG::Time().ServerTimeEx() < liveEndTimeOnOpen_) return false;
-    liveEndTimeOnOpen_ = 0;
-    UIController::Instance().HidePanel(kBirdieScreen);
-    return true;
 }
 
 // ── stage and ball ──

@@ -35,6 +35,7 @@ public:
 
     void OnPropertiesSet() override;
     void AddListeners() override;
+    void RemoveListeners() override;
     void OnLanguage() override { RefreshUI(); }
     void RefreshAfterBattle();  // a try has ended, perhaps while this screen was hidden
 
@@ -51,9 +52,7 @@ private:
     void SelectDefaultBall();
     void OnSelectBall(const ConfPvpBall& ball, bool isAvailable);
     void OnClickStartBtn();
-    bool TryCloseAfterLiveCountdown();
 
     int selectedHole_ = 1, selectedBallId_ = 0;
-    std::int64_t liveEndTimeOnOpen_ = 0;  // this screen goes with the season in which it was opened
-    bool isStartingFight_ = false;        // until the screen goes, or the server refuses
+    bool isStartingFight_ = false;  // until the screen goes, or the server refuses
 };

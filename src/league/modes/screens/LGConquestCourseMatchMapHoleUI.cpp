@@ -81,6 +81,7 @@ void LGConquestCourseMatchMapHoleUI::RefreshUI() {
     const bool wasTravelling = std::exchange(hasCompletedInitialRefresh_, true) && gotoPanel->ActiveSelf();
     if (!RefreshHoleSelectPanel()) return;
     TryPlaySpeedUpSuccessAnimation();
+    if (!gotoPanel->ActiveSelf()) UIUtil::CloseOpen<LGConquestSpeedUpConfirmUI>();  // the car is there
     if (wasTravelling && !gotoPanel->ActiveSelf() && fightButton->GetNode()->Active())
         fightButtonAppears_.Play(RectTransform::Of(fightButton->GetNode()), kFightButtonAppearTime);
 }

@@ -1,6 +1,8 @@
 #include "league/modes/screens/LGWeeklyMatchRankUI.h"
 
+#include "core/ActionManager.h"
 #include "league/screens/Press.h"
+#include "league/screens/WithSeason.h"
 
 void LGWeeklyMatchRankUI::AfterActive() {
     const auto& rows = Properties().LGWeeklyMatchRankDataList;
@@ -13,4 +15,5 @@ void LGWeeklyMatchRankUI::AddListeners() {
         Press("LGWeeklyMatchRankUI", "OnClickCloseBtn");
         UIController::Instance().HidePanel<LGWeeklyMatchRankUI>();
     });
+    On(ActionManager::Update::OnUpdate, WithSeason(LG::Match().matchWeeklyInfoData, "LGWeeklyMatchRankUI"));
 }

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "core/ActionManager.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Layout.h"
 #include "league/LGItemData.h"
 #include "league/economy/Prizes.h"
 #include "league/screens/Press.h"
+#include "league/screens/WithSeason.h"
 #include "ui/common/Extensions.h"
 
 namespace {
@@ -47,4 +49,5 @@ void LGWeeklyMatchRewardUI::AddListeners() {
         Press("LGWeeklyMatchRewardUI", "OnClickCloseBtn");
         UIController::Instance().HidePanel<LGWeeklyMatchRewardUI>();
     });
+    On(ActionManager::Update::OnUpdate, WithSeason(LG::Match().matchWeeklyInfoData, "LGWeeklyMatchRewardUI"));
 }

@@ -9,6 +9,7 @@
 #include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
 #include "league/screens/WeeklyBoard.h"
+#include "league/screens/WithSeason.h"
 #include "ui/common/IconUtil.h"
 
 class LGWeeklyMatchRewardUI;
@@ -25,7 +26,6 @@ std::int64_t TimeLeft() { return WeeklyInfo()->endtime() - TimeUtils::UTCTimeSta
 void LGWeeklyMatchUI::OnPropertiesSet() {
     isStartingFight_ = false;
     if (WeeklyInfo()) {
-        season_ = WeeklyInfo()->season();
         course_ = WeeklySeason::CourseOf(WeeklyInfo()->courseid());
         pages->Open(static_cast<int>(course_.holes.size()), [this](int hole) { RefreshMapInfo(hole); });
     }
@@ -50,6 +50,7 @@ void LGWeeklyMatchUI::AddListeners() {
     }
     On(startBtn, [this] { OnClickStartBtn(); });
     On(ActionManager::Update::OnSecondUpdate, [this] { Refresh(); });
+    On(ActionManager::Update::OnUpdate, WithSeason(WeeklyInfo(), kWeeklyScreen));
     On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
 }
 
@@ -98,11 +99,10 @@ void LGWeeklyMatchUI::RefreshPlayerInfo() {
         WeeklyInfo()->myrank() < 1 ? UIUtil::Local("cs_not_ranked") : std::to_string(WeeklyInfo()->myrank());
 }
 
-// A machine may sleep from one week into the next.
 void LGWeeklyMatchUI::RefresTimeLeft() {
     if (!WeeklyInfo()) return;
     leftTimeText->text = TimeUtils::GetTimeString(TimeLeft() / 1000);
-    if (TimeLeft() < 1000 || WeeklyInfo()->season() != season_) UIController::Instance().HidePanel(kWeeklyScreen);
+    if (TimeLeft() < 1000) UIController::Instance().HidePanel(kWeeklyScreen);
 }
 
 // A round that waits was paid for.

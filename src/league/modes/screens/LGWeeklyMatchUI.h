@@ -38,7 +38,6 @@ private:
     void OnClickStartBtn();
     void SendStart(const char* obstacle);
 
-    int season_ = 0;
     WeeklySeason::Course course_;
     bool isStartingFight_ = false;  // until the screen goes, or the server refuses
 };
