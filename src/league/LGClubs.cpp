@@ -4,6 +4,7 @@
 
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
+#include "league/ball/Stroke.h"
 
 int LGClubs::MaxStar() {
     const auto& rows = ConfTable<ConfPvpClubStar>().GetList();
@@ -16,14 +17,16 @@ std::optional<Prizes::StarPrice> LGClubs::NextStar(int club) {
     return Prizes::ForNextStar(club, star);
 }
 
-bool LGClubs::IsEnough(const Prizes::StarPrice& price) {
-    return PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), price.pieces) >= price.count &&
-           LG::Bag().GetResourcesCount(ConfPvpResourceEnum::GOLD) >= price.gold;
+bool LGClubs::IsInUse(int club) { return std::ranges::count(ClubsInUse(), static_cast<ConfPvpClubEnum>(club)) > 0; }
+
+bool LGClubs::CanUpgrade(int club) {
+    const auto price = NextStar(club);
+    return price && IsInUse(club) &&
+           PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), price->pieces) >= price->count &&
+           LG::Bag().GetResourcesCount(ConfPvpResourceEnum::GOLD) >= price->gold;
 }
 
 bool LGClubs::CanUpgrade() {
-    return std::ranges::any_of(LG::Data().UpdateListData().club(), [](const proto::Club& club) {
-        const auto price = NextStar(club.cid());
-        return price && IsEnough(*price);
-    });
+    return std::ranges::any_of(LG::Data().UpdateListData().club(),
+                               [](const proto::Club& club) { return CanUpgrade(club.cid()); });
 }

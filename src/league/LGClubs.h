@@ -8,6 +8,7 @@ namespace LGClubs {
 int MaxStar();
 // What the player's next star of a club costs. None at the top, and for a club that this version does not know.
 std::optional<Prizes::StarPrice> NextStar(int club);
-bool IsEnough(const Prizes::StarPrice& price);  // he has the pieces and the gold
-bool CanUpgrade();                              // any of his clubs, now
+bool IsInUse(int club);     // strokes are made with it
+bool CanUpgrade(int club);  // ... and he has the pieces and the gold for its next star
+bool CanUpgrade();          // any of his clubs, now
 }  // namespace LGClubs

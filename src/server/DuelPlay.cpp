@@ -51,8 +51,8 @@ std::int64_t LastEnd(const kept::Game& state) { return std::max(EndOf(state, 0),
 
 double AverageStar(const Player& player) {
     double sum = 0;
-    for (const auto club : Duels::kClubsInUse) sum += PlayerRecords::GetClubStar(player.lists, static_cast<int>(club));
-    return sum / Duels::kClubsInUse.size();
+    for (const auto club : ClubsInUse()) sum += PlayerRecords::GetClubStar(player.lists, static_cast<int>(club));
+    return sum / static_cast<double>(ClubsInUse().size());
 }
 
 std::int64_t Between(RandomSource& chance, double shortest, double longest) {

@@ -8,7 +8,7 @@
 
 TEST(LGClubs, OnlyWhatCanBePaidForNowIsAnnounced) {
     AutoLoadConf::LoadAll();
-    constexpr int kDriver = 100001, kPutter = 100011, kDriverPieces = 303001;
+    constexpr int kDriver = 100001, kThreeWood = 100002, kPutter = 100011, kDriverPieces = 303001;
     const struct {
         const char* name;
         int club, star, pieces, gold;
@@ -19,6 +19,7 @@ TEST(LGClubs, OnlyWhatCanBePaidForNowIsAnnounced) {
         {"a coin too few", kDriver, 1, 5, 49, false},
         {"the price of the star before", kDriver, 2, 5, 50, false},
         {"pieces of another club", kPutter, 1, 5, 50, false},
+        {"a club that nobody strikes with", kThreeWood, 1, 5, 50, false},
         {"at the top", kDriver, 10, 1000, 1'000'000, false},
         {"a club of a later version", 7, 1, 1000, 1'000'000, false},
     };

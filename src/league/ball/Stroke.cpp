@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "core/Angles.h"
 #include "core/Numbers.h"
@@ -13,7 +14,8 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr double kRollingStep = 0.05f;
-constexpr int kPathPoints = 10;  // before the rest
+constexpr int kPathPoints = 10;      // before the rest
+constexpr int kFarthestHole = 1000;  // yards
 constexpr double Square(double x) { return x * x; }
 
 const ConfPvpClubAttribute& AttributesOf(ConfPvpClubEnum club, int star) {
@@ -23,6 +25,17 @@ const ConfPvpClubAttribute& AttributesOf(ConfPvpClubEnum club, int star) {
 // An attribute of club and ball together.
 double Mixed(double club, double ball) {
     return club * ConfPvpConst::ATTR_CLUB_RATE + ball * ConfPvpConst::ATTR_BALL_RATE;
+}
+
+ConfPvpClubEnum ClubFor(Ground ground, double yards) {
+    switch (ground) {
+        case Ground::TEE_BOX: return yards > 200 ? ConfPvpClubEnum::W1 : ConfPvpClubEnum::I5;
+        case Ground::LONG_GRASS: return ConfPvpClubEnum::PW;
+        case Ground::FAIRWAY: return yards > 100 ? ConfPvpClubEnum::I5 : ConfPvpClubEnum::I9;
+        case Ground::GREEN: return ConfPvpClubEnum::PUTTER;
+        case Ground::SAND: return ConfPvpClubEnum::SW;
+        default: return ConfPvpClubEnum::I5;
+    }
 }
 
 double AimError(const ConfPvpClub& club, double power, double accuracy) {
@@ -60,16 +73,19 @@ Lie NextLie(const Lie& start, const Lie& end) {
 }
 
 ConfPvpClubEnum GetBestClub(const GolfBallistics::MapInfo& map, const Lie& lie, bool isExtraGame) {
-    if (isExtraGame) return ConfPvpClubEnum::W1;
-    const double yards = MetersToYards(MetersToHole(map, lie));
-    switch (lie.ground) {
-        case Ground::TEE_BOX: return yards > 200 ? ConfPvpClubEnum::W1 : ConfPvpClubEnum::I5;
-        case Ground::LONG_GRASS: return ConfPvpClubEnum::PW;
-        case Ground::FAIRWAY: return yards > 100 ? ConfPvpClubEnum::I5 : ConfPvpClubEnum::I9;
-        case Ground::GREEN: return ConfPvpClubEnum::PUTTER;
-        case Ground::SAND: return ConfPvpClubEnum::SW;
-        default: return ConfPvpClubEnum::I5;
-    }
+    return isExtraGame ? ConfPvpClubEnum::W1 : ClubFor(lie.ground, MetersToYards(MetersToHole(map, lie)));
+}
+
+const std::vector<ConfPvpClubEnum>& ClubsInUse() {
+    static const auto clubs = [] {
+        std::set found{ConfPvpClubEnum::W1};  // the drive of a playoff
+        for (const auto& ground : EnumList<Ground>()) {
+            for (int yards = 0; yards < kFarthestHole; ++yards)
+                found.insert(ClubFor(static_cast<Ground>(ground.value), yards));
+        }
+        return std::vector(found.begin(), found.end());
+    }();
+    return clubs;
 }
 
 double ClubSpeed(ConfPvpClubEnum club, int star, int ball) {

@@ -29,6 +29,8 @@ double BearingToHole(const GolfBallistics::MapInfo& map, const Lie& lie);  // de
 Lie NextLie(const Lie& start, const Lie& end);
 // The game picks the club by the ground and the distance to the hole; the stroke of a playoff is a drive.
 ConfPvpClubEnum GetBestClub(const GolfBallistics::MapInfo& map, const Lie& lie, bool isExtraGame = false);
+// All clubs that it ever picks. With the others no stroke is made.
+const std::vector<ConfPvpClubEnum>& ClubsInUse();
 // How fast a ball leaves the club at full power, m/s.
 double ClubSpeed(ConfPvpClubEnum club, int star, int ball = ConfPvpConst::NORMAL_BALL_ID);
 // How long the power gauge takes from 0 to its end; `moveTime` is that of the hole, in milliseconds.

@@ -9,6 +9,7 @@
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
 #include "data/conf/GoalRules.h"
+#include "league/ball/Stroke.h"
 #include "league/economy/ConquestRules.h"
 #include "league/economy/Duels.h"
 #include "league/economy/PassLevels.h"
@@ -38,7 +39,6 @@ public:
     Life(const Habit& habit, const RoundBook& rounds, std::uint64_t seed)
         : habit_(habit), rounds_(rounds), chance_(seed), talent_(20 * chance_.Unit()) {
         Gold() = ConfPvpConst::INIT_GOLD;
-        stars_.fill(1);
     }
 
     std::vector<BalanceValue> Live() {
@@ -248,7 +248,7 @@ private:
             for (int i = 0; i < 10; ++i) Give(Prizes::FromBox(box.Id, chance_));
         }
         for (std::size_t i = 0; i < stars_.size(); ++i) {
-            while (const auto price = Prizes::ForNextStar(static_cast<int>(Duels::kClubsInUse[i]), stars_[i])) {
+            while (const auto price = Prizes::ForNextStar(static_cast<int>(ClubsInUse()[i]), stars_[i])) {
                 auto& pieces = Held(ConfPvpItemTypeEnum::GOODS, price->pieces);
                 if (pieces < price->count || Gold() < price->gold + kKeptEntries * OwnLevel().Cost) break;
                 pieces -= price->count;
@@ -268,7 +268,7 @@ private:
     int day_ = 0, matches_ = 0;
 
     std::map<std::pair<int, int>, std::int64_t> bag_;  // by type and id
-    std::array<int, Duels::kClubsInUse.size()> stars_{};
+    std::vector<int> stars_ = std::vector(ClubsInUse().size(), 1);
     int level_ = 1, streak_ = 0, bestRound_ = 99;
     std::vector<int> lately_;             // opponents
     std::map<int, int> cupsOf_, passed_;  // by level, by conquest course

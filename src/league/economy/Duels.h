@@ -1,7 +1,6 @@
 // A head-to-head match: what it takes and gives, and which computer golfer steps in when nobody else is there.
 #pragma once
 
-#include <array>
 #include <span>
 
 #include "core/RandUtil.h"
@@ -9,10 +8,6 @@
 #include "data/conf/ConfPvpMatches.h"
 
 namespace Duels {
-// The clubs that the game picks most: by their stars a player is judged.
-inline constexpr std::array kClubsInUse = {ConfPvpClubEnum::W1, ConfPvpClubEnum::I5, ConfPvpClubEnum::I9,
-                                           ConfPvpClubEnum::PW, ConfPvpClubEnum::SW, ConfPvpClubEnum::PUTTER};
-
 const ConfPvpMatch1vs1* FindLevel(int level);  // null for none of this number
 // The highest level that so many cups open. Whoever has reached a level keeps it, whatever is lost later.
 const ConfPvpMatch1vs1& LevelAt(int cups);

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "LogLines.h"
 #include "data/conf/AutoLoadConf.h"
 #include "league/ball/AutoGolfer.h"
@@ -59,9 +61,12 @@ TEST_F(StrokeTest, TheGamePicksTheClub) {
     const std::tuple<Ground, double, ConfPvpClubEnum> lies[] = {
         {Ground::TEE_BOX, 201, W1},  {Ground::TEE_BOX, 199, I5}, {Ground::FAIRWAY, 101, I5}, {Ground::FAIRWAY, 99, I9},
         {Ground::LONG_GRASS, 5, PW}, {Ground::SAND, 200, SW},    {Ground::GREEN, 30, PUTTER}};
+    std::set<ConfPvpClubEnum> picked;
     for (const auto& [ground, yards, club] : lies) {
         EXPECT_EQ(GetBestClub(map_, LieAt(map_, {200, 350 - YardsToMeters(yards)}, ground)), club) << yards;
+        picked.insert(club);
     }
+    EXPECT_THAT(ClubsInUse(), testing::ElementsAreArray(picked));
 }
 
 TEST_F(StrokeTest, PowerCostsAim) {

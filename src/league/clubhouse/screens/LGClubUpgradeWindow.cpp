@@ -96,6 +96,7 @@ void LGClubUpgradeWindow::RefreshUI() {
 void LGClubUpgradeWindow::RefreshAbilities(int star, bool isMaxStar) {
     const bool isPutter = Club().Type == kPutter;
     putterTipText->SetActive(isPutter);
+    idleText->SetActive(!LGClubs::IsInUse(Club().Id));
     const auto& most = AttributeOf(Club(), LGClubs::MaxStar());
     const auto& now = AttributeOf(Club(), isMaxStar ? LGClubs::MaxStar() : star);
     const auto& next = isMaxStar ? now : AttributeOf(Club(), star + 1);
@@ -114,7 +115,7 @@ void LGClubUpgradeWindow::RefreshPrice() {
     costLayout->SetActive(price.has_value());
     upgradeBtn->GetNode()->SetActive(price.has_value());
     maxBtn->GetNode()->SetActive(!price);
-    upRedDot->SetActive(price && LGClubs::IsEnough(*price));
+    upRedDot->SetActive(LGClubs::CanUpgrade(Club().Id));
     if (!price) return;
     stuffData_ = {ConfPvpItemTypeEnum::GOODS, price->pieces, price->count};
     goldData_ = {ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(ConfPvpResourceEnum::GOLD), price->gold};

@@ -22,7 +22,7 @@ public:
     Field<Text> windowTitle{this, "windowTitle"}, clubNameText{this, "clubNameText"},
         clubLevelNumText{this, "clubLevelNumText"};
     Field<Image> clubIconImage{this, "clubIconImage"};
-    Field<Node> putterTipText{this, "putterTipText"};
+    Field<Node> putterTipText{this, "putterTipText"}, idleText{this, "idleText"};  // nobody strikes with this club
     FieldList<LGClubUpgradeWindowAbilityItem> lGClubUpgradeWindowAbilityItem{this, "lGClubUpgradeWindowAbilityItem"};
     // ── the price ──
     Field<Node> costLayout{this, "costLayout"};

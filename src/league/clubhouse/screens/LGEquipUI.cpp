@@ -32,7 +32,7 @@ void LGEquipUIClubItem::SetData(const ConfPvpClub& confPvpClub) {
     const auto price = LGClubs::NextStar(confPvpClub.Id);
     maxLevelText->SetActive(!price);
     fragment->SetActive(price.has_value());
-    upRedDot->SetActive(price && LGClubs::IsEnough(*price));
+    upRedDot->SetActive(LGClubs::CanUpgrade(confPvpClub.Id));
     if (!price) return;
     fragmentIconImage->sprite = IconUtil::GetPvpGoodsIcon(price->pieces);
     fragmentNeedCountText->text = std::to_string(price->count);
