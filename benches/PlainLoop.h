@@ -9,16 +9,16 @@
 
 class PlainLoop {
 public:
-    PlainLoop(SDL_Renderer* renderer, const std::vector<ShownPainter::Place>& places) : renderer_(renderer) {
+    explicit PlainLoop(const std::vector<ShownPainter::Place>& places) {
         for (const auto& [place, pixels] : places) {
             const bool opaque = std::ranges::all_of(pixels, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
             SDL_Texture* texture =
-                SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, place.w, place.h);
+                SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, place.w, place.h);
             SDL_UpdateTexture(texture, nullptr, pixels.data(), place.w * 4);
             SDL_SetTextureBlendMode(texture, opaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
             textures_.emplace_back(texture, place);
         }
-        target_ = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, 720, 1280);
+        target_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, 720, 1280);
     }
     void Run() {
         SDL_SetRenderTarget(renderer_, target_);
@@ -29,7 +29,8 @@ public:
     }
 
 private:
-    SDL_Renderer* renderer_;
+    SDL_Renderer* const renderer_ =
+        SDL_CreateSoftwareRenderer(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888));
     std::vector<std::pair<SDL_Texture*, SDL_Rect>> textures_;
     SDL_Texture* target_;
 };

@@ -9,13 +9,13 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/sdl/PixmanPainter.h"
 #include "engine/sdl/Platform.h"
-#include "engine/sdl/SdlPainter.h"
 
 // It can also keep what was drawn and where: as many pixels of each alpha as the game's own pictures and letters have.
 class ShownPainter final : public Painter {
 public:
-    SdlPainter sdl{nullptr};
+    PixmanPainter own{nullptr};
     bool seen = true, keeps = false;
     bool rests = false;  // frames that look like the last one are not drawn, as in a window
     struct Place {
@@ -28,50 +28,50 @@ public:
         if (!rests) Canvas::SetWindow(Canvas::Camera().Width(), Canvas::Camera().Height());
         return seen;
     }
-    void Begin(int width, int height, bool picture) override { sdl.Begin(width, height, picture); }
-    void End() override { sdl.End(); }
-    void Part(const Box& box) override { sdl.Part(box); }
+    void Begin(int width, int height, bool picture) override { own.Begin(width, height, picture); }
+    void End() override { own.End(); }
+    void Part(const Box& box) override { own.Part(box); }
     void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override {
         Keep(target, [&](float x, float y) {
             return texture->Alpha(static_cast<int>(source.x + x * source.width),
                                   static_cast<int>(source.y + y * source.height)) *
                    paint.tint.a;
         });
-        sdl.Copy(texture, source, target, paint);
+        own.Copy(texture, source, target, paint);
     }
     void Fill(const Box& target, Color color) override {
         Keep(target, [&](float, float) { return color.a; });
-        sdl.Fill(target, color);
+        own.Fill(target, color);
     }
-    void Polygon(std::span<const Vec2> corners, Color color) override { sdl.Polygon(corners, color); }
+    void Polygon(std::span<const Vec2> corners, Color color) override { own.Polygon(corners, color); }
     void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                    const Paint& paint) override {
-        sdl.Triangles(texture, vertices, indices, paint);
+        own.Triangles(texture, vertices, indices, paint);
     }
     void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) override {
         float above = 0;
-        if (const TexturePtr letters = keeps ? sdl.Letters(run, scale, above) : nullptr) {
+        if (const TexturePtr letters = keeps ? own.Letters(run, scale, above) : nullptr) {
             const auto across = static_cast<float>(letters->width), high = static_cast<float>(letters->height);
             Keep({baseline.x, baseline.y - above, across, high}, [&](float x, float y) {
                 return letters->Alpha(static_cast<int>(x * across), static_cast<int>(y * high)) * run.color.a;
             });
         }
-        sdl.Text(run, baseline, scale, turn);
+        own.Text(run, baseline, scale, turn);
     }
     TexturePtr Letters(const TextRun& run, float scale, float& ascent) override {
-        return sdl.Letters(run, scale, ascent);
+        return own.Letters(run, scale, ascent);
     }
-    void PushClip(const Box& box) override { sdl.PushClip(box); }
-    void PopClip() override { sdl.PopClip(); }
+    void PushClip(const Box& box) override { own.PushClip(box); }
+    void PopClip() override { own.PopClip(); }
     void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override {
-        sdl.PushMask(box, shape, radius, inverse);
+        own.PushMask(box, shape, radius, inverse);
     }
-    void PopMask() override { sdl.PopMask(); }
+    void PopMask() override { own.PopMask(); }
     TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override {
-        return sdl.MakeTexture(width, height, pixels);
+        return own.MakeTexture(width, height, pixels);
     }
-    TexturePtr Snapshot() override { return sdl.Snapshot(); }
-    bool Save(const std::string& file) override { return sdl.Save(file); }
+    TexturePtr Snapshot() override { return own.Snapshot(); }
+    bool Save(const std::string& file) override { return own.Save(file); }
 
 private:
     template <class Alpha>

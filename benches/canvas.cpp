@@ -1,19 +1,16 @@
 // The interface: what a frame costs with and without drawing, beside plain SDL; layouts, lists and templates.
-#include <SDL.h>
-
+#include "engine/canvas/Canvas.h"
 #include "PlainLoop.h"
 #include "Ratio.h"
 #include "ShownPainter.h"
 #include "app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/List.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
-#include "engine/sdl/SdlPainter.h"
 #include "engine/template/Templates.h"
 
 namespace {
@@ -45,13 +42,9 @@ int main() {
         painter->places.clear();
         Canvas::Draw();
         painter->keeps = false;
-        const auto draw = [&] {
-            Canvas::Draw();
-            SDL_RenderFlush(painter->sdl.Renderer());
-        };
-        for (int i = 0; i < 5; ++i) draw();  // the first ones read pictures
-        PlainLoop plain(painter->sdl.Renderer(), painter->places);
-        good &= Compare((std::string(screen) + " drawn whole").c_str(), draw, "SDL copies to the same places",
+        for (int i = 0; i < 5; ++i) Canvas::Draw();  // the first ones read pictures
+        PlainLoop plain(painter->places);
+        good &= Compare((std::string(screen) + " drawn whole").c_str(), &Canvas::Draw, "SDL copies to the same places",
                         [&] { plain.Run(); }, 1.3);
     }
     std::vector<double> undrawn, drawn;

@@ -15,7 +15,7 @@ double PlainCopies() {
     painter.places.clear();
     Canvas::Draw();
     painter.seen = painter.keeps = false;
-    PlainLoop plain(painter.sdl.Renderer(), painter.places);
+    PlainLoop plain(painter.places);
     return SecondsOfACall([&] { plain.Run(); }, 5, &Worked);
 }
 

@@ -292,7 +292,6 @@ private:
 // battery lasts longer.
 struct Shown {
     Recording last, next;
-    std::vector<Box> fresh;            // what differed: painters take their time for it once it rests
     const Painter* painter = nullptr;  // null: it no longer holds that frame
 };
 Shown& TheShown() {
@@ -329,7 +328,6 @@ TexturePtr InterfaceCamera::TakePicture() const {
         picture = std::make_shared<Texture>();
         picture->width = width_;
         picture->height = height_;
-        picture->opaque = true;
     }
     return picture;
 }
@@ -393,10 +391,8 @@ void Canvas::Draw() {
     shown.next.Begin(width, height, false);
     Drawing(shown.next, Camera(), TheFlat()).Run();
     const Box window{0, 0, static_cast<float>(width), static_cast<float>(height)};
-    std::vector<Box> changed = shown.painter == painter ? shown.next.Differences(shown.last) : std::vector<Box>{window};
+    const auto changed = shown.painter == painter ? shown.next.Differences(shown.last) : std::vector<Box>{window};
     std::swap(shown.last, shown.next);
-    std::swap(shown.fresh, changed);
-    for (const Box& box : shown.fresh) Recording::Join(changed, box);
     if (changed.empty()) return;
     shown.painter = painter;
     painter->Begin(width, height, false);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 namespace {
 constexpr float kClear = 0.1f;  // alpha below which a touch falls through
@@ -110,6 +111,9 @@ void Image::Draw(Brush& brush) {
     if (fillFrom == FillFrom::Round && fill < 1) {
         MeshData mesh;
         AddRound(mesh);
+        std::vector<int> corners(mesh.vertices.size());
+        std::iota(corners.begin(), corners.end(), 0);
+        mesh.AddRim(corners, 1 / brush.PixelsPerUnit());
         return brush.Shape(texture, mesh);
     }
 

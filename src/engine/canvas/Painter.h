@@ -18,11 +18,12 @@ public:
     virtual ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
-    int width = 0, height = 0;  // pixels
-    bool opaque = false;
+    int width = 0, height = 0;        // pixels
     Box Uv(const Box& pixels) const;  // the same place, 0 to 1
     // Alpha of a pixel, 0 to 1: touches on clear corners fall through.
-    virtual float Alpha(int, int) const { return 1; }
+    virtual float Alpha(int, int) { return 1; }
+    // Another one when it looks sharper than before: what shows it is drawn anew. Each frame asks what it shows.
+    virtual int Version() { return 0; }
 };
 using TexturePtr = std::shared_ptr<Texture>;
 
@@ -65,12 +66,11 @@ public:
     virtual ~Painter() = default;
     // False without a window, or while it is minimised: frames need not be drawn, but pictures still can be.
     virtual bool Seen() const = 0;
-    // Everything up to End is drawn at this size (pixels): into the window or, with `picture`, only for Snapshot and
-    // Save.
+    // Everything up to End is drawn at this size (pixels): with `picture` only for Snapshot and Save, else into those
+    // parts of the window that are named.
     virtual void Begin(int width, int height, bool picture) = 0;
     virtual void End() = 0;
-    // What follows is drawn in this box alone, from the ground up; all else stays as the last frame left it. Before the
-    // first call the whole window is drawn.
+    // What follows is drawn in this box alone, from the ground up; all else stays as the last frame left it.
     virtual void Part(const Box& box) = 0;
 
     // Upright picture. With a negative width it runs from target.x to the left, mirrored; so with the height.

@@ -78,13 +78,14 @@ void Recording::Begin(int width, int height, bool) {
     clips_ = {{{0, 0, static_cast<float>(width), static_cast<float>(height)}, 0}};
 }
 
-Recording::Look Recording::LookFrom(std::size_t step, const Texture* picture) const {
+Recording::Look Recording::LookFrom(std::size_t step, Texture* picture) const {
     const std::string_view bytes(reinterpret_cast<const char*>(&steps_[step]), (steps_.size() - step) * 4);
     constexpr Look kSpread = 0x9E3779B97F4A7C15;
-    const Look look = std::hash<std::string_view>()(bytes) + reinterpret_cast<std::uintptr_t>(picture) * kSpread;
+    Look look = std::hash<std::string_view>()(bytes);
+    if (picture) look += (reinterpret_cast<std::uintptr_t>(picture) + static_cast<Look>(picture->Version())) * kSpread;
     return (look ^ clips_.back().look) * kSpread;
 }
-void Recording::AddDrawn(std::size_t step, const Texture* picture) {
+void Recording::AddDrawn(std::size_t step, Texture* picture) {
     drawn_.push_back({step, LookFrom(step, picture), clips_.back().box});
 }
 void Recording::AddClip(std::size_t step, const Box& box) {

@@ -52,8 +52,8 @@ private:
         Box box;
         Look look;
     };
-    Look LookFrom(std::size_t step, const Texture* picture) const;  // to the last one
-    void AddDrawn(std::size_t step, const Texture* picture = nullptr);
+    Look LookFrom(std::size_t step, Texture* picture) const;  // to the last one
+    void AddDrawn(std::size_t step, Texture* picture = nullptr);
     void AddClip(std::size_t step, const Box& box);
     Box PlaceOf(const Drawn& drawn) const;
 

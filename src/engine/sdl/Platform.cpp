@@ -18,13 +18,15 @@
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Fonts.h"
+#include "engine/sdl/PixmanPainter.h"
 #include "engine/sdl/Ports.h"
 #include "engine/sdl/SdlPainter.h"
 
 namespace {
 struct PlatformState {
     SDL_Window* window = nullptr;
-    std::shared_ptr<SdlPainter> painter;
+    std::shared_ptr<CommonPainter> painter;
+    SDL_Renderer* card = nullptr;       // null: the processor draws
     std::vector<SDL_FingerID> fingers;  // the first one is pointer 0, like the mouse
     bool typing = false;
 };
@@ -41,9 +43,8 @@ void FillPorts() {
 }
 
 void ReadSize() {
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(ThePlatformState().painter->Renderer(), &width, &height);
-    if (width > 0 && height > 0) Canvas::SetWindow(width, height);
+    const SDL_Point size = ThePlatformState().painter->Size();
+    if (size.x > 0 && size.y > 0) Canvas::SetWindow(size.x, size.y);
 }
 
 // Places of events count in the window's own points, which may be larger than pixels; y goes down.
@@ -163,24 +164,31 @@ void ReadInput() {
 constexpr unsigned kVendor = 0x1F00, kRenderer = 0x1F01;
 
 // What OpenGL says of itself; blank where something else draws.
-std::string GraphicsText(unsigned kind) {
-    SDL_RendererInfo renderer{};
-    if (SDL_GetRendererInfo(ThePlatformState().painter->Renderer(), &renderer) != 0) return "";
+std::string GraphicsText(SDL_Renderer* card, unsigned kind) {
+    SDL_RendererInfo info{};
+    if (SDL_GetRendererInfo(card, &info) != 0) return "";
     using GetText = const unsigned char* (*)(unsigned);
     const auto text = reinterpret_cast<GetText>(SDL_GL_GetProcAddress("glGetString"));
-    const auto* const found = text && std::string_view(renderer.name).starts_with("opengl") ? text(kind) : nullptr;
+    const auto* const found = text && std::string_view(info.name).starts_with("opengl") ? text(kind) : nullptr;
     return found ? reinterpret_cast<const char*>(found) : "";
 }
 
-bool IsNoGraphicsCard(const std::string& renderer) {
-    const auto names = {"llvmpipe", "softpipe", "swrast", "SwiftShader", "Software Rasterizer"};
-    return std::ranges::any_of(names, [&](const char* name) { return renderer.find(name) != renderer.npos; });
+// Some drivers only do a card's work with the processor, which our own painter does in a fraction of the time. Who
+// chose one by SDL's variable keeps it.
+bool IsGraphicsCard(SDL_Renderer* card) {
+    SDL_RendererInfo info{};
+    if (SDL_GetRendererInfo(card, &info) != 0 || (info.flags & SDL_RENDERER_SOFTWARE)) return false;
+    const std::string name = GraphicsText(card, kRenderer);
+    const auto slow = {"llvmpipe", "softpipe", "swrast", "SwiftShader", "Software Rasterizer"};
+    return SDL_GetHint(SDL_HINT_RENDER_DRIVER) ||
+           std::ranges::none_of(slow, [&](const char* one) { return name.find(one) != name.npos; });
 }
 
 void FillDevice() {
     Device::Ports& ports = Device::ThePorts();
     ports.neverSleep = [](bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
-    ports.verticalSync = [](bool on) { SDL_RenderSetVSync(ThePlatformState().painter->Renderer(), on); };
+    SDL_Renderer* const card = ThePlatformState().card;
+    if (card) ports.verticalSync = [card](bool on) { SDL_RenderSetVSync(card, on); };
     ports.clipboard = [] {
         char* const text = SDL_GetClipboardText();
         std::string copy = text ? text : "";
@@ -192,11 +200,10 @@ void FillDevice() {
         if (SDL_OpenURL(address.c_str()) != 0) Log::Warning("Cannot open " + address);
     };
     DeviceInfo& device = Device::Info();
-    SDL_RendererInfo renderer{};
-    if (SDL_GetRendererInfo(ThePlatformState().painter->Renderer(), &renderer) == 0)
-        device.graphicsInterface = renderer.name;
-    device.graphicsVendor = GraphicsText(kVendor);
-    device.graphics = GraphicsText(kRenderer);
+    SDL_RendererInfo info{};
+    device.graphicsInterface = SDL_GetRendererInfo(card, &info) == 0 ? info.name : "software";
+    device.graphicsVendor = GraphicsText(card, kVendor);
+    device.graphics = GraphicsText(card, kRenderer);
     SDL_DisplayMode mode{};
     const int display = std::max(SDL_GetWindowDisplayIndex(ThePlatformState().window), 0);
     if (SDL_GetDesktopDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0) {
@@ -217,6 +224,7 @@ bool Platform::HasDisplay() {
 bool Platform::OpenWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // pixels go straight into the window
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that comes back to the window is one
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
         Log::Error(std::string("No window: ") + SDL_GetError());
@@ -232,21 +240,19 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
     const auto open = [&] {
         state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                         SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-        if (state.window) state.painter = std::make_shared<SdlPainter>(state.window);
+        if (!state.window) Log::Error(std::string("No window: ") + SDL_GetError());
+        return state.window != nullptr;
     };
-    open();
-    // Where the processor has to do a graphics card's work, the painter's own way takes it a fraction of the time. Who
-    // chose a driver by SDL's variable keeps it.
-    if (state.painter && state.painter->Works() && IsNoGraphicsCard(GraphicsText(kRenderer)) &&
-        SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software")) {
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        SDL_DestroyRenderer(state.painter->Renderer());
+    if (!open()) return false;
+    const auto painter = std::make_shared<SdlPainter>(state.window);
+    if (IsGraphicsCard(painter->Renderer())) {
+        state.card = painter->Renderer();
+        state.painter = painter;
+    } else {
+        SDL_DestroyRenderer(painter->Renderer());
         SDL_DestroyWindow(state.window);
-        open();
-    }
-    if (!state.painter || !state.painter->Works()) {
-        Log::Error(std::string("No window: ") + SDL_GetError());
-        return false;
+        if (!open()) return false;
+        state.painter = std::make_shared<PixmanPainter>(state.window);
     }
     SDL_StopTextInput();
     FillPorts();
@@ -257,7 +263,7 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
 }
 
 void Platform::StartHeadless() {
-    ThePlatformState().painter = std::make_shared<SdlPainter>(nullptr);
+    ThePlatformState().painter = std::make_shared<PixmanPainter>(nullptr);
     FillPorts();
 }
 
@@ -268,7 +274,7 @@ bool Platform::Drawing() { return ThePlatformState().painter && !ThePlatformStat
 
 void Platform::ReadAhead(const Sprite& sprite) {
     auto* const picture = static_cast<Picture*>(sprite.texture.get());
-    if (picture) picture->ReadAhead(picture->SizeFor(Canvas::Camera().PixelsPerUnit() / sprite.pixelsPerUnit));
+    if (picture) picture->ReadAhead(Canvas::Camera().PixelsPerUnit() / sprite.pixelsPerUnit);
 }
 
 void Platform::SetFontLanguage(const std::string& code) {

@@ -37,9 +37,7 @@ TexturePtr Paint(const Turf& turf) {
                 part(turf.plain.b, turf.light.b);
         }
     }
-    TexturePtr picture = CanvasPorts::ThePainter()->MakeTexture(turf.across, turf.high, pixels);
-    if (picture) picture->opaque = true;
-    return picture;
+    return CanvasPorts::ThePainter()->MakeTexture(turf.across, turf.high, pixels);
 }
 
 // One picture of the window's size for each mood, whatever number of screens has it, until none has shown it for a

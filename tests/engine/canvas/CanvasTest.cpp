@@ -73,13 +73,12 @@ TEST_F(DrawingTest, FramesThatLookAlikeAreNotDrawnAgain) {
         for (int frame = 0; frame < 6; ++frame) Scene::RunFrame(0.1);
         return counter->frames;
     };
-    constexpr int kOnceAndAtRest = 2;
-    EXPECT_EQ(drawn(), kOnceAndAtRest);
+    EXPECT_EQ(drawn(), 1);
     EXPECT_EQ(drawn(), 0);
     image->SetAlpha(0.5f);
-    EXPECT_EQ(drawn(), kOnceAndAtRest);
+    EXPECT_EQ(drawn(), 1);
     Canvas::SetWindow(720, 1280);  // the window was covered
-    EXPECT_EQ(drawn(), kOnceAndAtRest);
+    EXPECT_EQ(drawn(), 1);
     Motion::Anchored(image->Rect(), {50, 0}, 0.2f).SetDelay(0.25f);
     EXPECT_GE(drawn(), 3);
     image->shine = true;

@@ -12,7 +12,7 @@ using testing::IsEmpty;
 class HalfClear : public Texture {
 public:
     HalfClear() { width = height = 10; }
-    float Alpha(int x, int) const override { return x < 5 ? 0.05f : 0.1f; }
+    float Alpha(int x, int) override { return x < 5 ? 0.05f : 0.1f; }
 };
 
 class Listener : public Component, public PressHandler, public ClickHandler, public DragHandler {

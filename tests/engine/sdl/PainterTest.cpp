@@ -9,57 +9,80 @@
 #include "TempFolder.h"
 #include "engine/base/Resources.h"
 #include "engine/sdl/Fonts.h"
+#include "engine/sdl/PixmanPainter.h"
 #include "engine/sdl/Ports.h"
-#include "engine/sdl/Raster.h"
 #include "engine/sdl/SdlPainter.h"
 
 namespace {
 constexpr Color kRed{1, 0, 0, 1}, kBlue{0, 0, 1, 1}, kWhite{1, 1, 1, 1};
 constexpr int kSize = 64;
 
-class PainterTest : public testing::Test {
+// Each painter must draw the same. The one for graphics cards gets a window that nobody sees, whose card is the
+// processor.
+class PainterTest : public testing::TestWithParam<const char*> {
 protected:
-    SdlPainter painter{nullptr};
+    std::unique_ptr<CommonPainter> painter;
 
     void SetUp() override {
-        ASSERT_TRUE(painter.Works());
-        painter.Begin(kSize, kSize, true);
-        painter.Fill({0, 0, kSize, kSize}, kBlue);
+        if (std::string_view(GetParam()) == "Pixman") {
+            painter = std::make_unique<PixmanPainter>(nullptr);
+        } else {
+            SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+            SDL_setenv("LP_NUM_THREADS", "0", 1);  // it draws in this thread, whatever number of cores there is
+            ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
+            window_ = SDL_CreateWindow("Test", 0, 0, kSize, kSize, 0);
+            auto card = std::make_unique<SdlPainter>(window_);
+            SDL_RendererInfo info{};
+            if (SDL_GetRendererInfo(card->Renderer(), &info) != 0 || (info.flags & SDL_RENDERER_SOFTWARE))
+                GTEST_SKIP() << "This machine has nothing that draws like a graphics card.";
+            painter = std::move(card);
+        }
+        Begin(kSize);
+    }
+    void TearDown() override {
+        painter = nullptr;
+        if (!window_) return;
+        SDL_DestroyRenderer(SDL_GetRenderer(window_));
+        SDL_DestroyWindow(window_);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    void Begin(int size) {
+        picture_ = nullptr;
+        painter->Begin(size, size, true);
+        painter->Fill({0, 0, static_cast<float>(size), static_cast<float>(size)}, kBlue);
     }
     // 0xRRGGBB of what was drawn.
     std::uint32_t At(int x, int y) {
         if (!picture_) {
-            painter.End();
+            painter->End();
             const TempFolder folder;
             const std::string file = folder / "painter.png";
-            EXPECT_TRUE(painter.Save(file));
+            EXPECT_TRUE(painter->Save(file));
             picture_ = LoadPicture(file);
         }
         return PixelRow(picture_.get(), y)[x] & 0xFFFFFF;
     }
 
 private:
+    SDL_Window* window_ = nullptr;
     SurfacePtr picture_;
 };
+INSTANTIATE_TEST_SUITE_P(Each, PainterTest, testing::Values("Pixman", "Sdl"),
+                         [](const auto& test) { return test.param; });
 
-TEST_F(PainterTest, TurnedPicturesMayBeVeryLarge) {
+TEST_P(PainterTest, TurnedPicturesMayBeVeryLarge) {
     constexpr int kLarge = 2400;
     const std::vector<std::uint32_t> red(std::size_t{kLarge} * kLarge, 0xFFFF0000);
-    SdlPainter window(nullptr);
-    window.Begin(1400, 1400, true);
+    Begin(1400);
     const Vertex corners[] = {
         {{700, -900}, {}, {0, 0}}, {{2300, 700}, {}, {1, 0}}, {{700, 2300}, {}, {1, 1}}, {{-900, 700}, {}, {0, 1}}};
     const int indices[] = {0, 1, 2, 2, 3, 0};
-    window.Triangles(window.MakeTexture(kLarge, kLarge, red), corners, indices, {});
-    window.End();
-    const TempFolder folder;
-    const std::string file = folder / "large.png";
-    ASSERT_TRUE(window.Save(file));
-    const SurfacePtr drawn = LoadPicture(file);
-    for (const int place : {20, 700, 1380}) EXPECT_EQ(PixelRow(drawn.get(), place)[place] & 0xFFFFFF, 0xFF0000u);
+    painter->Triangles(painter->MakeTexture(kLarge, kLarge, red), corners, indices, {});
+    for (const int place : {20, 700, 1380}) EXPECT_EQ(At(place, place), 0xFF0000u);
 }
 
-TEST_F(PainterTest, MasksShowOnlyTheirShape) {
+TEST_P(PainterTest, MasksShowOnlyTheirShape) {
     const struct {
         MaskShape shape;
         bool inverse;
@@ -70,62 +93,51 @@ TEST_F(PainterTest, MasksShowOnlyTheirShape) {
                 {MaskShape::Circle, true, 0x0000FF, 0xFF0000, 0xFF0000},
                 {MaskShape::Box, true, 0x0000FF, 0x0000FF, 0xFF0000}};
     for (const auto& row : rows) {
-        SdlPainter own(nullptr);
-        own.Begin(kSize, kSize, true);
-        own.Fill({0, 0, kSize, kSize}, kBlue);
-        own.PushMask({16, 16, 32, 32}, row.shape, 12, row.inverse);
-        own.Fill({0, 0, kSize, kSize}, kRed);
-        own.PopMask();
-        own.End();
-        const TempFolder folder;
-        const std::string file = folder / "mask.png";
-        ASSERT_TRUE(own.Save(file));
-        const SurfacePtr picture = LoadPicture(file);
-        const auto at = [&](int x, int y) { return PixelRow(picture.get(), y)[x] & 0xFFFFFF; };
+        Begin(kSize);
+        painter->PushMask({16, 16, 32, 32}, row.shape, 12, row.inverse);
+        painter->Fill({0, 0, kSize, kSize}, kRed);
+        painter->PopMask();
         SCOPED_TRACE(std::string(EnumName(row.shape)) + (row.inverse ? " inverse" : ""));
-        EXPECT_EQ(at(32, 32), row.middle);
-        EXPECT_EQ(at(17, 17), row.corner);
-        EXPECT_EQ(at(8, 32), row.outside);
+        EXPECT_EQ(At(32, 32), row.middle);
+        EXPECT_EQ(At(17, 17), row.corner);
+        EXPECT_EQ(At(8, 32), row.outside);
     }
 }
 
-// Without a graphics card they are filled row by row, with one they become triangles.
-TEST_F(PainterTest, PolygonsLookAlikeInBothForms) {
+TEST_P(PainterTest, PolygonsCoverWhatLiesInside) {
     const std::vector<Vec2> shapes[] = {{{8.3f, 4}, {55, 20.7f}, {40, 60}, {12, 50}},
                                         {{4, 10}, {60, 12}, {60, 15.5f}, {4, 13.5f}},
                                         {{-30, 32}, {32, -20}, {90, 32}, {32, 90}}};
-    const SurfacePtr white(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888));
-    PixelRow(white.get(), 0)[0] = 0xFFFFFFFF;
     for (const auto& shape : shapes) {
-        SdlPainter own(nullptr);
-        own.Begin(kSize, kSize, true);
-        own.Polygon(shape, kWhite);
-        own.End();
-        const TempFolder folder;
-        const std::string file = folder / "rows.png";
-        ASSERT_TRUE(own.Save(file));
-        const SurfacePtr rows = LoadPicture(file);
-        std::vector<SDL_Vertex> vertices;
-        std::vector<int> indices;
-        AddPolygon(shape, {255, 255, 255, 255}, vertices, indices);
-        const SurfacePtr triangles = DrawTriangles(white.get(), vertices, indices, {0, 0, kSize, kSize}, 0, 0);
-        for (int y = 0; y < kSize; ++y) {
-            for (int x = 0; x < kSize; ++x) {
-                const int covered = static_cast<int>(PixelRow(triangles.get(), y)[x] >> 24);
-                EXPECT_NEAR(PixelRow(rows.get(), y)[x] & 255, covered, 255 / 4) << x << " " << y;
+        const auto isInside = [&shape](Vec2 place) {
+            for (std::size_t i = 0; i < shape.size(); ++i) {
+                const Vec2 from = shape[i], along = shape[(i + 1) % shape.size()] - from, to = place - from;
+                if (along.x * to.y < along.y * to.x) return false;
             }
+            return true;
+        };
+        Begin(kSize);
+        painter->Polygon(shape, kWhite);
+        for (int i = 0; i < kSize * kSize; ++i) {
+            constexpr int kParts = 8;  // of a pixel's side
+            int covered = 0;
+            for (int part = 0; part < kParts * kParts; ++part) {
+                const int x = i % kSize * kParts + part % kParts, y = i / kSize * kParts + part / kParts;
+                covered += isInside(Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f} * (1.f / kParts));
+            }
+            EXPECT_NEAR(At(i % kSize, i / kSize) >> 16, 255 * covered / kParts / kParts, 255 / 4)
+                << i % kSize << " " << i / kSize;
         }
     }
 }
 
-// What turns from frame to frame is drawn in a quick way of its own. Its quarters are red, green, white and clear.
-TEST_F(PainterTest, WhatTurnsLiesWhereItsCornersSay) {
+// Its quarters are red, green, white and clear.
+TEST_P(PainterTest, WhatTurnsLiesWhereItsCornersSay) {
     constexpr int kSide = 120, kWindow = 200;
     constexpr std::uint32_t kQuarters[] = {0xFFFF0000, 0xFF00FF00, 0xFFFFFFFF, 0}, kGround = 0x0000FF;
     std::vector<std::uint32_t> pixels;
     for (int i = 0; i < kSide * kSide; ++i)
         pixels.push_back(kQuarters[i / (kSide * kSide / 2) * 2 + i % kSide / (kSide / 2)]);
-    const TempFolder folder;
     for (const float angle : {0.f, 0.2f, 1.5707964f, 2.f, 3.1415927f, -1.f}) {
         for (const Vec2 middle : {Vec2{100, 100}, Vec2{45, 160}}) {  // the second one juts out of the window
             const auto place = [&](float x, float y) {
@@ -137,20 +149,15 @@ TEST_F(PainterTest, WhatTurnsLiesWhereItsCornersSay) {
                 for (const Vec2 uv : {Vec2{0, 0}, Vec2{1, 0}, Vec2{1, 1}, Vec2{0, 1}})
                     corners.push_back({place((uv.x - 0.5f) * side, (uv.y - 0.5f) * side), {}, uv});
             }
-            SdlPainter window(nullptr);
-            window.Begin(kWindow, kWindow, false);
-            window.Fill({0, 0, kWindow, kWindow}, kBlue);
-            window.Triangles(window.MakeTexture(kSide, kSide, pixels), corners, std::array{0, 1, 2, 2, 3, 0}, {});
-            window.End();
-            ASSERT_TRUE(window.Save(folder / "turning.png"));
-            const SurfacePtr drawn = LoadPicture(folder / "turning.png");
+            Begin(kWindow);
+            painter->Triangles(painter->MakeTexture(kSide, kSide, pixels), corners, std::array{0, 1, 2, 2, 3, 0}, {});
             for (const float x : {-63.f, -57.f, -3.f, 3.f, 57.f, 63.f}) {
                 for (const float y : {-63.f, -57.f, -3.f, 3.f, 57.f, 63.f}) {
                     const Vec2 at = place(x, y);
                     if (!Box{0, 0, kWindow, kWindow}.Contains(at)) continue;
                     const bool isInside = std::max(std::abs(x), std::abs(y)) < kSide / 2;
                     const std::uint32_t quarter = isInside ? kQuarters[(y > 0) * 2 + (x > 0)] : 0;
-                    EXPECT_EQ(PixelRow(drawn.get(), static_cast<int>(at.y))[static_cast<int>(at.x)] & 0xFFFFFF,
+                    EXPECT_EQ(At(static_cast<int>(at.x), static_cast<int>(at.y)),
                               quarter ? quarter & 0xFFFFFF : kGround)
                         << "at " << x << ", " << y << ", turned by " << angle;
                 }
@@ -159,34 +166,33 @@ TEST_F(PainterTest, WhatTurnsLiesWhereItsCornersSay) {
     }
 }
 
-// Boxes that lie over all of their rows hide only these, not what lies between them and a polygon.
-TEST_F(PainterTest, RowsBetweenPolygonsStay) {
-    painter.Polygon(std::vector<Vec2>{{0, 28}, {kSize, 28}, {kSize, 32}, {0, 32}}, kRed);
-    painter.Fill({0, 50, kSize, 4}, kWhite);
-    painter.Fill({0, 4, kSize, 4}, kWhite);
+TEST_P(PainterTest, WhatLiesBetweenBoxesStays) {
+    painter->Polygon(std::vector<Vec2>{{0, 28}, {kSize, 28}, {kSize, 32}, {0, 32}}, kRed);
+    painter->Fill({0, 50, kSize, 4}, kWhite);
+    painter->Fill({0, 4, kSize, 4}, kWhite);
     for (const int y : {0, 20, 40, 60}) EXPECT_EQ(At(32, y), 0x0000FFu) << y;
     for (const int y : {6, 52}) EXPECT_EQ(At(32, y), 0xFFFFFFu) << y;
 }
 
 // Clear and half clear things inside a mask must look as they do without one.
-TEST_F(PainterTest, MaskedContentMixesWithWhatLiesBelow) {
-    painter.PushMask({0, 0, kSize, kSize}, MaskShape::Round, 8, false);
-    painter.Fill({0, 0, 32, kSize}, {1, 0, 0, 0.5f});
-    painter.PopMask();
+TEST_P(PainterTest, MaskedContentMixesWithWhatLiesBelow) {
+    painter->PushMask({0, 0, kSize, kSize}, MaskShape::Round, 8, false);
+    painter->Fill({0, 0, 32, kSize}, {1, 0, 0, 0.5f});
+    painter->PopMask();
     EXPECT_NEAR(At(16, 32) >> 16, 128, 2);
     EXPECT_NEAR(At(16, 32) & 255, 127, 2);
     EXPECT_EQ(At(48, 32), 0x0000FFu);
 }
 
 // A box's plain middle is filled, not copied: nobody may see the difference.
-TEST_F(PainterTest, BoxesKeepTheirCornersAndShadow) {
+TEST_P(PainterTest, BoxesKeepTheirCornersAndShadow) {
     const SpritePtr card = MakeSpriteSource()->FromAtlas("SpriteAtlas/ui", "card");
     ASSERT_TRUE(card);
     EXPECT_EQ(card->slice, (Insets{18, 18, 18, 22}));
     const Box& from = card->source;
-    painter.Copy(card->texture, {from.x + 18, from.y + 18, 4, 4}, {18, 18, 28, 20}, {});
-    painter.Copy(card->texture, {from.x + 18, from.y + 22, 4, 22}, {18, 38, 28, 22}, {});
-    painter.Copy(card->texture, {from.x, from.y, 18, 18}, {0, 0, 18, 18}, {});
+    painter->Copy(card->texture, {from.x + 18, from.y + 18, 4, 4}, {18, 18, 28, 20}, {});
+    painter->Copy(card->texture, {from.x + 18, from.y + 22, 4, 22}, {18, 38, 28, 22}, {});
+    painter->Copy(card->texture, {from.x, from.y, 18, 18}, {0, 0, 18, 18}, {});
     EXPECT_EQ(At(30, 30), 0xF6F1E4u);
     EXPECT_EQ(At(30, 55), 0xF6F1E4u);
     EXPECT_NEAR(At(30, 57) & 255, 196, 3);  // the shadow darkens what lies below
@@ -194,18 +200,52 @@ TEST_F(PainterTest, BoxesKeepTheirCornersAndShadow) {
     EXPECT_EQ(At(17, 17), 0xF6F1E4u);
 }
 
-TEST_F(PainterTest, GreyAndGlowChangeThePicture) {
+TEST_P(PainterTest, GreyAndGlowChangeThePicture) {
     const std::vector<std::uint32_t> pixels = {0xFFFF0000, 0xFF00FF00, 0xFFFF0000, 0x00000000};
-    const TexturePtr texture = painter.MakeTexture(2, 2, pixels);
-    painter.Copy(texture, {0, 0, 2, 2}, {0, 0, 2, 2}, {kWhite, 1, 0});
-    painter.Copy(texture, {0, 0, 2, 2}, {10, 0, 2, 2}, {kWhite, 0, 1});
-    painter.Copy(texture, {0, 0, 2, 2}, {22, 0, -2, 2}, {});
+    const TexturePtr texture = painter->MakeTexture(2, 2, pixels);
+    painter->Copy(texture, {0, 0, 2, 2}, {0, 0, 2, 2}, {kWhite, 1, 0});
+    painter->Copy(texture, {0, 0, 2, 2}, {10, 0, 2, 2}, {kWhite, 0, 1});
+    painter->Copy(texture, {0, 0, 2, 2}, {22, 0, -2, 2}, {});
     const std::uint32_t grey = At(0, 0);
     EXPECT_EQ(grey >> 16, grey & 255);
     EXPECT_GT(grey, 0u);
     EXPECT_EQ(At(10, 0), 0xFFFFFFu);
     EXPECT_EQ(At(11, 1), 0x0000FFu) << "clear pixels stay clear";
     EXPECT_EQ(At(20, 0), 0x00FF00u) << "mirrored";
+}
+
+// Clear pixels have no colour that could show at the edge of what is resized or turned.
+TEST_P(PainterTest, ResizedPicturesHaveNoDarkEdges) {
+    constexpr int kSide = 24;
+    std::vector<std::uint32_t> pixels(kSide * kSide);
+    for (int i = 0; i < kSide * kSide; ++i) pixels[i] = i % kSide < kSide / 2 ? 0xFFFFFFFF : 0;
+    const TexturePtr texture = painter->MakeTexture(kSide, kSide, pixels);
+    painter->Fill({0, 0, kSize, kSize}, kWhite);
+    for (const float size : {7.f, 17.f, 31.f})
+        painter->Copy(texture, {0, 0, kSide, kSide}, {size, size, size, size}, {});
+    const Vertex corners[] = {{{32, 0}, {}, {0, 0}}, {{60, 12}, {}, {1, 0}}, {{48, 40}, {}, {1, 1}}};
+    painter->Triangles(texture, corners, std::array{0, 1, 2}, {});
+    for (int i = 0; i < kSize * kSize; ++i) ASSERT_EQ(At(i % kSize, i / kSize), 0xFFFFFFu) << i;
+}
+
+// A line as wide as three pixels of the picture becomes one pixel, and no paler.
+TEST_P(PainterTest, OutlinesOfSmallPicturesKeepTheirColor) {
+    constexpr int kSide = 60;
+    std::vector<std::uint32_t> pixels(kSide * kSide, 0xFFFFFFFF);
+    for (int i = 0; i < kSide * 3; ++i) pixels[i] = 0xFF000000;
+    painter->Copy(painter->MakeTexture(kSide, kSide, pixels), {0, 0, kSide, kSide}, {0, 0, kSide / 3, kSide / 3}, {});
+    EXPECT_LT(At(10, 0) & 255, 8u);
+    EXPECT_EQ(At(10, 1), 0xFFFFFFu);
+}
+
+TEST_P(PainterTest, SnapshotsLookAsWhatWasDrawn) {
+    painter->Fill({0, 0, 32, kSize}, kRed);
+    const TexturePtr picture = painter->Snapshot();
+    painter->End();
+    Begin(kSize);
+    painter->Copy(picture, {0, 0, kSize, kSize}, {0, 0, kSize, kSize}, {});
+    EXPECT_EQ(At(31, 5), 0xFF0000u);
+    EXPECT_EQ(At(32, 5), 0x0000FFu);
 }
 
 TEST(Pictures, DamagedOnesAreNamedOnceAndReplaced) {
@@ -230,6 +270,23 @@ TEST(Pictures, DamagedOnesAreNamedOnceAndReplaced) {
     EXPECT_GT(cut->texture->Alpha(32, 32), 0.9f) << "the default picture shows in its place";
     EXPECT_GT(cut->texture->Alpha(30, 32), 0.9f);
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("cut.png")));
+
+    // A sharper one that cannot be read leaves the other in its place.
+    std::filesystem::create_directories(folder + "/x2/Icons");
+    std::filesystem::copy_file(sound, folder + "/Icons/sound.png");
+    std::filesystem::copy_file(folder + "/Icons/cut.png", folder + "/x2/Icons/sound.png");
+    const TexturePtr picture = sprites->Icon("Icons/sound")->texture;
+    PixmanPainter painter(nullptr);
+    const auto draw = [&] {
+        painter.Begin(kSize, kSize, true);
+        painter.Copy(picture, {0, 0, 32, 32}, {0, 0, 48, 48}, {});
+        painter.End();
+        EXPECT_TRUE(painter.Save(own / "drawn.png"));
+        return PixelRow(LoadPicture(own / "drawn.png").get(), 46)[46] & 0xFFFFFF;
+    };
+    EXPECT_NE(draw(), 0u);
+    EXPECT_NE(draw(), 0u);
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("x2/Icons/sound.png")));
     Resources::SetRoots(roots);
 }
 

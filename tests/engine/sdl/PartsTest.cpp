@@ -8,6 +8,7 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "engine/base/Clock.h"
+#include "engine/base/DiskQueue.h"
 #include "engine/base/Files.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Group.h"
@@ -26,6 +27,8 @@ protected:
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
         Clock::Reset();
         Clock::Drive();
+        DiskQueue::Begin();  // reads sharper pictures while frames pass
+        DiskQueue::ShowFrames();
         ASSERT_TRUE(Platform::OpenWindow("Test", 540, 960));  // nothing has its own size
         page_ = RectTransform::Create("Page", Canvas::Main().Content()->GetNode());
     }
@@ -81,7 +84,10 @@ protected:
 
     // The window's pixels once all has come to rest.
     std::string Seen() {
-        for (int frame = 0; frame < 3; ++frame) Scene::RunFrame(0.01);
+        for (int frame = 0; frame < 3; ++frame) {
+            Scene::RunFrame(0.01);
+            DiskQueue::Wait();
+        }
         EXPECT_TRUE(CanvasPorts::ThePainter()->Save(folder_ / "seen.png"));
         return *Files::Read(folder_ / "seen.png");
     }

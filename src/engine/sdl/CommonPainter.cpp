@@ -1,0 +1,269 @@
+#include "engine/sdl/CommonPainter.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/base/Files.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/sdl/Fonts.h"
+
+namespace {
+constexpr std::size_t kLineMemory = 6 * 1024 * 1024;  // bytes of drawn texts that are kept
+constexpr SDL_Color kGround{0, 0, 0, 255}, kWhole{255, 255, 255, 255};
+
+// Two ways of reckoning the same edge differ by a hair, and many edges lie at half a pixel: there both go the same way.
+int Round(float value) { return static_cast<int>(std::floor(value + 0.5f + 1 / 300.f)); }
+
+// Both edges are rounded, not the size: boxes that touch still touch, without a gap.
+SDL_Rect Rounded(const Box& box) {
+    const float left = std::min(box.x, box.x + box.width), right = std::max(box.x, box.x + box.width);
+    const float top = std::min(box.y, box.y + box.height), bottom = std::max(box.y, box.y + box.height);
+    const int x = Round(left), y = Round(top);
+    return {x, y, Round(right) - x, Round(bottom) - y};
+}
+
+Uint8 Byte(float value) { return static_cast<Uint8>(std::lround(std::clamp(value, 0.f, 1.f) * 255)); }
+
+SDL_Color Multiplied(const Color& color) {
+    return {Byte(color.r * color.a), Byte(color.g * color.a), Byte(color.b * color.a), Byte(color.a)};
+}
+}  // namespace
+
+bool CommonPainter::Seen() const { return window_ && !rests && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED); }
+
+void CommonPainter::Begin(int width, int height, bool picture) {
+    width_ = width;
+    height_ = height;
+    picture_ = picture;
+    ++frame_;
+    Picture::BeginFrame(picture);
+    masks_.clear();
+    parts_.clear();
+    UseSize();
+    StartPart({0, 0, width, height});
+    if (picture) DrawBox(seen_, kGround);
+}
+
+void CommonPainter::StartPart(const SDL_Rect& part) {
+    clips_ = {part};
+    seen_ = part;
+    UseSeen();
+}
+
+void CommonPainter::Part(const Box& box) {
+    const SDL_Rect wanted = Rounded(box), all{0, 0, width_, height_};
+    SDL_Rect part;
+    if (!SDL_IntersectRect(&wanted, &all, &part)) part = {};
+    parts_.push_back(part);
+    StartPart(part);
+    DrawBox(part, kGround);
+}
+
+void CommonPainter::End() {
+    DropOldLines();
+    Picture::DropOld();
+    if (!picture_ && window_) Show(parts_);
+}
+
+void CommonPainter::Fill(const Box& target, Color color) {
+    if (Byte(color.a) > 0) DrawBox(Rounded(target), Multiplied(color));
+}
+
+void CommonPainter::Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
+    auto* const picture = static_cast<Picture*>(texture.get());
+    const SDL_Rect to = Rounded(target);
+    if (!picture || Byte(paint.tint.a) == 0 || !SDL_HasIntersection(&to, &seen_)) return;
+    const float scale = std::min(std::abs(target.width / source.width), std::abs(target.height / source.height));
+    const int flip = (target.width < 0 ? SDL_FLIP_HORIZONTAL : 0) | (target.height < 0 ? SDL_FLIP_VERTICAL : 0);
+    DrawPart(picture->Look(source, scale, {to.w, to.h}, paint.grey, paint.glow), to,
+             static_cast<SDL_RendererFlip>(flip), Multiplied(paint.tint));
+}
+
+void CommonPainter::Polygon(std::span<const Vec2> corners, Color color) {
+    if (Byte(color.a) > 0) DrawPolygon(corners, Multiplied(color));
+}
+
+void CommonPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
+                              const Paint& paint) {
+    if (vertices.empty() || indices.empty() || Byte(paint.tint.a) == 0) return;
+    auto* const picture = static_cast<Picture*>(texture.get());
+    vertices_.clear();
+    for (const Vertex& vertex : vertices) {
+        const Color &c = vertex.color, &t = paint.tint;
+        vertices_.push_back({{vertex.place.x, vertex.place.y},
+                             Multiplied({c.r * t.r, c.g * t.g, c.b * t.b, c.a * t.a}),
+                             {std::clamp(vertex.uv.x, 0.f, 1.f), std::clamp(vertex.uv.y, 0.f, 1.f)}});
+    }
+    if (!picture) return DrawMesh(nullptr, vertices_, indices);
+
+    const auto size = [](SDL_Point pixels) { return Vec2{static_cast<float>(pixels.x), static_cast<float>(pixels.y)}; };
+    const Vec2 all = size({picture->width, picture->height});
+    const Vec2 shown = vertices[1].place - vertices[0].place, taken = vertices[1].uv - vertices[0].uv;
+    const float length = std::hypot(taken.x * all.x, taken.y * all.y);
+    Vec2 first = all, last;  // whole pixels, of which the vertices use something
+    for (const SDL_Vertex& vertex : vertices_) {
+        const float x = vertex.tex_coord.x * all.x, y = vertex.tex_coord.y * all.y;
+        first = {std::min(first.x, std::floor(x)), std::min(first.y, std::floor(y))};
+        last = {std::max(last.x, std::ceil(x)), std::max(last.y, std::ceil(y))};
+    }
+    const Box used{first.x, first.y, std::max(last.x - first.x, 1.f), std::max(last.y - first.y, 1.f)};
+    const float scale = length > 0 ? std::hypot(shown.x, shown.y) / length : 1;
+    const SDL_Point pixels{Round(used.width * scale), Round(used.height * scale)};
+    const auto [sheet, place] = picture->Look(used, scale, pixels, paint.grey, paint.glow);
+    const Vec2 from = size({place.x, place.y}), within = size({place.w, place.h}),
+               whole = size({sheet->pixels->w, sheet->pixels->h});
+    for (SDL_Vertex& vertex : vertices_) {
+        SDL_FPoint& uv = vertex.tex_coord;
+        uv = {(from.x + (uv.x * all.x - used.x) / used.width * within.x) / whole.x,
+              (from.y + (uv.y * all.y - used.y) / used.height * within.y) / whole.y};
+    }
+    DrawMesh(sheet, vertices_, indices);
+}
+
+// ── texts: a line is drawn once and then copied in its colour ──
+
+CommonPainter::Line& CommonPainter::FindLine(const TextRun& run, float scale, int outline) {
+    const Fonts::Style style = Fonts::StyleOf(run.size * scale, run.bold, run.italic, outline);
+    const int head[] = {style.quarters, (outline * 4 + style.cjk) * 4 + style.bold * 2 + style.italic};
+    key_.assign(reinterpret_cast<const char*>(head), sizeof head);
+    key_ += run.text;
+    const auto [known, added] = lines_.try_emplace(key_);
+    Line& line = known->second;
+    line.letters.used = frame_;
+    if (!added) return line;
+    const SurfacePtr drawn(Fonts::Draw(run.text, style, {255, 255, 255, 255}, line.ascent));
+    if (!drawn) return line;
+    line.letters.pixels = ToPixels(drawn.get());
+    line.letters.white = true;
+    lineBytes_ += line.letters.Bytes();
+    return line;
+}
+
+void CommonPainter::DrawLine(Line& line, int outline, const Color& color, Vec2 baseline, const Affine* turn) {
+    const SDL_Surface* const pixels = line.letters.pixels.get();
+    if (!pixels) return;
+    const SDL_Rect to{Round(baseline.x) - outline, Round(baseline.y) - line.ascent, pixels->w, pixels->h};
+    if (!turn) {
+        if (SDL_HasIntersection(&to, &seen_))
+            DrawPart({&line.letters, {0, 0, to.w, to.h}}, to, SDL_FLIP_NONE, Multiplied(color));
+        return;
+    }
+    SDL_Vertex corners[4];
+    for (int i = 0; i < 4; ++i) {
+        const int right = i % 2, down = i / 2;
+        const Vec2 place = (*turn)({static_cast<float>(to.x + right * to.w), static_cast<float>(to.y + down * to.h)});
+        corners[i] = {{place.x, place.y}, Multiplied(color), {static_cast<float>(right), static_cast<float>(down)}};
+    }
+    DrawMesh(&line.letters, corners, std::array{0, 1, 2, 2, 1, 3});
+}
+
+void CommonPainter::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) {
+    if (run.text.empty() || run.size * scale < 1) return;
+    if (run.outlineWidth > 0 && run.outline.a > 0) {
+        const int outline = std::max(1, Round(run.outlineWidth * scale));
+        Color color = run.outline;
+        color.a *= run.color.a;
+        DrawLine(FindLine(run, scale, outline), outline, color, baseline, turn);
+    }
+    if (run.color.a > 0) DrawLine(FindLine(run, scale, 0), 0, run.color, baseline, turn);
+}
+
+TexturePtr CommonPainter::Letters(const TextRun& run, float scale, float& ascent) {
+    int above = 0;
+    const Fonts::Style style = Fonts::StyleOf(run.size * scale, run.bold, run.italic, 0);
+    const SDL_Color color{Byte(run.color.r), Byte(run.color.g), Byte(run.color.b), Byte(run.color.a)};
+    const SurfacePtr drawn(Fonts::Draw(run.text, style, color, above));
+    ascent = static_cast<float>(above);
+    return drawn ? std::make_shared<Picture>(ToPixels(drawn.get())) : nullptr;
+}
+
+void CommonPainter::DropOldLines() {
+    if (lineBytes_ < kLineMemory) return;
+    lineBytes_ = 0;
+    std::erase_if(lines_, [this](const auto& entry) {
+        const Line& line = entry.second;
+        const bool isOld = line.letters.used + 1 < frame_;
+        if (!isOld) lineBytes_ += line.letters.Bytes();
+        return isOld;
+    });
+}
+
+// ── clips and masks ──
+
+void CommonPainter::AddClip(SDL_Rect clip) {
+    if (!SDL_IntersectRect(&clip, &clips_.back(), &clip)) clip = {};
+    clips_.push_back(clip);
+    seen_ = clip;
+    UseSeen();
+}
+void CommonPainter::PushClip(const Box& box) { AddClip(Rounded(box)); }
+
+void CommonPainter::PopClip() {
+    clips_.pop_back();
+    seen_ = clips_.back();
+    UseSeen();
+}
+
+void CommonPainter::PushMask(const Box& box, MaskShape shape, float radius, bool inverse) {
+    const float least = std::min(box.width, box.height) / 2;
+    masks_.push_back({box,
+                      shape == MaskShape::Circle  ? least
+                      : shape == MaskShape::Round ? std::min(radius, least)
+                                                  : 0,
+                      inverse});
+    // A pixel that is half in the shape is half shown.
+    AddClip(inverse ? seen_ : Rounded({box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1}));
+    OpenLayer();
+}
+
+void CommonPainter::PopMask() {
+    const auto [box, radius, inverse] = masks_.back();
+    masks_.pop_back();
+    corners_.clear();
+    const int steps = radius > 0 ? 2 + static_cast<int>(std::sqrt(radius) * 2) : 0;  // of a quarter
+    for (int quarter = 0; quarter < 4; ++quarter) {
+        const Vec2 middle{quarter % 3 == 0 ? box.Right() - radius : box.x + radius,
+                          quarter < 2 ? box.Top() - radius : box.y + radius};
+        for (int i = 0; i <= steps; ++i) {
+            const float angle =
+                (static_cast<float>(quarter) + static_cast<float>(i) / static_cast<float>(std::max(steps, 1))) *
+                std::numbers::pi_v<float> / 2;
+            corners_.push_back(middle + Vec2{std::cos(angle), std::sin(angle)} * radius);
+        }
+    }
+    OpenLayer();
+    DrawPolygon(corners_, kWhole);
+    CloseLayer(inverse ? Mix::Outside : Mix::Inside);
+    CloseLayer(Mix::Over);
+    PopClip();
+}
+
+// ── pictures ──
+
+TexturePtr CommonPainter::MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) {
+    if (width < 1 || height < 1 || pixels.size() < std::size_t(width) * height) return nullptr;
+    const SurfacePtr plain(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels.data()), width, height,
+                                                              32, width * 4, SDL_PIXELFORMAT_ARGB8888));
+    return std::make_shared<Picture>(ToPixels(plain.get()));
+}
+
+TexturePtr CommonPainter::Snapshot() {
+    SurfacePtr drawn = Read();
+    return drawn ? std::make_shared<Picture>(std::move(drawn)) : nullptr;
+}
+
+bool CommonPainter::Save(const std::string& file) {
+    const SurfacePtr drawn = Read();
+    const SurfacePtr pixels(drawn ? SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGB24, 0) : nullptr);
+    if (!pixels) return false;
+    // First into memory: the library does not notice a disk that takes nothing more.
+    std::string bytes(static_cast<std::size_t>(pixels->pitch) * height_ * 2 + 4096, '\0');
+    SDL_RWops* const memory = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+    const bool good = memory && IMG_SavePNG_RW(pixels.get(), memory, 0) == 0;
+    if (good) bytes.resize(static_cast<std::size_t>(SDL_RWtell(memory)));
+    if (memory) SDL_RWclose(memory);
+    return good && Files::TheDisk().Write(file, bytes, false);
+}

@@ -1,0 +1,251 @@
+#include "engine/sdl/Mesh.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <vector>
+
+#include "engine/sdl/Picture.h"
+
+namespace {
+using Pixel = std::uint32_t;
+
+// The four channels of a pixel, each with room for a product.
+using Channels = std::uint64_t;
+constexpr Channels kApart = 0x00FF00FF00FF00FF;
+Channels Apart(Channels pixel) { return (pixel | pixel << 24) & kApart; }
+Pixel Together(Channels channels) { return static_cast<Pixel>(channels | channels >> 24); }
+
+// Of 255.
+Pixel Faded(Pixel pixel, Channels part) {
+    const Channels product = Apart(pixel) * part + 0x0080008000800080;
+    return Together((product + (product >> 8 & kApart)) >> 8 & kApart);
+}
+
+Pixel Over(Pixel above, Pixel below) { return above + Faded(below, 255 - (above >> 24)); }
+
+// Each channel times its own.
+inline Pixel Times(Pixel pixel, Pixel color) {
+    if (color == 0xFFFFFFFF || pixel == 0) return pixel;
+    if (color == (color >> 24) * 0x01010101) return Faded(pixel, color >> 24);
+    Pixel product = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+        product |= ((pixel >> shift & 255) * (color >> shift & 255) + 127) / 255 << shift;
+    return product;
+}
+
+constexpr int kParts = 1 << 16;  // places and channels count in these
+
+// A picture whose places count in parts of its pixels.
+class Texels {
+public:
+    explicit Texels(const SDL_Surface* picture) {
+        if (!picture) return;
+        pixels_ = static_cast<const Pixel*>(picture->pixels);
+        pitch_ = picture->pitch / 4;
+        last_ = {std::max(picture->w - 1, 1) * kParts - 1, std::max(picture->h - 1, 1) * kParts - 1};
+        right_ = picture->w > 1;
+        down_ = picture->h > 1 ? pitch_ : 0;
+    }
+
+    // Between the four pixels around the place. Drawings are flat, and mostly all four are alike.
+    Pixel At(std::int64_t x, std::int64_t y) const {
+        const int u = static_cast<int>(std::clamp<std::int64_t>(x, 0, last_.x));
+        const int v = static_cast<int>(std::clamp<std::int64_t>(y, 0, last_.y));
+        const Pixel* const first = pixels_ + (v >> 16) * pitch_ + (u >> 16);
+        const Pixel a = first[0], b = first[right_], c = first[down_], d = first[right_ + down_];
+        if (((a ^ b) | (a ^ c) | (a ^ d)) == 0) return a;
+        const Channels across = u >> 8 & 255, along = v >> 8 & 255;
+        const Channels left = (Apart(a) * (256 - along) + Apart(c) * along) >> 8 & kApart;
+        const Channels right = (Apart(b) * (256 - along) + Apart(d) * along) >> 8 & kApart;
+        return Together((left * (256 - across) + right * across) >> 8 & kApart);
+    }
+
+private:
+    const Pixel* pixels_ = nullptr;
+    int pitch_ = 0, right_ = 0, down_ = 0;  // to the next row and to the pixels beside
+    SDL_Point last_{};
+};
+
+// A number that changes evenly over the target, in whole parts: it is the same wherever one begins.
+struct Slope {
+    std::int64_t start = 0, right = 0, down = 0;
+    std::int64_t At(int x, int y) const { return start + right * x + down * y; }
+};
+
+class Triangle {
+public:
+    explicit Triangle(std::array<const SDL_Vertex*, 3> corners) {
+        std::ranges::sort(corners, {}, [](const SDL_Vertex* corner) { return corner->position.y; });
+        for (int i = 0; i < 3; ++i) corners_[i] = *corners[i];
+        const SDL_FPoint a = corners_[0].position, b = corners_[1].position, c = corners_[2].position;
+        const float size = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
+        perSize_ = std::abs(size) < 0.01f ? 0 : 1.0 / size;
+    }
+    bool IsFlat() const { return perSize_ == 0; }
+
+    template <class Value>
+    Slope Along(const Value& value) const {  // of a corner
+        const SDL_FPoint a = corners_[0].position, b = corners_[1].position, c = corners_[2].position;
+        const double from = value(corners_[0]), toB = value(corners_[1]) - from, toC = value(corners_[2]) - from;
+        const double right = (toB * (c.y - a.y) - toC * (b.y - a.y)) * perSize_;
+        const double down = (toC * (b.x - a.x) - toB * (c.x - a.x)) * perSize_;
+        const auto whole = [](double value) { return static_cast<std::int64_t>(value * kParts); };
+        return {whole(from + right * (0.5 - a.x) + down * (0.5 - a.y)), whole(right), whole(down)};
+    }
+
+    // Calls draw(y, from, to) for each row of pixels whose middles lie inside.
+    template <class Draw>
+    void EachRow(const SDL_Rect& clip, const Draw& draw) const {
+        const SDL_FPoint a = corners_[0].position, b = corners_[1].position, c = corners_[2].position;
+        const auto first = [](float place, int from, int length) {
+            return static_cast<int>(
+                std::ceil(std::clamp(place - 0.5f, static_cast<float>(from), static_cast<float>(from + length))));
+        };
+        const auto step = [](SDL_FPoint from, SDL_FPoint to) {  // to the right, with each row
+            return to.y > from.y ? (to.x - from.x) / (to.y - from.y) : 0;
+        };
+        const float along = step(a, c), upper = step(a, b), lower = step(b, c);
+        const int end = first(c.y, clip.y, clip.h);
+        for (int y = first(a.y, clip.y, clip.h); y < end; ++y) {
+            const float at = static_cast<float>(y) + 0.5f;
+            const auto [left, right] =
+                std::minmax({a.x + along * (at - a.y), at < b.y ? a.x + upper * (at - a.y) : b.x + lower * (at - b.y)});
+            const int from = first(left, clip.x, clip.w), to = first(right, clip.x, clip.w);
+            if (from < to) draw(y, from, to);
+        }
+    }
+
+private:
+    std::array<SDL_Vertex, 3> corners_;  // from the top
+    double perSize_;
+};
+
+Pixel ToPixel(SDL_Color c) { return Pixel{c.a} << 24 | Pixel{c.r} << 16 | Pixel{c.g} << 8 | c.b; }
+
+void FillRow(Pixel* row, int from, int to, Pixel color) {
+    if (color >> 24 == 255) {
+        SDL_memset4(row + from, color, static_cast<std::size_t>(to - from));
+    } else {
+        std::transform(row + from, row + to, row + from, [color](Pixel below) { return Over(color, below); });
+    }
+}
+
+// The colour of each pixel between three corners. Mostly it is one, and what is soft fades from that to nothing.
+class Tint {
+public:
+    Tint(const Triangle& triangle, const std::array<Pixel, 3>& corners) : color_(std::ranges::max(corners)) {
+        const auto isLike = [this](Pixel corner) { return corner == color_ || corner == 0; };
+        if (std::ranges::count(corners, color_) == 3) return;
+        count_ = std::ranges::all_of(corners, isLike) ? 1 : 4;
+        for (int k = 0; k < count_; ++k) {
+            channels_[k] = triangle.Along([this, k](const SDL_Vertex& corner) {
+                const Pixel pixel = ToPixel(corner.color);
+                return 0.5 + (count_ == 4 ? pixel >> 8 * k & 255 : pixel == 0 ? 0 : 255);
+            });
+        }
+    }
+    bool IsPlain() const { return count_ == 0; }
+    Pixel At(int x, int y) const {
+        const auto channel = [&](int k) {
+            return static_cast<Pixel>(std::clamp<std::int64_t>(channels_[k].At(x, y) >> 16, 0, 255));
+        };
+        if (count_ == 0) return color_;
+        if (count_ == 1) return Faded(color_, channel(0));
+        return channel(3) << 24 | channel(2) << 16 | channel(1) << 8 | channel(0);
+    }
+
+private:
+    Pixel color_;
+    int count_ = 0;
+    std::array<Slope, 4> channels_;
+};
+}  // namespace
+
+void DrawTriangles(SDL_Surface* target, const SDL_Rect& clip, SDL_Surface* picture,
+                   std::span<const SDL_Vertex> vertices, std::span<const int> indices) {
+    for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
+        const SDL_Vertex &a = vertices[indices[i]], &b = vertices[indices[i + 1]], &c = vertices[indices[i + 2]];
+        const Triangle triangle({&a, &b, &c});
+        if (triangle.IsFlat()) continue;
+        const Tint tint(triangle, {ToPixel(a.color), ToPixel(b.color), ToPixel(c.color)});
+        Slope u, v;
+        if (picture) {
+            u = triangle.Along([&](const SDL_Vertex& corner) { return corner.tex_coord.x * picture->w - 0.5; });
+            v = triangle.Along([&](const SDL_Vertex& corner) { return corner.tex_coord.y * picture->h - 0.5; });
+        }
+        triangle.EachRow(clip, [&, texels = Texels(picture)](int y, int from, int to) {
+            Pixel* const row = PixelRow(target, y);
+            if (!picture && tint.IsPlain()) return FillRow(row, from, to, tint.At(from, y));
+            for (int x = from; x < to; ++x) {
+                Pixel drawn = tint.At(x, y);
+                if (picture) drawn = Times(texels.At(u.At(x, y), v.At(x, y)), drawn);
+                if (drawn != 0) row[x] = Over(drawn, row[x]);
+            }
+        });
+    }
+}
+
+void FillPolygon(SDL_Surface* target, const SDL_Rect& clip, std::span<const Vec2> corners, SDL_Color color) {
+    constexpr int kLines = 4;  // looked at in each row
+    struct Reach {
+        float left, right;
+    };
+    static std::vector<Reach> lines;  // keeps its memory
+    if (corners.size() < 3) return;
+    const auto [lowest, highest] = std::ranges::minmax_element(corners, {}, &Vec2::y);
+    const auto within = [](float place, int from, int length) {
+        return std::clamp(place, static_cast<float>(from), static_cast<float>(from + length));
+    };
+    const int first = static_cast<int>(std::floor(within(lowest->y, clip.y, clip.h)));
+    const int end = static_cast<int>(std::ceil(within(highest->y, clip.y, clip.h)));
+    if (first >= end) return;
+    const auto left = static_cast<float>(clip.x), right = static_cast<float>(clip.x + clip.w);
+    lines.assign(static_cast<std::size_t>(end - first) * kLines, {right, left});
+
+    // Places in absolute lines: they are the same wherever the clip begins.
+    const int firstLine = first * kLines;
+    const auto lineAfter = [&](float y) {
+        return static_cast<int>(std::ceil(within(y, first, end - first) * kLines - 0.5f)) - firstLine;
+    };
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        const auto [a, b] = std::minmax(corners[i], corners[(i + 1) % corners.size()],
+                                        [](const Vec2& a, const Vec2& b) { return a.y < b.y; });
+        const float step = (b.x - a.x) / (b.y - a.y);
+        for (int k = lineAfter(a.y), last = lineAfter(b.y); k < last; ++k) {
+            const float x = a.x + step * ((static_cast<float>(firstLine + k) + 0.5f) / kLines - a.y);
+            lines[k] = {std::max(std::min(lines[k].left, x), left), std::min(std::max(lines[k].right, x), right)};
+        }
+    }
+
+    const Pixel whole = ToPixel(color);
+    for (int y = first; y < end; ++y) {
+        const std::span<const Reach, kLines> here(&lines[static_cast<std::size_t>(y - first) * kLines], kLines);
+        Reach inner = here[0], outer = here[0];
+        for (const Reach& line : here) {
+            inner = {std::max(inner.left, line.left), std::min(inner.right, line.right)};
+            outer = {std::min(outer.left, line.left), std::max(outer.right, line.right)};
+        }
+        if (outer.left >= outer.right) continue;
+        Pixel* const row = PixelRow(target, y);
+        const auto edge = [&](int from, int to) {
+            for (int x = from; x < to; ++x) {
+                const auto pixel = static_cast<float>(x);
+                float covered = 0;
+                for (const Reach& line : here)
+                    covered += std::max(0.f, std::min(line.right, pixel + 1) - std::max(line.left, pixel));
+                row[x] = Over(Faded(whole, static_cast<Channels>(covered * 255 / kLines + 0.5f)), row[x]);
+            }
+        };
+        const int from = static_cast<int>(std::floor(outer.left)), to = static_cast<int>(std::ceil(outer.right));
+        const int wholeFrom = static_cast<int>(std::ceil(inner.left)),
+                  wholeTo = static_cast<int>(std::floor(inner.right));
+        if (wholeFrom >= wholeTo) {
+            edge(from, to);
+            continue;
+        }
+        edge(from, wholeFrom);
+        FillRow(row, wholeFrom, wholeTo, whole);
+        edge(wholeTo, to);
+    }
+}

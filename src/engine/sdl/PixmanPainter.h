@@ -1,0 +1,27 @@
+// Draws the interface without a graphics card: into a window's pixels, or only into memory.
+#pragma once
+
+#include "engine/sdl/CommonPainter.h"
+
+class PixmanPainter final : public CommonPainter {
+public:
+    explicit PixmanPainter(SDL_Window* window) : CommonPainter(window) {}  // null: memory only
+
+    SDL_Point Size() const override;
+
+private:
+    void UseSize() override;
+    void DrawBox(const SDL_Rect& box, SDL_Color color) override;
+    void DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_RendererFlip flip, SDL_Color tint) override;
+    void DrawPolygon(std::span<const Vec2> corners, SDL_Color color) override;
+    void DrawMesh(Sheet* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) override;
+    void OpenLayer() override;
+    void CloseLayer(Mix mix) override;
+    void Show(const std::vector<SDL_Rect>& parts) override;
+    SurfacePtr Read() override;
+    SDL_Surface* Layer(std::size_t index);
+    SDL_Surface* Target() { return Layer(open_); }
+
+    std::vector<SurfacePtr> layers_;  // the first one is the window; the others hold what is drawn aside
+    std::size_t open_ = 0;
+};
