@@ -9,6 +9,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "facade/Together.h"
 #include "services/ActivityManager.h"
@@ -20,7 +21,18 @@ constexpr int kMatchesForTask = 20;
 
 bool XmasManager::IsOpen() { return ActivityManager::IsActivityOpen(ActivityID::christmas); }
 
-void XmasManager::TryResetXmas(const DateTime& dt) { FastLink::RoleData().XmasReset(Date(dt)); }
+// Tasks that were done on a day that is over, and not claimed, are paid all the same.
+void XmasManager::TryResetXmas(const DateTime& dt) {
+    ::RoleData& role = FastLink::RoleData();
+    if (Date(dt).IsSameDay(role.XmasResetDate)) return;
+    const auto done = role.XmasTodayFinisedTasks;
+    role.XmasReset(Date(dt));
+    const Together together;
+    for (const auto& [id, claimed] : done) {
+        const ConfXmasTask* const conf = claimed ? nullptr : ConfTable<ConfXmasTask>().GetByID(id);
+        if (conf) Item().AddReward(conf->Reward, ItemChangeReason::XMas, false);
+    }
+}
 
 // ── lamps ──
 
@@ -46,7 +58,7 @@ XmasError XmasManager::LightTree(std::vector<ItemData>& rewardList) {
     if (!Item().CostItem(candy, ItemChangeReason::XMas)) return XmasError::LackGoods;
     ++role.XmasLightTodayTreeCount;
 
-    auto prizes = RewardUtil::StrToRewardList(pool->Reward);
+    auto prizes = Refusal::Useful(pool->Reward);
     Utility::Shuffle(prizes);
     const auto count = static_cast<std::size_t>(std::max(0, pool->MaxCount - pool->MinCount + 1));
     prizes.resize(std::min(prizes.size(), count));

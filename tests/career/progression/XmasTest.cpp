@@ -86,6 +86,7 @@ TEST(SeasonalTree, TasksAreClaimedOnceADay) {
     Clock::Advance(1);
     xmas.TryResetXmas(TimeUtils::UtcNow());
     EXPECT_FALSE(xmas.IsTaskFinished(static_cast<int>(LOGIN)));
+    EXPECT_EQ(season.Role().goods[900001], 3 + 5) << "of the twenty rounds, which nobody had claimed";
 }
 
 TEST(SeasonalTree, SocksAreExchangedWhileItLasts) {
