@@ -31,6 +31,14 @@ const ConfGameEventUserChoose* FindAnswer(int evtId, int chooseId) {
 
 // The days until a life event may come back: never within a year, and four times in all the years of its ages.
 int RestOf(const ConfGameEventUser& event) { return 366 * std::max(4, event.MaxAge - event.MinAge + 1) / 4; }
+
+// Energy and form have an end at both sides: there the golfer gets, or loses, less than was meant.
+void Take(ItemData& item) {
+    const bool isResource = item.type == ConfItemTypeEnum::RESOUCE;
+    const std::int64_t before = isResource ? item.GetNowCount() : 0;
+    GameLogic::Item().AddItem({item}, ItemChangeReason::RandomEvent, true);
+    if (isResource) item.count = item.GetNowCount() - before;
+}
 }  // namespace
 
 namespace GameLogic {
@@ -72,15 +80,15 @@ std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
     if (text.empty()) return "";
 
     SaveHold hold;
-    const std::vector<ItemData> items = RewardUtil::StrToRewardList(answer->Reward);
+    std::vector<ItemData> items = RewardUtil::StrToRewardList(answer->Reward);
+    for (ItemData& item : items) Take(item);
     if (!items.empty()) {
-        Item().AddItem(items, ItemChangeReason::RandomEvent, true);
         text = Replace(text, "{propName}", items.front().ItemName());
         text = Replace(text, "{value}", Utility::ChangeThousandsSeparator(items.front().count));
     }
     std::string list;
     for (const ItemData& item : items) {
-        list += (list.empty() ? " <b>" : ", <b>") + item.ItemName() + "</b>" + (item.count < 1 ? "" : " +") +
+        list += (list.empty() ? " <b>" : ", <b>") + item.ItemName() + "</b> " + (item.count < 0 ? "" : "+") +
                 Utility::ChangeThousandsSeparator(item.count);
     }
     text += list;

@@ -212,7 +212,8 @@ TEST(Feed, ShowsTheNewestFirst) {
 TEST(Feed, AnswersALifeEventWithItsReward) {
     Career career;
     SetTable<ConfGameEventUserChoose>(
-        "Id,GameEventId,Reward,Message\n1,9,1:1:12000|1:5:-3,got {value} {propName}\n2,9,1:1:5,\n3,9,,shrug\n");
+        "Id,GameEventId,Reward,Message\n1,9,1:1:12000|1:5:-3,got {value} {propName}\n2,9,1:1:5,\n3,9,,shrug\n"
+        "5,9,1:3:30|1:5:15,slept\n");
     const auto answer = [&](int id) { return GameLogic::Message().AnswerMessage(9, id); };
     const std::int64_t money = career.Role().money;
     EXPECT_THAT(answer(1), HasSubstr("got 12,000 "));
@@ -220,6 +221,9 @@ TEST(Feed, AnswersALifeEventWithItsReward) {
     EXPECT_EQ(answer(2), "");
     EXPECT_EQ(answer(3), "shrug");
     EXPECT_EQ(answer(4), "");
+    career.Role().energy = 200;
+    career.Role().status = 95;
+    EXPECT_THAT(answer(5), AllOf(HasSubstr("</b> +0,"), HasSubstr("</b> +5")));
     EXPECT_EQ(career.Role().money, money + 12000);
     career.log.Take();
 }
