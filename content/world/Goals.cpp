@@ -45,7 +45,7 @@ constexpr int kBirdieStatistic = 12;
 constexpr int kFirstLongYear = 9, kFirstLongTarget = 100447;
 constexpr int kLongYears[][2] = {{100422, 100411}, {100444, 100443}, {100424, 100421}, {100420, 100423},
                                  {100446, 100411}, {100422, 100444}, {100443, 100421}, {100424, 100411},
-                                 {100420, 100444}, {100445, 100443}, {100422, 100411}, {100424, 100421},
+                                 {100420, 100444}, {100423, 100443}, {100422, 100411}, {100444, 100421},
                                  {100445, 100420}, {100446, 100443}};
 
 const ConfHonorEnum kOnce[] = {ConfHonorEnum::CGL_PLAYER, ConfHonorEnum::MATCH_B_PLAYER, ConfHonorEnum::MATCH_A_PLAYER,
