@@ -1,15 +1,30 @@
 #include "facade/Refusal.h"
 
+#include <utility>
+
 #include "core/Utility.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfConst.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/GameLogic.h"
 #include "facade/RewardUtil.h"
+#include "services/ActivityManager.h"
 
 namespace {
-constexpr int kWildCard = 310001;  // of ConfGoods: lets into one event of a season
+constexpr int kWildCard = 310001;      // of ConfGoods: lets into one event of a season
+constexpr int kDiamondsForCandy = 17;  // a parcel that comes late brings 680 in all, as many as its price buys
+
+bool IsEnergy(const ItemData& item) {
+    return item.type == ConfItemTypeEnum::RESOUCE && item.id == static_cast<int>(ConfResourceEnum::ENERGY);
 }
+std::int64_t RoomForEnergy() { return ConfConst::INIT_MAX_HP - GameLogic::Role().GetEnergy(); }
+
+bool IsLateCandy(const ItemData& item) {
+    return item.type == ConfItemTypeEnum::GOODS && item.id == static_cast<int>(ConfGoodsEnum::XMAS_CANDY) &&
+           !ActivityManager::IsActivityOpen(ActivityID::christmas);
+}
+}  // namespace
 
 const char* Refusal::Retired() { return FastLink::RoleMiniData().isRetire ? "cs_career_over" : nullptr; }
 
@@ -24,15 +39,33 @@ const char* Refusal::Useless(const ItemData& reward) {
         if (reward.id * reward.count > std::int64_t{running.AddRate} * running.LeftCount) return nullptr;
         return reward.id == running.AddRate ? "cs_boost_runs" : "cs_boost_worth_more";
     }
-    const bool isEnergy =
-        reward.type == ConfItemTypeEnum::RESOUCE && reward.id == static_cast<int>(ConfResourceEnum::ENERGY);
-    return isEnergy && GameLogic::Role().IsEnergyFull() ? "cs_energy_full" : nullptr;
+    return IsEnergy(reward) && RoomForEnergy() < 1 ? "cs_energy_full" : nullptr;
 }
 
-std::vector<ItemData> Refusal::Useful(const std::string& reward) {
-    std::vector<ItemData> items = RewardUtil::StrToRewardList(reward);
-    std::erase_if(items, &Useless);
-    return items;
+std::vector<ItemData> Refusal::Useful(std::vector<ItemData> reward) {
+    std::erase_if(reward, &Useless);
+    for (ItemData& item : reward) {
+        if (IsEnergy(item)) item.count = std::min(item.count, RoomForEnergy());
+    }
+    return reward;
+}
+
+std::vector<ItemData> Refusal::WithoutLoss(const std::vector<ItemData>& items) {
+    std::vector<ItemData> kept;
+    ItemData diamonds = RewardUtil::DiamondToData(0);
+    for (ItemData item : items) {
+        if (ItemDataExtensions::Equals(item, diamonds, false)) {
+            diamonds.count += std::exchange(item.count, 0);
+        } else if (IsEnergy(item) && item.count > RoomForEnergy()) {
+            diamonds.count += (item.count - RoomForEnergy()) / ConfConst::HP_PER_DIAMOND;
+            item.count = RoomForEnergy();
+        } else if (IsLateCandy(item)) {
+            diamonds.count += std::exchange(item.count, 0) * kDiamondsForCandy;
+        }
+        if (item.count != 0) kept.push_back(std::move(item));
+    }
+    if (diamonds.count != 0) kept.insert(kept.begin(), std::move(diamonds));
+    return kept;
 }
 
 std::string Refusal::Doubt(const ItemData& reward) {

@@ -12,8 +12,12 @@ const char* Retired();
 // Key of the text that says why a reward would bring the golfer nothing now; null when it would bring something.
 const char* Useless(const ItemData& reward);
 
-// What of a reward would bring the golfer something now.
-std::vector<ItemData> Useful(const std::string& reward);
+// What of a reward would bring the golfer something now; of energy, as much as still fits.
+std::vector<ItemData> Useful(std::vector<ItemData> reward);
+
+// What was paid for or sent, and comes whatever the golfer has: diamonds in place of energy that does not fit any more
+// and of candy without a tree.
+std::vector<ItemData> WithoutLoss(const std::vector<ItemData>& items);
 
 // What the player loses by taking the reward, as a question; blank when nothing.
 std::string Doubt(const ItemData& reward);

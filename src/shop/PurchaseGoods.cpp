@@ -11,6 +11,7 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "facade/GameLogic.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 
 namespace {
@@ -87,7 +88,7 @@ PurchaseGoods TriggerGift(int id, const char* screen, const std::function<void()
 std::optional<PurchaseGoods> OfShop(const ConfShop& row) {
     const auto type = static_cast<PurchaseType>(row.PurchaseType);
     if (type == PurchaseType::BuyAdFree) return AdFree();
-    const Items items = RewardUtil::StrToRewardList(row.Reward);
+    const Items items = Refusal::WithoutLoss(RewardUtil::StrToRewardList(row.Reward));
     if (items.empty()) return std::nullopt;
     switch (type) {
         case PurchaseType::BuyDiamond: return Diamonds(items);

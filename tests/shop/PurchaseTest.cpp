@@ -44,8 +44,25 @@ TEST_F(ShopTest, WhatEachProductBrings) {
     EXPECT_EQ(PurchaseManager::BattlePassShopConfig()->Id, 1002);
 }
 
+TEST_F(ShopTest, WhatWasPaidForIsWorthSomethingToAGolferWhoIsFullAndWhenTheTreeHasGone) {
+    SetTable<ConfTriggerShop>("Id,Type,IsPurchase,Price,Reward,GooglePlayId\n2001,2,1,$4.99,1:2:7|1:3:200,growth\n");
+    StartProgram();
+    golfer_.Role().energy = 180;
+    golfer_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    Buy("growth");
+    EXPECT_TRUE(GameLogic::Role().IsEnergyFull());
+    EXPECT_EQ(golfer_.Account().Diamond(), 7 + 90);
+    Buy("season");
+    EXPECT_EQ(golfer_.Role().goods[900001], 2);
+    ActivityManager::RefreshActivityList({});
+    Buy("season");
+    EXPECT_EQ(golfer_.Role().goods[900001], 2);
+    EXPECT_EQ(golfer_.Account().Diamond(), 7 + 90 + 2 * 5 + 2 * 17);
+}
+
 // A payment may come when the pass has its premium track already: after a line that broke, or from another order.
 TEST_F(ShopTest, APassThatIsPaidTwiceOpensTheNextOne) {
+    SetTable<ConfBattlePassReward>("Id,Round,Level,Point\n1,1,1,100\n");
     Buy("pass");
     EXPECT_EQ(golfer_.tips.back(), i18nManager::i18n("cs_battlepass_already_purchase"));
     Buy("pass");

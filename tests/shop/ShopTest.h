@@ -7,12 +7,14 @@
 
 #include "career/Golfer.h"
 #include "core/ActionManager.h"
+#include "core/TimeUtils.h"
 #include "engine/scene/Scene.h"
 #include "facade/AdManager.h"
 #include "facade/CareerStep.h"
 #include "facade/RewardUtil.h"
 #include "server/store/LocalStore.h"
 #include "server/store/LocalVideos.h"
+#include "services/ActivityManager.h"
 #include "services/LocalAnswers.h"
 #include "services/ServiceFile.h"
 #include "shop/LocalFaces.h"
@@ -30,10 +32,13 @@ protected:
             "Id,Type,IsPurchase,Price,Reward,SelfCount,ProductType,GooglePlayId\n"
             "1101,1,1,$4.99,5:500001:50|5:500002:50,1,0,clubs\n2001,2,1,$4.99,1:201:200,0,0,growth\n");
         SetTable<ConfPvpShop>("Id,Type,PurchaseType,Price,Reward,ProductType,GooglePlayId\n7,1,1,$2,,0,league\n");
+        ActivityManager::RefreshActivityList(
+            {{ActivityID::christmas, TimeUtils::UTCTimeStampByStartup() / 1000 + 86400}});
         RewardUtil::ShowRewards() = [this](const std::vector<ItemData>&) { ++popUps_; };
         StartProgram();
     }
     ~ShopTest() override {
+        ActivityManager::RefreshActivityList({});
         TheLocalAnswers() = LocalAnswers();
         TheLocalFaces() = LocalFaces();
         RewardUtil::ShowRewards() = [](const std::vector<ItemData>&) {};

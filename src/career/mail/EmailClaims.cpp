@@ -10,6 +10,7 @@
 #include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
 #include "facade/GrantOnce.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "services/EmailManager.h"
 #include "services/ServerValidator.h"
@@ -40,8 +41,9 @@ void Grant(int key, const std::string& rewards) {
     if (!account || !account->openEmails.contains(key)) return;
     const std::string mark = "mail/" + std::to_string(key);
     if (IsGranted(mark)) return End(key);
-    const auto items = RewardUtil::StrToItemDataList(rewards, "|", ":");
+    auto items = RewardUtil::StrToItemDataList(rewards, "|", ":");
     if (!items.empty() && !DataManager::Instance().roleData) return;
+    items = Refusal::WithoutLoss(items);
     const bool granted = GrantOnce(mark, [&] {
         if (!items.empty()) GameLogic::Item().AddItem(items, ItemChangeReason::Email, true);
         account->openEmails.Remove(key);

@@ -17,6 +17,7 @@
 #include "engine/base/Log.h"
 #include "facade/CareerStep.h"
 #include "facade/Refusal.h"
+#include "facade/RewardUtil.h"
 #include "facade/Together.h"
 
 namespace GameLogic {
@@ -43,12 +44,13 @@ std::vector<ItemData> Open(const ConfBattlePassReward& row, Side side) {
     const bool premium = side == kPremium;
     const bool isTaken = HasLevel(premium ? data.premiumRewards : data.normalRewards, row.Level);
     if (row.Point > data.point || isTaken || (premium && !data.premiumUnlocked)) return {};
-    return Refusal::Useful(premium ? row.Reward2 : row.Reward1);
+    return Refusal::Useful(RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1));
 }
 
 std::vector<ItemData> Claim(const ConfBattlePassReward& row, Side side, bool save) {
     std::vector<ItemData> items = Open(row, side);
     if (items.empty()) return items;
+    if (side == kPremium) items = Refusal::WithoutLoss(RewardUtil::StrToRewardList(row.Reward2));  // it was paid for
     const Together together;
     (side == kPremium ? PassData().premiumRewards : PassData().normalRewards).push_back(row.Level);
     Item().AddItem(items, ItemChangeReason::BattlePassReward, save);

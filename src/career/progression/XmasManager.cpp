@@ -58,7 +58,7 @@ XmasError XmasManager::LightTree(std::vector<ItemData>& rewardList) {
     if (!Item().CostItem(candy, ItemChangeReason::XMas)) return XmasError::LackGoods;
     ++role.XmasLightTodayTreeCount;
 
-    auto prizes = Refusal::Useful(pool->Reward);
+    auto prizes = Refusal::Useful(RewardUtil::StrToRewardList(pool->Reward));
     Utility::Shuffle(prizes);
     const auto count = static_cast<std::size_t>(std::max(0, pool->MaxCount - pool->MinCount + 1));
     prizes.resize(std::min(prizes.size(), count));

@@ -22,6 +22,7 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "facade/CareerStep.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "services/ReportLogManager.h"
 
@@ -204,7 +205,7 @@ std::vector<ItemData> RoleManager::BuyTriggerGift(int shopId) {
     SaveHold hold;
     std::vector<ItemData> rewards;
     if (row->IsPurchase) {
-        rewards = PurchasedGift(*row, FastLink::RoleData().TriggerGiftItems.Find(shopId));
+        rewards = Refusal::WithoutLoss(PurchasedGift(*row, FastLink::RoleData().TriggerGiftItems.Find(shopId)));
         Item().AddItem(rewards, ItemChangeReason::TriggerGiftReward, true);
     } else {
         rewards = RewardUtil::StrToRewardList(row->Reward);

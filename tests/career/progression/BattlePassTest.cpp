@@ -121,6 +121,7 @@ TEST(BattlePass, EnergyForAGolferWhoIsFullHoldsNothingUp) {
         const auto items = pass.ClaimAllBattlePassReward();  // the first thirty fill the golfer up
         ASSERT_EQ(items.size(), 1u);
         EXPECT_EQ(items[0].id, static_cast<int>(ConfResourceEnum::DIAMOND));
+        EXPECT_EQ(items[0].count, 10 + 15) << "of the bought side nothing is lost";
         pass.SetNowBattlePassExpire();
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, 2);

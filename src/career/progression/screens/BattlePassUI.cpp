@@ -33,10 +33,8 @@ PassReward RewardOf(const ConfBattlePassReward& row, Side side, bool reached) {
                       .taken = Has(premium ? pass.premiumRewards : pass.normalRewards, row.Level),
                       .forVideo = !premium && row.AdsClaim == 1,
                       .bought = !premium || pass.premiumUnlocked};
-    const std::string& items = premium ? row.Reward2 : row.Reward1;
-    for (const ItemData& item : RewardUtil::StrToRewardList(items)) {
-        reward.items.push_back(std::make_shared<ItemData>(item));
-    }
+    const std::vector<ItemData> items = RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1);
+    for (const ItemData& item : items) reward.items.push_back(std::make_shared<ItemData>(item));
     reward.useful = !Refusal::Useful(items).empty();
     return reward;
 }
