@@ -69,6 +69,9 @@ std::vector<ItemData> Refusal::WithoutLoss(const std::vector<ItemData>& items) {
 }
 
 std::string Refusal::Doubt(const ItemData& reward) {
+    if (IsEnergy(reward) && reward.count > RoomForEnergy()) {
+        return Utility::SafeFormat(i18nManager::i18n("cs_energy_partly"), RoomForEnergy());
+    }
     const int rounds = FastLink::RoleData().luckyBallData.LeftCount;
     if (reward.type != ConfItemTypeEnum::EXP_BUFF || rounds <= 0) return {};
     return Utility::SafeFormat(i18nManager::i18n("cs_boost_ends"), rounds);

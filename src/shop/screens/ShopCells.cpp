@@ -88,13 +88,14 @@ void ShopDailyItem::OnClickBuyBtn() {
 }
 
 void ShopDailyItem::Buy(const ItemData& cost, const ItemData& reward) {
+    const auto useful = Refusal::Useful({reward});
     {
         const Together together;
         if (!GameLogic::Item().ExchangeItem(cost, reward, ItemChangeReason::BuyShop))
             return UIUtil::ShowTip(Refusal::Text(cost, reward));
         if (confShop_->DailyLimit > 0) GameLogic::Game().AddShopLimit(confShop_->Id, 1, true);
     }
-    UIUtil::ShowRewards(reward);
+    UIUtil::ShowRewards(useful);
     RefreshLimit();
 }
 

@@ -225,6 +225,16 @@ TEST(Ledger, NobodyPaysForWhatBringsNothing) {
     }
 }
 
+TEST(Ledger, EnergyThatDoesNotFitIsAskedAbout) {
+    Golfer golfer;
+    const ItemData sleep = Items("1:3:50")[0];
+    for (const auto& [energy, fits] : std::map<int, int>{{150, 50}, {195, 5}}) {
+        golfer.Role().energy = energy;
+        EXPECT_EQ(Refusal::Doubt(sleep).empty(), fits == 50);
+        EXPECT_EQ(Refusal::Useful({sleep})[0].count, fits);
+    }
+}
+
 TEST(Ledger, PricesOfRecoveryAndOfAStrongerBoost) {
     Golfer golfer;
     ItemManager& manager = ItemManager::Instance();
