@@ -178,10 +178,16 @@ void Watch(LeagueServer& server) {
 }
 }  // namespace
 
-void Unclaimed::Pay(Turn& turn, const std::shared_ptr<Player>& player, const std::vector<Item>& items) {
-    if (items.empty()) return;
+void Unclaimed::Pay(Turn& turn, const std::shared_ptr<Player>& player, std::vector<Item> items) {
     turn.Grant(player, items);
     turn.Settle();
+    if (LeagueServer::Now() >= player->records.battlepass().endtime()) {
+        std::erase_if(items, [](const Item& item) {  // nobody finds points in the next pass: this one has paid for them
+            return item.type == ConfPvpItemTypeEnum::RESOURCE &&
+                   item.id == static_cast<int>(ConfPvpResourceEnum::BS_POINT);
+        });
+    }
+    if (items.empty()) return;
     int last = 0;
     for (const Gift& gift : player->lists.gift()) last = std::max(last, gift.giftid());
     Gift& gift = *turn.Change(player).mutable_updatelistdata()->add_gift();

@@ -9,7 +9,7 @@ class LeagueServer;
 
 namespace Unclaimed {
 // What is the player's though he never asked for it: a record of it stays with him until the lobby has told him.
-void Pay(Turn& turn, const std::shared_ptr<Player>& player, const std::vector<Item>& items);
+void Pay(Turn& turn, const std::shared_ptr<Player>& player, std::vector<Item> items);
 }  // namespace Unclaimed
 
 namespace Quests {

@@ -203,7 +203,7 @@ TEST_F(Goals, ThePassPaysWhatIsDueAndSellsTheNextLevel) {
     Order("give 1:5:950");  // with the points of a quest that was not claimed either, level 5
     Clock::Advance(2'592'000);
     ann.Login();
-    EXPECT_THAT(TakeGifts(), ElementsAre("1:1:60|1:5:100", "1:1:150|2:303002:4"));
+    EXPECT_THAT(TakeGifts(), ElementsAre("1:1:60", "1:1:150|2:303002:4")) << "the points are in what the pass pays";
     ann.Login();
     EXPECT_THAT(TakeGifts(), ElementsAre()) << "told once";
     EXPECT_EQ(ann.records.battlepass().round(), 2);

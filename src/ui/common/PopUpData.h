@@ -49,8 +49,12 @@ struct SecondaryConfirmUIProperties : WindowProperties {
 
 struct ObtainItemsUIProperties : WindowProperties {
     std::vector<std::shared_ptr<const IItemData>> itemDatas;
+    std::string occasion;                 // key of a text; may be empty
     std::function<void()> closeCallback;  // the player has closed it
 };
+namespace UIUtil {
+void ShowRewards(std::shared_ptr<ObtainItemsUIProperties> rewards);  // in its turn, as the others of UIUtil.h
+}
 
 // A bag of balls is opened: what was in it has been granted already.
 struct BallBagOpenUIProperties : WindowProperties {

@@ -102,24 +102,29 @@ SecondaryConfirmUIProperties::SecondaryConfirmUIProperties(std::string content, 
 
 // ── rewards ──
 namespace {
-std::deque<std::vector<std::shared_ptr<const IItemData>>> showRewardQueue;
+std::deque<std::shared_ptr<ObtainItemsUIProperties>> showRewardQueue;
 bool isObtainItemsUIShow = false;
 
 void CheckStartShowReward() {
     if (isObtainItemsUIShow || showRewardQueue.empty()) return;
-    auto properties = std::make_shared<ObtainItemsUIProperties>();
-    properties->itemDatas = std::move(showRewardQueue.front());
+    const auto properties = std::move(showRewardQueue.front());
     properties->closeCallback = &CheckStartShowReward;
     showRewardQueue.pop_front();
     UIController::Instance().OpenWindow<ObtainItemsUI>(properties);
 }
 }  // namespace
 
-void UIUtil::ShowRewards(std::vector<std::shared_ptr<const IItemData>> itemDatas) {
-    if (const auto missing = std::erase(itemDatas, nullptr); missing > 0)
+void UIUtil::ShowRewards(std::shared_ptr<ObtainItemsUIProperties> rewards) {
+    if (const auto missing = std::erase(rewards->itemDatas, nullptr); missing > 0)
         GolfDebug::LogWarning("UIUtil , ShowRewards , missing items = ", missing);
-    if (!itemDatas.empty()) showRewardQueue.push_back(std::move(itemDatas));
+    if (!rewards->itemDatas.empty()) showRewardQueue.push_back(std::move(rewards));
     CheckStartShowReward();
+}
+
+void UIUtil::ShowRewards(std::vector<std::shared_ptr<const IItemData>> itemDatas) {
+    auto rewards = std::make_shared<ObtainItemsUIProperties>();
+    rewards->itemDatas = std::move(itemDatas);
+    ShowRewards(std::move(rewards));
 }
 
 void UIUtil::ShowRewards(const std::vector<ItemData>& itemDatas) {

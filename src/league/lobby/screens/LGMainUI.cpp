@@ -19,6 +19,7 @@
 #include "shop/PurchaseManager.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/Notices.h"
+#include "ui/common/PopUpData.h"
 #include "ui/common/ToolName.h"
 #include "ui/common/UIUtil.h"
 
@@ -39,19 +40,35 @@ void OpenPage(const char* button) {
     UIController::Instance().ShowPanel<Page>();
 }
 
-// Rewards whose time ended before the player took them, and the like.
+// A hole that the player has left and whose clock runs, or the way into his first match: neither may be covered.
+bool IsAwaited() {
+    const LGMatchManager& match = LG::Match();
+    const auto runs = [](const LeftGame& left) { return left && left.until > 0; };
+    return LG::HasBattleGuide() || runs(match.LeftMatch()) || runs(match.LeftRound()) || runs(match.LeftBirdie()) ||
+           runs(match.LeftConquest());
+}
+
+// Rewards whose time ended before the player took them, and the like: of many days in one window, each thing once.
 bool ShowUnclaimed() {
     const auto gifts = LG::Data().TakeGifts();
-    if (gifts.empty()) return false;
-    std::string text = UIUtil::Local("cs_lg_unclaimed") + "\n";
+    std::vector<std::shared_ptr<LGItemData>> all;
     for (const proto::Gift& gift : gifts) {
-        for (const LGItemData& item : LGRewardUtil::StrToRewardList(gift.data()))
-            text += "\n" + item.ItemName() + "  x" + Utility::ChangeThousandsSeparator(item.count);
+        for (const LGItemData& item : LGRewardUtil::StrToRewardList(gift.data())) {
+            const auto known = std::ranges::find_if(
+                all, [&](const auto& one) { return one->type == item.type && one->id == item.id; });
+            if (known == all.end()) {
+                all.push_back(std::make_shared<LGItemData>(item));
+            } else {
+                (*known)->AddCount(item.count);
+            }
+        }
         LG::Network().SendHaveRead(0, 0, gift.giftid());
     }
-    UIUtil::ShowSecondaryConfirm(UIUtil::Local("cs_reward_title"), text, UIUtil::Local("cs_notice_ok"), "", nullptr,
-                                 nullptr);
-    return true;
+    auto rewards = std::make_shared<ObtainItemsUIProperties>();
+    rewards->itemDatas.assign(all.begin(), all.end());
+    rewards->occasion = "cs_lg_unclaimed";
+    UIUtil::ShowRewards(std::move(rewards));
+    return !gifts.empty();
 }
 }  // namespace
 
@@ -144,7 +161,7 @@ void LGMainUI::ShowMissedEnd() {
         return Notices::Show(isAll ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken");
     }
     if (match.TakeUnseenEnd()) return ShowGameEnd();
-    if (ShowUnclaimed()) return;
+    if (!IsAwaited() && ShowUnclaimed()) return;
     if (!match.IsGreenEnded() || match.HasSeenEnd(match.matchGreenGameInfoData->vsid())) return;
     match.SeeEnd(match.matchGreenGameInfoData->vsid());  // also when the green can't be shown
     GameDoor::OpenGreen();

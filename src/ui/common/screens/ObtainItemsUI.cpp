@@ -7,6 +7,9 @@
 void ObtainItemsUI::OnPropertiesSet() {
     RewardWindow::OnPropertiesSet();
     UIUtil::SetObtainItemsUIShow(true);
+    const std::string& occasion = Properties().occasion;
+    occasionText->GetNode()->SetActive(!occasion.empty());
+    if (!occasion.empty()) occasionText->text = UIUtil::Local(occasion);
     LayOutRewards();
 }
 

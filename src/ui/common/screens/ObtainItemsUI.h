@@ -9,6 +9,7 @@
 
 class ObtainItemsUI final : public RewardWindow<ObtainItemsUIProperties> {
 public:
+    Field<Text> occasionText{this, "occasionText"};
     Field<Grid> itemParent{this, "itemParent"};        // holds the cells
     Field<ScrollView> scrollView{this, "scrollView"};  // around them
     Value<int> seenRows{this, "seenRows", 3};          // more scroll
