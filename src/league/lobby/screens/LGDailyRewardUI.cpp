@@ -7,6 +7,7 @@
 
 class LGFightUI;
 class LGFindMatchUI;
+class LGGreenChallengeUI;
 
 void LGDailyRewardUI::OnPropertiesSet() {
     RewardUtil::SetItemDataListToFixRewardItemList(Properties().todayItems, todayRewards, false);
@@ -23,7 +24,9 @@ void LGDailyRewardUI::AddListeners() { On(claimBtn, UIUtil::ClickToClose<LGDaily
 
 void ShowDailyReward() {
     const UIController& screens = UIController::Instance();
-    if (screens.IsPanelShow<LGFightUI>() || screens.IsPanelShow<LGFindMatchUI>()) return;  // it waits in the lobby
+    const bool isPlaying = screens.IsPanelShow<LGFightUI>() || screens.IsPanelShow<LGFindMatchUI>() ||
+                           screens.IsPanelShow<LGGreenChallengeUI>();
+    if (isPlaying) return;  // it waits in the lobby
     const int day = std::exchange(LG::SignRewardDay(), 0);
     if (day > 0) LG::Network().SendHaveRead(0, day);
     const auto& days = ConfTable<ConfPvpDailyReward>();

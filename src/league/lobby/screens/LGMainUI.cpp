@@ -161,6 +161,7 @@ void LGMainUI::ShowMissedEnd() {
         return Notices::Show(isAll ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken");
     }
     if (match.TakeUnseenEnd()) return ShowGameEnd();
+    if (LG::SignRewardDay() > 0) return ShowDailyReward();  // a green that the login led to has kept it back
     if (!IsAwaited() && ShowUnclaimed()) return;
     if (!match.IsGreenEnded() || match.HasSeenEnd(match.matchGreenGameInfoData->vsid())) return;
     match.SeeEnd(match.matchGreenGameInfoData->vsid());  // also when the green can't be shown
