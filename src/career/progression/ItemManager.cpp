@@ -399,7 +399,10 @@ int WorthLeft(const ConfExchange& offer, const ItemData& boost) {
 }  // namespace
 
 void ItemManager::PayBackExpBuff() {
-    LuckyBallData& running = FastLink::RoleData().luckyBallData;
+    ::RoleData& role = FastLink::RoleData();
+    LuckyBallData& running = role.luckyBallData;
+    if (running.LeftCount <= 0) return;
+    Together together;
     for (const int id : ConfConst::LUCKYBALL_EXCHANGE_IDS) {
         const ConfExchange* const offer = ConfTable<ConfExchange>().GetByID(id);
         const auto boost = offer ? RewardUtil::StrToReward(offer->Reward) : std::nullopt;
@@ -407,6 +410,7 @@ void ItemManager::PayBackExpBuff() {
         if (worth > 0) AddDiamond(worth, ItemChangeReason::BuyLuckyBall, true);
     }
     running.LeftCount = 0;
+    SaveData(role);
 }
 
 int ItemManager::GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) {

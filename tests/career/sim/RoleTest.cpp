@@ -97,6 +97,9 @@ TEST(Role, WhoHasRetiredPaysForNothing) {
             GameLogic::RoleManager::Instance().Retire();
         }
         EXPECT_EQ(career.Account().Diamond(), 1000 + 15);
+        career.Reload();
+        GameLogic::Role().LoginRole(FastLink::RoleId());
+        EXPECT_EQ(career.Account().Diamond(), 1000 + 15) << "once";
         EXPECT_GT(GameLogic::Ability().GetAbility(course->Ability)->CurExp, learned);
         EXPECT_TRUE(GameLogic::Role().IsEnergyFull());
         EXPECT_EQ(career.Role().status, 100);
