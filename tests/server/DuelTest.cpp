@@ -349,13 +349,20 @@ TEST_F(Duel, WhoComesBackFindsHisBallAtRest) {
     }
 }
 
-TEST_F(Duel, AClockThatIsPutBackStopsNobody) {
-    for (const bool hasRestart : {false, true}) {
-        const std::string number = std::to_string(hasRestart);
-        Duellist ann(*server, "ann" + number), ben(*server, "ben" + number);
+TEST_F(Duel, NeitherAClockThatIsPutBackNorASleepStopsAnybody) {
+    const struct {
+        const char* name;
+        void (*happen)();
+        bool hasRestart;
+    } cases[] = {{"back", [] { PutBack(3 * 86'400); }, false},
+                 {"back before a start", [] { PutBack(3 * 86'400); }, true},
+                 {"asleep", [] { Clock::Sleep(600); }, false}};
+    for (const auto& [name, happen, hasRestart] : cases) {
+        SCOPED_TRACE(name);
+        Duellist ann(*server, std::string("ann ") + name), ben(*server, std::string("ben ") + name);
         Meet(ann, ben);
         Live(20, {&ann, &ben});
-        PutBack(3 * 86'400);
+        happen();
         if (hasRestart) {
             ann.peer.reset();
             ben.peer.reset();
@@ -373,6 +380,7 @@ TEST_F(Duel, AClockThatIsPutBackStopsNobody) {
         ExpectOneMatch(ann);
         ExpectOneMatch(ben);
         EXPECT_EQ(ann.refusals + ben.refusals, 0);
+        EXPECT_EQ(std::ranges::count(ann.Strikes(true), proto::StrikeData::TIMEOUT, &proto::StrikeData::error), 0);
     }
 }
 

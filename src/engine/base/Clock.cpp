@@ -95,6 +95,13 @@ void Clock::Advance(double seconds) {
     drivenSeconds = drivenSeconds + seconds;
 }
 
+void Clock::Sleep(double seconds) {
+    Drive();
+    const std::int64_t ticks = std::llround(seconds * kTicks);
+    systemBase += ticks;
+    utcBase += ticks;
+}
+
 void Clock::Hold(bool hold) {
     Drive();
     held = hold;
