@@ -29,8 +29,8 @@ private:
     void InviteMachine(Turn& turn, const std::shared_ptr<Game>& game);
 
     std::int64_t GoOn(Turn& turn, const std::shared_ptr<Game>& game);
-    std::int64_t StrikesAt(const Game& game, const HoleInPlay& hole,
-                           int side) const;  // when something is struck without a request; 0: never
+    // When something is struck without a request; 0: never.
+    std::int64_t StrikesAt(const Game& game, const HoleInPlay& hole, int side) const;
     void StrikeAlone(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole, int side);
     void MachineStrikes(Game& game, const HoleInPlay& hole, int side);
     void Decide(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole);

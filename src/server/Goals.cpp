@@ -193,7 +193,7 @@ void Unclaimed::Pay(Turn& turn, const std::shared_ptr<Player>& player, std::vect
     Gift& gift = *turn.Change(player).mutable_updatelistdata()->add_gift();
     gift.set_giftid(last + 1);
     gift.set_time(LeagueServer::Now());
-    gift.set_data(WriteItems(items));
+    gift.set_data(WriteItems(Merged(items)));
 }
 
 void Quests::Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more) {

@@ -1,6 +1,4 @@
 // What costs something. A price is taken in the turn that gives what it pays for, and nobody goes below zero.
-#include <map>
-
 #include "core/CodecUtils.h"
 #include "core/Text.h"
 #include "data/conf/ConfPvpItems.h"
@@ -59,15 +57,12 @@ RetCode BuyGoods(Turn& turn, const BuyGoodsReq& request, BuyGoodsResp& reply) {
     return SUCCESS;
 }
 
-// What several boxes hold of the same kind is one reward.
 std::vector<Item> FromBoxes(int box, int boxes, RandomSource& chance) {
-    std::map<std::pair<ConfPvpItemTypeEnum, int>, int> counts;
-    for (int i = 0; i < boxes; ++i) {
-        for (const auto& [type, id, count] : ReadItems(Prizes::FromBox(box, chance))) counts[{type, id}] += count;
-    }
     std::vector<Item> rewards;
-    for (const auto& [kind, count] : counts) rewards.emplace_back(kind.first, kind.second, count);
-    return rewards;
+    for (int i = 0; i < boxes; ++i) {
+        for (const Item& item : ReadItems(Prizes::FromBox(box, chance))) rewards.push_back(item);
+    }
+    return Merged(rewards);
 }
 
 RetCode OpenBox(Turn& turn, const OpenBoxReq& request, OpenBoxResp& reply, RandomSource& chance) {

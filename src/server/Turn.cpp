@@ -54,13 +54,18 @@ std::vector<Item> ReadItems(const std::string& rewards) {
 }
 
 std::string WriteItems(const std::vector<Item>& items) {
-    std::map<std::pair<int, int>, std::int64_t> counts;
-    for (const auto& [type, id, count] : items) counts[{static_cast<int>(type), id}] += count;
     std::string rewards;
-    for (const auto& [kind, count] : counts) {
-        rewards += fmt::format("{}{}:{}:{}", rewards.empty() ? "" : "|", kind.first, kind.second, Capped(count));
-    }
+    for (const auto& [type, id, count] : items)
+        rewards += fmt::format("{}{}:{}:{}", rewards.empty() ? "" : "|", static_cast<int>(type), id, count);
     return rewards;
+}
+
+std::vector<Item> Merged(const std::vector<Item>& items) {
+    std::map<std::pair<ConfPvpItemTypeEnum, int>, std::int64_t> counts;
+    for (const auto& [type, id, count] : items) counts[{type, id}] += count;
+    std::vector<Item> merged;
+    for (const auto& [kind, count] : counts) merged.emplace_back(kind.first, kind.second, Capped(count));
+    return merged;
 }
 
 Turn::Touched& Turn::Touch(const std::shared_ptr<Player>& player) {

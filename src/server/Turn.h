@@ -25,7 +25,8 @@ struct Item {
         : Item(ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(resource), count) {}
 };
 std::vector<Item> ReadItems(const std::string& rewards);  // "1:1:500|2:300002:1": as they stand in tables
-std::string WriteItems(const std::vector<Item>& items);   // each kind of thing once
+std::string WriteItems(const std::vector<Item>& items);
+std::vector<Item> Merged(const std::vector<Item>& items);  // each kind of thing once
 
 class Turn {
 public:
