@@ -1,7 +1,6 @@
 // Golfers, saves, clocks, and what a file expects to read.
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "career/console/Console.h"
 #include "career/console/Words.h"

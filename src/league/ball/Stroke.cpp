@@ -1,7 +1,6 @@
 #include "league/ball/Stroke.h"
 
 #include <algorithm>
-#include <cmath>
 #include <set>
 
 #include "core/Angles.h"

@@ -1,4 +1,6 @@
 // Rounds to look at, played by the simulation.
+#include <algorithm>
+
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/sim/DayResultKinds.h"

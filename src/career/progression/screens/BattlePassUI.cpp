@@ -1,5 +1,8 @@
 #include "career/progression/screens/BattlePassUI.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
