@@ -129,7 +129,7 @@ VONScheduleChampionData::VONScheduleChampionData(const VOScheduleData& event) : 
     if (const ConfSchedule* row = event.ConfSchedule()) Bonus = row->Purse / 100 * 100;
     for (const PlayerData& player : event.GetPlayerStrokesRanks()) {
         AddRow(RankDataList, player,
-               {Utility::ChangeThousandsSeparator(GetMatchData(player.stats, MatchDataId::ERNING)),
+               {std::to_string(GetMatchData(player.stats, MatchDataId::ERNING)),
                 std::to_string(GetMatchData(player.stats, MatchDataId::WORLD_POINT))});
     }
 }

@@ -6,7 +6,7 @@ void MatchEndResultSmallMatchItem::SetData(int index, MatchEndResultSmallMatchDa
     matchName->color = data.IsYellow ? orangeColor : blueColr;
     normalPanel->SetActive(!data.IsEmpty);
     emptyPanel->SetActive(data.IsEmpty);
-    bonus->text = Utility::ChangeThousandsSeparator(data.Bonus);
+    bonus->text = std::to_string(data.Bonus);
     fans->text = std::to_string(data.Fans);
     strokes->text = std::to_string(data.Strokes);
     rank->text = UIUtil::Known(data.Rank);
