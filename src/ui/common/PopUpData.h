@@ -53,7 +53,7 @@ struct ObtainItemsUIProperties : WindowProperties {
     std::function<void()> closeCallback;  // the player has closed it
 };
 namespace UIUtil {
-void ShowRewards(std::shared_ptr<ObtainItemsUIProperties> rewards);  // in its turn, as the others of UIUtil.h
+void ShowInTurn(std::shared_ptr<ObtainItemsUIProperties> rewards);  // among those of ShowRewards
 }
 
 // A bag of balls is opened: what was in it has been granted already.

@@ -114,7 +114,7 @@ void CheckStartShowReward() {
 }
 }  // namespace
 
-void UIUtil::ShowRewards(std::shared_ptr<ObtainItemsUIProperties> rewards) {
+void UIUtil::ShowInTurn(std::shared_ptr<ObtainItemsUIProperties> rewards) {
     if (const auto missing = std::erase(rewards->itemDatas, nullptr); missing > 0)
         GolfDebug::LogWarning("UIUtil , ShowRewards , missing items = ", missing);
     if (!rewards->itemDatas.empty()) showRewardQueue.push_back(std::move(rewards));
@@ -124,7 +124,7 @@ void UIUtil::ShowRewards(std::shared_ptr<ObtainItemsUIProperties> rewards) {
 void UIUtil::ShowRewards(std::vector<std::shared_ptr<const IItemData>> itemDatas) {
     auto rewards = std::make_shared<ObtainItemsUIProperties>();
     rewards->itemDatas = std::move(itemDatas);
-    ShowRewards(std::move(rewards));
+    ShowInTurn(std::move(rewards));
 }
 
 void UIUtil::ShowRewards(const std::vector<ItemData>& itemDatas) {

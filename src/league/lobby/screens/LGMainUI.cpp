@@ -67,7 +67,7 @@ bool ShowUnclaimed() {
     auto rewards = std::make_shared<ObtainItemsUIProperties>();
     rewards->itemDatas.assign(all.begin(), all.end());
     rewards->occasion = "cs_lg_unclaimed";
-    UIUtil::ShowRewards(std::move(rewards));
+    UIUtil::ShowInTurn(std::move(rewards));
     return !gifts.empty();
 }
 }  // namespace
