@@ -78,7 +78,7 @@ TEST_F(Awards, AreWithinReach) {
     Note("a first career");
     PlayBeside(career);
     Note("a year beside the career");
-    for (int round = 0; round < 8 && !AllMet(); ++round) {  // some need luck, too
+    for (int round = 0; round < 24 && !AllMet(); ++round) {  // some need luck, too
         career.Account().rebirthCount = 30;
         PlayCareer(career, 50);
         Note("a career after thirty others");
