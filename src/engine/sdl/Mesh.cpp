@@ -48,17 +48,22 @@ public:
         down_ = picture->h > 1 ? pitch_ : 0;
     }
 
-    // Between the four pixels around the place. Drawings are flat, and mostly all four are alike.
-    Pixel At(std::int64_t x, std::int64_t y) const {
-        const int u = static_cast<int>(std::clamp<std::int64_t>(x, 0, last_.x));
-        const int v = static_cast<int>(std::clamp<std::int64_t>(y, 0, last_.y));
+    bool Has(std::int64_t u, std::int64_t v) const { return u >= 0 && u <= last_.x && v >= 0 && v <= last_.y; }
+    Pixel Nearest(std::int64_t u, std::int64_t v) const {
+        return At(static_cast<int>(std::clamp<std::int64_t>(u, 0, last_.x)),
+                  static_cast<int>(std::clamp<std::int64_t>(v, 0, last_.y)));
+    }
+
+    // Between the four pixels around a place that it has. Drawings are flat, and mostly all four are alike.
+    Pixel At(int u, int v) const {
         const Pixel* const first = pixels_ + (v >> 16) * pitch_ + (u >> 16);
         const Pixel a = first[0], b = first[right_], c = first[down_], d = first[right_ + down_];
         if (((a ^ b) | (a ^ c) | (a ^ d)) == 0) return a;
-        const Channels across = u >> 8 & 255, along = v >> 8 & 255;
-        const Channels left = (Apart(a) * (256 - along) + Apart(c) * along) >> 8 & kApart;
-        const Channels right = (Apart(b) * (256 - along) + Apart(d) * along) >> 8 & kApart;
-        return Together((left * (256 - across) + right * across) >> 8 & kApart);
+        const Channels across = u >> 8 & 255, along = v >> 8 & 255, both = across * along >> 8;
+        return Together((Apart(a) * (256 - across - along + both) + Apart(b) * (across - both) +
+                         Apart(c) * (along - both) + Apart(d) * both) >>
+                            8 &
+                        kApart);
     }
 
 private:
@@ -174,13 +179,29 @@ void DrawTriangles(SDL_Surface* target, const SDL_Rect& clip, SDL_Surface* pictu
             u = triangle.Along([&](const SDL_Vertex& corner) { return corner.tex_coord.x * picture->w - 0.5; });
             v = triangle.Along([&](const SDL_Vertex& corner) { return corner.tex_coord.y * picture->h - 0.5; });
         }
+        const bool isWhite = tint.IsPlain() && tint.At(0, 0) == 0xFFFFFFFF;
         triangle.EachRow(clip, [&, texels = Texels(picture)](int y, int from, int to) {
             Pixel* const row = PixelRow(target, y);
             if (!picture && tint.IsPlain()) return FillRow(row, from, to, tint.At(from, y));
-            for (int x = from; x < to; ++x) {
-                Pixel drawn = tint.At(x, y);
-                if (picture) drawn = Times(texels.At(u.At(x, y), v.At(x, y)), drawn);
-                if (drawn != 0) row[x] = Over(drawn, row[x]);
+            const auto draw = [&tint, row, y, isWhite](int x, Pixel drawn) {
+                if (drawn == 0) return;
+                if (!isWhite) drawn = Times(drawn, tint.At(x, y));
+                row[x] = drawn >> 24 == 255 ? drawn : Over(drawn, row[x]);
+            };
+            // At both ends, a place may lie half a pixel outside of the picture. All others are reached in short steps.
+            const auto isEdge = [&](int x) { return !picture || !texels.Has(u.At(x, y), v.At(x, y)); };
+            const auto drawEdge = [&](int x) {
+                draw(x, picture ? texels.Nearest(u.At(x, y), v.At(x, y)) : 0xFFFFFFFF);
+            };
+            for (; from < to && isEdge(from); ++from) drawEdge(from);
+            for (; from < to && isEdge(to - 1); --to) drawEdge(to - 1);
+            if (from == to) return;
+            const Texels inner = texels;
+            int right = static_cast<int>(u.At(from, y)), down = static_cast<int>(v.At(from, y));
+            const int stepRight = static_cast<int>(u.right), stepDown = static_cast<int>(v.right);
+            for (int x = from;; right += stepRight, down += stepDown) {
+                draw(x, inner.At(right, down));
+                if (++x == to) return;
             }
         });
     }
