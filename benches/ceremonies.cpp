@@ -36,7 +36,7 @@ int main() {
     std::vector<Screen> screens;
     for (const Show& show : kShows) {
         good &= Frames::BesideAScrolledBoard(("a frame of " + Class(show.screen)).c_str(),
-                                             [&] { return Fullest(show); }, 5);
+                                             [&] { return Fullest(show); }, 6);
         screens.push_back({Class(show.screen), [data = Samples::Make(show.screen)] { return data; }});
     }
     Screens().CloseAll();

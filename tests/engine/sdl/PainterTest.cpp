@@ -13,6 +13,10 @@
 #include "engine/sdl/Ports.h"
 #include "engine/sdl/SdlPainter.h"
 
+// The graphics card's driver keeps some memory when it is unloaded. Only the sanitizer that looks for leaks has these.
+extern "C" void __lsan_disable() __attribute__((weak));
+extern "C" void __lsan_enable() __attribute__((weak));
+
 namespace {
 constexpr Color kRed{1, 0, 0, 1}, kBlue{0, 0, 1, 1}, kWhite{1, 1, 1, 1};
 constexpr int kSize = 64;
@@ -29,6 +33,7 @@ protected:
         } else {
             SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
             SDL_setenv("LP_NUM_THREADS", "0", 1);  // it draws in this thread, whatever number of cores there is
+            if (__lsan_disable) __lsan_disable();
             ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
             window_ = SDL_CreateWindow("Test", 0, 0, kSize, kSize, 0);
             auto card = std::make_unique<SdlPainter>(window_);
@@ -45,6 +50,7 @@ protected:
         SDL_DestroyRenderer(SDL_GetRenderer(window_));
         SDL_DestroyWindow(window_);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        if (__lsan_enable) __lsan_enable();
     }
 
     void Begin(int size) {
