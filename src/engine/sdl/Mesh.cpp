@@ -183,16 +183,17 @@ void DrawTriangles(SDL_Surface* target, const SDL_Rect& clip, SDL_Surface* pictu
         triangle.EachRow(clip, [&, texels = Texels(picture)](int y, int from, int to) {
             Pixel* const row = PixelRow(target, y);
             if (!picture && tint.IsPlain()) return FillRow(row, from, to, tint.At(from, y));
-            const auto draw = [&tint, row, y, isWhite](int x, Pixel drawn) {
-                if (drawn == 0) return;
-                if (!isWhite) drawn = Times(drawn, tint.At(x, y));
-                row[x] = drawn >> 24 == 255 ? drawn : Over(drawn, row[x]);
+            const auto draw = [row](int x, Pixel drawn) { row[x] = drawn >> 24 == 255 ? drawn : Over(drawn, row[x]); };
+            if (!picture) {
+                for (int x = from; x < to; ++x) draw(x, tint.At(x, y));
+                return;
+            }
+            const auto drawPart = [&tint, draw, y, isWhite](int x, Pixel part) {
+                if (part != 0) draw(x, isWhite ? part : Times(part, tint.At(x, y)));
             };
             // At both ends, a place may lie half a pixel outside of the picture. All others are reached in short steps.
-            const auto isEdge = [&](int x) { return !picture || !texels.Has(u.At(x, y), v.At(x, y)); };
-            const auto drawEdge = [&](int x) {
-                draw(x, picture ? texels.Nearest(u.At(x, y), v.At(x, y)) : 0xFFFFFFFF);
-            };
+            const auto isEdge = [&](int x) { return !texels.Has(u.At(x, y), v.At(x, y)); };
+            const auto drawEdge = [&](int x) { drawPart(x, texels.Nearest(u.At(x, y), v.At(x, y))); };
             for (; from < to && isEdge(from); ++from) drawEdge(from);
             for (; from < to && isEdge(to - 1); --to) drawEdge(to - 1);
             if (from == to) return;
@@ -200,7 +201,7 @@ void DrawTriangles(SDL_Surface* target, const SDL_Rect& clip, SDL_Surface* pictu
             int right = static_cast<int>(u.At(from, y)), down = static_cast<int>(v.At(from, y));
             const int stepRight = static_cast<int>(u.right), stepDown = static_cast<int>(v.right);
             for (int x = from;; right += stepRight, down += stepDown) {
-                draw(x, inner.At(right, down));
+                drawPart(x, inner.At(right, down));
                 if (++x == to) return;
             }
         });
