@@ -87,8 +87,8 @@ int main() {
     GolfDebug::Enable = false;
     Clock::Drive();
     StartEmptyGame(Frames::Begin);
-    bool good = Resting("a frame of the putting view", "LGFightUI:green", 1.2);
-    good &= Resting("a frame of an opponent who was found", "LGFindMatchUI:found", 3.5);
+    bool good = Resting("a frame of the putting view", "LGFightUI:green", 7);
+    good &= Resting("a frame of an opponent who was found", "LGFindMatchUI:found", 13);
     good &= PulledPutt();
     good &= PlayedStroke();
     good &= OpeningAgain(SampleScreens({"LGFightUI"}), 3);

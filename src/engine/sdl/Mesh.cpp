@@ -23,6 +23,7 @@ Pixel Faded(Pixel pixel, Channels part) {
 }
 
 Pixel Over(Pixel above, Pixel below) { return above + Faded(below, 255 - (above >> 24)); }
+void Put(Pixel& below, Pixel above) { below = above >> 24 == 255 ? above : Over(above, below); }
 
 // Each channel times its own.
 inline Pixel Times(Pixel pixel, Pixel color) {
@@ -128,6 +129,26 @@ private:
 
 Pixel ToPixel(SDL_Color c) { return Pixel{c.a} << 24 | Pixel{c.r} << 16 | Pixel{c.g} << 8 | c.b; }
 
+SDL_Color ToColor(Pixel pixel) {
+    const auto channel = [pixel](int shift) { return static_cast<Uint8>(pixel >> shift & 255); };
+    return {channel(16), channel(8), channel(0), channel(24)};
+}
+
+// All pixels between which a triangle finds its own.
+SDL_Rect PixelsOf(const SDL_Surface& picture, const std::array<SDL_Vertex, 3>& corners) {
+    const auto range = [&corners](float SDL_FPoint::*along, int length) {
+        const auto place = [&](int corner, float more) {
+            const float pixel = corners[corner].tex_coord.*along * static_cast<float>(length) + more;
+            return std::clamp(static_cast<int>(std::floor(pixel)), 0, length - 1);
+        };
+        const int from = std::min({place(0, -0.5f), place(1, -0.5f), place(2, -0.5f)});
+        return std::pair(from, std::max({place(0, 0.5f), place(1, 0.5f), place(2, 0.5f)}) - from + 1);
+    };
+    const auto [x, w] = range(&SDL_FPoint::x, picture.w);
+    const auto [y, h] = range(&SDL_FPoint::y, picture.h);
+    return {x, y, w, h};
+}
+
 void FillRow(Pixel* row, int from, int to, Pixel color) {
     if (color >> 24 == 255) {
         SDL_memset4(row + from, color, static_cast<std::size_t>(to - from));
@@ -139,7 +160,8 @@ void FillRow(Pixel* row, int from, int to, Pixel color) {
 // The colour of each pixel between three corners. Mostly it is one, and what is soft fades from that to nothing.
 class Tint {
 public:
-    Tint(const Triangle& triangle, const std::array<Pixel, 3>& corners) : color_(std::ranges::max(corners)) {
+    Tint(const Triangle& triangle, const std::array<Pixel, 3>& corners)
+        : color_(std::ranges::max(corners)), isOpaque_(std::ranges::min(corners) >> 24 == 255) {
         const auto isLike = [this](Pixel corner) { return corner == color_ || corner == 0; };
         if (std::ranges::count(corners, color_) == 3) return;
         count_ = std::ranges::all_of(corners, isLike) ? 1 : 4;
@@ -151,6 +173,16 @@ public:
         }
     }
     bool IsPlain() const { return count_ == 0; }
+
+    void Fill(Pixel* row, int y, int from, int to) const {
+        if (IsPlain()) {
+            FillRow(row, from, to, color_);
+        } else if (isOpaque_) {
+            EachOf(y, from, to, [row](int x, Pixel drawn) { row[x] = drawn; });
+        } else {
+            EachOf(y, from, to, [row](int x, Pixel drawn) { Put(row[x], drawn); });
+        }
+    }
     Pixel At(int x, int y) const {
         const auto channel = [&](int k) {
             return static_cast<Pixel>(std::clamp<std::int64_t>(channels_[k].At(x, y) >> 16, 0, 255));
@@ -161,7 +193,33 @@ public:
     }
 
 private:
+    // Calls draw(x, colour) for each pixel of a row.
+    template <class Draw>
+    void EachOf(int y, int from, int to, const Draw& draw) const {
+        constexpr std::int64_t kEnd = 256 * kParts;
+        const std::int64_t steps = to - from - 1;
+        // Two channels in one number, which grow together as long as none leaves its half.
+        std::int64_t two[2] = {}, step[2] = {};
+        bool fits = count_ == 4;
+        for (int k = 0; k < 4 && fits; ++k) {
+            const std::int64_t first = channels_[k].At(from, y), last = first + channels_[k].right * steps;
+            fits = first >= 0 && first < kEnd && last >= 0 && last < kEnd;
+            two[k % 2] += first << 32 * (k / 2);
+            step[k % 2] += channels_[k].right * (std::int64_t{1} << 32 * (k / 2));
+        }
+        if (!fits) {
+            for (int x = from; x < to; ++x) draw(x, At(x, y));
+            return;
+        }
+        const auto whole = [](std::int64_t channels) { return channels >> 16 & 0x000000FF000000FF; };
+        for (int x = from; x < to; ++x, two[0] += step[0], two[1] += step[1]) {
+            const std::int64_t all = whole(two[0]) | whole(two[1]) << 8;
+            draw(x, static_cast<Pixel>(all | all >> 16));
+        }
+    }
+
     Pixel color_;
+    bool isOpaque_;
     int count_ = 0;
     std::array<Slope, 4> channels_;
 };
@@ -170,38 +228,41 @@ private:
 void DrawTriangles(SDL_Surface* target, const SDL_Rect& clip, SDL_Surface* picture,
                    std::span<const SDL_Vertex> vertices, std::span<const int> indices) {
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
-        const SDL_Vertex &a = vertices[indices[i]], &b = vertices[indices[i + 1]], &c = vertices[indices[i + 2]];
-        const Triangle triangle({&a, &b, &c});
-        if (triangle.IsFlat()) continue;
-        const Tint tint(triangle, {ToPixel(a.color), ToPixel(b.color), ToPixel(c.color)});
-        Slope u, v;
-        if (picture) {
-            u = triangle.Along([&](const SDL_Vertex& corner) { return corner.tex_coord.x * picture->w - 0.5; });
-            v = triangle.Along([&](const SDL_Vertex& corner) { return corner.tex_coord.y * picture->h - 0.5; });
+        std::array corners{vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]};
+        const SDL_Rect used = picture ? PixelsOf(*picture, corners) : SDL_Rect{};
+        const bool isPlain = !picture || IsPlain(picture, used);
+        if (picture && isPlain) {
+            const Pixel pixel = PixelRow(picture, used.y)[used.x];
+            for (SDL_Vertex& corner : corners) corner.color = ToColor(Times(pixel, ToPixel(corner.color)));
         }
+        const Triangle triangle({&corners[0], &corners[1], &corners[2]});
+        if (triangle.IsFlat()) continue;
+        const Tint tint(triangle, {ToPixel(corners[0].color), ToPixel(corners[1].color), ToPixel(corners[2].color)});
+        if (isPlain) {
+            triangle.EachRow(clip, [&](int y, int from, int to) { tint.Fill(PixelRow(target, y), y, from, to); });
+            continue;
+        }
+
+        const Texels texels(picture);
+        const Slope u = triangle.Along([&](const SDL_Vertex& one) { return one.tex_coord.x * picture->w - 0.5; });
+        const Slope v = triangle.Along([&](const SDL_Vertex& one) { return one.tex_coord.y * picture->h - 0.5; });
         const bool isWhite = tint.IsPlain() && tint.At(0, 0) == 0xFFFFFFFF;
-        triangle.EachRow(clip, [&, texels = Texels(picture)](int y, int from, int to) {
+        triangle.EachRow(clip, [&, texels](int y, int from, int to) {
             Pixel* const row = PixelRow(target, y);
-            if (!picture && tint.IsPlain()) return FillRow(row, from, to, tint.At(from, y));
-            const auto draw = [row](int x, Pixel drawn) { row[x] = drawn >> 24 == 255 ? drawn : Over(drawn, row[x]); };
-            if (!picture) {
-                for (int x = from; x < to; ++x) draw(x, tint.At(x, y));
-                return;
-            }
-            const auto drawPart = [&tint, draw, y, isWhite](int x, Pixel part) {
-                if (part != 0) draw(x, isWhite ? part : Times(part, tint.At(x, y)));
+            const auto draw = [&tint, row, y, isWhite](int x, Pixel part) {
+                if (part != 0) Put(row[x], isWhite ? part : Times(part, tint.At(x, y)));
             };
             // At both ends, a place may lie half a pixel outside of the picture. All others are reached in short steps.
             const auto isEdge = [&](int x) { return !texels.Has(u.At(x, y), v.At(x, y)); };
-            const auto drawEdge = [&](int x) { drawPart(x, texels.Nearest(u.At(x, y), v.At(x, y))); };
+            const auto drawEdge = [&](int x) { draw(x, texels.Nearest(u.At(x, y), v.At(x, y))); };
             for (; from < to && isEdge(from); ++from) drawEdge(from);
             for (; from < to && isEdge(to - 1); --to) drawEdge(to - 1);
             if (from == to) return;
-            const Texels inner = texels;
+            const Texels inner = texels;  // the compiler keeps its own in registers
             int right = static_cast<int>(u.At(from, y)), down = static_cast<int>(v.At(from, y));
             const int stepRight = static_cast<int>(u.right), stepDown = static_cast<int>(v.right);
             for (int x = from;; right += stepRight, down += stepDown) {
-                drawPart(x, inner.At(right, down));
+                draw(x, inner.At(right, down));
                 if (++x == to) return;
             }
         });

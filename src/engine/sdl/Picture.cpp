@@ -74,6 +74,17 @@ SurfacePtr MakeSurface(int width, int height) {
     return surface;
 }
 
+bool IsPlain(SDL_Surface* pixels, const SDL_Rect& part) {
+    constexpr int kFew = 64;
+    if (part.w * part.h > kFew) return false;
+    const std::uint32_t color = PixelRow(pixels, part.y)[part.x];
+    for (int y = part.y; y < part.y + part.h; ++y) {
+        const std::uint32_t* const row = PixelRow(pixels, y) + part.x;
+        if (std::any_of(row, row + part.w, [color](std::uint32_t pixel) { return pixel != color; })) return false;
+    }
+    return true;
+}
+
 SurfacePtr ToPixels(SDL_Surface* plain) {
     SurfacePtr pixels = MakeSurface(plain->w, plain->h);
     SDL_SetSurfaceBlendMode(plain, SDL_BLENDMODE_NONE);
@@ -125,7 +136,7 @@ Sheet& Picture::Whole(int size) {
     sheet.used = Clock::Frame();
     if (sheet.pixels || file.empty()) return sheet;
     sheet.pixels = size == 2 && coming_.valid() ? coming_.get() : LoadPicture(file);
-    if (size == 2) ++version_;
+    if (size == 2 && sheets_[0].pixels) ++version_;  // which may have been shown
     if (sheet.pixels && sheet.pixels->w == width * size && sheet.pixels->h == height * size) return sheet;
     Log::Warning("Missing or damaged picture: " + file);
     file.clear();

@@ -25,6 +25,8 @@ using SdlTexturePtr = std::unique_ptr<SDL_Texture, TextureDeleter>;
 SurfacePtr MakeSurface(int width, int height);    // clear, 0xAARRGGBB
 SurfacePtr ToPixels(SDL_Surface* plain);          // from whatever form a library gave
 SurfacePtr LoadPicture(const std::string& file);  // null when missing or damaged
+// A few pixels that look alike, as those from which the middle of most boxes is stretched.
+bool IsPlain(SDL_Surface* pixels, const SDL_Rect& part);
 inline std::uint32_t* PixelRow(SDL_Surface* surface, int y) {
     return reinterpret_cast<std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
 }

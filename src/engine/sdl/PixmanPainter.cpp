@@ -11,18 +11,6 @@ pixman_color_t ToPixman(SDL_Color color) {
     return {wide(color.r), wide(color.g), wide(color.b), wide(color.a)};
 }
 
-// The middle of most boxes is stretched from a few pixels that look alike.
-bool IsPlain(SDL_Surface* pixels, const SDL_Rect& part) {
-    constexpr int kFew = 64;
-    if (part.w * part.h > kFew) return false;
-    const std::uint32_t color = PixelRow(pixels, part.y)[part.x];
-    for (int y = part.y; y < part.y + part.h; ++y) {
-        const std::uint32_t* const row = PixelRow(pixels, y) + part.x;
-        if (std::any_of(row, row + part.w, [color](std::uint32_t pixel) { return pixel != color; })) return false;
-    }
-    return true;
-}
-
 // Maps places in `to` to those in the picture.
 void Resize(pixman_image_t* picture, const SDL_Rect& from, const SDL_Rect& to, SDL_RendererFlip flip) {
     const auto along = [](int length, int room, bool mirrored, pixman_fixed_t& step, pixman_fixed_t& start) {

@@ -110,9 +110,11 @@ void SdlPainter::DrawPolygon(std::span<const Vec2> corners, SDL_Color color) {
 }
 
 void SdlPainter::DrawMesh(Sheet* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) {
+    SDL_Texture* const picture = sheet ? OnCard(*sheet) : nullptr;
+    if (sheet && !picture) return;  // the card refused it, and would fill its place with plain colour
     SDL_SetRenderDrawBlendMode(renderer_, kOver);
-    SDL_RenderGeometry(renderer_, sheet ? OnCard(*sheet) : nullptr, vertices.data(), static_cast<int>(vertices.size()),
-                       indices.data(), static_cast<int>(indices.size()));
+    SDL_RenderGeometry(renderer_, picture, vertices.data(), static_cast<int>(vertices.size()), indices.data(),
+                       static_cast<int>(indices.size()));
 }
 
 void SdlPainter::OpenLayer() {
