@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
 
+#include <mutex>
 #include <thread>
 
 #include "LogLines.h"
@@ -37,6 +38,7 @@ protected:
             });
         });
         server_.Post(".*", [this](const auto& request, auto& reply) {
+            const std::lock_guard lock(guard_);
             body_ = request.body;
             reply.set_content("{}", "application/json");
         });
@@ -73,7 +75,8 @@ protected:
     httplib::Server server_;
     std::thread thread_;
     std::atomic<bool> ended_ = false;
-    std::string host_, body_;
+    std::mutex guard_;
+    std::string host_, body_;  // the last request's
 };
 
 TEST_F(Http, EveryRequestHasOneAnswer) {
@@ -94,12 +97,16 @@ TEST_F(Http, CommandsAndRecordsAreSigned) {
     TheSettings().webBackend = TheSettings().logServer = host_;
     TheSettings().commandKey = "abcdefghijkl0000";
     TheSettings().logKey = "two_words12345678";
-    const auto wait = [&] {  // until the reply has come, too
-        for (int frame = 0; frame < 100; ++frame) {
+    const auto wait = [&] {
+        std::string body;
+        for (int left = 3000; left > 0; --left) {
             Clock::NextFrame(0);
             WorkQueue::RunFrame();
+            const std::lock_guard lock(guard_);
+            if (!body_.empty()) left = 100;  // until the reply has come, too
+            body += std::exchange(body_, "");
         }
-        return std::exchange(body_, "");
+        return body;
     };
     ServerValidator::syncState = -1;
     ServerValidator::UserValidCheck();
