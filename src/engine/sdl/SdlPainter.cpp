@@ -83,7 +83,9 @@ void SdlPainter::UseLayer() {
 void SdlPainter::UseSeen() { SDL_RenderSetClipRect(renderer_, &seen_); }
 
 SDL_Texture* SdlPainter::OnCard(Sheet& sheet) const {
-    if (!sheet.onCard) sheet.onCard.reset(SDL_CreateTextureFromSurface(renderer_, sheet.pixels.get()));
+    if (sheet.onCard) return sheet.onCard.get();
+    sheet.onCard.reset(SDL_CreateTextureFromSurface(renderer_, sheet.pixels.get()));
+    // Once: with OpenGL, SDL would draw others from this texture after each call.
     SDL_SetTextureScaleMode(sheet.onCard.get(), SDL_ScaleModeLinear);
     SDL_SetTextureBlendMode(sheet.onCard.get(), kOver);
     return sheet.onCard.get();

@@ -190,6 +190,21 @@ TEST_P(PainterTest, MaskedContentMixesWithWhatLiesBelow) {
     EXPECT_EQ(At(48, 32), 0x0000FFu);
 }
 
+// A card gets what lies below and what a mask holds one after the other, and keeps a picture from one to the next.
+TEST_P(PainterTest, MaskedPicturesAreTheirOwn) {
+    const TexturePtr red = painter->MakeTexture(1, 1, std::array{0xFFFF0000u});
+    const TexturePtr white = painter->MakeTexture(1, 1, std::array{0xFFFFFFFFu});
+    for (int frame = 0; frame < 2; ++frame) {
+        Begin(kSize);
+        painter->Copy(red, {0, 0, 1, 1}, {0, 0, 8, 8}, {});
+        painter->PushMask({16, 16, 32, 32}, MaskShape::Circle, 0, false);
+        painter->Copy(red, {0, 0, 1, 1}, {16, 16, 32, 32}, {});
+        painter->Copy(white, {0, 0, 1, 1}, {30, 30, 4, 4}, {});
+        painter->PopMask();
+        EXPECT_EQ(At(24, 32), 0xFF0000u);
+    }
+}
+
 // A box's plain middle is filled, not copied: nobody may see the difference.
 TEST_P(PainterTest, BoxesKeepTheirCornersAndShadow) {
     const SpritePtr card = MakeSpriteSource()->FromAtlas("SpriteAtlas/ui", "card");
