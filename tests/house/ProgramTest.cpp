@@ -3,16 +3,19 @@
 #include <sys/resource.h>
 #include <sys/wait.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <regex>
+#include <span>
 #include <sstream>
 
 #include "TempFolder.h"
 #include "app/CommandLine.h"
 #include "core/Text.h"
 #include "engine/base/Application.h"
+#include "engine/sdl/Picture.h"
 #include "facade/CareerStep.h"
 
 namespace {
@@ -106,9 +109,12 @@ TEST(Program, SaysWhatIsWrong) {
     }
 }
 
-Ended DriveInWindow(const std::string& renderer, const std::string& file) {
-    return Shell("SDL_RENDER_DRIVER=" + renderer +
-                 " xvfb-run -a " BUILD_FOLDER "/puttora --window --size 720x1280 --drive " + file);
+// On a graphics card, whose work the processor does here. Players' cards get many calls at once; where a driver is
+// named, SDL would send each by itself.
+Ended DriveInWindow(const std::string& file) {
+    return Shell("SDL_RENDER_DRIVER=opengl SDL_RENDER_BATCHING=1 xvfb-run -a " BUILD_FOLDER
+                 "/puttora --window --size 720x1280 --drive " +
+                 file);
 }
 
 // One aims by the map there, and it lay on its side once, in windows alone.
@@ -122,9 +128,14 @@ TEST(Program, AWindowShowsTheTeeAsPicturesDo) {
     };
     const Ended picture = Play("--headless --drive " + steps("tee_picture"));
     ASSERT_EQ(picture.code, 0) << picture.text;
-    const Ended window = DriveInWindow("software", steps("tee_window"));
+    const Ended window = DriveInWindow(steps("tee_window"));
     ASSERT_EQ(window.code, 0) << window.text;
-    EXPECT_TRUE(Read(BUILD_FOLDER "/pictures/tee_picture.png") == Read(BUILD_FOLDER "/pictures/tee_window.png"))
+    const auto bytes = [](const SurfacePtr& pixels) {  // the card rounds in its own way
+        return std::span(static_cast<const std::uint8_t*>(pixels->pixels), std::size_t(pixels->pitch) * pixels->h);
+    };
+    const SurfacePtr expected = LoadPicture(BUILD_FOLDER "/pictures/tee_picture.png"),
+                     seen = LoadPicture(BUILD_FOLDER "/pictures/tee_window.png");
+    EXPECT_TRUE(std::ranges::equal(bytes(expected), bytes(seen), [](int a, int b) { return std::abs(a - b) < 16; }))
         << "compare both in " BUILD_FOLDER "/pictures";
 }
 
@@ -136,7 +147,7 @@ TEST(Program, AnEdgeThatIsDraggedCostsNoMemory) {
         steps << "open GalleryHome\nrun 1\n";
         for (int i = 0; i < sizes; ++i) steps << "size " << 400 + i * 4 << " " << 700 + i * 3 << "\nrun 0.02\n";
         steps.close();
-        const Ended ended = DriveInWindow("opengl", file);
+        const Ended ended = DriveInWindow(file);
         EXPECT_EQ(ended.code, 0) << ended.text;
         rusage used{};
         getrusage(RUSAGE_CHILDREN, &used);  // the most that one of them ever had
