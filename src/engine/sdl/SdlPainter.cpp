@@ -1,6 +1,8 @@
 #include "engine/sdl/SdlPainter.h"
 
 #include <algorithm>
+#include <cmath>
+#include <iterator>
 
 #include "engine/base/Vectors.h"
 
@@ -12,8 +14,13 @@ SDL_BlendMode Blend(SDL_BlendFactor above, SDL_BlendFactor below) {
 const SDL_BlendMode kOver = Blend(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
 
 // Triangles that fade over the pixel on which the polygon's edge lies.
-void AddPolygon(std::span<const Vec2> corners, SDL_Color color, std::vector<SDL_Vertex>& vertices,
+void AddPolygon(std::span<const Vec2> places, SDL_Color color, std::vector<SDL_Vertex>& vertices,
                 std::vector<int>& indices) {
+    static std::vector<Vec2> corners;
+    corners.clear();
+    const auto isNew = [](Vec2 place) { return corners.empty() || Length(place - corners.back()) > 0.1f; };
+    std::ranges::copy_if(places, std::back_inserter(corners), isNew);  // edges without length have no direction
+    if (!places.empty() && !isNew(places.front())) corners.pop_back();
     const int count = static_cast<int>(corners.size());
     if (count < 3) return;
     float area = 0, around = 0;
@@ -25,6 +32,10 @@ void AddPolygon(std::span<const Vec2> corners, SDL_Color color, std::vector<SDL_
     if (area == 0) return;
     const float side = area > 0 ? 1.f : -1.f;
     const float inward = std::min(0.5f, std::abs(area) / around);  // thin shapes have less than half a pixel inside
+    const auto paler = [whole = 4 * inward / (1 + 2 * inward)](Uint8 value) {  // and are wider with their soft edges
+        return static_cast<Uint8>(std::lround(static_cast<float>(value) * whole));
+    };
+    color = {paler(color.r), paler(color.g), paler(color.b), paler(color.a)};
     const auto outside = [side](Vec2 from, Vec2 to) {
         const Vec2 along = Normalized(to - from);
         return Vec2{along.y * side, -along.x * side};
@@ -34,15 +45,15 @@ void AddPolygon(std::span<const Vec2> corners, SDL_Color color, std::vector<SDL_
         const Vec2 corner = corners[i];
         const Vec2 before = outside(corners[(i + count - 1) % count], corner);
         const Vec2 after = outside(corner, corners[(i + 1) % count]);
-        const Vec2 out = (before + after) * (1 / std::max(1 + Dot(before, after), 0.25f));
-        const Vec2 inner = corner - out * inward, outer = corner + out * 0.5f;
+        const Vec2 inner = corner - (before + after) * (inward / std::max(1 + Dot(before, after), 0.001f));
         vertices.push_back({{inner.x, inner.y}, color, {}});
-        vertices.push_back({{outer.x, outer.y}, {0, 0, 0, 0}, {}});
+        for (const Vec2 out : {before, after})  // two, so that edges are as soft at a sharp corner
+            vertices.push_back({{corner.x + out.x / 2, corner.y + out.y / 2}, {0, 0, 0, 0}, {}});
     }
     for (int i = 0; i < count; ++i) {
-        const int here = first + i * 2, next = first + (i + 1) % count * 2;
+        const int here = first + i * 3, next = first + (i + 1) % count * 3;
         if (i > 0 && i + 1 < count) indices.insert(indices.end(), {first, here, next});
-        indices.insert(indices.end(), {here, here + 1, next + 1, next + 1, next, here});
+        indices.insert(indices.end(), {here, here + 1, here + 2, here, here + 2, next + 1, next + 1, next, here});
     }
 }
 }  // namespace
