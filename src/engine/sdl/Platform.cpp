@@ -176,8 +176,9 @@ std::string GraphicsText(SDL_Renderer* card, unsigned kind) {
 // Some drivers only do a card's work with the processor, which our own painter does in a fraction of the time. Who
 // chose one by SDL's variable keeps it.
 bool IsGraphicsCard(SDL_Renderer* card) {
+    constexpr Uint32 kNeeded = SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE;  // masks are drawn aside
     SDL_RendererInfo info{};
-    if (SDL_GetRendererInfo(card, &info) != 0 || (info.flags & SDL_RENDERER_SOFTWARE)) return false;
+    if (SDL_GetRendererInfo(card, &info) != 0 || (info.flags & kNeeded) != kNeeded) return false;
     const std::string name = GraphicsText(card, kRenderer);
     const auto slow = {"llvmpipe", "softpipe", "swrast", "SwiftShader", "Software Rasterizer"};
     return SDL_GetHint(SDL_HINT_RENDER_DRIVER) ||
