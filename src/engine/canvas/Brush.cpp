@@ -1,6 +1,9 @@
 #include "engine/canvas/Brush.h"
 
+#include <algorithm>
 #include <cmath>
+
+#include "engine/base/Vectors.h"
 
 namespace {
 // Turned meshes are drawn within one call of the painter: one buffer serves them all.
@@ -49,9 +52,10 @@ void MeshData::AddRim(std::span<const int> corners, float width) {
     const int first = static_cast<int>(vertices.size());
     for (int i = 0; i < count; ++i) {
         MeshVertex corner = vertices[corners[i]];
-        const Vec2 before = vertices[corners[(i + count - 1) % count]].place;
-        const Vec2 after = vertices[corners[(i + 1) % count]].place;
-        corner.place = corner.place + outward(before, corner.place) + outward(corner.place, after);
+        const Vec2 before = outward(vertices[corners[(i + count - 1) % count]].place, corner.place);
+        const Vec2 after = outward(corner.place, vertices[corners[(i + 1) % count]].place);
+        corner.place =
+            corner.place + (before + after) * (1 / std::max(1 + Dot(before, after) / (width * width), 0.25f));
         corner.color.a = 0;
         vertices.push_back(corner);
     }

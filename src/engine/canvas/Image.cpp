@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <span>
 
 namespace {
 constexpr float kClear = 0.1f;  // alpha below which a touch falls through
@@ -135,7 +136,19 @@ void Image::Draw(Brush& brush) {
     for (int i = 0; i < count; ++i) {
         mesh.AddBox(pieces[i].target, {}, texture ? texture->Uv(pieces[i].source) : Box{0, 0, 1, 1});
     }
-    if (!brush.changer && count == 1) mesh.AddRim(std::array{0, 1, 2, 3}, 1 / brush.PixelsPerUnit());
+    if (!brush.changer && count > 0) {
+        // Around all pieces, which lie row by row; each has its corners from the left-bottom on, clockwise.
+        const int columns =
+            static_cast<int>(std::count_if(pieces.begin(), pieces.begin() + count,
+                                           [&](const Piece& one) { return one.target.y == pieces[0].target.y; }));
+        std::array<int, 12> corners;
+        int length = 0;
+        for (int i = 0; i < columns; ++i) corners[length++] = i * 4 + 1;
+        for (int i = columns - 1; i < count; i += columns) corners[length++] = i * 4 + 2;
+        for (int i = count - 1; i >= count - columns; --i) corners[length++] = i * 4 + 3;
+        for (int i = count - columns; i >= 0; i -= columns) corners[length++] = i * 4;
+        mesh.AddRim(std::span(corners).first(length), 1 / brush.PixelsPerUnit());
+    }
     brush.Shape(texture, mesh);
 }
 

@@ -55,6 +55,8 @@ TEST_F(DrawingTest, UprightPicturesAreCopied) {
     image->sprite = Tile();
     image->Rect()->SetRotation(30);
     EXPECT_THAT(Calls(), ElementsAre("10 triangles")) << "the box and its soft rim";
+    image->sprite = Tile({0, 10, 0, 10});
+    EXPECT_THAT(Calls(), ElementsAre("22 triangles")) << "three boxes, and one rim around them";
     image->Rect()->SetAnchoredPosition({1000, 0});
     EXPECT_THAT(Calls(), ElementsAre()) << "out of sight";
 }
