@@ -16,7 +16,7 @@
 
 namespace {
 constexpr int kLevels = 32;                             // of grey and glow
-constexpr std::size_t kPixelMemory = 96 * 1024 * 1024;  // bytes
+constexpr std::size_t kPixelMemory = 64 * 1024 * 1024;  // bytes
 constexpr std::int64_t kKept = 120, kReadAhead = 7200;  // frames
 bool isExact = false;                                   // this frame is a picture that somebody keeps
 
