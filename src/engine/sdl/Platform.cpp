@@ -225,12 +225,14 @@ bool Platform::HasDisplay() {
 bool Platform::OpenWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // pixels go straight into the window
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that comes back to the window is one
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // the click that comes back to the window is one
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // or KDE's whole desktop loses its effects
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
         Log::Error(std::string("No window: ") + SDL_GetError());
         return false;
     }
+    // Pixels go straight into the window, save where it takes them as a texture alone and would never be seen.
+    if (SDL_GetCurrentVideoDriver() != std::string_view("wayland")) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     if (width <= 0 || height <= 0) {
         SDL_Rect desktop{0, 0, 720, 1280};
         SDL_GetDisplayUsableBounds(0, &desktop);
