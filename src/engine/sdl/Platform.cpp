@@ -6,6 +6,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <thread>
+#include <utility>
 
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
@@ -28,7 +29,7 @@ struct PlatformState {
     std::shared_ptr<CommonPainter> painter;
     SDL_Renderer* card = nullptr;       // null: the processor draws
     std::vector<SDL_FingerID> fingers;  // the first one is pointer 0, like the mouse
-    bool typing = false;
+    const InputField* field = nullptr;  // which gets what is typed
 };
 
 PlatformState& ThePlatformState() {
@@ -82,6 +83,13 @@ void HandleFinger(const SDL_TouchFingerEvent& event) {
 
 void HandleKey(const SDL_KeyboardEvent& event) {
     const bool control = event.keysym.mod & KMOD_CTRL;
+    SDL_Keycode pressed = event.keysym.sym;
+    const SDL_Scancode place = event.keysym.scancode;
+    // A Thai keyboard has no V: there the key's place counts, and the letter that it would write is not meant.
+    if (control && pressed > 0x7F && place >= SDL_SCANCODE_A && place <= SDL_SCANCODE_Z) {
+        pressed = SDLK_a + place - SDL_SCANCODE_A;
+        SDL_FlushEvent(SDL_TEXTINPUT);
+    }
     const struct {
         SDL_Keycode key;
         bool control;
@@ -99,7 +107,7 @@ void HandleKey(const SDL_KeyboardEvent& event) {
                 {SDLK_c, true, EditKey::Copy},
                 {SDLK_a, true, EditKey::All}};
     for (const auto& row : keys) {
-        if (row.key == event.keysym.sym && row.control == control) InputField::Press(row.edit);
+        if (row.key == pressed && row.control == control) InputField::Press(row.edit);
     }
 }
 
@@ -154,11 +162,24 @@ void Handle(const SDL_Event& event) {
     }
 }
 
+// Letters that are still being composed, as in Korean or Chinese, stand in a window of the system: below the field.
+void PlaceComposer(const InputField& field) {
+    const auto corners = RectTransform::Of(field.GetNode())->WorldCorners();
+    const Vec2 low = Canvas::Camera().WorldToWindow(corners[0]), high = Canvas::Camera().WorldToWindow(corners[2]);
+    int points = 1;
+    SDL_GetWindowSize(ThePlatformState().window, &points, nullptr);
+    const auto toPoints = [&](float pixels) { return static_cast<int>(pixels) * points / Canvas::Camera().Width(); };
+    const SDL_Rect place{toPoints(low.x), toPoints(static_cast<float>(Canvas::Camera().Height()) - high.y),
+                         toPoints(high.x - low.x), toPoints(high.y - low.y)};
+    SDL_SetTextInputRect(&place);
+}
+
 void ReadInput() {
     for (SDL_Event event; SDL_PollEvent(&event);) Border("input", [&] { Handle(event); });
-    const bool typing = InputField::Current() != nullptr;
-    if (typing != ThePlatformState().typing) typing ? SDL_StartTextInput() : SDL_StopTextInput();
-    ThePlatformState().typing = typing;
+    const InputField* const field = InputField::Current();
+    if (std::exchange(ThePlatformState().field, field) == field) return;
+    field ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (field) PlaceComposer(*field);
 }
 
 constexpr unsigned kVendor = 0x1F00, kRenderer = 0x1F01;
@@ -257,6 +278,7 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
         if (!open()) return false;
         state.painter = std::make_shared<PixmanPainter>(state.window);
     }
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // the system shows letters that are being composed
     SDL_StopTextInput();
     FillPorts();
     FillDevice();

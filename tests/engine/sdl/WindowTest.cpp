@@ -4,6 +4,7 @@
 
 #include "LogLines.h"
 #include "engine/base/Application.h"
+#include "engine/base/Device.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
@@ -67,6 +68,12 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     SDL_PushEvent(&key);
     Platform::Frame(kFrame);
     EXPECT_EQ(field->text.Get(), "Zo");
+    Device::SetClipboard("ë");
+    key.key.keysym = {SDL_SCANCODE_V, 0xE2D, KMOD_LCTRL, 0};  // Ctrl and V on a Thai keyboard
+    SDL_PushEvent(&key);
+    SDL_PushEvent(&typed);  // the letter there
+    Platform::Frame(kFrame);
+    EXPECT_EQ(field->text.Get(), "Zoë");
 
     std::vector<std::string> told;
     Application::OnPause().Attach([&](bool paused) { told.push_back(paused ? "paused" : "resumed"); });
