@@ -12,6 +12,18 @@ bool IsUtf8(std::string_view text) {
     return true;
 }
 
+std::size_t CharacterEnd(std::string_view text, std::size_t at) {
+    std::size_t length;
+    auto before = static_cast<utf8proc_int32_t>(CharacterAt(text, at, length));
+    utf8proc_int32_t state = 0;
+    for (at += length; at < text.size(); at += length) {
+        const auto next = static_cast<utf8proc_int32_t>(CharacterAt(text, at, length));
+        if (utf8proc_grapheme_break_stateful(before, next, &state)) break;
+        before = next;
+    }
+    return at;
+}
+
 bool IsLetterOrDigit(char32_t character) {
     const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
     const bool isLetter = category >= UTF8PROC_CATEGORY_LU && category <= UTF8PROC_CATEGORY_LO;

@@ -5,6 +5,8 @@
 #include <string_view>
 
 bool IsUtf8(std::string_view text);
+// The end of the whole character that begins at `at`: a letter and the marks on it.
+std::size_t CharacterEnd(std::string_view text, std::size_t at);
 bool IsLetterOrDigit(char32_t character);
 bool IsInvisible(char32_t character);  // also one that only changes how its neighbours stand; a blank is none
 

@@ -63,7 +63,7 @@ std::size_t Beside(const std::string& text, std::size_t cursor, bool right, cons
     std::size_t found = cursor;
     float least = 0;
     const auto steps = [&](std::size_t at) { return std::max(at, cursor) - std::min(at, cursor); };
-    for (std::size_t at = 0;; at = After(text, at)) {
+    for (std::size_t at = 0;; at = CharacterEnd(text, at)) {
         const float way = (CursorPlace(text, at, look) - here) * (right ? 1.0f : -1.0f);
         const bool same = std::abs(way - least) < 0.5f;
         if (way > 0.5f && (found == cursor || (same ? steps(at) < steps(found) : way < least))) {
@@ -104,7 +104,7 @@ void InputField::Press(EditKey key) {
         case EditKey::Home: cursor = 0; break;
         case EditKey::End: cursor = text.size(); break;
         case EditKey::Backspace: return field->Erase(Before(text, cursor), cursor);
-        case EditKey::Delete: return field->Erase(cursor, After(text, cursor));
+        case EditKey::Delete: return field->Erase(cursor, CharacterEnd(text, cursor));
         case EditKey::Paste: return field->Insert(Device::Clipboard());
         case EditKey::Copy:
             if (field->kind != InputKind::Password) Device::SetClipboard(text);

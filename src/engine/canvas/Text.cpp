@@ -8,6 +8,7 @@
 #include <optional>
 #include <unordered_map>
 
+#include "engine/base/Letters.h"
 #include "engine/base/Utf8.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/TextTags.h"
@@ -63,19 +64,6 @@ bool IsHyphened(char32_t before, char32_t hyphen, char32_t after) {
         return kind >= UTF8PROC_CATEGORY_LU && kind <= UTF8PROC_CATEGORY_LO;
     };
     return hyphen == '-' && isLetter(before) && isLetter(after);
-}
-
-// The end of the whole character that begins at `at`.
-std::size_t CharacterEnd(std::string_view text, std::size_t at) {
-    std::size_t length;
-    auto before = static_cast<utf8proc_int32_t>(CharacterAt(text, at, length));
-    utf8proc_int32_t state = 0;
-    for (at += length; at < text.size(); at += length) {
-        const auto next = static_cast<utf8proc_int32_t>(CharacterAt(text, at, length));
-        if (utf8proc_grapheme_break_stateful(before, next, &state)) break;
-        before = next;
-    }
-    return at;
 }
 
 // ── a text, cut into pieces that stay together ──

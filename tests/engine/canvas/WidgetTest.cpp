@@ -173,8 +173,8 @@ TEST_F(WidgetTest, TheCursorFollowsNamesFromRightToLeft) {
         const char* typed;
         float end, afterLeft, afterRight;
     } rows[] = {
-        {"Ann", 30, 20, 30},      {"נעמי", 0, 0, 10},      {"נעמי לוי", 0, 0, 10},
-        {"نی\u200Cاز", 0, 0, 10}, {"Ann نور", 40, 30, 50}, {"علي 12", 20, 10, 30},
+        {"Ann", 30, 20, 30},     {"נעמי", 0, 0, 10},     {"נעמי לוי", 0, 0, 10}, {"نی\u200Cاز", 0, 0, 10},
+        {"Ann نور", 40, 30, 50}, {"علي 12", 20, 10, 30}, {"กี่", 30, 0, 30},  // one letter with two marks
     };
     for (const auto& row : rows) {
         field->text = "";
