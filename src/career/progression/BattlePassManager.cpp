@@ -38,19 +38,22 @@ std::vector<const ConfBattlePassReward*> Rows(int round) {
 
 enum Side { kFree = 1, kPremium = 2 };
 
-// What the player could take there now; nothing when that is energy for a golfer who has all of it.
+// What the player could take there now; nothing when that is energy for a golfer who has all of it. What was paid for
+// comes whole, and once the pass is over it does not wait for a tired golfer.
 std::vector<ItemData> Open(const ConfBattlePassReward& row, Side side) {
     const BattlePassData& data = PassData();
     const bool premium = side == kPremium;
     const bool isTaken = HasLevel(premium ? data.premiumRewards : data.normalRewards, row.Level);
     if (row.Point > data.point || isTaken || (premium && !data.premiumUnlocked)) return {};
-    return Refusal::Useful(RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1));
+    const auto items = RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1);
+    const auto useful = Refusal::Useful(items);
+    const bool isOver = data.endTime < TimeUtils::ServerNow();
+    return premium && (isOver || !useful.empty()) ? Refusal::WithoutLoss(items) : useful;
 }
 
 std::vector<ItemData> Claim(const ConfBattlePassReward& row, Side side, bool save) {
     std::vector<ItemData> items = Open(row, side);
     if (items.empty()) return items;
-    if (side == kPremium) items = Refusal::WithoutLoss(RewardUtil::StrToRewardList(row.Reward2));  // it was paid for
     const Together together;
     (side == kPremium ? PassData().premiumRewards : PassData().normalRewards).push_back(row.Level);
     Item().AddItem(items, ItemChangeReason::BattlePassReward, save);

@@ -107,7 +107,7 @@ TEST(BattlePass, EnergyForAGolferWhoIsFullHoldsNothingUp) {
         Golfer golfer;
         SetTable<ConfBattlePassReward>(
             "Id,Round,Level,Point,AdsClaim,Reward1,Reward2,ReturnPoint\n1,1,1,100,0,1:3:30,1:2:10|1:3:30,10\n"
-            "2,1,2,200,0,1:3:30,,20\n3,2,1,100,0,1:2:1,,10\n");
+            "2,1,2,200,0,1:3:30,1:3:30,20\n3,2,1,100,0,1:2:1,,10\n");
         golfer.Role().energy = energy;
         BattlePassManager& pass = BattlePassManager::Instance();
         BattlePassData& data = golfer.Account().battlePassData;
@@ -123,6 +123,9 @@ TEST(BattlePass, EnergyForAGolferWhoIsFullHoldsNothingUp) {
         EXPECT_EQ(items[0].id, static_cast<int>(ConfResourceEnum::DIAMOND));
         EXPECT_EQ(items[0].count, 10 + 15) << "of the bought side nothing is lost";
         pass.SetNowBattlePassExpire();
+        pass.GetBattlePass(nullptr);
+        pass.ClaimAllBattlePassReward();
+        EXPECT_EQ(golfer.Account().Diamond(), 10 + 15 + 15) << "nor at its end";
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, 2);
     }
