@@ -21,8 +21,7 @@ bool LGClubs::IsInUse(int club) { return std::ranges::count(ClubsInUse(), static
 
 bool LGClubs::CanUpgrade(int club) {
     const auto price = NextStar(club);
-    return price && IsInUse(club) &&
-           PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), price->pieces) >= price->count &&
+    return price && PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), price->pieces) >= price->count &&
            LG::Bag().GetResourcesCount(ConfPvpResourceEnum::GOLD) >= price->gold;
 }
 

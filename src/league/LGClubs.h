@@ -9,6 +9,6 @@ int MaxStar();
 // What the player's next star of a club costs. None at the top, and for a club that this version does not know.
 std::optional<Prizes::StarPrice> NextStar(int club);
 bool IsInUse(int club);     // strokes are made with it
-bool CanUpgrade(int club);  // ... and he has the pieces and the gold for its next star
+bool CanUpgrade(int club);  // he has the pieces and the gold for its next star
 bool CanUpgrade();          // any of his clubs, now
 }  // namespace LGClubs

@@ -19,7 +19,7 @@ TEST(LGClubs, OnlyWhatCanBePaidForNowIsAnnounced) {
         {"a coin too few", kDriver, 1, 5, 49, false},
         {"the price of the star before", kDriver, 2, 5, 50, false},
         {"pieces of another club", kPutter, 1, 5, 50, false},
-        {"a club that nobody strikes with", kThreeWood, 1, 5, 50, false},
+        {"a club that nobody strikes with", kThreeWood, 1, 5, 50, true},
         {"at the top", kDriver, 10, 1000, 1'000'000, false},
         {"a club of a later version", 7, 1, 1000, 1'000'000, false},
     };
