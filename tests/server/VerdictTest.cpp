@@ -37,7 +37,8 @@ TEST(Verdict, OfTwoReports) {
                 {"H4", "H4", Verdict::First},  // the earlier one; both at once here
                 {"..........", ".", Verdict::Second},
                 {".........H", ".", Verdict::GoOn},
-                {".", "..........", Verdict::First}};
+                {".", "..........", Verdict::First},
+                {"..........", "...........", Verdict::Second}};  // the first ran out before
     for (const auto& [first, second, verdict] : rows)
         EXPECT_EQ(Judge(Report(first), Report(second), 10, 0, 0), verdict) << first << " against " << second;
 }
