@@ -130,8 +130,10 @@ public:
 
     RetCode Claim(Turn& turn, int season, MatchWeeklyLevelRewardResp& reply) {
         const RoleMatchWeekly record = RecordOf(turn, season);
-        const int place = season < Now().number ? server_.TheRanks().PlaceOf(Board::Weekly, season, turn.Me()->uid) : 0;
-        if (record.strokes() < 1 || record.rewardtime() || place < 1) return FAIL;
+        // A board is kept from the first look at it on, so only who has played there may ask for his place.
+        if (record.strokes() < 1 || record.rewardtime() || season >= Now().number) return FAIL;
+        const int place = server_.TheRanks().PlaceOf(Board::Weekly, season, turn.Me()->uid);
+        if (place < 1) return FAIL;
         Edit(turn, season).set_rewardtime(server_.Now());
         turn.Grant(turn.Me(), ReadItems(Prizes::ForWeeklyRank(place, season)), reply.mutable_rewards());
         return SUCCESS;

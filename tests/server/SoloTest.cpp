@@ -333,6 +333,7 @@ TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {
         {"no game", Code(ann->Ask(Straight<MatchWeeklyStrikeReq>(foreign, MapOf("1_1"))))}};
     for (const auto& [name, code] : rows) EXPECT_EQ(code, FAIL) << name;
     EXPECT_TRUE(Equal(ann->lists, lists));
+    EXPECT_TRUE(server->TheStore().Results(static_cast<int>(Board::Weekly), weekly.season()).empty());
 
     // Five rounds a day, as long as there are tickets.
     server->Order("give 2:300002:10");
