@@ -39,14 +39,17 @@ bool Begin(std::function<void()> work) {
     }
 }
 
-// A file as the game reads it. What is kept under two of the keys outlives a start of the servers, so they do too, and
-// a file that cannot be read is not written anew.
+// A file as the game reads it. Its keys outlive a start of the servers, as games that run do and what is kept under two
+// of them; a file that cannot be read is not written anew.
 std::optional<Settings> GameSettings(const std::string& file, int port, std::string& fault) {
-    Settings settings = OwnSettings(), before;
+    Settings before;
     std::string text;
     const FileState state = Files::TheDisk().Read(file, text);
     if (state == FileState::Failed) fault = "it cannot be read";
     if (state == FileState::Failed || (state == FileState::Read && !before.Read(text, fault))) return {};
+    for (const auto key : {&Settings::commandKey, &Settings::logKey})
+        if (!(before.*key).empty()) OwnSettings().*key = before.*key;
+    Settings settings = OwnSettings();
     for (const auto key : {&Settings::receiptKey, &Settings::accountKey})
         settings.*key = (before.*key).empty() ? Settings::NewKey() : before.*key;
     settings.gameServer = fmt::format("{}:{}", kHost, port);

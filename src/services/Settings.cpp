@@ -62,8 +62,8 @@ Settings& TheSettings() {
     return settings;
 }
 
-const Settings& OwnSettings() {
-    static const Settings& own = *[] {
+Settings& OwnSettings() {
+    static Settings& own = *[] {
         auto* const made = new Settings;
         for (const auto key : {&Settings::commandKey, &Settings::logKey}) made->*key = Settings::NewKey();
         return made;

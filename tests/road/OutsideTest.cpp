@@ -127,6 +127,9 @@ expect EmailUI.osa[1].emailDesc "From the first program"
         EXPECT_EQ(ended.code, 0) << ended.text;
         EXPECT_THAT(Server(folder / "t", port).ReadTo("\n"), HasSubstr("is taken"));
     }
+    const auto keys = Files::Read(settings);
+    Server(folder / "s", port).ReadTo("Servers.json\n");
+    EXPECT_EQ(Files::Read(settings), keys) << "games that run go on with them";
     const Ended alone =
         program.Drive("wait LoadingUI.enterButton 20\npress LoadingUI.enterButton\nwait SelectRoleUI\n");
     EXPECT_EQ(alone.code, 0) << alone.text;
