@@ -10,7 +10,7 @@
 namespace {
 constexpr double kLoginTime = 30, kSilence = 90;  // seconds
 constexpr double kLongestWait = 0.5;
-constexpr double kLongestTurn = 1;  // what is over it, the machine has slept
+constexpr double kLongestTurn = 1;  // what is over it, the program stood still
 constexpr double kOpenPause = 1;
 constexpr double kFirstCopy = 1, kCopyPause = 86'400, kNextTry = 3600;  // seconds
 

@@ -122,7 +122,7 @@ private:
     double opensAt_ = 0;     // then it tries again
     double copiesAt_ = 0;
     double lived_ = 0, seen_ = 0;  // seconds: lived through; of the clock when it was last read
-    std::int64_t ahead_ = 0;       // the machine's clock, of the counter that nobody sets; when it was last read
+    std::int64_t ahead_ = 0;       // as Ahead() was when the clock was last read
     std::multimap<double, std::function<void(Turn&)>> timers_;
     std::unordered_map<std::int64_t, std::weak_ptr<Player>> players_;  // those in memory
     std::vector<std::unique_ptr<Turn>> turns_;                         // done, not yet on the disk

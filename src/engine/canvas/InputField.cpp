@@ -235,9 +235,9 @@ void InputField::Show() {
     // While it is edited, the left end gives way so that the cursor stays in sight.
     const float room = shown->Rect()->Width();
     while (Focused() && !full.empty() && CursorPlace(full, cursor, *shown) > room) {
-        const auto [text, leftward] = LineOrder(full).front();
-        const std::size_t start = text.data() - full.data();
-        const std::size_t from = leftward ? Before(full, start + text.size()) : start,
+        const auto [letters, leftward] = LineOrder(full).front();
+        const std::size_t start = letters.data() - full.data();
+        const std::size_t from = leftward ? Before(full, start + letters.size()) : start,
                           length = After(full, from) - from;
         full.erase(from, length);
         if (from < cursor) cursor -= length;

@@ -1,7 +1,5 @@
 #include "engine/sdl/PixmanPainter.h"
 
-#include <algorithm>
-
 #include "engine/sdl/Mesh.h"
 #include "engine/sdl/Pixman.h"
 
