@@ -224,6 +224,6 @@ TEST_F(Started, TextsChangeWithTheLanguage) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(In, TextsFit, testing::ValuesIn(GameConst::LanguageTypeList),
+INSTANTIATE_TEST_SUITE_P(, TextsFit, testing::ValuesIn(GameConst::LanguageTypeList),
                          [](const auto& language) { return std::string(language.param.substr(0, 2)); });
 }  // namespace

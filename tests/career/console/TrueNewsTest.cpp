@@ -74,4 +74,4 @@ TEST_P(News, IsTrue) {
     }
     EXPECT_GT(told, 500);
 }
-INSTANTIATE_TEST_SUITE_P(TenCareers, News, testing::Range(1, 11));
+INSTANTIATE_TEST_SUITE_P(, News, testing::Range(1, 11));

@@ -74,8 +74,7 @@ private:
     SDL_Window* window_ = nullptr;
     SurfacePtr picture_;
 };
-INSTANTIATE_TEST_SUITE_P(Each, PainterTest, testing::Values("Pixman", "Sdl"),
-                         [](const auto& test) { return test.param; });
+INSTANTIATE_TEST_SUITE_P(, PainterTest, testing::Values("Pixman", "Sdl"), [](const auto& test) { return test.param; });
 
 TEST_P(PainterTest, TurnedPicturesMayBeVeryLarge) {
     constexpr int kLarge = 2400;

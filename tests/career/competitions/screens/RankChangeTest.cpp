@@ -186,7 +186,7 @@ TEST_F(RankChangeTest, ABrokenOffJourneyEndsInOrder) {
     EXPECT_THAT(log_.Take(), testing::ElementsAre(testing::HasSubstr("swap"), testing::HasSubstr("end")));
 }
 
-INSTANTIATE_TEST_SUITE_P(Journeys, RankChangeTest,
+INSTANTIATE_TEST_SUITE_P(, RankChangeTest,
                          testing::Values(Journey{100, 5, 4}, Journey{100, 2, 5}, Journey{100, 35, 5},
                                          Journey{100, 61, 10}, Journey{100, 99, 0}, Journey{100, 0, 99},
                                          Journey{8, 7, 0}));
