@@ -5,7 +5,7 @@
 
 std::string_view NameFault(std::string_view name) {
     constexpr std::size_t kShortest = 3, kLongest = 16;  // in 16-bit units; in characters
-    if (!IsUtf8(name) || name != Trim(name) || name != WithoutLooseJoiners(name)) return "letters";
+    if (!IsUtf8(name) || name != Trim(name) || name != WithoutLooseJoiners(Composed(name))) return "letters";
     if (ToUnits(name).size() < kShortest || CharacterCount(name) > kLongest) return "short";
     bool isReadable = false;
     std::size_t length;

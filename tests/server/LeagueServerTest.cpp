@@ -77,6 +77,7 @@ TEST_F(League, APlayerHearsOfAChangeBeforeTheAnswer) {
                 {"\u200B\u200B\u200B", proto::FAIL},  // nobody sees any of these
                 {"\u3164\u3164\u3164", proto::FAIL},
                 {"نیاز\u200C", proto::FAIL},
+                {"Golfe\u0301r", proto::FAIL},  // looks like "Golfér"
                 {"نی\u200Cاز", proto::SUCCESS},
                 {"क्\u200Dषमा", proto::SUCCESS},
                 {"Änne", proto::SUCCESS},

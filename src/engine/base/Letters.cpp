@@ -2,6 +2,9 @@
 
 #include <utf8proc.h>
 
+#include <cstdlib>
+#include <memory>
+
 #include "engine/base/Utf8.h"
 
 bool IsUtf8(std::string_view text) {
@@ -22,6 +25,16 @@ std::size_t CharacterEnd(std::string_view text, std::size_t at) {
         before = next;
     }
     return at;
+}
+
+std::string Composed(std::string_view text) {
+    utf8proc_uint8_t* composed = nullptr;
+    const auto length =
+        utf8proc_map(reinterpret_cast<const utf8proc_uint8_t*>(text.data()), static_cast<utf8proc_ssize_t>(text.size()),
+                     &composed, static_cast<utf8proc_option_t>(UTF8PROC_STABLE | UTF8PROC_COMPOSE));
+    const std::unique_ptr<utf8proc_uint8_t, void (*)(void*)> kept(composed, &std::free);
+    if (length < 0) return std::string(text);  // bytes out of place
+    return {reinterpret_cast<const char*>(composed), static_cast<std::size_t>(length)};
 }
 
 bool IsLetterOrDigit(char32_t character) {

@@ -7,6 +7,9 @@
 bool IsUtf8(std::string_view text);
 // The end of the whole character that begins at `at`: a letter and the marks on it.
 std::size_t CharacterEnd(std::string_view text, std::size_t at);
+// Letters and their marks as one, where Unicode has such a letter: some keyboards write "e" and then its accent, and
+// what is copied may hold each stroke of a Korean syllable.
+std::string Composed(std::string_view text);
 bool IsLetterOrDigit(char32_t character);
 bool IsInvisible(char32_t character);  // also one that only changes how its neighbours stand; a blank is none
 

@@ -172,10 +172,11 @@ void InputField::Insert(std::string_view typed) {
         if (IsStray(code, std::exchange(last, code))) continue;
         const std::string_view character = typed.substr(at, length);
         if (code == kNoCharacter || !Takes(code) || refused->find(character) != std::string::npos) continue;
-        if (limit > 0 && Characters(text.Get()) >= limit) break;
-        std::string longer = text;
-        longer.insert(cursor_, character);
-        cursor_ += character.size();
+        const std::string& old = text;
+        const std::string left = Composed(old.substr(0, cursor_).append(character));
+        std::string longer = left + old.substr(cursor_);
+        if (limit > 0 && Characters(longer) > limit) break;
+        cursor_ = left.size();
         text.SetSilently(std::move(longer));
     }
     allChosen_ = allChosen_ && text->empty();

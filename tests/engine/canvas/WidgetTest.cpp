@@ -84,6 +84,11 @@ TEST_F(WidgetTest, AnInputFieldTakesWhatFits) {
     EXPECT_EQ(InputField::Current(), nullptr);
     EXPECT_THAT(Heard(), ElementsAre("Jönng"));
 
+    field->text = "";
+    field->Focus();
+    InputField::Type("Zoe\u0308 \u1100\u1175\u11B7\u1106\u1175");
+    EXPECT_EQ(field->text, "Zoë 김") << "marks, and the strokes of a syllable, are no characters";
+
     field->kind = InputKind::Whole;
     field->text = "";
     field->Focus();
