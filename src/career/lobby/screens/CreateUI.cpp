@@ -115,7 +115,7 @@ void CreateUI::OnClickEnterBtn() {
     if (std::none_of(roles.begin(), roles.end(), [this](const auto& role) { return role.Icon == selectRoleIcon_; })) {
         return GolfDebug::LogError("角色配置表中没有找到Icon为" + selectRoleIcon_ + "的角色");
     }
-    if (Trim(inputField->text.Get()).empty()) InitUserName();  // blanks are no name
+    if (IsBlank(inputField->text.Get())) InitUserName();  // blanks are no name
     ReportLogManager::LogCreateRole({});
     UIController::Instance().ShowPanel<TeamInviteUI>(std::make_shared<VOTeamSelectData>(
         inputField->text, selectRoleIcon_, selectStyleId_, UIController::Instance().selectCreateCountryId, 0));

@@ -77,6 +77,13 @@ TEST_F(NewGolfer, ReturnLeadsBackToWhoeverOpenedTheScreen) {
     EXPECT_THAT(Seen(), ElementsAre("LoadingUI")) << "not where the last visit came from";
 }
 
+TEST_F(NewGolfer, HasANameThatIsSeen) {
+    CreateUI& screen = Open<CreateUI>();
+    screen.inputField->text = "\u3000 ";  // as a Japanese keyboard writes blanks
+    screen.enterBtn->Click();
+    EXPECT_EQ(screen.inputField->text, "AnnOther");
+}
+
 TEST_F(NewGolfer, IsSavedAsChosen) {
     CreateUI& screen = Open<CreateUI>();
     screen.playerContent->GetNode()->Children()[2]->Get<SelectPlayerItem>()->button->Click();
