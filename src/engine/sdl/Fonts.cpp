@@ -180,10 +180,11 @@ SDL_Surface* Fonts::Draw(std::string_view text, const Style& style, SDL_Color co
     if (parts.empty()) return nullptr;
     SDL_Surface* const line =
         SDL_CreateRGBSurfaceWithFormat(0, width + 2 * style.outline, ascent + below, 32, SDL_PIXELFORMAT_ARGB8888);
+    // Outlines reach into the next part: both are seen there.
+    if (line) SDL_FillRect(line, nullptr, SDL_MapRGBA(line->format, color.r, color.g, color.b, 0));
     int x = 0;
     for (const Part& part : parts) {
         SDL_Rect place{x, ascent - part.ascent, 0, 0};
-        SDL_SetSurfaceBlendMode(part.surface, SDL_BLENDMODE_NONE);
         if (line) SDL_BlitSurface(part.surface, nullptr, line, &place);
         x += part.surface->w - 2 * style.outline;
         SDL_FreeSurface(part.surface);

@@ -333,6 +333,19 @@ TEST(Letters, ExistInAllLanguages) {
     }
 }
 
+TEST(Letters, KeepTheirOutlineBesideAnotherFont) {
+    const auto ink = [](const char* text) {
+        int ascent = 0;
+        const SurfacePtr drawn(Fonts::Draw(text, Fonts::StyleOf(26, true, false, 3), {255, 255, 255, 255}, ascent));
+        int sum = 0;
+        for (int y = 0; y < drawn->h; ++y) {
+            for (int x = 0; x < drawn->w; ++x) sum += PixelRow(drawn.get(), y)[x] >> 24;
+        }
+        return sum;
+    };
+    EXPECT_NEAR(ink("공 "), ink("공"), 1000) << "the blank is of the first font";
+}
+
 TEST(Letters, WordsAddUpToTheirLine) {
     const auto meter = MakeFontMeter();
     const float line = meter->Width("Heron Lake and its five holes", 24, false);
