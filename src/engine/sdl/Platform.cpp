@@ -1,6 +1,7 @@
 #include "engine/sdl/Platform.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 
 #include <algorithm>
 #include <chrono>
@@ -13,6 +14,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/DiskQueue.h"
 #include "engine/base/Log.h"
+#include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/InputField.h"
 #include "engine/canvas/Text.h"
@@ -278,6 +280,8 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
         if (!open()) return false;
         state.painter = std::make_shared<PixmanPainter>(state.window);
     }
+    const SurfacePtr icon(IMG_Load(Resources::Find("icon", ResourceKind::Sprite).c_str()));
+    SDL_SetWindowIcon(state.window, icon.get());
     SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // the system shows letters that are being composed
     SDL_StopTextInput();
     FillPorts();
