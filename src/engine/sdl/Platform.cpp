@@ -32,6 +32,7 @@ struct PlatformState {
     SDL_Renderer* card = nullptr;       // null: the processor draws
     std::vector<SDL_FingerID> fingers;  // the first one is pointer 0, like the mouse
     const InputField* field = nullptr;  // which gets what is typed
+    bool commanded = false;             // the last event was a key with Ctrl
 };
 
 PlatformState& ThePlatformState() {
@@ -84,14 +85,12 @@ void HandleFinger(const SDL_TouchFingerEvent& event) {
 }
 
 void HandleKey(const SDL_KeyboardEvent& event) {
-    const bool control = event.keysym.mod & KMOD_CTRL;
-    SDL_Keycode pressed = event.keysym.sym;
-    const SDL_Scancode place = event.keysym.scancode;
-    // A Thai keyboard has no V: there the key's place counts, and the letter that it would write is not meant.
-    if (control && pressed > 0x7F && place >= SDL_SCANCODE_A && place <= SDL_SCANCODE_Z) {
-        pressed = SDLK_a + place - SDL_SCANCODE_A;
-        SDL_FlushEvent(SDL_TEXTINPUT);
-    }
+    // Some systems report AltGr, which writes letters, as Ctrl and Alt.
+    const bool control = (event.keysym.mod & KMOD_CTRL) && !(event.keysym.mod & KMOD_ALT);
+    ThePlatformState().commanded = control;
+    int pressed = event.keysym.sym;
+    const int place = event.keysym.scancode - SDL_SCANCODE_A;
+    if (control && pressed > 0x7F && place >= 0 && place < 26) pressed = SDLK_a + place;  // a Thai keyboard has no V
     const struct {
         SDL_Keycode key;
         bool control;
@@ -129,6 +128,7 @@ void HandleWindow(const SDL_WindowEvent& event) {
 }
 
 void Handle(const SDL_Event& event) {
+    const bool commanded = std::exchange(ThePlatformState().commanded, false);
     if (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || event.type == SDL_MOUSEBUTTONDOWN)
         Application::NoteInput();
     switch (event.type) {
@@ -158,7 +158,9 @@ void Handle(const SDL_Event& event) {
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: HandleFinger(event.tfinger); break;
-        case SDL_TEXTINPUT: InputField::Type(event.text.text); break;
+        case SDL_TEXTINPUT:
+            if (!commanded) InputField::Type(event.text.text);  // else it is what the key would write without Ctrl
+            break;
         case SDL_KEYDOWN: HandleKey(event.key); break;
         default: break;
     }

@@ -68,12 +68,17 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     SDL_PushEvent(&key);
     Platform::Frame(kFrame);
     EXPECT_EQ(field->text.Get(), "Zo");
+    // With Ctrl a key writes nothing; a Thai keyboard has no V. The next key may come in the same frame.
     Device::SetClipboard("ë");
-    key.key.keysym = {SDL_SCANCODE_V, 0xE2D, KMOD_LCTRL, 0};  // Ctrl and V on a Thai keyboard
+    key.key.keysym = {SDL_SCANCODE_V, 0xE2D, KMOD_LCTRL, 0};
     SDL_PushEvent(&key);
-    SDL_PushEvent(&typed);  // the letter there
+    SDL_PushEvent(&typed);
+    SDL_strlcpy(typed.text.text, "€", sizeof typed.text.text);
+    key.key.keysym = {SDL_SCANCODE_A, SDLK_a, KMOD_LCTRL | KMOD_RALT, 0};  // AltGr, as some systems report it
+    SDL_PushEvent(&key);
+    SDL_PushEvent(&typed);
     Platform::Frame(kFrame);
-    EXPECT_EQ(field->text.Get(), "Zoë");
+    EXPECT_EQ(field->text.Get(), "Zoë€");
 
     std::vector<std::string> told;
     Application::OnPause().Attach([&](bool paused) { told.push_back(paused ? "paused" : "resumed"); });
