@@ -82,6 +82,13 @@ void InputField::Type(std::string_view typed) {
     if (InputField* field = Current()) field->Insert(typed);
 }
 
+void InputField::Compose(std::string_view letters) {
+    InputField* field = Current();
+    if (!field) return;
+    field->composed_ = letters;
+    field->Show();
+}
+
 void InputField::Press(EditKey key) {
     InputField* field = Current();
     if (!field) return;
@@ -131,6 +138,7 @@ void InputField::Choose(bool all) {
 
 void InputField::EndEdit() {
     if (!Focused()) return;
+    if (!composed_.empty()) Insert(std::exchange(composed_, {}));
     TheCurrent() = nullptr;
     allChosen_ = false;
     std::string whole = WithoutLooseJoiners(text.Get());
@@ -223,6 +231,11 @@ void InputField::Show() {
     if (!shown) return;
     std::string full = text;
     std::size_t cursor = cursor_;
+    if (!composed_.empty()) {
+        if (allChosen_) full.clear(), cursor = 0;
+        full.insert(cursor, composed_);
+        cursor += composed_.size();
+    }
     if (kind == InputKind::Password) {
         constexpr std::string_view kDot = "•";
         cursor = kDot.size() * static_cast<std::size_t>(Cursor());

@@ -30,6 +30,7 @@ public:
     // The window layer and drive files: the field that wants keys, or null; what was typed; other keys.
     static InputField* Current();
     static void Type(std::string_view typed);
+    static void Compose(std::string_view letters);  // shown at the cursor until they are typed or the edit ends
     static void Press(EditKey key);
 
     void OnClick(Touch& touch) override;
@@ -47,6 +48,7 @@ private:
     void Show();
     std::size_t cursor_ = 0;  // bytes before it
     bool allChosen_ = false;
+    std::string composed_;     // letters that may still change, as in Korean or Chinese
     std::string typed_;        // the text as the player has left it
     std::string told_;         // the text of the last event
     Ref<RectTransform> mark_;  // the cursor

@@ -161,12 +161,13 @@ void Handle(const SDL_Event& event) {
         case SDL_TEXTINPUT:
             if (!commanded) InputField::Type(event.text.text);  // else it is what the key would write without Ctrl
             break;
+        case SDL_TEXTEDITING: InputField::Compose(event.edit.text); break;
         case SDL_KEYDOWN: HandleKey(event.key); break;
         default: break;
     }
 }
 
-// Letters that are still being composed, as in Korean or Chinese, stand in a window of the system: below the field.
+// What letters that are being composed may become, as in Chinese, stands in a window of the system: below the field.
 void PlaceComposer(const InputField& field) {
     const auto corners = RectTransform::Of(field.GetNode())->WorldCorners();
     const Vec2 low = Canvas::Camera().WorldToWindow(corners[0]), high = Canvas::Camera().WorldToWindow(corners[2]);
@@ -182,8 +183,12 @@ void ReadInput() {
     for (SDL_Event event; SDL_PollEvent(&event);) Border("input", [&] { Handle(event); });
     const InputField* const field = InputField::Current();
     if (std::exchange(ThePlatformState().field, field) == field) return;
-    field ? SDL_StartTextInput() : SDL_StopTextInput();
-    if (field) PlaceComposer(*field);
+    SDL_StopTextInput();
+    if (!field) return;
+    SDL_StartTextInput();
+    SDL_PumpEvents();
+    SDL_FlushEvent(SDL_TEXTINPUT);  // what was being composed in the field before, which has it already
+    PlaceComposer(*field);
 }
 
 constexpr unsigned kVendor = 0x1F00, kRenderer = 0x1F01;
@@ -284,7 +289,6 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
     }
     const SurfacePtr icon(IMG_Load(Resources::Find("icon", ResourceKind::Sprite).c_str()));
     SDL_SetWindowIcon(state.window, icon.get());
-    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // the system shows letters that are being composed
     SDL_StopTextInput();
     FillPorts();
     FillDevice();

@@ -79,6 +79,12 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     SDL_PushEvent(&typed);
     Platform::Frame(kFrame);
     EXPECT_EQ(field->text.Get(), "Zoë€");
+    typed.type = SDL_TEXTEDITING;
+    SDL_strlcpy(typed.edit.text, "한", sizeof typed.edit.text);  // may still become another letter
+    SDL_PushEvent(&typed);
+    PushMouse(SDL_MOUSEBUTTONDOWN, 25, 590);
+    Platform::Frame(kFrame);
+    EXPECT_EQ(field->text.Get(), "Zoë€한");
 
     std::vector<std::string> told;
     Application::OnPause().Attach([&](bool paused) { told.push_back(paused ? "paused" : "resumed"); });
