@@ -263,15 +263,17 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
     }
     // Pixels go straight into the window, save where it takes them as a texture alone and would never be seen.
     if (SDL_GetCurrentVideoDriver() != std::string_view("wayland")) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    SDL_Rect desktop{0, 0, 720, 1280};
+    SDL_GetDisplayUsableBounds(0, &desktop);
     if (width <= 0 || height <= 0) {
-        SDL_Rect desktop{0, 0, 720, 1280};
-        SDL_GetDisplayUsableBounds(0, &desktop);
         height = std::min(static_cast<int>(kDesignSize.y), desktop.h * 9 / 10);
         width = height * static_cast<int>(kDesignSize.x) / static_cast<int>(kDesignSize.y);
     }
+    constexpr int kFrame = 36;  // the title and edges around it, which must fit above the desktop's panel too
+    const int top = desktop.y + std::max(desktop.h - height - kFrame, 0) / 2;
     PlatformState& state = ThePlatformState();
     const auto open = [&] {
-        state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+        state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, top, width, height,
                                         SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (!state.window) Log::Error(std::string("No window: ") + SDL_GetError());
         return state.window != nullptr;
