@@ -274,7 +274,7 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
     PlatformState& state = ThePlatformState();
     const auto open = [&] {
         state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, top, width, height,
-                                        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                                        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
         if (!state.window) Log::Error(std::string("No window: ") + SDL_GetError());
         return state.window != nullptr;
     };
@@ -291,6 +291,7 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
     }
     const SurfacePtr icon(IMG_Load(Resources::Find("icon", ResourceKind::Sprite).c_str()));
     SDL_SetWindowIcon(state.window, icon.get());
+    SDL_ShowWindow(state.window);  // not before: to find a card, it may have been made three times
     SDL_StopTextInput();
     FillPorts();
     FillDevice();
