@@ -168,7 +168,8 @@ void BattlePassUI::AddListeners() {
     On(head->pointImage, explain("cs_battlepass_exp_tip_"));
     On(head->levelBgImage, explain("cs_battlepass_level_tip_"));
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTime(); });
-    On(BattlePassEvents::AfterGetReward, [this] {
+    // Before the home looks at the pass: with the last present of one that is over, the next one begins.
+    On(BattlePassEvents::AfterGetRewardQuick, [this] {
         battlePassOSA->Rebind();
         RefreshTime();
     });

@@ -178,6 +178,15 @@ TEST_F(PassPage, APassThatEndsWhileOneLooks) {
     }
     OpenPass();
     EXPECT_EQ(Pass().round, 2);
+
+    Listening home;  // it looks at the pass when a present was taken, and then the next one begins
+    home.Add(ActionManager::BattlePass::AfterGetReward, [] { GameLogic::BattlePass().GetBattlePass(nullptr); });
+    Pass().point = 100;
+    Pass().endTime = DateTime();
+    const BattlePassUI& page = OpenPass();
+    Cell(page, 1, kFree).button->Click();
+    Run(0.5);
+    EXPECT_FALSE(Shown(&page));
 }
 
 TEST_F(PassPage, AVideoPaysForTheLevelThatWasPressed) {
