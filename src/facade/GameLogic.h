@@ -306,6 +306,8 @@ public:
     virtual ~IBattlePassManager() = default;
     virtual void AddPoint(int /*point*/, bool /*save*/) {}
     virtual void GetBattlePass(std::function<void(BattlePassData&)> /*successCallback*/) {}
+    // What a level brings now, reached or not; nothing while it has to wait.
+    virtual std::vector<ItemData> GetPresent(const ConfBattlePassReward& /*row*/, int /*position*/) { return {}; }
     // Position 1 is the free reward, 2 the premium one; nothing when refused.
     virtual std::optional<std::vector<ItemData>> ClaimBattlePassReward(int /*level*/, int /*position*/) { return {}; }
     virtual void UnlockBattlePassPremium() {}

@@ -38,17 +38,13 @@ std::vector<const ConfBattlePassReward*> Rows(int round) {
 
 enum Side { kFree = 1, kPremium = 2 };
 
-// What the player could take there now; nothing when that is energy for a golfer who has all of it. What was paid for
-// comes whole, and once the pass is over it does not wait for a tired golfer.
+// What the player could take there now.
 std::vector<ItemData> Open(const ConfBattlePassReward& row, Side side) {
     const BattlePassData& data = PassData();
     const bool premium = side == kPremium;
     const bool isTaken = HasLevel(premium ? data.premiumRewards : data.normalRewards, row.Level);
     if (row.Point > data.point || isTaken || (premium && !data.premiumUnlocked)) return {};
-    const auto items = RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1);
-    const auto useful = Refusal::Useful(items);
-    const bool isOver = data.endTime < TimeUtils::ServerNow();
-    return premium && (isOver || !useful.empty()) ? Refusal::WithoutLoss(items) : useful;
+    return BattlePassManager::Instance().GetPresent(row, side);
 }
 
 std::vector<ItemData> Claim(const ConfBattlePassReward& row, Side side, bool save) {
@@ -170,6 +166,15 @@ void BattlePassManager::UnlockBattlePassPremium() {
 }
 
 // ── claiming ──
+
+// While the pass runs, energy waits for a golfer who lacks some. What was paid for comes whole.
+std::vector<ItemData> BattlePassManager::GetPresent(const ConfBattlePassReward& row, int position) {
+    const bool premium = position == kPremium;
+    const auto items = RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1);
+    const auto useful = Refusal::Useful(items);
+    const bool isOver = PassData().endTime < TimeUtils::ServerNow();
+    return premium && (isOver || !useful.empty()) ? Refusal::WithoutLoss(items) : useful;
+}
 
 std::optional<std::vector<ItemData>> BattlePassManager::ClaimBattlePassReward(int level, int position) {
     FastLink::RoleData();  // rewards need a golfer

@@ -38,7 +38,7 @@ PassReward RewardOf(const ConfBattlePassReward& row, Side side, bool reached) {
                       .bought = !premium || pass.premiumUnlocked};
     const std::vector<ItemData> items = RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1);
     for (const ItemData& item : items) reward.items.push_back(std::make_shared<ItemData>(item));
-    reward.useful = (premium && IsOver()) || !Refusal::Useful(items).empty();
+    reward.useful = !GameLogic::BattlePass().GetPresent(row, side).empty();
     return reward;
 }
 
