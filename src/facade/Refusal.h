@@ -15,8 +15,8 @@ const char* Useless(const ItemData& reward);
 // What of a reward would bring the golfer something now; of energy, as much as still fits.
 std::vector<ItemData> Useful(std::vector<ItemData> reward);
 
-// What was paid for or sent, and comes whatever the golfer has: diamonds in place of energy that does not fit any more
-// and of candy without a tree.
+// What was paid for, sent or kept for the golfer, and comes whatever he has: diamonds in place of energy that does not
+// fit any more and of candy without a tree.
 std::vector<ItemData> WithoutLoss(const std::vector<ItemData>& items);
 
 // What the player loses by taking the reward, as a question; blank when nothing.

@@ -167,13 +167,14 @@ void BattlePassManager::UnlockBattlePassPremium() {
 
 // ── claiming ──
 
-// While the pass runs, energy waits for a golfer who lacks some. What was paid for comes whole.
+// Energy waits for a golfer who lacks some, until the pass is over. What was paid for comes whole, and so does all that
+// is left at the end.
 std::vector<ItemData> BattlePassManager::GetPresent(const ConfBattlePassReward& row, int position) {
     const bool premium = position == kPremium;
     const auto items = RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1);
     const auto useful = Refusal::Useful(items);
     const bool isOver = PassData().endTime < TimeUtils::ServerNow();
-    return premium && (isOver || !useful.empty()) ? Refusal::WithoutLoss(items) : useful;
+    return isOver || (premium && !useful.empty()) ? Refusal::WithoutLoss(items) : useful;
 }
 
 std::optional<std::vector<ItemData>> BattlePassManager::ClaimBattlePassReward(int level, int position) {

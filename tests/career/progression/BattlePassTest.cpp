@@ -100,7 +100,7 @@ TEST(BattlePass, ABoughtTrackIsKeptUntilItIsClaimed) {
     }
 }
 
-TEST(BattlePass, EnergyForAGolferWhoIsFullHoldsNothingUp) {
+TEST(BattlePass, EnergyWaitsForATiredGolferUntilThePassIsOver) {
     for (const int energy : {200, 180}) {
         SCOPED_TRACE(energy);
         const bool full = energy == 200;
@@ -124,8 +124,9 @@ TEST(BattlePass, EnergyForAGolferWhoIsFullHoldsNothingUp) {
         EXPECT_EQ(items[0].count, 10 + 15) << "of the bought side nothing is lost";
         pass.SetNowBattlePassExpire();
         pass.GetBattlePass(nullptr);
+        EXPECT_EQ(data.round, 1);
         pass.ClaimAllBattlePassReward();
-        EXPECT_EQ(golfer.Account().Diamond(), 10 + 15 + 15) << "nor at its end";
+        EXPECT_EQ(golfer.Account().Diamond(), 10 + 15 + 15 + (full ? 15 + 15 : 15)) << "nor of any at the end";
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, 2);
     }
