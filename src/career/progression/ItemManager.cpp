@@ -226,6 +226,10 @@ bool ItemManager::CanGrant(const ItemData& item) {
     return false;
 }
 
+bool ItemManager::ComesWhole(const ItemData& item) {
+    return CanGrant(item) && Refusal::Useful({item}).at(0).count == item.count;
+}
+
 bool ItemManager::AddOneItem(const ItemData& itemData, ItemChangeReason reason, bool isReduce, bool save) {
     const std::int64_t amount = isReduce ? -std::max(itemData.count, -INT64_MAX) : itemData.count;
     const int count = Capped(amount);
@@ -332,13 +336,13 @@ std::string ItemManager::GetLackOfStr(const ItemData& itemData) {
 
 // ── boxes and prices ──
 
-// What would bring nothing is not in the box.
+// What would bring nothing, or only a part, is not in the box.
 std::vector<ItemData> ItemManager::OpenBox(int boxId, int count) {
     std::vector<std::pair<int, XShakeBucket<std::optional<ItemData>>>> groups;  // in the order of the table
     for (const ConfBoxReward& row : ConfTable<ConfBoxReward>().GetList()) {
         if (row.BoxId != boxId) continue;
         const auto item = RewardUtil::StrToReward(row.Reward);
-        if (item && !CanGrant(*item)) continue;
+        if (item && !ComesWhole(*item)) continue;
         auto group = std::find_if(groups.begin(), groups.end(), [&](const auto& g) { return g.first == row.Group; });
         if (group == groups.end()) group = groups.insert(groups.end(), {row.Group, {}});
         group->second.AddItem(row.Weight, item);

@@ -54,6 +54,8 @@ public:
     bool CheckItemEnough(const ItemData& cost);
     // Whether a grant would bring the player anything. What cannot be had is not paid for.
     static bool CanGrant(const ItemData& item);
+    // The same, and none of it is lost: a box and a wheel cannot ask first.
+    static bool ComesWhole(const ItemData& item);
     std::vector<ItemData> OpenBox(int boxId, int count);  // draws only: the caller grants
     // Draws and grants, one after the other: energy that is full after the first draw does not come again.
     std::vector<ItemData> TakeBox(int boxId, int count, ItemChangeReason reason);

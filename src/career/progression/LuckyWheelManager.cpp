@@ -52,8 +52,8 @@ struct LuckyWeightItem {
     float Weight;
 };
 
-// An item's slots stand together, and its first one says by how much all of them are lighter. What would bring nothing
-// cannot be won.
+// An item's slots stand together, and its first one says by how much all of them are lighter. What would bring nothing,
+// or only a part, cannot be won.
 std::vector<LuckyWeightItem> WeightedSlots(const std::vector<int>& ids) {
     struct SameItem {
         int divisor = 1;
@@ -63,7 +63,7 @@ std::vector<LuckyWeightItem> WeightedSlots(const std::vector<int>& ids) {
     for (const int id : ids) {
         const ConfLuckyWheel* const row = LuckyWheelManager::GetConfLuckyWheelById(id);
         const auto item = row ? RewardUtil::StrToReward(row->Reward) : std::nullopt;
-        if (!item || !GameLogic::ItemManager::CanGrant(*item)) continue;
+        if (!item || !GameLogic::ItemManager::ComesWhole(*item)) continue;
         SameItem& same = items[std::string(EnumName(item->type)) + "_" + std::to_string(item->id)];
         if (same.slots.empty()) same.divisor = std::max(1, row->GeneralWeight);
         same.slots.push_back({id, *item, static_cast<float>(row->Weight) / static_cast<float>(same.divisor)});

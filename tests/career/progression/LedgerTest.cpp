@@ -196,12 +196,13 @@ TEST(Ledger, NobodyPaysForWhatBringsNothing) {
     ItemManager& manager = ItemManager::Instance();
     // A bag draws until something is left to gain.
     SetTable<ConfBoxReward>("Id,BoxId,Group,Reward,Weight\n1,1,1,1:3:20,1\n2,1,1,3:300001:1,1\n");
-    golfer.Role().energy = 190;
+    golfer.Role().energy = 170;
     golfer.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
     std::string bag;
     for (const ItemData& item : manager.TakeBox(1, 20, kReason)) bag += item.id == 3 ? 'e' : 't';
     EXPECT_EQ(std::ranges::count(bag, 'e'), 1) << bag;
     EXPECT_EQ(golfer.Role().goods[300001], 19);
+    EXPECT_EQ(GameLogic::Role().GetEnergy(), 190) << "there is no room for twenty more";
 
     // A boost takes the place of the one that runs.
     const struct {

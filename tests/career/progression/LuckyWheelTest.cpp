@@ -138,6 +138,13 @@ TEST(LuckyWheel, WhatBringsNothingIsNotWon) {
     EXPECT_EQ(golfer.wheel.PlayWheel(), 0);
     EXPECT_EQ(golfer.Account().Diamond(), 100);
     EXPECT_EQ(golfer.Role().LuckyWheelPlayTimes, 1);
+
+    golfer.OnlyPrize("1:3:50");
+    golfer.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    golfer.Role().energy = 160;
+    EXPECT_EQ(golfer.wheel.PlayWheel(), 0) << "ten would be lost";
+    golfer.Role().energy = 150;
+    EXPECT_EQ(golfer.wheel.PlayWheel(), 1);
 }
 
 TEST(LuckyWheel, TenTurnsAreAGift) {
