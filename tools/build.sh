@@ -1,7 +1,8 @@
 # Shared by play, test and bench: installs what packages.txt names and is missing, then builds a preset.
 # Usage: . tools/build.sh; install_packages [MORE ...]; build PRESET [TARGET ...]
+# Links may lead to the project and to each program that sources this: hence `readlink` there, and -P here.
 set -euo pipefail
-cd "$(dirname "${BASH_SOURCE[0]}")/.."
+cd -P "$(dirname "${BASH_SOURCE[0]}")/.."
 
 install_packages() {
     local wanted installed missing
