@@ -35,7 +35,8 @@ function(room PATH)
     if(R_LONG)
       set(COST 95)
     endif()
-    gtest_discover_tests(test_${NAME} TEST_PREFIX "${NAME}." DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
+    gtest_discover_tests(test_${NAME} TEST_PREFIX "${NAME}." DISCOVERY_MODE PRE_TEST NO_PRETTY_VALUES
+      WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
       PROPERTIES LABELS ${LABEL} COST ${COST} TIMEOUT 3600)  # ROUNDS=500 ./test holes plays half an hour
     foreach(SANITIZER ${R_SANITIZE})
       set_property(GLOBAL APPEND PROPERTY HOUSE_TESTS_${SANITIZER} test_${NAME})
