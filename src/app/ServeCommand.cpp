@@ -39,19 +39,16 @@ bool Begin(std::function<void()> work) {
     }
 }
 
-// A file as the game reads it. Its keys outlive a start of the servers, as games that run do and what is kept under two
-// of them; a file that cannot be read is not written anew.
+// What games read: today's addresses, and all else as it stood there before. Games that run go by its keys, and what is
+// kept opens with them, so a file that cannot be read is not written anew.
 std::optional<Settings> GameSettings(const std::string& file, int port, std::string& fault) {
-    Settings before;
+    Settings settings;
     std::string text;
     const FileState state = Files::TheDisk().Read(file, text);
     if (state == FileState::Failed) fault = "it cannot be read";
-    if (state == FileState::Failed || (state == FileState::Read && !before.Read(text, fault))) return {};
-    for (const auto key : {&Settings::commandKey, &Settings::logKey})
-        if (!(before.*key).empty()) OwnSettings().*key = before.*key;
-    Settings settings = OwnSettings();
-    for (const auto key : {&Settings::receiptKey, &Settings::accountKey})
-        settings.*key = (before.*key).empty() ? Settings::NewKey() : before.*key;
+    if (state == FileState::Failed || (state == FileState::Read && !settings.Read(text, fault))) return {};
+    for (const auto key : {&Settings::accountKey, &Settings::commandKey, &Settings::logKey, &Settings::receiptKey})
+        if ((settings.*key).empty()) settings.*key = Settings::NewKey();
     settings.gameServer = fmt::format("{}:{}", kHost, port);
     for (const auto host :
          {&Settings::webBackend, &Settings::timeServer, &Settings::logServer, &Settings::countryServer})
@@ -107,6 +104,7 @@ int ServeCommand(const Arguments& arguments) {
     if (!settings)
         return Fail(file + ": " + fault +
                     ". Its keys open the players' records: mend it, or begin with another --data.");
+    OwnSettings() = *settings;
     std::optional<LeagueServer> league;
     try {
         league.emplace(LeagueServer::Options{.folder = folder,

@@ -127,9 +127,10 @@ expect EmailUI.osa[1].emailDesc "From the first program"
         EXPECT_EQ(ended.code, 0) << ended.text;
         EXPECT_THAT(Server(folder / "t", port).ReadTo("\n"), HasSubstr("is taken"));
     }
-    const auto keys = Files::Read(settings);
+    const std::string kept = Replace(*Files::Read(settings), R"("supportMail": "")", R"("supportMail": "a@b")");
+    std::ofstream(settings) << kept;
     Server(folder / "s", port).ReadTo("Servers.json\n");
-    EXPECT_EQ(Files::Read(settings), keys) << "games that run go on with them";
+    EXPECT_EQ(Files::Read(settings), kept) << "games that run go on with its keys";
     const Ended alone =
         program.Drive("wait LoadingUI.enterButton 20\npress LoadingUI.enterButton\nwait SelectRoleUI\n");
     EXPECT_EQ(alone.code, 0) << alone.text;
