@@ -71,7 +71,8 @@ void TakeAnswers(LeagueServer& league) {
         if (words.front() == "league") words.erase(words.begin());
         if (league.Order(fmt::format("{}", fmt::join(words, " "))))
             continue;  // the league says itself what comes of it
-        Say(TheLocalAnswers().Set(words) ? "so it is" : "Nobody knows " + line);
+        const bool known = TheLocalAnswers().Set(words);
+        Say(!known ? "Nobody knows " + line : WebBackend::KeepMails() ? "so it is" : "It waits for room on the disk.");
     }
 }
 }  // namespace

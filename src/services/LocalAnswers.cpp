@@ -1,7 +1,10 @@
 #include "services/LocalAnswers.h"
 
+#include <algorithm>
+
 #include "core/Text.h"
 #include "engine/base/Device.h"
+#include "engine/base/Letters.h"
 
 namespace {
 bool SetMood(const std::string& word, const std::string& seconds, ServiceMood& mood, double& slow) {
@@ -25,6 +28,7 @@ std::mutex& TheAnswersMutex() {
 }
 
 bool LocalAnswers::Set(const std::vector<std::string>& words) {
+    if (!std::ranges::all_of(words, IsUtf8)) return false;
     const std::lock_guard lock(TheAnswersMutex());
     const auto word = [&](std::size_t index) { return index < words.size() ? words[index] : ""; };
     const std::string name = word(0);

@@ -106,6 +106,8 @@ TEST(TwoPrograms, SpeakToEachOther) {
         EXPECT_EQ(std::filesystem::status(settings).permissions(),
                   std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
         server.Say("mail \"From the first program\" \"Hello.\" 1:2:5\n");
+        EXPECT_THAT(*Files::Read(folder / "s/Services/Web.dat"), HasSubstr("From the first program"))
+            << "before anybody asks";
         server.Say("update 1 \"Nine new holes.\" https://puttora.example/get\n");
         const Ended ended = program.Drive(R"(clock 2025-10-14T09:00:00Z
 wait GameUpdateUI 60

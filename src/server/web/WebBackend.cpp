@@ -234,3 +234,8 @@ HttpReply WebBackend::Answer(const HttpRequest& request) {
     if (answers.web == ServiceMood::broken) reply.body = Broken(reply.body);
     return reply;
 }
+
+bool WebBackend::KeepMails() {
+    const std::lock_guard lock(TheAnswersMutex());
+    return TheLocalAnswers().mails.empty() || WriteMails(ReadMails());
+}

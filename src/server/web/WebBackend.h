@@ -8,4 +8,6 @@
 namespace WebBackend {
 // Any thread. What it changes is on the disk before it answers.
 HttpReply Answer(const HttpRequest& request);
+// Mails of the console, which else wait in memory for the first player who asks. False: the disk did not take them.
+bool KeepMails();
 }  // namespace WebBackend
