@@ -51,7 +51,9 @@ void EmailUI::OnPropertiesSet() {
         },
         [self = Ref<EmailUI>(this)] {
             GolfDebug::LogError("Get email list fail");
-            if (self) self->Show({});
+            if (!self || !self->loadingAnim->Active()) return;  // closed, or filled by a later answer
+            self->Show({});
+            UIUtil::ShowTip(UIUtil::Local("cs_network_check"));  // the box looks empty, and may not be
         });
 }
 
