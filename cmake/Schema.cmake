@@ -11,7 +11,7 @@ function(schema NAME FOLDER)
   endforeach()
   add_custom_command(OUTPUT ${SOURCES} ${HEADERS} DEPENDS ${FILES} COMMENT "Messages of ${FOLDER}"
     COMMAND protobuf::protoc --proto_path=${PROJECT_SOURCE_DIR}/${FOLDER} --proto_path=${PROJECT_SOURCE_DIR}/src/protocol
-      --cpp_out=${SCHEMA_FOLDER} ${FILES})
+      --cpp_out=${SCHEMA_FOLDER} ${FILES} VERBATIM)
   add_library(${NAME} STATIC ${SOURCES})
   set_target_properties(${NAME} PROPERTIES UNITY_BUILD OFF)  # generated files all use the same names
   target_include_directories(${NAME} SYSTEM PUBLIC ${SCHEMA_FOLDER})
