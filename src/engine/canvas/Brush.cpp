@@ -1,9 +1,6 @@
 #include "engine/canvas/Brush.h"
 
-#include <algorithm>
 #include <cmath>
-
-#include "engine/base/Vectors.h"
 
 namespace {
 // Turned meshes are drawn within one call of the painter: one buffer serves them all.
@@ -51,18 +48,21 @@ void MeshData::AddRim(std::span<const int> corners, float width) {
     };
     const int first = static_cast<int>(vertices.size());
     for (int i = 0; i < count; ++i) {
-        MeshVertex corner = vertices[corners[i]];
-        const Vec2 before = outward(vertices[corners[(i + count - 1) % count]].place, corner.place);
-        const Vec2 after = outward(corner.place, vertices[corners[(i + 1) % count]].place);
-        corner.place =
-            corner.place + (before + after) * (1 / std::max(1 + Dot(before, after) / (width * width), 0.25f));
-        corner.color.a = 0;
-        vertices.push_back(corner);
+        MeshVertex outer = vertices[corners[i]];
+        outer.color.a = 0;
+        const Vec2 corner = outer.place;
+        const Vec2 before = vertices[corners[(i + count - 1) % count]].place;
+        const Vec2 after = vertices[corners[(i + 1) % count]].place;
+        for (const Vec2 out : {outward(before, corner), outward(corner, after)}) {  // two: sharp corners are soft, too
+            outer.place = corner + out;
+            vertices.push_back(outer);
+        }
     }
     for (int i = 0; i < count; ++i) {
-        const int next = (i + 1) % count;
-        AddTriangle(corners[i], first + i, first + next);
-        AddTriangle(first + next, corners[next], corners[i]);
+        const int next = (i + 1) % count, here = first + 2 * i, there = first + 2 * next;
+        AddTriangle(corners[i], here, here + 1);
+        AddTriangle(corners[i], here + 1, there);
+        AddTriangle(there, corners[next], corners[i]);
     }
 }
 

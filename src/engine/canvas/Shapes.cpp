@@ -72,4 +72,5 @@ void LightBeam::Build(MeshData& mesh) {
     const int lamp = mesh.Add({box.x + box.width / 2, box.Top()});
     const int left = mesh.Add({box.x, box.y}, {1, 1, 1, 0}), right = mesh.Add({box.Right(), box.y}, {1, 1, 1, 0});
     mesh.AddTriangle(lamp, left, right);
+    mesh.AddRim(std::array{lamp, left, right}, SoftEdge());
 }

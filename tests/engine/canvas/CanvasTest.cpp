@@ -54,11 +54,21 @@ TEST_F(DrawingTest, UprightPicturesAreCopied) {
                                      "copy 10 30 30 10 to 330 550 60 10 alpha 1.00"));
     image->sprite = Tile();
     image->Rect()->SetRotation(30);
-    EXPECT_THAT(Calls(), ElementsAre("10 triangles")) << "the box and its soft rim";
+    EXPECT_THAT(Calls(), ElementsAre("14 triangles")) << "the box and its soft rim";
     image->sprite = Tile({0, 10, 0, 10});
-    EXPECT_THAT(Calls(), ElementsAre("22 triangles")) << "three boxes, and one rim around them";
+    EXPECT_THAT(Calls(), ElementsAre("30 triangles")) << "three boxes, and one rim around them";
     image->Rect()->SetAnchoredPosition({1000, 0});
     EXPECT_THAT(Calls(), ElementsAre()) << "out of sight";
+}
+
+// A beam of light is the brightest where it is slim: there its edges are as soft as elsewhere.
+TEST(Mesh, RimsAreAsWideAtSharpCorners) {
+    MeshData beam;
+    beam.AddRim(std::array{beam.Add({0, 0}), beam.Add({-20, -400}), beam.Add({20, -400})}, 2);
+    float right = 0;  // at the lamp
+    for (const MeshVertex& vertex : beam.vertices)
+        if (vertex.place.y > -1) right = std::max(right, vertex.place.x);
+    EXPECT_NEAR(right, 2, 0.1f);
 }
 
 // A page at rest costs nothing, and whatever moves by itself is seen all the same.
