@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
-#include <span>
 
 namespace {
 constexpr float kClear = 0.1f;  // alpha below which a touch falls through
@@ -18,6 +17,16 @@ bool Cut(Box& target, Box& source, const Box& to) {
               (top - bottom) * down};
     target = {left, bottom, right - left, top - bottom};
     return true;
+}
+
+// The corners around so many boxes of a mesh that lie row by row. Each has its own from the left-bottom on, clockwise.
+std::vector<int> Outline(int count, int columns) {
+    std::vector<int> corners;
+    for (int i = 0; i < columns; ++i) corners.push_back(i * 4 + 1);
+    for (int i = columns - 1; i < count; i += columns) corners.push_back(i * 4 + 2);
+    for (int i = count - 1; i >= count - columns; --i) corners.push_back(i * 4 + 3);
+    for (int i = count - columns; i >= 0; i -= columns) corners.push_back(i * 4);
+    return corners;
 }
 }  // namespace
 
@@ -137,17 +146,9 @@ void Image::Draw(Brush& brush) {
         mesh.AddBox(pieces[i].target, {}, texture ? texture->Uv(pieces[i].source) : Box{0, 0, 1, 1});
     }
     if (!brush.changer && count > 0) {
-        // Around all pieces, which lie row by row; each has its corners from the left-bottom on, clockwise.
-        const int columns =
-            static_cast<int>(std::count_if(pieces.begin(), pieces.begin() + count,
-                                           [&](const Piece& one) { return one.target.y == pieces[0].target.y; }));
-        std::array<int, 12> corners;
-        int length = 0;
-        for (int i = 0; i < columns; ++i) corners[length++] = i * 4 + 1;
-        for (int i = columns - 1; i < count; i += columns) corners[length++] = i * 4 + 2;
-        for (int i = count - 1; i >= count - columns; --i) corners[length++] = i * 4 + 3;
-        for (int i = count - columns; i >= 0; i -= columns) corners[length++] = i * 4;
-        mesh.AddRim(std::span(corners).first(length), 1 / brush.PixelsPerUnit());
+        const auto inFirstRow = [&](const Piece& piece) { return piece.target.y == pieces[0].target.y; };
+        const auto columns = std::count_if(pieces.begin(), pieces.begin() + count, inFirstRow);
+        mesh.AddRim(Outline(count, static_cast<int>(columns)), 1 / brush.PixelsPerUnit());
     }
     brush.Shape(texture, mesh);
 }
