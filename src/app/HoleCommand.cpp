@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <fstream>
 
@@ -9,7 +10,6 @@
 #include "core/Text.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Log.h"
-#include "engine/canvas/Brush.h"
 #include "engine/canvas/Painter.h"
 #include "engine/sdl/Platform.h"
 #include "league/console/HoleConsole.h"
@@ -24,26 +24,24 @@ constexpr Color kNight{20 / 255.f, 33 / 255.f, 61 / 255.f, 1};
 // Plain shapes with soft edges, in pixels.
 class Pen {
 public:
-    explicit Pen(Painter& painter) : brush_(painter, {}, {}) {}
+    explicit Pen(Painter& painter) : painter_(painter) {}
 
-    void Disc(Vec2 middle, float radius, Color color) { Ring(middle, 0, radius, color); }
-    void Ring(Vec2 middle, float inner, float outer, Color color) {
-        constexpr int sides = 24;
-        MeshData mesh;
-        for (int i = 0; i <= sides; ++i) {
-            const float way = static_cast<float>(i) * 2 * 3.14159265f / sides;
-            const Vec2 out{std::cos(way), std::sin(way)};
-            mesh.Add({middle.x + out.x * inner, middle.y + out.y * inner}, color);
-            mesh.Add({middle.x + out.x * outer, middle.y + out.y * outer}, color);
-            if (i == 0) continue;
-            mesh.AddTriangle(2 * i - 2, 2 * i - 1, 2 * i);
-            mesh.AddTriangle(2 * i - 1, 2 * i + 1, 2 * i);
+    void Disc(Vec2 middle, float radius, Color color) {
+        std::array<Vec2, 24> corners;
+        for (std::size_t i = 0; i < corners.size(); ++i) {
+            const float way = static_cast<float>(i) * 2 * 3.14159265f / static_cast<float>(corners.size());
+            corners[i] = middle + Vec2{std::cos(way), std::sin(way)} * radius;
         }
-        brush_.Mesh(nullptr, mesh);
+        painter_.Polygon(corners, color);
+    }
+    void Ring(Vec2 middle, float inner, float outer, Color color) {
+        painter_.PushMask({middle.x - inner, middle.y - inner, 2 * inner, 2 * inner}, MaskShape::Circle, 0, true);
+        Disc(middle, outer, color);
+        painter_.PopMask();
     }
 
 private:
-    Brush brush_;
+    Painter& painter_;
 };
 
 // Each flight dotted, the roll as a line, a ring at each rest.
