@@ -12,6 +12,7 @@
 #include "engine/base/DiskQueue.h"
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/sdl/Pixman.h"
 
 namespace {
@@ -24,6 +25,8 @@ std::unordered_set<Picture*>& AllPictures() {
     static auto& pictures = *new std::unordered_set<Picture*>;
     return pictures;
 }
+
+bool IsLarge(float scale) { return scale > 1.05f; }  // the single size would look blurred
 
 int ToLevel(float part) { return static_cast<int>(std::lround(std::clamp(part, 0.f, 1.f) * kLevels)); }
 
@@ -112,7 +115,7 @@ Picture::~Picture() { AllPictures().erase(this); }
 
 // Reading the double size takes longer than a frame: until it has come, the single one is shown.
 int Picture::SizeFor(float scale) {
-    if (scale <= 1.05f || files_[1].empty()) return 1;
+    if (!IsLarge(scale) || files_[1].empty()) return 1;
     if (sheets_[1].pixels) return 2;
     const bool waits = isExact || !sheets_[0].pixels;
     if (!waits && !coming_.valid()) {
@@ -195,8 +198,9 @@ void Picture::DropOld() {
         for (const Sheet& sheet : picture->sheets_) held += sheet.Bytes();
     }
     // Files are what a frame waits for the longest: they go only when there is no room, those first that were not seen
-    // for the longest time.
-    for (std::int64_t age = kKept * 64; held > kPixelMemory && age >= kKept; age /= 2) {
+    // for the longest time. Large windows show the double size, which takes four times as much.
+    const std::size_t room = IsLarge(Canvas::Camera().PixelsPerUnit()) ? 3 * kPixelMemory : kPixelMemory;
+    for (std::int64_t age = kKept * 64; held > room && age >= kKept; age /= 2) {
         for (Picture* const picture : AllPictures()) {
             for (int i = 0; i < 2; ++i) {
                 Sheet& sheet = picture->sheets_[i];
