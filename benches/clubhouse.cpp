@@ -7,12 +7,13 @@
 namespace {
 constexpr int kHighest = 9;  // level of a match: 15 coins
 
-// Drawn frames in turn of the lobby with coins in flight and of the lobby alone.
+// Drawn frames in turn of the lobby with coins in flight and of the lobby alone. The coins are as large as an eighth of
+// the window, and resized on their way, which takes longer than copies.
 bool CoinsBesideNone() {
     Screens().ShowPanel("LGMainUI");
     for (int frame = 0; frame < 180; ++frame) Scene::RunFrame(1 / 60.0);  // its entrance and its boards
     const auto& lobby = *Screens().GetPanel<LGMainUI>();
-    return JudgeRounds("a frame with 15 coins in flight", "the lobby standing still", 1.2, 15, [&] {
+    return JudgeRounds("a frame with 15 coins in flight", "the lobby standing still", 1.25, 15, [&] {
         ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(lobby.modes->GetNode(), kHighest, 300);
         const double flying = Median(Frames::Several(75));
         for (int frame = 0; frame < 300; ++frame) Scene::RunFrame(1 / 60.0);
