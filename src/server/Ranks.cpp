@@ -15,12 +15,12 @@ bool Before(const Store::Result& a, const Store::Result& b) {
 bool ComesLater(const Store::Result& a, const Store::Result& b) { return a.since > b.since; }
 }  // namespace
 
-void Ranks::AddRivals(Board board, int season, std::vector<Result>& results) {
+std::vector<Ranks::Result> Ranks::MakeRivals(Board board, int season) const {
     const auto invited = rivals_.find(board);
-    const bool are = std::ranges::any_of(results, [](const Result& one) { return one.uid <= MAX_NPC_ID; });
-    if (are || invited == rivals_.end()) return;
+    if (invited == rivals_.end()) return {};
     const Rivals rivals = invited->second(season);
-    if (!rivals.record) return;
+    if (!rivals.record) return {};
+    std::vector<Result> results;
     // The same ones whenever the season is looked at.
     RandomSource chance(static_cast<std::uint64_t>(season) * 100 + static_cast<std::uint64_t>(board));
     std::vector<const ConfPvpMatch1vs1Npc*> golfers;
@@ -30,8 +30,8 @@ void Ranks::AddRivals(Board board, int season, std::vector<Result>& results) {
                   golfers[static_cast<std::size_t>(chance.Range(static_cast<std::int64_t>(i), std::ssize(golfers)))]);
         const std::int64_t since = chance.Range(rivals.from, rivals.until + 1);
         results.push_back({golfers[i]->Id, rivals.record(*golfers[i], chance), since});
-        server_.TheStore().SaveResult(static_cast<int>(board), season, results.back());
     }
+    return results;
 }
 
 Ranks::Table& Ranks::Read(Board board, int season) {
@@ -41,8 +41,11 @@ Ranks::Table& Ranks::Read(Board board, int season) {
             tables_.erase(std::ranges::min_element(tables_, {}, [](const auto& one) { return one.second.read; }));
         }
         auto results = server_.TheStore().Results(static_cast<int>(board), season);
-        AddRivals(board, season, results);
         Table table;
+        if (std::ranges::none_of(results, [](const Result& one) { return one.uid <= MAX_NPC_ID; })) {
+            table.unsaved = MakeRivals(board, season);
+            results.insert(results.end(), table.unsaved.begin(), table.unsaved.end());
+        }
         const std::int64_t now = server_.Now();
         for (const Result& result : results) {
             // A player's result is never still to come: he reached it before the clock was put back.
@@ -58,6 +61,13 @@ Ranks::Table& Ranks::Read(Board board, int season) {
     table.read = ++reads_;
     for (; !table.coming.empty() && table.coming.back().since <= server_.Now(); table.coming.pop_back())
         Insert(table, table.coming.back());
+    return table;
+}
+
+Ranks::Table& Ranks::ReadToChange(Store& store, Board board, int season) {
+    Table& table = Read(board, season);
+    for (const Result& rival : std::exchange(table.unsaved, {}))
+        store.SaveResult(static_cast<int>(board), season, rival);
     return table;
 }
 
@@ -89,7 +99,7 @@ std::optional<double> Ranks::RecordOf(Board board, int season, std::int64_t uid)
 
 void Ranks::Keep(Turn& turn, Board board, int season, std::int64_t uid, double record) {
     turn.OnSave([=, this, result = Result{uid, record, server_.Now()}](Store& store) {
-        Table& table = Read(board, season);
+        Table& table = ReadToChange(store, board, season);
         store.SaveResult(static_cast<int>(board), season, result);
         std::erase_if(table.order, [=](const Result& one) { return one.uid == uid; });
         table.byPlayer[uid] = result;
@@ -106,7 +116,7 @@ void Ranks::Leave(Board board, int season, std::int64_t before) {
 
 void Ranks::Hasten(Turn& turn, Board board, int season, std::int64_t time) {
     turn.OnSave([=, this](Store& store) {
-        for (Result result : Read(board, season).coming) {
+        for (Result result : ReadToChange(store, board, season).coming) {
             result.since -= time;
             store.SaveResult(static_cast<int>(board), season, result);
         }

@@ -56,11 +56,13 @@ private:
     using Result = Store::Result;
     struct Table {
         std::vector<Result> order, coming;  // the best first; the last to come first
+        std::vector<Result> unsaved;        // rivals; they go to the disk with the first change: a look leaves nothing
         std::unordered_map<std::int64_t, Result> byPlayer;
         std::int64_t read = 0;
     };
     Table& Read(Board board, int season);
-    void AddRivals(Board board, int season, std::vector<Result>& results);
+    Table& ReadToChange(Store& store, Board board, int season);
+    std::vector<Result> MakeRivals(Board board, int season) const;
     static void Insert(Table& table, const Result& result);
 
     LeagueServer& server_;

@@ -130,7 +130,6 @@ public:
 
     RetCode Claim(Turn& turn, int season, MatchWeeklyLevelRewardResp& reply) {
         const RoleMatchWeekly record = RecordOf(turn, season);
-        // A board is kept from the first look at it on, so only who has played there may ask for his place.
         if (record.strokes() < 1 || record.rewardtime() || season >= Now().number) return FAIL;
         const int place = server_.TheRanks().PlaceOf(Board::Weekly, season, turn.Me()->uid);
         if (place < 1) return FAIL;

@@ -333,7 +333,9 @@ TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {
         {"no game", Code(ann->Ask(Straight<MatchWeeklyStrikeReq>(foreign, MapOf("1_1"))))}};
     for (const auto& [name, code] : rows) EXPECT_EQ(code, FAIL) << name;
     EXPECT_TRUE(Equal(ann->lists, lists));
-    EXPECT_TRUE(server->TheStore().Results(static_cast<int>(Board::Weekly), weekly.season()).empty());
+    board.set_season(weekly.season());
+    EXPECT_EQ(ann->Ask(board).reply.ranks_size(), 99);
+    EXPECT_TRUE(server->TheStore().Results(static_cast<int>(Board::Weekly), weekly.season()).empty()) << "a mere look";
 
     // Five rounds a day, as long as there are tickets.
     server->Order("give 2:300002:10");
