@@ -101,7 +101,8 @@ public:
         const auto* const row = RowOf(game->state.courseid());
         GreenChallengeSession* const session = row ? SessionOf(*row) : nullptr;
         if (!session || !IsSound(*turn.Me(), game->state, request)) return FAIL;
-        if (server_.Now() >= game->state.sides(0).hitendtime() + BallInPlay::kGrace) return FAIL;
+        const std::int64_t end = game->state.sides(0).hitendtime() + BallInPlay::kGrace;
+        if (game->state.starttime() + NextStroke(game->state) >= end) return FAIL;
 
         const int star = std::max(PlayerRecords::GetClubStar(turn.Me()->lists, request.clubid()), 1);
         session->ConfigureClub(ConfTable<ConfPvpClub>().Need(request.clubid()),

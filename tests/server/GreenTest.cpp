@@ -199,6 +199,10 @@ TEST_F(GreenRequests, ThatNoScreenWouldSendChangeNothing) {
     EXPECT_EQ(ann->Ask(hopeful).reply.strike().m(), static_cast<int>(ConfPvpGroundTypeEnum::GREEN));
     hopeful.set_useputterguide(true);
     for (int guides = Goods(kGuide); guides >= 0; --guides) EXPECT_EQ(ann->Ask(hopeful).code, guides ? SUCCESS : FAIL);
+    int putts = 0;  // to and fro
+    for (auto putt = Putt(game, 60'000'000); putts < 100 && ann->Ask(putt).code == SUCCESS; ++putts)
+        putt.set_angle(180'000'000 - putt.angle());
+    EXPECT_LT(putts, 100) << "each begins when the last one has rolled out, and so within the time";
     Linger(120);
     EXPECT_EQ(ann->Ask(Putt(game)).code, FAIL);  // time is over
 
