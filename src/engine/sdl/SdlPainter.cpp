@@ -64,8 +64,7 @@ SdlPainter::SdlPainter(SDL_Window* window)
 
 SDL_Point SdlPainter::Size() const {
     SDL_Point size{};
-    SDL_SetRenderTarget(renderer_, nullptr);  // after a picture it is a layer, whose size would be told
-    SDL_GetRendererOutputSize(renderer_, &size.x, &size.y);
+    SDL_GetWindowSizeInPixels(window_, &size.x, &size.y);  // the renderer tells that of a layer while one is open
     return size;
 }
 

@@ -45,6 +45,7 @@ protected:
         Begin(kSize);
     }
     void TearDown() override {
+        if (painter && window_) EXPECT_EQ(painter->Size().x, kSize) << "the window's, whatever size was drawn";
         painter = nullptr;
         if (!window_) return;
         SDL_DestroyRenderer(SDL_GetRenderer(window_));
