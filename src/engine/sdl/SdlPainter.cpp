@@ -14,13 +14,8 @@ SDL_BlendMode Blend(SDL_BlendFactor above, SDL_BlendFactor below) {
 const SDL_BlendMode kOver = Blend(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
 
 // Triangles that fade over the pixel on which the polygon's edge lies.
-void AddPolygon(std::span<const Vec2> places, SDL_Color color, std::vector<SDL_Vertex>& vertices,
+void AddPolygon(std::span<const Vec2> corners, SDL_Color color, std::vector<SDL_Vertex>& vertices,
                 std::vector<int>& indices) {
-    static std::vector<Vec2> corners;
-    corners.clear();
-    const auto isNew = [](Vec2 place) { return corners.empty() || Length(place - corners.back()) > 0.1f; };
-    std::ranges::copy_if(places, std::back_inserter(corners), isNew);  // edges without length have no direction
-    if (!places.empty() && !isNew(places.front())) corners.pop_back();
     const int count = static_cast<int>(corners.size());
     if (count < 3) return;
     float area = 0, around = 0;
@@ -116,9 +111,13 @@ void SdlPainter::DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_Ren
 }
 
 void SdlPainter::DrawPolygon(std::span<const Vec2> corners, SDL_Color color) {
+    const auto isNear = [](Vec2 a, Vec2 b) { return Length(a - b) < 0.3f; };  // their soft edges would cross
+    apart_.clear();
+    std::ranges::unique_copy(corners, std::back_inserter(apart_), isNear);
+    while (apart_.size() > 1 && isNear(apart_.front(), apart_.back())) apart_.pop_back();
     vertices_.clear();
     indices_.clear();
-    AddPolygon(corners, color, vertices_, indices_);
+    AddPolygon(apart_, color, vertices_, indices_);
     if (!indices_.empty()) DrawMesh(nullptr, vertices_, indices_);
 }
 

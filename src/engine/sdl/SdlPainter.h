@@ -27,7 +27,8 @@ private:
     SDL_Renderer* const renderer_;
     std::vector<SdlTexturePtr> layers_;  // the first one is the window; the others stay for the next mask
     std::size_t open_ = 0;
-    SDL_Point room_{};  // of the layers: they only grow
+    SDL_Point room_{};         // of the layers: they only grow
+    std::vector<Vec2> apart_;  // the corners of a polygon
     std::vector<SDL_Vertex> vertices_;
     std::vector<int> indices_;
 };

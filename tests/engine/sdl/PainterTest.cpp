@@ -113,7 +113,7 @@ TEST_P(PainterTest, MasksShowOnlyTheirShape) {
 TEST_P(PainterTest, PolygonsCoverWhatLiesInside) {
     const std::vector<Vec2> shapes[] = {{{8.3f, 4}, {55, 20.7f}, {55, 20.7001f}, {40, 60}, {12, 50}},
                                         {{4, 10}, {60, 12}, {60, 15.5f}, {4, 13.5f}},
-                                        {{5, 50}, {35, 26}, {62, 28}},
+                                        {{5, 50}, {35, 26}, {62, 28}, {61.8f, 28.2f}},
                                         {{4, 20}, {60, 22}, {60, 22.4f}, {4, 20.4f}},
                                         {{-30, 32}, {32, -20}, {90, 32}, {32, 90}}};
     for (const auto& shape : shapes) {
