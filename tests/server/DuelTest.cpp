@@ -318,6 +318,7 @@ TEST_F(Duel, AnUnknownLevelIsRefusedInTheMiddleOfAMatch) {
 // The machine's ball is on its way into the hole, and nobody has seen it drop.
 TEST_F(Duel, AStrokeCountsUntilTheEndIsSeen) {
     Duellist ann(*server, "ann");
+    server->Order("course 2001 Golfer 1");  // too long for an ace
     ann.Search();
     Wait(7, {&ann});
     ann.Strike();
