@@ -90,6 +90,7 @@ TEST_F(Duel, TheMachineStepsInWhenNobodyElseIsThere) {
 TEST_F(Duel, TwoSeeTheSameMatch) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     for (int match = 0; match < 5; ++match) {
+        server->Order("course 2001 Golfer 1");  // nobody runs out of strokes, and so hears of the end before the last
         Meet(ann, ben);
         PlayToTheEnd({&ann, &ben});
         ExpectTheSame(ann, ben);
