@@ -182,6 +182,14 @@ TEST(Program, PlaysAHoleByText) {
     }
 }
 
+// The region, by which numbers are written, may be another one.
+TEST(Program, SpeaksTheLanguageOfTheDesktop) {
+    const Ended ended = Shell(
+        "printf 'role Ann BALANCED\ngrant 1:2:50' | "
+        "env -u LC_ALL LANG=en_GB.UTF-8 LANGUAGE=de:en " BUILD_FOLDER "/puttora --career -");
+    EXPECT_THAT(ended.text, HasSubstr("50 Diamanten"));
+}
+
 TEST(Program, LivesWithADamagedInstallation) {
     const struct {
         const char* file;

@@ -88,7 +88,9 @@ DeviceInfo Look() {
         const char* const text = std::getenv(name);
         if (!text || !*text) continue;
         const std::string locale = text;
-        info.language = LanguageName(locale);
+        // Desktops may keep languages apart from the region: in a list, best first. The locale C switches it off.
+        const char* const languages = std::getenv("LANGUAGE");
+        info.language = LanguageName(languages && *languages && locale[0] != 'C' ? languages : locale);
         if (locale.size() >= 5 && locale[2] == '_') info.country = locale.substr(3, 2);
         break;
     }
