@@ -1,6 +1,7 @@
 #include "services/EmailManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/GolfDebug.h"
 #include "services/BuglyLogManager.h"
@@ -30,6 +31,12 @@ EmailData ReadMail(const nlohmann::json& json) {
     return mail;
 }
 }  // namespace
+
+// Where the clocks change in between, the local times lie an hour more or less apart.
+int EmailData::DaysKept() const {
+    const TimeSpan kept = expirationDate.ToUniversalTime() - sendDate.ToUniversalTime();
+    return static_cast<int>(std::ceil(kept.TotalSeconds() / 86400));
+}
 
 void EmailManager::PaserEmailDatas(const nlohmann::json& mails) {
     Mails().clear();

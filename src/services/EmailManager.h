@@ -14,6 +14,8 @@ struct EmailData {
     int state = 0;                      // 0 unread, 1 read
     std::string rewards;                // "type:id:count" joined by "|"
     DateTime sendDate, expirationDate;  // local
+
+    int DaysKept() const;  // rounded up
 };
 
 struct EmailManager {

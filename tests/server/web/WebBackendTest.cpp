@@ -184,6 +184,7 @@ TEST_F(Backend, SeasonsComeByTheCalendar) {
 }
 
 TEST_F(Backend, MailsAreKeptAndReadOnce) {
+    Clock::SetZone("ABC0DEF,M6.3.0,M10.3.0");  // where the clocks go forward in June
     Forget();
     TheSettings().developers = {"x"};
     const auto list = [&] {
@@ -208,6 +209,7 @@ TEST_F(Backend, MailsAreKeptAndReadOnce) {
     EXPECT_EQ(list(), "1:0 ");
     EXPECT_EQ(EmailManager::GetEmailDatas().at(0).title, i18nManager::i18n("cs_mail_welcome_title"));
     EXPECT_FALSE(TheLocalAnswers().Set({"mail", "\xFF"})) << "nobody could read his mails any more";
+    EXPECT_EQ(EmailManager::GetEmailDatas().at(0).DaysKept(), 30);
     TheLocalAnswers().Set({"mail", "Title", "Text", "1:2:10"});
     EXPECT_EQ(read(2), "1:2:10 ");
     EXPECT_EQ(read(2), "1:2:10 ") << "the first answer may have been lost";

@@ -1,7 +1,5 @@
 #include "career/mail/screens/EmailUI.h"
 
-#include <cmath>
-
 #include "career/mail/screens/EmailOpenUI.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
@@ -16,8 +14,7 @@ void EmailItem::SetData(int, EmailData& data) {
     emailData_ = data;
     emailDate->text = data.sendDate.ToString("yyyy-MM-dd");
     emailDesc->text = data.title;
-    const double days = (data.expirationDate - data.sendDate).TotalSeconds() / 86400;
-    const std::string red = "<color=#AB0D0D>" + std::to_string(static_cast<int>(std::ceil(days))) + "</color>";
+    const std::string red = "<color=#AB0D0D>" + std::to_string(data.DaysKept()) + "</color>";
     expirationDate->text = Replace(UIUtil::Local("cs_email_expries_days"), "{days}", red);
 
     const bool unread = data.state == 0, gift = !IsBlank(data.rewards);
