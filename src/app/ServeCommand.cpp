@@ -122,7 +122,8 @@ int ServeCommand(const Arguments& arguments) {
         time.emplace(SharedPace::Server(folder, static_cast<double>(*pace)));
     }
     if (!Files::Replace(file, settings->Write())) return Fail(file + " cannot be written.");
-    Say("The servers run; \"help\" lists the league's orders. A game that uses them:\n./play --services " + file);
+    Say("The servers run; \"help\" lists the league's orders. A game that uses them:\n./play --services '" + file +
+        "'");
     const bool serves = Begin([&] {
         for (;;) web->Run(kWebWait);
     });

@@ -114,7 +114,7 @@ protected:
         Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets"});
         i18nManager::LoadTxtByLanguage();
         AutoLoadConf::LoadAll();
-        server_.ReadTo("Servers.json\n");
+        server_.ReadTo("Servers.json'\n");
         server_.Order("played\n");
         server_.Order("search 100\n");  // a broken line may keep one of them from the lobby for longer than is usual
     }

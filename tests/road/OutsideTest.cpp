@@ -102,7 +102,7 @@ TEST(TwoPrograms, SpeakToEachOther) {
     const Program program(" --services " + settings);
     {
         Server server(folder / "s", port);
-        EXPECT_THAT(server.ReadTo("Servers.json\n"), HasSubstr("./play --services " + settings));
+        EXPECT_THAT(server.ReadTo("Servers.json'\n"), HasSubstr("./play --services '" + settings));
         EXPECT_EQ(std::filesystem::status(settings).permissions(),
                   std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
         server.Say("mail \"From the first program\" \"Hello.\" 1:2:5\n");
@@ -131,7 +131,7 @@ expect EmailUI.osa[1].emailDesc "From the first program"
     }
     const std::string kept = Replace(*Files::Read(settings), R"("supportMail": "")", R"("supportMail": "a@b")");
     std::ofstream(settings) << kept;
-    Server(folder / "s", port).ReadTo("Servers.json\n");
+    Server(folder / "s", port).ReadTo("Servers.json'\n");
     EXPECT_EQ(Files::Read(settings), kept) << "games that run go on with its keys";
     const Ended alone =
         program.Drive("wait LoadingUI.enterButton 20\npress LoadingUI.enterButton\nwait SelectRoleUI\n");
@@ -146,7 +146,7 @@ TEST(TwoPrograms, AreTwoPlayersOfOneLeague) {
     const TempFolder folder;
     const std::string words = " --pace 10 --services " + (folder / "s/Servers.json");
     Server server(folder / "s", TwoFreePorts(), "10");
-    server.ReadTo("Servers.json\n");
+    server.ReadTo("Servers.json'\n");
     server.Order("played\n");
     const std::string enter = "clock 2026-03-02T09:00:00Z\n" + kUnlockLeague + R"(press LoadingUI.pvpEnterButton
 wait LGMainUI 60
