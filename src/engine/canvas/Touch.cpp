@@ -24,6 +24,11 @@ std::vector<RunningPtr>& All() {
     return all;
 }
 
+Ref<Node>& LastClicked() {
+    static Ref<Node> node;
+    return node;
+}
+
 template <class Handler>
 bool Handles(const Node* node) {
     const auto& components = node->Components();
@@ -85,6 +90,7 @@ void End(const RunningPtr& ending, bool clicks) {
     const Ref<Node> click = running.click;
     clicks = clicks && running.mayClick && click && hit && Nearest<ClickHandler>(hit->GetNode()) == click.Get();
     LetGo(running);
+    LastClicked() = clicks ? click : nullptr;
     if (clicks) Tell<ClickHandler>(click, [&](ClickHandler& handler) { handler.OnClick(touch); });
     if (touch.dragging && touch.dragged) {
         const Ref<Node> dragged = touch.dragged;
@@ -94,7 +100,7 @@ void End(const RunningPtr& ending, bool clicks) {
 }
 }  // namespace
 
-void Touches::Press(int pointer, Vec2 window) {
+void Touches::Press(int pointer, Vec2 window, bool again) {
     Application::NoteInput();
     if (const RunningPtr old = Of(pointer)) End(old, false);
     const RunningPtr added = std::make_shared<Running>();
@@ -111,6 +117,7 @@ void Touches::Press(int pointer, Vec2 window) {
     if (!hit) return;
     running.press = Nearest<PressHandler>(hit->GetNode());
     running.click = Nearest<ClickHandler>(hit->GetNode());
+    running.mayClick = !again || !LastClicked() || running.click == LastClicked();
     running.drag = Nearest<DragHandler>(hit->GetNode());
     touch.dragged = running.drag;
     Tell<DragHandler>(running.drag, [&](DragHandler& handler) { handler.OnTouched(touch); });

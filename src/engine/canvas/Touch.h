@@ -60,7 +60,9 @@ public:
 
 // The window layer and drive files feed these; places are pixels, y up from the window's left-bottom corner.
 namespace Touches {
-void Press(int pointer, Vec2 window);
+// "again": as the second press of a double click, which is meant for what the first one clicked and for nothing that
+// has come in its place.
+void Press(int pointer, Vec2 window, bool again = false);
 void Move(int pointer, Vec2 window);
 void Release(int pointer, Vec2 window);
 void Wheel(Vec2 window, Vec2 notches);

@@ -140,7 +140,8 @@ void Handle(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP: {
             if (event.button.button != SDL_BUTTON_LEFT) break;
             const Vec2 place = ToPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
-            event.type == SDL_MOUSEBUTTONDOWN ? Touches::Press(0, place) : Touches::Release(0, place);
+            event.type == SDL_MOUSEBUTTONDOWN ? Touches::Press(0, place, event.button.clicks == 2)
+                                              : Touches::Release(0, place);
             break;
         }
         case SDL_MOUSEMOTION:
@@ -255,6 +256,7 @@ bool Platform::HasDisplay() {
 bool Platform::OpenWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "300");           // milliseconds; who presses more slowly has looked
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // the click that comes back to the window is one
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // or KDE's whole desktop loses its effects
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {

@@ -15,10 +15,11 @@
 namespace {
 constexpr double kFrame = 1.0 / 1000;
 
-void PushMouse(Uint32 type, int x, int y) {
+void PushMouse(Uint32 type, int x, int y, Uint8 clicks = 1) {
     SDL_Event event{};
     event.type = type;
     event.button.button = SDL_BUTTON_LEFT;
+    event.button.clicks = clicks;
     event.button.x = x;
     event.button.y = y;
     SDL_PushEvent(&event);
@@ -54,6 +55,23 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     PushMouse(SDL_MOUSEBUTTONUP, 25, 590);
     Platform::Frame(kFrame);
     EXPECT_EQ(clicks, 1);
+
+    // A double click counts twice, but its second press never goes to what has come in the place of the first.
+    PushMouse(SDL_MOUSEBUTTONDOWN, 25, 50, 2);
+    PushMouse(SDL_MOUSEBUTTONUP, 25, 50, 2);
+    Platform::Frame(kFrame);
+    EXPECT_EQ(clicks, 2);
+    auto* next = RectTransform::Create("Next", rect->GetNode(), {80, 60})->GetNode();
+    next->Add<Image>();
+    next->Add<Button>()->onClick.Attach([&] { ++clicks; });
+    Platform::Frame(kFrame);
+    for (const Uint8 presses : {2, 1}) {
+        PushMouse(SDL_MOUSEBUTTONDOWN, 25, 50, presses);
+        PushMouse(SDL_MOUSEBUTTONUP, 25, 50, presses);
+        Platform::Frame(kFrame);
+        EXPECT_EQ(clicks, presses == 2 ? 2 : 3);
+    }
+    next->Destroy();
 
     auto* field = rect->GetNode()->Add<InputField>();
     field->Focus();
