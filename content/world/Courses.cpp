@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cctype>
 #include <map>
-#include <set>
 
 #include "World.h"
 #include "data/conf/ConfCourses.h"

@@ -3,8 +3,6 @@
 #include <google/protobuf/text_format.h>
 #include <google/protobuf/util/message_differencer.h>
 
-#include <algorithm>
-
 #include "core/GolfDebug.h"
 #include "core/tovra/TovraUtil.h"
 

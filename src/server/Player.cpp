@@ -1,7 +1,5 @@
 #include "server/Player.h"
 
-#include <stdexcept>
-
 #include "league/economy/Duels.h"
 #include "protocol/PlayerName.h"
 #include "server/LeagueServer.h"

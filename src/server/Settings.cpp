@@ -1,5 +1,4 @@
 // What a player says about himself.
-#include <algorithm>
 
 #include "core/Text.h"
 #include "protocol/PlayerName.h"

@@ -1,7 +1,5 @@
 #include "services/OutsideServices.h"
 
-#include <algorithm>
-
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "engine/base/Device.h"

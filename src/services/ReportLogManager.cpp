@@ -1,6 +1,5 @@
 #include "services/ReportLogManager.h"
 
-#include <algorithm>
 #include <atomic>
 #include <charconv>
 
@@ -12,7 +11,6 @@
 #include "data/conf/ItemChangeReason.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
-#include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/WorkQueue.h"

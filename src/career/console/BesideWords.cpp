@@ -10,7 +10,6 @@
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfigManger.h"
-#include "data/save/FastLink.h"
 #include "facade/BesideCareer.h"
 
 namespace {

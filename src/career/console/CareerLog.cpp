@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"

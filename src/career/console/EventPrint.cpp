@@ -11,7 +11,6 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfigManger.h"
-#include "data/save/FastLink.h"
 
 namespace {
 constexpr std::size_t kShort = 10;  // lines of a leaderboard before the last round

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <numeric>
-#include <tuple>
 
 #include "career/flow/Queries.h"
 #include "career/sim/Entrants.h"

@@ -1,7 +1,5 @@
 #include "data/save/RecordUtil.h"
 
-#include <stdexcept>
-
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
 #include "core/Ports.h"

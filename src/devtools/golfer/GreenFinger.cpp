@@ -7,7 +7,6 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Scene.h"
-#include "league/LG.h"
 #include "league/green/GreenGolfer.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
 

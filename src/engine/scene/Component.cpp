@@ -1,7 +1,5 @@
 #include "engine/scene/Component.h"
 
-#include <algorithm>
-
 #include "engine/scene/Field.h"
 #include "engine/scene/SceneParts.h"
 

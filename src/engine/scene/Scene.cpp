@@ -1,7 +1,5 @@
 #include "engine/scene/Scene.h"
 
-#include <algorithm>
-
 #include "engine/base/Clock.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/WorkQueue.h"

@@ -1,7 +1,6 @@
 #include "engine/template/Templates.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <map>
 #include <set>
 

@@ -1,7 +1,6 @@
 #include "league/economy/PassLevels.h"
 
 #include <algorithm>
-#include <limits>
 #include <map>
 
 #include "core/Numbers.h"
