@@ -1,5 +1,5 @@
-// The two ports through which the canvas draws and measures; the window layer fills them. Coordinates here are pixels
-// of the target, y DOWN from its top edge: the canvas turns its own units into these.
+// The ports through which the canvas draws, measures and finds its sprites; the window layer fills them. Coordinates
+// here are pixels of the target, y DOWN from its top edge: the canvas turns its own units into these.
 #pragma once
 
 #include <memory>
@@ -29,7 +29,7 @@ using TexturePtr = std::shared_ptr<Texture>;
 
 struct Sprite {
     std::string name;
-    TexturePtr texture;  // null in a headless run: size and slices are known all the same
+    TexturePtr texture;  // null in some tests: size and slices are known all the same
     Box source;          // pixels in the texture, y down, the corner is the left-top one
     Vec2 size;           // units
     Insets slice;        // units; all zero: it is stretched as a whole

@@ -44,7 +44,7 @@ public:
 
     // False, and each fault named on the error output, when there is no such file or a step that nobody knows.
     bool Load(const std::string& file);
-    // The steps at the beginning that must hold before the game starts: clock, language, size, seed.
+    // The steps at the beginning that must hold before the game starts: clock, language, size, seed, answer.
     void RunSettings();
     // The file begins with a screen of its own.
     bool OpensFirst() const { return next_ < steps_.size() && steps_[next_].name == "open"; }
