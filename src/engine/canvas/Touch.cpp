@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <memory>
+#include <optional>
 
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
@@ -24,8 +25,9 @@ std::vector<RunningPtr>& All() {
     return all;
 }
 
-Ref<Node>& LastClicked() {
-    static Ref<Node> node;
+// Without a value if the last touch clicked nothing. What it did click may be gone since.
+std::optional<Ref<Node>>& LastClicked() {
+    static std::optional<Ref<Node>> node;
     return node;
 }
 
@@ -90,7 +92,7 @@ void End(const RunningPtr& ending, bool clicks) {
     const Ref<Node> click = running.click;
     clicks = clicks && running.mayClick && click && hit && Nearest<ClickHandler>(hit->GetNode()) == click.Get();
     LetGo(running);
-    LastClicked() = clicks ? click : nullptr;
+    LastClicked() = clicks ? std::optional(click) : std::nullopt;
     if (clicks) Tell<ClickHandler>(click, [&](ClickHandler& handler) { handler.OnClick(touch); });
     if (touch.dragging && touch.dragged) {
         const Ref<Node> dragged = touch.dragged;
@@ -117,7 +119,7 @@ void Touches::Press(int pointer, Vec2 window, bool again) {
     if (!hit) return;
     running.press = Nearest<PressHandler>(hit->GetNode());
     running.click = Nearest<ClickHandler>(hit->GetNode());
-    running.mayClick = !again || !LastClicked() || running.click == LastClicked();
+    running.mayClick = !again || !LastClicked() || running.click == *LastClicked();
     running.drag = Nearest<DragHandler>(hit->GetNode());
     touch.dragged = running.drag;
     Tell<DragHandler>(running.drag, [&](DragHandler& handler) { handler.OnTouched(touch); });

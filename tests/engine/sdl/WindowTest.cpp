@@ -71,7 +71,13 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
         Platform::Frame(kFrame);
         EXPECT_EQ(clicks, presses == 2 ? 2 : 3);
     }
-    next->Destroy();
+    next->Get<Button>()->onClick.Attach([&] { next->Destroy(); });
+    for (const Uint8 presses : {1, 2}) {
+        PushMouse(SDL_MOUSEBUTTONDOWN, 25, 50, presses);
+        PushMouse(SDL_MOUSEBUTTONUP, 25, 50, presses);
+        Platform::Frame(kFrame);
+        EXPECT_EQ(clicks, 4);  // nor to what the first one uncovered
+    }
 
     auto* field = rect->GetNode()->Add<InputField>();
     field->Focus();
