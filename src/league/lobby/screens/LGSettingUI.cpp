@@ -117,7 +117,9 @@ void LGSettingUI::RefreshChangeName() {
 
 void LGSettingUI::OnClickChangeNameBtn() {
     Press("LGSettingUI", "OnClickChangeNameBtn");
-    if (NameWait() > 0) return NameTip("error_too_often");
+    const std::int64_t wait = NameWait();
+    if (wait > kNameTime - 1000) return;  // a double click: it has been told that the name is taken
+    if (wait > 0) return NameTip("error_too_often");
     const std::string name(Trim(changeNameInputField->text.Get()));
     if (const auto fault = NameFault(name); !fault.empty()) return NameTip("error_" + std::string(fault));
     LG::Network().SendChangeName(name, {this, [this](proto::RetCode code, const auto&) {
