@@ -55,9 +55,8 @@ inline std::vector<double> Scrolled(List& board) {
 // `open` shows a board of so many golfers.
 template <class Open>
 bool SmoothWithAHundred(const Open& open) {
-    return JudgeRounds("a scrolled frame of 100 golfers", "... of 10", 1.3, 9, [&] {
-        return Times{Median(Scrolled(open(100))), Median(Scrolled(open(10)))};
-    });
+    return JudgeRounds("a scrolled frame of 100 golfers", "... of 10", 1.3, 9,
+                       [&] { return Times{Median(Scrolled(open(100))), Median(Scrolled(open(10)))}; });
 }
 
 // A list that moves all the time, with a veil over it: what a full page may cost.

@@ -78,9 +78,7 @@ bool DriverCosts(const char* name, const GolfBallistics::MapInfo& map, double st
     for (int i = 0; i < 100; ++i) drive();
     const bool still = Memory::allocations == before;
     if (!still) std::printf("100 drives allocate %zu times  TOO MUCH\n", Memory::allocations - before);
-    return Compare(
-               name, drive, "the arithmetic of its flight", [] { sink = sink + FlyAlone(); }, wanted) &&
-           still;
+    return Compare(name, drive, "the arithmetic of its flight", [] { sink = sink + FlyAlone(); }, wanted) && still;
 }
 
 // A golfer thinks by simulating strokes; all else should hardly be felt.

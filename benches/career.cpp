@@ -35,8 +35,7 @@ int main() {
         GameLogic::Item().AddMoney(1, true);
         WorkQueue::Clear();
     };
-    good &= Compare(
-        "AddMoney, saving", pay, "SaveData of the same golfer", [&] { SaveData(role); }, 1.3, &Passed);
+    good &= Compare("AddMoney, saving", pay, "SaveData of the same golfer", [&] { SaveData(role); }, 1.3, &Passed);
     const auto payWithin = [&] {
         const SaveHold hold;
         pay();

@@ -58,8 +58,7 @@ int main() {
         painter->End();
     };
     challenge.Preview(0.8f, 5);
-    bool good = Compare(
-        "the whole green, drawn", draw, "one copy of the window's size", [&] { plain.Run(); }, 20);
+    bool good = Compare("the whole green, drawn", draw, "one copy of the window's size", [&] { plain.Run(); }, 20);
 
     const auto frame = [&] {
         painter->seen = true;

@@ -62,9 +62,8 @@ bool ScrollingTheFeed() {
         SecondsOfACall(frame, 60);  // its rows are made
         return SecondsOfACall(frame, 300);
     };
-    return JudgeRounds("a scrolled frame with 1,000 entries", "... with 20", 1.3, 15, [&] {
-        return Times{scroll(1000), scroll(20)};
-    });
+    return JudgeRounds("a scrolled frame with 1,000 entries", "... with 20", 1.3, 15,
+                       [&] { return Times{scroll(1000), scroll(20)}; });
 }
 
 // After some weeks the news line is longer than its place and runs on and on.

@@ -26,9 +26,8 @@ bool DrivingBesideParking() {
         Scene::RunFrame(1);
         return seconds;
     };
-    return JudgeRounds("a frame of the map while the car drives", "... with the car parked", 1.1, 31, [&] {
-        return Times{second(false), second(true)};
-    });
+    return JudgeRounds("a frame of the map while the car drives", "... with the car parked", 1.1, 31,
+                       [&] { return Times{second(false), second(true)}; });
 }
 }  // namespace
 

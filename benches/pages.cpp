@@ -41,8 +41,7 @@ bool BesideAShortCareer(const char* name, const Screen& page, Record& record, co
         Open(page);
         std::swap(record, recent);
     };
-    return Compare(
-        name, [&] { Open(page); }, "after 3 years", openShort, 1.3);
+    return Compare(name, [&] { Open(page); }, "after 3 years", openShort, 1.3);
 }
 
 void Play(const std::string& orders) {

@@ -52,8 +52,7 @@ int main() {
         Files::TheDisk().Write(folder + "/" + name, text, true);
     };
 
-    bool good = Compare(
-        "encode", [&] { Encode(*data.roleData); }, "copy of the bytes", copyBytes, 500);
+    bool good = Compare("encode", [&] { Encode(*data.roleData); }, "copy of the bytes", copyBytes, 500);
     good &= Compare(
         "read and build the record",
         [&] {

@@ -203,9 +203,9 @@ private:
                     const Point p = a + Point{-way.y, way.x} * (side * yards * u_ / way.Length());
                     const int dash = static_cast<int>(i) + yards;
                     const bool lit = dash % 5 && Chance(dash / 5, yards) < 6.0 / yards &&
-                                     std::all_of(shores.begin(), shores.end(), [&](const Outline& other) {
-                                         return ToEdge(p, other) > 0.97 * yards * u_;
-                                     });
+                                     std::all_of(
+                                         shores.begin(), shores.end(),
+                                         [&](const Outline& other) { return ToEdge(p, other) > 0.97 * yards * u_; });
                     if (lit) data += fmt::format("{}{:.1f} {:.1f}", pen, p.x, p.y);
                     pen = lit ? 'L' : 'M';
                 }

@@ -35,7 +35,7 @@ private:
 
 // A number that must lie between two others in every row.
 template <class Row, class Number>
-void CheckRange(Report& report, Number Row::*number, std::string_view column, double low, double high) {
+void CheckRange(Report& report, Number Row::* number, std::string_view column, double low, double high) {
     for (const Row& row : ConfTable<Row>().GetList()) {
         if (row.*number < low || row.*number > high)
             report.Add(row, column, fmt::format("{} is not between {} and {}", row.*number, low, high));

@@ -159,7 +159,7 @@ void CheckBoxes(Report& report) {
 
 // Awards, their boxes and the pass have the same rules in the career and in the league.
 template <class Award, class Box>
-void CheckAwards(Report& report, int Award::*trigger) {
+void CheckAwards(Report& report, int Award::* trigger) {
     std::map<int, std::int64_t> steps;  // last threshold by counter
     int points = 0;
     for (const Award& award : ConfTable<Award>().GetList()) {

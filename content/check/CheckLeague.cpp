@@ -18,7 +18,7 @@ constexpr int kFarthestOpponent = 100;  // cups between two neighbours
 
 // Rows that stand in the order of a number, which must rise from row to row.
 template <class Row>
-void CheckRising(Report& report, int Row::*number, std::string_view column) {
+void CheckRising(Report& report, int Row::* number, std::string_view column) {
     const Row* before = nullptr;
     for (const Row& row : ConfTable<Row>().GetList()) {
         if (before && row.*number <= before->*number) report.Add(row, column, "should be above the row before");

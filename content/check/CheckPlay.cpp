@@ -161,7 +161,7 @@ void CheckFields(Report& report) {
 
 // Orders 1, 2, 3 ... without a gap in every group, and places that rise.
 template <class Row>
-void CheckSteps(Report& report, int Row::*group) {
+void CheckSteps(Report& report, int Row::* group) {
     std::map<int, std::pair<int, int>> last;  // order and rank by group
     for (const Row& row : ConfTable<Row>().GetList()) {
         auto& [order, rank] = last[group ? row.*group : 0];

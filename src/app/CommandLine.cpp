@@ -88,8 +88,7 @@ int RunProgram(const Arguments& arguments) {
         *std::ranges::find_if(commands, [&](const Command& row) { return !*row.option || arguments.Has(row.option); });
     const std::string usage = std::string(" ") + command.usage + (command.opensGame ? kGameWords : "") + " ";
     std::string known = usage;
-    std::ranges::replace_if(
-        known, [](char letter) { return letter == '[' || letter == ']'; }, ' ');
+    std::ranges::replace_if(known, [](char letter) { return letter == '[' || letter == ']'; }, ' ');
     bool mayFollow = false;  // a word that is no option, behind the one before
     for (const std::string& word : arguments.words) {
         const bool isOption = IsOption(word);

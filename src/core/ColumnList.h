@@ -18,8 +18,7 @@ std::vector<TableColumn> ColumnsOf() {
     std::vector<TableColumn> columns;
     [&]<int... Offset>(std::integer_sequence<int, Offset...>) {
         (AddColumnOfLine<Row, Row::kFirstLine + Offset>(columns), ...);
-    }
-    (std::make_integer_sequence<int, Row::kLastLine - Row::kFirstLine>{});
+    }(std::make_integer_sequence<int, Row::kLastLine - Row::kFirstLine>{});
     return columns;
 }
 

@@ -22,23 +22,24 @@ public:
     FormatValue(const std::string& text) : kind_(Kind::Text), text_(text) {}
     FormatValue(char letter) : kind_(Kind::Own), own_(1, letter) {}
     template <std::integral T>
-    requires(!std::same_as<T, bool>) FormatValue(T number)
-        : kind_(Kind::Whole), negative_(number < 0), whole_(static_cast<std::uint64_t>(number)) {
+        requires(!std::same_as<T, bool>)
+    FormatValue(T number) : kind_(Kind::Whole), negative_(number < 0), whole_(static_cast<std::uint64_t>(number)) {
         if (negative_) whole_ = 0 - whole_;
     }
     FormatValue(float number) : kind_(Kind::Float), number_(number) {}
     FormatValue(double number) : kind_(Kind::Double), number_(number) {}
     template <class T>
-    requires std::is_enum_v<T> FormatValue(T value) : FormatValue(static_cast<int>(value)) {
+        requires std::is_enum_v<T>
+    FormatValue(T value) : FormatValue(static_cast<int>(value)) {
         if constexpr (requires { NamedEnumText(value); }) {
             if (const auto name = EnumName(value); !name.empty()) *this = FormatValue(name);
         }
     }
     // What gives its text when asked, such as a translated cell.
     template <class T>
-    requires(!std::is_arithmetic_v<T> && !std::is_enum_v<T> && !std::convertible_to<const T&, std::string_view> &&
-             std::convertible_to<const T&, std::string>) FormatValue(const T& text)
-        : kind_(Kind::Own), own_(text) {}
+        requires(!std::is_arithmetic_v<T> && !std::is_enum_v<T> && !std::convertible_to<const T&, std::string_view> &&
+                 std::convertible_to<const T&, std::string>)
+    FormatValue(const T& text) : kind_(Kind::Own), own_(text) {}
 
     // In its own form: whole numbers in decimal, others in the shortest form that reads back equal.
     void AppendTo(std::string& out) const;

@@ -20,7 +20,8 @@ public:
 
     Reply(std::nullptr_t) {}
     template <class F>
-    requires std::constructible_from<Call, F> Reply(F call) : call_(std::move(call)) {}
+        requires std::constructible_from<Call, F>
+    Reply(F call) : call_(std::move(call)) {}
     template <class Component, class F>
     Reply(Component* owner, F call)
         : call_([owner = Ref<Component>(owner), call = std::move(call)](proto::RetCode code, const auto& reply) {

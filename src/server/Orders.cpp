@@ -134,9 +134,7 @@ const ServerOrder ServerOrder::kAll[] = {
     {"forbid", "", "may not any more", &Allow<false>},
     {"seasons", "", "follow the clock again, wherever developers have moved them", nullptr, &OwnSeasons},
     {"kick", "", "another game has taken the place",
-     [](LeagueServer&, Link& link, const Words&) {
-         link.Send(SocketData{proto::ID_NOTIFY_KICK_OUT, 0, {}}.ToWire());
-     }},
+     [](LeagueServer&, Link& link, const Words&) { link.Send(SocketData{proto::ID_NOTIFY_KICK_OUT, 0, {}}.ToWire()); }},
     {"drop", "", "closes the line without a word",
      [](LeagueServer&, Link& link, const Words&) { link.Close("was dropped"); }},
     {"half", "", "half a message, then the line closes",

@@ -103,7 +103,7 @@ void WatchEnds() {
     stack_t own{.ss_sp = stack, .ss_flags = 0, .ss_size = sizeof stack};
     stack_t used{};
     if (sigaltstack(nullptr, &used) == 0 && (used.ss_flags & SS_DISABLE)) sigaltstack(&own, nullptr);
-    struct sigaction action {};
+    struct sigaction action{};
     action.sa_handler = &OnSignal;
     action.sa_flags = SA_ONSTACK;
     for (std::size_t i = 0; i < std::size(kSignals); ++i) sigaction(kSignals[i].number, &action, &before[i]);

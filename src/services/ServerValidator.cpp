@@ -37,7 +37,7 @@ std::string WithoutId(const std::string& text) { return Replace(text, Installati
 
 // `onData` gets the reply's "data"; what it throws is logged, and it is `onFail` that the caller hears of it.
 void SendCommand(CommandMessageID id, Params params, std::function<void(const json& data)> onData,
-                 std::function<void()> onFail = nullptr, std::string Settings::*host = &Settings::webBackend) {
+                 std::function<void()> onFail = nullptr, std::string Settings::* host = &Settings::webBackend) {
     const std::string name(EnumName(id));
     const std::string& address = TheSettings().*host;
     const std::string& key = KeyFor(address, &Settings::commandKey);

@@ -71,7 +71,7 @@ Settings& OwnSettings() {
     return own;
 }
 
-const std::string& KeyFor(const std::string& host, std::string Settings::*key) {
+const std::string& KeyFor(const std::string& host, std::string Settings::* key) {
     const std::string& found = (host.empty() ? OwnSettings() : TheSettings()).*key;
     static bool told = false;
     if (found.empty() && !std::exchange(told, true))

@@ -35,4 +35,4 @@ Settings& TheSettings();
 // What our own services go by: keys drawn at each start, unless `./play --serve` brings its own.
 Settings& OwnSettings();
 // The key that signs what goes to `host`, one of the four. Blank when nobody set it: then nothing may be sent there.
-const std::string& KeyFor(const std::string& host, std::string Settings::*key);
+const std::string& KeyFor(const std::string& host, std::string Settings::* key);

@@ -24,7 +24,7 @@ struct StoreEvents {
     std::function<void(const std::string& reason, const std::string& message)> OnPurchasesFetchFailed;
     std::function<void(const std::string& message, bool isRetryable)> OnStoreDisconnected;
     std::function<void(const StoreOrder& order)> OnPurchasePending;  // again and again until it is confirmed
-    std::function<void(const StoreOrder&order)> OnPurchaseFailed, OnPurchaseConfirmed, OnPurchaseDeferred;
+    std::function<void(const StoreOrder& order)> OnPurchaseFailed, OnPurchaseConfirmed, OnPurchaseDeferred;
     std::function<void(const std::string& productId)> OnCheckEntitlement;
 };
 

@@ -71,8 +71,7 @@ void DelayInitRetry(double seconds) {
         ThePurchaseState().isInitRetryScheduled = false;
     } else if (seconds > 0) {
         const double chunk = std::min(seconds, RetryDelayChunkSeconds);
-        Later::After(
-            static_cast<float>(chunk), [left = seconds - chunk] { DelayInitRetry(left); }, true);
+        Later::After(static_cast<float>(chunk), [left = seconds - chunk] { DelayInitRetry(left); }, true);
     } else {
         ThePurchaseState().isInitRetryScheduled = false;
         GolfDebug::Log("PurchaseManager , RetryInitPurchaseAsync , retry InitPurchase");

@@ -27,7 +27,7 @@ protected:
         EXPECT_TRUE(Console([](const std::string&) {}).Run(lines, "career"));
     }
     template <class Page>
-    static Page& Turn(Field<NavigationBtnItem> NavigationUI::*tab) {
+    static Page& Turn(Field<NavigationBtnItem> NavigationUI::* tab) {
         (Screens().GetPanel<NavigationUI>()->*tab)->selBtn->Click();
         Run(1);
         return *Screens().GetPanel<Page>();

@@ -15,8 +15,7 @@ class Duel : public League {
 protected:
     using Players = std::initializer_list<Duellist*>;
     // Each half second they look at their screens, and strike when they can.
-    void Live(
-        double seconds, Players players, const std::function<bool()>& until = [] { return false; }) {
+    void Live(double seconds, Players players, const std::function<bool()>& until = [] { return false; }) {
         for (; seconds > 0 && !until(); seconds -= 0.5) {
             Clock::NextFrame(0.5);
             for (int i = 0; i < 3; ++i) server->Work();

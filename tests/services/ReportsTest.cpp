@@ -104,10 +104,7 @@ TEST_F(Reports, BecomeRecordsAndEvents) {
         {[] { R::LogClubUpgrade(400001, 3); }, "log_club_upgrade|400001|3; "},
         {[] { R::LogDiamond(ItemChangeReason::Email, 30); }, "log_diamond|Email|30; "},
         {[] { R::LogDiamond(ItemChangeReason::Email, 0); }, ""},
-        {[] {
-             R::LogBirdieChallenge(1, 2, true, 3, {4, 5}, {});
-         },
-         "log_birdie_challenge|1|2|1|3|4,5|; "},
+        {[] { R::LogBirdieChallenge(1, 2, true, 3, {4, 5}, {}); }, "log_birdie_challenge|1|2|1|3|4,5|; "},
         {[] { R::CheckLogAgeSkillOnSeasonStart(1005, 1), R::CheckLogAgeSkillOnSeasonStart(1001, 2); }, ""},
         {[] { R::LogPlayerRetire(); }, "log_retire|1; analytics player_retire; social player_retire; "},
         {[] { R::TrackStep(GameTrackStep::ClickNext2), R::TrackStep(GameTrackStep::ClickNext2); },

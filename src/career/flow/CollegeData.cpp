@@ -45,7 +45,7 @@ CGLBattleTeamPlayerData::Ptr CGLBattleTeamPlayerData::Sum(const CGLBattleTeamPla
     return sum;
 }
 
-int CGLBattleTeamPlayerData::Sum(int Numbers::*number) const {
+int CGLBattleTeamPlayerData::Sum(int Numbers::* number) const {
     int sum = numbers_.*number;  // a team has none of its own
     for (const Ptr& player : Players) sum += player->Sum(number);
     return sum;

@@ -47,7 +47,7 @@ private:
     struct Numbers {
         int strokes = 0, holes = 0, drive = 0, gir = 0, putting = 0;
     };
-    int Sum(int Numbers::*number) const;
+    int Sum(int Numbers::* number) const;
     static float Ratio(int sum, int count) { return static_cast<float>(sum) / static_cast<float>(std::max(1, count)); }
     Numbers numbers_;
 };

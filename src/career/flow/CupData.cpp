@@ -31,9 +31,8 @@ Four BlueAndRed(const CupMatch& match) {
 }
 CupGolfers GolfersOf(const Four& players) {
     CupGolfers golfers;
-    std::ranges::transform(players, golfers.begin(), [](const PlayerData* player) {
-        return CupGolfer{Name(*player), IsPlayer(*player)};
-    });
+    std::ranges::transform(players, golfers.begin(),
+                           [](const PlayerData* player) { return CupGolfer{Name(*player), IsPlayer(*player)}; });
     return golfers;
 }
 

@@ -18,7 +18,7 @@
 namespace {
 // One tally for each golfer or team of the rounds, in the order in which they first appear.
 template <class Entrant, class Make>
-std::vector<Entrant> Tally(const MatchSchedule& schedule, int allRound, OrderedMap<int, Entrant> BattleData::*entrants,
+std::vector<Entrant> Tally(const MatchSchedule& schedule, int allRound, OrderedMap<int, Entrant> BattleData::* entrants,
                            const Make& make) {
     std::vector<Entrant> tallies;
     OrderedMap<int, int> places;
@@ -253,9 +253,8 @@ std::vector<TeamData> GetTeamPointRanks(const MatchSchedule& schedule) {
 }
 
 PlaceTable<PlacePoints> GetRankPoints(int pointId) {
-    return Places<ConfRankPoint, PlacePoints>(pointId, [](const ConfRankPoint& row) {
-        return PlacePoints{row.Pts, row.WorldPts};
-    });
+    return Places<ConfRankPoint, PlacePoints>(
+        pointId, [](const ConfRankPoint& row) { return PlacePoints{row.Pts, row.WorldPts}; });
 }
 
 PlaceTable<int> GetRankErnings(int erningId, int purse) {

@@ -27,7 +27,7 @@ template <int Key, class Record, class Value>
 struct Field {
     static constexpr int key = Key;
     const char* name;
-    Value Record::*member;
+    Value Record::* member;
     FieldNote note;
 };
 
@@ -115,7 +115,7 @@ struct Form<Date> {
 };
 
 template <class T>
-requires std::is_enum_v<T>
+    requires std::is_enum_v<T>
 struct Form<T> {
     static void Write(WireWriter& out, T value) { out.Integer(static_cast<int>(value)); }
     static bool Read(WireReader& in, T& value) { return value = static_cast<T>(in.Int()), true; }
@@ -215,9 +215,7 @@ struct Form<OrderedMap<K, V>> {
 // ── records ──
 
 template <class T>
-concept HasKinds = requires(T record) {
-    record.kind;
-};
+concept HasKinds = requires(T record) { record.kind; };
 
 // The few records that follow from more than their fields say so by a function of this name.
 template <class T>

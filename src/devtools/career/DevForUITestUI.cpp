@@ -8,7 +8,7 @@
 
 namespace {
 struct Test {
-    Field<Button> DevForUITestUI::*button;
+    Field<Button> DevForUITestUI::* button;
     const char* sample;
 };
 

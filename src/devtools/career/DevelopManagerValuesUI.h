@@ -20,8 +20,8 @@ public:
 
 private:
     struct Switch {
-        Field<Toggle> DevelopManagerValuesUI::*toggle;
-        DevelopBool DevelopManager::*value;
+        Field<Toggle> DevelopManagerValuesUI::* toggle;
+        DevelopBool DevelopManager::* value;
     };
     static const Switch toggleDict[];
     void OnEndEdit(const std::string& text);

@@ -91,10 +91,10 @@ private:
 
 // A button of the panel and all that a press on it does, in this order.
 struct DevelopTool {
-    Field<Button> DevelopUI::*button;
-    Field<InputField> DevelopUI::*input = nullptr;  // holds a whole number for `act`
-    bool clicks = false;                            // the others are silent
-    bool leaves = false;                            // the panel makes room
+    Field<Button> DevelopUI::* button;
+    Field<InputField> DevelopUI::* input = nullptr;  // holds a whole number for `act`
+    bool clicks = false;                             // the others are silent
+    bool leaves = false;                             // the panel makes room
     void (*act)(DevelopUI& panel, int number) = nullptr;
     const char* screen = "";  // a panel that is shown without data
     const char* tip = "";

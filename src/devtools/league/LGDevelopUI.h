@@ -54,8 +54,8 @@ private:
 
 // A button of the panel: a command to the server, or something that needs none.
 struct LeagueTool {
-    Field<Button> LGDevelopUI::*button;
-    Field<InputField> LGDevelopUI::*input = nullptr;
+    Field<Button> LGDevelopUI::* button;
+    Field<InputField> LGDevelopUI::* input = nullptr;
     const char* label = "";  // of the whole number that is wanted there; without one the text goes as it is
     const char* command = "";
     const char* start = "";                                   // of what goes with the command, before what was typed

@@ -54,7 +54,7 @@ constexpr const char* kSums = "user.sums";
 
 Sums SumsOf(std::string_view bytes, int file) {
     const auto* const data = reinterpret_cast<const Bytef*>(bytes.data());
-    struct stat facts {};
+    struct stat facts{};
     fstat(file, &facts);
     return {static_cast<std::uint32_t>(crc32_z(0, data, bytes.size())),
             static_cast<std::uint32_t>(adler32_z(1, data, bytes.size())), bytes.size(), facts.st_mtim.tv_sec,
@@ -83,7 +83,7 @@ public:
         bytes.clear();
         const int file = Again([&] { return open(path.c_str(), O_RDONLY | O_CLOEXEC); });
         if (file < 0) return errno == ENOENT || errno == ENOTDIR ? FileState::Missing : FileState::Failed;
-        struct stat facts {};
+        struct stat facts{};
         if (fstat(file, &facts) == 0 && S_ISREG(facts.st_mode)) bytes.reserve(facts.st_size);
         char block[65536];
         ssize_t count = 0;
@@ -126,7 +126,7 @@ public:
         DIR* const handle = opendir(folder.c_str());
         if (!handle) return names;
         while (const dirent* entry = readdir(handle)) {
-            struct stat facts {};
+            struct stat facts{};
             if (stat((folder + "/" + entry->d_name).c_str(), &facts) == 0 && S_ISREG(facts.st_mode)) {
                 names.emplace_back(entry->d_name);
             }
@@ -144,7 +144,7 @@ public:
             return slash != folder.npos && slash > 0 && MakeFolder(folder.substr(0, slash)) &&
                    (mkdir(folder.c_str(), 0755) == 0 || errno == EEXIST);
         }
-        struct stat facts {};
+        struct stat facts{};
         return errno == EEXIST && stat(folder.c_str(), &facts) == 0 && S_ISDIR(facts.st_mode);
     }
 

@@ -6,11 +6,10 @@ namespace {
 // A property of a rectangle, and one number of such a property.
 template <class T, class Get, class Set>
 Tween Whole(RectTransform* rect, Get get, Set set, T end, float seconds) {
-    return Tweens::To(
-        rect, [=] { return (rect->*get)(); }, [=](T value) { (rect->*set)(value); }, end, seconds);
+    return Tweens::To(rect, [=] { return (rect->*get)(); }, [=](T value) { (rect->*set)(value); }, end, seconds);
 }
 template <class Vec, class Get, class Set>
-Tween Part(RectTransform* rect, Get get, Set set, float Vec::*part, float end, float seconds) {
+Tween Part(RectTransform* rect, Get get, Set set, float Vec::* part, float end, float seconds) {
     return Tweens::To(
         rect, [=] { return (rect->*get)().*part; },
         [=](float value) {
@@ -24,24 +23,20 @@ using R = RectTransform;
 }  // namespace
 
 Tween Motion::Alpha(Group* group, float end, float seconds) {
-    return Tweens::To(
-        group, [=] { return group->alpha.Get(); }, [=](float a) { group->alpha = a; }, end, seconds);
+    return Tweens::To(group, [=] { return group->alpha.Get(); }, [=](float a) { group->alpha = a; }, end, seconds);
 }
 Tween Motion::Alpha(Graphic* graphic, float end, float seconds) {
-    return Tweens::To(
-        graphic, [=] { return graphic->Alpha(); }, [=](float a) { graphic->SetAlpha(a); }, end, seconds);
+    return Tweens::To(graphic, [=] { return graphic->Alpha(); }, [=](float a) { graphic->SetAlpha(a); }, end, seconds);
 }
 Tween Motion::Tint(Graphic* graphic, Color end, float seconds) {
     return Tweens::To(
         graphic, [=] { return graphic->color.Get(); }, [=](Color c) { graphic->color = c; }, end, seconds);
 }
 Tween Motion::Glow(Graphic* graphic, float end, float seconds) {
-    return Tweens::To(
-        graphic, [=] { return graphic->glow.Get(); }, [=](float g) { graphic->glow = g; }, end, seconds);
+    return Tweens::To(graphic, [=] { return graphic->glow.Get(); }, [=](float g) { graphic->glow = g; }, end, seconds);
 }
 Tween Motion::Fill(Image* image, float end, float seconds) {
-    return Tweens::To(
-        image, [=] { return image->fill.Get(); }, [=](float f) { image->fill = f; }, end, seconds);
+    return Tweens::To(image, [=] { return image->fill.Get(); }, [=](float f) { image->fill = f; }, end, seconds);
 }
 
 Tween Motion::Anchored(R* rect, Vec2 end, float seconds) {
@@ -118,20 +113,12 @@ Tween Motion::ShakePlace(R* rect, float seconds, float strength, int vibrato, fl
 Tween Motion::ShakeAnchored(R* rect, float seconds, Vec2 strength, int vibrato, float randomness, bool snapping,
                             bool fadeOut) {
     return Tweens::Shake(
-        rect,
-        [=] {
-            return Vec3{rect->AnchoredPosition().x, rect->AnchoredPosition().y, 0};
-        },
-        [=](Vec3 place) {
-            rect->SetAnchoredPosition({place.x, place.y});
-        },
-        seconds, {strength.x, strength.y, 0}, vibrato, randomness, snapping, fadeOut);
+        rect, [=] { return Vec3{rect->AnchoredPosition().x, rect->AnchoredPosition().y, 0}; },
+        [=](Vec3 place) { rect->SetAnchoredPosition({place.x, place.y}); }, seconds, {strength.x, strength.y, 0},
+        vibrato, randomness, snapping, fadeOut);
 }
 Tween Motion::ShakeTurn(R* rect, float seconds, float degrees, int vibrato, float randomness, bool fadeOut) {
     return Tweens::Shake(
-        rect,
-        [=] {
-            return Vec3{rect->Rotation(), 0, 0};
-        },
-        [=](Vec3 turn) { rect->SetRotation(turn.x); }, seconds, {degrees, 0, 0}, vibrato, randomness, false, fadeOut);
+        rect, [=] { return Vec3{rect->Rotation(), 0, 0}; }, [=](Vec3 turn) { rect->SetRotation(turn.x); }, seconds,
+        {degrees, 0, 0}, vibrato, randomness, false, fadeOut);
 }

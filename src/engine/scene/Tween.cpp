@@ -404,14 +404,12 @@ const Sequence& Sequence::Interval(float seconds) const {
     return *this;
 }
 const Sequence& Sequence::Call(std::function<void()> call) const {
-    const Tween step = Tweens::Make(
-        nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
+    const Tween step = Tweens::Make(nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
     step.body_->call = true;
     return Append(step);
 }
 const Sequence& Sequence::InsertCall(float time, std::function<void()> call) const {
-    const Tween step = Tweens::Make(
-        nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
+    const Tween step = Tweens::Make(nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
     step.body_->call = true;
     return Insert(time, step);
 }

@@ -106,8 +106,7 @@ template <class T, class Get, class Set>
 Tween From(Object* owner, Get get, Set set, T from, float duration) {
     const T end = get();
     set(from);
-    return Make(
-        owner, duration, [] {}, [from, end, set](float t) { set(t == 1 ? end : Mix(from, end, t)); });
+    return Make(owner, duration, [] {}, [from, end, set](float t) { set(t == 1 ? end : Mix(from, end, t)); });
 }
 
 // Shakes a position around the value found at the start and ends there.

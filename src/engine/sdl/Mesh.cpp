@@ -136,7 +136,7 @@ SDL_Color ToColor(Pixel pixel) {
 
 // All pixels between which a triangle finds its own.
 SDL_Rect PixelsOf(const SDL_Surface& picture, const std::array<SDL_Vertex, 3>& corners) {
-    const auto range = [&corners](float SDL_FPoint::*along, int length) {
+    const auto range = [&corners](float SDL_FPoint::* along, int length) {
         const auto place = [&](int corner, float more) {
             const float pixel = corners[corner].tex_coord.*along * static_cast<float>(length) + more;
             return std::clamp(static_cast<int>(std::floor(pixel)), 0, length - 1);

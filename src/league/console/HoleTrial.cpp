@@ -42,9 +42,8 @@ Round PlayRound(const GolfBallistics::MapInfo& map, const HoleCard& hole, int sk
 // On the highest level of the head-to-head.
 bool IsPlayedByTheBest(const HoleCard& hole) {
     const auto& courses = ConfTable<ConfPvpMatch1vs1>().GetList().back().RandCourses.Array;
-    return std::any_of(courses.begin(), courses.end(), [&](int course) {
-        return ConfTable<ConfPvpCourseMap>().Need({course, 1}).MapId == hole.map;
-    });
+    return std::any_of(courses.begin(), courses.end(),
+                       [&](int course) { return ConfTable<ConfPvpCourseMap>().Need({course, 1}).MapId == hole.map; });
 }
 
 bool OpenAnotherLine(const GolfBallistics::MapInfo& map, const HoleCard& hole) {

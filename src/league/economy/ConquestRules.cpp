@@ -6,7 +6,7 @@
 
 namespace {
 template <class Row, class Chosen, class Number>
-std::vector<const Row*> Sorted(Chosen chosen, Number Row::*number) {
+std::vector<const Row*> Sorted(Chosen chosen, Number Row::* number) {
     std::vector<const Row*> rows;
     for (const Row& row : ConfTable<Row>().GetList()) {
         if (chosen(row)) rows.push_back(&row);

@@ -52,7 +52,7 @@ int PassLevels::Owed(const ConfPvpBattlePassReward& row, int claimed) const {
     return std::max(0, last - std::max(row.Level - 1, claimed));
 }
 
-std::string PassLevels::Due(std::string ConfPvpBattlePassReward::*side, int claimed) const {
+std::string PassLevels::Due(std::string ConfPvpBattlePassReward::* side, int claimed) const {
     std::map<std::pair<int, int>, std::int64_t> counts;
     for (const auto* row : rewards) {
         const std::int64_t times = IsBlank(row->*side) ? 0 : Owed(*row, claimed);

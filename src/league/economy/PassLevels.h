@@ -25,7 +25,7 @@ struct PassLevels {
     // each level behind it.
     int Owed(const ConfPvpBattlePassReward& row, int claimed) const;
     // All of it as one reward, in which each kind of thing stands once.
-    std::string Due(std::string ConfPvpBattlePassReward::*side, int claimed) const;
+    std::string Due(std::string ConfPvpBattlePassReward::* side, int claimed) const;
 };
 
 // Of any match or hole that counts as one.

@@ -28,7 +28,7 @@ public:
     //     strike.Answer(LG::Match(), &CurrentMatch::match1V1StrikeResp, code, reply)
     // An answer that comes when the screen shows another game, or none, counts for nothing.
     template <class Reply>
-    Next Answer(LGMatchManager& match, std::shared_ptr<Reply> CurrentMatch::*place, proto::RetCode code,
+    Next Answer(LGMatchManager& match, std::shared_ptr<Reply> CurrentMatch::* place, proto::RetCode code,
                 const std::shared_ptr<Reply>& reply) {
         proto::ReportData* const report = match.MyReportData();
         if (!isPlayingShootAnim_ || !report || match.VsId() != vsId_) return Next::Wait;

@@ -111,6 +111,5 @@ void PropertyGraph::PlayAni(const std::vector<float>& propertys, bool useScale) 
         Show(now);
     };
     show(0);
-    moveTween_ = Tweens::Make(
-        this, 0.5f, [] {}, show);
+    moveTween_ = Tweens::Make(this, 0.5f, [] {}, show);
 }

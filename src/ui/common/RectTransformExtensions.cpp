@@ -6,15 +6,15 @@
 namespace RectTransformExtensions {
 namespace {
 void Change(RectTransform* rect, Vec3 (RectTransform::*get)() const, void (RectTransform::*set)(Vec3),
-            float Vec3::*part, float value) {
+            float Vec3::* part, float value) {
     Vec3 changed = (rect->*get)();
     changed.*part = value;
     (rect->*set)(changed);
 }
-void ChangePlace(RectTransform* rect, float Vec3::*part, float value) {
+void ChangePlace(RectTransform* rect, float Vec3::* part, float value) {
     Change(rect, &RectTransform::LocalPosition, &RectTransform::SetLocalPosition, part, value);
 }
-void ChangeScale(RectTransform* rect, float Vec3::*part, float value) {
+void ChangeScale(RectTransform* rect, float Vec3::* part, float value) {
     Change(rect, &RectTransform::Scale, &RectTransform::SetScale, part, value);
 }
 

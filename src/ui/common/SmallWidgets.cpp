@@ -107,7 +107,9 @@ void NewFeatureItem::SetTip(NewFeatureEnum feature, const std::string& tip, NewF
     const int place = static_cast<int>(direction);
     if (place >= 0 && place < 6) {
         // The arrow stays where it points, the bubble moves to a side of it.
-        static constexpr struct { float pivot, x; } kSides[] = {{0.5f, 0}, {1, 40}, {0, -40}};
+        static constexpr struct {
+            float pivot, x;
+        } kSides[] = {{0.5f, 0}, {1, 40}, {0, -40}};
         const bool down = place < 3;
         downPanel->GetNode()->SetActive(down);
         upPanel->GetNode()->SetActive(!down);

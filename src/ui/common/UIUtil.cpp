@@ -146,9 +146,7 @@ void UIUtil::SetObtainItemsUIShow(bool isShow) { isObtainItemsUIShow = isShow; }
 
 // ── the review ──
 void UIUtil::AskForReview(float delay) {
-    if (delay > 0)
-        return Later::After(
-            delay, [] { AskForReview(); }, true);
+    if (delay > 0) return Later::After(delay, [] { AskForReview(); }, true);
     if (!GameLogic::Game().HasOpenedReviewRate()) UIController::Instance().OpenWindow<ReviewRateUI>();
 }
 

@@ -228,10 +228,7 @@ void ReverseFX::Show(bool) {
         const float goal = row->Scale().y, half = showTime / 2;
         row->SetScale({1, 0, 1});  // flat until its turn
         const Tween flip = Tweens::Make(
-            row, half, [] {},
-            [row, goal](float t) {
-                row->SetScale({1, Tweens::Mix(-1.0f, goal, t), 1});
-            });
+            row, half, [] {}, [row, goal](float t) { row->SetScale({1, Tweens::Mix(-1.0f, goal, t), 1}); });
         sequence_.Insert(gap * static_cast<float>(i), flip.OnComplete([row, half] { Motion::ScaleY(row, 1, half); }));
     }
     flag_ = true;

@@ -68,7 +68,7 @@ protected:
     void On(Button* button, std::function<void()> action);
     // A signal of a widget, or an event of the hub.
     template <class Event, class Listener>
-    requires requires(Event& event, Listener listener) { event.Attach(listener); }
+        requires requires(Event& event, Listener listener) { event.Attach(listener); }
     void On(Event& event, Listener listener) {
         const SignalKey key = event.Attach(std::move(listener));
         attached_.push_back([&event, key] { event.Detach(key); });

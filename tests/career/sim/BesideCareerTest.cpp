@@ -82,7 +82,9 @@ TEST_F(BesideCareer, ATourLooksLikeGolf) {
 }
 
 TEST_F(BesideCareer, ATenthPlaceOpensTheNextLevel) {
-    const struct { int place, level, next; } cases[] = {{11, 1, 1}, {10, 1, 2}, {1, 4, 5}, {1, 5, 5}};
+    const struct {
+        int place, level, next;
+    } cases[] = {{11, 1, 1}, {10, 1, 2}, {1, 4, 5}, {1, 5, 5}};
     for (const auto& [place, level, next] : cases) {
         SetTime("2026-03-10 09:00:00");
         IndividualTour().ClearAllScheduleForTest();

@@ -56,8 +56,8 @@ TEST_F(Develop, EachNumberIsAddedAndKeptInItsBounds) {
     FastLink::GameData().SetDiamond(10);
 
     struct Case {
-        Field<Button> UI::*button;
-        Field<InputField> UI::*input;
+        Field<Button> UI::* button;
+        Field<InputField> UI::* input;
         const char* typed;
         std::function<std::int64_t()> value;
         std::int64_t wanted;
@@ -116,7 +116,7 @@ TEST_F(Develop, EachPressChangesItsRecordAndSaysSo) {
     role.matchData.individualTourMatch.schedules[0]->endDate = Date(2030, 1, 1);
 
     const struct {
-        Field<Button> UI::*button;
+        Field<Button> UI::* button;
         const char *changed, *tip;
     } cases[] = {
         {&UI::addBallBtn, "ballData.balls: {} -> {DurableTour: 90, SpinMaster: 36", "每个球+1"},

@@ -38,8 +38,8 @@ protected:
 TEST_F(LeagueDevelop, EachButtonSendsItsCommand) {
     using UI = LGDevelopUI;
     const struct {
-        Field<Button> UI::*button;
-        Field<InputField> UI::*input;
+        Field<Button> UI::* button;
+        Field<InputField> UI::* input;
         const char *typed, *sent, *tip;
     } cases[] = {
         {&UI::addMoneyBtn, &UI::moneyInput, "500", "addItem 1:1:500", ""},
@@ -81,7 +81,7 @@ TEST_F(LeagueDevelop, EachButtonSendsItsCommand) {
 TEST_F(LeagueDevelop, PreviewsAreWonAndLostInTurnAndLeadBack) {
     i18nManager::_LoadTxt("en", "cs_lg_extra_distance_yards={0} yards");
     ScreensTest::Open<LGDevelopUI>();
-    const auto press = [](Field<Button> LGDevelopUI::*button) {
+    const auto press = [](Field<Button> LGDevelopUI::* button) {
         (Get<LGDevelopUI>()->*button)->Click();
         Run(0.5f);
         EXPECT_FALSE(Seen<LGDevelopUI>());

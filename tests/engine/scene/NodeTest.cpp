@@ -129,8 +129,7 @@ public:
             Later::NextFrame([] { heard.push_back("action of the action"); });
         });
         Start(Timed());
-        Tweens::To(
-            this, [] { return 0.0f; }, [](float) { heard.push_back("tween"); }, 1.0f, 0.01f);
+        Tweens::To(this, [] { return 0.0f; }, [](float) { heard.push_back("tween"); }, 1.0f, 0.01f);
     }
     void OnLate() override { heard.push_back("late"); }
     Steps Timed() {

@@ -15,9 +15,7 @@ public:
     float x = 0;
     std::vector<std::string> calls;
     Tween To(float end, float duration, Ease ease = Ease::Linear) {
-        return Tweens::To(
-                   this, [this] { return x; }, [this](float v) { x = v; }, end, duration)
-            .SetEase(ease);
+        return Tweens::To(this, [this] { return x; }, [this](float v) { x = v; }, end, duration).SetEase(ease);
     }
     Tween From(float from, float duration) {
         return Tweens::From(
@@ -196,8 +194,7 @@ TEST_F(TweenTest, ATweenMayRestartItselfAndWaitWhilePaused) {
 
 TEST_F(TweenTest, WholeNumbersEndExactly) {
     std::int64_t count = 0;
-    Tweens::To(
-        thing, [&] { return count; }, [&](std::int64_t v) { count = v; }, std::int64_t{123456789012345}, 0.3f);
+    Tweens::To(thing, [&] { return count; }, [&](std::int64_t v) { count = v; }, std::int64_t{123456789012345}, 0.3f);
     Run(0.5);
     EXPECT_EQ(count, 123456789012345);
 }

@@ -83,29 +83,18 @@ TEST_F(MotionTest, ValuesAtTheirTimes) {
          {{0.1, 110}, {0.2, 90}, {0.3, 110}, {0.4, 100}}},
         {"a spin", [&] { DOSpin(rect, 30, 2, 1); }, turn, {{0.5, 30}, {1, 0}, {1.25, -15}, {1.5, -30}, {2, 0}}},
         {"a turn from the mirror image",
-         [&] {
-             DOTurn(rect, {1, 0, 0}, 1);
-         },
+         [&] { DOTurn(rect, {1, 0, 0}, 1); },
          scale,
          {{0.001, -1}, {0.5, 0.5f}, {1, 1}}},
         {"turned the shorter way", [&] { DoLocalRotateZ(rect, 300, 1); }, turn, {{0.5, -45}, {1, -60}}},
         {"turned by more than a circle", [&] { DoLocalRotateAddZ(rect, 720 + 90, 1); }, turn, {{1, 90}}},
         {"mostly upwards goes up first",
-         [&] {
-             DOBezier2LocalMove(rect, {100, 300, 0}, 1);
-         },
+         [&] { DOBezier2LocalMove(rect, {100, 300, 0}, 1); },
          x,
          {{0.5, 8.58f}, {1, 100}}},
-        {"sideways goes sideways first",
-         [&] {
-             DOBezier2Move(rect, {300, 100, 0}, 1);
-         },
-         y,
-         {{0.5, 8.58f}, {1, 100}}},
+        {"sideways goes sideways first", [&] { DOBezier2Move(rect, {300, 100, 0}, 1); }, y, {{0.5, 8.58f}, {1, 100}}},
         {"a curve is followed beyond its end",
-         [&] {
-             DOBezier2Move(rect, {}, {50, 0, 0}, {100, 0, 0}, 1, Ease::OutBack);
-         },
+         [&] { DOBezier2Move(rect, {}, {50, 0, 0}, {100, 0, 0}, 1, Ease::OutBack); },
          x,
          {{0.6, 109.94f}, {1, 100}}},
         {"a way from the place at the call",

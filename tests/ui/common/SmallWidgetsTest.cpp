@@ -126,8 +126,7 @@ TEST_F(SmallWidgets, AVideoIsOnlyShownWhenItsCheckSaysSo) {
     auto* button = Make<VideoBtn>();
     int rewards = 0;
     bool allowed = false;
-    button->InitCallback(
-        VideoId::RECOVER_ENERGY, [&] { ++rewards; }, [&] { return allowed; });
+    button->InitCallback(VideoId::RECOVER_ENERGY, [&] { ++rewards; }, [&] { return allowed; });
     button->Click();
     EXPECT_EQ(rewards, 0);
     EXPECT_EQ(BuglyLogManager::Trail().front(), "VideoBtn#OnVideo");

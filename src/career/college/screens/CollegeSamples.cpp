@@ -59,8 +59,7 @@ std::shared_ptr<VOCGLChampionData> Champion(bool isMe) {
 
 std::shared_ptr<VOCGLPersonlChampionData> Title() {
     const auto fits = [](const Event& event) { return IsMyEvent(event, false, true); };
-    const auto season = Year(
-        2, [&](const MatchBase& match) { return FindEvent(match, fits) != nullptr; }, 5000);
+    const auto season = Year(2, [&](const MatchBase& match) { return FindEvent(match, fits) != nullptr; }, 5000);
     FastLink::RoleMiniData().name = kWideName;
     return std::make_shared<VOCGLPersonlChampionData>(Shown(FindEvent(*season, fits)));
 }
@@ -126,27 +125,20 @@ void RegisterCollegeSamples() {
         const auto playoff = Year(2, IsThere);
         return std::make_shared<VOCGLMatchEndTeamRankData>(*GetMatch(FastLink::RoleData().matchData, CGL, 1), *playoff);
     });
-    Samples::Add(
-        "CGLPromotionUI", [] { return std::make_shared<VOCGLPromotionData>(*Year(2, IsThere)); }, 3);
-    Samples::Add(
-        "CGLSpiderChartUI", [] { return Bracket(2); }, 3);
+    Samples::Add("CGLPromotionUI", [] { return std::make_shared<VOCGLPromotionData>(*Year(2, IsThere)); }, 3);
+    Samples::Add("CGLSpiderChartUI", [] { return Bracket(2); }, 3);
     for (const int rounds : {1, 3, 4}) {
-        Samples::Add(
-            "CGLSpiderChartUI:" + std::to_string(rounds), [rounds] { return Bracket(rounds); }, 3);
+        Samples::Add("CGLSpiderChartUI:" + std::to_string(rounds), [rounds] { return Bracket(rounds); }, 3);
     }
-    Samples::Add(
-        "CGLChampionUI", [] { return Champion(false); }, 3);
-    Samples::Add(
-        "CGLChampionUI:won", [] { return Champion(true); }, 3);
+    Samples::Add("CGLChampionUI", [] { return Champion(false); }, 3);
+    Samples::Add("CGLChampionUI:won", [] { return Champion(true); }, 3);
     Samples::Add("CGLChampionTeamRankUI",
                  [] { return std::make_shared<CGLChampionTeamRankUIProperties>(Champion(false)->TeamDatas); });
     Samples::Add("CGLPersonlChampionUI", [] { return Title(); });
-    Samples::Add(
-        "CGLMatchEndResultUI", [] { return std::make_shared<VOCGLMatchEndResultData>(*Year(1, IsThere)); }, 3);
+    Samples::Add("CGLMatchEndResultUI", [] { return std::make_shared<VOCGLMatchEndResultData>(*Year(1, IsThere)); }, 3);
     Samples::Add(
         "CGLMatchEndResultUI:playoffs", [] { return std::make_shared<VOCGLMatchEndResultData>(*Year(2, IsThere)); }, 3);
-    Samples::Add(
-        "BattleTeamResultUI", [] { return Duels(); }, 3);
+    Samples::Add("BattleTeamResultUI", [] { return Duels(); }, 3);
     Samples::Add(
         "BattleTeamResultUI:rout",
         [] {

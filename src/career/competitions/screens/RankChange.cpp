@@ -78,9 +78,8 @@ void RankChange::Play(int oldIndex, int newIndex) {
         if (isUp) list_.Rows().RowOf(oldIndex_)->root->SetLast();
     });
     listSeq_.Append(mine->ShowMe(isUp, true, kLightTime));
-    listSeq_.Append(Tweens::Make(
-                        &rows, seconds, [] {}, [=, this](float way) { Go(way * seconds); })
-                        .SetEase(Ease::Linear));
+    listSeq_.Append(
+        Tweens::Make(&rows, seconds, [] {}, [=, this](float way) { Go(way * seconds); }).SetEase(Ease::Linear));
     listSeq_.Call([this] { End(); });
 }
 

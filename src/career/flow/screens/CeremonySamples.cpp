@@ -86,20 +86,16 @@ void RegisterCeremonySamples() {
     Samples::Add("DraftResultShowUI:round2", winner, 33);
     Samples::Add("DraftResultShowUI:won", winner, 58);
     Samples::Add("DraftResultShowUI:wide", wide(winner), 58);
-    Samples::Add(
-        "DraftResultShowUI:out", [] { return DraftOf(30); }, 49);
-    Samples::Add(
-        "DraftResultShowUI:absent", [] { return DraftOf({}); }, 35);
+    Samples::Add("DraftResultShowUI:out", [] { return DraftOf(30); }, 49);
+    Samples::Add("DraftResultShowUI:absent", [] { return DraftOf({}); }, 35);
     const auto wins = [] { return Award(MvpType::Torvane, Me::Wins); };
     Samples::Add("TorvaneMVPUI", wins, 6.5f);
     Samples::Add("TorvaneMVPUI:lights", wins, 13.5f);
     Samples::Add("TorvaneMVPUI:envelope", wins, 17.2f);
     Samples::Add("TorvaneMVPUI:won", wins, 20.8f);
     Samples::Add("TorvaneMVPUI:wide", wide(wins), 20.8f);
-    Samples::Add(
-        "TorvaneMVPUI:nominated", [] { return Award(MvpType::Torvane, Me::Nominated); }, 20.8f);
-    Samples::Add(
-        "TorvaneMVPUI:absent", [] { return Award(MvpType::Torvane, Me::Absent); }, 18.4f);
+    Samples::Add("TorvaneMVPUI:nominated", [] { return Award(MvpType::Torvane, Me::Nominated); }, 20.8f);
+    Samples::Add("TorvaneMVPUI:absent", [] { return Award(MvpType::Torvane, Me::Absent); }, 18.4f);
     const auto best = [] { return Award(MvpType::SeasonMVP, Me::Wins); };
     Samples::Add("ProSeasonMvpUI", best, 3);
     Samples::Add("ProSeasonMvpUI:opening", best, 1.6f);
@@ -108,8 +104,7 @@ void RegisterCeremonySamples() {
     Samples::Add("ProSeasonMvpUI:newcomer", wide([] { return Award(MvpType::RookieMVP, Me::Wins); }), 26.4f);
 
     // The second name is in the middle.
-    Samples::Add(
-        "HOFUI", [] { return HallOfFame(false); }, 6.2f);
+    Samples::Add("HOFUI", [] { return HallOfFame(false); }, 6.2f);
     const auto withMe = [] { return HallOfFame(true); };
     Samples::Add("HOFUI:me", withMe, 6.2f);
     Samples::Add("HOFUI:wide", wide(withMe), 6.2f);

@@ -32,9 +32,8 @@ void DraftResultShowUI::ProcessData() {
         if (golfer.draftItemData.IsPlayer) mine_ = golfers_.back();
     }
     Random::Shuffle(golfers_);
-    std::ranges::copy_if(
-        golfers_, std::back_inserter(advancers_), &DraftScreenItemData::isWin,
-        [](const auto& golfer) -> auto& { return *golfer; });
+    std::ranges::copy_if(golfers_, std::back_inserter(advancers_), &DraftScreenItemData::isWin,
+                         [](const auto& golfer) -> auto& { return *golfer; });
 }
 
 void DraftResultShowUI::SetData() {

@@ -120,10 +120,8 @@ void RegisterFlowSamples() {
         Scene::Find<HOFItem>()->SetData(0, year);
         return nullptr;
     });
-    Samples::Add(
-        "HofFlyPlayerItem", [] { return Flies<HofFlyPlayerItem>(Me().playerId); }, 1.6f);
-    Samples::Add(
-        "ProSeasonMvpPlayerItem", [] { return Flies<ProSeasonMvpPlayerItem>(Me()); }, 1.2f);
+    Samples::Add("HofFlyPlayerItem", [] { return Flies<HofFlyPlayerItem>(Me().playerId); }, 1.6f);
+    Samples::Add("ProSeasonMvpPlayerItem", [] { return Flies<ProSeasonMvpPlayerItem>(Me()); }, 1.2f);
     Samples::Add("TorvaneMvpPlayerItem", [] {
         Samples::MakeGolfer();
         auto* row = Scene::Find<TorvaneMvpPlayerItem>();

@@ -20,12 +20,12 @@
 #include "ui/common/UIUtil.h"
 
 struct HomeEntry {
-    Field<Button> MainUI::*button;
+    Field<Button> MainUI::* button;
     const char* trail;   // for crash reports; blank: none
     const char* screen;  // shown without data; blank: `open` does more
     void (*open)(MainUI&) = nullptr;
     ConfMatchEnum gate{};  // a competition that has to be open
-    Field<Node> MainUI::*dot = nullptr;
+    Field<Node> MainUI::* dot = nullptr;
     void (*due)(std::function<void(bool)> show) = nullptr;  // whether something waits there; may answer later
 };
 
@@ -191,7 +191,7 @@ void MainUI::RefreshRedDot() {
 }
 
 // A dot that fails is none.
-void MainUI::RefreshRedDotOf(const Field<Button> MainUI::*button) {
+void MainUI::RefreshRedDotOf(const Field<Button> MainUI::* button) {
     if (next_.IsNexting()) return;
     for (const HomeEntry& entry : kEntries) {
         if (entry.button != button || !entry.dot) continue;

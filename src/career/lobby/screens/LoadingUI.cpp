@@ -82,8 +82,8 @@ void LoadingUI::StartBar() {
 
 void LoadingUI::MoveBar(float end, float seconds, std::function<void()> done) {
     Slider* bar = progressSlider;
-    loadingAnimation_ = Tweens::To(
-        bar, [bar] { return bar->value.Get(); }, [bar](float value) { bar->value = value; }, end, seconds);
+    loadingAnimation_ =
+        Tweens::To(bar, [bar] { return bar->value.Get(); }, [bar](float value) { bar->value = value; }, end, seconds);
     loadingAnimation_.OnUpdate([this] { ShowProgress(); }).OnComplete(std::move(done));
 }
 

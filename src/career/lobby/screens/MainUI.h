@@ -101,7 +101,7 @@ private:
     void RefreshBall();
     void RefreshBattlePassLevel();
     void RefreshRedDot();
-    void RefreshRedDotOf(const Field<Button> MainUI::*button);
+    void RefreshRedDotOf(const Field<Button> MainUI::* button);
     void CheckEmailShow(bool isShow);
 
     void SetRoleCard();

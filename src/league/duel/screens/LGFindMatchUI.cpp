@@ -100,8 +100,7 @@ void LGFindMatchUI::PlayFoundAnim() {
         .Append(Motion::ScaleY(flag, 1, kDrop).SetEase(Ease::OutBack))
         .Interval(kLook)
         .Call([this] { RequestGame(); });
-    foundSeq_.Insert(0, Tweens::Make(
-                            this, kUntilTee, [] {}, [this](float t) { Count(t); }));
+    foundSeq_.Insert(0, Tweens::Make(this, kUntilTee, [] {}, [this](float t) { Count(t); }));
 }
 
 void LGFindMatchUI::Count(float part) {

@@ -24,8 +24,7 @@ void LGMainCoins::InitCoinPool() {
 }
 
 void LGMainCoins::FlyCoin(const RectTransform* from, const RectTransform* topCoinIcon, int level) {
-    Later::After(
-        kSoundAfter, [] { AudioManager::Instance().PlaySound(SoundId::LG_COIN_FLY); }, true);
+    Later::After(kSoundAfter, [] { AudioManager::Instance().PlaySound(SoundId::LG_COIN_FLY); }, true);
     const RectTransform* const layer = RectTransform::Of(GetNode());
     const Vec3 start = Utility::ConvertLocalPosition(from, {}, layer),
                end = Utility::ConvertLocalPosition(topCoinIcon, {}, layer);

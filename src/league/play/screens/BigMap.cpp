@@ -135,8 +135,7 @@ void BigMap::PlayDrawLineAnim() {
     show(steps.front(), 0);
     drawLineSeq_ = Tweens::NewSequence(this);
     for (const LineStep& step : steps) {
-        drawLineSeq_.Append(Tweens::Make(
-            latest, step.seconds, [] {}, [show, step](float part) { show(step, part); }));
+        drawLineSeq_.Append(Tweens::Make(latest, step.seconds, [] {}, [show, step](float part) { show(step, part); }));
     }
     drawLineSeq_.Call([this] { DrawAllLine(); });
 }

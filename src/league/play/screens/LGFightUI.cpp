@@ -184,7 +184,7 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
 }
 
 template <class Resp>
-auto LGFightUI::OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::*place) {
+auto LGFightUI::OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::* place) {
     return [this, place](proto::RetCode code, const std::shared_ptr<Resp>& reply) {
         const PendingStrike::Next next = state.strike.Answer(LG::Match(), place, code, reply);
         holeBar->RefreshWeeklyShots();

@@ -74,7 +74,7 @@ private:
 
     void SendStrike(ConfPvpClubEnum club, const SentSwing& swing);
     template <class Resp>
-    auto OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::*place);
+    auto OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::* place);
     void AfterStrike(PendingStrike::Next next);
     void Land();
     void ShowLanding(bool isFormGreen);

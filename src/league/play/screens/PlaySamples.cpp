@@ -66,7 +66,7 @@ ScreenPropertiesPtr Duel(int courseId, const std::string& name, const std::vecto
 
 // One of the kinds that are played alone, after a stroke into the rough.
 template <class Game>
-ScreenPropertiesPtr Alone(std::shared_ptr<Game> CurrentMatch::*place, int courseId, int hole) {
+ScreenPropertiesPtr Alone(std::shared_ptr<Game> CurrentMatch::* place, int courseId, int hole) {
     SetMe("Theo Marsh");
     const auto game = std::make_shared<Game>();
     FillHole(*game, courseId, 5200);

@@ -114,9 +114,7 @@ Tween PuttPreview::DOOffset(float seconds) {
         line->startImage->SetScale({scale, scale, 1});
     };
     show(0);
-    return Tweens::Make(
-               line, seconds, [] {}, show)
-        .SetEase(Ease::OutQuad);
+    return Tweens::Make(line, seconds, [] {}, show).SetEase(Ease::OutQuad);
 }
 
 void PuttPreview::DropBall() {

@@ -38,9 +38,8 @@ Sequence LGFightShotMessageItem::PlayEnterAnim() {
     item->height = 0;
     movePanel->SetAnchoredPosition({720, movePanel->AnchoredPosition().y});
     const Sequence enter = Tweens::NewSequence(this);
-    enter
-        .Append(Tweens::Make(
-            item, 0.5f, [] {}, [item](float part) { item->height = kRowHeight * part; }))
+    enter.Append(Tweens::Make(
+                     item, 0.5f, [] {}, [item](float part) { item->height = kRowHeight * part; }))
         .Append(Motion::AnchoredX(movePanel, 0, 0.5f));
     return enter;
 }

@@ -37,14 +37,8 @@ void RegisterCommonSamples() {
     const auto add = [](const std::string& name, auto maker, float seconds = 2) {
         Samples::Add(name, std::move(maker), seconds);
     };
-    add(
-        "TipsUI", [] { return Tip({"cs_main_change_mode_tip"}); }, 0.8f);
-    add(
-        "TipsUI:long",
-        [] {
-            return Tip({"cs_save_account_rebuilt", "cs_save_write_failed"});
-        },
-        0.8f);
+    add("TipsUI", [] { return Tip({"cs_main_change_mode_tip"}); }, 0.8f);
+    add("TipsUI:long", [] { return Tip({"cs_save_account_rebuilt", "cs_save_write_failed"}); }, 0.8f);
     add("HelpTipsUI", [] {
         return std::make_shared<HelpTipProperties>(UIUtil::Local("cs_loading_career"),
                                                    UIUtil::Local("cs_welcome_starter_desc"));

@@ -29,7 +29,7 @@ void SecondaryConfirmUI::AddListeners() {
     On(closeBtn, [this] { Answer(&SecondaryConfirmUIProperties::cancelAction); });
 }
 
-void SecondaryConfirmUI::Answer(std::function<void()> SecondaryConfirmUIProperties::*action) {
+void SecondaryConfirmUI::Answer(std::function<void()> SecondaryConfirmUIProperties::* action) {
     UIUtil::PlayClick();
     const auto answered = SharedProperties();
     const int showing = showing_;

@@ -19,6 +19,6 @@ public:
     void AddListeners() override;
 
 private:
-    void Answer(std::function<void()> SecondaryConfirmUIProperties::*action);
+    void Answer(std::function<void()> SecondaryConfirmUIProperties::* action);
     int showing_ = 0;
 };

@@ -35,7 +35,9 @@ protected:
 TEST_F(AwardPage, GroupsUnfoldStepByStep) {
     const AchvUI& page = Open<AchvUI>();
     EXPECT_EQ(Row(page, 2).title->text.Get(), "Unknown");
-    const struct { int group, awards, rowsAStep; } rows[] = {{0, 11, 1}, {1, 14, 2}, {2, 27, 3}};
+    const struct {
+        int group, awards, rowsAStep;
+    } rows[] = {{0, 11, 1}, {1, 14, 2}, {2, 27, 3}};
     for (const auto& row : rows) {
         Row(page, row.group).titleItem->Click();
         EXPECT_EQ(page.osa->Count(), 3 + row.rowsAStep);

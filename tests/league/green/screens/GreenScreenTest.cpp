@@ -125,14 +125,8 @@ TEST_F(GreenScreen, APullIsPlayedAndTheNextOneStartsWhereTheBallLies) {
 
 TEST_F(GreenScreen, WhatIsNoPullIsNotPlayed) {
     const std::pair<const char*, std::function<void()>> rows[] = {
-        {"too short",
-         [] {
-             Pull({0, -25}), Touches::Release(0, At({0, -25}));
-         }},
-        {"towards the hole",
-         [] {
-             Pull({0, 80}), Touches::Release(0, At({0, 80}));
-         }},
+        {"too short", [] { Pull({0, -25}), Touches::Release(0, At({0, -25})); }},
+        {"towards the hole", [] { Pull({0, 80}), Touches::Release(0, At({0, 80})); }},
         {"beside the ball",
          [] {
              Touches::Press(0, At({90, 0}));
@@ -146,13 +140,8 @@ TEST_F(GreenScreen, WhatIsNoPullIsNotPlayed) {
              Touches::Release(1, At({0, -190}));
              Touches::Release(0, At({0, -25}));
          }},
-        {"out of the window",
-         [] {
-             Pull({0, -190}), Touches::Release(0, {300, -40});
-         }},
-        {"the window lost it", [] {
-             Pull({0, -190}), Touches::Cancel();
-         }}};
+        {"out of the window", [] { Pull({0, -190}), Touches::Release(0, {300, -40}); }},
+        {"the window lost it", [] { Pull({0, -190}), Touches::Cancel(); }}};
     for (const auto& [what, finger] : rows) {
         finger();
         Run(0.1f);

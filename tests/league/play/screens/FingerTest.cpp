@@ -49,10 +49,7 @@ TEST_F(FingerOnBall, TheBallFollowsAtOnceAndGoesBackWhenNothingCameOfIt) {
         const char* name;
         std::function<void()> end;
     };
-    const Row rows[] = {{"let go halfway",
-                         [] {
-                             Lift({0, 60});
-                         }},
+    const Row rows[] = {{"let go halfway", [] { Lift({0, 60}); }},
                         {"back up",
                          [] {
                              Move({0, 0});

@@ -75,8 +75,7 @@ TEST_F(PopUps, AnAnswerMayAskTheNextQuestion) {
         ui().OpenWindow<SecondaryConfirmUI>(std::make_shared<SecondaryConfirmUIProperties>(
             text, std::move(yes), [&heard] { heard.push_back("no"); }, goesOn, false, false));
     };
-    ask(
-        "first", [&] { ask("second", {}, false); }, true);
+    ask("first", [&] { ask("second", {}, false); }, true);
     Run(1);
     auto* dialog = Get<SecondaryConfirmUI>();
     EXPECT_FALSE(dialog->allResourceItem->GetNode()->Active()) << "nobody plays yet";

@@ -198,11 +198,8 @@ TEST_F(ScreenMotionTest, PagesBuildThemselvesUp) {
            {{[&] { return map->Width(); }, {{0, 0}, {0.8, 680}}}, {High(styles[1]), {{0, 0}, {0.8, 0}}}});
     EXPECT_EQ(styles[1]->GetNode()->Get<Card>()->delay, 0.2f);
     RectTransform* portrait = Part(user, "masks");
-    Expect(
-        [&] {
-            create->PlaySelectPlayerIconAnim(portrait, {60, 5}, 0.7f, 0.2f);
-        },
-        {{X(portrait), {{0, 780}, {0.2, 780}, {0.9, 60}}}});
+    Expect([&] { create->PlaySelectPlayerIconAnim(portrait, {60, 5}, 0.7f, 0.2f); },
+           {{X(portrait), {{0, 780}, {0.2, 780}, {0.9, 60}}}});
 }
 
 TEST_F(ScreenMotionTest, RewardsAppearOneByOne) {
