@@ -65,13 +65,14 @@ void Read(Drawing& drawing) {
     }
 }
 
-// Draws into `png` unless that is newer than the drawing.
+// Draws into `png` unless that is newer than the drawing. A build that is interrupted leaves no half picture there.
 void Draw(Drawing& drawing, const fs::path& png, int scale) {
     std::error_code none;
     if (fs::exists(png) && fs::last_write_time(png, none) > fs::last_write_time(drawing.file, none)) return;
     fs::create_directories(png.parent_path());
+    const std::string half = png.string() + ".half";
     std::vector<std::string> words = {"rsvg-convert", "--width=" + std::to_string(drawing.width * scale),
-                                      "--height=" + std::to_string(drawing.height * scale), "--output=" + png.string(),
+                                      "--height=" + std::to_string(drawing.height * scale), "--output=" + half,
                                       drawing.file};
     std::vector<char*> arguments;
     for (auto& word : words) arguments.push_back(word.data());
@@ -82,7 +83,9 @@ void Draw(Drawing& drawing, const fs::path& png, int scale) {
         drawing.fault = "rsvg-convert does not start";
     } else if (waitpid(process, &status, 0) < 0 || status != 0) {
         drawing.fault = "the drawing is broken";
-        fs::remove(png, none);
+        fs::remove(half, none);
+    } else {
+        fs::rename(half, png);
     }
 }
 
