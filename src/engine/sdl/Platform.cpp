@@ -163,6 +163,10 @@ void Handle(const SDL_Event& event) {
             if (!commanded) InputField::Type(event.text.text);  // else it is what the key would write without Ctrl
             break;
         case SDL_TEXTEDITING: InputField::Compose(event.edit.text); break;
+        case SDL_TEXTEDITING_EXT:
+            InputField::Compose(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
         case SDL_KEYDOWN: HandleKey(event.key); break;
         default: break;
     }
@@ -257,6 +261,7 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "300");           // milliseconds; who presses more slowly has looked
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");           // or composed letters come in parts of ten
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // the click that comes back to the window is one
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // or KDE's whole desktop loses its effects
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
