@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdlib>
 #include <thread>
 #include <utility>
@@ -26,6 +27,8 @@
 #include "engine/sdl/SdlPainter.h"
 
 namespace {
+constexpr Uint32 kDoubleClick = 300;  // milliseconds; who presses more slowly has looked
+
 struct PlatformState {
     SDL_Window* window = nullptr;
     std::shared_ptr<CommonPainter> painter;
@@ -72,12 +75,22 @@ int PointerOf(SDL_FingerID finger) {
     return static_cast<int>(fingers.size()) - 1;
 }
 
+// SDL counts the clicks of a mouse alone. After a second tap the next one is a first one again.
+bool IsSecondTap(const SDL_TouchFingerEvent& event) {
+    static SDL_TouchFingerEvent last{};
+    static bool isSecond = false;
+    const SDL_TouchFingerEvent before = std::exchange(last, event);
+    isSecond = !isSecond && event.timestamp - before.timestamp < kDoubleClick &&
+               std::hypot(event.x - before.x, event.y - before.y) < 0.05f;
+    return isSecond;
+}
+
 void HandleFinger(const SDL_TouchFingerEvent& event) {
     const auto width = static_cast<float>(Canvas::Camera().Width()),
                height = static_cast<float>(Canvas::Camera().Height());
     const Vec2 place{event.x * width, (1 - event.y) * height};
     const int pointer = PointerOf(event.fingerId);
-    if (event.type == SDL_FINGERDOWN) Touches::Press(pointer, place);
+    if (event.type == SDL_FINGERDOWN) Touches::Press(pointer, place, IsSecondTap(event));
     if (event.type == SDL_FINGERMOTION) Touches::Move(pointer, place);
     if (event.type != SDL_FINGERUP) return;
     Touches::Release(pointer, place);
@@ -260,7 +273,7 @@ bool Platform::HasDisplay() {
 bool Platform::OpenWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "300");           // milliseconds; who presses more slowly has looked
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, std::to_string(kDoubleClick).c_str());
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");           // or composed letters come in parts of ten
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // the click that comes back to the window is one
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // or KDE's whole desktop loses its effects

@@ -79,6 +79,23 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
         EXPECT_EQ(clicks, 4);  // nor to what the first one uncovered
     }
 
+    // Nor does a finger's.
+    auto* over = RectTransform::Create("Over", rect->GetNode(), {80, 60})->GetNode();
+    over->Add<Image>();
+    over->Add<Button>()->onClick.Attach([&] { over->Destroy(); });
+    Platform::Frame(kFrame);
+    for (int tap = 0; tap < 2; ++tap) {
+        SDL_Event finger{};
+        finger.tfinger.x = 25 / 360.f;
+        finger.tfinger.y = 50 / 640.f;
+        for (const Uint32 type : {SDL_FINGERDOWN, SDL_FINGERUP}) {
+            finger.type = type;
+            SDL_PushEvent(&finger);
+        }
+        Platform::Frame(kFrame);
+        EXPECT_EQ(clicks, 4);
+    }
+
     auto* field = rect->GetNode()->Add<InputField>();
     field->Focus();
     Platform::Frame(kFrame);
