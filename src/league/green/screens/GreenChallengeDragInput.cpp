@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/canvas/Canvas.h"
-
 void GreenChallengeDragInput::Cancel() {
     if (!Dragging()) return;
     pointer_ = kNone;
@@ -71,9 +69,7 @@ void GreenChallengeDragInput::OnDrag(Touch& touch) {
 
 void GreenChallengeDragInput::OnRelease(Touch& touch) {
     if (touch.pointer != pointer_) return;
-    const auto& window = Canvas::Camera();
-    const Box inside{0, 0, static_cast<float>(window.Width()), static_cast<float>(window.Height())};
-    if (touch.lost || !inside.Contains(touch.window)) return Cancel();
+    if (touch.lost) return Cancel();
     OnDrag(touch);
     if (touch.pointer != pointer_) return;
     pointer_ = kNone;

@@ -140,7 +140,6 @@ TEST_F(GreenScreen, WhatIsNoPullIsNotPlayed) {
              Touches::Release(1, At({0, -190}));
              Touches::Release(0, At({0, -25}));
          }},
-        {"out of the window", [] { Pull({0, -190}), Touches::Release(0, {300, -40}); }},
         {"the window lost it", [] { Pull({0, -190}), Touches::Cancel(); }}};
     for (const auto& [what, finger] : rows) {
         finger();
@@ -151,7 +150,7 @@ TEST_F(GreenScreen, WhatIsNoPullIsNotPlayed) {
     }
     Pull({-60, -190});
     EXPECT_GT(Challenge().dragInput->AimAngle(), 3) << "back and to the left aims right";
-    Touches::Release(0, At({-60, -190}));
+    Touches::Release(0, {At({-60, 0}).x, -5});  // a full pull ends near the window's edge, or beyond it
     EXPECT_EQ(line->strikes, 1);
 }
 
