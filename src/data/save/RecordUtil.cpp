@@ -32,7 +32,7 @@ void Check(const GameData& account) {
 // Null when the file cannot be read; why is in the log.
 template <class Record>
 std::shared_ptr<Record> ReadRecord(const std::string& path, const std::string& name, FileState& state,
-                                   std::size_t& length) {
+                                   std::size_t& length, bool checked = true) {
     std::string bytes;
     state = Files::TheDisk().Read(path, bytes);
     length = bytes.size();
@@ -44,7 +44,7 @@ std::shared_ptr<Record> ReadRecord(const std::string& path, const std::string& n
     try {
         auto record = std::make_shared<Record>();
         Decode(bytes, *record);
-        Check(*record);
+        if (checked) Check(*record);
         return record;
     } catch (const std::exception& damage) {
         GolfDebug::LogError("RecordUtil , LoadData , ", name, ": ", damage.what());
@@ -69,6 +69,10 @@ RecordUtil::Loaded<Record> RecordUtil::LoadData(const std::string& dir, const st
     if (!loaded.record) {
         SaveFiles::SetDamaged(MakeDirPath(dir), name);
         loaded = {Source::Copy, ReadRecord<Record>(path + ".old", name + ".old", state, length)};
+        if constexpr (std::is_same_v<Record, GameData>) {  // a lost balance is no reason to lose all else, too
+            if (!loaded.record) loaded.record = ReadRecord<Record>(path, name, state, length, false);
+            if (!loaded.record) loaded.record = ReadRecord<Record>(path + ".old", name + ".old", state, length, false);
+        }
         if (!loaded.record) return {Source::Unreadable, nullptr};
     }
     ThePorts().LogSaveData(file, static_cast<std::int64_t>(length));

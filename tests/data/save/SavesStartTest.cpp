@@ -300,6 +300,18 @@ TEST_F(SavesStart, NoBitOfTheAccountTakesAGolferOrHisDiamonds) {
     Files::UseDisk(nullptr);
 }
 
+// In both files, so that no copy helps.
+TEST_F(SavesStart, ALostBalanceTakesNothingElse) {
+    Start();
+    CreateRole("Ann");
+    FastLink::GameData().diamondEncode = "no amount";
+    FastLink::GameData().golfShaft.allShaft[1].starCount2 = 7;
+    for (int i = 0; i < 2; ++i) SaveData(FastLink::GameData());
+    Start();
+    EXPECT_EQ(FastLink::GameData().Diamond(), 0);
+    EXPECT_EQ(FastLink::GameData().golfShaft.allShaft[1].starCount2, 7);
+}
+
 TEST_F(SavesStart, WhatWasPaidForIsInTheCopies) {
     Start();
     CreateRole("Ann");
