@@ -21,22 +21,22 @@ namespace {
 GameData* Account() { return DataManager::Instance().gameData.get(); }
 
 // Every backend counts its mails from 1, so another one than the game's own has a number, too.
-int Backend() {
+std::int64_t Backend() {
     const Settings& settings = TheSettings();
     if (settings.webBackend.empty()) return 0;
     const std::string digest = CodecUtils::Md5(settings.webBackend + settings.accountKey);
     return 1 + static_cast<unsigned char>(digest[0]) * 0x7F + static_cast<unsigned char>(digest[1]) % 0x7F;
 }
-constexpr int kMails = 0x10000;  // of one backend
-int KeyOf(int id) { return Backend() * kMails + id; }
+constexpr std::int64_t kMails = std::int64_t{1} << 32;  // of one backend
+std::int64_t KeyOf(int id) { return Backend() * kMails + id; }
 
-void End(int key) {
+void End(std::int64_t key) {
     GameData* const account = Account();
     if (account && account->openEmails.Remove(key)) SaveData(*account);
 }
 
 // Without a golfer, and while the disk is full, the mail stays open.
-void Grant(int key, const std::string& rewards) {
+void Grant(std::int64_t key, const std::string& rewards) {
     GameData* const account = Account();
     if (!account || !account->openEmails.contains(key)) return;
     const std::string mark = "mail/" + std::to_string(key);
@@ -75,10 +75,10 @@ void Ask(int id) {
 
 void AskAgain() {
     if (!Account()) return;
-    const OrderedSet<int> open = Account()->openEmails;
-    for (const int key : open) {
+    const auto open = Account()->openEmails;
+    for (const std::int64_t key : open) {
         if (key / kMails != Backend()) continue;
-        const int id = key % kMails;
+        const int id = static_cast<int>(key % kMails);
         EmailManager::ChangeEmailState(id, 1);
         CareerStep::WhenIdle([id] { Ask(id); });
     }

@@ -112,7 +112,7 @@ struct GameData {
     // What outside orders and mails have brought already: "ORDER/PLACE IN THE CART", "mail/KEY". Saved together with
     // the goods, so that none comes twice.
     OrderedSet<std::string> granted;
-    OrderedSet<int> openEmails;  // keys of those that the player has closed, and their gift has not come yet
+    OrderedSet<std::int64_t> openEmails;  // keys of those that the player has closed, and their gift has not come yet
 
     int Diamond();  // 0 when the encoded balance cannot be read, which also clears it
     void SetDiamond(int diamond);

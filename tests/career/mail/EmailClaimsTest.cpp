@@ -76,6 +76,19 @@ TEST_F(EmailClaimsTest, ComesHoweverLate) {
     EXPECT_EQ(Diamonds(), 30);
 }
 
+TEST_F(EmailClaimsTest, ComesWhateverTheMailsNumber) {
+    bool answers = false;
+    VantorHttpService::Own() = [&](const HttpRequest& request) -> HttpReply {
+        if (request.body.find("msgId=103") == std::string::npos) return {.body = R"({"data":{"code":0,"mails":[]}})"};
+        return answers ? HttpReply{.body = R"({"data":{"code":0,"rewards":"1:2:30"}})"} : HttpReply{.status = 0};
+    };
+    EmailClaims::Close(2'000'000'000);
+    Run();
+    answers = true;
+    Fetch();
+    EXPECT_EQ(Diamonds(), 30);
+}
+
 // The power goes at every step in turn; the account and the backend's file lie on the same disk.
 TEST_F(EmailClaimsTest, SurvivesAStopAtEveryStep) {
     Fetch();
