@@ -27,9 +27,9 @@ inline int Number(const nlohmann::json& json, const char* name) {
     return static_cast<int>(Number(json, name, Limits::min(), Limits::max()));
 }
 
-// From 2000 to 2100.
+// Up to the year 9999. What never ends may have a 0 there, or a day that nobody will see.
 inline std::int64_t UnixSeconds(const nlohmann::json& json, const char* name) {
-    return Number(json, name, 946'684'800, 4'102'444'800);
+    return Number(json, name, 0, 253'370'764'800);
 }
 
 inline std::string Text(const nlohmann::json& json, const char* name) {

@@ -141,7 +141,8 @@ void ServerValidator::GetServerTime() {
         CommandMessageID::ServerTime, Own(),
         [](const json& data) {
             if (Reply::Number(data, "code") != 0) return;
-            const DateTime server = TimeUtils::AddMMWhithUtcStart(Reply::UnixSeconds(data, "time") * 1000);
+            const std::int64_t time = Reply::Number(data, "time", 946'684'800, 4'102'444'800);  // 2000 to 2100
+            const DateTime server = TimeUtils::AddMMWhithUtcStart(time * 1000);
             const TimeSpan offset = server - TimeUtils::UTCNowByStartup();
             constexpr double kExact =
                 2;  // it tells whole seconds, and took a moment: closer than that the clocks agree

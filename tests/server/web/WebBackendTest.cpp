@@ -228,6 +228,10 @@ TEST_F(Backend, MailsAreKeptAndReadOnce) {
     TheLocalAnswers().Set({"mail", "Title", "Text", "1:2:20"});
     EXPECT_EQ(list(), "3:0 ");
     EXPECT_THAT(log_.Take(), ElementsAre(testing::HasSubstr("Web.dat is damaged")));
+
+    EmailManager::PaserEmailDatas(nlohmann::json::parse(
+        R"([{"id":7,"title":"","content":"","state":0,"rewards":"1:2:10","time":1760000000,"expire_time":0}])"));
+    EXPECT_TRUE(EmailManager::HasEmailUnread()) << "one that never expires";
 }
 
 TEST_F(Backend, GapsCountOnAClockThatNobodySets) {

@@ -6,6 +6,7 @@
 #include "career/progression/screens/ChristmasItem.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
+#include "core/Numbers.h"
 #include "core/TimeUtils.h"
 #include "core/Utility.h"
 #include "data/conf/ConfConst.h"
@@ -118,7 +119,7 @@ void ChristmasTreeUI::RefreshTree() {
 
 void ChristmasTreeUI::RefreshTime() {
     const auto left = ActivityManager::GetActivityRemainSeconds(ActivityID::christmas);
-    leftTimeNumTextTotal->text = Utility::FormatLeftTime(static_cast<int>(left));
+    leftTimeNumTextTotal->text = Utility::FormatLeftTime(Capped(left));
     refreshTimeNumTextTree->text =
         Utility::SafeFormat(UIUtil::Local("cs_christmas_tree_ui_tree_refresh_time"),
                             Utility::FormatLeftTime(ActivityManager::GetSecondsToNextUTCZero()));
