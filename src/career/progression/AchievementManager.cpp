@@ -35,7 +35,15 @@ void AchievementManager::AchvAdd(ConfAchvTriggerEnum trigger, int count) {
 }
 
 void AchievementManager::TakeBack(ConfAchvTriggerEnum trigger, int count) {
-    if (int* const value = AchvData().dataDic.Find(trigger)) *value = std::max(0, *value - count);
+    int* const value = AchvData().dataDic.Find(trigger);
+    if (!value) return;
+    std::int64_t least = 0;  // what is finished stays so
+    for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
+        if (row.TriggrId != static_cast<int>(trigger)) continue;
+        const std::int64_t threshold = GoalRules::Threshold(row.Condition).value_or(0);
+        if (threshold <= *value) least = std::max(least, threshold);
+    }
+    *value = static_cast<int>(std::max(least, std::int64_t{*value} - count));
 }
 
 void AchievementManager::AchvChange(ConfAchvTriggerEnum trigger, int count, bool saveMax) {

@@ -10,7 +10,7 @@ class AchievementManager : public Singleton<AchievementManager>, public IAchieve
 public:
     void ClearAllAchv() override;
     void DoAchvUpdate(ConfAchvTriggerEnum triggerId, int value, bool saveMax) override;
-    void TakeBack(ConfAchvTriggerEnum trigger, int count);  // from a counter, not below 0
+    void TakeBack(ConfAchvTriggerEnum trigger, int count);  // from a counter; no award is unfinished by it
     int GetAchvSaveValue(int confAchvId) override;
     int GetAchvSaveValue(const ConfAchv* confAchv) override;
     int GetAchvSaveValue(ConfAchvTriggerEnum achvTriggerId) override;

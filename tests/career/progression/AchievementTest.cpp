@@ -64,6 +64,8 @@ TEST(Achievements, PointsAreClaimedOnceAndOpenBoxes) {
     EXPECT_FALSE(can(4));  // unreadable
     EXPECT_FALSE(can(5));
     EXPECT_EQ(achievements.GetAchvGroupFinishCount(1), 2);
+    achievements.TakeBack(EAGLE, 3);  // as a refund does
+    EXPECT_TRUE(can(1)) << "what is finished stays so";
 
     EXPECT_TRUE(achievements.ClaimAchvPoint(1));
     EXPECT_FALSE(achievements.ClaimAchvPoint(1));
