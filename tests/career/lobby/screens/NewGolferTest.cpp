@@ -89,7 +89,8 @@ TEST_F(NewGolfer, IsSavedAsChosen) {
     screen.playerContent->GetNode()->Children()[2]->Get<SelectPlayerItem>()->button->Click();
     screen.createCountryOSA->HolderOf(2)->Item()->createCountryItem->Click();
     screen.selectStrategyItems[1]->button->Click();
-    screen.inputField->text = "Robin Fairway";
+    screen.inputField->Focus();
+    InputField::Type("Bernardita Subercaseaux");  // as long as the names of the dice
     screen.enterBtn->Click();
     EXPECT_THAT(Seen(), ElementsAre("TeamInviteUI"));
     auto* const letter = ui().GetPanel<TeamInviteUI>();
@@ -104,7 +105,7 @@ TEST_F(NewGolfer, IsSavedAsChosen) {
 
     golfer.Reload();
     const RoleMiniData& made = FastLink::RoleMiniData();
-    EXPECT_EQ(made.name, "Robin Fairway");
+    EXPECT_EQ(made.name, "Bernardita Subercaseaux");
     EXPECT_EQ(made.icon, "cho");
     EXPECT_EQ(made.country, ConfCountryEnum::JP);
     EXPECT_EQ(made.style, ConfPlayStyleEnum::BALANCED);
