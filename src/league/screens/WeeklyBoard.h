@@ -26,7 +26,7 @@ struct LGWeeklyMatchRankUIProperties final : PanelProperties {
 // The place at which a board has the player; all that names it reads it in the season's record.
 template <class Reply, class Season>
 void TakeOwnPlace(const Reply& board, const std::shared_ptr<Season>& season) {
-    if (season) season->set_myrank(board.myrank().rank());
+    if (season && board.has_myrank()) season->set_myrank(board.myrank().rank());
 }
 
 // Asks the server for the present season's board, and opens it when it has come.

@@ -21,6 +21,7 @@
 #include "league/play/screens/LGFightUI.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
+#include "league/screens/WeeklyBoard.h"
 #include "ui/common/screens/SecondaryConfirmUI.h"
 
 using Weekly = proto::MatchWeeklyInfoData;
@@ -374,6 +375,10 @@ TEST_F(Modes, TheLobbySaysHowTheWeekStands) {
             EXPECT_EQ((*panel)->Active(), panel == row.panel) << row.status;
         if (row.panel) EXPECT_EQ(Shown(weekly.weeklyMatchPlayButton), row.canPlay) << row.status;
     }
+    const auto season = std::make_shared<Weekly>();
+    season->set_myrank(5);
+    TakeOwnPlace(proto::GetMatchWeeklyRankResp(), season);
+    EXPECT_EQ(season->myrank(), 5) << "a board may come without the player's own row";
 }
 
 // ── on the hole ──
