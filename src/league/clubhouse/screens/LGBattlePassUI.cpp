@@ -45,8 +45,10 @@ void LGBattlePassItem::SetData(int, LGBattlePassItemData& data) {
     const bool reached = progress.currentLevel >= level;
     levelPanel->SetActive(!data.isUltimate);
     ultimatePanel->SetActive(data.isUltimate);
-    reachedImage->SetActive(reached);
-    unreachedImage->SetActive(!reached);
+    const bool isLit =
+        data.isUltimate ? progress.UltimatePending() > 0 : reached;  // it names the next level once all is taken
+    reachedImage->SetActive(isLit);
+    unreachedImage->SetActive(!isLit);
     for (const auto& text : levelTexts) text->text = std::to_string(data.isUltimate ? progress.UltimateBadge() : level);
     const bool isForSale = progress.CanBuyLevel() && level == progress.currentLevel + 1;
     buyLevelHint->SetActive(isForSale);
