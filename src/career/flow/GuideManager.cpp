@@ -50,9 +50,11 @@ GuideType GuideManager::NeedTrigStarterGuideType() const {
     return last == std::end(kStarterGuides) || last + 1 == std::end(kStarterGuides) ? GuideType::None : last[1];
 }
 
-bool GuideManager::CheckTrigStarterGuide(GuideType type) {
+bool GuideManager::CheckTrigStarterGuide(GuideType type) { return !IsTooLate() && StartWhenDue(type); }
+
+bool GuideManager::StartWhenDue(GuideType type) {
     if (type == GuideType::None || IsGuideRunning() || IsGuideFinished(type) || !IsGuideUIReged(type) ||
-        type != NeedTrigStarterGuideType() || IsTooLate()) {
+        type != NeedTrigStarterGuideType()) {
         return false;
     }
     runningGuide_ = type;
@@ -86,7 +88,7 @@ void GuideManager::FinishStarterGuide(GuideType type) {
             account.starterGuideStep = GameData::kIntroduced;
         } else {
             account.starterGuideStep = static_cast<int>(type);
-            CheckTrigStarterGuide(NeedTrigStarterGuideType());
+            StartWhenDue(NeedTrigStarterGuideType());
         }
     }
     SaveData(account);

@@ -35,6 +35,7 @@ public:
 private:
     friend class Singleton<GuideManager>;
     GuideManager() = default;
+    bool StartWhenDue(GuideType guideType);
     void Start(GuideType guideType);
 
     std::map<GuideType, UIGuideBase*> guideUIDic_;

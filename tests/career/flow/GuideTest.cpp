@@ -41,6 +41,7 @@ TEST_F(Guides, WelcomeANewPlayerAndThenPointAtNextOnce) {
         EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::WelcomeWindow));
         EXPECT_FALSE(guides_.IsGuideRunning());
 
+        golfer_.Role().today = golfer_.Role().today.AddDays(7);  // developers see it with any golfer
         guides_.ForceTrigGuide(GuideType::WelcomeWindow);
         guides_.FinishStarterGuide(GuideType::WelcomeWindow);
         EXPECT_EQ(hand.played, 2);
