@@ -92,7 +92,7 @@ std::optional<SocketData> SocketReader::Next() {
 
     SocketData frame{Number(1), Number(5), {}};
     const std::string_view body = std::string_view(bytes_).substr(read_ + SocketData::kHead, length);
-    if (kind == kPlain) {
+    if (kind == kPlain || length == 0) {
         frame.pbByteDatas = body;
     } else if (auto unpacked = SocketData::Decompress(body, unpackedLimit_)) {
         frame.pbByteDatas = std::move(*unpacked);

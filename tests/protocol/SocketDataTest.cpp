@@ -18,6 +18,9 @@ TEST(SocketData, HasAHeadOfThirteenBytes) {
     const std::string zipped = SocketData{1, 0, std::string(1024, 'a')}.ToWire();
     EXPECT_EQ(zipped[0], 8);
     EXPECT_LT(zipped.size(), 100u);
+    SocketReader reader(kLimit, kLimit);
+    reader.Add(Head("08000000010000000000000000"));
+    EXPECT_TRUE(reader.Next()) << "nothing is a message too, whatever its kind";
 }
 
 TEST(SocketData, AStreamCutAnywhereGivesTheSameFrames) {
@@ -57,7 +60,6 @@ TEST(SocketData, ABadStreamHasOneErrorAndThenSilence) {
         {"longer than allowed", Head("00000000010000000000100001"), SocketError::Length},
         {"the longest, not yet here", Head("00000000010000000000100000"), {}},
         {"no gzip", Head("080000000100000000000000036162") + "c", SocketError::Content},
-        {"an empty gzip", Head("08000000010000000000000000"), SocketError::Content},
         {"gzip without end",
          Head("0800000001000000000000") + std::string{char(bomb.size() >> 8), char(bomb.size())} + bomb,
          SocketError::Content},
