@@ -11,8 +11,11 @@ const proto::UpdateListData& Lists() { return LGUpdateDataManager::Instance().Up
 }  // namespace
 
 std::int64_t LGAchvManager::GetAchvSaveValue(int trigId) const {
-    const auto counter = std::ranges::find(Lists().achvstats(), trigId, &proto::AchvStats::trigid);
-    return counter == Lists().achvstats().end() ? 0 : counter->trigvalue();
+    std::int64_t value = 0;
+    for (const auto& counter : Lists().achvstats()) {  // of several for one trigger the last one counts
+        if (counter.trigid() == trigId) value = counter.trigvalue();
+    }
+    return value;
 }
 
 bool LGAchvManager::IsAchvFinish(const ConfPvpAchv& award) const {
