@@ -1,6 +1,7 @@
 // What costs something. A price is taken in the turn that gives what it pays for, and nobody goes below zero.
 #include "core/CodecUtils.h"
 #include "core/Text.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "league/economy/Prizes.h"
@@ -10,7 +11,6 @@
 using namespace proto;
 
 namespace {
-constexpr int kMostGoods = 99;   // at once
 constexpr int kPremiumPass = 3;  // ConfPvpShop.PurchaseType
 
 std::int64_t Held(const Player& player, ConfPvpItemTypeEnum type, int id) {
@@ -50,7 +50,7 @@ RetCode BuyPack(Turn& turn, const BuyShopGoodsReq& request, BuyShopGoodsResp& re
 
 RetCode BuyGoods(Turn& turn, const BuyGoodsReq& request, BuyGoodsResp& reply) {
     const auto* const row = ConfTable<ConfPvpGoods>().GetByID(request.goodsid());
-    if (!row || request.count() < 1 || request.count() > kMostGoods) return FAIL;
+    if (!row || request.count() < 1 || request.count() > ConfPvpConst::BUY_GOODS_LIMIT) return FAIL;
     const auto costs = Prizes::ReadPrice(row->Price);
     if (!costs || costs->empty() || !Pay(turn, *costs, request.count())) return FAIL;
     turn.Grant({{ConfPvpItemTypeEnum::GOODS, row->Id, request.count()}}, reply.mutable_rewards());

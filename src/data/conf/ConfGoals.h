@@ -54,7 +54,7 @@ struct ConfBattlePassReward : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// First the item is drawn by `GeneralWeight`, then its field by `Weight`.
+// A field's chance is its `Weight` divided by the `GeneralWeight` of the first field with the same item.
 struct ConfLuckyWheel : ConfigBase {
     TABLE_ROW(ConfLuckyWheel);
     COLUMN(int, Id);

@@ -5,6 +5,7 @@
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -71,7 +72,8 @@ void RoleData::AddLuckyWheelPlayTimes() {
 void RoleData::ReduceMilestone(int value) { LuckyWheelStone = std::max(0, LuckyWheelStone - value); }
 
 void RoleData::SetLuckyWheelPlayNextAvailableTime() {
-    LuckyWheelPlayNextAvailableTime = static_cast<int>(TimeUtils::GetNowUtcTameStamp() + 86400);
+    LuckyWheelPlayNextAvailableTime =
+        static_cast<int>(TimeUtils::GetNowUtcTameStamp() + ConfConst::LUCKYWHEEL_PLAY_CD_SECONDS);
 }
 
 void RoleData::ClearLuckyWheelPlayNextAvailableTimeAndPlayTimes() {

@@ -4,6 +4,7 @@
 // request carries its number, that of the opening, and whose it is.
 #pragma once
 
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfPvpItems.h"
 #include "engine/canvas/Slider.h"
 #include "league/LGItemData.h"
@@ -12,7 +13,7 @@
 
 class LGBuyGoodsUI final : public APanelController<LGBuyGoodsUIProperties> {
 public:
-    static constexpr int MaxQuantity = 99;
+    static constexpr int MaxQuantity = ConfPvpConst::BUY_GOODS_LIMIT;
     static constexpr double RequestTimeout = 12;  // seconds
 
     Field<Button> closeButton{this, "closeButton"}, minusButton{this, "minusButton"}, plusButton{this, "plusButton"},

@@ -1,18 +1,17 @@
 #include "shop/screens/AdFreeUI.h"
 
+#include "data/conf/ConfConst.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/UIUtil.h"
 
-namespace {
-constexpr int kNoAds = 1001;  // ConfShop
-}  // namespace
-
-void AdFreeUI::OnPropertiesSet() { priceText->text = PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, kNoAds); }
+void AdFreeUI::OnPropertiesSet() {
+    priceText->text = PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, ConfConst::SHOP_ADFREE_ID);
+}
 
 void AdFreeUI::AddListeners() {
     On(closeBtn, UIUtil::ClickToHide<AdFreeUI>);
     On(buyBtn, [] {
         UIUtil::PlayClick();
-        PurchaseManager::Purchase(PurchaseConfigEnum::Shop, kNoAds);
+        PurchaseManager::Purchase(PurchaseConfigEnum::Shop, ConfConst::SHOP_ADFREE_ID);
     });
 }

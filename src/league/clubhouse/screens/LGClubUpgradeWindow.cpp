@@ -5,6 +5,7 @@
 
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/LGClubs.h"
@@ -15,7 +16,6 @@
 namespace {
 constexpr const char* kUpgradeScreen = "LGClubUpgradeWindow";
 constexpr int kPutter = 6;  // conf_pvp_club_type
-constexpr float kStrengthBar = 350, kOtherBar = 120;
 constexpr Color kEnough{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kTooLittle{1, 0, 0, 1};
 
 int Star(const ConfPvpClub& club) { return PlayerRecords::GetClubStar(LG::Data().UpdateListData(), club.Id); }
@@ -104,10 +104,10 @@ void LGClubUpgradeWindow::RefreshAbilities(int star, bool isMaxStar) {
         lGClubUpgradeWindowAbilityItem[row]->SetData(value(now), isMaxStar ? 0 : value(next),
                                                      isMaxStar ? 0 : value(most), bar);
     };
-    show(0, kStrengthBar, [&](const auto& row) { return GetDisplayStrength(row, most, isPutter); });
-    show(1, kOtherBar, [](const auto& row) { return row.Accuracy * 100; });
+    show(0, ConfPvpConst::CLUB_STRENGTH_MAX, [&](const auto& row) { return GetDisplayStrength(row, most, isPutter); });
+    show(1, ConfPvpConst::CLUB_ACCURACY_MAX, [](const auto& row) { return row.Accuracy * 100; });
     lGClubUpgradeWindowAbilityItem[2]->GetNode()->SetActive(!isPutter);
-    show(2, kOtherBar, [](const auto& row) { return static_cast<float>(row.Spin); });
+    show(2, ConfPvpConst::CLUB_SPIN_MAX, [](const auto& row) { return static_cast<float>(row.Spin); });
 }
 
 void LGClubUpgradeWindow::RefreshPrice() {
