@@ -32,7 +32,7 @@ std::string KeptId(const std::string& key, bool* isNew) {
 
     const std::string copy = ReadCopy(path);
     if (!copy.empty() && copy != id) {
-        GolfDebug::LogWarning("KeptId , the preference ", key, " was damaged and is mended");
+        if (!IsBlank(id)) GolfDebug::LogWarning("KeptId , the preference ", key, " was damaged and is mended");
         id = copy;
     }
     if (isNew) *isNew = IsBlank(id);

@@ -47,8 +47,6 @@ int Refund(const PersonalTrainData& record) {
     } else {
         return 0;
     }
-    GolfDebug::Log("Personal Train refund，type:", conf->Type, "id:", conf->Id, "left time=", left,
-                   "left cost=", amount);
     return Capped(amount);
 }
 
@@ -62,6 +60,14 @@ void Pay(const ConfPersonalTrian& conf, int amount, bool save) {
         if (amount > 0) AchievementManager::Instance().TakeBack(ConfAchvTriggerEnum::COST_MONEY, amount);
         Item().AddMoney(amount, save);
     }
+}
+
+void PayBack(const PersonalTrainData& record) {
+    const int amount = Refund(record);
+    if (amount == 0) return;
+    GolfDebug::Log("Personal Train refund，type:", record.Cfg()->Type, "id:", record.Id,
+                   "left time=", TimeUtils::GetDays(FastLink::Today(), record.EndTime), "left cost=", amount);
+    Pay(*record.Cfg(), amount, true);
 }
 }  // namespace
 
@@ -225,7 +231,7 @@ std::string TrainManager::LearnPersonalSkill(const ConfPersonalTrian* conf) {
     const PersonalTrainData* const running = GetPersonalTrainData(type);
     {
         Together together;
-        if (running) Pay(*conf, Refund(*running), true);
+        if (running) PayBack(*running);
         Pay(*conf, -conf->WeekCost, true);
         role.trainData.PersonalTrain[type] = {.Id = conf->Id, .EndTime = role.today.AddDays(conf->LastDays)};
         SaveData(role);
@@ -241,7 +247,7 @@ void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
     const ConfPersonalTrian* conf = record->Cfg();
     {
         Together together;
-        if (conf) Pay(*conf, Refund(*record), true);
+        PayBack(*record);
         record->Id = 0;
         record->EndTime = role.today;
         // Nobody has outgrown a trainer of the new tier, or of a higher one.

@@ -108,6 +108,8 @@ TEST(Training, ARefusedHireChangesNothing) {
     EXPECT_EQ(golfer.Role().money, 6299);
     EXPECT_TRUE(train.IsPersonalLearning(1));
     EXPECT_EQ(golfer.disk->Saves(), 0);
+    EXPECT_THAT(golfer.log.Take(LogLevel::Information), testing::Each(testing::Not(testing::HasSubstr("refund"))))
+        << "nobody was paid back";
 
     golfer.Role().money = 6300;
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(2)), "");

@@ -21,7 +21,8 @@ void ChristmasExchangeUI::OnPropertiesSet() {
         const auto cost = ItemDataExtensions::ToItemDataList(offer.SrcReward);
         using enum ChristmasItemData::State;
         row.root->Need<ChristmasItem>()->SetData(
-            {.reward = *reward,
+            {.row = "ChristmasExchangeItem",
+             .reward = *reward,
              .text = reward->ItemName() + " x" + Utility::ChangeThousandsSeparator(reward->count),
              .cost = cost,
              .state = ItemDataExtensions::IsEnough(cost) ? Ready : Open,

@@ -8,10 +8,12 @@
 void ChristmasItem::OnCreate() {
     getBtn->onClick.Attach([this] {
         UIUtil::PlayClick();
+        BuglyLogManager::LogButtonTrig(data_.row, "OnClickGetBtn");
         if (const auto get = data_.onGet) get();  // it may fill this row anew
     });
     canNotGetBtn->onClick.Attach([this] {
         UIUtil::PlayClick();
+        BuglyLogManager::LogButtonTrig(data_.row, "OnClickCanNotGetBtn");
         UIUtil::ShowTip(UIUtil::Local(data_.openTip));
     });
 }

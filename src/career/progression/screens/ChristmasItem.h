@@ -7,6 +7,7 @@
 // What there is for something: candy for a task, a better thing for socks.
 struct ChristmasItemData {
     enum class State { Open, Ready, Taken };
+    const char* row = "";  // its name in the trail
     ItemData reward;
     std::string text;
     std::vector<ItemData> cost;  // may be empty

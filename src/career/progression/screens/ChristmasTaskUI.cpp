@@ -27,7 +27,8 @@ void ChristmasTaskUI::OnPropertiesSet() {
         using enum ChristmasItemData::State;
         const bool counts = task->Id == static_cast<int>(ConfXmasTaskEnum::FINISH_MATCH20);
         christmasTaskItemList[i]->SetData(
-            {.reward = *reward,
+            {.row = "ChristmasTaskItem",
+             .reward = *reward,
              .text = task->Desc,
              .state = xmas.IsTaskClaimed(task->Id)    ? Taken
                       : xmas.IsTaskFinished(task->Id) ? Ready

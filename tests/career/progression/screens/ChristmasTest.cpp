@@ -8,6 +8,7 @@
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
 #include "services/ActivityManager.h"
+#include "services/BuglyLogManager.h"
 #include "ui/common/screens/ObtainItemsUI.h"
 
 namespace {
@@ -127,5 +128,6 @@ TEST_F(Tree, AllOffersFollowTheSocks) {
     };
     EXPECT_EQ(offers(), 5);
     Get<ChristmasExchangeUI>()->christmasExchangeItemList->RowOf(3)->root->Get<ChristmasItem>()->getBtn->Click();
+    EXPECT_TRUE(std::ranges::count(BuglyLogManager::Trail(), "ChristmasExchangeItem#OnClickGetBtn"));
     EXPECT_EQ(offers(), 3);  // 15 are left
 }
