@@ -126,6 +126,7 @@ void TourDetailUI::FollowTheClock() {
     holesSeen_ = standings.HolesSeen();
     const float position = tourRankOSA->Position();  // the player may be reading somewhere else
     tourRankOSA->SetData(standings.rows);
+    tourRankOSA->PlayReverseAnim().Kill(true);  // a hole that comes in turns no rows
     tourRankOSA->SetPosition(position);
 }
 
