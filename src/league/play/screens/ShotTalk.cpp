@@ -149,7 +149,6 @@ void ShotTalk::InitTopShotsInfo() {
 
 void ShotTalk::RefreshMyTopShotCount(bool playAnim) {
     SetTopShotCount(myShotCountText, Reports::Count(MyStrikes()), my_, playAnim);
-    if (my_.pop.Alive()) my_.pop.OnComplete([this] { onMyTopShotCountShown.Raise(); });
 }
 
 void ShotTalk::SetEnemyTopShotCount(int count, bool playAnim) {

@@ -1,7 +1,6 @@
 // What is said of strokes: a bubble for each player, the feed of the hole, and the counters above the map.
 #pragma once
 
-#include "engine/base/Signal.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Text.h"
@@ -49,7 +48,6 @@ public:
     void InitTopShotsInfo();
     void RefreshMyTopShotCount(bool playAnim);
     void SetEnemyTopShotCount(int count, bool playAnim);
-    Signal<void()> onMyTopShotCountShown;  // when it stands again
 
     // ── the feed; only tall screens have room for more than what a conquest hole asks for ──
     void PlayAllMyMessage();

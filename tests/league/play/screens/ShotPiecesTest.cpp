@@ -274,15 +274,11 @@ TEST_F(ShotPieces, StrokesAreCountedAndTalkedAbout) {
     EXPECT_FALSE(talk->myTopNameText->tags) << "names are other people's texts";
     EXPECT_FALSE(talk->shootDetailPanel->ActiveSelf()) << "nobody has said anything";
 
-    int counted = 0;
-    talk->onMyTopShotCountShown.Attach([&] { ++counted; });
     Strike(Ground::FAIRWAY, 0.5);
     talk->RefreshMyTopShotCount(true);
-    EXPECT_EQ(counted, 0) << "it jumps first";
     talk->RefreshMySpeakerContent();
     Run(0.6f);
     EXPECT_EQ(talk->myShotCountText->text, "1");
-    EXPECT_EQ(counted, 1);
     EXPECT_EQ(talk->myParText->text, "#1");
     EXPECT_NE(talk->myContentText->text, "");
     EXPECT_TRUE(talk->shootDetailPanel->ActiveSelf());
