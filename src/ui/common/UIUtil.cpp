@@ -23,8 +23,9 @@ class TipsUI;
 
 void UIUtil::PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
-bool UIUtil::HasPlus(const Button* add) {
-    const bool has = !add->GetNode()->GetAbove<IWindowController>();
+bool UIUtil::HasPlus(const Button* add, std::string_view store) {
+    const auto* const screen = add->GetNode()->GetAbove<IUIScreenController>();
+    const bool has = !add->GetNode()->GetAbove<IWindowController>() && !(screen && screen->ScreenId == store);
     add->GetNode()->NeedChild("Pill/Plus")->SetActive(has);
     return has;
 }

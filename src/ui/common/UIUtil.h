@@ -23,8 +23,9 @@ inline std::string Local(std::string_view i18NKey) { return i18nManager::i18n(i1
 inline std::string Known(int number) { return number == 0 ? "--" : std::to_string(number); }  // places and the like
 
 void PlayClick();  // what every button sounds like
-// The "+" of a strip that shows money. In a window there is none: the store, a panel, would open below it.
-bool HasPlus(const Button* add);
+// The "+" of a strip that shows money. In a window there is none: the store, a panel, would open below it. Nor is there
+// one in the store itself, where it would lead nowhere.
+bool HasPlus(const Button* add, std::string_view store);
 template <class Panel>
 void ClickToHide() {  // what a closing button does: On(closeBtn, UIUtil::ClickToHide<WorldRankUI>);
     PlayClick();
