@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <iterator>
 #include <memory>
 #include <optional>
 #include <unordered_map>
@@ -81,17 +82,18 @@ std::size_t LanguageIndex(std::string_view code) {
 }
 
 std::string_view DeviceLanguage() {
-    static constexpr std::pair<std::string_view, std::string_view> codes[] = {{"ChineseTraditional", "zh-TW"},
-                                                                              {"French", "fr"},
-                                                                              {"German", "de"},
-                                                                              {"Italian", "it"},
-                                                                              {"Japanese", "jp"},
-                                                                              {"Korean", "kr"},
-                                                                              {"Thai", "th"},
-                                                                              {"Portuguese", "pt"},
-                                                                              {"Spanish", "es"}};
-    for (const auto& [name, code] : codes) {
-        if (name == Device::Info().language) return code;
+    static constexpr std::pair<std::string_view, std::string_view> codes[] = {
+        {"English", "en"},    {"ChineseTraditional", "zh-TW"},
+        {"French", "fr"},     {"German", "de"},
+        {"Italian", "it"},    {"Japanese", "jp"},
+        {"Korean", "kr"},     {"Thai", "th"},
+        {"Portuguese", "pt"}, {"Spanish", "es"}};
+    std::vector<std::string> languages{Device::Info().language};
+    std::ranges::copy(Device::Info().furtherLanguages, std::back_inserter(languages));
+    for (const std::string& language : languages) {
+        for (const auto& [name, code] : codes) {
+            if (name == language) return code;
+        }
     }
     return "en";
 }

@@ -186,7 +186,7 @@ TEST(Program, PlaysAHoleByText) {
 TEST(Program, SpeaksTheLanguageOfTheDesktop) {
     const Ended ended = Shell(
         "printf 'role Ann BALANCED\ngrant 1:2:50' | "
-        "env -u LC_ALL LANG=en_GB.UTF-8 LANGUAGE=de:en " BUILD_FOLDER "/puttora --career -");
+        "env -u LC_ALL LANG=en_GB.UTF-8 LANGUAGE=ca:de:en " BUILD_FOLDER "/puttora --career -");
     EXPECT_THAT(ended.text, HasSubstr("50 Diamanten"));
 }
 

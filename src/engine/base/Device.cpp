@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <random>
+#include <sstream>
 #include <string_view>
 #include <utility>
 
@@ -90,7 +91,11 @@ DeviceInfo Look() {
         const std::string locale = text;
         // Desktops may keep languages apart from the region: in a list, best first. The locale C switches it off.
         const char* const languages = std::getenv("LANGUAGE");
-        info.language = LanguageName(languages && *languages && locale[0] != 'C' ? languages : locale);
+        std::istringstream list(languages && *languages && locale[0] != 'C' ? languages : locale);
+        std::string one;
+        std::getline(list, one, ':');
+        info.language = LanguageName(one);
+        while (std::getline(list, one, ':')) info.furtherLanguages.push_back(LanguageName(one));
         if (locale.size() >= 5 && locale[2] == '_') info.country = locale.substr(3, 2);
         break;
     }

@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 enum class Reach { None = 0, Mobile = 1, Local = 2 };
 
@@ -15,6 +16,7 @@ struct DeviceInfo {
     std::string graphics, graphicsVendor, graphicsInterface;
     int graphicsMegabytes = 0;         // 0: nobody says
     std::string language = "English";  // the system's, by its English name: "German", "ChineseTraditional", "Unknown"
+    std::vector<std::string> furtherLanguages;  // what else the player reads, best first
     std::string country = "US";
     std::string platform = "Android";
     double refreshRate = 60;
