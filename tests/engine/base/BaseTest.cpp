@@ -132,6 +132,7 @@ TEST(Preferences, OutliveTheProgramAndKeepADamagedFileAside) {
     Preferences::SetText(odd, odd);
     Preferences::SetText("blank", "");
     Preferences::SetInt("gone", 1);
+    Preferences::Flush();
     Preferences::Delete("gone");
     Preferences::Flush();
     Preferences::Reload();

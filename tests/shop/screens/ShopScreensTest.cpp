@@ -171,8 +171,11 @@ TEST_F(ShopScreens, TheChosenClubsAreBought) {
     press(4);
     EXPECT_EQ(saved(), (OrderedSet<int>{1, 4}));
     const auto chips = career_->Account().golfShaft.shaftChip;
+    auto& messages = career_->Role().messageList;
+    messages.emplace_back().MsgType = MessageType::GIFT_SALE;
     sale.buySpecialButton->Click();
     Answer(true);
+    EXPECT_EQ(messages.back().MsgState, MessageState::HANDLED);
     EXPECT_FALSE(Shown(&sale));
     EXPECT_EQ(career_->Account().golfShaft.shaftChip.Get(500002), chips.Get(500002) + 50);
     EXPECT_EQ(career_->Account().golfShaft.shaftChip.Get(500005), chips.Get(500005) + 50);

@@ -8,6 +8,7 @@
 #include "career/lobby/screens/UserRecordUI.h"
 #include "career/lobby/screens/UserUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
+#include "career/sim/Seasons.h"
 #include "core/ActionManager.h"
 #include "data/save/Account.h"
 
@@ -99,6 +100,17 @@ TEST_F(Pages, BeforeTheFirstSeasonThereIsNothingToShow) {
     auto& page = Open<DataUI>(std::make_shared<VODataUIData>());
     EXPECT_TRUE(page.emptyPanel->Active());
     EXPECT_FALSE(Shown(page.scrollView));
+}
+
+TEST_F(Pages, ASeasonListsItsOwnEventsAlone) {
+    for (const ConfMatchEnum league : {Tier_B, CGL}) {
+        FastLink::RoleMiniData().matchId = league;
+        StartSeason(*CreateMatch(FastLink::RoleData().matchData, league, 1), false);
+        const auto data = std::make_shared<VODataUIData>();
+        const auto& page = Open<DataUI>(data);
+        EXPECT_EQ(std::ranges::count_if(page.schedulesPanel->Children(), &Node::ActiveSelf),
+                  std::ssize(data->GetSchedulesDatas()));
+    }
 }
 
 TEST_F(Pages, EachKindOfCompetitionHasItsOwnRecord) {

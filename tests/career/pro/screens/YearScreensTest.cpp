@@ -120,10 +120,13 @@ TEST_F(YearScreens, TheSeasonEndsWithItsPrizesAndItsSum) {
     season.stage = 1;
     const auto data = std::make_shared<VOMatchEndData>(season);
     data->SeasonRank = 4;
+    data->Holes.Birdie = 7;
     data->SmallMatchDataList[0]->IsEmpty = false;
     data->SmallMatchDataList[0]->Bonus = 2160000;
     auto& result = Open<MatchEndResultUI>(data);
+    EXPECT_EQ(result.seasonRankValue->text.Get(), "4");
     EXPECT_EQ(result.worldRankValue->text.Get(), "--");
+    EXPECT_EQ(result.seasonSummaryItem->birdieValue->text.Get(), "7");
     const auto& majors = *result.matchEndResultSmallMatchOSA;
     EXPECT_EQ(majors.HolderOf(0)->Item()->bonus->text.Get(), "2160000");
     EXPECT_TRUE(majors.HolderOf(1)->Item()->emptyPanel->Active());

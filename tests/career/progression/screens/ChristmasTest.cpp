@@ -6,6 +6,7 @@
 #include "career/progression/screens/ChristmasTreeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "core/ActionManager.h"
+#include "core/AudioManager.h"
 #include "core/TimeUtils.h"
 #include "services/ActivityManager.h"
 #include "services/BuglyLogManager.h"
@@ -101,6 +102,7 @@ TEST_F(Tree, ATaskIsClaimedOnceWhateverTheRowSays) {
 
 TEST_F(Tree, ItClosesWithItsWindowsWhenItsTimeIsOver) {
     const std::function<void()> ends[] = {[] { Clock::Advance(12 * 3600); }, [] { Season(-1); }};
+    AudioManager::Instance().SetBgmSet(true);
     for (const auto& end : ends) {
         const ChristmasTreeUI& page = Open<ChristmasTreeUI>();
         ui().OpenWindow<ChristmasExchangeUI>();
@@ -112,6 +114,7 @@ TEST_F(Tree, ItClosesWithItsWindowsWhenItsTimeIsOver) {
         Run(0.5);
         EXPECT_FALSE(Shown(&page));
         EXPECT_FALSE(Seen<ChristmasExchangeUI>());
+        EXPECT_EQ(std::ranges::count(log.Take(LogLevel::Information), "GOLF: ResumeLastBgm:MainBgm"), 1);
     }
 }
 

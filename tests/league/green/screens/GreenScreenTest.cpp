@@ -5,6 +5,7 @@
 #include "engine/canvas/Touch.h"
 #include "league/LG.h"
 #include "league/green/screens/GreenScreens.h"
+#include "league/green/screens/GreenWorld.h"
 #include "league/green/screens/LGGreenChallengeEndUI.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
 #include "league/screens/LeagueScreens.h"
@@ -103,6 +104,10 @@ protected:
     std::shared_ptr<Line> line;
 };
 }  // namespace
+
+TEST(TiltedGreen, FallsTheWayTheBallRolls) {
+    for (const Vec2 downhill : {Vec2{0, 1}, Vec2{-1, 0}}) EXPECT_LT(SlopeRotation(0.05, downhill, 10)(downhill).y, 0);
+}
 
 TEST_F(GreenScreen, APullIsPlayedAndTheNextOneStartsWhereTheBallLies) {
     EXPECT_EQ(Challenge().Phase(), "Aiming");
