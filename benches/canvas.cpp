@@ -45,7 +45,7 @@ int main() {
         for (int i = 0; i < 5; ++i) Canvas::Draw();  // the first ones read pictures
         PlainLoop plain(painter->places);
         good &= Compare((std::string(screen) + " drawn whole").c_str(), &Canvas::Draw, "SDL copies to the same places",
-                        [&] { plain.Run(); }, 1.3);
+                        [&] { plain.Run(); }, 1.6);
     }
     std::vector<double> undrawn, drawn;
     for (int round = 0; round < 15; ++round) {

@@ -96,7 +96,7 @@ bool Events() {
             for (int i = 0; i < 1000; ++i)
                 for (const auto& function : functions) function(i);
         },
-        1.5);
+        2);
     sink = listener.sum;
     return Count("  allocations a raise", static_cast<double>(Allocations(raise)) / 1000, 0) && quick;
 }

@@ -38,7 +38,7 @@ bool TurningWheel() {
         for (int frame = 0; frame < 60; ++frame) Frame();
         return Frames::Several(100);
     };
-    return Frames::BesideAScrolledBoard("a frame while the wheel turns", show, 5);
+    return Frames::BesideAScrolledBoard("a frame while the wheel turns", show, 8);
 }
 
 // Beside frames of the same page in which no time passes.

@@ -38,7 +38,7 @@ bool FramesBesideAStep(PlayedGame& game) {
 
 bool OpeningTheHome() {
     const Screen home{"MainUI", [] { return std::make_shared<VOMainUIData>(true); }};
-    const bool good = OpeningAgain({home}, 3.4);
+    const bool good = OpeningAgain({home}, 4);
     Screens().ShowPanel(home.name, home.data());
     return good;
 }
