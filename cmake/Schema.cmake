@@ -1,4 +1,5 @@
-# schema(NAME FOLDER [library ...]): the classes of the messages in FOLDER/proto, included as <proto/proto_data.pb.h>.
+# schema(NAME FOLDER [library ...]): a library of the message classes that protoc generates from FOLDER/proto/*.proto.
+# Include them as <proto/FILE.pb.h>.
 set(SCHEMA_FOLDER ${PROJECT_BINARY_DIR}/schema)
 file(MAKE_DIRECTORY ${SCHEMA_FOLDER})
 
@@ -9,7 +10,7 @@ function(schema NAME FOLDER)
     list(APPEND SOURCES ${SCHEMA_FOLDER}/proto/${MESSAGES}.pb.cc)
     list(APPEND HEADERS ${SCHEMA_FOLDER}/proto/${MESSAGES}.pb.h)
   endforeach()
-  add_custom_command(OUTPUT ${SOURCES} ${HEADERS} DEPENDS ${FILES} COMMENT "Messages of ${FOLDER}"
+  add_custom_command(OUTPUT ${SOURCES} ${HEADERS} DEPENDS ${FILES} COMMENT "Generating the messages of ${FOLDER}"
     COMMAND protobuf::protoc --proto_path=${PROJECT_SOURCE_DIR}/${FOLDER} --proto_path=${PROJECT_SOURCE_DIR}/src/protocol
       --cpp_out=${SCHEMA_FOLDER} ${FILES} VERBATIM)
   add_library(${NAME} STATIC ${SOURCES})

@@ -1,6 +1,7 @@
-# Shared by play, test and bench: installs what packages.txt names and is missing, then builds a preset.
+# Shared by play, test and bench: installs the packages of packages.txt that are missing, then builds a preset.
 # Usage: . tools/build.sh; install_packages [MORE ...]; build PRESET [TARGET ...]
-# Links may lead to the project and to each program that sources this: hence `readlink` there, and -P here.
+# The project and the scripts that source this file may be reached through symbolic links: hence their `readlink`, and
+# `cd -P` here.
 set -euo pipefail
 cd -P "$(dirname "${BASH_SOURCE[0]}")/.."
 
@@ -25,7 +26,7 @@ install_packages() {
     $sudo env DEBIAN_FRONTEND=noninteractive $get -qq >/dev/null
 }
 
-# A copy of the project finds in the compiler's cache what another one has built.
+# Lets all clones of the project share what is in the compiler's cache.
 export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=time_macros
 
 build() {
@@ -35,11 +36,11 @@ build() {
     mkdir -p build
     locked=$(find build -maxdepth 2 ! -writable -print -quit)
     if [ -n "$locked" ]; then
-        echo "$PWD/$locked belongs to somebody else, perhaps since a run with sudo." >&2
-        echo "To have it back, run: sudo chown -R $(id -un) '$PWD/build'" >&2
+        echo "You cannot write to $PWD/$locked, perhaps because of an earlier run with sudo." >&2
+        echo "To change that, run: sudo chown -R $(id -un) '$PWD/build'" >&2
         exit 1
     fi
-    # A folder that was moved or copied would build the sources of the place where it was made.
+    # If the project was moved or copied, its build folder would still compile the sources at the old path.
     if [ -f "build/$preset/CMakeCache.txt" ] &&
         ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt"; then
         rm -r "build/$preset"

@@ -1,5 +1,5 @@
-// ./play --balance N: careless, sensible and keen players, N of each, and how their careers compare with the bands of
-// content/balance.csv.
+// ./play --balance N: plays the careers of careless, sensible and keen players, N of each, and checks them against the
+// ranges in content/balance.csv.
 #include <fmt/format.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -21,8 +21,8 @@
 #include "engine/base/WorkQueue.h"
 
 namespace {
-// Nobody comes to ten-star clubs in the days that a career takes here, and without them the celebrity cup stays closed.
-// So every tenth golfer begins with them.
+// These careers are played in too few days to get ten-star clubs, which the celebrity cup requires. So every tenth
+// golfer starts with them.
 bool HasClubs(int number) { return number % 10 == 9; }
 
 std::vector<BalanceValue> PlayCareer(PlayerManner manner, const std::string& who) {
@@ -40,7 +40,8 @@ std::vector<BalanceValue> PlayCareer(PlayerManner manner, const std::string& who
     return Measure(log.Seasons(), who);
 }
 
-// Whoever looks after a golfer goes on with a second one: clubs belong to the account, which counts its careers, too.
+// Sensible and keen players play a second career. It differs from the first, as the account keeps its clubs and counts
+// its careers.
 std::vector<BalanceValue> PlayAccount(PlayerManner manner, bool hasClubs) {
     const std::string who(EnumName(manner));
     if (hasClubs) {
@@ -57,14 +58,14 @@ std::vector<BalanceValue> PlayAccount(PlayerManner manner, bool hasClubs) {
     return values;
 }
 
-// In a process of its own: the managers are single, and each career begins with everything as new.
+// Plays in a process of its own, since managers are singletons and each career has to start with new ones.
 pid_t StartCareer(int number, std::uint64_t seed, PlayerManner manner, const std::string& folder) {
     const pid_t process = fork();
     if (process != 0) return process;
     const std::string own = folder + "/" + std::to_string(number);
     Files::TheDisk().MakeFolder(own);
     Files::SetDataFolder(own);
-    RecordUtil::LocalSaveEnable = false;  // nobody will go on with these careers
+    RecordUtil::LocalSaveEnable = false;  // nobody will continue these careers
     RandUtil::SeedAll(seed);
     std::ofstream file(own + "/values");
     for (const auto& [of, key, measure, value] : PlayAccount(manner, HasClubs(number))) {
@@ -109,14 +110,14 @@ int BalanceCommand(const Arguments& arguments) {
     const std::uint64_t seed = arguments.Number("--seed").value_or(1);
     const auto jobs = static_cast<int>(arguments.Number("--jobs").value_or(std::thread::hardware_concurrency()));
     const auto bands = Files::Read("content/balance.csv");
-    if (!bands) return Fail("There is no content/balance.csv here.");
+    if (!bands) return Fail("content/balance.csv cannot be read: start this in the project's folder.");
     const CareerFolder folder(std::nullopt);
-    if (!StartCareers(folder.Path(), seed)) return 1;
+    if (!StartCareers(folder.Path(), seed)) return Fail("The folder " + folder.Path() + " cannot be written.");
 
     int failed = 0;
     const auto values = PlayCareers(careers, seed, std::max(jobs, 1), folder, failed);
     const bool good =
         PrintBalance(ReadBands(*bands), values, [](const std::string& line) { fmt::print("{}\n", line); });
-    if (failed > 0) fmt::print("{} careers broke off\n", failed);
+    if (failed > 0) fmt::print("{} careers ended with an error.\n", failed);
     return good && failed == 0 ? 0 : 1;
 }

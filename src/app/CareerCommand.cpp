@@ -21,11 +21,11 @@ int CareerCommand(const Arguments& arguments) {
     const auto language = arguments.Language();
     const CareerFolder folder(arguments.Value("--data"));
     if (!StartCareers(folder.Path(), seed)) {
-        return Fail(fmt::format("The folder \"{}\" cannot be written, or another game uses it.", folder.Path()));
+        return Fail(fmt::format("The data folder {} is in use by another game, or cannot be written.", folder.Path()));
     }
     if (language) i18nManager::SetLanguageType(*language);
     Console console([](const std::string& line) { fmt::print("{}\n", line); });
     const bool good = console.Run(*lines, name);
-    if (!SaveWhatWaits()) return Fail("The careers could not be saved in \"" + folder.Path() + "\": is the disk full?");
+    if (!SaveWhatWaits()) return Fail("The careers cannot be saved in " + folder.Path() + ". Is the disk full?");
     return good ? 0 : 1;
 }

@@ -7,13 +7,15 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
+#include <ranges>
 
 #include "core/GameConst.h"
+#include "core/Text.h"
 
 namespace {
 bool IsOption(const std::string& word) { return word.size() > 2 && word.starts_with("--"); }
 
-// "[--strokes FILE]", when a usage shows the option with a word behind it.
+// The bracketed part of a usage that shows the option with its word: "[--strokes FILE]". Empty if there is none.
 std::string WithItsWord(const std::string& option, const std::string& usage) {
     const auto found = usage.find("[" + option + " ");
     return found == usage.npos ? "" : usage.substr(found, usage.find(']', found) + 1 - found);
@@ -43,26 +45,26 @@ std::optional<std::uint64_t> Arguments::Number(const std::string& option) const 
     const char* const last = word->data() + word->size();
     const auto [end, error] = std::from_chars(word->data(), last, number);
     if (error == std::errc() && end == last) return number;
-    std::fprintf(stderr, "%s is no number for %s\n", word->c_str(), option.c_str());
-    std::exit(PrintUsage());
+    std::fprintf(stderr, "%s needs a whole number, not \"%s\".\n", option.c_str(), word->c_str());
+    std::exit(PointToHelp());
 }
 
 std::optional<std::string> Arguments::Language() const {
     const auto code = Value("--language");
     const auto& codes = GameConst::LanguageTypeList;
     if (!code || std::ranges::find(codes, *code) != codes.end()) return code;
-    std::fprintf(stderr, "There is no language %s; there are", code->c_str());
+    std::fprintf(stderr, "There is no language \"%s\". Choose one of", code->c_str());
     for (const auto other : codes) std::fprintf(stderr, " %s", std::string(other).c_str());
     std::fputs("\n", stderr);
-    std::exit(PrintUsage());
+    std::exit(PointToHelp());
 }
 
 std::istream* OpenLines(const std::string& name, std::ifstream& file) {
     if (name == "-") return &std::cin;
     std::error_code none;
-    if (!std::filesystem::is_directory(name, none)) file.open(name);  // a folder would open, too, and be empty
+    if (!std::filesystem::is_directory(name, none)) file.open(name);  // a folder would open like an empty file
     if (file.is_open()) return &file;
-    std::fprintf(stderr, "There is no file \"%s\".\n", name.c_str());
+    std::fprintf(stderr, "The file \"%s\" cannot be read.\n", name.c_str());
     return nullptr;
 }
 
@@ -71,44 +73,45 @@ int Fail(const std::string& why) {
     return 1;
 }
 
-int PrintUsage(std::FILE* to) {
-    std::fputs("Usage: ./play [words]\n", to);
-    for (const Command& command : Commands()) std::fprintf(to, "  %s\n", command.usage);
-    std::fprintf(to, "  %s\n", kGameWords);
+// Not the whole help: it would push the error out of sight.
+int PointToHelp() {
+    std::fputs("./play --help lists all commands and their options.\n", stderr);
     return 2;
 }
 
 int RunProgram(const Arguments& arguments) {
     if (arguments.Has("--help")) {
-        PrintUsage(stdout);
+        std::puts("Usage: ./play [OPTIONS]\n");
+        for (const Command& row : std::views::reverse(Commands())) std::printf("  ./play %s\n", row.usage);
+        std::printf("\n%s\n", kGameWords);
         return 0;
     }
     const auto& commands = Commands();
     const Command& command =
         *std::ranges::find_if(commands, [&](const Command& row) { return !*row.option || arguments.Has(row.option); });
     const std::string usage = std::string(" ") + command.usage + (command.opensGame ? kGameWords : "") + " ";
-    std::string known = usage;
+    std::string known = Replace(usage, "\n", " ");
     std::ranges::replace_if(known, [](char letter) { return letter == '[' || letter == ']'; }, ' ');
-    bool mayFollow = false;  // a word that is no option, behind the one before
+    bool mayFollow = false;  // whether a word without "--" may come next
     for (const std::string& word : arguments.words) {
         const bool isOption = IsOption(word);
         if (isOption ? known.find(" " + word + " ") == known.npos : !mayFollow) {
-            std::fprintf(stderr, "%s does not know the word %s\n", *command.option ? command.option : "The game",
-                         word.c_str());
-            return PrintUsage();
+            std::fprintf(stderr, "%s does not take the argument \"%s\".\n",
+                         *command.option ? command.option : "The game", word.c_str());
+            return PointToHelp();
         }
         if (isOption && std::ranges::count(arguments.words, word) > 1) {
-            std::fprintf(stderr, "%s stands there twice\n", word.c_str());
-            return PrintUsage();
+            std::fprintf(stderr, "%s is given twice.\n", word.c_str());
+            return PointToHelp();
         }
         mayFollow = isOption || known.find("...") != known.npos;
     }
-    // Without its word an option would do nothing; without a folder --data would mean the player's own.
+    // An option without its word would be ignored: --data without a folder would then use the player's own saves.
     for (const std::string& word : arguments.words) {
         const std::string whole = IsOption(word) ? WithItsWord(word, usage) : "";
         if (whole.empty() || !arguments.Value(word).value_or("").empty()) continue;
-        std::fprintf(stderr, "%s lacks its word: %s\n", word.c_str(), whole.c_str());
-        return PrintUsage();
+        std::fprintf(stderr, "%s needs a value: %s\n", word.c_str(), whole.substr(1, whole.size() - 2).c_str());
+        return PointToHelp();
     }
     return command.run(arguments);
 }

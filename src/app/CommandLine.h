@@ -1,8 +1,7 @@
-// The words of the command line. Each command stands in a file of its own and is one row of the table in Commands.cpp.
+// Reads the command line. Each command is one row of the table in Commands.cpp.
 #pragma once
 
 #include <cstdint>
-#include <cstdio>
 #include <iosfwd>
 #include <optional>
 #include <string>
@@ -12,32 +11,32 @@ struct Arguments {
     std::vector<std::string> words;  // all words after the program's name
 
     bool Has(const std::string& option) const;
-    // The word behind `option`; nothing when the option is missing.
+    // The word after `option`; none when one of them is missing.
     std::optional<std::string> Value(const std::string& option) const;
-    // The same as a number from 0 on. Any other word ends the program as wrong words do.
+    // The same as a whole number of 0 or more. Any other word prints an error and ends the program.
     std::optional<std::uint64_t> Number(const std::string& option) const;
-    // The code behind --language, one of the game's own; any other ends the program as well.
+    // The word after --language. Ends the program, too, when the game doesn't have that language.
     std::optional<std::string> Language() const;
-    // All words behind `option` up to the next option.
+    // All words after `option`, up to the next option.
     std::vector<std::string> Values(const std::string& option) const;
 };
 
-// The lines of a text file, opened in `file`, or for "-" those of the standard input. Null, once the player was told,
-// when there is no such file.
+// Opens a text file in `file`, or the standard input for "-". Prints an error and returns null when there is no such
+// file.
 std::istream* OpenLines(const std::string& name, std::ifstream& file);
 
 struct Command {
-    const char* option;  // "--table": the word that chooses this command; blank: no word needed
-    const char* usage;   // one line for the help text; it names all options that belong to the command
+    const char* option;  // selects this command, such as "--table"; empty: runs when no other is selected
+    const char* usage;   // for the help text; it must name all options that the command takes
     int (*run)(const Arguments&);
-    bool opensGame = false;  // it takes kGameWords, too
+    bool opensGame = false;  // it also takes the options in kGameWords
 };
 
 extern const char* const kGameWords;
 
 const std::vector<Command>& Commands();
 
-// Runs the command that the words name, or the game; the result is the exit code. Wrong words: usage and 2.
+// Runs the selected command, or the game, and returns the exit code. Wrong arguments print an error and return 2.
 int RunProgram(const Arguments& arguments);
-int PrintUsage(std::FILE* to = stderr);  // 2
-int Fail(const std::string& why);        // says so; 1
+int PointToHelp();                 // the last line of an error in the arguments; returns 2
+int Fail(const std::string& why);  // prints `why` and returns 1

@@ -1,38 +1,63 @@
 #include "app/Commands.h"
 
 const char* const kGameWords =
-    "   with [--size 720x1560] [--language de] [--data FOLDER] [--seed NUMBER] [--offline]\n"
-    "        [--services FILE]          the file of the game's partners, in place of Config/Servers.json";
+    "The first four take these options, too:\n"
+    "  [--size 720x1560]  width and height of the window or picture, in pixels\n"
+    "  [--language de]    one of the game's ten languages\n"
+    "  [--data FOLDER]    where saves and settings are kept\n"
+    "  [--seed N]         the same number brings the same random events\n"
+    "  [--offline]        plays as if there were no network\n"
+    "  [--services FILE]  addresses and keys of outside services, in place of Config/Servers.json";
 
-// The first row whose option was given runs; without any, the game. A word that its usage does not name is wrong.
+// The first row whose option was given runs, or the last one, the game. Options that its usage doesn't name are errors.
 const std::vector<Command>& Commands() {
     static const std::vector<Command> commands = {
         {"--balance",
-         "--balance N [--jobs N] [--seed N]  N careers of each kind of player: do they come out as they should?",
+         "--balance N [--jobs N] [--seed N]\n"
+         "      plays N careers of each kind of player and checks them against content/balance.csv",
          &BalanceCommand},
-        {"--balance-league", "--balance-league N [--seed N]  N players of each habit: is the league worth climbing?",
+        {"--balance-league",
+         "--balance-league N [--seed N]\n"
+         "      plays 400 days of N league players of each habit and checks them against content/balance.csv",
          &LeagueBalanceCommand},
         {"--career",
-         "--career FILE [--seed N] [--data FOLDER] [--language de]  careers from a text file of orders, and their news",
+         "--career FILE [--seed N] [--data FOLDER] [--language de]\n"
+         "      plays careers by the orders in a text file; the order \"help\" lists all orders",
          &CareerCommand},
         {"--hole",
-         "--hole [MAP] [--strokes FILE] [--picture FILE] [--star N] [--wind 3:90] [--seed N]  a hole of the league",
+         "--hole [MAP] [--strokes FILE] [--picture FILE] [--star N] [--wind 3:90] [--seed N]\n"
+         "      lists the holes of the league, or plays one by the strokes in a text file",
          &HoleCommand},
-        {"--print-save", "--print-save FILE              a save file as text", &PrintSaveCommand},
+        {"--print-save",
+         "--print-save FILE\n"
+         "      prints a save file as text",
+         &PrintSaveCommand},
         {"--serve",
-         "--serve [PORT] [--data FOLDER] [--pace N] [--services FILE]  the game's own servers, for games on this "
-         "machine",
+         "--serve [PORT] [--data FOLDER] [--pace N] [--services FILE]\n"
+         "      runs the game's own servers, for all games on this machine",
          &ServeCommand},
-        {"--table", "--table [NAME [KEY ...]]       a table of the game, or one row of it", &TableCommand},
-        {"--check-templates", "--check-templates              all that is wrong in screens and rows", &CheckTemplates,
-         true},
+        {"--table",
+         "--table [NAME [KEY ...]]\n"
+         "      lists the game's tables, or prints a table or one row of it",
+         &TableCommand},
+        {"--check-templates",
+         "--check-templates\n"
+         "      lists the faults in the templates of all screens and rows",
+         &CheckTemplates, true},
         {"--drive",
-         "--headless --drive FILE        runs a drive file, or those of a folder as one game; --window shows it\n"
-         "      [--frames 20] [--pace 4]   so many frames a second; time runs so many times as quickly as the "
-         "machine's",
+         "--headless --drive FILE [--frames 20] [--pace 4]\n"
+         "      plays the game by the steps in a drive file, or in all those of a folder, one after another;\n"
+         "      --window in place of --headless shows it. --frames: frames per second of game time.\n"
+         "      --pace: seconds of game time per second; without it, as many as the machine can",
          &RunDrive, true},
-        {"--picture", "--screen CLASS --picture FILE  saves a picture of a screen", &DrawScreen, true},
-        {"", "[--screen CLASS]               the game, or one screen of it", &PlayInWindow, true},
+        {"--picture",
+         "--screen CLASS --picture FILE\n"
+         "      saves a picture of a screen",
+         &DrawScreen, true},
+        {"",
+         "[--screen CLASS]\n"
+         "      starts the game, or shows a single screen of it",
+         &PlayInWindow, true},
     };
     return commands;
 }

@@ -1,4 +1,4 @@
-// ./play --hole [MAP]: the league's holes, without a window. Lists them, or plays one by text, and draws what happened.
+// ./play --hole [MAP]: lists the league's holes, or plays one by text, without a window. --picture draws them, too.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -44,7 +44,7 @@ private:
     Painter& painter_;
 };
 
-// Each flight dotted, the roll as a line, a ring at each rest.
+// Draws each stroke: its flight as dots, its roll as a line, and a ring where the ball came to rest.
 void DrawTracks(Painter& painter, const GolfBallistics::MapInfo& map, const std::vector<StrokeTrack>& tracks) {
     Pen pen(painter);
     const auto pixel = [&](double x, double y) {
@@ -78,7 +78,7 @@ bool DrawHole(const std::string& file, const GolfBallistics::MapInfo& map, const
     return painter.Save(file);
 }
 
-// All holes on one sheet, as on a shelf.
+// Draws all holes on one sheet, each with a caption.
 bool DrawSheet(const std::string& file, const std::vector<HoleCard>& holes, CourseMaps& maps) {
     constexpr int columns = 4, width = 480, height = 270, gap = 20, caption = 64;
     const int rows = (static_cast<int>(holes.size()) + columns - 1) / columns;
@@ -103,7 +103,7 @@ bool DrawSheet(const std::string& file, const std::vector<HoleCard>& holes, Cour
     return painter.Save(file);
 }
 
-// "3:90": metres a second, and towards which bearing.
+// Reads "3:90": metres per second, and the bearing towards which the wind blows.
 bool ReadWind(const std::string& word, Wind& wind) {
     float speed = 0, bearing = 0;
     const auto colon = word.find(':');
@@ -127,7 +127,7 @@ int HoleCommand(const Arguments& arguments) {
             const auto* const map = maps.GetMapInfo(hole.map);
             fmt::print("{:<7}{:<26}{}\n", hole.map, map ? map->name : "", Describe(hole));
         }
-        return picture && !DrawSheet(*picture, holes, maps) ? Fail(*picture + " cannot be written") : 0;
+        return picture && !DrawSheet(*picture, holes, maps) ? Fail(*picture + " cannot be written.") : 0;
     }
     const auto hole = std::find_if(holes.begin(), holes.end(), [&](const HoleCard& card) { return card.map == id; });
     const auto* const map = hole == holes.end() ? nullptr : maps.GetMapInfo(id);
@@ -139,8 +139,9 @@ int HoleCommand(const Arguments& arguments) {
     setting.star = static_cast<int>(star);
     setting.seed = arguments.Number("--seed").value_or(1);
     if (const auto wind = arguments.Value("--wind"); wind && !ReadWind(*wind, setting.wind))
-        return Fail(fmt::format("--wind 3:90, for 3 m/s to the right, up to {} m/s; not {}",
-                                ConfPvpConst::RAND_MAX_WIND_SPEED, *wind));
+        return Fail(fmt::format(
+            "--wind needs a speed of up to {} m/s and a direction, such as 3:90 for 3 m/s to the right, not {}.",
+            ConfPvpConst::RAND_MAX_WIND_SPEED, *wind));
     fmt::print("{}  {}, {}\n", id, map->name, Describe(*hole));
 
     HoleConsole console(*map, *hole, setting, [](const std::string& line) { fmt::print("{}\n", line); });
@@ -151,6 +152,6 @@ int HoleCommand(const Arguments& arguments) {
         if (!lines) return 1;
         sound = console.Run(*lines);
     }
-    if (picture && !DrawHole(*picture, *map, id, console.Tracks())) return Fail(*picture + " cannot be written");
+    if (picture && !DrawHole(*picture, *map, id, console.Tracks())) return Fail(*picture + " cannot be written.");
     return sound ? 0 : 1;
 }

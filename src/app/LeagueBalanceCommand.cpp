@@ -1,5 +1,5 @@
-// ./play --balance-league N: N league players of each habit, and how their first 400 days compare with the bands of
-// content/balance.csv.
+// ./play --balance-league N: plays the first 400 days of N league players of each habit, and checks them against the
+// ranges in content/balance.csv.
 #include <fmt/format.h>
 
 #include "app/Commands.h"
@@ -13,7 +13,7 @@ int LeagueBalanceCommand(const Arguments& arguments) {
     Log::Quiet(true);
     AutoLoadConf::LoadAll();
     const auto bands = Files::Read("content/balance.csv");
-    if (!bands) return Fail("There is no content/balance.csv here.");
+    if (!bands) return Fail("content/balance.csv cannot be read: start this in the project's folder.");
     const RoundBook rounds(kRounds, [](const std::string& line) { fmt::print(stderr, "{}\n", line); });
     const auto players = static_cast<int>(arguments.Number("--balance-league").value_or(200));
     const auto values = LiveInTheLeague(std::max(players, 1), arguments.Number("--seed").value_or(1), rounds);

@@ -62,34 +62,35 @@ bool ReadSize(const std::string& word, WindowSize& size) {
 
 int WrongWords(const std::string& fault) {
     std::fprintf(stderr, "%s\n", fault.c_str());
-    return PrintUsage();
+    return PointToHelp();
 }
 
 // A second game on the same folder would overwrite the progress of the first.
 bool LockData() {
-    umask(0077);  // ids, keys and receipts are for this user alone
+    umask(0077);  // other users may not read ids, keys and receipts
     std::error_code none;
     std::filesystem::permissions(Files::DataFolder() + "/Services", std::filesystem::perms::owner_all, none);
     if (Files::LockFolder(Files::DataFolder())) return true;
-    std::fprintf(stderr, "The game is running already with the data in %s, or nothing can be written there\n",
+    std::fprintf(stderr, "The data folder %s is in use by another game, or cannot be written.\n",
                  Files::DataFolder().c_str());
     return false;
 }
 
-// The log of the game before stays too: it may tell why that one broke off.
+// Keeps the log of the last run, too: it may show why that one crashed.
 void StartLog() {
     const std::string log = Files::DataFolder() + "/log.txt";
     std::error_code none;
     std::filesystem::rename(log, Files::DataFolder() + "/log-before.txt", none);
     Log::ToFile(log);
-    Log::Quiet(true);  // the terminal gets what somebody has to know
+    Log::Quiet(true);  // only warnings and errors go to the terminal
 }
 
 bool OpenWindow(const WindowSize& size) {
     if (Platform::HasDisplay()) return Platform::OpenWindow("Puttora", size.width, size.height);
     std::fputs(
-        "There is no display. Without one: ./play --headless --drive FILE, or\n"
-        "./play --screen CLASS --picture FILE.png\n",
+        "There is no display. These commands need none:\n"
+        "  ./play --headless --drive FILE\n"
+        "  ./play --screen CLASS --picture FILE.png\n",
         stderr);
     return false;
 }
@@ -100,14 +101,15 @@ void StartHeadless(const WindowSize& size) {
     Canvas::SetWindow(size.width > 0 ? size.width : 720, size.height > 0 ? size.height : 1280);
 }
 
-// Without a window frames take no time, but a career step does: it gets as many frames as a player would see.
+// Without a window frames take no time. They are slowed down while a career step is working, so that the step lasts as
+// many frames as with a window.
 void FrameBesideWork(double seconds) {
     Scene::RunFrame(seconds);
     if (CareerStep::Working()) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
-// From the end of a drive file on the game is the player's. The clocks go on from where the file has set them, and by
-// themselves: frames do not move them any more.
+// After the end of a drive file the player goes on by hand. The clocks continue from where the file has set them, but
+// now in real time instead of by frames.
 void GoOnByHand() {
     Clock::Hold(true);
     Clock::Run();
@@ -123,7 +125,7 @@ bool TellConsole(const std::string& orders) {
     return Console([](const std::string& line) { std::printf("%s\n", line.c_str()); }).Run(lines, "tell");
 }
 
-// Which screens are open, and where the golfer is in life.
+// The open screens, and the current day of the career.
 std::string StateOfGame() {
     std::string state;
     for (const auto* screen : Canvas::Main().GetNode()->AllBelow<IUIScreenController>())
@@ -143,7 +145,7 @@ std::map<std::string, int> NodesOfScreens() {
     return nodes;
 }
 
-// Another run of this program; its exit code.
+// Runs this program again in a new process, and returns its exit code.
 int RunAgain(std::vector<std::string> words) {
     std::vector<char*> argv{const_cast<char*>("puttora")};
     for (std::string& word : words) argv.push_back(word.data());
@@ -160,13 +162,13 @@ int RunAgain(std::vector<std::string> words) {
     return child > 0 && WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
 
-// The files of a folder are one game with pauses: the program starts anew for each, on the saves of the one before.
+// Plays the drive files of a folder as one game with pauses: each in a new process, with the saves of the one before.
 int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
     std::set<std::string> files;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         if (entry.path().extension() == ".drive") files.insert(entry.path().string());
     }
-    if (files.empty()) return WrongWords("There is no drive file in " + folder);
+    if (files.empty()) return WrongWords("There is no drive file in " + folder + ".");
     for (const std::string& file : files) {
         std::vector<std::string> words = arguments.words;
         std::replace(words.begin(), words.end(), folder, file);
@@ -176,7 +178,7 @@ int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
     return 0;
 }
 
-// Those that take data of their own.
+// Screens that can't be opened without data, but have no sample.
 std::vector<std::string> ScreensWithoutSample() {
     std::vector<std::string> names;
     Samples::EachScreen([&](const std::string& name, const IUIScreenController& screen) {
@@ -196,7 +198,7 @@ bool ReadSettings(const std::string& file, std::string& fault) {
     Settings settings;
     const auto text = Files::Read(file);
     if (!text) {
-        fault = "it cannot be read";
+        fault = "the file cannot be read";
     } else if (settings.Read(*text, fault)) {
         TheSettings() = settings;
         return true;
@@ -207,7 +209,8 @@ bool ReadSettings(const std::string& file, std::string& fault) {
 
 Setup::Setup(const Arguments& arguments, bool apart) {
     if (const auto word = arguments.Value("--size"); word && !ReadSize(*word, size))
-        fault_ = "--size 720x1560, not " + *word;
+        fault_ =
+            "--size needs a width and height from 90x160 to 8000x8000 pixels, such as 720x1560, not \"" + *word + "\".";
     const auto language = arguments.Language();
     const auto seed = arguments.Number("--seed");
     if (!fault_.empty()) return;
@@ -223,7 +226,7 @@ Setup::Setup(const Arguments& arguments, bool apart) {
         std::error_code none;
         folder_ = (std::filesystem::temp_directory_path(none) / "runXXXXXX").string();
         if (none || !mkdtemp(folder_.data())) {
-            std::exit(Fail("The folder for passing files cannot be used: see TMPDIR, or choose one with --data."));
+            std::exit(Fail("No temporary folder can be made: see TMPDIR, or choose a folder with --data."));
         }
         Files::SetDataFolder(folder_);
     }
@@ -243,16 +246,17 @@ Setup::~Setup() {
 
 std::string PictureFolder() {
     std::error_code none;
-    // Without the "assets/.." in it: an empty folder of that name would hide the real one.
+    // Resolves "assets/..": otherwise a missing "assets" would be created here, and that empty folder would hide the
+    // real one.
     const auto folder = std::filesystem::weakly_canonical(Resources::Roots().front() + "/../pictures", none);
     std::filesystem::create_directories(folder, none);
-    return folder.string();  // where nothing can be made, `picture` says so
+    return folder.string();  // if it can't be created, saving the picture fails and says so
 }
 
 bool SavePicture(const std::string& file) {
     Painter* const painter = CanvasPorts::ThePainter();
     if (!painter) return false;
-    if (!painter->Seen()) Canvas::Camera().TakePicture();  // else the last frame stands there, as the player sees it
+    if (!painter->Seen()) Canvas::Camera().TakePicture();  // a window still holds its last frame
     if (!painter->Save(file)) return false;
     for (const std::string& fault : TextFaults()) std::printf("%s: %s\n", file.c_str(), fault.c_str());
     return true;
@@ -290,7 +294,7 @@ DrivePorts GamePorts(bool window, double frameSeconds) {
 
 int PlayInWindow(const Arguments& arguments) {
     const auto screen = arguments.Value("--screen");
-    const Setup setup(arguments, screen.has_value());  // its buttons write what they change
+    const Setup setup(arguments, screen.has_value());  // a single screen must not change the player's saves
     if (!setup.Sound()) return WrongWords(setup.Fault());
     if (!LockData()) return 1;
     if (!OpenWindow(setup.size)) return 1;
@@ -299,7 +303,7 @@ int PlayInWindow(const Arguments& arguments) {
     if (!screen) {
         App::Begin();
     } else if (!App::Open(*screen)) {
-        return WrongWords("There is no screen " + *screen);
+        return WrongWords("There is no screen " + *screen + ".");
     }
     while (!Application::Quitting()) Platform::Frame();
     Preferences::Flush();
@@ -309,27 +313,27 @@ int PlayInWindow(const Arguments& arguments) {
 int DrawScreen(const Arguments& arguments) {
     const auto screen = arguments.Value("--screen"), file = arguments.Value("--picture");
     if (!screen || !file) return WrongWords("A picture needs --screen CLASS and --picture FILE.png");
-    Log::Quiet(true);  // what it says about the picture would drown
+    Log::Quiet(true);  // its lines would hide what SavePicture prints
     const Setup setup(arguments, true);
     if (!setup.Sound()) return WrongWords(setup.Fault());
     if (!LockData()) return 1;
     StartHeadless(setup.size);
     App::Start();
-    if (!App::Open(*screen)) return WrongWords("There is no screen " + *screen);
+    if (!App::Open(*screen)) return WrongWords("There is no screen " + *screen + ".");
     RunFrames(Samples::Seconds(*screen));
     if (SavePicture(*file)) return 0;
-    return Fail(*file + " cannot be written");
+    return Fail(*file + " cannot be written.");
 }
 
 int RunDrive(const Arguments& arguments) {
     const auto file = arguments.Value("--drive");
     const bool window = arguments.Has("--window");
-    Device::Info() = DeviceInfo();  // no test may depend on whose machine it runs on
+    Device::Info() = DeviceInfo();  // drive files must not depend on the machine
     if (!file || window == arguments.Has("--headless")) {
-        return WrongWords("A drive file needs either --headless or --window");
+        return WrongWords("--drive needs a file or folder, and either --headless or --window.");
     }
     const auto frames = arguments.Number("--frames"), pace = arguments.Number("--pace");
-    if (frames && (*frames < 1 || *frames > 1000)) return WrongWords("--frames is a number from 1 to 1000");
+    if (frames && (*frames < 1 || *frames > 1000)) return WrongWords("--frames must be from 1 to 1000.");
     if (pace && (window || !IsPace(*pace))) return WrongWords(kPaceWords);
     const Setup setup(arguments, true);
     if (!setup.Sound()) return WrongWords(setup.Fault());
@@ -357,7 +361,7 @@ int RunDrive(const Arguments& arguments) {
     } else {
         StartHeadless(setup.size);
     }
-    // Frames pass quicker than a server of its own answers, save with a pace.
+    // Without a common pace, frames are faster than the replies of a separate server.
     if (!TheSettings().gameServer.empty() && !pace) SocketClient::patience = 0.002;
     drive.RunSettings();
     App::Start();
@@ -375,11 +379,11 @@ int CheckTemplates(const Arguments& arguments) {
     App::Start();
     const Templates::Report report = Templates::Check();
     for (const auto& problem : report.problems) std::printf("%s\n", problem.ToText().c_str());
-    for (const auto& name : report.undrawn) std::printf("%s lives on the default template\n", name.c_str());
+    for (const auto& name : report.undrawn) std::printf("%s has no template of its own yet\n", name.c_str());
     const std::vector<std::string> blank = ScreensWithoutSample();
     for (const auto& name : blank)
-        std::printf("%s needs data to be looked at: Samples::Add(\"%s\", ...)\n", name.c_str(), name.c_str());
-    std::printf("%d files, %zu problems, %zu not drawn yet, %zu without a sample\n", report.files,
-                report.problems.size(), report.undrawn.size(), blank.size());
+        std::printf("%s has no sample data yet: add some with Samples::Add(\"%s\", ...)\n", name.c_str(), name.c_str());
+    std::printf("%d files, %zu problems, %zu screens or rows without a template, %zu without sample data\n",
+                report.files, report.problems.size(), report.undrawn.size(), blank.size());
     return report.problems.empty() && report.undrawn.empty() && blank.empty() ? 0 : 1;
 }

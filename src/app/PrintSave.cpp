@@ -13,8 +13,8 @@ int PrintSaveCommand(const Arguments& arguments) {
     }
     std::string bytes;
     switch (Files::TheDisk().Read(*path, bytes)) {
-        case FileState::Missing: return Fail(*path + " does not exist");
-        case FileState::Failed: return Fail(*path + " cannot be read");
+        case FileState::Missing: return Fail(*path + " does not exist.");
+        case FileState::Failed: return Fail(*path + " cannot be read.");
         case FileState::Read: break;
     }
     const PrintedSave printed = PrintSave(path->substr(path->find_last_of('/') + 1), bytes);

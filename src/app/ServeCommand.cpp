@@ -1,5 +1,6 @@
-// ./play --serve [PORT]: the game's own servers as a program of their own, for games on this machine. PORT is the
-// league's; the web backend listens on the next one. The console takes the words of `answer`, also without it.
+// ./play --serve [PORT]: runs the game's own servers as a separate program, for games on this machine. The league's
+// server listens on PORT, the web backend on the next one. The console takes the same orders as the step `answer` of
+// drive files, with or without that word, but not `sign-in`.
 #include <fmt/ranges.h>
 #include <sys/stat.h>
 
@@ -27,8 +28,8 @@
 namespace {
 constexpr int kPort = 8081;
 constexpr const char* kHost = "127.0.0.1";
-constexpr double kWebWait = 1;        // seconds, for the next question
-constexpr double kPacedWait = 0.001;  // for the next message, while games of one pace wait for their server
+constexpr double kWebWait = 1;        // seconds, for the next request
+constexpr double kPacedWait = 0.001;  // seconds, for the next message: with --pace the games wait for the server
 
 bool Begin(std::function<void()> work) {
     try {
@@ -39,13 +40,13 @@ bool Begin(std::function<void()> work) {
     }
 }
 
-// What games read: today's addresses, and all else as it stood there before. Games that run go by its keys, and what is
-// kept opens with them, so a file that cannot be read is not written anew.
+// The settings for the games: current addresses, and the rest as it is in the file. A file that can't be read is not
+// replaced: running games use its keys, and the saved data can only be opened with them.
 std::optional<Settings> GameSettings(const std::string& file, int port, std::string& fault) {
     Settings settings;
     std::string text;
     const FileState state = Files::TheDisk().Read(file, text);
-    if (state == FileState::Failed) fault = "it cannot be read";
+    if (state == FileState::Failed) fault = "the file cannot be read";
     if (state == FileState::Failed || (state == FileState::Read && !settings.Read(text, fault))) return {};
     for (const auto key : {&Settings::accountKey, &Settings::commandKey, &Settings::logKey, &Settings::receiptKey})
         if ((settings.*key).empty()) settings.*key = Settings::NewKey();
@@ -69,10 +70,11 @@ void TakeAnswers(LeagueServer& league) {
         if (!words.empty() && words.front() == "answer") words.erase(words.begin());
         if (words.empty()) continue;
         if (words.front() == "league") words.erase(words.begin());
-        if (league.Order(fmt::format("{}", fmt::join(words, " "))))
-            continue;  // the league says itself what comes of it
+        if (league.Order(fmt::format("{}", fmt::join(words, " ")))) continue;  // the league itself prints the result
         const bool known = TheLocalAnswers().Set(words);
-        Say(!known ? "Nobody knows " + line : WebBackend::KeepMails() ? "so it is" : "It waits for room on the disk.");
+        Say(!known                    ? "There is no such order: " + line
+            : WebBackend::KeepMails() ? "done"
+                                      : "Done, but not saved yet: is the disk full?");
     }
 }
 }  // namespace
@@ -85,11 +87,11 @@ int ServeCommand(const Arguments& arguments) {
     const int port = static_cast<int>(wanted);
     const auto pace = arguments.Number("--pace");
     if (pace && !IsPace(*pace)) return Fail(kPaceWords);
-    umask(0077);  // keys are for this user alone
+    umask(0077);  // other users may not read the keys
     const std::string folder = arguments.Value("--data").value_or(Files::DataFolder() + "/Server");
     Files::SetDataFolder(folder);
     if (!Files::LockFolder(folder))
-        return Fail("The folder " + folder + " cannot be written, or another server uses it.");
+        return Fail("The data folder " + folder + " is in use by another server, or cannot be written.");
     Log::Quiet(true);
     i18nManager::LoadTxtByLanguage();
     AutoLoadConf::LoadAll();
@@ -98,13 +100,14 @@ int ServeCommand(const Arguments& arguments) {
     try {
         web.emplace(port + 1, &WebBackend::Answer);
     } catch (const std::exception&) {
-        return Fail(fmt::format("Port {} is taken. Another one: ./play --serve {}", port + 1, port + 10));
+        return Fail(fmt::format("Port {} is in use. To try another one: ./play --serve {}", port + 1, port + 10));
     }
     const std::string file = folder + "/Servers.json";
     const auto settings = GameSettings(file, port, fault);
     if (!settings)
-        return Fail(file + ": " + fault +
-                    ". Its keys open the players' records: mend it, or begin with another --data.");
+        return Fail(
+            file + ": " + fault +
+            ". The players' records need the keys in it: repair the file, or choose another folder with --data.");
     OwnSettings() = *settings;
     std::optional<LeagueServer> league;
     try {
@@ -122,13 +125,13 @@ int ServeCommand(const Arguments& arguments) {
         time.emplace(SharedPace::Server(folder, static_cast<double>(*pace)));
     }
     if (!Files::Replace(file, settings->Write())) return Fail(file + " cannot be written.");
-    Say("The servers run; \"help\" lists the league's orders. A game that uses them:\n./play --services '" + file +
-        "'");
+    Say("The servers are running. \"help\" lists the league's orders. To play with these servers:");
+    Say("./play --services '" + file + "'");
     const bool serves = Begin([&] {
         for (;;) web->Run(kWebWait);
     });
-    if (!serves) return Fail("The system gives no more threads.");
-    if (!Begin([&] { TakeAnswers(*league); })) Say("There is no console: the system gives no more threads.");
+    if (!serves) return Fail("The system allows no more threads.");
+    if (!Begin([&] { TakeAnswers(*league); })) Say("Orders cannot be typed here: the system allows no more threads.");
     if (!time) league->Run({});
     for (;; league->Work(kPacedWait)) Clock::Advance(time->Passed());
 }

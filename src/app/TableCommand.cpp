@@ -1,4 +1,4 @@
-// ./play --table [NAME [KEY ...]]: shows what the game knows of a table, or of one row.
+// ./play --table [NAME [KEY ...]]: lists the game's tables, or prints a table or one of its rows.
 #include <fmt/ranges.h>
 
 #include "app/Commands.h"
@@ -17,7 +17,7 @@ std::string Shown(const TableColumn& column, const void* row) {
     return column.kind == CellKind::Translated ? Replace(i18nManager::i18n(cell), "\n", " / ") : cell;
 }
 
-// What a person would call the row.
+// A readable name for the row.
 std::string NameOf(const TableInfo& info, const void* row) {
     for (const char* name : {"Name", "Desc", "Description", "Text", "Code"}) {
         const TableColumn* column = info.Find(name);
@@ -93,7 +93,7 @@ int TableCommand(const Arguments& arguments) {
     }
     std::vector<int> key;
     for (std::size_t i = 1; i < words.size(); ++i) {
-        if (!TryParse(words[i], key.emplace_back())) return Fail("\"" + words[i] + "\" is no whole number.");
+        if (!TryParse(words[i], key.emplace_back())) return Fail("\"" + words[i] + "\" is not a whole number.");
     }
     const int row = Loaded(*info).Find(key);
     if (row < 0) return Fail(fmt::format("{} has no row {}.", info->name, fmt::join(key, " ")));

@@ -9,7 +9,7 @@
 namespace {
 constexpr float kReadable = 18;
 
-// Labels shrink to fit, and so may the card around them.
+// The size in which the text is seen: labels shrink to fit, and the card around them may be scaled down, too.
 float SeenSize(const Text& text) {
     const Affine &world = text.Rect()->ToWorld(), &canvas = RectTransform::Of(Canvas::Main().GetNode())->ToWorld();
     return text.ShownSize() * std::hypot(world.a, world.b) / std::hypot(canvas.a, canvas.b);
@@ -19,7 +19,7 @@ bool HasAllLetters(std::string_view text) {
     std::size_t length;
     for (std::size_t at = 0; at < text.size(); at += length) {
         const char32_t letter = CharacterAt(text, at, length);
-        // Below a blank and at 200B nothing is drawn: they only say where a line ends.
+        // Control characters and U+200B are not drawn: they only say where a line ends.
         if (letter >= ' ' && letter != 0x200B && !CanvasPorts::TheMeter().Has(letter)) return false;
     }
     return true;
@@ -30,7 +30,7 @@ std::vector<std::string> TextFaults() {
     std::vector<std::string> faults;
     for (const Text* text : Canvas::Main().GetNode()->AllBelow<Text>()) {
         std::string fault(text->Trouble());
-        if (fault.empty() && !HasAllLetters(text->text.Get())) fault = "has a letter that no font has";
+        if (fault.empty() && !HasAllLetters(text->text.Get())) fault = "has a character that no font contains";
         if (fault.empty() && SeenSize(*text) < kReadable) fault = "is too small to be read";
         if (!fault.empty()) faults.push_back(text->GetNode()->Path() + " " + fault + ": \"" + text->text.Get() + "\"");
     }

@@ -26,7 +26,7 @@ struct KeyHash {
     std::size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
 };
 
-// Each key stands once, with a place in the list of every language.
+// The texts of all languages. `places` maps a key to its index in the `texts` of every language.
 struct Texts {
     struct Language {
         std::string code;
@@ -50,12 +50,12 @@ struct Texts {
     }
 };
 
-// Other threads read while the main thread loads: a table that was handed out is never changed or freed.
+// Other threads read texts while the main thread loads new ones, so a table in use is never changed or freed.
 struct State {
     std::vector<std::unique_ptr<const Texts>> tables;
     std::size_t loaded = 0;  // hash of the last table's text
     std::atomic<const Texts*> texts = nullptr;
-    std::atomic<std::size_t> language = 0;  // in GameConst::LanguageTypeList
+    std::atomic<std::size_t> language = 0;  // index in GameConst::LanguageTypeList
 };
 
 State& TheState() {

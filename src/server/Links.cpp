@@ -12,8 +12,8 @@
 using asio::ip::tcp;
 
 namespace {
-constexpr int kFramesAtOnce = 16;  // of one player
-constexpr int kFrames = 256;       // ... of all, before anybody hears an answer
+constexpr int kFramesAtOnce = 16;  // handled in a row for one client
+constexpr int kFrames = 256;       // handled for all clients before replies are sent
 constexpr auto kPause = std::chrono::milliseconds(100);
 }  // namespace
 
@@ -21,7 +21,7 @@ struct Links::Sockets {
     asio::io_context context{1};
     tcp::acceptor acceptor{context};
     asio::steady_timer pause{context};
-    std::array<char, 64 * 1024> buffer;  // one for all: only one line is read at a time
+    std::array<char, 64 * 1024> buffer;  // shared: only one connection is read at a time
 };
 
 class Links::Line final : public Link {
@@ -32,7 +32,8 @@ public:
         socket_.set_option(tcp::no_delay(true), none);
     }
 
-    // The next message, or those that came with the last one: they stand in line with everybody else's.
+    // Takes in the next messages when they arrive. Some may have come with the last ones; they wait their turn behind
+    // the messages of other clients.
     void Read() {
         if (!open_ || mute_ || std::exchange(reading_, true)) return;
         const auto then = [self = Self()](auto&&...) {
@@ -50,7 +51,7 @@ public:
         if (!open_) return;
         out_ += bytes;
         if (!writing_) Write();
-        if (out_.size() > kLimit) End("does not read");
+        if (out_.size() > kLimit) End("does not read what it is sent");
     }
 
     void Close(const std::string& why) override { End(why); }
@@ -70,7 +71,7 @@ private:
             std::error_code error;
             const std::size_t size = socket_.read_some(asio::buffer(links_.sockets_->buffer), error);
             if (error && error != asio::error::would_block)
-                return End(error == asio::error::eof ? "has left" : "is gone");
+                return End(error == asio::error::eof ? "has left" : "has lost the connection");
             reader_.Add({links_.sockets_->buffer.data(), size});
         }
         for (int i = 0; i < kFramesAtOnce && open_; ++i) {
@@ -80,7 +81,7 @@ private:
             ++links_.frames_;
             links_.events_.frame(*this, *frame);
         }
-        if (reader_.Error()) return End("sends nonsense");
+        if (reader_.Error()) return End("has sent an invalid message");
         if (hasMore_) return Read();
         links_.heard_.push_back(Self());
     }
@@ -89,7 +90,7 @@ private:
         if (!open_ || mute_ || out_.empty()) return;
         std::error_code error;
         const std::size_t size = socket_.write_some(asio::buffer(out_), error);
-        if (error && error != asio::error::would_block) return End("is gone");
+        if (error && error != asio::error::would_block) return End("has lost the connection");
         out_.erase(0, size);
         if (out_.empty()) return std::string().swap(out_);
         writing_ = true;
@@ -113,7 +114,7 @@ private:
     SocketReader reader_{kLimit, kLimit};
     std::string out_;
     bool reading_ = false, writing_ = false;
-    bool hasMore_ = false;  // messages have arrived that wait for their turn
+    bool hasMore_ = false;  // messages may be left from the last read
 };
 
 Links::Links(int port, Events events) : events_(std::move(events)), sockets_(std::make_unique<Sockets>()) {
@@ -134,7 +135,8 @@ int Links::Port() const { return sockets_->acceptor.local_endpoint().port(); }
 void Links::Accept() {
     sockets_->acceptor.async_accept([this](std::error_code error, tcp::socket socket) {
         if (error == asio::error::operation_aborted) return;
-        // Each line is an open file, and saves and databases need some. Whoever has not said who he is makes way.
+        // Each connection is an open file, and saves and databases need some, too. When there are too many, the oldest
+        // connection without a login is closed.
         const bool isFull = error || all_.size() >= MostOpenFiles() / 4;
         const bool hasRoom = !isFull || CloseOldestStranger();
         if (hasRoom && !error) {
@@ -166,8 +168,8 @@ void Links::Run(double seconds) {
     context.restart();
     for (const auto& line : std::exchange(heard_, {})) line->Read();
     if (seconds > 0) context.run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(seconds * 1e6)));
-    if (seconds > 0 && all_.size() == 1) return;  // an only player gets his answer at once
-    // What comes while these are handled waits for its turn: nobody may keep the others from their answers.
+    if (seconds > 0 && all_.size() == 1) return;  // a single client gets its reply immediately
+    // Stop after kFrames: a client that sends without a break must not keep the others from their replies.
     frames_ = 0;
     for (int i = 0; i < 1000 && frames_ < kFrames && context.poll_one(); ++i) {
     }

@@ -1,4 +1,4 @@
-// Who comes, and what he is told about himself.
+// The login, and the records that a player gets with it.
 #include <algorithm>
 
 #include "core/CodecUtils.h"
@@ -15,7 +15,7 @@
 using namespace proto;
 
 namespace {
-constexpr double kKickTime = 5;  // seconds until a game that was told to go is shown out
+constexpr double kKickTime = 5;  // seconds until a client that was told to leave is disconnected
 
 std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& login) {
     const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheStore().LastUid()) + 1, server.Now());
@@ -26,19 +26,18 @@ std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& logi
     return server.Wake(player->ToAccount());
 }
 
-// A game with other tables would pay for matches that it cannot show.
+// Refuses clients of another version: with other tables they would pay for games that they cannot show.
 RetCode Judge(LeagueServer& server, const std::string& version) {
     const std::string& own = Device::Info().version;
     if (version.empty() || version == own) return SUCCESS;
-    server.Say("a game of version " + version + " has to go: this server knows that of " + own);
+    server.Say("a game of version " + version + " was refused: this server only accepts version " + own);
     return VersionNumbers(version) < VersionNumbers(own) ? REQUIRE_LATEST_VERSION : FAIL;
 }
 
 template <class Record>
 using List = google::protobuf::RepeatedPtrField<Record>;
 
-// Nothing stays closed for longer than it ever waits: what lies farther ahead was written before the clock was put
-// back.
+// Shortens waiting times that are longer than they can be: they were written before the clock was set back.
 void BringNear(Turn& turn, std::int64_t now) {
     const std::int64_t midnight = (now / kDay + 1) * kDay;
     const auto limit = [&]<class Record>(List<Record>* (UpdateListData::*list)(), std::int64_t (Record::*end)() const,
@@ -74,7 +73,7 @@ void BringNear(Turn& turn, std::int64_t now) {
     turn.Settle();
 }
 
-// The first login of a day is worth a row of the table; after the last row comes the first again.
+// The first login of each day grants the next row of the table, and the first row again after the last.
 void SignIn(Turn& turn, std::int64_t now) {
     Player& player = *turn.Me();
     if (now < player.records.userdaily().expiredtime()) return;
@@ -91,15 +90,15 @@ RetCode HaveRead(LeagueServer& server, Turn& turn, const HaveReadReq& request) {
     if (const auto game = server.TheGames().Find(*turn.Me(), request.vsid()); game && game->state.keptuntil())
         turn.Change(game).mutable_sides(game->SideOf(*turn.Me()))->set_hasread(true);
     if (request.signreward() && request.signreward() == turn.Me()->notes.signreward()) {
-        turn.Change();  // so that his notes are kept
+        turn.Change();  // so that the notes are saved
         turn.Me()->notes.set_signreward(0);
     }
     if (request.gift()) turn.Change().mutable_deletelistdata()->add_gift(request.gift());
     return SUCCESS;
 }
 
-// The game takes what is absent for not yet known, so a whole record has all its fields, zeros too. A quest's end is
-// the exception: only one that lapses has any.
+// Sets every missing field to zero, because the client takes a missing field for unknown. Only the end of a quest may
+// be missing: the quest then never expires.
 void FillIn(Message& record) {
     const auto& reflection = *record.GetReflection();
     const auto& type = *record.GetDescriptor();
@@ -145,7 +144,7 @@ void AddLogin(LeagueServer& server) {
         }
 
         if (player != turn.Me()) {
-            if (Link* const other = player->link) {  // the same account in another game: that one has to go
+            if (Link* const other = player->link) {  // another client with the same account has to leave
                 other->player = nullptr;
                 turn.Send(*other, {ID_NOTIFY_KICK_OUT, 0, {}});
                 server.After(kKickTime, [other = other->shared_from_this()](Turn&) { other->Close(""); });
@@ -163,7 +162,7 @@ void AddLogin(LeagueServer& server) {
         BringNear(turn, now);
         server.RunOnLogin(turn, reply);
         server.TheGames().Remind(turn);
-        SignIn(turn, now);  // what it grants belongs to the day that has begun
+        SignIn(turn, now);  // last, so that its reward belongs to the new day
         reply.set_signreward(player->notes.signreward());
         turn.Settle();
         *reply.mutable_updatedata() = player->records;

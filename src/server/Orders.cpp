@@ -1,5 +1,5 @@
-// Orders have the line or the server do whatever can happen to them. They come from the server's own console or from a
-// drive file, never over the network.
+// Orders simulate whatever can happen to the server or a connection, and prepare situations for tests. They come from
+// the server's console or a drive file, never over the network.
 #include <algorithm>
 #include <stdexcept>
 
@@ -15,7 +15,7 @@ using Words = std::vector<std::string>;
 
 struct ServerOrder {
     const char *name, *arguments, *help;
-    void (*run)(LeagueServer& server, Link& link, const Words& words);  // for each player concerned
+    void (*run)(LeagueServer& server, Link& link, const Words& words);  // for each connection concerned
     void (*runOnce)(LeagueServer& server, const Words& words, const std::string& player) = nullptr;
 
     std::size_t Length() const { return 1 + (*arguments ? Split(arguments, " ").size() : 0); }
@@ -30,7 +30,8 @@ struct ServerOrder {
     static void Who(LeagueServer& server, const Words&, const std::string&) {
         for (const auto& link : server.links_->All()) {
             const Player* const player = link->player.get();
-            server.Say(player ? std::to_string(player->uid) + "  " + player->Name() : "somebody before his login");
+            server.Say(player ? std::to_string(player->uid) + "  " + player->Name()
+                              : "somebody who has not logged in yet");
         }
         if (server.links_->All().empty()) server.Say("nobody is here");
     }
@@ -45,7 +46,7 @@ struct ServerOrder {
         const int trigger = ParseInt(words[1]);
         const bool isKnown =
             ConfTable<ConfPvpAchvTrigger>().GetByID(trigger) || ConfTable<ConfPvpQuestTrigger>().GetByID(trigger);
-        if (!isKnown) return server.Say("nothing counts " + words[1]);
+        if (!isKnown) return server.Say("there is no counter " + words[1]);
         if (!link.player) return;
         server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
             Count(turn, link.player, trigger, ParseInt(words[2]));
@@ -63,7 +64,7 @@ struct ServerOrder {
     static void Allow(LeagueServer& server, Link& link, const Words&) {
         if (!link.player) return;
         server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
-            turn.Change(link.player);  // so that his notes are kept
+            turn.Change(link.player);  // so that the notes are saved
             link.player->notes.set_isdeveloper(may);
             return proto::SUCCESS;
         });
@@ -81,7 +82,7 @@ struct ServerOrder {
         return number;
     }
     static Wishes& Wish(Link& link) {
-        static Wishes none;  // of somebody before his login
+        static Wishes none;  // for a connection before the login
         return link.player ? link.player->wishes : none = {};
     }
     static void Code(LeagueServer& server, const Words& words, const std::string& player) {
@@ -93,7 +94,7 @@ struct ServerOrder {
     }
     static void Played(LeagueServer& server, const Words&, const std::string&) {
         server.guides_ = false;
-        server.Say("so it is");
+        server.Say("done");
         for (const auto& link : server.links_->All()) {
             if (!link->player) continue;
             server.Run(std::make_unique<Turn>(), [&](Turn& turn) {
@@ -108,49 +109,53 @@ struct ServerOrder {
 };
 
 const ServerOrder ServerOrder::kAll[] = {
-    {"who", "", "who is here", nullptr, &Who},
-    {"give", "1:1:500", "gold and the like, as rewards stand in tables", &Give},
-    {"count", "10001 50", "adds to a counter of awards or, from 1001 on, to what quests wait for", &Add},
-    {"in", "", "the next stroke goes in", [](LeagueServer&, Link& link, const Words&) { Wish(link).in = true; }},
-    {"tie", "", "the machine ends a match with as many strokes as the player",
+    {"who", "", "lists the players who are here", nullptr, &Who},
+    {"give", "1:1:500", "gives gold or other items, written like rewards in tables", &Give},
+    {"count", "10001 50", "adds to a counter: those of quests begin at 1001, those of awards at 10001", &Add},
+    {"in", "", "the next stroke goes into the hole",
+     [](LeagueServer&, Link& link, const Words&) { Wish(link).in = true; }},
+    {"tie", "", "the computer opponent ends the match with as many strokes as the player",
      [](LeagueServer&, Link& link, const Words&) { Wish(link).tie = true; }},
-    {"wind", "9.5:120", "speed and direction in the next match",
+    {"wind", "9.5:120", "wind in the next match: speed and direction",
      [](LeagueServer&, Link& link, const Words& words) {
          const Words parts = Split(words[1], ":");
          Wish(link).wind = std::array{Decimal(parts[0]), parts.size() > 1 ? Decimal(parts[1]) : 0};
      }},
-    {"course", "2007", "where the next match is played",
+    {"course", "2007", "the course of the next match",
      [](LeagueServer& server, Link& link, const Words& words) {
          const int course = ParseInt(words[1]);
          if (!ConfTable<ConfPvpCourseMap>().GetByIDS({course, 1})) return server.Say("there is no course " + words[1]);
          Wish(link).course = course;
      }},
-    {"opponent", "90", "skill of the machine in the next match",
+    {"opponent", "90", "skill of the computer opponent in the next match",
      [](LeagueServer&, Link& link, const Words& words) { Wish(link).opponent = ParseInt(words[1]); }},
-    {"search", "60", "seconds that a search waits for another player", nullptr, &SearchFor},
-    {"played", "", "whoever is here and whoever comes has played the guided first match", nullptr, &Played},
-    {"holes", "17", "so many holes of the open conquest course are passed", &Holes},
-    {"allow", "", "may use the developers' commands, also the next time", &Allow<true>},
-    {"forbid", "", "may not any more", &Allow<false>},
-    {"seasons", "", "follow the clock again, wherever developers have moved them", nullptr, &OwnSeasons},
-    {"kick", "", "another game has taken the place",
+    {"search", "60", "seconds that a search waits for another player before the computer steps in", nullptr,
+     &SearchFor},
+    {"played", "", "lets everybody skip the guided first match, also players who come later", nullptr, &Played},
+    {"holes", "17", "passes that many holes of the open conquest course", &Holes},
+    {"allow", "", "lets a player use the developers' commands, from now on", &Allow<true>},
+    {"forbid", "", "takes that permission back", &Allow<false>},
+    {"seasons", "", "all contests follow the clock again, if developers have moved them", nullptr, &OwnSeasons},
+    {"kick", "", "tells the game that another one has logged in with the same account",
      [](LeagueServer&, Link& link, const Words&) { link.Send(SocketData{proto::ID_NOTIFY_KICK_OUT, 0, {}}.ToWire()); }},
-    {"drop", "", "closes the line without a word",
+    {"drop", "", "closes the connection without a message",
      [](LeagueServer&, Link& link, const Words&) { link.Close("was dropped"); }},
-    {"half", "", "half a message, then the line closes",
+    {"half", "", "sends half a message, then closes the connection",
      [](LeagueServer&, Link& link, const Words&) {
          link.Send(SocketData{proto::ID_TEST, 0, "more"}.ToWire().substr(0, 15));
          link.Close("was cut off");
      }},
-    {"mute", "", "keeps the line and says nothing", [](LeagueServer&, Link& link, const Words&) { link.Mute(true); }},
-    {"unmute", "", "goes on where it fell silent", [](LeagueServer&, Link& link, const Words&) { link.Mute(false); }},
-    {"delay", "3", "seconds until an answer leaves; 0 ends it",
+    {"mute", "", "keeps the connection open, but neither reads nor sends",
+     [](LeagueServer&, Link& link, const Words&) { link.Mute(true); }},
+    {"unmute", "", "reads and sends again, beginning with what has waited",
+     [](LeagueServer&, Link& link, const Words&) { link.Mute(false); }},
+    {"delay", "3", "delays each reply by this many seconds; 0 ends it",
      [](LeagueServer&, Link& link, const Words& words) { link.delay = Decimal(words[1]); }},
-    {"code", "5 100", "the next answer to message 5 bears the code 100", nullptr, &Code},
-    {"garbage", "", "bytes that mean nothing",
+    {"code", "5 100", "the next reply to message 5 has the result code 100", nullptr, &Code},
+    {"garbage", "", "sends meaningless bytes",
      [](LeagueServer&, Link& link, const Words&) { link.Send(std::string(64, '*')); }},
-    {"restart", "", "the server ends and begins anew", nullptr, &Restart},
-    {"help", "", "this list; a name behind an order means that player, none means all", nullptr, &Help},
+    {"restart", "", "restarts the server", nullptr, &Restart},
+    {"help", "", "lists all orders; a player's name at the end limits an order to that player", nullptr, &Help},
 };
 
 void ServerOrder::Help(LeagueServer& server, const Words&, const std::string&) {
@@ -179,7 +184,7 @@ void LeagueServer::RunOrders() {
     for (const std::string& line : lines) {
         try {
             RunOrder(line);
-        } catch (const std::exception& fault) {  // "1.5" for a whole number, or one without end
+        } catch (const std::exception& fault) {  // "1.5" for a whole number, or a far too long one
             Say(fault.what());
         }
     }
@@ -202,5 +207,5 @@ void LeagueServer::RunOrder(const std::string& line) {
         order.run(*this, *link, words);
         found = true;
     }
-    if (!found) Say(name.empty() ? "nobody is here" : "nobody here is called " + name);
+    if (!found) Say(name.empty() ? "nobody is here" : "no player here is called " + name);
 }

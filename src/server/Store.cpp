@@ -40,7 +40,7 @@ public:
         sqlite3_bind_double(statement_, ++bound_, number);
         return *this;
     }
-    Query& Bind(const std::string& text) {  // which the caller keeps until the query ends
+    Query& Bind(const std::string& text) {  // it must live as long as the query
         sqlite3_bind_blob64(statement_, ++bound_, text.data(), text.size(), SQLITE_STATIC);
         return *this;
     }
@@ -63,7 +63,7 @@ private:
 
 Store::Store(const std::string& folder) : path_(folder + "/league.db"), copy_(path_ + ".old") {
     if (!Files::TheDisk().MakeFolder(folder)) throw std::runtime_error("Nothing can be written in " + folder);
-    // Where there is a copy, there was a file with something in it.
+    // If there is a copy, an empty or missing file is damaged: it had content when the copy was made.
     std::error_code missing;
     const bool isEmpty = std::filesystem::file_size(path_, missing) == 0 || missing;
     if ((isEmpty && Files::TheDisk().Exists(copy_)) || !Open()) {
@@ -82,7 +82,7 @@ Store::Store(const std::string& folder) : path_(folder + "/league.db"), copy_(pa
 
 Store::~Store() = default;
 
-// What was still on its way into the old file goes with it: the new one would take that for its own.
+// Moves the journals along with the file; otherwise their pending writes would end up in the new one.
 void Store::PutFileAside() const {
     std::error_code none;
     for (const char* const ending : {"", "-wal", "-journal"}) {
@@ -107,7 +107,7 @@ bool Store::Open() {
     const int state = sqlite3_open_v2(path_.c_str(), &file, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
     file_.reset(file);
     if (state != SQLITE_OK) throw std::runtime_error(path_ + " cannot be opened: " + sqlite3_errmsg(file));
-    // Taking the file for writing at once is what tells a second server that there is a first.
+    // Lock the file right away, so that a second server notices that it is in use.
     const bool sound =
         Execute(file,
                 "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;"
@@ -121,7 +121,7 @@ bool Store::Open() {
                 "COMMIT;");
     const int error = sound ? SQLITE_OK : sqlite3_errcode(file);
     if (error == SQLITE_BUSY || error == SQLITE_LOCKED)
-        throw std::runtime_error("Another server plays with " + path_ + " already.");
+        throw std::runtime_error("Another server is using " + path_ + ".");
     if (error == SQLITE_NOTADB || error == SQLITE_CORRUPT) return false;
     if (!sound) throw std::runtime_error(path_ + " cannot be used: " + sqlite3_errmsg(file));
     try {
@@ -138,7 +138,7 @@ bool Store::Open() {
     byLogin_ = Prepare((std::string(kAccount) + "WHERE login = ?").c_str());
     byName_ = Prepare("SELECT 1 FROM account WHERE name = ?");
     lastUid_ = Prepare("SELECT max(uid) FROM account");
-    players_ = Prepare("SELECT uid FROM account WHERE typeof(login) = 'blob'");  // putAside_ leaves a text
+    players_ = Prepare("SELECT uid FROM account WHERE typeof(login) = 'blob'");  // putAside_ turns it into a text
     save_ = Prepare(
         "INSERT INTO account (uid, login, name, days, role, records) VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT (uid)"
         " DO UPDATE SET name = excluded.name, days = excluded.days, role = excluded.role, records = excluded.records");
@@ -217,7 +217,7 @@ std::vector<std::string> Store::Games() {
 }
 
 void Store::Write(const std::function<void()>& write) {
-    // After a fault the transaction may be gone, and a later record would be kept without those before it.
+    // After a fault the transaction may be gone, and later records would be saved without the earlier ones.
     if (std::exchange(broken_, true)) throw std::runtime_error("league.db: an earlier record was not kept");
     if (!open_ && !Execute(file_.get(), "BEGIN")) Fail(file_.get());
     open_ = true;
@@ -281,8 +281,8 @@ void Store::SaveAsOwn() { SaveNote(kCopied, ""); }
 
 // ── the copy ──
 
-// Only what is whole and on the disk takes the place of the older copy. A full disk or the end of the program leaves
-// that one, and a piece that the next copy begins with throwing away.
+// The new copy replaces the older one only when it is complete and on the disk. If the disk is full or the program ends
+// before that, the older copy stays, and the next call deletes the unfinished one.
 bool Store::Copy(std::int64_t now) {
     const std::string fresh = path_ + ".new";
     Disk& disk = Files::TheDisk();
@@ -290,8 +290,8 @@ bool Store::Copy(std::int64_t now) {
         const std::unique_ptr<char, void (*)(void*)> text(sqlite3_mprintf(sql, values...), &sqlite3_free);
         return Execute(file, text.get());
     };
-    // What the copy has is in the file itself, too, and not only in the log beside it: that one may break off anywhere
-    // without a word.
+    // First empty the write-ahead log into the file itself. SQLite ignores the damaged part of a log without an error,
+    // and the file would then be older than its copy.
     bool whole = Execute(file_.get(), "PRAGMA wal_checkpoint(TRUNCATE); PRAGMA synchronous = OFF") &&
                  disk.Delete(fresh) && run(file_.get(), "VACUUM INTO %Q", fresh.c_str());
     whole = Execute(file_.get(), "PRAGMA synchronous = FULL") && whole;

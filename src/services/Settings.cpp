@@ -25,17 +25,17 @@ bool IsTextList(const nlohmann::json& value) {
 
 bool Settings::Read(const std::string& text, std::string& fault) {
     const auto json = nlohmann::json::parse(text, nullptr, false);
-    if (!json.is_object()) return fault = "no JSON object", false;
+    if (!json.is_object()) return fault = "the file must hold one JSON object", false;
     Settings next = *this;
     for (const auto& [name, value] : json.items()) {
         if (name == kDevelopers) {
-            if (!IsTextList(value)) return fault = '"' + name + "\" is no list of texts", false;
+            if (!IsTextList(value)) return fault = '"' + name + "\" must be a list of texts", false;
             next.developers = value.get<std::vector<std::string>>();
             continue;
         }
         const auto known = std::ranges::find(kTexts, name, [](const auto& row) { return std::string(row.first); });
         if (known == std::end(kTexts)) return fault = "unknown name \"" + name + '"', false;
-        if (!value.is_string()) return fault = '"' + name + "\" is no text", false;
+        if (!value.is_string()) return fault = '"' + name + "\" must be a text", false;
         next.*known->second = value.get<std::string>();
     }
     *this = next;

@@ -1,4 +1,4 @@
-// The ball model alone, for another processor: ball_bits FILE compares it with a list, ball_bits writes one.
+// The ball model as a program for other processors: ball_bits prints strokes, ball_bits FILE compares them with FILE.
 #include "league/ball/BallBits.h"
 
 int main(int argc, char** argv) {
@@ -8,7 +8,7 @@ int main(int argc, char** argv) {
     }
     const auto others = BallBits::Others(argv[1]);
     if (!others.empty()) {
-        std::printf("%zu of %d strokes are others, the first one is stroke %d\n", others.size(), BallBits::kStrokes,
+        std::printf("%zu of %d strokes differ; the first one is stroke %d\n", others.size(), BallBits::kStrokes,
                     others[0]);
     }
     return others.empty() ? 0 : 1;

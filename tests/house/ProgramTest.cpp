@@ -23,7 +23,7 @@ using testing::HasSubstr;
 
 struct Ended {
     int code;
-    std::string text;  // both outputs
+    std::string text;  // stdout and stderr
 };
 
 Ended Shell(const std::string& command) {
@@ -60,10 +60,10 @@ TEST(Program, SaysWhatIsWrong) {
         const char* says;
     } rows[] = {
         {"open GalleryHome\npres GalleryHome.nextBtn", 2, "steps.drive:2: there is no step pres"},
-        {"run", 2, "steps.drive:1: write: run seconds"},
+        {"run", 2, "steps.drive:1: usage: run seconds"},
         {"open Nowhere", 1, "steps.drive:1: there is no screen Nowhere"},
         {"open GalleryHome\npress GalleryHome.nothing", 1, "GalleryHome has no field nothing"},
-        {"open GalleryHome\npress GalleryHome.news[77].line", 1, "row 77 of GalleryHome.news is not seen"},
+        {"open GalleryHome\npress GalleryHome.news[77].line", 1, "row 77 of GalleryHome.news is not visible"},
         {"open GalleryHome\nexpect GalleryHome.energy \"1%\"", 1, "GalleryHome.energy reads \"72%\""},
         {"open GalleryHome\nwait GalleryBoard 2", 1, "waited 2 s: there is no GalleryBoard"},
         {"open GalleryHome\npause\nwait GalleryBoard", 1, "the game is paused"},
@@ -72,7 +72,7 @@ TEST(Program, SaysWhatIsWrong) {
         {"open GalleryCover\npress GalleryCover.under", 1, "GalleryCover.under is covered by"},
         {"open GalleryCover\npress GalleryCover.dead", 1, "GalleryCover.dead is dead"},
         {"open GalleryCover\nquit\nrun 1", 1, "the program has ended"},
-        {"clock 2025-13-14T09:00:00Z", 1, "2025-13-14T09:00:00Z is no time"},
+        {"clock 2025-13-14T09:00:00Z", 1, "2025-13-14T09:00:00Z is not a time"},
         {"run 1e300", 1, "1e300 is too large"},
     };
     for (const auto& row : rows) {
@@ -83,11 +83,11 @@ TEST(Program, SaysWhatIsWrong) {
     EXPECT_EQ(Play("--nonsense").code, 2);
     const std::string career = "--career tests/career/whole.career ";
     const std::pair<std::string, const char*> wrong[] = {
-        {career + "--language xx", "There is no language xx; there are en zh-TW"},
-        {"--screen GalleryHome --language xx", "There is no language xx; there are en zh-TW"},
-        {career + "--size 720x1560", "--career does not know the word --size"},
-        {career + "german", "--career does not know the word german"},
-        {"--headless --drive some.drive --drive others.drive", "--drive stands there twice"}};
+        {career + "--language xx", "There is no language \"xx\". Choose one of en zh-TW"},
+        {"--screen GalleryHome --language xx", "There is no language \"xx\". Choose one of en zh-TW"},
+        {career + "--size 720x1560", "--career does not take the argument \"--size\""},
+        {career + "german", "--career does not take the argument \"german\""},
+        {"--headless --drive some.drive --drive others.drive", "--drive is given twice"}};
     for (const auto& [words, says] : wrong) {
         const Ended ended = Play(words);
         EXPECT_EQ(ended.code, 2) << words;
@@ -97,7 +97,7 @@ TEST(Program, SaysWhatIsWrong) {
     EXPECT_EQ(Play("--balance many").code, 2);
     EXPECT_EQ(Play("--drive some.drive").code, 2);
     for (const char* words : {"--data ''", "--data --offline"})
-        EXPECT_THAT(Play(words).text, HasSubstr("--data lacks its word")) << words;
+        EXPECT_THAT(Play(words).text, HasSubstr("--data needs a value: --data FOLDER")) << words;
     EXPECT_THAT(Play("--headless --drive tests/house").text, HasSubstr("There is no drive file in tests/house"));
     const Ended homeless = Shell("TMPDIR=/nowhere " BUILD_FOLDER "/puttora --check-templates");
     EXPECT_EQ(homeless.code, 1);
@@ -109,15 +109,15 @@ TEST(Program, SaysWhatIsWrong) {
     }
 }
 
-// On a graphics card, whose work the processor does here. Players' cards get many calls at once; where a driver is
-// named, SDL would send each by itself.
+// Runs a drive file in a window with OpenGL, which the CPU emulates here. In players' games SDL batches its draw calls;
+// as naming a driver turns that off, it is turned on again.
 Ended DriveInWindow(const std::string& file) {
     return Shell("SDL_RENDER_DRIVER=opengl SDL_RENDER_BATCHING=1 xvfb-run -a " BUILD_FOLDER
                  "/puttora --window --size 720x1280 --drive " +
                  file);
 }
 
-// One aims by the map there, and it lay on its side once, in windows alone.
+// Players aim by the map on the tee. It was once rotated by 90 degrees, but only in windows.
 TEST(Program, AWindowShowsTheTeeAsPicturesDo) {
     const TempFolder folder;
     const auto steps = [&](const std::string& name) {
@@ -130,11 +130,12 @@ TEST(Program, AWindowShowsTheTeeAsPicturesDo) {
     ASSERT_EQ(picture.code, 0) << picture.text;
     const Ended window = DriveInWindow(steps("tee_window"));
     ASSERT_EQ(window.code, 0) << window.text;
-    const auto bytes = [](const SurfacePtr& pixels) {  // the card rounds in its own way
+    const auto bytes = [](const SurfacePtr& pixels) {
         return std::span(static_cast<const std::uint8_t*>(pixels->pixels), std::size_t(pixels->pitch) * pixels->h);
     };
     const SurfacePtr expected = LoadPicture(BUILD_FOLDER "/pictures/tee_picture.png"),
                      seen = LoadPicture(BUILD_FOLDER "/pictures/tee_window.png");
+    // Values may differ a little, because graphics cards round in another way.
     EXPECT_TRUE(std::ranges::equal(bytes(expected), bytes(seen), [](int a, int b) { return std::abs(a - b) < 16; }))
         << "compare both in " BUILD_FOLDER "/pictures";
 }
@@ -150,7 +151,7 @@ TEST(Program, AnEdgeThatIsDraggedCostsNoMemory) {
         const Ended ended = DriveInWindow(file);
         EXPECT_EQ(ended.code, 0) << ended.text;
         rusage used{};
-        getrusage(RUSAGE_CHILDREN, &used);  // the most that one of them ever had
+        getrusage(RUSAGE_CHILDREN, &used);  // the peak of the largest process so far
         return used.ru_maxrss / 1024;
     };
     const long before = megabytes(1);
@@ -164,15 +165,15 @@ TEST(Program, PlaysAHoleByText) {
         const char* says;
     } rows[] = {
         {"100  -15\n\ngolfer 50", "30004 --strokes - --star 3", 0, "\n1  W1  100 %   15° left "},
-        {"golfer 50\n100 0", "30004 --strokes -", 1, "Line 2: the ball is in already"},
-        {"900 0", "30001 --strokes -", 1, "Line 1: 900 % of power, where 0 to 115 are possible"},
-        {"100 46", "30001 --strokes -", 1, "Line 1: an aim of 46°"},
+        {"golfer 50\n100 0", "30004 --strokes -", 1, "Line 2: the ball is already in the hole"},
+        {"900 0", "30001 --strokes -", 1, "Line 1: the power can be 0 to 115 % here, not 900"},
+        {"100 46", "30001 --strokes -", 1, "Line 1: the aim can be -45° (left) to 45° (right), not 46°"},
         {"fore!", "30001 --strokes -", 1, "Line 1: \"fore!\" is neither"},
         {"", "99", 1, "There is no hole \"99\""},
-        {"", "30001 --strokes tests", 1, "There is no file \"tests\""},
+        {"", "30001 --strokes tests", 1, "The file \"tests\" cannot be read"},
         {"", "30001 --star 18446744073709551615", 1, "Clubs have 0 to 10 stars"},
         {"", "30001 --wind 3:1e30", 1, "not 3:1e30"},
-        {"", "30001 --picture", 2, "--picture lacks its word"},
+        {"", "30001 --picture", 2, "--picture needs a value: --picture FILE"},
     };
     for (const auto& [lines, words, code, says] : rows) {
         const Ended ended =
@@ -182,7 +183,7 @@ TEST(Program, PlaysAHoleByText) {
     }
 }
 
-// The region, by which numbers are written, may be another one.
+// LANGUAGE chooses the language, even when LANG, which sets the number format, names another one.
 TEST(Program, SpeaksTheLanguageOfTheDesktop) {
     const Ended ended = Shell(
         "printf 'role Ann BALANCED\ngrant 1:2:50' | "
@@ -193,7 +194,7 @@ TEST(Program, SpeaksTheLanguageOfTheDesktop) {
 TEST(Program, LivesWithADamagedInstallation) {
     const struct {
         const char* file;
-        const char* text;  // that stands in it; null: the file is missing
+        const char* text;  // the file's new content; null: the file is missing
         const char* plays;
         const char* says;
     } rows[] = {
@@ -225,7 +226,7 @@ TEST(Program, LivesWithADamagedInstallation) {
     }
 }
 
-// Left alone, the worker would read tables that are gone, and nobody would save what it played.
+// If the step went on, the career thread would read tables that are gone, and what it has played would not be saved.
 TEST(Program, ACareerStepIsOverWhenADriveFileEnds) {
     const TempFolder folder;
     const std::string file = folder / "short.drive";
@@ -246,11 +247,12 @@ TEST(Program, ClosedPagesLeaveNothingBehind) {
     EXPECT_EQ(line(first), line(second));
 }
 
-// Those between its fences, as a newcomer types them; the game is built already.
+// Runs the commands of the first code block as a newcomer would type them, but with the game that is already built.
 TEST(Readme, NamesCommandsThatRun) {
     const TempFolder folder;
     const std::string readme = Read("README.md"), remark = " {3,}[^\n]*";
-    const std::string servers = "\n./play --serve[^\n]*";  // never end, and are tested beside the games that use them
+    // Servers never end. They are tested together with the games that use them.
+    const std::string servers = "\n./play --serve[^\n]*";
     const auto from = readme.find("```\n") + 4;
     std::string commands = readme.substr(from, readme.find("```", from) - from);
     commands = std::regex_replace(commands, std::regex(remark + "|" + servers), "");

@@ -1,4 +1,4 @@
-// The game beside its outside services: it plays the same whatever they do, and two programs speak to each other.
+// The game and its outside services: the career stays the same whatever they do, and they may run as another program.
 #include <gmock/gmock.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
@@ -18,7 +18,7 @@ using Strings = std::vector<std::string>;
 using testing::HasSubstr;
 
 namespace {
-// The lines of trouble in what a program said.
+// The errors and warnings in a program's output.
 Strings Troubles(const std::string& text) {
     Strings lines = Split(text, "\n");
     std::erase_if(
@@ -62,7 +62,7 @@ TEST(SilentServices, TheCareerNoticesNothing) {
     EXPECT_GT(usual.size(), 2u);
 }
 
-// Connects, and never says a word: requests over https are still being prepared when the game ends.
+// The host accepts connections but never answers, so https requests are still being set up when the game ends.
 TEST(SilentServices, TheGameEndsWithRequestsOut) {
     const int host = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
@@ -107,7 +107,7 @@ TEST(TwoPrograms, SpeakToEachOther) {
                   std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
         server.Say("mail \"From the first program\" \"Hello.\" 1:2:5\n");
         EXPECT_THAT(*Files::Read(folder / "s/Services/Web.dat"), HasSubstr("From the first program"))
-            << "before anybody asks";
+            << "the mail must be on disk before the first request";
         server.Say("update 1 \"Nine new holes.\" https://puttora.example/get\n");
         const Ended ended = program.Drive(R"(clock 2025-10-14T09:00:00Z
 wait GameUpdateUI 60
@@ -127,19 +127,19 @@ run 1
 expect EmailUI.osa[1].emailDesc "From the first program"
 )");
         EXPECT_EQ(ended.code, 0) << ended.text;
-        EXPECT_THAT(Server(folder / "t", port).ReadTo("\n"), HasSubstr("is taken"));
+        EXPECT_THAT(Server(folder / "t", port).ReadTo("\n"), HasSubstr("is in use"));
     }
     const std::string kept = Replace(*Files::Read(settings), R"("supportMail": "")", R"("supportMail": "a@b")");
     std::ofstream(settings) << kept;
     Server(folder / "s", port).ReadTo("Servers.json'\n");
-    EXPECT_EQ(Files::Read(settings), kept) << "games that run go on with its keys";
+    EXPECT_EQ(Files::Read(settings), kept) << "running games still use these keys";
     const Ended alone =
         program.Drive("wait LoadingUI.enterButton 20\npress LoadingUI.enterButton\nwait SelectRoleUI\n");
     EXPECT_EQ(alone.code, 0) << alone.text;
 
     std::ofstream(settings) << "{\"webBackend\": 7}";
     const Ended wrong = program.Drive("wait LoadingUI\n");
-    EXPECT_EQ(wrong.text, "--services " + settings + ": \"webBackend\" is no text\n");
+    EXPECT_EQ(wrong.text, "--services " + settings + ": \"webBackend\" must be a text\n");
 }
 
 TEST(TwoPrograms, AreTwoPlayersOfOneLeague) {
@@ -179,7 +179,7 @@ expect LGMainUI.palyerName "Golfer 2"
 )");
     EXPECT_THAT(server.ReadTo("Golfer 2 is here\n"), HasSubstr("Golfer 1 is here\n"));
 
-    // One account in two places: the later one stays.
+    // One account in two games: the later login stays, and the earlier one has to leave.
     std::filesystem::copy(first.Saves(), copy.Saves(), std::filesystem::copy_options::recursive);
     std::thread before([&] { play(first, "wait LoadingUI 3000\nrun 20\nexpect LoadingUI shown\n"); });
     server.ReadTo("Golfer 1 is here\n");

@@ -32,7 +32,7 @@ public:
         kill(process_, SIGKILL);
         waitpid(process_, nullptr, 0);
     }
-    // Up to and with this text; all there is when it never comes.
+    // Reads up to and including this text. Gives up after a minute without output.
     std::string ReadTo(const std::string& text) {
         std::string heard;
         pollfd more{out_, POLLIN};
@@ -42,9 +42,10 @@ public:
     }
     void Say(const std::string& line) {
         Order(line);
-        EXPECT_THAT(ReadTo("\n"), testing::HasSubstr("so it is"));
+        EXPECT_THAT(ReadTo("\n"), testing::HasSubstr("done"));
     }
-    void Order(const std::string& line) { EXPECT_GT(write(in_, line.data(), line.size()), 0); }  // the league's
+    // To the league's server.
+    void Order(const std::string& line) { EXPECT_GT(write(in_, line.data(), line.size()), 0); }
 
 private:
     pid_t process_;

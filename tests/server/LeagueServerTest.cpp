@@ -31,7 +31,7 @@ TEST_F(League, ANewPlayerHasWhatTheTableSays) {
     EXPECT_EQ(ann.records.user().gold(), 200);
     EXPECT_EQ(ann.lists.club_size(), 11);
     EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300006), 5);
-    EXPECT_TRUE(ann.records.achvpoint().has_reward());  // zeros are told too
+    EXPECT_TRUE(ann.records.achvpoint().has_reward());  // zeros are sent, too
 
     Start();
     Peer again(*server, "ann"), other(*server, "ben");
@@ -74,7 +74,7 @@ TEST_F(League, APlayerHearsOfAChangeBeforeTheAnswer) {
                 {"<size=99>W", proto::FAIL},
                 {" Ann ", proto::FAIL},
                 {"...", proto::FAIL},
-                {"\u200B\u200B\u200B", proto::FAIL},  // nobody sees any of these
+                {"\u200B\u200B\u200B", proto::FAIL},  // invisible
                 {"\u3164\u3164\u3164", proto::FAIL},
                 {"نیاز\u200C", proto::FAIL},
                 {"Golfe\u0301r", proto::FAIL},  // looks like "Golfér"
@@ -150,7 +150,7 @@ TEST_F(League, StrangersDoNotTakeTheLastFiles) {
         char byte = 0;
         std::error_code error;
         strangers.front().read_some(asio::buffer(&byte, 1), error);
-        EXPECT_EQ(error, asio::error::eof);  // the first had to go
+        EXPECT_EQ(error, asio::error::eof);  // the oldest connection was closed
     }
     setrlimit(RLIMIT_NOFILE, &usual);
 }
@@ -158,7 +158,7 @@ TEST_F(League, StrangersDoNotTakeTheLastFiles) {
 TEST_F(League, TheSecondLoginSendsTheFirstAway) {
     Peer first(*server, "ann"), second(*server, "ann");
     first.Login();
-    first.Login();  // over the open line: nobody has to go
+    first.Login();  // over the same connection, so nobody has to leave
     EXPECT_TRUE(first.pushes.empty());
     second.Login();
     EXPECT_TRUE(first.Await(proto::ID_NOTIFY_KICK_OUT));
@@ -211,7 +211,7 @@ TEST_F(League, AHandlerThatThrowsChangesNothing) {
 
     const auto records = ann.records;
     const auto lists = ann.lists;
-    Start();  // what was answered is there again
+    Start();  // confirmed changes survive a restart
     Peer again(*server, "ann");
     again.Login();
     EXPECT_TRUE(Equal(again.records, records));
@@ -244,7 +244,7 @@ TEST_F(League, OneServerHasTheFileAndADamagedOneIsPutAside) {
         LeagueServer second({.folder = folder / "League"});
         FAIL();
     } catch (const std::runtime_error& error) {
-        EXPECT_THAT(error.what(), HasSubstr("Another server plays with"));
+        EXPECT_THAT(error.what(), HasSubstr("Another server is using"));
     }
     try {
         LeagueServer second({.folder = folder / "Other", .port = server->Port()});
@@ -326,12 +326,12 @@ TEST_F(League, ARestartThatFailsIsTriedAgain) {
         Pass(3);
         Peer ann(*server, "ann");
         EXPECT_FALSE(ann.Login().arrived);
-        EXPECT_TRUE(ann.closed);  // and is not kept waiting
+        EXPECT_TRUE(ann.closed);  // the server doesn't keep her waiting
     }
     Pass(1.5);
     Peer ann(*server, "ann");
     EXPECT_TRUE(ann.Login().arrived);
-    EXPECT_THAT(said, ElementsAre(HasSubstr("Another server plays with"), HasSubstr("is here")));
+    EXPECT_THAT(said, ElementsAre(HasSubstr("Another server is using"), HasSubstr("is here")));
 }
 
 TEST_F(League, DamagedRecordsCostNobodyElseTheLeague) {
@@ -342,7 +342,7 @@ TEST_F(League, DamagedRecordsCostNobodyElseTheLeague) {
             Peer ann(*server, name), ben(*server, "ben");
             ben.Login();
             ann.Login();
-            EXPECT_EQ(ann.Ask(proto::MatchWeeklyStartReq()).code, proto::SUCCESS);  // it waits for her
+            EXPECT_EQ(ann.Ask(proto::MatchWeeklyStartReq()).code, proto::SUCCESS);  // a round that waits for her
             uid = ann.records.role().uid();
             if (hasCopy) Pass(2, {&ann, &ben});
         }
@@ -355,7 +355,7 @@ TEST_F(League, DamagedRecordsCostNobodyElseTheLeague) {
             ASSERT_TRUE(store.Commit());
         }
         Start();
-        if (hasCopy) Pass(2);  // the next copy has her, too
+        if (hasCopy) Pass(2);  // the next backup must still have her
         for (int start = 0; start < 2; ++start) {
             Peer ann(*server, name), ben(*server, "ben");
             EXPECT_EQ(ben.Login().reply.status(), proto::LoginResp::NORMAL);
@@ -379,7 +379,7 @@ TEST_F(League, OrdersDoToTheLineWhateverCanHappen) {
     for (const char* nonsense : {"", "hello", "give", "give gold", "code 5"})
         EXPECT_FALSE(server->Order(nonsense)) << nonsense;
 
-    server->Order("code 1.5 100");  // costs the next order nothing
+    server->Order("code 1.5 100");  // refused, without an effect on the next order
     server->Order("delay " + std::string(400, '9'));
     EXPECT_TRUE(server->Order("give 1:1:500 Golfer 2"));
     Pass(0.5, {&ann, &ben});
@@ -411,7 +411,7 @@ TEST_F(League, OrdersDoToTheLineWhateverCanHappen) {
 }
 
 TEST_F(League, AThreadOfItsOwnMayComeAndGo) {
-    Clock::Reset();  // the machine's time, as in a window
+    Clock::Reset();  // real time, as in a window
     server.reset();
     for (int start = 0; start < 100; ++start) {
         LeagueServer own({.folder = folder / "Own", .accountKey = "key", .opensLater = start % 3 > 0});
@@ -419,7 +419,7 @@ TEST_F(League, AThreadOfItsOwnMayComeAndGo) {
         Peer ann(own.Port(), "key", "ann", [] { std::this_thread::sleep_for(std::chrono::microseconds(50)); });
         ASSERT_TRUE(ann.Login().arrived);
         own.Order("give 1:1:1");
-        if (start % 2) own.Order("restart");  // it may meet the end
+        if (start % 2) own.Order("restart");  // may come while the server ends
         ASSERT_GT(own.Port(), 0);
     }
 }

@@ -38,9 +38,9 @@ TEST(Settings, AFaultNamesItselfAndChangesNothing) {
         const char* fault;
     } cases[] = {
         {R"({"supportMail": "a@b", "feedbackHost": "https://x"})", ""},
-        {R"({"supportMail": "lost", )", "no JSON object"},
-        {R"(["supportMail"])", "no JSON object"},
-        {R"({"feedbackHost": "lost", "supportMail": 7})", "\"supportMail\" is no text"},
+        {R"({"supportMail": "lost", )", "the file must hold one JSON object"},
+        {R"(["supportMail"])", "the file must hold one JSON object"},
+        {R"({"feedbackHost": "lost", "supportMail": 7})", "\"supportMail\" must be a text"},
         {R"({"feedbackHost": "lost", "suportMail": "c@d"})", "unknown name \"suportMail\""},
     };
     Settings settings;

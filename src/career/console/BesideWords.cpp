@@ -1,4 +1,4 @@
-// What is played beside the career: tours and the celebrity cup.
+// Console words for the competitions beside the career: the individual tours and the celebrity cup.
 #include <algorithm>
 
 #include "career/console/BesidePlayer.h"
@@ -54,7 +54,7 @@ void Tour(Console& console, const OrderWords& words) {
     if (words.Count() == 0) return ListTours(console);
     if (words.Text(0) == "enter") return EnterTour(console, words.Number(1));
     if (words.Text(0) == "claim") return ClaimTour(console, words.Number(1));
-    throw BadOrder("'" + words.Text(0) + "' is none of enter claim");
+    throw BadOrder("'" + words.Text(0) + "' is not one of enter claim");
 }
 
 // ── the cup ──
@@ -77,10 +77,10 @@ void ShowCup(Console& console) {
 }
 
 void Invite(Console& console, int id) {
-    if (!Celebrity().IsInviteUnlock()) return console.Say({"refused: abilities of 50 and ten-star clubs, please"});
+    if (!Celebrity().IsInviteUnlock()) return console.Say({"refused: this needs abilities of 50 and ten-star clubs"});
     const int partner = Celebrity().SelectTeammate(id);
     if (partner == 0) return console.Say({"refused"});
-    console.Say({partner == id ? "yes: " : "no, but: ", CelebrityName(*Celebrity().GetPlayerData(partner))});
+    console.Say({partner == id ? "yes: " : "no, but instead: ", CelebrityName(*Celebrity().GetPlayerData(partner))});
 }
 
 void PlayCup(Console& console, int card) {
@@ -110,13 +110,14 @@ void Pair(Console& console, const OrderWords& words) {
     if (what == "play") return PlayCup(console, words.Number(1, 1));
     if (what == "claim") return SettleCup(console);
     if (what == "gift") return console.Say({"gift ", Celebrity().ClaimShaftMasterReward()});
-    throw BadOrder("'" + what + "' is none of invite sponsor play claim gift");
+    throw BadOrder("'" + what + "' is not one of invite sponsor play claim gift");
 }
 }  // namespace
 
 std::vector<ConsoleWord> BesideWords() {
     return {
-        {"tour", "[enter N | claim N]", "the four tours; pays and plays one, or fetches its prizes", Tour},
-        {"pair", "[invite ID | sponsor ID | play [CARD] | claim | gift]", "the celebrity cup and its next step", Pair},
+        {"tour", "[enter N | claim N]", "lists the four tours, pays for one and plays it, or claims its prizes", Tour},
+        {"pair", "[invite ID | sponsor ID | play [CARD] | claim | gift]",
+         "shows the celebrity cup, or does its next step", Pair},
     };
 }

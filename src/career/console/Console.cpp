@@ -20,13 +20,13 @@
 // ── the words of an order ──
 
 const std::string& OrderWords::Text(std::size_t index) const {
-    if (index >= Count()) throw BadOrder("a word is missing");
+    if (index >= Count()) throw BadOrder("an argument is missing");
     return words_[index];
 }
 
 int OrderWords::Number(std::size_t index) const {
     int number = 0;
-    if (!TryParse(Text(index), number)) throw BadOrder("'" + Text(index) + "' is no whole number");
+    if (!TryParse(Text(index), number)) throw BadOrder("'" + Text(index) + "' is not a whole number");
     return number;
 }
 
@@ -37,7 +37,7 @@ std::string OrderWords::Rest(std::size_t index) const {
 }
 
 std::string OrderWords::NotOneOf(const std::string& word, const std::vector<EnumEntry>& allowed) {
-    std::string text = "'" + word + "' is none of";
+    std::string text = "'" + word + "' is not one of";
     for (const EnumEntry& entry : allowed) text.append(" ").append(entry.name);
     return text;
 }
@@ -98,7 +98,7 @@ void Console::SayCounts(const HeldCounts& before, HeldCounts after) {
     for (const auto& [name, count] : after) {
         const std::int64_t from = std::exchange(old[name], count);
         if (from == count) continue;
-        const std::string of = name.substr(0, name.find('.') + 1);  // what belongs together stands on one line
+        const std::string of = name.substr(0, name.find('.') + 1);  // counts with the same prefix share a line
         if (of != group && !line.empty()) Say({std::exchange(line, "")});
         group = of;
         line += (line.empty() ? "" : ", ") + name + " ";
@@ -135,7 +135,7 @@ void Console::Do(const std::string& order) {
     if (word == all.end()) {
         std::string allowed;
         for (const ConsoleWord& row : all) allowed.append(" ").append(row.word);
-        throw BadOrder("unknown word '" + words[0] + "'; there are" + allowed);
+        throw BadOrder("there is no order '" + words[0] + "'; the orders are" + allowed);
     }
     words.erase(words.begin());
 
@@ -145,12 +145,12 @@ void Console::Do(const std::string& order) {
     try {
         word->run(*this, OrderWords(std::move(words)));
     } catch (const BadOrder& error) {
-        throw BadOrder(std::string(error.what()) + "; it is: " + word->word + " " + word->arguments);
-    } catch (const std::exception& error) {  // an order is a border, as a click on a screen is
+        throw BadOrder(std::string(error.what()) + "; usage: " + word->word + " " + word->arguments);
+    } catch (const std::exception& error) {  // the run goes on, like the game after a click that fails
         Say({"error: ", error.what()});
     }
     WorkQueue::RunFrame();
-    if (whoPlays() != golfer) return;  // another golfer: nothing of it is a change
+    if (whoPlays() != golfer) return;  // the counts of two golfers cannot be compared
     SayCounts(before, CountAll());
 }
 

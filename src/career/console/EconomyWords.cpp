@@ -1,4 +1,4 @@
-// Earning, paying, training, unlocking and claiming.
+// Console words for earning, paying, training, unlocking and claiming.
 #include "career/console/Console.h"
 #include "career/console/Words.h"
 #include "career/progression/ItemManager.h"
@@ -23,15 +23,16 @@ namespace {
 using namespace GameLogic;
 
 void SayDone(Console& console, bool done) { console.Say({done ? "done" : "refused"}); }
-// For operations that answer with the text of their refusal.
+// For functions that return the reason for a refusal, or an empty text when there was none.
 void SayRefusal(Console& console, const std::string& text) {
     console.Say({text.empty() ? "done" : "refused: " + text});
 }
 
-// Below 0, giving would take without asking whether there is enough, and taking would give.
+// Refuses amounts below 0: granting them would take items without checking that there are enough, paying them would
+// give items.
 const std::string& Amounts(const OrderWords& words) {
     for (const ItemData& item : RewardUtil::StrToRewardList(words.Text(0))) {
-        if (item.count < 0) throw BadOrder("an amount is never below 0");
+        if (item.count < 0) throw BadOrder("an amount cannot be negative");
     }
     return words.Text(0);
 }
@@ -92,7 +93,7 @@ void Feed(Console& console, const OrderWords& words) {
     console.Say({trigger, " ", Achv().GetAchvSaveValue(trigger)});
 }
 
-// A claim of each kind, as the screens make it: they ask whether it is open, then claim.
+// A row for each kind of reward that `claim` accepts. As on the screens, a reward is only claimed if it is open.
 struct Claim {
     const char* what;
     std::function<void(Console&, int id)> claim;
@@ -152,7 +153,7 @@ void DoClaim(Console& console, const OrderWords& words) {
         if (words.Text(0) == claim.what) return claim.claim(console, words.Number(1, 0));
         allowed.append(" ").append(claim.what);
     }
-    throw BadOrder("'" + words.Text(0) + "' is none of" + allowed);
+    throw BadOrder("'" + words.Text(0) + "' is not one of" + allowed);
 }
 
 void Spin(Console& console, const OrderWords&) {
@@ -182,13 +183,13 @@ void ShowShop(Console& console, const OrderWords&) {
     console.Say({Game().IsHaveFreeBallBox() ? "the ball box is free" : "the free ball box was opened"});
 }
 
-// As the web backend would list it.
+// Opens a time-limited activity, as if the web backend had listed it.
 void ListActivity(Console&, const OrderWords& words) {
     const std::int64_t now = TimeUtils::UTCTimeStampByStartup() / 1000;
     ActivityManager::RefreshActivityList({{words.Name<ActivityID>(0), now + words.Number(1) * 86400LL}});
 }
 
-// A career step without tournaments: dates, training, saves.
+// Runs a career step without tournaments: it only passes days, brings trainings up to date and saves.
 void Days(Console& console, const OrderWords& words) {
     const int days = words.Number(0);
     ::RoleData& role = FastLink::RoleData();
@@ -215,22 +216,22 @@ void Days(Console& console, const OrderWords& words) {
 std::vector<ConsoleWord> EconomyWords() {
     return {
         {"grant", "REWARDS", "gives items, such as 1:2:50|3:300001:1", Grant},
-        {"pay", "REWARDS", "takes items", Pay},
-        {"box", "ID COUNT", "draws from a box and grants nothing", OpenBox},
-        {"club", "KIND [STEPS]", "takes the equipped club of that kind a step up, or several", UpgradeClub},
-        {"ball", "KIND", "plays with that ball from now on", UseBall},
-        {"talent", "ID", "unlocks a talent, or raises it a level", Talent},
-        {"point", "TALENT +1", "places training points, or takes them back", PlacePoint},
+        {"pay", "REWARDS", "pays with items", Pay},
+        {"box", "ID COUNT", "opens a box COUNT times and prints the items without granting them", OpenBox},
+        {"club", "KIND [STEPS]", "upgrades the equipped club of that kind, by one step or STEPS", UpgradeClub},
+        {"ball", "KIND", "chooses the ball to play with", UseBall},
+        {"talent", "ID", "unlocks a talent, or raises it by a level", Talent},
+        {"point", "TALENT +1", "assigns training points, or takes them back: -1", PlacePoint},
         {"hire", "ROW", "hires a trainer", Hire},
         {"dismiss", "KIND", "dismisses the trainer of that kind", Dismiss},
-        {"course", "ID", "begins a special training", BeginCourse},
-        {"feed", "TRIGGER VALUE", "feeds an achievement: a counter, or below 0 a record", Feed},
+        {"course", "ID", "starts a special training", BeginCourse},
+        {"feed", "TRIGGER VALUE", "adds to a counter of achievements. -VALUE sets a record instead", Feed},
         {"claim", "WHAT ID", "claims a reward: achievement, box, pass, premium, wheel, balls, task, lamp or socks",
          DoClaim},
-        {"spin", "", "turns the lucky wheel, and pays for it", Spin},
-        {"pass", "", "looks at the battle pass", ShowPass},
-        {"shop", "", "looks at the daily shop", ShowShop},
-        {"activity", "NAME DAYS", "a time-limited activity runs for so many days", ListActivity},
-        {"days", "N", "a career step of N days without tournaments", Days},
+        {"spin", "", "pays for a turn of the lucky wheel", Spin},
+        {"pass", "", "shows the state of the battle pass", ShowPass},
+        {"shop", "", "shows what the daily shop sells", ShowShop},
+        {"activity", "NAME DAYS", "starts a time-limited activity that ends after DAYS days", ListActivity},
+        {"days", "N", "lets N days of the career pass without tournaments", Days},
     };
 }

@@ -1,4 +1,4 @@
-// Golfers, saves, clocks, and what a file expects to read.
+// Console words for golfers, saves and clocks, and `expect`, which checks an answer.
 #include <algorithm>
 #include <cmath>
 
@@ -24,7 +24,7 @@ auto AnyOf(const List& list) {
     return list[static_cast<std::size_t>(Utility::GetRandomInt(0, static_cast<int>(std::size(list)) - 1))];
 }
 
-// Country and team are drawn from those that the game offers, unless they are named.
+// Unless the order names them, country and team are drawn from those that the game offers.
 void CreateRole(Console&, const OrderWords& words) {
     std::vector<ConfCountryEnum> countries;
     for (const ConfCountry& row : ConfTable<ConfCountry>().GetList()) {
@@ -39,7 +39,7 @@ void CreateRole(Console&, const OrderWords& words) {
     const int team = words.Count() > 3 ? words.Number(3) : AnyOf(ConfConst::INIT_TEAMS);
     if (!ConfTable<ConfTeam>().GetByID(team)) throw BadOrder("there is no team " + std::to_string(team));
     GameLogic::Role().CreateRole(words.Text(0), AnyOf(icons), style, country, team);
-    FastLink::GameData().starterGuideStep = GameData::kIntroduced;  // nobody needs to show them around
+    FastLink::GameData().starterGuideStep = GameData::kIntroduced;  // skips the guide for new players
     SaveData(FastLink::GameData());
 }
 
@@ -78,18 +78,18 @@ void Show(Console& console, const OrderWords&) {
     console.SayCounts({}, CountAll());
 }
 
-// "+28d", "+90m": seconds.
+// Accepts times such as "+90s", "+5m", "+12h" and "+28d".
 void MoveClocks(Console& console, const OrderWords& words) {
     const std::string& text = words.Text(0);
     const std::string units = "smhd";
     const auto unit = text.empty() ? units.npos : units.find(text.back());
     int count = 0;
     if (text[0] != '+' || unit == units.npos || !TryParse(text.substr(1, text.size() - 2), count)) {
-        throw BadOrder("'" + text + "' is no time such as +90s, +5m, +12h or +28d");
+        throw BadOrder("'" + text + "' is not a time such as +90s, +5m, +12h or +28d");
     }
     constexpr double kSeconds[] = {1, 60, 3600, 86400};
     const double seconds = count * kSeconds[unit];
-    if (std::abs(seconds) > 100 * 365 * kSeconds[3]) throw BadOrder("'" + text + "' is longer than anybody plays");
+    if (std::abs(seconds) > 100 * 365 * kSeconds[3]) throw BadOrder("'" + text + "' is more than 100 years");
     Clock::Advance(seconds);
     console.Say({TimeUtils::UTCNowByStartup().ToString(), " UTC"});
 }
@@ -99,18 +99,20 @@ void Expect(Console& console, const OrderWords& words) {
     const std::string text = words.Rest(wanted ? 0 : 1);
     const auto& lines = console.LastAnswer();
     const auto holds = [&text](const std::string& line) { return line.find(text) != line.npos; };
-    if (std::any_of(lines.begin(), lines.end(), holds) != wanted) throw BadOrder("that was not the answer");
+    if (std::any_of(lines.begin(), lines.end(), holds) != wanted)
+        throw BadOrder(wanted ? "the last answer does not contain this" : "the last answer contains this");
 }
 }  // namespace
 
 std::vector<ConsoleWord> GeneralWords() {
     return {
-        {"role", "NAME STYLE [COUNTRY TEAM]", "creates a golfer, who is then the one played", CreateRole},
-        {"login", "ID", "goes on with another golfer", Login},
-        {"restart", "", "forgets all records and reads them from the files", Restart},
-        {"show", "", "prints the golfer and all that is held", Show},
-        {"clock", "+TIME", "moves all clocks: +90s, +5m, +12h, +28d", MoveClocks},
-        {"help", "", "prints what each order does", Help},
-        {"expect", "[no] TEXT", "ends the run unless a line (or no line) of the last answer holds the text", Expect},
+        {"role", "NAME STYLE [COUNTRY TEAM]", "creates a golfer and plays with them", CreateRole},
+        {"login", "ID", "switches to another golfer", Login},
+        {"restart", "", "reads all records from the save files again", Restart},
+        {"show", "", "prints the golfer and everything they own", Show},
+        {"clock", "+TIME", "moves all clocks forward: +90s, +5m, +12h, +28d", MoveClocks},
+        {"help", "", "lists all orders", Help},
+        {"expect", "[no] TEXT", "stops the run unless the last answer contains the text or, with \"no\", if it does",
+         Expect},
     };
 }

@@ -1,4 +1,4 @@
-// Days, seasons and whole careers, and single events.
+// Console words that play days, seasons, whole careers and single tournaments.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -33,10 +33,10 @@ ConfMatchEnum Match(const OrderWords& words, std::size_t index) {
     if (ConfTable<ConfMatch>().GetByID(words.Number(index))) return static_cast<ConfMatchEnum>(words.Number(index));
     std::string allowed;
     for (const ConfMatch& row : ConfTable<ConfMatch>().GetList()) allowed += " " + std::to_string(row.Id);
-    throw BadOrder("there is no match " + words.Text(index) + "; there are" + allowed);
+    throw BadOrder("there is no match " + words.Text(index) + "; the matches are" + allowed);
 }
 
-// What the words of one run share.
+// The settings and the career log that these words share. They last until the program ends.
 class Session {
 public:
     void Next(Console& console, const OrderWords& words) {
@@ -86,7 +86,8 @@ public:
     void Player(Console&, const OrderWords& words) { manner_ = words.Name<PlayerManner>(0); }
 
     void Reload(Console&, const OrderWords& words) {
-        if (words.Text(0) != "on" && words.Text(0) != "off") throw BadOrder("'" + words.Text(0) + "' is neither");
+        if (words.Text(0) != "on" && words.Text(0) != "off")
+            throw BadOrder("'" + words.Text(0) + "' is neither on nor off");
         reload_ = words.Text(0) == "on";
     }
 
@@ -110,10 +111,10 @@ public:
         const auto ability = words.Count() > 3 ? std::optional(words.Number(3)) : std::nullopt;
         if (!HasStage(match, stage))
             throw BadOrder("match " + words.Text(0) + " has no stage " + std::to_string(stage));
-        if (times < 1) throw BadOrder("an event is played once at least");
+        if (times < 1) throw BadOrder("an event is played at least once");
         if (match == ConfMatchEnum::Celebrity) {
             const CupPicture cups = PlayCups(times, ability);
-            return console.Say({fmt::format("won {:.0f} %  out in the first round {:.0f} %  {:.1f} offers a round",
+            return console.Say({fmt::format("won {:.0f} %  out in the first round {:.0f} %  {:.1f} offers per round",
                                             cups.won, cups.outFirst, cups.offers)});
         }
         EventTrial trial(match, stage, ability);
@@ -141,15 +142,15 @@ private:
         say(fmt::format("mean round {:+.2f}  winner {:+.1f}  10th {:+.1f}  middle {:+.1f}  last {:+.1f}", p.meanRound,
                         p.winner, p.tenth, p.middle, p.last));
         say(fmt::format(
-            "a round has {:.2f} birdies, {:.2f} eagles, {:.2f} bogeys, {:.2f} worse holes; one in {:.0f} an ace",
+            "per round {:.2f} birdies, {:.2f} eagles, {:.2f} bogeys, {:.2f} worse holes; one ace in {:.0f} rounds",
             p.birdies, p.eagles, p.bogeys, p.worse, p.aces));
         say(fmt::format("ties for the title {:.0f} %  greens {:.0f} %  drives {:.0f} yards", p.ties, p.greens,
                         p.drive));
         if (!added) return;
-        say(fmt::format("the golfer who was added: {:+.1f}, place {:.1f}, wins {:.0f} %", p.total, p.place, p.wins));
+        say(fmt::format("the added golfer: {:+.1f}, place {:.1f}, wins {:.0f} %", p.total, p.place, p.wins));
     }
 
-    // Of the golfer who plays now.
+    // The log of the current golfer. Begins a new one when the golfer has changed.
     CareerLog& Log() {
         if (!log_ || role_ != FastLink::RoleId()) {
             log_.emplace();
@@ -158,7 +159,7 @@ private:
         return *log_;
     }
 
-    // Events that ended since that day, whoever played them.
+    // Prints the watched tournaments that ended after that day, including those without the player's golfer.
     void Watch(Console& console, Date before) const {
         for (const auto& [matchId, seasons] : FastLink::RoleData().matchData.seasons) {
             if (!watchAll_ && !watched_.contains(matchId)) continue;
@@ -201,15 +202,17 @@ std::vector<ConsoleWord> SimulationWords() {
         return [session, word](Console& console, const OrderWords& words) { (*session.*word)(console, words); };
     };
     return {
-        {"next", "[N]", "presses Next: result, date, what the days brought, and the feed", call(&Session::Next)},
-        {"years", "[N]", "an automatic player goes on for N seasons, or until retirement", call(&Session::Years)},
-        {"player", "careless|sensible|keen", "what the automatic player does beside pressing Next",
+        {"next", "[N]", "presses Next N times; prints the result, the date, the events and the news feed",
+         call(&Session::Next)},
+        {"years", "[N]", "lets an automatic player play N seasons, or until retirement", call(&Session::Years)},
+        {"player", "careless|sensible|keen", "how well the automatic player looks after the golfer",
          call(&Session::Player)},
-        {"reload", "on|off", "writes and reads all records after every press", call(&Session::Reload)},
-        {"watch", "MATCH|all", "prints every event of the match when it is settled", call(&Session::WatchMatch)},
+        {"reload", "on|off", "saves and reloads all records after every press of Next", call(&Session::Reload)},
+        {"watch", "MATCH|all", "prints every event of the match when it is over", call(&Session::WatchMatch)},
         {"card", "ID", "adds that golfer's scorecard to printed events", call(&Session::Card)},
         {"event", "MATCH STAGE N [ABILITY]",
-         "plays the match's first event N times, perhaps with a golfer of that ability; a tour's stage is its level",
+         "plays the match's first event N times, with an extra golfer of ABILITY if given; for a tour, STAGE is its "
+         "level",
          call(&Session::Event)},
     };
 }

@@ -53,7 +53,8 @@ std::string Named(std::int64_t value, const SavedType& type) {
     return named == type.values->end() ? std::to_string(value) : std::string(named->name);
 }
 
-// A value that stands on the line of its record. Without a type it belongs to a key that this version does not know.
+// Appends a value that is shown on the line of its record. `type` is null if this version does not know its key, and
+// for an empty list or map of records.
 void AppendValue(std::string& out, WireReader& in, const SavedType* type) {
     const auto list = [&](std::size_t size, char open, char close, const auto& entry) {
         out += open;
@@ -105,7 +106,7 @@ void AppendValue(std::string& out, WireReader& in, const SavedType* type) {
     }
 }
 
-// Plain values, and lists and maps of them, stand on the line of the record that holds them.
+// Plain values, and lists and maps of them, are shown on the line of their record.
 bool OnTheLine(const SavedType& type) { return type.Plain() || (type.element && type.element->Plain()); }
 
 SavedNode Read(std::string name, WireReader& in, const SavedType& type);
@@ -156,14 +157,16 @@ SavedNode Read(std::string name, WireReader& in, const SavedType& type) {
 
 SavedTree ReadSavedFile(std::string_view fileName, std::string_view bytes) {
     if (const SavedType* const type = TypeOfFile(fileName)) return ReadSavedTree(fileName, *type, bytes);
-    return {{}, fmt::format("{} is no save file: those are GameData.dat, UserMinData1.dat, UserData1.dat", fileName)};
+    return {{},
+            fmt::format("{} is not the name of a save file, such as GameData.dat, UserMinData1.dat or UserData1.dat",
+                        fileName)};
 }
 
-// The root is read entry by entry, so that all before a damage can be shown.
+// Reads the record field by field, so that everything before a damaged field can be shown.
 SavedTree ReadSavedTree(std::string_view name, const SavedType& type, std::string_view bytes) {
     std::size_t offset = 0;
     const std::optional<std::size_t> size = WireReader::TakeArrayHead(bytes, offset);
-    if (!size) return {{}, fmt::format("{} does not begin as a save does", name)};
+    if (!size) return {{}, fmt::format("{} does not begin like a save file", name)};
     SavedTree tree;
     tree.root.type = &type;
     for (std::size_t key = 0; key < *size; ++key) {
@@ -172,7 +175,7 @@ SavedTree ReadSavedTree(std::string_view name, const SavedType& type, std::strin
             WireReader in(bytes, offset);
             ReadField(tree.root.inner, key, in, type);
         } catch (const DamagedSave&) {
-            // In a gap between the keys it is the next field that is missing.
+            // If no field has this key, names the next one.
             const auto field = std::ranges::lower_bound(type.fields, static_cast<int>(key), {}, &SavedField::key);
             tree.fault = fmt::format("damaged in {}, which begins at byte {}",
                                      field != type.fields.end() ? field->name : fmt::format("#{}", key), start);

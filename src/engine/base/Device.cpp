@@ -71,7 +71,7 @@ std::string LanguageName(const std::string& locale) {
     return "Unknown";
 }
 
-// The value behind "model name : ..." or the like.
+// The value in a line like "model name : ...".
 std::string FactOf(const char* file, std::string_view name) {
     std::ifstream lines(file);
     for (std::string line; std::getline(lines, line);) {
@@ -89,7 +89,7 @@ DeviceInfo Look() {
         const char* const text = std::getenv(name);
         if (!text || !*text) continue;
         const std::string locale = text;
-        // Desktops may keep languages apart from the region: in a list, best first. The locale C switches it off.
+        // LANGUAGE may list the player's languages, best first. The locale C switches it off.
         const char* const languages = std::getenv("LANGUAGE");
         std::istringstream list(languages && *languages && locale[0] != 'C' ? languages : locale);
         std::string one;

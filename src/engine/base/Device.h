@@ -1,4 +1,4 @@
-// What the program may know of the machine it runs on, and the few things it may ask of it.
+// What the program knows about the machine that it runs on, and the few things that it asks of it.
 #pragma once
 
 #include <functional>
@@ -12,10 +12,10 @@ struct DeviceInfo {
     std::string model, system;
     std::string name, processor;  // of the machine
     int memoryMegabytes = 0;
-    // What draws: its name, its maker and the interface to it; the window layer fills them in.
+    // The graphics card: name, vendor and API. Set by the window layer.
     std::string graphics, graphicsVendor, graphicsInterface;
-    int graphicsMegabytes = 0;         // 0: nobody says
-    std::string language = "English";  // the system's, by its English name: "German", "ChineseTraditional", "Unknown"
+    int graphicsMegabytes = 0;         // 0: unknown
+    std::string language = "English";  // of the system, by its English name: "German", "ChineseTraditional", "Unknown"
     std::vector<std::string> furtherLanguages;  // what else the player reads, best first
     std::string country = "US";
     std::string platform = "Android";
@@ -24,7 +24,7 @@ struct DeviceInfo {
 };
 
 namespace Device {
-DeviceInfo& Info();      // tests and command-line words set its fields
+DeviceInfo& Info();      // tests and command-line options change its fields
 std::string UniqueId();  // made once, then kept in the preferences
 void SetTargetFrameRate(int rate);
 int TargetFrameRate();
@@ -32,9 +32,9 @@ void SetNeverSleep(bool on);
 void SetVerticalSync(bool on);
 std::string Clipboard();
 void SetClipboard(const std::string& text);
-void OpenAddress(const std::string& address);  // one argument to the system's opener, never through a shell
+void OpenAddress(const std::string& address);  // in the browser or the system's store; never through a shell
 
-// Filled by the window layer; headless, the clipboard is a plain text and addresses are only logged.
+// Set by the window layer. Headless, the clipboard is kept in memory and addresses are only logged.
 struct Ports {
     std::function<void(bool)> neverSleep, verticalSync;
     std::function<std::string()> clipboard;

@@ -29,7 +29,8 @@ using Words = std::vector<std::string>;
 
 [[noreturn]] void Fail(const std::string& reason) { throw std::runtime_error(reason); }
 
-// Words are parted by blanks; a text in quotes is one word that begins with a quote, so that "on" differs from on.
+// Splits a line at its spaces and tabs. A text in quotes is one word and keeps its first quote, so that "on" differs
+// from on.
 Words Split(const std::string& line) {
     Words words;
     for (std::size_t at = 0; at < line.size();) {
@@ -63,7 +64,7 @@ double Number(const std::string& word) {
     double number = 0;
     const char* const begin = word.data() + (word.starts_with('+') ? 1 : 0);
     const auto [end, error] = std::from_chars(begin, word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size()) Fail(word + " is no number");
+    if (error != std::errc() || end != word.data() + word.size()) Fail(word + " is not a number");
     if (!(std::abs(number) <= std::numeric_limits<int>::max())) Fail(word + " is too large");
     return number;
 }
@@ -71,11 +72,11 @@ double Number(const std::string& word) {
 std::int64_t UtcTicks(const std::string& word) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
     if (std::sscanf(word.c_str(), "%4d-%2d-%2dT%2d:%2d:%2dZ", &year, &month, &day, &hour, &minute, &second) != 6) {
-        Fail(word + " is no time");
+        Fail(word + " is not a time such as 2025-10-14T09:00:00Z");
     }
     using namespace std::chrono;
     const year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
-    if (!date.ok()) Fail(word + " is no time");
+    if (!date.ok()) Fail(word + " is not a time such as 2025-10-14T09:00:00Z");
     const auto days = (sys_days(date) - sys_days(std::chrono::year(1) / 1 / 1)).count();
     return ((days * 24LL + hour) * 3600 + minute * 60 + second) * 10'000'000;
 }
@@ -95,7 +96,7 @@ bool IsShown(const Node* node) {
     return true;
 }
 
-// Of all that is seen in a node which is nothing itself.
+// Adds all visible texts in a node.
 void AddTexts(const Node* node, std::string& texts) {
     if (const auto* text = node->Get<Text>(); text && IsShown(node)) {
         if (!texts.empty()) texts += ' ';
@@ -123,7 +124,7 @@ void Show(Node* node) {
     }
 }
 
-// Where a finger must go down, after a look whether it would reach the widget.
+// Returns the place at which a finger presses the widget. Fails when it would not reach it there.
 Vec2 Reach(const std::string& name) {
     Node* const node = FindWidget(name);
     if (!IsShown(node)) Fail(name + " is hidden");
@@ -131,7 +132,7 @@ Vec2 Reach(const std::string& name) {
     const auto& camera = Canvas::Camera();
     if (place.x < 0 || place.y < 0 || place.x >= static_cast<float>(camera.Width()) ||
         place.y >= static_cast<float>(camera.Height())) {
-        Fail(name + " lies outside of the window");
+        Fail(name + " is outside the window");
     }
     const auto* button = node->Get<Button>();
     const Graphic* const hit = Touches::Hit(place);
@@ -143,8 +144,8 @@ Vec2 Reach(const std::string& name) {
     return place;
 }
 
-// A button of what lies over the widget, or of all that is shown when it is not there, the likeliest way out first;
-// null when nothing can be pressed now.
+// Returns the button that most likely closes what covers the widget, or leads on to it when there is no such widget
+// yet. Null when nothing can be pressed now.
 Button* WayOut(const std::string& name, std::map<const Node*, int>& pressed) {
     static constexpr const char* kWays[] = {"confirm", "enter", "next", "close", "return"};
     const Node* cover = Canvas::Main().GetNode();
@@ -161,7 +162,7 @@ Button* WayOut(const std::string& name, std::map<const Node*, int>& pressed) {
     for (Button* button : cover->AllBelow<Button>()) {
         const Node* const node = button->GetNode();
         const Graphic* const top = Touches::Hit(MiddleOf(node));
-        const bool explains = node->Name().find("elpBtn") != std::string::npos;  // and leads nowhere
+        const bool explains = node->Name().find("elpBtn") != std::string::npos;  // a help button, which leads nowhere
         if (explains || !button->Works() || !top || !top->GetNode()->IsBelow(node)) continue;
         const auto way = std::find_if(std::begin(kWays), std::end(kWays),
                                       [&](const char* word) { return node->Name().starts_with(word); });
@@ -180,7 +181,7 @@ void PrintStats() {
 }
 
 void ExpectLog(const std::string& wanted) {
-    static std::vector<LogLine> unread;  // lines that no step has passed yet
+    static std::vector<LogLine> unread;  // lines after the one that the last `expect log` found
     const Words troubles = Log::Troubles();
     for (const LogLine& line : Log::Lines()) unread.push_back(line);
     Log::Clear();
@@ -203,7 +204,7 @@ void Expect(const std::string& name, const std::string& wanted) {
         try {
             node = FindWidget(name);
         } catch (const std::runtime_error&) {
-            return;  // what is not there is not seen
+            return;  // a widget that does not exist is hidden, too
         }
         if (IsShown(node)) Fail(name + " is shown");
         return;
@@ -216,14 +217,14 @@ void Expect(const std::string& name, const std::string& wanted) {
         if (!IsShown(node)) Fail(name + " is hidden");
     } else if (wanted == "on" || wanted == "off") {
         const auto* toggle = node->Get<Toggle>();
-        if (!toggle) Fail(name + " is no toggle");
+        if (!toggle) Fail(name + " is not a toggle");
         if (toggle->on != (wanted == "on")) Fail(name + (toggle->on ? " is on" : " is off"));
     } else if (wanted == "dead") {
         const auto* button = node->Get<Button>();
-        if (!button) Fail(name + " is no button");
+        if (!button) Fail(name + " is not a button");
         if (button->Works()) Fail(name + " works");
     } else {
-        Fail("nobody knows how to expect " + wanted);
+        Fail("expect does not know the word " + wanted);
     }
 }
 }  // namespace
@@ -248,7 +249,7 @@ void Drive::Move(int pointer, Vec2 from, Vec2 way, double seconds) {
 }
 
 void Drive::Touch(Vec2 from, Vec2 way, double seconds) {
-    const int pointer = held_ ? 1 : 0;  // the finger that holds something stays where it is
+    const int pointer = held_ ? 1 : 0;  // pointer 0 may still hold something
     Touches::Press(pointer, from);
     Move(pointer, from, way, seconds);
     Touches::Release(pointer, from + way);
@@ -302,7 +303,7 @@ void Drive::ReachThrough(const std::string& name, double most) {
 void Drive::Type(const std::string& name, const std::string& text) {
     Touch(Reach(name), {}, 0);
     if (!InputField::Current()) Fail(name + " takes no text");
-    // What stood there is replaced, as by somebody who clears the field first.
+    // Clear the field first, like a player who replaces the text.
     InputField::Press(EditKey::End);
     for (std::size_t left = InputField::Current()->text->size(); left > 0; --left)
         InputField::Press(EditKey::Backspace);
@@ -325,13 +326,13 @@ void SetClock(const std::string& time) {
 }
 }  // namespace
 
-// How a step is written, and what it does; its words are counted before the first step runs.
+// How a step is written and what it does. Load checks the number of words before any step runs.
 struct Drive::Form {
     const char* name;
     std::size_t least, most;  // words
     const char* usage;
     void (*run)(Drive& drive, const Words& words);
-    bool setting = false;  // holds before the game starts, when it stands at the beginning
+    bool setting = false;  // RunSettings runs it when it is at the beginning of the file
 };
 
 const Drive::Form* Drive::FindForm(const std::string& name) {
@@ -411,12 +412,12 @@ const Drive::Form* Drive::FindForm(const std::string& name) {
          [](Drive& drive, const Words& words) {
              Words plain;
              std::ranges::transform(words, std::back_inserter(plain), &Plain);
-             if (!drive.ports_.answer || !drive.ports_.answer(plain)) Fail("there is no such answer");
+             if (!drive.ports_.answer || !drive.ports_.answer(plain)) Fail("no service takes this answer");
          },
          true},
         {"tell", 1, 1, "tell \"order; order\"",
          [](Drive& drive, const Words& words) {
-             if (!drive.ports_.tell || !drive.ports_.tell(Plain(words[0]))) Fail("the console refused");
+             if (!drive.ports_.tell || !drive.ports_.tell(Plain(words[0]))) Fail("the console did not accept this");
          }},
         {"read", 1, 1, "read WIDGET",
          [](Drive&, const Words& words) {
@@ -443,7 +444,7 @@ const Drive::Form* Drive::FindForm(const std::string& name) {
         {"resume", 0, 0, "resume", [](Drive&, const Words&) { Application::SetPaused(false); }},
         {"quit", 0, 0, "quit", [](Drive&, const Words&) { Application::Quit(); }},
         {"stay", 0, 0, "stay", kNothing},           // Run ends there
-        {"follow", 1, 1, "follow FILE", kNothing},  // its steps were read in its place
+        {"follow", 1, 1, "follow FILE", kNothing},  // Read has put the file's steps in its place
     };
     const auto found = std::ranges::find(kForms, name, &Form::name);
     return found == std::end(kForms) ? nullptr : found;
@@ -455,7 +456,7 @@ bool Drive::Load(const std::string& file) {
 }
 
 bool Drive::Read(const std::string& file, int followed) {
-    constexpr int kMost = 9;  // else one leads back to itself
+    constexpr int kMost = 9;  // more than this means that a file follows itself
     std::ifstream in(followed <= kMost ? file : "");
     if (!in) {
         std::fprintf(stderr, "%s cannot be read\n", file.c_str());
@@ -473,7 +474,7 @@ bool Drive::Read(const std::string& file, int followed) {
             std::fprintf(stderr, "%s:%d: there is no step %s\n", file.c_str(), number, step.name.c_str());
             sound = false;
         } else if (step.words.size() < form->least || step.words.size() > form->most) {
-            std::fprintf(stderr, "%s:%d: write: %s\n", file.c_str(), number, form->usage);
+            std::fprintf(stderr, "%s:%d: usage: %s\n", file.c_str(), number, form->usage);
             sound = false;
         } else if (step.name == "follow") {
             sound = Read(file.substr(0, file.rfind('/') + 1) + step.words[0], followed + 1) && sound;
@@ -494,7 +495,7 @@ void Drive::Do(const std::string& line) {
 void Drive::RunSettings() {
     try {
         for (; next_ < steps_.size() && FindForm(steps_[next_].name)->setting; ++next_) Do(steps_[next_]);
-    } catch (const std::runtime_error&) {  // Run meets the step again, and reports it
+    } catch (const std::runtime_error&) {  // Run tries this step again and reports the fault
     }
 }
 
@@ -506,7 +507,7 @@ bool Drive::Run() {
         try {
             if (Application::Quitting()) Fail("the program has ended");
             Do(step);
-            std::fflush(stdout);  // whoever plays beside this program hears at once what a step has said
+            std::fflush(stdout);  // a program that reads the output gets it after each step
         } catch (const std::exception& error) {
             fault = step.file + ":" + std::to_string(step.line) + ": " + error.what();
         }
@@ -517,7 +518,7 @@ bool Drive::Run() {
         const std::string name = file_.substr(file_.find_last_of('/') + 1);
         const std::string picture = ports_.pictures + "/" + name.substr(0, name.rfind('.')) + "-failed.png";
         if (ports_.picture && ports_.picture(picture))
-            std::fprintf(stderr, "What was seen then: %s\n", picture.c_str());
+            std::fprintf(stderr, "A picture of that moment: %s\n", picture.c_str());
     }
     std::printf("%zu passed, %d failed\n", next_ - (fault.empty() ? 0 : 1), fault.empty() ? 0 : 1);
     return fault.empty();

@@ -8,7 +8,7 @@
 #include "engine/scene/Scene.h"
 
 namespace {
-// The last one lies on top.
+// Finds an active node by its name or by a class on it. Begins at the last one, which lies on top.
 Node* FindScreen(const std::vector<Node*>& nodes, std::string_view name) {
     for (auto node = nodes.rbegin(); node != nodes.rend(); ++node) {
         if (!(*node)->Active()) continue;
@@ -21,7 +21,7 @@ Node* FindScreen(const std::vector<Node*>& nodes, std::string_view name) {
     return nullptr;
 }
 
-// On the node itself, else on the nearest one below: a row's class may stand under its root.
+// Finds a field on the node or below it: the class of a row may be below the row's root.
 const FieldBase* FindField(const Node* node, std::string_view name) {
     for (const Component* component : node->Components()) {
         const FieldBase* field = component->FindField(name);
@@ -65,10 +65,10 @@ Node* FindWidget(const std::string& name) {
                 node = std::exchange(list, nullptr)->NodeAt(index);
             } else if (const auto* rows = node->Get<List>()) {
                 const ListRow* const row = rows->RowOf(index);
-                if (!row) throw std::runtime_error("row " + part + " of " + soFar + " is not seen");
+                if (!row) throw std::runtime_error("row " + part + " of " + soFar + " is not visible");
                 node = row->root.Get();
             } else {
-                throw std::runtime_error(soFar + " is no list");
+                throw std::runtime_error(soFar + " is not a list");
             }
         }
     }

@@ -55,24 +55,25 @@ bool HoleConsole::Run(std::istream& lines) {
 }
 
 std::string HoleConsole::Obey(const std::string& line) {
-    if (play_.In()) return "the ball is in already";
+    if (play_.In()) return "the ball is already in the hole";
     std::istringstream parts(line);
     const std::vector<std::string> words(std::istream_iterator<std::string>(parts), {});
     int skill = 0;
     float power = 0, aim = 0;
     if (words.size() == 2 && words[0] == "golfer" && TryParse(words[1], skill)) {
-        if (skill < 0 || skill > 100) return fmt::format("a golfer of {}, where 0 to 100 are possible", skill);
+        if (skill < 0 || skill > 100) return fmt::format("a golfer's skill is 0 to 100, not {}", skill);
         AutoGolfer golfer(map_, {.skill = skill, .star = setting_.star, .gaugeTime = hole_.gaugeTime}, setting_.seed);
         while (!play_.Over()) Strike(golfer.Next(play_.Now(), setting_.wind));
         if (!play_.In()) say_(fmt::format("gives up after {} strokes", play_.Strokes()));
         return {};
     }
     if (words.size() != 2 || !TryParse(words[0], power) || !TryParse(words[1], aim))
-        return fmt::format("\"{}\" is neither \"power aim\", as 100 -9, nor \"golfer 50\"", line);
+        return fmt::format("\"{}\" is neither POWER AIM, such as \"100 -9\", nor golfer SKILL, such as \"golfer 50\"",
+                           line);
     const Lie& lie = play_.Now();
     const int most = lie.ground == Ground::GREEN ? 100 : ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT;
-    if (!(power >= 0 && power <= most)) return fmt::format("{} % of power, where 0 to {} are possible", power, most);
-    if (!(std::abs(aim) <= 45)) return fmt::format("an aim of {}°, where 45° to both sides are possible", aim);
+    if (!(power >= 0 && power <= most)) return fmt::format("the power can be 0 to {} % here, not {}", most, power);
+    if (!(std::abs(aim) <= 45)) return fmt::format("the aim can be -45° (left) to 45° (right), not {}°", aim);
     Strike({.club = GetBestClub(map_, lie),
             .star = setting_.star,
             .power = power / 100,

@@ -37,7 +37,7 @@ PlayedHole PlayOnce(const GolfBallistics::MapInfo& map, const HoleCard& hole, co
     return played;
 }
 
-// The upper neighbour as often as the value is near it.
+// The index of one of the value's two neighbours in `kinds`, by chance: the nearer it is, the likelier.
 template <std::size_t Count>
 std::size_t Between(const std::array<int, Count>& kinds, double value, RandomSource& chance) {
     std::size_t next = 1;
@@ -76,7 +76,7 @@ RoundBook::RoundBook(int rounds, const SayLine& say) {
                                        rounds);
                 const std::lock_guard lock(mutex);
                 holes_[rows[n].MapId] = std::move(kinds);
-                say(fmt::format("hole {} is played, {} of {}", rows[n].MapId, holes_.size(), rows.size()));
+                say(fmt::format("played hole {}, {} of {}", rows[n].MapId, holes_.size(), rows.size()));
             }
         });
     }

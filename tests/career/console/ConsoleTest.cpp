@@ -41,16 +41,16 @@ TEST(Console, NamesTheLineOfWhatItDoesNotUnderstand) {
         const char* order;
         const char* told;
     };
-    for (const Case& c : std::vector<Case>{{"fly home", "file:2: unknown word 'fly'; there are role login"},
-                                           {"box 1", "file:2: a word is missing; it is: box ID COUNT"},
-                                           {"box 1 many", "'many' is no whole number"},
-                                           {"club Spoon", "'Spoon' is none of Driver Long_Iron"},
-                                           {"claim luck 1", "'luck' is none of achievement box"},
-                                           {"grant 1:2:5|1:1:-5", "an amount is never below 0"},
+    for (const Case& c : std::vector<Case>{{"fly home", "file:2: there is no order 'fly'; the orders are role login"},
+                                           {"box 1", "file:2: an argument is missing; usage: box ID COUNT"},
+                                           {"box 1 many", "'many' is not a whole number"},
+                                           {"club Spoon", "'Spoon' is not one of Driver Long_Iron"},
+                                           {"claim luck 1", "'luck' is not one of achievement box"},
+                                           {"grant 1:2:5|1:1:-5", "an amount cannot be negative"},
                                            {"event 1001 3 1", "match 1001 has no stage 3"},
-                                           {"clock 5m", "'5m' is no time"},
-                                           {"clock +2147483647d", "longer than anybody plays"},
-                                           {"expect rain", "that was not the answer"}}) {
+                                           {"clock 5m", "'5m' is not a time"},
+                                           {"clock +2147483647d", "more than 100 years"},
+                                           {"expect rain", "the last answer does not contain this"}}) {
         SCOPED_TRACE(c.order);
         const Answer answer = Play("show\n" + std::string(c.order) + "\nshow\n");
         EXPECT_FALSE(answer.good);

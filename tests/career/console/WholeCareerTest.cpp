@@ -21,13 +21,13 @@ constexpr int kLastAge = 50;
 #endif
 
 namespace {
-// The news of a career: what came more often than a reader likes.
+// Reads the news of a career and notes what comes up too often.
 class Feed {
 public:
     Feed() {
         for (const ConfMainMsg& row : ConfTable<ConfMainMsg>().GetList()) {
             for (const std::string& joke : Split(row.Content.Text(), "|")) {
-                std::string words;  // the longest ones between two names
+                std::string words;  // the longest part without a placeholder
                 for (const std::string& part : Split(joke, "{")) {
                     const std::string text = part.substr(part.find('}') + 1);
                     if (text.size() > words.size()) words = text;
@@ -65,10 +65,10 @@ private:
 
 struct Played {
     std::vector<std::string> report;
-    std::string role;  // its file
+    std::string role;  // the role's file
     Date lastDay;
     std::set<ConfMatchEnum> tiers;
-    std::size_t largest = 0;  // role file after any press
+    std::size_t largest = 0;  // most bytes that the role's file has had
 };
 
 Played PlayCareer(bool reload) {
@@ -125,10 +125,10 @@ TEST(ACareer, LeadsFromCollegeToRetirement) {
     }
     const Played reloaded = PlayCareer(true);
     EXPECT_EQ(reloaded.report, played.report);
-    EXPECT_TRUE(reloaded.role == played.role) << "the role's file depends on restarts";
+    EXPECT_TRUE(reloaded.role == played.role) << "restarts must not change the role's file";
 }
 
-// The careless one hears of bad form all year.
+// A careless player gets messages about bad form all year.
 TEST(ACareer, ReadsWellForEveryKindOfPlayer) {
     for (const PlayerManner manner : {PlayerManner::careless, PlayerManner::keen}) {
         Career career(11);
@@ -158,8 +158,8 @@ TEST(CareerWords, NameWhatTheyDoNotKnow) {
         return lines.back();
     };
     EXPECT_THAT(last("next 1\n\nevent 1234 1 1"),
-                testing::StartsWith("file:3: there is no match 1234; there are 1001"));
-    EXPECT_THAT(last("player lazy"), testing::HasSubstr("none of careless sensible keen"));
+                testing::StartsWith("file:3: there is no match 1234; the matches are 1001"));
+    EXPECT_THAT(last("player lazy"), testing::HasSubstr("not one of careless sensible keen"));
     EXPECT_THAT(last("role Ann BALANCED US 5"), testing::HasSubstr("no team 5"));
     EXPECT_THAT(last("card 1"), testing::HasSubstr("no golfer 1"));
     EXPECT_THAT(last("reload maybe"), testing::HasSubstr("file:1: "));

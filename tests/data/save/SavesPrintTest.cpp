@@ -45,8 +45,8 @@ TEST(SavesPrint, OneLineARecord) {
     EXPECT_THAT(career, Contains(StartsWith("matchData.seasons.Tier_S.1: PGARegularMatch  matchId Tier_S  stage 0")));
     EXPECT_THAT(career, Contains("matchData.seasons.Tier_S.0.groupTeams.3: [7, 8]"));
     EXPECT_THAT(career, Contains("matchData.seasons.Tier_S.0.players.5.stats: MatchData {TOTAL: -4}"));
-    EXPECT_THAT(career, Contains(HasSubstr("matchId 77"))) << "an unnamed value shows its number";
-    EXPECT_THAT(career, Contains(HasSubstr("Level 9"))) << "what is stored counts, not what the tables say";
+    EXPECT_THAT(career, Contains(HasSubstr("matchId 77"))) << "a value without a name is shown as a number";
+    EXPECT_THAT(career, Contains(HasSubstr("Level 9"))) << "shows what is stored, not what the tables say";
 
     WireWriter longer;
     longer.Array(18);
@@ -67,9 +67,10 @@ TEST(SavesPrint, DamageAndOtherFiles) {
     noisy[7] = '\xa0';
     EXPECT_EQ(PrintSave("GameData.dat", noisy).fault, "damaged in privacy, which begins at byte 7");
     for (const char* name : {"notes.txt", "UserData.dat", "UserDataX.dat", "GameData"}) {
-        EXPECT_THAT(PrintSave(name, bytes).fault, StartsWith(std::string(name) + " is no save file")) << name;
+        EXPECT_THAT(PrintSave(name, bytes).fault, StartsWith(std::string(name) + " is not the name of a save file"))
+            << name;
     }
-    EXPECT_EQ(PrintSave("GameData.dat", "text").fault, "GameData.dat does not begin as a save does");
+    EXPECT_EQ(PrintSave("GameData.dat", "text").fault, "GameData.dat does not begin like a save file");
 }
 
 TEST(SavesPrint, NamesWhatDiffers) {
