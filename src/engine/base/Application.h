@@ -7,10 +7,11 @@ namespace Application {
 bool Focused();
 bool Paused();
 bool Quitting();
-void SetFocus(bool focused);  // the window layer reports; signals come only on a real change
+// Called by the window layer. The signals are raised only when the value changes.
+void SetFocus(bool focused);
 void SetPaused(bool paused);
 void NoteInput();    // of any kind: a finger, a button, a key, the wheel
-double LastInput();  // its frame time, unscaled
+double LastInput();  // Clock::UnscaledTime() of the last input
 void Quit();         // the frame loop ends after this frame
 
 Signal<void(bool)>& OnFocus();

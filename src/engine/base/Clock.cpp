@@ -8,7 +8,7 @@
 #include <string>
 
 namespace {
-constexpr std::int64_t kTicks = 10'000'000;                   // in a second
+constexpr std::int64_t kTicks = 10'000'000;                   // per second
 constexpr std::int64_t kUnixStart = 621'355'968'000'000'000;  // 1970 in ticks since year 1
 
 std::int64_t MachineTicks(clockid_t clock) {
@@ -27,11 +27,11 @@ Frames frames;
 // The device clocks are read by other threads too.
 std::int64_t startTicks = MachineTicks(CLOCK_MONOTONIC);
 std::atomic<bool> driven = false;
-std::atomic<double> drivenSeconds = 0;  // moved since Drive()
+std::atomic<double> drivenSeconds = 0;  // since Drive(), without the time since Run()
 std::atomic<std::int64_t> realBase = 0, systemBase = 0, utcBase = 0;
 bool held = false;
 
-std::atomic<std::int64_t> runsSince = 0;  // by themselves; 0: only with the frames
+std::atomic<std::int64_t> runsSince = 0;  // the machine's ticks at the call of Run(), or 0
 
 std::int64_t DrivenTicks() {
     const std::int64_t passed = runsSince > 0 ? MachineTicks(CLOCK_MONOTONIC) - runsSince : 0;

@@ -1,16 +1,16 @@
-// The thread that waits for the disk, so that no frame has to. Works run one after another, in the order of the calls.
+// A thread for disk work, so that no frame waits for the disk. Runs one task at a time, in the order of the calls.
 #pragma once
 
 #include <functional>
 
 namespace DiskQueue {
-// The program that draws frames; before, and in programs without frames, Do runs each work at once.
+// Starts the thread. Until then, and always in programs without frames, Do runs each task immediately.
 void Begin();
 void Do(std::function<void()> work);
-void Wait();  // until all that was asked for is done
+void Wait();  // until all tasks are done
 
-// For what somebody waits for, a few frames if need be. Frames that nobody sees take no time, so there the work runs at
-// once: its answer is in the next one, however slow the disk.
+// Like Do, for a task whose result the game waits for while frames go on. Without a window it runs immediately: frames
+// take no time there, and any number of them could pass before a slow disk answers.
 void Ask(std::function<void()> work);
-void ShowFrames();  // from here on somebody sees them
+void ShowFrames();  // from now on a window shows the frames
 }  // namespace DiskQueue

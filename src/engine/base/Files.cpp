@@ -23,7 +23,7 @@
 namespace {
 std::atomic<bool> syncing = true;
 
-// A call that a signal broke off is made again.
+// Repeats a call that a signal interrupted.
 template <class Call>
 auto Again(Call call) {
     decltype(call()) result;
@@ -41,9 +41,10 @@ bool WriteBytes(int file, std::string_view bytes) {
     return true;
 }
 
-// What a file's bytes came to when they were written. It stands beside them as an attribute of the file, so it goes
-// along with a rename and changes no format. Where there are no attributes nothing is mended. The attribute also stays
-// when somebody edits the file or copies another one over it: the time tells, for a bit that flips by itself leaves it.
+// Checksums of a file's bytes when they were written, used to repair a flipped bit. They are an extended attribute of
+// the file, which survives a rename and leaves the format alone. On disks without such attributes nothing is repaired.
+// The attribute also survives when somebody edits the file or copies another one over it; the time of the last change
+// shows that, as a bit that flips by itself does not alter it.
 struct Sums {
     std::uint32_t crc = 0, adler = 0;
     std::uint64_t size = 0;
@@ -61,8 +62,8 @@ Sums SumsOf(std::string_view bytes, int file) {
             facts.st_mtim.tv_nsec};
 }
 
-// Each bit changes the checksum in a way of its own: that of the last one is known, and every bit before it takes the
-// register one step further.
+// Repairs a single flipped bit. It changes the CRC by a value that depends only on its distance from the end: `last`
+// for the last bit, and one more step of the CRC register for each bit before it.
 void MendBit(std::string& bytes, const Sums& written, int file, const std::string& path) {
     const Sums now = SumsOf(bytes, file);
     if (now == written) return;
@@ -158,8 +159,8 @@ public:
         if (!syncing) return true;
         const int file = Again([&] { return open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); });
         if (file < 0) return false;
-        // Shared folders of virtual machines and some network disks know no such thing, and a save is as safe there as
-        // they make it.
+        // Shared folders of virtual machines and some network disks cannot flush a folder. That is no failure: a save
+        // there is as safe as they allow.
         const bool good = Again([&] { return fsync(file); }) == 0 || errno == EINVAL || errno == ENOTSUP ||
                           errno == ENOSYS || errno == ENOTTY;
         close(file);
@@ -221,7 +222,7 @@ char* Files::Map(const std::string& path, std::size_t size) {
     RealDisk().MakeFolder(FolderOf(path));
     const int file = Again([&] { return open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644); });
     if (file < 0) return nullptr;
-    // With room of its own: on a full disk the first byte would end the program.
+    // Reserve the space now: on a full disk, the first write to the mapped memory would kill the program.
     const auto length = static_cast<off_t>(size);
     const bool hasRoom = ftruncate(file, length) == 0 && posix_fallocate(file, 0, length) == 0;
     void* const bytes = hasRoom ? mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_SHARED, file, 0) : MAP_FAILED;

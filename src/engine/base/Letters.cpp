@@ -33,7 +33,7 @@ std::string Composed(std::string_view text) {
         utf8proc_map(reinterpret_cast<const utf8proc_uint8_t*>(text.data()), static_cast<utf8proc_ssize_t>(text.size()),
                      &composed, static_cast<utf8proc_option_t>(UTF8PROC_STABLE | UTF8PROC_COMPOSE));
     const std::unique_ptr<utf8proc_uint8_t, void (*)(void*)> kept(composed, &std::free);
-    if (length < 0) return std::string(text);  // bytes out of place
+    if (length < 0) return std::string(text);  // not valid UTF-8
     return {reinterpret_cast<const char*>(composed), static_cast<std::size_t>(length)};
 }
 
@@ -55,7 +55,7 @@ bool TakesJoiners(char32_t letter) { return letter >= 0x600 && letter <= 0x18AF;
 
 std::string WithoutLooseJoiners(std::string_view text) {
     std::string kept;
-    std::string_view joiner;  // waits for the letter behind it
+    std::string_view joiner;  // kept if the next letter takes it
     char32_t before = kNoCharacter;
     std::size_t length;
     for (std::size_t at = 0; at < text.size(); at += length) {

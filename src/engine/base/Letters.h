@@ -1,20 +1,21 @@
-// What the characters of a text are, by Unicode.
+// Properties of characters by Unicode.
 #pragma once
 
 #include <string>
 #include <string_view>
 
 bool IsUtf8(std::string_view text);
-// The end of the whole character that begins at `at`: a letter and the marks on it.
+// The end of the whole character that begins at `at`: a letter with its accents and other marks.
 std::size_t CharacterEnd(std::string_view text, std::size_t at);
-// Letters and their marks as one, where Unicode has such a letter: some keyboards write "e" and then its accent, and
-// what is copied may hold each stroke of a Korean syllable.
+// Replaces each letter and its marks by a single character where Unicode has one. Some keyboards write "e" and then its
+// accent, and copied Korean may come as separate parts of a syllable.
 std::string Composed(std::string_view text);
 bool IsLetterOrDigit(char32_t character);
-bool IsInvisible(char32_t character);  // also one that only changes how its neighbours stand; a blank is none
+// Also true for characters that only affect how their neighbours are drawn. False for a space.
+bool IsInvisible(char32_t character);
 
-// Joiners bind letters from Arabic to Mongolian, as Persian and Hindi names need it. Anywhere else they are what an
-// emoji left behind: nobody sees them.
+// Joiners (U+200C and U+200D) change how the letters beside them connect. Persian and Hindi names need them, so letters
+// of the scripts from Arabic to Mongolian take them. Elsewhere they are invisible remains of an emoji.
 bool IsJoiner(char32_t character);
 bool TakesJoiners(char32_t letter);
-std::string WithoutLooseJoiners(std::string_view text);  // only those between two such letters stay
+std::string WithoutLooseJoiners(std::string_view text);  // keeps only those between two such letters

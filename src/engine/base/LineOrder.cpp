@@ -18,7 +18,7 @@ std::vector<Stretch> LineOrder(std::string_view line) {
     if (!HasLeftward(line)) return {{line, false}};
     std::vector<FriBidiChar> letters;
     std::vector<std::size_t> starts;
-    // The line before may have ended within a name.
+    // The line may begin inside a name that began on the line before.
     if (line.find(kNameEnds) < line.find(kNameBegins)) {
         letters.push_back(0x2068);
         starts.push_back(0);
@@ -31,9 +31,9 @@ std::vector<Stretch> LineOrder(std::string_view line) {
     const int count = static_cast<int>(letters.size());
     starts.push_back(line.size());
 
-    std::vector<FriBidiStrIndex> places(letters.size());  // the letters from left to right
-    std::vector<FriBidiLevel> levels(letters.size());     // odd ones run leftward
-    FriBidiParType direction = FRIBIDI_PAR_ON;            // as the first letter outside of marked names has it
+    std::vector<FriBidiStrIndex> places(letters.size());  // index of each letter, from left to right
+    std::vector<FriBidiLevel> levels(letters.size());     // odd: runs from right to left
+    FriBidiParType direction = FRIBIDI_PAR_ON;            // taken from the first letter outside of marked names
     if (!fribidi_log2vis(letters.data(), count, &direction, nullptr, nullptr, places.data(), levels.data())) {
         return {{line, false}};
     }

@@ -1,19 +1,19 @@
-// The order in which the letters of a line stand, by Unicode: Hebrew and Arabic run from right to left, the numbers
-// among them do not. Whoever draws or measures a line, or puts a cursor into it, asks here.
+// The visual order of the letters in a line, by Unicode: Hebrew and Arabic run from right to left, but numbers in them
+// do not. Needed to draw or measure a line and to place a cursor in it.
 #pragma once
 
 #include <string_view>
 #include <vector>
 
-// Letters that stand beside each other and run one way.
+// Neighbouring letters that run in the same direction.
 struct Stretch {
     std::string_view text;
     bool leftward;
 };
 std::vector<Stretch> LineOrder(std::string_view line);  // from left to right
 
-bool HasLeftward(std::string_view text);  // letters that run from right to left
+bool HasLeftward(std::string_view text);  // true when any letter runs from right to left
 
-// Around a name inside a sentence: neither changes the other's order. They are never seen.
+// Invisible marks around a name in a sentence. They keep the direction of either from changing the order of the other.
 constexpr std::string_view kNameBegins = "\u2068", kNameEnds = "\u2069";
 constexpr bool IsNameMark(char32_t character) { return character == 0x2068 || character == 0x2069; }

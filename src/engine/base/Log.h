@@ -1,4 +1,4 @@
-// The log: one line an entry, from any thread, to the error output and to a file.
+// The log. Any thread may write to it; each entry is one line on stderr and, after ToFile, in a file.
 #pragma once
 
 #include <string>
@@ -20,10 +20,10 @@ inline void Error(std::string_view text) { Write(LogLevel::Error, text); }
 
 // The last 1,000 lines, oldest first: tests and drive files read them.
 std::vector<LogLine> Lines();
-// The warnings and errors since the last Clear; the first hundred, however much was logged after them.
+// The first 100 warnings and errors since the last Clear, even when Lines has dropped them.
 std::vector<std::string> Troubles();
 void Clear();
-// Also writes to this file from now on; a blank path ends that.
+// Also writes to this file from now on; an empty path ends that.
 void ToFile(const std::string& path);
 // Keeps information lines off the terminal; tests and long runs want that.
 void Quiet(bool quiet);
@@ -32,8 +32,8 @@ void Quiet(bool quiet);
 // Logs the exception that is being handled, with `place`.
 void LogCaught(std::string_view place);
 
-// Runs `work`; an exception is logged with `place` and ends there. Frames, hooks, clicks and posted work are such
-// borders.
+// Runs `work`. An exception is logged with `place` and goes no further; the result is then false. Hooks, clicks, posted
+// work and the stages of a frame all run inside such a border.
 template <class Work>
 bool Border(std::string_view place, Work&& work) {
     try {

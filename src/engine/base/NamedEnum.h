@@ -1,4 +1,4 @@
-// Enumerations whose names can be printed and read, written down once:
+// Enumerations whose values can be converted to their names and back:
 //     NAMED_ENUM(Mood, GOOD = 1, BAD = 2, AWFUL);
 //     EnumName(Mood::BAD) == "BAD"
 //     EnumFromName<Mood>("GOOD") == Mood::GOOD
@@ -14,7 +14,7 @@ struct EnumEntry {
     int value;
 };
 
-// Every value is a plain number or follows the one before it, as in the language itself.
+// Each value is a plain number or left out, which makes it one more than the value before, as in C++.
 #define NAMED_ENUM(Type, ...)                                          \
     enum class Type : int { __VA_ARGS__ };                             \
     constexpr const char* NamedEnumText(Type) { return #__VA_ARGS__; } \
@@ -31,7 +31,7 @@ const std::vector<EnumEntry>& EnumList() {
     return entries;
 }
 
-// Blank for a value without a name.
+// Empty for a value without a name.
 template <class Enum>
 std::string_view EnumName(Enum value) {
     for (const auto& entry : EnumList<Enum>()) {

@@ -2,5 +2,5 @@
 
 #include <cstddef>
 
-// How many files the program may have open at once, lines to others among them.
+// How many files the program may have open at the same time. Network connections count, too.
 std::size_t MostOpenFiles();

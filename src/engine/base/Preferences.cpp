@@ -11,7 +11,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 
-// The file has one entry a line: "i key=5" or "t key=text"; control characters, "%" and "=" stand as %XX.
+// The file has one entry per line: "i key=5" or "t key=text". Control characters, "%" and "=" are written as %XX.
 namespace {
 using Value = std::variant<int, std::string>;
 using Values = std::map<std::string, Value>;
@@ -19,7 +19,7 @@ using Values = std::map<std::string, Value>;
 struct PreferenceState {
     std::mutex mutex;
     Values values;
-    std::string path;  // blank before the first use
+    std::string path;  // empty before the first use
     bool changed = false, failed = false;
 };
 
@@ -42,7 +42,8 @@ std::optional<std::string> Unescape(std::string_view text) {
     std::string result;
     for (std::size_t i = 0; i < text.size(); ++i) {
         if (text[i] != '%') {
-            if (static_cast<unsigned char>(text[i]) < 32 || text[i] == '=') return std::nullopt;  // a lost line end
+            // Write escapes these, so the file is damaged: two lines may have become one.
+            if (static_cast<unsigned char>(text[i]) < 32 || text[i] == '=') return std::nullopt;
             result += text[i];
             continue;
         }
@@ -86,7 +87,7 @@ bool ReadLine(std::string_view line, Values& values) {
     return true;
 }
 
-// Every sound line, also of a damaged file; `isWhole` tells whether that was all.
+// Reads all valid lines, even in a damaged file. `isWhole` becomes false when any other line is found.
 Values Read(std::string_view bytes, bool& isWhole) {
     Values values;
     while (!bytes.empty()) {
@@ -102,7 +103,7 @@ PreferenceState& ThePreferenceState() {
     return state;
 }
 
-// Both need the lock.
+// Call Load and Loaded only with the mutex locked.
 void Load(PreferenceState& state) {
     state.path = Files::DataFolder() + "/preferences.txt";
     state.values.clear();

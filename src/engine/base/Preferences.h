@@ -1,10 +1,10 @@
-// Small values by key that outlive the program. Safe from any thread; written at the end of a frame that changed one.
+// Small values by key, saved to disk. Any thread may use them. Changes are written at the end of the frame.
 #pragma once
 
 #include <string>
 
 namespace Preferences {
-int GetInt(const std::string& key, int otherwise = 0);  // a text under the key gives `otherwise`
+int GetInt(const std::string& key, int otherwise = 0);  // returns `otherwise` when the key has no number
 std::string GetText(const std::string& key, const std::string& otherwise = "");
 void SetInt(const std::string& key, int value);
 void SetText(const std::string& key, const std::string& value);

@@ -4,7 +4,7 @@
 #include <random>
 
 namespace {
-// The state of the next thread that draws.
+// The initial state for the next thread that uses Random for the first time.
 std::atomic<std::uint64_t>& Fresh() {
     static auto& fresh =
         *new std::atomic<std::uint64_t>((std::uint64_t{std::random_device{}()} << 32) | std::random_device{}());
@@ -16,7 +16,7 @@ std::uint64_t& State() {
     return state;
 }
 
-// splitmix64: small, quick and good enough for show.
+// splitmix64: small, fast and good enough for animations.
 std::uint64_t Next() {
     std::uint64_t x = State() += 0x9E3779B97F4A7C15;
     x = (x ^ (x >> 30)) * 0xBF58476D1CE4E5B9;

@@ -1,4 +1,4 @@
-// The engine's own random numbers, for motion and show; one generator a thread.
+// Random numbers for animations and other things that no rule depends on. Each thread has its own generator.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 namespace Random {
 float Range(float low, float high);  // both ends included
 int Range(int low, int high);        // `high` excluded; low when the range is empty
-void Seed(std::uint64_t seed);       // of this thread's generator and of those of threads that start later
+void Seed(std::uint64_t seed);       // for this thread, and for threads that use Random for the first time later
 
 template <class T>
 void Shuffle(std::vector<T>& list) {

@@ -13,8 +13,9 @@ const std::vector<std::string>& Endings(ResourceKind kind) {
     return endings[static_cast<int>(kind)];
 }
 
-// Pictures, clips and fonts are built beside the program; tests and benchmarks may lie one folder below it. All other
-// files stand with the sources, some folders above. So it does not matter where the program is started from.
+// The build puts pictures, sounds and fonts into `assets` beside the program (tests and benchmarks may lie one folder
+// deeper). All other files are in the source tree, some folders above. All are searched from the program's own path, so
+// the current folder does not matter.
 std::vector<std::string> FirstRoots() {
     using std::filesystem::path;
     std::error_code none;
@@ -33,7 +34,7 @@ std::vector<std::string>& TheRoots() {
     return roots;
 }
 
-// Names in paths also come from tables and servers.
+// Whether a path leaves the assets. Paths can contain names from tables and servers, so they are not trusted.
 bool Leaves(const std::string& path) {
     return path.empty() || path.front() == '/' || path.find('\0') != path.npos ||
            ("/" + path + "/").find("/../") != std::string::npos;

@@ -1,10 +1,10 @@
-// A list of listeners that are called at once, in the order in which they came.
+// A list of listeners. Raise calls them immediately, in the order in which they were attached.
 //     Signal<void(int)> onHit;
 //     onHit.Attach(this, &Board::Count);       onHit.Raise(3);   onHit.Detach(this, &Board::Count);
 //     SignalKey key = onHit.Attach([](int n) { ... });           onHit.Detach(key);
-// Inside a raise listeners may attach, detach, raise again and destroy the signal's owner: one that was detached is not
-// called any more, a new one is first called by the next raise. An object with a function Alive() is passed over once
-// that says false. Main thread only.
+// Listeners may attach, detach, raise the signal again or destroy its owner while it is being raised. A detached
+// listener is not called any more, a new one not before the next raise. A method is skipped when its object has a
+// function Alive() that returns false. Main thread only.
 #pragma once
 
 #include <atomic>
@@ -16,7 +16,7 @@
 #include <utility>
 #include <vector>
 
-using SignalKey = std::uint64_t;  // 0 is no attachment
+using SignalKey = std::uint64_t;  // 0: no listener
 
 // Counts the listeners of all signals together, for leak tests.
 struct ListenerCount {
@@ -63,7 +63,7 @@ public:
     bool Detach(SignalKey key) {
         return key != 0 && DetachLast([&](const Slot& slot) { return slot.key == key; });
     }
-    // Takes off the last attachment of this pair.
+    // Detaches this method of this object; only its last attachment if there are several.
     template <class T, class Class>
     bool Detach(T* object, Result (Class::*method)(Args...)) {
         const Target target = Aim<Class>(object, method);
@@ -82,7 +82,7 @@ public:
         return count;
     }
 
-    // Calls every listener; a signal with a result gives that of the last one, or an empty result without any.
+    // Calls all listeners. Returns the result of the last one, or Result() when there are none.
     Result Raise(Args... args) const {
         return RaiseEach([](const auto& call) { return call(); }, args...);
     }
@@ -97,7 +97,7 @@ public:
             for (std::size_t i = 0; i < size; ++i) {
                 const Slot& slot = running.list->slots[i];
                 if (slot.key == 0) continue;
-                // A listener that attaches may move the slots: the target is read before it is called, and not after.
+                // A listener that attaches may move the slots: `target` is read before the listener runs, never after.
                 const Target& target = slot.target;
                 use([&]() -> Result { return target.call(target, args...); });
             }
@@ -124,7 +124,7 @@ private:
     struct Slot {
         SignalKey key;  // 0 once detached
         Target target;
-        std::unique_ptr<Listener> owned;  // what the target points to, when it is a function
+        std::unique_ptr<Listener> owned;  // the function that `target` points to; null for a method
         ListenerCount counted{};
     };
     struct List {
@@ -182,7 +182,7 @@ private:
         return false;
     }
     static void Sweep(List& list) {
-        // What the dead ones held goes last: its end may attach and detach again.
+        // Functions of detached slots are destroyed last: their captures may attach or detach listeners as they go.
         std::vector<std::unique_ptr<Listener>> dead;
         for (Slot& slot : list.slots) {
             if (slot.key == 0 && slot.owned) dead.push_back(std::move(slot.owned));
@@ -194,5 +194,5 @@ private:
     List* list_ = nullptr;
 };
 
-// Made once, in Signal.cpp.
+// Instantiated once, in Signal.cpp.
 extern template class Signal<void()>;

@@ -27,7 +27,7 @@ constexpr Color operator+(Color p, Color q) { return {p.r + q.r, p.g + q.g, p.b 
 constexpr Color operator-(Color p, Color q) { return {p.r - q.r, p.g - q.g, p.b - q.b, p.a - q.a}; }
 constexpr Color operator*(Color p, float f) { return {p.r * f, p.g * f, p.b * f, p.a * f}; }
 
-// An upright box by its left-bottom corner.
+// An upright box; (x, y) is its bottom-left corner.
 struct Box {
     float x = 0, y = 0, width = 0, height = 0;
     float Right() const { return x + width; }

@@ -19,7 +19,7 @@ WorkState& TheWorkState() {
     return state;
 }
 
-// Until somebody says otherwise, the thread that starts the program runs the frames.
+// By default the main thread is the one that starts the program.
 std::atomic<std::thread::id> mainThread = std::this_thread::get_id();
 // The diversions of this thread, the innermost last.
 thread_local std::vector<std::pair<WorkQueue::Diversion*, std::function<void(std::function<void()>)>>> diversions;
@@ -46,7 +46,7 @@ void WorkQueue::RunFrame() {
 }
 
 void WorkQueue::Clear() {
-    std::vector<std::function<void()>> works;  // destroyed outside the lock: captures may post
+    std::vector<std::function<void()>> works;  // destroyed after the lock is released: destructors of captures may post
     WorkState& state = TheWorkState();
     const std::lock_guard lock(state.mutex);
     works.swap(state.works);

@@ -1,20 +1,19 @@
-// Work that runs on the main thread in a following frame, in the order of posting. Any thread may post.
+// Work that any thread may post and that the main thread runs, in the order of posting.
 #pragma once
 
 #include <functional>
 
 namespace WorkQueue {
 void Post(std::function<void()> work);
-// Runs what was posted before this call. The frame loop calls it once a frame; work posted meanwhile waits for the
-// next.
+// Called once per frame. Runs what was posted before this call; work posted meanwhile waits for the next frame.
 void RunFrame();
 void Clear();
 
-// The thread that runs the frames; set when the program starts.
+// Makes the calling thread the main thread, which runs the frames.
 void SetMainThread();
 bool OnMainThread();
 
-// While a diversion lives, what its thread posts goes to `aside` and not into the queue.
+// While it exists, work that its thread posts goes to `aside` instead of into the queue.
 class Diversion {
 public:
     explicit Diversion(std::function<void(std::function<void()>)> aside);

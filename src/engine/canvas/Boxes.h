@@ -1,4 +1,4 @@
-// How two boxes lie to each other.
+// Geometry of boxes: overlap, intersection, union and bounding box.
 #pragma once
 
 #include <algorithm>
@@ -9,7 +9,7 @@
 inline bool Meet(const Box& a, const Box& b) {
     return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
 }
-// What lies in both; without a size when there is nothing.
+// The intersection. Its width or height is 0 when the boxes don't overlap.
 inline Box Common(const Box& a, const Box& b) {
     const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
     return {x, y, std::max(0.0f, std::min(a.Right(), b.Right()) - x), std::max(0.0f, std::min(a.Top(), b.Top()) - y)};
@@ -18,7 +18,7 @@ inline Box Union(const Box& a, const Box& b) {
     const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
     return {x, y, std::max(a.Right(), b.Right()) - x, std::max(a.Top(), b.Top()) - y};
 }
-// The upright box around one that was moved, turned or mirrored.
+// The upright box around `box` after `matrix` has moved, rotated or mirrored it.
 inline Box Around(const Affine& matrix, const Box& box) {
     const Vec2 corner = matrix({box.x, box.y});
     const float across = matrix.a * box.width, up = matrix.b * box.width;

@@ -3,7 +3,7 @@
 #include <cmath>
 
 namespace {
-// Turned meshes are drawn within one call of the painter: one buffer serves them all.
+// One buffer for all meshes: the painter needs the vertices only during its call.
 std::vector<Vertex>& Buffer() {
     static std::vector<Vertex> buffer;
     buffer.clear();
@@ -53,7 +53,8 @@ void MeshData::AddRim(std::span<const int> corners, float width) {
         const Vec2 corner = outer.place;
         const Vec2 before = vertices[corners[(i + count - 1) % count]].place;
         const Vec2 after = vertices[corners[(i + 1) % count]].place;
-        for (const Vec2 out : {outward(before, corner), outward(corner, after)}) {  // two: sharp corners are soft, too
+        // Two outer points for each corner, so that sharp corners are soft, too.
+        for (const Vec2 out : {outward(before, corner), outward(corner, after)}) {
             outer.place = corner + out;
             vertices.push_back(outer);
         }
@@ -105,7 +106,8 @@ void Brush::Fill(const Box& target, Color color) {
         if (box.height < 0) box = {box.x, box.y + box.height, box.width, -box.height};
         return painter_.Fill(box, Painted(color));
     }
-    const float half = 0.5f / scale_;  // a pixel: the box is whole, and its soft edge lies around it
+    // Half a pixel larger on each side: the soft edge then lies around the box, not in it.
+    const float half = 0.5f / scale_;
     const float left = target.x - half, right = target.Right() + half, low = target.y - half, top = target.Top() + half;
     Polygon(std::array{Vec2{left, low}, Vec2{left, top}, Vec2{right, top}, Vec2{right, low}}, color);
 }

@@ -1,5 +1,5 @@
-// What a graphic draws with: boxes and points in its own units around its pivot. Upright pictures become plain copies,
-// turned ones triangles.
+// What a graphic draws with. Boxes and points are in the graphic's own units, with its pivot at (0, 0). Upright
+// pictures are drawn as plain copies, rotated ones as triangles.
 #pragma once
 
 #include <span>
@@ -10,9 +10,9 @@
 
 class Brush;
 
-// A corner of a graphic's triangles. The second coordinates are for those who change meshes.
+// A corner of a graphic's triangles. `uv2` is not drawn: a MeshChanger may keep something in it.
 struct MeshVertex {
-    Vec2 place;  // units, around the pivot
+    Vec2 place;  // units, from the pivot
     Color color;
     Vec2 uv;  // 0 to 1 over the texture
     std::array<float, 4> uv2{};
@@ -20,42 +20,42 @@ struct MeshVertex {
 
 struct MeshData {
     std::vector<MeshVertex> vertices;
-    std::vector<int> indices;  // three a triangle
+    std::vector<int> indices;  // three per triangle
     void Clear();
     int Add(Vec2 place, Color color = {}, Vec2 uv = {});  // the new vertex's index
     void AddTriangle(int a, int b, int c);
-    // `uv` counts down from the picture's top.
+    // `uv` is the part of the texture that fills the box: 0 to 1, y down from the top.
     void AddBox(const Box& box, Color color = {}, const Box& uv = {0, 0, 1, 1});
-    // A soft edge of this width around corners that go round the shape: mesh edges are hard.
+    // Adds a soft edge of this width, as triangles have hard ones. `corners`: the vertices along the shape's outline.
     void AddRim(std::span<const int> corners, float width);
 };
 
-// A component beside a graphic that may change its triangles each time they are made.
+// A component on a graphic's node that may change the graphic's triangles each time they are built.
 class MeshChanger {
 public:
     virtual ~MeshChanger() = default;
     virtual void ChangeMesh(MeshData& mesh) = 0;
-    // Draws the changed mesh itself, for example more than once; false leaves it to the graphic.
+    // May draw the changed mesh itself, for example several times. Returns false to have it drawn as usual.
     virtual bool DrawMesh(Brush&, const TexturePtr&, const MeshData&) { return false; }
 };
 
 class Brush {
 public:
-    // `toPixels` turns the graphic's units into pixels of the target, y down.
+    // `toPixels` converts the graphic's units to pixels of the target, y down.
     Brush(Painter& painter, const Affine& toPixels, const Paint& paint);
 
-    MeshChanger* changer = nullptr;  // beside the graphic
-    Paint paint;                     // tint, grey and glow of all that follows, with the alpha of the groups above
+    MeshChanger* changer = nullptr;  // the one on the graphic's node
+    Paint paint;                     // for all that is drawn next; includes the alpha of the groups above
 
     void Picture(const TexturePtr& texture, const Box& source, const Box& target);
     void Fill(const Box& target, Color color = {});
-    // Convex, with soft edges; its corners may go either way round.
+    // A convex shape with soft edges. Its corners may run clockwise or counter-clockwise.
     void Polygon(std::span<const Vec2> corners, Color color = {});
     void Mesh(const TexturePtr& texture, const MeshData& mesh);
-    // A graphic's own triangles: whoever stands beside it may change them, and draw them in its own way.
+    // Draws a graphic's own triangles. The changer may change them first, and may draw them itself.
     void Shape(const TexturePtr& texture, MeshData& mesh);
-    void Changed(const TexturePtr& texture, const MeshData& mesh);  // the same for a mesh that was changed already
-    void Line(TextRun run, Vec2 baseline);  // the run has its own colour; the tint's alpha fades it
+    void Changed(const TexturePtr& texture, const MeshData& mesh);  // the same for a mesh that is already changed
+    void Line(TextRun run, Vec2 baseline);  // in the run's own colour; of the tint only the alpha applies
     TexturePtr Letters(const TextRun& run, float& ascent) { return painter_.Letters(run, scale_, ascent); }
 
     bool Upright() const { return upright_; }

@@ -32,7 +32,7 @@ void Button::ShowPressed(bool pressed) {
     if (pressed) {
         up_ = image->sprite;
         image->sprite = pressedSprite;
-    } else if (image->sprite == pressedSprite) {  // else somebody has given it another one meanwhile
+    } else if (image->sprite == pressedSprite) {  // unless the sprite was changed meanwhile
         image->sprite = up_;
     }
 }

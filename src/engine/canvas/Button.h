@@ -1,4 +1,4 @@
-// A place to press.
+// Makes its node clickable.
 #pragma once
 
 #include "engine/base/Signal.h"
@@ -8,16 +8,16 @@
 
 class Button : public Component, public PressHandler, public ClickHandler {
 public:
-    Value<bool> interactable{this, "interactable", true};   // a dead one is faded and still in the way
-    Value<bool> pale{this, "pale", false};                  // faded like it, but it answers: it says what is missing
-    Value<SpritePtr> pressedSprite{this, "pressedSprite"};  // its image's while a finger is on it
-    Value<float> sink{this, "sink", 0};                     // units that all below it goes down meanwhile
+    Value<bool> interactable{this, "interactable", true};   // false: faded, doesn't react, but still blocks touches
+    Value<bool> pale{this, "pale", false};                  // faded but clickable, to say what is missing
+    Value<SpritePtr> pressedSprite{this, "pressedSprite"};  // shown by the node's Image while pressed
+    Value<float> sink{this, "sink", 0};                     // units by which its children move down while pressed
 
     Signal<void()> onClick;
 
-    bool Works() const;        // interactable, switched on, and in no dead group
-    void Click();              // as a touch does; nothing when it does not work
-    void StayDown(bool down);  // looks pressed while the work that it began goes on
+    bool Works() const;        // whether it reacts to touches; the groups above matter, too
+    void Click();              // like a touch; does nothing unless Works()
+    void StayDown(bool down);  // looks pressed while the work that it started goes on
 
     void OnPress(Touch& touch) override;
     void OnRelease(Touch& touch) override;
@@ -31,5 +31,5 @@ private:
     bool down_ = false, stays_ = false;
 };
 
-// Made once, in Button.cpp.
+// Instantiated once, in Button.cpp.
 extern template class Field<Button>;

@@ -18,17 +18,17 @@
 #include "engine/scene/Scene.h"
 
 namespace {
-constexpr float kDeadAlpha = 0.5f;  // of a button that is not interactable
+constexpr float kDeadAlpha = 0.5f;  // of a button that is pale or not interactable
 
 Ref<Canvas>& TheMain() {
     static Ref<Canvas> main;
     return main;
 }
 
-// ── what a class of component means to the canvas; asked once for each class ──
+// ── the roles of components in the canvas, looked up once for each class ──
 struct Role {
     bool graphic = false, layout = false, group = false, button = false, mask = false, canvas = false, changer = false;
-    bool cover = false;  // a graphic, too
+    bool cover = false;  // always a graphic as well
     bool None() const { return !graphic && !layout && !group && !button && !mask && !canvas && !changer; }
 };
 const Role& RoleOf(Component* component) {
@@ -43,19 +43,21 @@ const Role& RoleOf(Component* component) {
     return found->second;
 }
 
-// ── the tree, flattened; made again only when the tree has changed ──
-struct Fade {  // a group or a button, and those above it
+// ── the tree as flat lists, rebuilt only when the tree has changed ──
+// A group or button, which fades everything on its node and below. `parent` is the index of the next one above or -1.
+struct Fade {
     const Group* group;
     const Button* button;
     int parent;
-    float alpha = 1;  // of this frame, multiplied down
+    float alpha = 1;  // in this frame, multiplied by that of `parent`
 
     float Own() const {
         if (button) return button->interactable && !button->pale ? 1 : kDeadAlpha;
         return std::clamp(group->alpha.Get(), 0.0f, 1.0f);
     }
 };
-struct Cut {  // a mask inside of another
+// A mask. `parent` is the index of the mask around it or -1, `depth` the number of masks around it.
+struct Cut {
     const Mask* mask;
     int parent, depth;
     enum { Unknown, Everything, Nothing, Clip, Shape } state = Unknown;  // of this frame
@@ -82,7 +84,8 @@ void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bo
     const Mask* mask = nullptr;
     MeshChanger* changer = nullptr;
     const std::size_t first = flat.items.size();
-    for (std::size_t i = 0; i < node->Components().size(); ++i) {  // a rectangle may join them on the way
+    // By index: RectTransform::Of may add a component on the way.
+    for (std::size_t i = 0; i < node->Components().size(); ++i) {
         Component* const component = node->Components()[i];
         if (!component->Enabled()) continue;
         const Role& role = RoleOf(component);
@@ -120,7 +123,7 @@ void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bo
     for (Node* child : node->Children()) Collect(flat, child, canvas, fade, cut, lifted);
 }
 
-bool reordered = false;  // a canvas has another order number
+bool reordered = false;  // the `order` of a canvas may have changed
 
 Flat& TheFlat() {
     static Flat flat;
@@ -159,10 +162,11 @@ public:
             fade.alpha = fade.Own() * (fade.parent < 0 ? 1 : flat_.fades[fade.parent].alpha);
         }
         for (Cut& cut : flat_.cuts) cut.state = Cut::Unknown;
+        // Nothing behind a graphic that fills the window is seen: drawing starts with the topmost one of these.
         auto first = std::find_if(flat_.items.rbegin(), flat_.items.rend(), [this](const Item& item) {
                          return FillsWindow(item);
                      }).base();
-        if (first != flat_.items.begin()) --first;  // what lies behind a page is not seen
+        if (first != flat_.items.begin()) --first;
         for (; first != flat_.items.end(); ++first) DrawOne(*first);
         GoTo(-1);
     }
@@ -176,7 +180,7 @@ private:
         }
         const Affine matrix = toPixels_ * item.rect->ToWorld();
         const Box box = Around(matrix, item.cover->Covered());
-        constexpr float kHalf = 0.5f;  // a pixel, as painters round
+        constexpr float kHalf = 0.5f;  // pixels: painters round edges to whole ones
         return matrix.b == 0 && matrix.c == 0 && box.x < kHalf && box.y < kHalf &&
                box.Right() >= window_.width - kHalf && box.Top() >= window_.height - kHalf;
     }
@@ -200,7 +204,7 @@ private:
         if (graphic.shine) DrawShine(graphic, box, brush);
     }
 
-    // A slim band runs over the graphic: the same drawing again, cut into stripes that are lighter in the middle.
+    // A narrow band of light runs over the graphic: it is drawn again in stripes, the middle one the brightest.
     void DrawShine(Graphic& graphic, const Box& box, Brush& brush) {
         constexpr double kEvery = 2.4, kRun = 0.7;  // seconds
         constexpr float kGlow[] = {0.15f, 0.35f, 0.5f, 0.35f, 0.15f};
@@ -229,7 +233,7 @@ private:
         return cut.state;
     }
 
-    // A shape that covers the whole window, or none of it, needs no cutting.
+    // A mask that shows the whole window, or nothing of it, needs no clipping.
     decltype(Cut::state) Look(const Cut& cut) const {
         const Mask& mask = *cut.mask;
         const RectTransform* area = mask.Area();
@@ -243,7 +247,7 @@ private:
 
     int Depth(int cut) const { return cut < 0 ? -1 : flat_.cuts[cut].depth; }
 
-    // Leaves the masks that don't hold the next graphic and enters those that do.
+    // Leaves the masks that the next graphic is not in and enters those that it is in.
     void GoTo(int cut) {
         enter_.clear();
         while (cut != now_) {
@@ -283,16 +287,16 @@ private:
     Box window_;
     Affine toPixels_;
     std::vector<Vec2> corners_;  // of the window, in the world
-    std::vector<Box> seen_;      // pixels that the masks entered so far leave
+    std::vector<Box> seen_;      // pixels that each mask entered so far leaves visible
     std::vector<int> enter_;
     int now_ = -1;
 };
 
-// The last frame that was drawn. The next one draws only what differs, and nothing while all looks as before: a phone's
-// battery lasts longer.
+// The last frame that was drawn. The next frame draws only what has changed, or nothing at all, which saves a phone's
+// battery.
 struct Shown {
     Recording last, next;
-    const Painter* painter = nullptr;  // null: it no longer holds that frame
+    const Painter* painter = nullptr;  // the one that still holds the last frame; null: none does
 };
 Shown& TheShown() {
     static Shown& shown = *new Shown;
@@ -324,7 +328,7 @@ TexturePtr InterfaceCamera::TakePicture() const {
         picture = painter->Snapshot();
         painter->End();
     }
-    if (!picture) {  // without a painter there is nothing to see, but whoever waits for it goes on
+    if (!picture) {  // without a painter, callers get an empty picture and can go on
         picture = std::make_shared<Texture>();
         picture->width = width_;
         picture->height = height_;
@@ -340,8 +344,8 @@ InterfaceCamera& Canvas::Camera() {
 
 Canvas& Canvas::Main() {
     static const bool hooked = [] {
-        // What a press has opened between two frames is laid out before its first steps run: in a long frame they read
-        // their elements' places at once.
+        // A press between two frames may have opened a screen. It is laid out before its timed steps run: in a long
+        // frame their first wait is already over, and they read where the elements are.
         Scene::OnInput().Attach(&Canvas::LayOut);
         Scene::OnLayout().Attach(&Canvas::LayOut);
         Scene::OnDraw().Attach(&Canvas::Draw);
@@ -360,7 +364,7 @@ Canvas& Canvas::Main() {
 
 void Canvas::SetWindow(int width, int height) {
     if (width < 1 || height < 1) return;  // a minimised window keeps its last size
-    TheShown().painter = nullptr;         // it may have lost its picture
+    TheShown().painter = nullptr;         // the window may have lost what was drawn
     InterfaceCamera& camera = Camera();
     const bool isNew = width != camera.width_ || height != camera.height_;
     camera.width_ = width;

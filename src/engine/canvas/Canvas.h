@@ -1,5 +1,5 @@
-// The interface as a whole: how it lies in the window, its layout, its drawing, and what a touch hits.
-// World units are design units; the middle of the window is (0, 0).
+// The whole interface: its place in the window, its layout and drawing, and what a touch hits.
+// World coordinates are in units, of which the window always shows at least 720 x 1280; (0, 0) is its middle.
 #pragma once
 
 #include "engine/canvas/Painter.h"
@@ -10,7 +10,8 @@ class Graphic;
 
 constexpr Vec2 kDesignSize{720, 1280};
 
-// Turns places: window (pixels, y up from the left-bottom corner), view (0 to 1 over the window) and world.
+// Converts between places in the window (pixels, y up from the bottom-left corner), in the view (0 to 1 across the
+// window) and in the world.
 class InterfaceCamera {
 public:
     int Width() const { return width_; }  // of the window, pixels
@@ -23,8 +24,8 @@ public:
     Vec2 WorldToView(Vec2 world) const { return WindowToView(WorldToWindow(world)); }
     Vec2 ViewToWorld(Vec2 view) const { return WindowToWorld(ViewToWindow(view)); }
 
-    // The interface as it lies now, in the window's size, without alpha; also headless and minimised. Call it at the
-    // end of a frame. Whoever takes it owns it.
+    // Draws the interface as it is now into a texture of the window's size, without alpha. Also works headless and
+    // minimised. Call it at the end of a frame, when the layout is done.
     TexturePtr TakePicture() const;
 
 private:
@@ -32,27 +33,28 @@ private:
     int width_ = 720, height_ = 1280;
 };
 
-// The main canvas is the root of all that is drawn. A further one on a node below it lifts that node out of the order
-// of the tree: a higher order lies above, for touches too.
+// The main canvas is the root of everything that is drawn. Another canvas on a node below it takes that node out of the
+// tree's drawing order: a higher `order` lies on top, for touches too.
 class Canvas final : public Component {
 public:
     // The root "Canvas" with its child "UIContent"; made on first use.
     static Canvas& Main();
     static InterfaceCamera& Camera();
-    // The window layer and drive files: the size in pixels, at the start and after each change.
+    // The window layer and drive files call this at the start and whenever the size (pixels) has changed.
     static void SetWindow(int width, int height);
 
     Value<int> order{this, "order", 0};
-    Value<bool> takesTouches{this, "takesTouches", true};  // off: nothing here is hit, and no running touch clicks
+    // False: nothing on this canvas is hit, and touches that are down when it is set will not click.
+    Value<bool> takesTouches{this, "takesTouches", true};
 
-    // 720 wide, in the middle; its height follows the window between 1280 and this greatest height.
+    // The area for screens: centred, 720 wide, as high as the window but at least 1280 and at most `greatestHeight`.
     RectTransform* Content() const { return content_.Get(); }
     void FitContent(float greatestHeight = 1680);
 
-    // What each frame does; tests may call them alone.
+    // Called in every frame. Tests may call them directly.
     static void LayOut();
     static void Draw();
-    // The topmost drawn graphic that takes touches at this place of the world.
+    // The topmost graphic that takes touches at this place in the world, drawn or not; null when there is none.
     static Graphic* Hit(Vec2 world);
 
     void OnValue() override;

@@ -1,4 +1,4 @@
-// Makes all widgets of the canvas known by name to templates.
+// Registers the components of this folder, so that templates can create them by name.
 #pragma once
 
 void RegisterCanvasClasses();

@@ -15,7 +15,7 @@
 namespace {
 struct Key {
     float time, value;
-    Ease ease;  // on the way to it
+    Ease ease;  // from the key before to this one
 };
 using Course = std::vector<Key>;  // one number over time
 
@@ -30,7 +30,7 @@ float At(const Course& course, float time) {
 }
 
 struct Part {
-    std::string path;  // blank: the player's own node
+    std::string path;  // empty: the player's own node
     Course x, y, scaleX, scaleY, turn, alpha;
     std::vector<std::pair<float, SpritePtr>> sprites;
     std::vector<std::pair<float, Color>> colors;

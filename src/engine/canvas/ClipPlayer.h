@@ -14,15 +14,17 @@ struct Clip;
 class ClipPlayer final : public Component {
 public:
     Value<std::string> clip{this, "clip"};  // played when the node appears
-    Value<bool> loop{this, "loop", false};  // that one
+    Value<bool> loop{this, "loop", false};  // repeats `clip`
     Value<float> speed{this, "speed", 1};
     Value<bool> backwards{this, "backwards", false};
 
     Signal<void(const std::string&)> onEnd;  // a clip that does not loop has ended
 
-    // Tracks run side by side; a higher one writes last. A missing clip is logged once and ends in the next frame.
+    // Tracks play at the same time; a higher one overrides lower ones. A missing clip is logged once and ends in the
+    // next frame.
     void Play(const std::string& name, bool loops = false, int track = 0);
-    void Queue(const std::string& name, bool loops = false, int track = 0);  // when the present round has ended
+    // Plays a clip after the current one. A looping clip then stops at the end of its round.
+    void Queue(const std::string& name, bool loops = false, int track = 0);
     void Clear(int track);
     void Clear() { tracks_.clear(); }
     bool Playing(int track = 0) const;

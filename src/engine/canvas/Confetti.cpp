@@ -7,7 +7,7 @@
 #include "engine/canvas/Brush.h"
 
 namespace {
-constexpr float kGravity = 700, kDrag = 0.35f;  // units a second squared; part of the speed left after a second
+constexpr float kGravity = 700, kDrag = 0.35f;  // units per second squared; part of the speed left after a second
 constexpr Color kPapers[] = {{0.898f, 0.702f, 0.263f, 1},
                              {0.184f, 0.620f, 0.357f, 1},
                              {0.890f, 0.176f, 0.110f, 1},
@@ -60,7 +60,7 @@ void Confetti::Draw(Brush& brush) {
     const float left = 1 - time_ / seconds;
     const float alpha = left < 0.25f ? left * 4 : 1;
     for (const Piece& piece : pieces_) {
-        // Paper that turns over is seen as a box that grows slim and wide again.
+        // Tumbling paper looks like a box whose height shrinks and grows.
         const float turn = std::cos(piece.phase + piece.spin * time_);
         const float height = piece.size * (0.15f + 0.85f * std::abs(turn));
         const Vec2 place = middle + piece.place;

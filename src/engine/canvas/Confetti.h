@@ -11,8 +11,8 @@ public:
     Value<bool> loop{this, "loop", false};
     Value<bool> playOnEnable{this, "playOnEnable", false};
 
-    void Play();  // nothing while it plays
-    void Stop();  // gone at once
+    void Play();  // does nothing while it is playing
+    void Stop();  // removes all pieces immediately
     void Restart();
     bool Playing() const { return !pieces_.empty(); }
 

@@ -1,4 +1,4 @@
-// A graphic that leaves no clear place in a box: where that fills the window, nothing behind it is drawn.
+// A graphic that is opaque all over a box. While that box fills the window, nothing behind the graphic is drawn.
 #pragma once
 
 #include "engine/base/Types.h"

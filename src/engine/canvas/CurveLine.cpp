@@ -14,12 +14,13 @@ Vec2 UnitOf(Vec2 way) {
 }  // namespace
 
 void CurveLine::SetKnots(const std::vector<Vec2>& all) {
-    std::vector<Vec2> knots = all;  // one on another has no direction
+    // Two equal knots in a row have no direction between them.
+    std::vector<Vec2> knots = all;
     knots.erase(std::unique(knots.begin(), knots.end()), knots.end());
     points_.clear();
     if (knots.size() > 1) points_.push_back({{knots.front(), {}}, 0});
-    // At a knot the line runs as from the one before to the one behind it. It leaves and reaches each at a third of the
-    // way between them, however uneven these are, so it makes no loops.
+    // At each knot the line runs parallel to the straight line between the knots before and after it. Control points
+    // lie away from their knot by a third of the distance to the next one, so that uneven distances cause no loops.
     const auto way = [&](std::size_t i) {
         return UnitOf(knots[std::min(i + 1, knots.size() - 1)] - knots[i > 0 ? i - 1 : 0]);
     };
@@ -70,8 +71,8 @@ void CurveLine::Build(MeshData& mesh) {
     const Box uv = picture ? picture->texture->Uv(picture->source) : Box{};
     const float tile = picture ? thickness * picture->size.y / picture->size.x : all;
     const float run = picture ? (offset - std::floor(offset)) * tile : 0;
-    const float rim = picture ? 0 : SoftEdge();  // sprites have clear edges of their own
-    constexpr float kSlice = 6;                  // units that may be straight
+    const float rim = picture ? 0 : SoftEdge();  // sprites have transparent edges of their own
+    constexpr float kSlice = 6;                  // units: longest straight piece
     const int slices = std::max(1, static_cast<int>(std::ceil(tile / kSlice)));
 
     for (float begin = run > 0 ? run - tile : 0; begin < last; begin += tile) {

@@ -1,7 +1,7 @@
-// A smooth line through knots: the way of a putt, a path over a map. Its sprite repeats along it, upright where the
-// line goes up; without one it is a band of its colour.
-//     line->SetKnots({{0, 0}, {40, 300}, {0, 600}});   units around the pivot
-//     line->offset = seconds;                          the sprites run along it, one a second
+// A smooth line through given points, its knots: the path of a putt, a route on a map. Its sprite repeats along the
+// line, upright where the line goes up. Without a sprite the line is a band of the graphic's colour.
+//     line->SetKnots({{0, 0}, {40, 300}, {0, 600}});   units from the pivot
+//     line->offset = seconds;                          the sprites move along it, one length per second
 #pragma once
 
 #include "engine/canvas/Shapes.h"
@@ -11,17 +11,17 @@ class CurveLine final : public MeshGraphic {
 public:
     Value<SpritePtr> sprite{this, "sprite"};
     Value<float> thickness{this, "thickness", 8};
-    Value<float> offset{this, "offset", 0};  // how far the sprites have run, in their length
-    Value<Vec2> clip{this, "clip", {0, 1}};  // the part of the line that is seen
+    Value<float> offset{this, "offset", 0};  // how far the sprites have moved along, in sprite lengths
+    Value<Vec2> clip{this, "clip", {0, 1}};  // the visible part of the line, 0 to 1
     Value<float> fade{this, "fade", 0};      // units at the line's end over which it fades
 
-    // Pictures on the line, and the part of it at which each stands.
+    // Pictures on the line, and where each stands: 0 is the line's start, 1 its end.
     Field<RectTransform> startImage{this, "startImage", kOptional}, endImage{this, "endImage", kOptional};
     Value<float> startOffset{this, "startOffset", 0}, endOffset{this, "endOffset", 1};
 
     void SetKnots(const std::vector<Vec2>& knots);
     float Length() const { return points_.empty() ? 0 : points_.back().length; }
-    // At a part of the whole length, 0 to 1.
+    // The point at this part of the line's length, 0 to 1.
     Vec2 At(float part) const;
 
     void OnValue() override;
@@ -32,7 +32,7 @@ protected:
 
 private:
     struct Slice {
-        Vec2 place, aside;  // a unit long, to the right of the way
+        Vec2 place, aside;  // `aside` points to the line's right and has length 1
     };
     struct Point : Slice {
         float length;  // from the start

@@ -1,17 +1,19 @@
-// A switch for everything on a node and below it. Parts that need one add it: Group::Of(node)->alpha = 0.5f.
+// Fades or disables everything on a node and below it. Add one where it is needed: Group::Of(node)->alpha = 0.5f.
 #pragma once
 
 #include "engine/scene/Field.h"
 
 class Group final : public Component {
 public:
-    Value<float> alpha{this, "alpha", 1};                  // kept as given; multiplied down the tree
-    Value<bool> interactable{this, "interactable", true};  // else all below is dead but still in the way
-    Value<bool> takesTouches{this, "takesTouches", true};  // else touches fall through
+    // Multiplied with that of the groups above. A value outside of 0 to 1 is kept, but drawn as 0 or 1.
+    Value<float> alpha{this, "alpha", 1};
+    // false: buttons, toggles, sliders and input fields don't react, but still block touches. Scrolling still works.
+    Value<bool> interactable{this, "interactable", true};
+    Value<bool> takesTouches{this, "takesTouches", true};  // false: touches fall through
 
     static Group* Of(Node* node) { return node->GetOrAdd<Group>(); }
-    static bool Interactable(const Node* node);  // no group on the node or above it says no
+    static bool Interactable(const Node* node);  // false when any group on the node or above it is not
 };
 
-// Made once, in Group.cpp.
+// Instantiated once, in Group.cpp.
 extern template class Field<Group>;

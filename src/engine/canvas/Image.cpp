@@ -7,7 +7,7 @@
 namespace {
 constexpr float kClear = 0.1f;  // alpha below which a touch falls through
 
-// Cuts a piece to a box; its source shrinks alike.
+// Clips `target` to the box `to`, and `source` in proportion. Returns false when nothing is left.
 bool Cut(Box& target, Box& source, const Box& to) {
     const float left = std::max(target.x, to.x), right = std::min(target.Right(), to.Right());
     const float bottom = std::max(target.y, to.y), top = std::min(target.Top(), to.Top());
@@ -19,7 +19,8 @@ bool Cut(Box& target, Box& source, const Box& to) {
     return true;
 }
 
-// The corners around so many boxes of a mesh that lie row by row. Each has its own from the left-bottom on, clockwise.
+// The vertices along the outline of `count` boxes that lie row by row from the top. In the mesh each box has four
+// vertices: clockwise from its bottom-left corner.
 std::vector<int> Outline(int count, int columns) {
     std::vector<int> corners;
     for (int i = 0; i < columns; ++i) corners.push_back(i * 4 + 1);
@@ -47,7 +48,7 @@ Box Image::Shown() const {
     return box;
 }
 
-// What a partly filled image shows of this box; a round one is cut elsewhere.
+// The part of this box that `fill` shows. FillFrom::Round is left to AddRound.
 Box Image::Filled(Box box) const {
     const float part = std::clamp(fill.Get(), 0.0f, 1.0f);
     if (fillFrom == FillFrom::Right) box.x += box.width * (1 - part);
@@ -71,7 +72,7 @@ int Image::Pieces(std::array<Piece, 9>& pieces) const {
         add(all, picture.source);
         return count;
     }
-    // Corners keep their size, but for a box that is smaller than they are.
+    // Corners keep their size, unless the box is smaller than they are.
     const float shrink = std::min({1.0f, all.width / std::max(slice.left + slice.right, 1.0f),
                                    all.height / std::max(slice.top + slice.bottom, 1.0f)});
     const float pixels = picture.pixelsPerUnit;
@@ -89,7 +90,7 @@ int Image::Pieces(std::array<Piece, 9>& pieces) const {
     return count;
 }
 
-// The part of the picture between the top and the fill's angle, clockwise.
+// Adds the part of the picture that lies clockwise between the top and the angle of `fill`.
 void Image::AddRound(MeshData& mesh) const {
     const Box box = Shown();
     const Sprite* picture = sprite.Get().get();
@@ -171,7 +172,7 @@ void RawImage::Draw(Brush& brush) {
     const TexturePtr& picture = texture;
     if (!picture) return;
     const Box box = Rect()->LocalBox();
-    const Box shown{part->x, 1 - part->Top(), part->width, part->height};  // counted from the top, as in the texture
+    const Box shown{part->x, 1 - part->Top(), part->width, part->height};  // y down, as in the texture
     if (brush.changer) {
         MeshData mesh;
         mesh.AddBox(box, {}, shown);

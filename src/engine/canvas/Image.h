@@ -6,10 +6,10 @@
 #include "engine/canvas/Sprites.h"
 #include "engine/scene/Field.h"
 
-// Where a partly shown image begins; Round goes clockwise from the top.
+// The side from which `fill` begins. Round: clockwise from the top.
 NAMED_ENUM(FillFrom, Left, Right, Bottom, Top, Round);
 
-// A sprite with slices keeps its corners at any size; without a sprite it is a plain box of its colour.
+// Shows a sprite, or without one a plain box in its colour. Sprites with slices keep their corners at any size.
 class Image : public Graphic {
 public:
     Value<SpritePtr> sprite{this, "sprite"};
@@ -25,9 +25,9 @@ public:
     bool StaysInside() const override { return true; }
 
 private:
-    // A piece of the sprite and where it lies; nine-part sprites have up to nine.
+    // A piece of the sprite and where it is drawn. A sprite with slices has up to nine.
     struct Piece {
-        Box target;  // units, around the pivot
+        Box target;  // units, from the pivot
         Box source;  // pixels of the texture, y down
     };
     int Pieces(std::array<Piece, 9>& pieces) const;  // how many there are
@@ -36,16 +36,16 @@ private:
     void AddRound(MeshData& mesh) const;
 };
 
-// Without a texture it shows nothing.
+// Shows a texture, or nothing without one.
 class RawImage : public Graphic {
 public:
     Value<TexturePtr> texture{this, "texture"};
-    Value<Box> part{this, "part", {0, 0, 1, 1}};  // of the texture, 0 to 1, from its left-bottom corner
+    Value<Box> part{this, "part", {0, 0, 1, 1}};  // of the texture, 0 to 1 from its bottom-left corner
 
     void Draw(Brush& brush) override;
     bool StaysInside() const override { return true; }
 };
 
-// Made once, in Image.cpp.
+// Instantiated once, in Image.cpp.
 extern template class Field<Image>;
 extern template class FieldList<Image>;

@@ -38,10 +38,11 @@ char32_t Last(const std::string& text, std::size_t end) {
     return end > 0 ? CharacterAt(text, Before(text, end), length) : kNoCharacter;
 }
 
-// The letter behind it may still come.
+// A joiner after a letter that takes none. The next letter is not checked: the player may not have typed it yet.
 bool IsStray(char32_t character, char32_t before) { return IsJoiner(character) && !TakesJoiners(before); }
 
-// From the left end of the line: the cursor stands behind the letter before it, on the side where that one ends.
+// The cursor's distance from the left end of the line. It stands where the letter before it ends: on that letter's left
+// side when the text runs from right to left.
 float CursorPlace(std::string_view line, std::size_t cursor, const Text& look) {
     const auto width = [&](std::string_view part) { return CanvasPorts::TheMeter().Width(part, look.size, look.bold); };
     float place = 0;
@@ -57,7 +58,8 @@ float CursorPlace(std::string_view line, std::size_t cursor, const Text& look) {
     return place;
 }
 
-// The next place to the left or right. Where two ways of writing meet it is that of two cursors: the nearer one.
+// The next cursor position to the left or right on the screen. Where texts of both directions meet, two positions look
+// the same: then it is the one nearer in the text.
 std::size_t Beside(const std::string& text, std::size_t cursor, bool right, const Text& look) {
     const float here = CursorPlace(text, cursor, look);
     std::size_t found = cursor;
@@ -94,7 +96,7 @@ void InputField::Press(EditKey key) {
     if (!field) return;
     const std::string& text = field->text;
     std::size_t& cursor = field->cursor_;
-    const Text* const look = field->kind == InputKind::Password ? nullptr : field->Line();  // dots run to the right
+    const Text* const look = field->kind == InputKind::Password ? nullptr : field->Line();  // dots run left to right
     if (field->allChosen_) {
         const bool leftward =
             look && !text.empty() && CursorPlace(text, 0, *look) > CursorPlace(text, text.size(), *look);
@@ -152,8 +154,8 @@ void InputField::OnClick(Touch&) { Focused() ? Choose(false) : Focus(); }
 
 bool InputField::Takes(char32_t character) const {
     const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
-    if (IsInvisible(character) && !IsJoiner(character)) return false;  // new lines, tabs, what turns a text round
-    if ((character & ~0xFu) == 0xFE00) return false;                   // says how emojis look
+    if (IsInvisible(character) && !IsJoiner(character)) return false;  // such as newlines, tabs and direction marks
+    if ((character & ~0xFu) == 0xFE00) return false;                   // only selects how an emoji looks
     if (!CanvasPorts::TheMeter().Has(character)) return false;
     const bool digit = character >= '0' && character <= '9';
     switch (kind) {
@@ -188,7 +190,7 @@ void InputField::Insert(std::string_view typed) {
         text.SetSilently(std::move(longer));
     }
     allChosen_ = allChosen_ && text->empty();
-    if (allChosen_) {  // nothing could take its place
+    if (allChosen_) {  // no typed character was accepted
         cursor_ = before.size();
         text.SetSilently(before);
     }
@@ -246,7 +248,7 @@ void InputField::Show() {
     shown->tags = false;
     if (placeholder) placeholder->SetActive(full.empty() && !Focused());
 
-    // While it is edited, the left end gives way so that the cursor stays in sight.
+    // During editing, letters at the left end are left out until the cursor is in sight.
     const float room = shown->Rect()->Width();
     while (Focused() && !full.empty() && CursorPlace(full, cursor, *shown) > room) {
         const auto [letters, leftward] = LineOrder(full).front();

@@ -1,5 +1,5 @@
-// A line of text that the player types. Where the game has put a text, all of it is chosen at first: what is typed
-// takes its place.
+// A line of text that the player types. A text that comes from the game is selected when editing starts, so that typing
+// replaces it.
 #pragma once
 
 #include "engine/base/Signal.h"
@@ -11,23 +11,23 @@ NAMED_ENUM(EditKey, Left, Right, Home, End, Backspace, Delete, Paste, Copy, All,
 
 class InputField final : public Component, public ClickHandler {
 public:
-    Value<std::string> text{this, "text"};  // setting it raises onChange when it really changes
-    Value<int> limit{this, "limit", 0};     // characters; 0 is none
+    Value<std::string> text{this, "text"};  // a real change raises onChange
+    Value<int> limit{this, "limit", 0};     // characters; 0: no limit
     Value<InputKind> kind{this, "kind", InputKind::Any};
     Value<std::string> refused{this, "refused"};  // characters that cannot be typed
     Value<bool> interactable{this, "interactable", true};
-    Field<Text> line{this, "line", kOptional};                // shows the text; else the first one below
-    Field<Node> placeholder{this, "placeholder", kOptional};  // shown while nothing is typed
+    Field<Text> line{this, "line", kOptional};                // shows the text; not set: the first Text below
+    Field<Node> placeholder{this, "placeholder", kOptional};  // shown while the field is empty and not edited
 
     Signal<void(const std::string&)> onChange;
-    Signal<void(const std::string&)> onEndEdit;  // Enter, a touch elsewhere, or the field goes away
+    Signal<void(const std::string&)> onEndEdit;  // after Enter, Escape, a touch elsewhere, or when the field goes away
 
     void Focus();
     void EndEdit();
     bool Focused() const { return Current() == this; }
     int Cursor() const;  // characters before it
 
-    // The window layer and drive files: the field that wants keys, or null; what was typed; other keys.
+    // For the window layer and drive files. Current is the field that is being edited, or null; the others act on it.
     static InputField* Current();
     static void Type(std::string_view typed);
     static void Compose(std::string_view letters);  // shown at the cursor until they are typed or the edit ends
@@ -50,6 +50,6 @@ private:
     bool allChosen_ = false;
     std::string composed_;     // letters that may still change, as in Korean or Chinese
     std::string typed_;        // the text as the player has left it
-    std::string told_;         // the text of the last event
-    Ref<RectTransform> mark_;  // the cursor
+    std::string told_;         // the text of the last onChange
+    Ref<RectTransform> mark_;  // shows the cursor or the selection
 };

@@ -5,7 +5,7 @@
 #include "engine/scene/Scene.h"
 
 namespace {
-bool marked = false;  // any layout
+bool marked = false;  // whether any layout is
 
 Measured* ContentOf(const Node* node) {
     for (Component* component : node->Components()) {
@@ -27,10 +27,10 @@ void LayoutItem::OnValue() { Layout::Mark(GetNode()); }
 void Layout::Mark(const Node* node) {
     for (const Node* above = node; above; above = above->Parent()) {
         auto* layout = above->Get<Layout>();
-        if (!layout && above != node) break;  // its size is its own, whatever lies on it
+        if (!layout && above != node) break;  // a node without a layout keeps its size, whatever is on it
         if (!layout) continue;
         marked = true;
-        if (layout->marked_) break;  // and so are those above
+        if (layout->marked_) break;  // then those above are, too
         layout->marked_ = true;
     }
 }
@@ -79,7 +79,7 @@ void Layout::Run() {
     marked_ = false;
     const Node* parent = GetNode()->Parent();
     const auto* item = GetNode()->Get<LayoutItem>();
-    const bool free = !parent || !parent->Get<Layout>() || (item && item->ignored);  // nobody else sets its size
+    const bool free = !parent || !parent->Get<Layout>() || (item && item->ignored);  // no layout above sets its size
     RectTransform* rect = RectTransform::Of(GetNode());
     if (free && fitWidth) rect->SetWidth(WantedWidth());
     if (free && fitHeight) rect->SetHeight(WantedHeight(rect->Width()));
@@ -118,9 +118,9 @@ void Layout::Refresh(const std::vector<Layout*>& layouts) {
 struct Line::Slot {
     RectTransform* rect = nullptr;
     Measured* content = nullptr;
-    float width = -1, height = -1;  // fixed; below 0: not
+    float width = -1, height = -1;  // fixed sizes; below 0: none
     float grow = 0;
-    bool keepsWidth = false;  // its own layout says how wide it is
+    bool keepsWidth = false;  // not stretched: its own layout has fitWidth
     Vec2 size;
 
     float NaturalWidth(bool stretched) const {
@@ -156,7 +156,7 @@ std::vector<Line::Slot> Line::Slots() const {
     return slots;
 }
 
-// Sizes for this much room; a height below 0 is not known yet.
+// The children with their sizes for this much room. `room.y` is below 0 while the height is not known yet.
 std::vector<Line::Slot> Line::Measure(Vec2 room) const {
     auto slots = Slots();
     const bool stretch = across == Align::Stretch;
@@ -165,7 +165,7 @@ std::vector<Line::Slot> Line::Measure(Vec2 room) const {
     float left = (vertical_ ? room.y : room.x) - gap * static_cast<float>(std::max<std::size_t>(slots.size(), 1) - 1);
 
     if (!vertical_) {
-        float soft = 0;  // texts and layouts can do with less than they want
+        float soft = 0;  // width of the texts and layouts, which can do with less than they want
         for (Slot& slot : slots) {
             slot.size.x = slot.grow > 0 && slot.width < 0 ? 0 : slot.NaturalWidth(false);
             left -= slot.size.x;

@@ -1,5 +1,5 @@
-// Places the children of a node: in a row, a column or a grid. Inactive children take no part. Sizes come from what a
-// child says in its LayoutItem, else from what it needs (texts, layouts), else from its present size.
+// Arranges the active children of a node in a row, a column or a grid. A child's size comes from its LayoutItem, else
+// from its content (texts, layouts), else it keeps its present size.
 #pragma once
 
 #include "engine/canvas/RectTransform.h"
@@ -7,7 +7,7 @@
 
 NAMED_ENUM(Align, Start, Middle, End, Stretch);  // Start is left or top
 
-// Who knows how large it wants to be.
+// A component that knows how large it wants to be.
 class Measured {
 public:
     virtual ~Measured() = default;
@@ -15,12 +15,12 @@ public:
     virtual float WantedHeight(float width) = 0;
 };
 
-// What a child may say to the layout above it. A template's width and height mean these.
+// Tells the layout above how to treat this child. In a template, a child's width, height and grow set these values.
 class LayoutItem final : public Component {
 public:
-    Value<float> width{this, "width", -1};  // fixed; below 0: as it needs
+    Value<float> width{this, "width", -1};  // fixed; below 0: as its content needs
     Value<float> height{this, "height", -1};
-    Value<float> grow{this, "grow", 0};           // its share of the room that the others leave
+    Value<float> grow{this, "grow", 0};           // its share of the space that is left over
     Value<bool> ignored{this, "ignored", false};  // the layout leaves it alone
 
     void OnValue() override;
@@ -33,14 +33,14 @@ public:
     Value<bool> fitWidth{this, "fitWidth", false};  // its own width follows its content
     Value<bool> fitHeight{this, "fitHeight", false};
 
-    // Measures and places everything on the node and below it at once: also for a text set a line earlier, and on an
-    // inactive node.
+    // Lays out everything on the node and below it at once, inactive nodes too. So a text that was just set has its
+    // right size already.
     static void Now(Node* node);
-    // What lies on this node wants another size: the layouts above it work in this frame.
+    // To be called when this node's content may need another size: the layouts above it run again in this frame.
     static void Mark(const Node* node);
-    // Does at once what the layouts above this node would do in this frame, so that its size is right.
+    // Runs at once the layouts above this node that would run later in this frame, so that its size is right.
     static void Settle(Node* node);
-    // The canvas, once a frame: only what has changed is placed again. Those above come first.
+    // The canvas calls this in each frame with all layouts, parents first. Only those that a change affects run.
     static void Refresh(const std::vector<Layout*>& layouts);
 
     void OnValue() override { Mark(GetNode()); }
@@ -49,12 +49,12 @@ protected:
     virtual void Place() = 0;  // gives the children their place and size
     std::vector<RectTransform*> Items() const;
     Vec2 Room() const;  // inside of the padding
-    // Counts from the left-top corner of the padding.
+    // `place` counts from the top-left corner inside the padding, y down.
     void Put(RectTransform* item, Vec2 place, Vec2 size) const;
 
 private:
     void Run();
-    std::size_t Seen() const;  // a number for what it found: its own size, its children and theirs
+    std::size_t Seen() const;  // a hash of its own size, its children and their sizes
     std::size_t seen_ = 0;
     bool marked_ = true;
 };
@@ -62,8 +62,8 @@ private:
 // Row and Column share their rules; only the direction differs.
 class Line : public Layout {
 public:
-    Value<Align> align;   // along the line, when room is left over and nobody grows
-    Value<Align> across;  // Stretch: as wide as the line; those with a fixed size stand in its middle
+    Value<Align> align;   // along the line, when space is left over and no child grows
+    Value<Align> across;  // Stretch: children fill the line's width; those of a fixed size are centred
 
     float WantedWidth() override;
     float WantedHeight(float width) override;
@@ -88,13 +88,13 @@ public:
     Column() : Line(true, Align::Stretch) {}
 };
 
-// Cells of one size, row by row from the left-top corner.
+// Cells of one size, row by row from the top-left corner.
 class Grid final : public Layout {
 public:
-    Value<Vec2> cell{this, "cell", {100, 100}};       // a width of 0 shares the room among the columns
+    Value<Vec2> cell{this, "cell", {100, 100}};       // width 0: the columns share the space
     Value<float> rowGap{this, "rowGap", -1};          // below 0: as `gap`
     Value<int> columns{this, "columns", 0};           // 0: as many as fit
-    Value<Align> align{this, "align", Align::Start};  // of the cells in the width
+    Value<Align> align{this, "align", Align::Start};  // of the columns, when they leave space
 
     float WantedWidth() override;
     float WantedHeight(float width) override;

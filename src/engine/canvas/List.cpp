@@ -12,7 +12,7 @@ constexpr float kFits = -999;  // the position of a list that does not scroll
 constexpr std::size_t kSpareRows = 2;
 }  // namespace
 
-// ── life ──
+// ── life cycle ──
 void List::OnCreate() { MakeViewport(GetNode()); }
 
 void List::MakeReady() {
@@ -95,7 +95,7 @@ void List::Remove(int index, int count) {
     const int end = std::min(index + count, count_);
     index = std::max(index, 0);
     if (index >= end) return;
-    // What stays in place is the first seen row that stays at all.
+    // The first visible row keeps its place, or if it is removed, the next one that remains.
     int anchor = FirstSeen();
     if (anchor >= index && anchor < end) anchor = end < count_ ? end : index - 1;
     const float offset = OffsetOf(anchor);
@@ -149,7 +149,7 @@ void List::Measure() {
     tops_.resize(lines + 1);
     float top = 0;
     for (int line = 0; line < lines; ++line) {
-        const int item = line * columns;  // the first of a line speaks for it
+        const int item = line * columns;  // the first item of a line sets the line's size
         float size = measured ? own_[line] : 0;
         if (size <= 0 && sizeOf) size = sizeOf(item);
         if (size <= 0 && kinds > 0) size = usual[std::clamp(KindOf(item), 0, kinds - 1)];
@@ -198,7 +198,7 @@ std::vector<ListRow*> List::SeenRows() const {
     return seen;
 }
 
-// Binding a row may ask for another place or other items: then it all runs once more.
+// Binding a row may scroll the list or change its items. Then everything runs once more.
 void List::Update() {
     if (!Ready()) return;
     again_ = true;
@@ -223,7 +223,7 @@ void List::UpdateOnce() {
     std::vector<bool> shown(std::max(last - first, 0));
     for (Live& live : live_) {
         const ListRow& row = *live.row;
-        if (!row.root) continue;  // somebody has destroyed it
+        if (!row.root) continue;  // its node was destroyed
         const bool stays = row.index >= first && row.index < last && row.kind == KindOf(row.index);
         if (stays) shown[row.index - first] = true;
         (stays ? kept : free).push_back(std::move(live));
@@ -302,7 +302,7 @@ void List::Put(const ListRow& row) const {
     rect->SetAnchoredPosition({place.x + pivot.x * size.x, -place.y - (1 - pivot.y) * size.y});
 }
 
-// Rows take the size of what they show now; the first one that was there before stays where it is seen.
+// Gives newly bound rows the size of their content. The first row that was there before keeps its place in the view.
 void List::MeasureRows(const std::vector<ListRow*>& bound) {
     bool changed = false;
     const auto isNew = [&](const Live& live) {
@@ -343,7 +343,7 @@ void List::Scroll(float scrolled) {
     onScroll.Raise();
 }
 
-// Rows that are measured on the way move the place.
+// Scrolls to a place in several rounds: rows that are measured on the way may move it.
 template <class Place>
 void List::Reach(Place place) {
     for (int round = 0; round < 8; ++round) {

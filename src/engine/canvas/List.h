@@ -1,6 +1,6 @@
-// A list that only keeps the rows that are seen: they are bound to other items as it scrolls.
+// A scrolling list that has nodes for the visible rows only. As it scrolls, they are reused for other items.
 //     class MatchList : public List { void Bind(ListRow& row) override { ... data[row.index] ... } };
-// Or, without a class of its own:  list->Show(count, [&](ListRow& row) { ... });
+// Or without a subclass:  list->Show(count, [&](ListRow& row) { ... });
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Tween.h"
 
-// One row that exists. Derive from it to keep what was found in the row.
+// One of the rows that exist at present. Derive from it to keep the widgets found in the row.
 class ListRow {
 public:
     virtual ~ListRow() = default;
@@ -27,48 +27,50 @@ NAMED_ENUM(ListDirection, Vertical, Horizontal);
 class List : public Component, public DragHandler, public WheelHandler {
 public:
     Value<ListDirection> direction{this, "direction", ListDirection::Vertical};
-    Value<int> columns{this, "columns", 1};         // more make a grid: rows beside each other
-    Value<float> gap{this, "gap", 0};               // units between two rows, and two columns
-    Value<Insets> padding{this, "padding"};         // around all rows; scrolls with them
-    Value<float> rowSize{this, "rowSize", 0};       // 0: as the row template
-    Value<float> growTo{this, "growTo", 0};         // rows of one kind that leave room share it, up to this size
-    Value<bool> measured{this, "measured", false};  // each row is as high as its content after binding
+    Value<int> columns{this, "columns", 1};    // more than one make a grid
+    Value<float> gap{this, "gap", 0};          // units between two rows, and two columns
+    Value<Insets> padding{this, "padding"};    // around all rows; scrolls with them
+    Value<float> rowSize{this, "rowSize", 0};  // 0: that of the row template
+    // When all rows together leave space, they grow to fill it, up to this size. Only with a single row template.
+    Value<float> growTo{this, "growTo", 0};
+    Value<bool> measured{this, "measured", false};  // each row is as high as its content once it is bound
     Value<bool> draggable{this, "draggable", true};
-    Value<int> linesAbove{this, "linesAbove", 0};   // that stay above the view: rows that reach below their own place
+    // This many lines above the view keep their rows, for rows that reach below their own place.
+    Value<int> linesAbove{this, "linesAbove", 0};
     FieldList<Node> rows{this, "rows", kOptional};  // the row templates: inactive nodes, which are copied
     void AddRowTemplate(Node* row) { rows.Bind(row); }
 
-    std::function<float(int)> sizeOf;  // an item's own size along the list; none: as its row template
+    std::function<float(int)> sizeOf;  // the size of an item along the list; not set: that of its row template
 
     Signal<void()> onScroll;
 
-    // ── what a list of its own kind overrides ──
+    // ── for subclasses to override ──
     virtual std::unique_ptr<ListRow> MakeRow(int) { return std::make_unique<ListRow>(); }  // for this item
     virtual void Bind(ListRow& row);                                                       // shows the item `row.index`
     virtual void BeforeRebind(ListRow&) {}       // the row still shows its old item
     virtual int KindOf(int) const { return 0; }  // which row template an item wants
 
     // ── items ──
-    bool Ready() const { return bool(content_); }  // from its started hook on, or after this call
+    bool Ready() const { return bool(content_); }  // from OnStart on, or after MakeReady
     void MakeReady();
     int Count() const { return count_; }
-    void Reset(int count);  // shows this many items and binds the seen ones at once
+    void Reset(int count);  // shows this many items and binds the visible ones at once
     void Show(int count, std::function<void(ListRow&)> bind);
-    void Insert(int index, int count = 1);  // what is seen stays where it is
+    void Insert(int index, int count = 1);  // the first visible row stays where it is
     void Remove(int index, int count = 1);
-    void Rebind();                  // binds all that is seen again
+    void Rebind();                  // binds all visible rows again
     void RebindAt(float position);  // scrolls there first, so that no row is bound twice
 
     // ── rows that exist ──
     ListRow* RowOf(int index) const;         // null when it is not seen
     std::vector<ListRow*> SeenRows() const;  // in the order of the items
 
-    // ── scrolling; an index outside is clamped ──
-    // Brings a place of the row (0 its top, 1 its bottom) to a place of the view: (i, 0.5, 0) puts the row's top edge
-    // in the middle.
+    // ── scrolling; an index out of range is clamped ──
+    // Scrolls until the point `inRow` of the row (0: top, 1: bottom) lies at the point `inView` of the view:
+    // (i, 0.5, 0) puts the row's top edge in the middle of the view.
     void JumpTo(int index, float inView = 0, float inRow = 0);
     bool ScrollTo(int index, float seconds, float inView = 0, float inRow = 0);  // false when it did not start
-    // 1 is the start, 0 the end. A list that fits its view stays where it is.
+    // 1 is the start, 0 the end. When all rows fit into the view, it is always 1.
     float Position() const;
     void SetPosition(float position);
     void Stop();
@@ -121,9 +123,9 @@ private:
 
     int count_ = 0;
     std::function<void(ListRow&)> bind_;
-    Ref<RectTransform> content_;  // moves; the rows lie still in it
+    Ref<RectTransform> content_;  // the parent of the rows; scrolling moves it
     std::vector<float> own_;      // measured sizes of the lines; 0: not known yet
-    // Where each line begins, and the end; with gaps, without padding. Lines of one size need no table.
+    // Where each line begins and the last one ends, with gaps but without padding. Empty when all lines have one size.
     std::vector<float> tops_;
     float step_ = 1;
     float scrolled_ = 0;

@@ -10,7 +10,7 @@ bool Mask::Shows(Vec2 world) const {
     const Vec2 place = rect->ToLocal(world);
     bool inside = !rect->ToWorld().Flat() && box.Contains(place);
     if (inside && shape != MaskShape::Box) {
-        // Only the corners are cut off: how far is it from the nearest middle of a corner's circle?
+        // Only the corners are cut off: measure the distance from the centre of the nearest corner's circle.
         const float shorter = std::min(box.width, box.height) / 2;
         const float round = shape == MaskShape::Circle ? shorter : std::min(radius.Get(), shorter);
         const float x = place.x - std::max(box.x + round, std::min(place.x, box.Right() - round));

@@ -1,5 +1,5 @@
-// Shows what lies below its node only inside a shape; what is hidden cannot be touched. Its size is the node's, and can
-// be tweened.
+// Shows the children of its node only inside a shape. Hidden parts can't be touched. The shape follows the size of the
+// node (or of `area`), which can be tweened.
 #pragma once
 
 #include "engine/canvas/Painter.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 
 namespace {
-// A property of a rectangle, and one number of such a property.
+// Whole tweens a property of a rectangle, Part one number of a property.
 template <class T, class Get, class Set>
 Tween Whole(RectTransform* rect, Get get, Set set, T end, float seconds) {
     return Tweens::To(rect, [=] { return (rect->*get)(); }, [=](T value) { (rect->*set)(value); }, end, seconds);

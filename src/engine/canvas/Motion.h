@@ -1,5 +1,5 @@
-// Tweens of what the interface often moves. Each is registered under the thing that changes: a node's rectangle, its
-// image, its text and its group are different keys.
+// Tweens for what often moves in the interface. The key of each is the component that changes: tweens of a node's
+// rectangle, image, text and group are killed separately.
 #pragma once
 
 #include "engine/canvas/Graphic.h"
@@ -31,8 +31,8 @@ Tween Size(RectTransform* rect, Vec2 end, float seconds);  // SizeDelta
 Tween Width(RectTransform* rect, float end, float seconds);
 Tween Height(RectTransform* rect, float end, float seconds);
 
-Tween TurnTo(RectTransform* rect, float degrees, float seconds);  // the shorter way, in the world
-Tween TurnBy(RectTransform* rect, float degrees, float seconds);  // any amount, in that direction
+Tween TurnTo(RectTransform* rect, float degrees, float seconds);  // to this world rotation, the shorter way
+Tween TurnBy(RectTransform* rect, float degrees, float seconds);  // by any amount; its sign is the direction
 
 Tween ScrollX(ScrollView* view, float end, float seconds);  // normalised positions
 Tween ScrollY(ScrollView* view, float end, float seconds);

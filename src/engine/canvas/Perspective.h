@@ -1,4 +1,4 @@
-// What a camera in a room sees, as places on a flat picture. x right, y up, z ahead.
+// Projects points of a 3D space onto a flat picture, as a camera sees them. x is right, y up, z ahead.
 //     Perspective camera{.place = {0, 2, -5}, .aspect = 0.5f};
 //     camera.Add(corners, shape);      brush.Polygon(corners, color);
 #pragma once
@@ -9,12 +9,14 @@
 #include "engine/base/Types.h"
 
 struct Perspective {
-    Vec3 place, ahead{0, 0, 1}, up{0, 1, 0};             // both directions of length 1, one square to the other
-    float fieldOfView = 45, aspect = 1, nearest = 0.3f;  // degrees from bottom to top; width by height
+    // `ahead` and `up` have length 1 and are at right angles.
+    Vec3 place, ahead{0, 0, 1}, up{0, 1, 0};
+    // `fieldOfView`: degrees from bottom to top. `aspect`: width / height. `nearest`: see Add.
+    float fieldOfView = 45, aspect = 1, nearest = 0.3f;
 
     Vec3 Right() const;
-    Vec3 Seen(Vec3 point) const;    // x and y 0 to 1 from the left-bottom corner; z is the depth
-    Vec3 Through(Vec2 seen) const;  // the direction of that place
-    // The corners of a convex shape, cut off at `nearest`; none are added for what lies behind.
+    Vec3 Seen(Vec3 point) const;    // x and y: 0 to 1 from the bottom-left corner; z: depth
+    Vec3 Through(Vec2 seen) const;  // the direction from the camera to that place
+    // Adds the corners of a convex shape as the camera sees it. What is closer than `nearest`, or behind, is cut off.
     void Add(std::vector<Vec2>& corners, std::span<const Vec3> shape) const;
 };

@@ -37,7 +37,7 @@ private:
     const std::uint32_t *next_, *end_;
 };
 
-// Whole pixels, with one to spare: painters round, and edges are soft.
+// The box in whole pixels, with one to spare on each side: painters round, and edges are soft.
 Box Pixels(const Box& box) {
     const float x = std::floor(box.x) - 1, y = std::floor(box.y) - 1;
     return {x, y, std::ceil(box.Right()) + 1 - x, std::ceil(box.Top()) + 1 - y};
@@ -145,7 +145,8 @@ void Recording::PopMask() {
     clips_.pop_back();
 }
 
-// Letters are at most as wide as high, and none juts further out of its line than that.
+// The pixels that a step may have drawn. For text this is an estimate: letters are at most as wide as high, and none
+// sticks out of its line by more than that.
 Box Recording::PlaceOf(const Drawn& drawn) const {
     const auto among = [](const auto& points, auto place) {
         constexpr float kFar = 1e9f;
@@ -190,7 +191,7 @@ Box Recording::PlaceOf(const Drawn& drawn) const {
 }
 
 void Recording::Join(std::vector<Box>& boxes, Box box) {
-    constexpr float kWorthIt = 50'000;  // pixels that take as long as going through all steps once more
+    constexpr float kWorthIt = 50'000;  // pixels that take as long to draw as going through all steps once more
     if (box.width <= 0 || box.height <= 0) return;
     const auto size = [](const Box& box) { return box.width * box.height; };
     for (auto other = boxes.begin(); other != boxes.end();) {
@@ -201,13 +202,14 @@ void Recording::Join(std::vector<Box>& boxes, Box box) {
         }
         box = both;
         boxes.erase(other);
-        other = boxes.begin();  // it may meet those before it now
+        other = boxes.begin();  // the larger box may touch earlier ones
     }
     boxes.push_back(box);
 }
 
 std::vector<Box> Recording::Differences(const Recording& last) const {
-    constexpr std::ptrdiff_t kGone = 100;  // so many steps in a row may have gone; with more, all that follows is new
+    // Up to this many steps in a row may be missing from the new frame. After a longer gap, everything counts as new.
+    constexpr std::ptrdiff_t kGone = 100;
     std::vector<Box> boxes;
     auto before = last.drawn_.begin();
     const auto end = last.drawn_.end();

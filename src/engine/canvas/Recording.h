@@ -1,4 +1,4 @@
-// What a frame draws, written down: only where it differs from the one before anything needs to be drawn.
+// Records what a frame draws, so that only the places where it differs from the last frame need to be drawn.
 #pragma once
 
 #include <cstdint>
@@ -9,10 +9,10 @@
 class Recording final : public Painter {
 public:
     void Draw(Painter& painter) const;
-    // Boxes that lie apart from each other; outside of them both frames look alike. Each holds all that is seen of
-    // whatever differs in it.
+    // The boxes in which this frame differs from `last`. They don't overlap, and the visible part of each thing that
+    // has changed lies wholly in one of them.
     std::vector<Box> Differences(const Recording& last) const;
-    static void Join(std::vector<Box>& boxes, Box box);  // to those that it meets or nearly does
+    static void Join(std::vector<Box>& boxes, Box box);  // adds a box, merged with those that are close
 
     bool Seen() const override { return true; }
     void Begin(int width, int height, bool picture) override;
@@ -28,20 +28,20 @@ public:
     void PopClip() override;
     void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override;
     void PopMask() override;
-    // Made at once, by the painter of the game.
+    // Not recorded: the game's painter makes these textures immediately.
     TexturePtr Letters(const TextRun& run, float scale, float& ascent) override;
     TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override;
     TexturePtr Snapshot() override { return nullptr; }
     bool Save(const std::string&) override { return false; }
 
 private:
-    // Plain values alone, so that two steps are alike when their bytes are.
+    // Only for plain values, so that two steps are the same when their bytes are.
     template <class... Values>
     void Add(const Values&... values);
     template <class Value>
     void AddAll(std::span<const Value> values);
 
-    // Alike when they have the same bytes and lie below the same masks.
+    // A hash of a step's bytes, its texture and the clips around it: steps with the same hash look the same.
     using Look = std::uint64_t;
     struct Drawn {  // a step that draws something
         std::size_t step;
@@ -52,13 +52,14 @@ private:
         Box box;
         Look look;
     };
-    Look LookFrom(std::size_t step, Texture* picture) const;  // to the last one
+    Look LookFrom(std::size_t step, Texture* picture) const;  // of all that is recorded from this step on
     void AddDrawn(std::size_t step, Texture* picture = nullptr);
     void AddClip(std::size_t step, const Box& box);
     Box PlaceOf(const Drawn& drawn) const;
 
     std::vector<Drawn> drawn_;
-    std::vector<Clip> clips_;  // the open ones, after the window
+    std::vector<Clip> clips_;  // the window, then the open clips and masks
     std::vector<std::uint32_t> steps_;
-    std::vector<TexturePtr> pictures_;  // in the order of their steps; nobody else gets the place of one meanwhile
+    // In the order of their steps. Kept alive, as a new texture at the address of an old one would look the same.
+    std::vector<TexturePtr> pictures_;
 };

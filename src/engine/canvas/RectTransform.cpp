@@ -13,7 +13,8 @@ float Turned(float degrees) {
 
 RectTransform* RectOf(const Node* node) { return static_cast<RectTransform*>(node->Body()); }
 
-// Sizes and places below a node that has no rectangle of its own count from the next one above it.
+// Calls `work` for the nearest rectangles below a node. Nodes without one are passed over: what is below them lies in
+// the next rectangle above.
 template <class Work>
 void ForEachBelow(const Node* node, Work work) {
     for (const Node* child : node->Children()) {

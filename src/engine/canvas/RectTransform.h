@@ -1,6 +1,5 @@
-// Where a node lies: anchors in the parent's box, pivot, place, size, turn and scale. Every node of the interface has
-// one, and its parent's box decides what the anchors mean. World units are design units, the content's middle is (0,
-// 0).
+// Where a node lies: its anchors in the parent's box, its pivot, position, size, rotation and scale. Every node of the
+// interface has one. Canvas.h explains units and the world.
 #pragma once
 
 #include <array>
@@ -9,39 +8,39 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Field.h"
 
-// Turns local points into world points: x' = a x + c y + tx, y' = b x + d y + ty.
+// Converts points, for example from local to world: x' = a x + c y + tx, y' = b x + d y + ty.
 struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     Vec2 operator()(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Affine operator*(const Affine& inner) const;
     Affine Inverse() const;                       // all zero for a flat one
-    bool Flat() const { return a * d == b * c; }  // shows nothing and cannot be touched
+    bool Flat() const { return a * d == b * c; }  // has no area: can't be seen or touched
 };
 
 class RectTransform final : public Component {
 public:
     // The rectangle of a node; made on first use.
     static RectTransform* Of(Node* node);
-    // A new node with a rectangle, stretched over its parent or with this size in its middle.
+    // Creates a node with a rectangle that covers its parent, or one of this size in the parent's middle.
     static RectTransform* Create(std::string name, Node* parent);
     static RectTransform* Create(std::string name, Node* parent, Vec2 size);
 
-    // ── anchors: (0, 0) is the parent's left-bottom corner, (1, 1) its right-top ──
+    // ── anchors: (0, 0) is the parent's bottom-left corner, (1, 1) its top-right ──
     Vec2 AnchorMin() const { return anchorMin_; }
     Vec2 AnchorMax() const { return anchorMax_; }
     void SetAnchors(Vec2 min, Vec2 max);
     Vec2 Pivot() const { return pivot_; }
     void SetPivot(Vec2 pivot);
 
-    Vec2 AnchoredPosition() const { return anchoredPosition_; }  // of the pivot, from the anchors' own pivot point
+    Vec2 AnchoredPosition() const { return anchoredPosition_; }  // of the pivot, from its place in the anchors' box
     void SetAnchoredPosition(Vec2 position);
-    Vec2 SizeDelta() const { return sizeDelta_; }  // size beyond that of the anchors' box
+    Vec2 SizeDelta() const { return sizeDelta_; }  // size minus that of the anchors' box
     void SetSizeDelta(Vec2 size);
-    Vec2 OffsetMin() const;  // left-bottom corner from AnchorMin
+    Vec2 OffsetMin() const;  // bottom-left corner, from AnchorMin
     void SetOffsetMin(Vec2 offset);
-    Vec2 OffsetMax() const;  // right-top corner from AnchorMax
+    Vec2 OffsetMax() const;  // top-right corner, from AnchorMax
     void SetOffsetMax(Vec2 offset);
-    // Distances from the parent's edges; positive is inside.
+    // Stretches over the parent, at these distances from its edges; positive is inside.
     void Stretch(Insets insets);
 
     // ── the result ──
@@ -63,20 +62,20 @@ public:
     float WorldRotation() const;
     void SetWorldRotation(float degrees);
 
-    // Moves all that lies below by so much, but not the node itself: the label of a pressed button.
+    // Moves everything below the node, but not the node itself. A pressed button moves its label this way.
     void SetShift(Vec2 shift);
 
     const Affine& ToWorld() const;
     Vec2 ToLocal(Vec2 world) const { return ToWorld().Inverse()(world); }  // from the pivot
-    std::array<Vec2, 4> WorldCorners() const;  // left-bottom, left-top, right-top, right-bottom
+    std::array<Vec2, 4> WorldCorners() const;  // bottom left, top left, top right, bottom right
     Box WorldBox() const;                      // around the corners
 
-    // A new parent; with `keepPlace` the node stays where it is seen.
+    // Sets a new parent. With `keepPlace` the node stays where it is in the world.
     void SetParent(Node* parent, bool keepPlace);
 
     RectTransform* ParentRect() const;
 
-    // A number that grows whenever this rectangle, or one above it, moves: cheap tests for "did anything change".
+    // Grows whenever this rectangle, or one above it, has moved or changed its size: a cheap way to notice changes.
     unsigned Version() const;
     static unsigned Changes();  // grows whenever any rectangle may have another size
 
@@ -86,19 +85,20 @@ public:
 private:
     void Moved(bool resized);
     void Drop(bool resized) const;
-    Vec2 AnchorPoint() const;  // what the anchored position counts from, around the parent's pivot
+    Vec2 AnchorPoint() const;  // where AnchoredPosition counts from, relative to the parent's pivot
 
     Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
     Vec2 anchoredPosition_, sizeDelta_, shift_;
     Vec3 scale_{1, 1, 1};
     float rotation_ = 0, z_ = 0;
-    // Filled on demand. Whoever knows its own has asked its parent, so that dropping can stop at the first unknown one.
+    // Caches, filled on demand. Filling one fills those of all parents, so Drop can stop at an empty one: all below it
+    // are empty, too.
     mutable Affine world_;
     mutable Vec2 size_;
     mutable bool sizeKnown_ = false, worldKnown_ = false;
     mutable unsigned version_ = 0;
 };
 
-// Made once, in RectTransform.cpp.
+// Instantiated once, in RectTransform.cpp.
 extern template class Field<RectTransform>;
 extern template class FieldList<RectTransform>;

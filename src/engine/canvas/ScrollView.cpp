@@ -9,7 +9,7 @@
 
 namespace {
 constexpr float kSlowing = 0.135f;  // part of the speed that is left after a second
-constexpr float kSlowest = 10;      // units a second at which it stands
+constexpr float kSlowest = 10;      // units per second below which it stops
 }  // namespace
 
 // ── motion ──
@@ -27,7 +27,7 @@ float ScrollMotion::Run() {
     const float seconds = Clock::UnscaledDelta();
     if (seconds <= 0) return 0;
     if (held_) {
-        // The last few frames count, so that a finger that rests before it leaves throws nothing.
+        // A mean of the last few frames, so that a finger that rests before its release doesn't throw the content.
         speed_ += (dragged_ / seconds - speed_) * std::min(seconds * 10, 1.0f);
         dragged_ = 0;
         return 0;
@@ -55,7 +55,7 @@ void ScrollView::OnCreate() {
     MakeViewport(GetNode());
     RectTransform* moved = Content();
     if (!moved) return;
-    // The content hangs at the left-top corner and fills the way that does not scroll.
+    // The content is anchored at the top-left corner and fills the view in the direction that does not scroll.
     const Vec2 size = moved->Size();
     moved->SetPivot({0, 1});
     moved->SetAnchors({0, vertical ? 1.0f : 0.0f}, {horizontal ? 0.0f : 1.0f, 1});
@@ -117,7 +117,7 @@ void ScrollView::OnDragEnd(Touch&) {
 void ScrollView::OnWheel(Touch&, Vec2 notches) {
     if (!draggable) return;
     Stop();
-    const bool sideways = horizontal && !vertical;  // then the plain wheel serves too
+    const bool sideways = horizontal && !vertical;  // then the normal wheel scrolls, too
     const Vec2 way = sideways ? Vec2{notches.x - notches.y, 0} : Vec2{notches.x, -notches.y};
     Scroll(Scrolled() + way * kWheelStep);
 }

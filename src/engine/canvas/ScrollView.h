@@ -1,4 +1,4 @@
-// A window onto content that is larger than it. What lies outside of the rectangle is hidden.
+// Shows part of a larger content, which the player scrolls. What lies outside of the rectangle is hidden.
 #pragma once
 
 #include "engine/base/Signal.h"
@@ -6,21 +6,22 @@
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Field.h"
 
-// How a scrolled thing follows a finger and runs on after it; shared by scroll views and lists.
+// Keeps content scrolling after the finger has left it, slower and slower. Used by scroll views and lists.
 class ScrollMotion {
 public:
     void Drag(float distance);  // units
     void Let(bool runsOn);      // the finger has left
     void Stop() { speed_ = dragged_ = 0; }
-    float Run();  // once a frame: units to move now
+    float Run();  // call once per frame; returns the units to move by
 
 private:
-    float speed_ = 0;    // units a second
+    float speed_ = 0;    // units per second
     float dragged_ = 0;  // in this frame
     bool held_ = false;
 };
 
-// Adds what a node needs to hide what leaves it and to be touched between its children.
+// Adds what is missing: a mask, which hides what lies outside of the node, and a graphic, which takes touches between
+// the children.
 void MakeViewport(Node* node);
 
 class ScrollView final : public Component, public DragHandler, public WheelHandler {
@@ -28,13 +29,13 @@ public:
     Value<bool> vertical{this, "vertical", true};
     Value<bool> horizontal{this, "horizontal", false};
     Value<bool> draggable{this, "draggable", true};
-    Value<bool> runsOn{this, "runsOn", true};                  // after the release, slower and slower
-    Field<RectTransform> content{this, "content", kOptional};  // else the first child
+    Value<bool> runsOn{this, "runsOn", true};                  // keeps scrolling after the release
+    Field<RectTransform> content{this, "content", kOptional};  // not set: the first child
 
     Signal<void()> onScroll;
 
     RectTransform* Content() const;
-    // Vertical: 1 is the top, 0 the bottom. Horizontal: 0 is the left end. Content that fits reads as 1 and 0.
+    // Vertical: 1 is the top, 0 the bottom. Horizontal: 0 is left, 1 right. Content that fits is at the top left.
     float VerticalPosition() const;
     void SetVerticalPosition(float position);
     float HorizontalPosition() const;
@@ -51,7 +52,7 @@ public:
 
 private:
     Vec2 Range() const;     // how far the content can move
-    Vec2 Scrolled() const;  // from its left-top end; both positive
+    Vec2 Scrolled() const;  // from the top-left end; both positive
     void Scroll(Vec2 scrolled);
     ScrollMotion x_, y_;
 };

@@ -38,7 +38,7 @@ const std::vector<Vec2>& Polygon::Corners() {
     return corners_;
 }
 
-// A plain one needs no triangles where it bends inward nowhere.
+// A plain convex polygon needs no triangles.
 void Polygon::Draw(Brush& brush) {
     if (sides < 3) return;
     const auto& corners = Corners();

@@ -1,10 +1,10 @@
-// Graphics without a picture: polygons and meshes of one's own.
+// Graphics made of triangles: polygons and custom meshes.
 #pragma once
 
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Graphic.h"
 
-// A graphic that is made of triangles. They are built when marked, not each frame.
+// A graphic made of triangles. They are built again only when it has changed, not in each frame.
 class MeshGraphic : public Graphic {
 public:
     Value<TexturePtr> texture{this, "texture"};  // none: plain colours
@@ -14,7 +14,7 @@ public:
     void OnValue() override { Mark(); }
 
 protected:
-    virtual void Build(MeshData& mesh) = 0;          // `mesh` is empty; the graphic's colour comes on top
+    virtual void Build(MeshData& mesh) = 0;          // fills the empty mesh; the graphic's colour is applied later
     float SoftEdge() const { return 1 / builtAt_; }  // units in one pixel, for MeshData::AddRim
 
 private:
@@ -24,13 +24,13 @@ private:
     bool marked_ = true;
 };
 
-// A filled polygon. Corner k lies at the angle `rotation` + k * 360 / sides, its distance is a fraction of half the
-// width; with rotation 270 corner 0 is straight up and the others follow counter-clockwise.
+// A filled polygon. Corner k lies at the angle `rotation` + k * 360 / sides, counter-clockwise from the left: with
+// rotation 270, corner 0 is straight up. Its distance from the middle is a fraction of half the width.
 class Polygon final : public MeshGraphic {
 public:
     Value<int> sides{this, "sides", 5};
     Value<float> rotation{this, "rotation", 270};
-    // One for each corner and, to close the shape, the first again; none: all 1.
+    // One for each corner; missing ones are 1. The first may be repeated at the end to close the shape.
     void SetDistances(std::vector<float> distances);
     const std::vector<float>& Distances() const { return distances_; }
     void Show(int sides, std::vector<float> distances, float rotation);

@@ -7,7 +7,7 @@
 
 class Slider final : public Component, public PressHandler, public DragHandler {
 public:
-    Value<float> value{this, "value", 0};  // setting it raises the event when it really changes
+    Value<float> value{this, "value", 0};  // a real change raises onChange
     Value<float> min{this, "min", 0};
     Value<float> max{this, "max", 1};
     Value<bool> whole{this, "whole", false};  // whole numbers only

@@ -6,6 +6,6 @@
 #include "engine/canvas/Painter.h"
 
 // "Icons/lock" is a single picture, "mainBtn/lock" the sprite "lock" of the atlas "SpriteAtlas/mainBtn". A missing one
-// is named once in the log and gives "Icons/default"; a blank path gives none.
+// is logged once and replaced by "Icons/default". An empty path returns null.
 SpritePtr FindSprite(std::string_view path);
 bool Read(std::string_view text, SpritePtr& value);  // for Value<SpritePtr>; false when missing

@@ -23,18 +23,18 @@ unsigned fonts = 0;
 struct Style {
     float size = 0;
     bool bold = false, italic = false;
-    std::optional<Color> color;  // of a tag; else the graphic's own
+    std::optional<Color> color;  // from a tag; none: the graphic's own
     bool operator==(const Style&) const = default;
 };
 
-// ── where a line may end ──
+// ── where a line may break ──
 bool IsChineseOrJapanese(char32_t c) {
     return (c >= 0x2E80 && c <= 0x30FF) || (c >= 0x31F0 && c <= 0x31FF) || (c >= 0x3400 && c <= 0x4DBF) ||
            (c >= 0x4E00 && c <= 0x9FFF) || (c >= 0xF900 && c <= 0xFAFF) || (c >= 0xFF00 && c <= 0xFF60) ||
            (c >= 0x20000 && c <= 0x3FFFF);
 }
 
-// The letters of foreign words, such as ゴルフ: a reader stumbles over one that is parted.
+// Katakana spells foreign words, such as ゴルフ (golf), which are hard to read with a line break inside.
 bool IsKatakana(char32_t c) { return c >= 0x30A1 && c <= 0x30FC && c != 0x30FB; }
 
 bool MayNotBegin(char32_t c) {
@@ -51,13 +51,13 @@ bool MayNotEnd(char32_t c) {
     return marks.find(c) != marks.npos;
 }
 
-// French sets a blank before some marks and inside its quotes, German one before %: the line does not end there.
+// French has a space before some marks and inside its quotes, German has one before %. No line may break there.
 bool HoldsTogether(char32_t before, char32_t after) {
     static constexpr std::u32string_view marks = U"?!:;%»";
     return before == U'«' || marks.find(after) != marks.npos;
 }
 
-// "Centre-Sud" may end a line after its hyphen, "3-2" not.
+// "Centre-Sud" may break after its hyphen, "3-2" may not.
 bool IsHyphened(char32_t before, char32_t hyphen, char32_t after) {
     const auto isLetter = [](char32_t c) {
         const auto kind = utf8proc_category(static_cast<utf8proc_int32_t>(c));
@@ -71,9 +71,9 @@ struct Piece {
     std::string_view text;
     int style = 0;
     float width = 0;
-    bool blank = false;    // hangs over the end of a line
-    bool mayEnd = false;   // a line may end after it
-    bool mustEnd = false;  // a new line in the text
+    bool blank = false;    // spaces: they take no room at the end of a line
+    bool mayEnd = false;   // a line may break after it
+    bool mustEnd = false;  // a newline in the text
 };
 
 struct Source {
@@ -82,7 +82,7 @@ struct Source {
     bool bold = false, italic = false, tags = true;
     TextFit fit = TextFit::Shrink;
     bool centred = false;
-    bool phrases = false;  // Chinese and Japanese lines end at blanks and marks only
+    bool phrases = false;  // Chinese and Japanese lines break only at spaces and marks
     unsigned fonts = 0;
     bool operator==(const Source&) const = default;
 };
@@ -108,7 +108,7 @@ public:
     std::vector<Piece> all;
 
 private:
-    // Whole sizes only: each size is a font of its own to whoever draws.
+    // Shrunk sizes are whole numbers, as the painter needs a separate font for each size.
     float Sized(float size) const { return factor_ == 1 ? size : std::max(1.0f, std::floor(size * factor_ + 0.01f)); }
 
     void Take(const TextTag& tag) {
@@ -153,7 +153,7 @@ private:
             all.push_back(piece);
             start = end;
         };
-        bool blank = false;  // the open piece consists of blanks
+        bool blank = false;  // the present piece consists of spaces
         char32_t beforeLast = 0;
         for (std::size_t at = 0; at < text.size(); at += length) {
             const char32_t code = CharacterAt(text, at, length);
@@ -215,13 +215,13 @@ struct Text::Lines {
     struct Line {
         std::vector<Run> runs;
         float width = 0, height = 0, ascent = 0;
-        float trail = 0;  // of the blanks at its end
+        float trail = 0;  // width of the spaces at its end
     };
     std::vector<Line> lines;
     float width = 0, height = 0;
     bool cut = false;
-    bool broken = false;  // within a word
-    float factor;         // of its size
+    bool broken = false;  // a line breaks within a word
+    float factor;         // size of the letters; 1: not shrunk
 
     Lines(const Source& source, float limit, float factor) : factor(factor) {
         const Pieces pieces(source, factor);
@@ -241,7 +241,7 @@ struct Text::Lines {
                 ++i;
                 continue;
             }
-            // A word: what must stay together, and its blanks.
+            // A word: everything up to the next place where the line may break.
             std::size_t end = i;
             float word = 0;
             while (end < all.size() && !all[end].mustEnd) {
@@ -258,7 +258,7 @@ struct Text::Lines {
                     line.trail = all[i].blank ? line.trail + all[i].width : 0;
                     continue;
                 }
-                // Longer than a line: it breaks between whole characters.
+                // The word is longer than a line: it breaks between two characters.
                 broken = true;
                 std::string_view rest = all[i].text;
                 while (!rest.empty()) {
@@ -285,8 +285,8 @@ struct Text::Lines {
             finish(static_cast<int>(pieces.styles.size()) - 1);
     }
 
-    // Centred lines are seen as a whole. As many of them, but Chinese ones part no phrase where that is possible, and
-    // below them no last word looks lost: they are of about the same length.
+    // Makes centred lines look better without adding any. Chinese and Japanese lines break between phrases if possible.
+    // When the last line would be very short, all lines get about the same length.
     static std::unique_ptr<Lines> Evened(std::unique_ptr<Lines> lines, Source source, float limit) {
         const auto isChinese = [](char byte) { return byte >= '\xE3' && byte <= '\xE9'; };
         if (lines->lines.size() > 1 && std::ranges::any_of(source.text, isChinese)) {
@@ -314,7 +314,7 @@ struct Text::Lines {
         for (; lines.size() > count; lines.pop_back()) height -= lines.back().height;
     }
 
-    // Ends a line in an ellipsis, no wider than `limit`.
+    // Shortens a line to `limit`, with an ellipsis at its end.
     void Cut(Line& line, float limit) {
         cut = true;
         while (!line.runs.empty()) {
@@ -368,15 +368,15 @@ private:
 
 struct Text::Cache {
     Source source;
-    float width = -1;                     // preferred
-    float heightWidth = -1, height = -1;  // preferred, for that width
+    float width = -1;                     // the preferred one; -1: not known yet
+    float heightWidth = -1, height = -1;  // the preferred height, and the width that it is for
     Vec2 box{-1, -1};
     std::unique_ptr<Lines> lines;  // in that box
     struct Picture {
         TexturePtr letters;
         float scale = 0, ascent = 0;
     };
-    std::unordered_map<std::string, Picture> pictures;  // of runs whose mesh is changed
+    std::unordered_map<std::string, Picture> pictures;  // letters as textures, for MeshChangers
 };
 
 Text::Text() : Graphic(false) {}
@@ -396,7 +396,7 @@ Text::Cache& Text::Fresh() const {
 }
 
 void Text::OnValue() {
-    // A colour that moves each frame changes no size.
+    // A new colour, which a tween may set in every frame, needs no new layout.
     const Cache* before = cache_.get();
     if (!before || before != &Fresh()) Layout::Mark(GetNode());
 }
@@ -436,7 +436,7 @@ const Text::Lines& Text::Laid() const {
     cache.lines = std::make_unique<Lines>(source, limit, 1);
     if (fit == TextFit::RunOver) return *cache.lines;
 
-    // Letters reach less far than their line: a quarter of a line too much still looks right.
+    // Letters don't fill the height of their line, so the last line may stick out by a quarter and still look right.
     const auto fits = [&](const Lines& lines) {
         if (fit == TextFit::Shrink) return lines.width <= box.x + 0.5f;
         return lines.lines.size() == 1 || lines.height <= box.y + lines.lines.back().height / 4;
@@ -449,7 +449,7 @@ const Text::Lines& Text::Laid() const {
     for (; !fits(*cache.lines) && next >= smallest; --next) {
         cache.lines = std::make_unique<Lines>(source, limit, next / size);
     }
-    // A word that is a little longer than its line would rather be smaller than stand on two.
+    // When a word is slightly longer than a line, the text shrinks, as that looks better than a broken word.
     for (; cache.lines->broken && next >= smallest; --next) {
         auto smaller = std::make_unique<Lines>(source, limit, next / size);
         if (!smaller->broken) cache.lines = std::move(smaller);
@@ -493,7 +493,7 @@ float Text::ShownSize() const {
     return smallest;
 }
 
-// Each line is a box with the picture of its letters.
+// Draws the run as a textured box, so that the node's MeshChanger can change it.
 void Text::DrawMesh(Brush& brush, const TextRun& run, Vec2 baseline) const {
     TextRun white = run;
     white.color = {};

@@ -6,9 +6,9 @@
 #include "engine/scene/Field.h"
 
 NAMED_ENUM(TextFit,
-           Shrink,  // one line that shrinks to 80 % and then ends in an ellipsis
-           Wrap,    // as many lines as it needs; shrinks to 80 % when that is too high or a word is longer than a line
-           RunOver  // one line as long as it is, for tickers
+           Shrink,  // one line; when it is too long, it shrinks down to 80 %, then ends in an ellipsis
+           Wrap,    // as many lines as needed; shrinks down to 80 % when they are too high or a word is too long
+           RunOver  // one line at its full length, for tickers
 );
 
 class Text final : public Graphic, public Measured {
@@ -23,17 +23,17 @@ public:
     Value<TextFit> fit{this, "fit", TextFit::Shrink};
     Value<Align> align{this, "align", Align::Start};     // Start: left
     Value<Align> alignY{this, "alignY", Align::Middle};  // Start: top
-    Value<float> lineHeight{this, "lineHeight", 1};      // 1: as the font wants it
-    Value<bool> tags{this, "tags", true};                // else <b> is shown as written
+    Value<float> lineHeight{this, "lineHeight", 1};      // 1: that of the font
+    Value<bool> tags{this, "tags", true};                // false: <b> is shown as written
     Value<float> outlineWidth{this, "outlineWidth", 0};  // units
     Value<Color> outlineColor{this, "outlineColor", {0, 0, 0, 1}};
 
-    // Known at once after setting, also on a hidden node.
+    // Up to date as soon as a value is set, also on a hidden node.
     float PreferredWidth() const;              // of the longest line when nothing has to wrap
     float PreferredHeight() const;             // at the present width
     float PreferredHeight(float width) const;  // when wrapped to this width
 
-    // "was cut short", "breaks within a word", "leaves its rectangle", or blank: named when a picture is taken.
+    // "was cut short", "breaks within a word", "leaves its rectangle", or empty. Printed when a picture is saved.
     std::string_view Trouble() const;
     float ShownSize() const;  // of its smallest letters, after shrinking
 
@@ -42,7 +42,7 @@ public:
     float WantedWidth() override { return PreferredWidth(); }
     float WantedHeight(float width) override { return PreferredHeight(width); }
 
-    // Other fonts, as after a change of language: all texts are measured again.
+    // Call this when the fonts have changed, as with the language: all texts are measured again.
     static void FontsChanged();
 
 private:
@@ -54,6 +54,6 @@ private:
     mutable std::unique_ptr<Cache> cache_;
 };
 
-// Made once, in Text.cpp.
+// Instantiated once, in Text.cpp.
 extern template class Field<Text>;
 extern template class FieldList<Text>;

@@ -27,7 +27,7 @@ bool Whole(std::string_view text, int& value) {
     return error == std::errc() && rest == text.data() + text.size();
 }
 
-// The attributes of <quad size=20 x=0.1 width="2" />, the name already taken off.
+// `rest` is what follows the name in a tag such as <quad size=20 x=0.1 width="2" />.
 bool ReadQuad(std::string_view rest, TextTag& tag) {
     if (rest.ends_with('/')) rest.remove_suffix(1);
     while (!rest.empty() && Blank(rest.back())) rest.remove_suffix(1);

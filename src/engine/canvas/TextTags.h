@@ -1,5 +1,5 @@
-// The marks inside texts: <b>, <i>, <size=n>, <color=..>, <material=n>, <quad ..>, in any case, nested. What is no
-// valid tag is ordinary text.
+// The tags inside texts: <b>, <i>, <size=n>, <color=..>, <material=n>, <quad ..>. They may be nested and written in
+// upper or lower case. Anything that is not a valid tag is ordinary text.
 #pragma once
 
 #include <string_view>
@@ -7,7 +7,7 @@
 
 #include "engine/base/Types.h"
 
-// "#RRGGBB", "#RRGGBBAA", the 16 basic web names, orange, brown, cyan, magenta, grey; in any case.
+// "#RRGGBB", "#RRGGBBAA", the 16 basic web names, orange, brown, cyan, magenta, grey; in upper or lower case.
 bool ParseColor(std::string_view text, Color& color);
 
 struct TextTag {
@@ -17,7 +17,7 @@ struct TextTag {
     std::size_t start, length;  // bytes in the text
     int size = 0;               // of Size, and of Quad when it names one
     Color color;                // of Tint
-    float width = 1;            // of Quad, in letter sizes
+    float width = 1;            // of Quad, as a multiple of its size
 };
 
 // All valid tags from left to right.

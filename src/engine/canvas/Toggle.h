@@ -9,14 +9,14 @@ class ToggleGroup;
 
 class Toggle final : public Component, public ClickHandler {
 public:
-    Value<bool> on{this, "on", false};  // setting it raises the event when it really changes
+    Value<bool> on{this, "on", false};  // a real change raises onChange
     Value<bool> interactable{this, "interactable", true};
     Field<Node> mark{this, "mark", kOptional};        // shown while on
     Field<Node> offMark{this, "offMark", kOptional};  // shown while off
 
     Signal<void(bool)> onChange;
 
-    void SetSilently(bool value);  // this one and its group, without events
+    void SetSilently(bool value);  // raises no events, not even of the others in its group
     bool Works() const;
     ToggleGroup* Owner() const;  // the nearest group above; null when it stands alone
 
@@ -27,10 +27,10 @@ public:
 
 private:
     void ShowMarks();
-    bool shown_ = false;  // the value that was last told
+    bool shown_ = false;  // the value that the marks show
 };
 
-// Turning one on turns the other off, with both events; a press on the lit one does nothing.
+// Turning one toggle on turns off the one that was on; both raise onChange. A click on the one that is on does nothing.
 class ToggleGroup final : public Component {
 public:
     std::vector<Toggle*> Toggles() const;  // inactive ones too

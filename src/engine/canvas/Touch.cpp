@@ -15,17 +15,17 @@
 namespace {
 struct Running {
     Touch touch;
-    Ref<Node> press, click, drag;  // who handles what, found when the finger came down
+    Ref<Node> press, click, drag;  // the nodes that handle each, found when the finger came down
     bool mayClick = true;
     bool on = true;  // the finger is on what it pressed
 };
-using RunningPtr = std::shared_ptr<Running>;  // a handler may end any touch, also its own
+using RunningPtr = std::shared_ptr<Running>;  // shared, as a handler may end any touch, even its own
 std::vector<RunningPtr>& All() {
     static std::vector<RunningPtr> all;
     return all;
 }
 
-// Without a value if the last touch clicked nothing. What it did click may be gone since.
+// What the last touch clicked; no value if it clicked nothing. The node may have been destroyed since.
 std::optional<Ref<Node>>& LastClicked() {
     static std::optional<Ref<Node>> node;
     return node;
@@ -50,7 +50,7 @@ Node* Nearest(Node* node) {
     return node;
 }
 
-// All components of the node that handle it; each is a border.
+// Calls all components of the node that handle the event. An exception in one of them does not stop the others.
 template <class Handler, class Call>
 void Tell(const Ref<Node>& node, Call call) {
     if (!node) return;

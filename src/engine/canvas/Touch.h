@@ -1,8 +1,6 @@
-// Touches: where they come in, and who may handle them. A component that wants them also derives from the handlers
-// below:
+// Touches by finger or mouse. A component that handles them also derives from one or more of the handlers below:
 //     class Card : public Component, public ClickHandler { void OnClick(Touch&) override { ... } };
-// An event goes to the topmost drawn graphic that takes touches, and from there up to the nearest ancestor that handles
-// it.
+// An event goes to the topmost graphic that takes touches, and from there up to the nearest ancestor that handles it.
 #pragma once
 
 #include "engine/base/Types.h"
@@ -10,27 +8,29 @@
 
 class Graphic;
 
-constexpr float kDragDistance = 10;  // units after which a press is a drag and no click, where anybody takes drags
+// Units after which a press becomes a drag and no longer clicks, if a DragHandler takes it.
+constexpr float kDragDistance = 10;
 
 struct Touch {
-    int pointer = 0;    // 0 is the mouse or the first finger
-    Vec2 window;        // pixels, y up from the window's left-bottom corner
-    Vec2 world;         // units
-    Vec2 moved;         // units since the last event
-    double time = 0;    // unscaled frame time of this event
-    Vec2 pressedAt;     // units, in the world
-    Ref<Node> dragged;  // who gets the drag; clearing it or the flag ends the drag without a further event
+    int pointer = 0;  // 0 is the mouse or the first finger
+    Vec2 window;      // pixels, y up from the window's bottom-left corner
+    Vec2 world;       // units
+    Vec2 moved;       // units since the last event
+    double time = 0;  // unscaled frame time of this event
+    Vec2 pressedAt;   // units, in the world
+    // The node that gets the drag. Clearing this or `dragging` ends the drag without a further event.
+    Ref<Node> dragged;
     bool dragging = false;
     float dragDistance = kDragDistance;  // a handler may change it in OnTouched
-    bool lost = false;                   // nobody let go: the window lost the finger
+    bool lost = false;                   // it ended without a release, as the window lost the finger
 };
 
 class PressHandler {
 public:
     virtual ~PressHandler() = default;
     virtual void OnPress(Touch& touch) = 0;
-    virtual void OnRelease(Touch&) {}  // wherever the finger is by then
-    virtual void OnExit(Touch&) {}     // the finger left the node, or the press became somebody's drag
+    virtual void OnRelease(Touch&) {}  // wherever the finger is by then; also when another node takes the drag
+    virtual void OnExit(Touch&) {}     // the finger left the node
 };
 
 class ClickHandler {
@@ -42,26 +42,26 @@ public:
 class DragHandler {
 public:
     virtual ~DragHandler() = default;
-    virtual void OnTouched(Touch&) {}  // a press that may become its drag: what still runs should stop
+    virtual void OnTouched(Touch&) {}  // a press that may become a drag: what still moves should stop
     virtual void OnDragBegin(Touch&) {}
     virtual void OnDrag(Touch& touch) = 0;
     virtual void OnDragEnd(Touch&) {}
-    virtual bool PassesOn() const { return false; }  // as if it handled none: those around it are asked
+    virtual bool PassesOn() const { return false; }  // true: drags go to the next handler above
 };
 
 class WheelHandler {
 public:
-    static constexpr float kWheelStep = 100;  // units a notch
+    static constexpr float kWheelStep = 100;  // units per notch
 
     virtual ~WheelHandler() = default;
     virtual void OnWheel(Touch& touch, Vec2 notches) = 0;
     virtual bool PassesOn() const { return false; }
 };
 
-// The window layer and drive files feed these; places are pixels, y up from the window's left-bottom corner.
+// The window layer and drive files call these. Places are in pixels, y up from the window's bottom-left corner.
 namespace Touches {
-// "again": as the second press of a double click, which is meant for what the first one clicked and for nothing that
-// has come in its place.
+// `again`: the second press of a double click. If the first one clicked something, this one can't click anything else,
+// such as what has come in its place.
 void Press(int pointer, Vec2 window, bool again = false);
 void Move(int pointer, Vec2 window);
 void Release(int pointer, Vec2 window);

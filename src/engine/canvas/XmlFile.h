@@ -1,4 +1,4 @@
-// Files that people write by hand: what is wrong with one is told with its line.
+// Reads XML files that people write by hand. Errors name the line.
 #pragma once
 
 #include <pugixml.hpp>
@@ -6,5 +6,5 @@
 #include <string_view>
 
 int LineAt(std::string_view text, std::ptrdiff_t offset);  // counts from 1
-// Blank, or "FILE:LINE: what is wrong".
+// Returns "FILE:LINE: what is wrong", or an empty string when all is well.
 std::string ReadXml(const std::string& file, pugi::xml_document& document);

@@ -1,5 +1,5 @@
-// Plays a text file of steps against the running program, one step a line: wait for a screen, press a field, read a
-// text, save a picture. README.md of the engine lists the steps.
+// Plays a drive file against the running game. Each line is a step: wait for a screen, press a button, read a text,
+// save a picture. src/engine/README.md lists all steps.
 //     Drive drive(ports);
 //     if (!drive.Load(file)) return 2;      drive.RunSettings();  ... start the game ...  return drive.Run() ? 0 : 1;
 #pragma once
@@ -16,43 +16,43 @@
 class Node;
 
 struct DrivePorts {
-    std::function<void()> frame;  // runs that much of the game:
+    std::function<void()> frame;  // runs one frame, of this length:
     double frameSeconds = 1.0 / 60;
     std::function<bool(const std::string&)> open;      // shows a screen; false when there is none of this name
-    std::function<void(const std::string&)> language;  // "de", as the command-line word
+    std::function<void(const std::string&)> language;  // "de", as after --language
     std::function<void(int, int)> size;                // of the window, pixels
     std::function<void(std::uint64_t)> seed;
-    // What an outside service says from now on; false when nobody knows that answer.
+    // Sets how an outside service answers from now on. Returns false for an unknown answer.
     std::function<bool(const std::vector<std::string>&)> answer;
-    std::function<bool(const std::string&)> tell;     // an order to the game's console; false when it fails
-    std::function<bool()> busy;                       // work beside the frames goes on, which takes real time
-    std::function<bool(const std::string&)> picture;  // saves what is seen
-    std::string pictures;                             // folder for pictures without one
-    // For the step `album`: keeps a picture of each screen, and is told of each frame. True while one is still to come.
+    std::function<bool(const std::string&)> tell;     // runs an order in the game's console; false when it fails
+    std::function<bool()> busy;                       // other threads are working, which takes real time
+    std::function<bool(const std::string&)> picture;  // saves the visible frame as this file
+    std::string pictures;                             // folder for pictures whose name has none
+    // For the step `album`. Called after each frame, keeps one picture of each screen. True while one is still to come.
     std::function<bool()> album;
     std::function<std::vector<std::string>()> missing;  // screens without a picture
-    // For the step `finger`: steps that a restless player may do at any time, and what is shown and reached by now, in
-    // words that do not change by themselves.
+    // For the step `finger`. `whims`: steps that it may mix in at any time. `state`: a text that changes when the
+    // player gets anywhere, but not by itself.
     std::vector<std::string> whims;
     std::function<std::string()> state;
-    std::function<std::map<std::string, int>()> nodes;  // of each screen that was made, and "" for all others
+    std::function<std::map<std::string, int>()> nodes;  // their number by screen; "": all others
 };
 
 class Drive {
 public:
     explicit Drive(DrivePorts ports) : ports_(std::move(ports)) {}
 
-    // False, and each fault named on the error output, when there is no such file or a step that nobody knows.
+    // Returns false when the file is missing or has a fault. All faults are printed to stderr.
     bool Load(const std::string& file);
-    // The steps at the beginning that must hold before the game starts: clock, language, size, seed, answer.
+    // Runs the settings at the beginning of the file, before the game starts: clock, language, size, seed, answer.
     void RunSettings();
-    // The file begins with a screen of its own.
+    // Whether the next step opens a screen, so that the game need not show its first one.
     bool OpensFirst() const { return next_ < steps_.size() && steps_[next_].name == "open"; }
-    // The file is only a way to some place: who plays it in a window goes on from there.
+    // Whether the file has a step `stay`: in a window, the player goes on from there.
     bool Stays() const;
-    // All others up to `stay`; ends with the first one that fails. Prints how many passed.
+    // Runs all other steps up to `stay`, or to the first one that fails. Prints how many passed.
     bool Run();
-    // One step, for programs that look at what came of it; throws std::runtime_error that says why it failed.
+    // Runs one step, for programs that check the result themselves. Throws std::runtime_error when it fails.
     void Do(const std::string& line);
 
     struct Step {
@@ -65,7 +65,7 @@ public:
 private:
     struct Form;
     static const Form* FindForm(const std::string& name);
-    bool Read(const std::string& file, int followed);  // how many files lead to this one
+    bool Read(const std::string& file, int followed);  // `followed`: how many files led to this one
     void Do(const Step& step);
 
     void Pass(double seconds);
@@ -73,7 +73,7 @@ private:
     void Touch(Vec2 from, Vec2 way, double seconds);
     Vec2& Held();
     bool Busy() const { return ports_.busy && ports_.busy(); }
-    // Asks once a frame whether it is done, the last time after so many seconds.
+    // Calls `done` in each frame until it returns true. After `most` seconds it calls it for the last time.
     void Until(double most, const std::function<bool(bool last)>& done);
     void Wait(const std::string& name, double most);
     void ReachThrough(const std::string& name, double most);
@@ -85,10 +85,10 @@ private:
     std::vector<Step> steps_;
     std::size_t next_ = 0;
     bool keepsAlbum_ = false, poses_ = false;
-    std::optional<Vec2> held_;  // pixels: where the finger is that `grab` put down
+    std::optional<Vec2> held_;  // pixels: place of the finger that `grab` has put down
 };
 
-// The widget behind "Class", "Class.field", "Class.list[12].field" or "Class.field/DarkBg/Name" among all that is
-// shown. Throws std::runtime_error that says what is missing.
+// Finds the widget that "Class", "Class.field", "Class.list[12].field" or "Class.field/DarkBg/Name" stands for. The
+// class must be on an active node. Throws std::runtime_error that says what is missing.
 Node* FindWidget(const std::string& name);
 Vec2 MiddleOf(const Node* widget);  // pixels of the window

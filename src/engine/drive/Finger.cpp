@@ -1,4 +1,4 @@
-// The step `finger`: a restless player who presses any place of any screen at any moment. The same seed plays the same.
+// The step `finger`: a restless player who presses anywhere at any moment. The same seed gives the same presses.
 #include <algorithm>
 #include <map>
 #include <random>
@@ -14,10 +14,10 @@
 #include "engine/drive/Drive.h"
 
 namespace {
-constexpr int kPatience = 400;       // presses, and at least a minute, in which something must change
-constexpr int kManyPresses = 20000;  // from here on a screen that keeps old nodes stands out
-constexpr int kMoreNodes = 500;      // of a list that was never as full before
-constexpr int kLooks = 20;           // at buttons before one is pressed
+constexpr int kPatience = 400;       // presses without a change before it fails, if they took a minute
+constexpr int kManyPresses = 20000;  // with fewer, a screen that keeps old nodes would not stand out
+constexpr int kMoreNodes = 500;      // this growth is allowed: a list may be fuller than ever before
+constexpr int kLooks = 20;           // uncovered widgets to choose from for each press
 
 template <class Widget>
 void AddNodes(std::vector<const Node*>& nodes) {
@@ -37,9 +37,9 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
         const auto& camera = Canvas::Camera();
         return Vec2{static_cast<float>(draw(camera.Width())), static_cast<float>(draw(camera.Height()))};
     };
-    // Of some that the finger can reach the one that was pressed least. Most lie below other screens, and where fifty
-    // cells open a card each, it is the one cross that leads on.
-    std::map<std::string, int> pressed;  // by path, without numbers: the cells of a list are one
+    // Of some widgets that are not covered, chooses the one that was pressed least. Where fifty cells open a card each,
+    // the single button that leads on would otherwise hardly be found.
+    std::map<std::string, int> pressed;  // by path without digits: all cells of a list count as one
     const auto widget = [&] {
         std::vector<const Node*> nodes;
         AddNodes<Button>(nodes);
@@ -67,7 +67,7 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
     std::string state;
     int since = 0;                       // presses that changed nothing
     double seconds = 0;                  // ... and how long they took
-    std::map<std::string, int> most[2];  // nodes of each screen, in the third and in the last quarter
+    std::map<std::string, int> most[2];  // most nodes of each screen, in the third and last quarter
     for (int press = 0; press < presses && !Application::Quitting(); ++press) {
         const int what = draw(100);
         const int wait = draw(4) == 0 ? draw(120) : draw(10);

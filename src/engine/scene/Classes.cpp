@@ -14,7 +14,8 @@ Classes::Maker* Find(std::string_view name) {
 }  // namespace
 
 void Classes::Add(std::string_view name, Maker maker) {
-    if (Maker* const known = Find(name)) {  // the later one counts: a test's own stands in for the game's
+    // The later one counts, so that tests can replace a class of the game.
+    if (Maker* const known = Find(name)) {
         *known = maker;
     } else {
         Table().emplace_back(name, maker);

@@ -1,5 +1,5 @@
-// Component classes by name, so that templates can make them. Each folder has one plain function that fills in its own
-// classes and that the program calls at its start: static objects would vanish from static libraries.
+// Component classes by name, so that templates can create them. Each folder has a function that adds its classes, and
+// the program calls it at its start. Static objects would not do: the linker drops them from static libraries.
 //     Classes::Add<NoticeUI>();
 #pragma once
 

@@ -1,5 +1,4 @@
-// What a node can do. A class overrides the hooks it needs; each hook is a border: an exception is logged and ends
-// there.
+// The behaviour of a node. Classes override the hooks that they need. An exception in a life-cycle hook is only logged.
 #pragma once
 
 #include <type_traits>
@@ -20,23 +19,23 @@ public:
     bool ActiveAndEnabled() const { return enabled_ && node_ && node_->Active(); }
     void Destroy();  // this component only
 
-    // ── hooks, in the order of a life; all public, so that the scene sees which of them a class has ──
+    // ── hooks, in the order of a component's life; public, so that NewComponent sees which are overridden ──
     virtual void OnCreate() {}         // once, when first active in the hierarchy
-    virtual void OnEnable() {}         // each time it becomes effective, parents first
-    virtual void OnStart() {}          // once, before its first frame step and before it is first drawn
+    virtual void OnEnable() {}         // each time it becomes effective: enabled, on an active node; parents first
+    virtual void OnStart() {}          // once, before its first OnFrame and before it is first drawn
     virtual void OnFrame() {}          // every frame while effective
     virtual void OnLate() {}           // every frame, after the tweens
     virtual void OnParentChanged() {}  // the node, or one above it, has a new parent
     virtual void OnDisable() {}
     virtual void OnDestroy() {}  // only after OnCreate
 
-    virtual void OnValue() {}  // one of its Value fields has changed; never by a copy
+    virtual void OnValue() {}  // after a Value field has changed, but not for a copy
 
-    // Takes the values of the original; the base copies all declared fields. A class with further state adds it.
+    // Copies the state of `original`. The base class copies all declared fields; override it for any other state.
     virtual void CopyFrom(const Component& original, const CopyMap& twins);
 
     // ── timed steps: see Steps.h ──
-    StepsKey Start(Steps steps);  // runs at once up to its first wait; nothing on an inactive node
+    StepsKey Start(Steps steps);  // runs immediately up to its first wait; does nothing on an inactive node
     void Stop(const StepsKey& key);
     void StopSteps();
 
@@ -57,7 +56,7 @@ private:
     std::string_view className_;
     std::unique_ptr<Component> (*make_)() = nullptr;  // makes another of the same class, for copies
     bool enabled_ = true;
-    int steps_ = 0;  // timed steps that hang on it
+    int steps_ = 0;  // number of its running timed steps
     bool created_ = false, effective_ = false, started_ = false;
     bool hasFrame_ = false, hasLate_ = false, listed_ = false;
 };
@@ -68,7 +67,7 @@ std::unique_ptr<Component> NewComponent() {
     Component& component = *made;
     component.className_ = TypeName<T>();
     component.make_ = &NewComponent<T>;
-    // A hook that a class does not override still has the type of the base: such a class costs nothing a frame.
+    // The type of &T::OnFrame tells whether T overrides it. Components without these hooks cost nothing per frame.
     component.hasFrame_ = !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
     component.hasLate_ = !std::is_same_v<decltype(&T::OnLate), void (Component::*)()>;
     return made;

@@ -1,7 +1,7 @@
-// The fields of a component, each declared once. Binding to a template, copying, checking and the plain template that a
-// class gets before its own is drawn all use this list:
+// The fields of a component, each declared once. Templates are bound and checked by this list, nodes are copied by it,
+// and a class without a template gets a plain one made from it:
 //     Field<Button> returnBtn{this, "returnBtn"};        a widget, component or Node of the template
-//     FieldList<Text> names{this, "names"};              the same name several times, in the order of the tree
+//     FieldList<Text> names{this, "names"};              all widgets of that name, in the order of the tree
 //     Value<float> showTime{this, "showTime", 0.5f};     a template may set it; in code: item->showTime = 0.3f;
 #pragma once
 
@@ -31,8 +31,8 @@ public:
     virtual std::string_view WantedClass() const = 0;  // "Button", "Node", "float"
     virtual bool Bind(Node*) { return false; }         // false when the node carries no such component
     virtual bool Bound() const { return true; }
-    virtual Node* NodeAt(int) const { return nullptr; }     // of its widget; the index counts in a list
-    virtual bool Parse(std::string_view) { return false; }  // a value from its text in a template
+    virtual Node* NodeAt(int) const { return nullptr; }     // the widget's node; the index is for lists
+    virtual bool Parse(std::string_view) { return false; }  // reads the value from a template's text
     virtual void CopyFrom(const FieldBase& original, const CopyMap& twins) = 0;
 
 protected:
@@ -66,7 +66,7 @@ Node* NodeOf(T* target) {
         return target ? target->GetNode() : nullptr;
     }
 }
-// Texts of values in templates: "0.5", "true", "#1C2A24", "3 4", the name of an enumerator.
+// Values as templates write them: "0.5", "true", "#1C2A24", "3 4", the name of an enumerator.
 bool Read(std::string_view text, bool& value);
 bool Read(std::string_view text, int& value);
 bool Read(std::string_view text, float& value);
@@ -80,7 +80,7 @@ bool ReadAny(std::string_view text, T& value) {
         const auto found = EnumFromName<T>(text);
         if (found) value = *found;
         return found.has_value();
-    } else if constexpr (requires { Read(text, value); }) {  // a Read beside the type's own declaration serves too
+    } else if constexpr (requires { Read(text, value); }) {  // also finds a Read that is declared beside the type
         return Read(text, value);
     } else {
         return false;  // code alone can set it
@@ -95,7 +95,7 @@ public:
         : FieldBase(owner, name, Kind::Single, optional) {}
     T* Get() const { return target_.Get(); }
     operator T*() const { return target_.Get(); }
-    // A template may lack a widget: whoever uses it all the same fails at the next border, and the game goes on.
+    // Throws when the widget is missing or was destroyed. The nearest Border logs that, and the game goes on.
     T* operator->() const {
         T* const target = target_.Get();
         if (!target) Missing();
@@ -160,7 +160,7 @@ public:
     bool operator==(const U& other) const {
         return value_ == other;
     }
-    // A real change tells the component: Component::OnValue.
+    // Calls Component::OnValue when the value has really changed.
     Value& operator=(T value) {
         if constexpr (std::equality_comparable<T>) {
             if (value_ == value) return *this;
@@ -176,7 +176,7 @@ public:
     bool Parse(std::string_view text) override {
         T value = value_;
         const bool read = field::ReadAny(text, value);
-        *this = std::move(value);  // as it was, or what stands in for something missing
+        *this = std::move(value);  // after a failure this is the old value, or a stand-in for a missing sprite
         return read;
     }
     void CopyFrom(const FieldBase& original, const CopyMap&) override {
@@ -187,7 +187,7 @@ private:
     T value_;
 };
 
-// Made once, in Field.cpp.
+// Instantiated once, in Field.cpp.
 extern template class Field<Node>;
 extern template class FieldList<Node>;
 extern template class Value<bool>;

@@ -41,7 +41,8 @@ void Node::SetParent(Node* parent) {
     Unlink();
     parent_ = parent;
     (parent ? parent->children_ : TheLists().roots).push_back(this);
-    if (body_) body_->OnParentChanged();  // hooks that run when it turns active may ask where it lies
+    // First of all: hooks that run when the node becomes active may ask where it lies.
+    if (body_) body_->OnParentChanged();
     RefreshActive();
     ParentChanged();
 }
@@ -152,7 +153,7 @@ Node* Node::CopyTree(Node* parent, CopyMap& twins) const {
         twin->components_.push_back(made.release());
     }
     for (const Node* child : children_) child->CopyTree(twin, twins);
-    if (parent && parent->held_) twin->held_ = false;  // only the topmost holds the tree back
+    if (parent && parent->held_) twin->held_ = false;  // the root of the copy is enough to keep the tree inactive
     return twin;
 }
 

@@ -15,11 +15,11 @@
 class Component;
 class Node;
 
-// What a copy knows of its original: each node and component and its twin.
+// Maps each node and component of a copied tree to its copy.
 struct CopyMap {
     std::unordered_map<const Object*, Object*> twins;
     template <class T>
-    T* operator()(T* original) const {  // outside the copied tree a reference stays as it is
+    T* operator()(T* original) const {  // references to anything outside of the tree stay as they are
         const auto found = twins.find(original);
         return found == twins.end() ? original : static_cast<T*>(found->second);
     }
@@ -27,10 +27,9 @@ struct CopyMap {
 
 class Node final : public Object {
 public:
-    // A new active node; without a parent it stands at the top of the scene.
+    // A new active node; without a parent it is a root of the scene.
     static Node* Create(std::string name, Node* parent = nullptr);
-    // Counts as inactive until Release: a tree is put together below it before any hook runs, and a template is kept
-    // so.
+    // All of its tree stays inactive until Release, so that no hook runs while it is being built. Templates stay held.
     static Node* CreateHeld(std::string name, Node* parent = nullptr);
     void Release();
 
@@ -41,7 +40,7 @@ public:
 
     Node* Parent() const { return parent_; }
     const std::vector<Node*>& Children() const { return children_; }
-    void SetParent(Node* parent);  // last among its new siblings; the rectangle keeps its own numbers
+    void SetParent(Node* parent);  // becomes the last child; its rectangle keeps its anchors and offsets
     int SiblingIndex() const;
     void SetSiblingIndex(int index);  // clamped
     void SetFirst() { SetSiblingIndex(0); }
@@ -52,11 +51,12 @@ public:
     bool Active() const { return active_; }  // itself and all above it
     void SetActive(bool active);
 
-    // Nothing below may be used after this call but what Ref still shows. Harmless when called twice or in an own hook.
+    // Destroys the node and all below it. Don't use any of them after this call; a Ref to them returns null. May be
+    // called twice, and by the node's own hooks.
     void Destroy();
     void DestroyAfter(float seconds);
 
-    // A deep copy with all present values; references inside point into the copy. Tweens and steps are not copied.
+    // A deep copy with the current values; references inside it point to the copies. Leaves out tweens and steps.
     Node* Copy(Node* parent) const;
 
     // ── components ──
@@ -66,8 +66,9 @@ public:
     const std::vector<Component*>& Components() const { return components_; }
     template <class T>
     T* Get() const;  // null when it has none
+    // Throws std::runtime_error when it has none, for example because of a faulty template.
     template <class T>
-    T* Need() const;  // std::runtime_error when it has none: a template may lack it, and the game goes on
+    T* Need() const;
     template <class T>
     T* GetOrAdd() {
         T* found = Get<T>();
@@ -86,7 +87,7 @@ public:
     Node* NeedChild(std::string_view path) const;  // std::runtime_error when there is none
     std::string Path() const;                      // for log lines
 
-    // The one component that says where the node lies; the canvas room sets and reads it.
+    // The component that holds the node's place, a RectTransform. The canvas sets and reads it.
     Component* Body() const { return body_; }
     void SetBody(Component* body) { body_ = body; }
 

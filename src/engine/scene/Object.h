@@ -1,5 +1,5 @@
-// What can be destroyed while others still know it: nodes, components. They are known by Ref, which reads as null from
-// the moment of destruction; the memory goes at the end of the frame. Main thread only.
+// The base of nodes and components. Keep them in a Ref, which returns null as soon as the object is destroyed. The
+// memory is freed at the end of the frame. Main thread only.
 #pragma once
 
 #include <cstddef>

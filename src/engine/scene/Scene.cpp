@@ -7,7 +7,7 @@
 #include "engine/scene/Tween.h"
 
 SceneLists& TheLists() {
-    static SceneLists& lists = *new SceneLists;  // what still lives at the program's end needs no order of going
+    static SceneLists& lists = *new SceneLists;  // never destroyed: objects may outlive main
     return lists;
 }
 
@@ -17,13 +17,13 @@ Signal<void()>& Stage(int which) {
     return stages[which];
 }
 
-// What fails in a stage costs the rest of the frame nothing.
+// An exception in one listener stops neither the others nor the rest of the frame.
 void Raise(const char* name, const Signal<void()>& stage) {
     stage.RaiseEach([name](const auto& call) { Border(name, call); });
 }
 
 void RunStarts() {
-    // A start may make others appear; they start in the same round.
+    // By index: OnStart may make more components appear, which start in the same round.
     auto& waiting = TheLists().toStart;
     for (std::size_t i = 0; i < waiting.size(); ++i) Scene::StartOne(waiting[i]);
     waiting.clear();
@@ -56,7 +56,7 @@ void Scene::StartOne(Component* component) {
     Guard(*component, "OnStart", [&] { component->OnStart(); });
 }
 
-// Those that are no longer effective leave the list of frame hooks, and come back when they are.
+// Removes components that are not effective any more from the list. RefreshEffective adds them again.
 void Scene::DropIdle() {
     std::erase_if(TheLists().perFrame, [](Component* component) {
         if (component->Alive() && component->effective_) return false;

@@ -6,19 +6,18 @@
 
 class Scene {
 public:
-    // Runs one frame of this many seconds:
-    //     input, posted work, started hooks, frame steps, timed steps with delays and next-frame actions, tweens, late
-    //     steps, started hooks of what appeared meanwhile, layout, drawing, end-of-frame steps, memory of the
-    //     destroyed.
+    // Runs one frame of this many seconds. Its stages are: input, posted work, OnStart, OnFrame, timed steps, delayed
+    // and next-frame actions, tweens, OnLate, OnStart of new components, layout, drawing, steps that wait for the end
+    // of the frame, freeing of destroyed objects, saving of preferences.
     static void RunFrame(double seconds);
 
-    // The stages that higher rooms fill.
+    // Stages of a frame that other folders attach to.
     static Signal<void()>& OnInput();
     static Signal<void()>& OnLayout();
     static Signal<void()>& OnDraw();
 
     static const std::vector<Node*>& Roots();
-    // Grows whenever a node or component comes, goes, is switched or changes its place among its siblings.
+    // Increases whenever a node or component is added, removed, switched on or off, or moved among its siblings.
     static unsigned Version();
     static int NodeCount();  // alive, for leak tests
     static int StepsCount();
@@ -32,7 +31,7 @@ public:
         return nullptr;
     }
 
-    // ── parts of a frame, for this room ──
+    // ── parts of a frame, for this folder only ──
     static void StartOne(Component* component);
     static void DropIdle();
     static void Free(Node* node);

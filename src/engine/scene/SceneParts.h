@@ -1,4 +1,4 @@
-// What the files of this room share about the scene's lists.
+// Shared by the files of this folder only: the scene's lists and the stages of timed steps.
 #pragma once
 
 #include <string>
@@ -23,7 +23,7 @@ void RunEndOfFrame();  // those that wait for the end of the frame
 void ClearSteps();
 int CountSteps();
 
-// A border without an allocation: hooks run through it hundreds of times a frame.
+// Like Border in Log.h, but makes the text for the log only after an exception: hundreds of hooks run in each frame.
 template <class Work>
 void Guard(const Component& component, const char* hook, Work work) {
     try {

@@ -15,7 +15,7 @@ std::shared_ptr<Sounds::Output>& TheOutput() {
     return output;
 }
 
-// Seconds of a plain WAV file: bytes of sound through bytes a second; -1 for anything else. Only its heads are read.
+// The length of a plain WAV file in seconds, or -1 for any other file. Reads nothing but the headers of its chunks.
 double WavSeconds(const std::string& file) {
     std::ifstream in(file, std::ios::binary);
     const auto next = [&in](std::uint32_t& number) { in.read(reinterpret_cast<char*>(&number), sizeof number); };
@@ -32,7 +32,7 @@ double WavSeconds(const std::string& file) {
         if (is("data")) return in && perSecond > 0 ? static_cast<double>(size) / perSecond : -1;
         const auto start = in.tellg();
         if (is("fmt ")) {
-            in.ignore(8);  // its form, channels and samples a second
+            in.ignore(8);  // format, channels, sample rate
             next(perSecond);
         }
         in.seekg(start + std::streamoff{size});

@@ -1,5 +1,5 @@
-// Sound channels. Each plays one clip at a time; any number of them sound at once. Without a sound device, and
-// headless, a channel only counts time with the frames.
+// Sound channels. Each plays one clip at a time, and with PlayOver others over it. Several channels can play at the
+// same time. Without a sound device, and headless, a channel only keeps the time.
 #pragma once
 
 #include <array>
@@ -22,7 +22,8 @@ SoundClipPtr Load(const std::string& path);  // "Audio/Sound/hit"; null when mis
 class Output {
 public:
     virtual ~Output() = default;
-    virtual int Start(const SoundClip& clip, bool loop, float volume, float pitch) = 0;  // a voice, or -1
+    // Returns the number of the new voice, or -1 when nothing plays.
+    virtual int Start(const SoundClip& clip, bool loop, float volume, float pitch) = 0;
     virtual void Change(int voice, float volume) = 0;
     virtual void Stop(int voice) = 0;
 };
@@ -31,17 +32,17 @@ void SetOutput(std::shared_ptr<Output> output);
 
 class SoundChannel final : public Component {
 public:
-    void SetClip(SoundClipPtr clip);  // cuts off what plays
+    void SetClip(SoundClipPtr clip);  // stops what is playing
     const SoundClipPtr& Clip() const { return clip_; }
     void Play();                              // from the beginning
-    void PlayOver(const SoundClipPtr& clip);  // once, above all that sounds here already
+    void PlayOver(const SoundClipPtr& clip);  // once, over what is playing here already
     void Stop();
     bool Playing() const;
     void SetLoop(bool loop) { loop_ = loop; }
     bool Loops() const { return loop_; }
     void SetVolume(float volume);  // 0 to 1
     float Volume() const { return volume_; }
-    void SetPitch(float pitch) { pitch_ = pitch; }  // from the next Play on
+    void SetPitch(float pitch) { pitch_ = pitch; }  // for sounds that start later
 
     void OnDisable() override { Stop(); }
 
@@ -50,7 +51,7 @@ private:
     bool loop_ = false;
     float volume_ = 1, pitch_ = 1;
     int voice_ = -1;
-    std::array<int, 8> over_;  // the last voices above it; older ones have ended
+    std::array<int, 8> over_;  // voices of the last PlayOver calls; older ones are taken to have ended
     std::size_t overs_ = 0;
-    double endsAt_ = -1;  // frame time; -1 when silent
+    double endsAt_ = -1;  // Clock::UnscaledTime(); -1: silent
 };

@@ -34,7 +34,7 @@ void End(StepsState& state) {
 
 struct Action {
     std::int64_t notBefore;
-    double due;  // frame time, or unscaled time; 0 for a next-frame action
+    double due;  // Clock::Time() or UnscaledTime(); 0: next frame
     bool unscaled;
     std::function<void()> call;
 };
@@ -43,7 +43,7 @@ std::vector<Action>& Actions() {
     return actions;
 }
 
-// Frame times are sums of fractions: without this a wait of 0.5 s would now and then take a frame more.
+// Frame times are sums with rounding errors. Without this, a wait of 0.5 s would sometimes take one frame more.
 constexpr double kRounding = 1e-5;
 }  // namespace
 
@@ -93,7 +93,8 @@ void RunStage(bool endOfFrame) {
     for (std::size_t i = 0; i < count; ++i) {
         const auto state = running[i];
         if (state->done || state->inside || state->endOfFrame != endOfFrame || frame < state->notBefore) continue;
-        // A condition may fail, which ends the wait, or end its own step, which must not free it meanwhile.
+        // The condition may throw, which ends the wait, or stop these steps. It is moved out of `state` first, as End
+        // would otherwise destroy it while it runs.
         auto condition = std::exchange(state->ready, nullptr);
         bool ready = true;
         if (condition) Border("timed step", [&] { ready = condition(); });
@@ -138,7 +139,8 @@ void RunSteps() {
     RunStage(false);
     auto& actions = Actions();
     const auto frame = Clock::Frame();
-    // Delays first, then next-frame actions, each kind in the order of asking. What is added meanwhile waits.
+    // Delayed actions first, then next-frame ones, each in the order in which they were added. What is added meanwhile
+    // waits for the next frame.
     std::vector<Action> due;
     for (const bool delayed : {true, false}) {
         std::erase_if(actions, [&](Action& action) {

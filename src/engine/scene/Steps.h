@@ -1,8 +1,9 @@
 // Timed steps: a function that does something, waits, and goes on.
 //     Steps Intro() { co_await Wait::Seconds(0.5f);  title->SetActive(true);  co_await Wait::NextFrame(); }
 //     component->Start(Intro());
-// A step hangs on its component: it ends at its next wait when the node goes inactive or dies. Write it as a function:
-// a lambda loses its captures at the first wait. Name a condition that holds a text first: else g++ 12 frees it twice.
+// The steps belong to their component and end when its node becomes inactive or is destroyed; if they cause that
+// themselves, at their next wait. Write them as a function: a lambda loses its captures at the first wait. Put a
+// condition that captures a string into a variable before you wait for it, or g++ 12 frees the string twice.
 #pragma once
 
 #include <coroutine>
@@ -12,7 +13,7 @@
 
 struct StepsState;
 
-// Names a started step; outlives it safely.
+// Identifies started steps. Stays valid after they have ended.
 class StepsKey {
 public:
     StepsKey() = default;
@@ -52,7 +53,7 @@ private:
 
 namespace Wait {
 struct Awaiter {
-    std::function<bool()> ready;  // asked once a frame; null means the end of this frame
+    std::function<bool()> ready;  // called once per frame; null: wait for the end of this frame
     bool await_ready() const noexcept { return false; }
     void await_suspend(std::coroutine_handle<Steps::promise_type> handle);
     void await_resume() const noexcept {}
@@ -65,7 +66,7 @@ Awaiter Until(std::function<bool()> condition);
 Awaiter For(const StepsKey& other);  // until that step has ended
 }  // namespace Wait
 
-// Single actions that hang on no node. One asked for inside a next-frame action runs a frame later again.
+// Single actions that belong to no node. An action that is added by another one waits for the next frame at least.
 namespace Later {
 void NextFrame(std::function<void()> action);
 void After(float seconds, std::function<void()> action, bool unscaled = false);

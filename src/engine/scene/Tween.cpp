@@ -21,7 +21,7 @@ float OutBounce(float t) {
 }
 float InBounce(float t) { return 1 - OutBounce(1 - t); }
 
-// The nine families by their way in; the way out and the way through follow from it.
+// The ten families in their In form, from which EaseValue derives the Out and InOut forms.
 float EaseIn(int family, float t) {
     constexpr float kOvershoot = 1.70158f;
     switch (family) {
@@ -59,7 +59,7 @@ float EaseValue(Ease ease, float t) {
 struct TweenBody {
     enum State : std::uint8_t { Waiting, Running, Ended, Killed };
 
-    // ── what each frame needs, side by side ──
+    // ── used in each frame, kept together for the processor's cache ──
     std::function<void(float)> apply;  // null for a sequence
     Ref<Object> owner;
     double position = 0;
@@ -68,11 +68,11 @@ struct TweenBody {
     std::int64_t born = 0;
     float speed = 1;
     int loops = 1;
-    int epoch = 0;  // changes with each kill and restart: running code notices that it is no longer wanted
+    int epoch = 0;  // changes with each kill and restart, so that code which is running at that moment notices it
     Ease ease = Ease::OutQuad;
     Loop loopKind = Loop::Restart;
     State state = Waiting;
-    bool call = false;  // a step of a sequence that only calls
+    bool call = false;  // an item of a sequence that only calls a function
     bool unscaled = false, paused = false, nested = false, owned = false, begun = false;
     std::vector<std::function<void()>> onUpdate;
 
@@ -110,7 +110,7 @@ std::vector<BodyPtr>& RunningTweens() {
     return running;
 }
 
-// `later` collects the calls of a forced completion: first all end values, then they.
+// With `later` the calls are only collected there: a tween that is killed with `complete` sets all end values first.
 void Run(const Calls& calls, Calls* later) {
     if (later) {
         later->insert(later->end(), calls.begin(), calls.end());
@@ -200,7 +200,7 @@ void AdvanceWindow(Body& body, double from, double to, bool inclusive, Calls* la
     }
 }
 
-// The way back of a timeline that goes to and fro: values only.
+// Plays a ToAndFro loop on its way back: sets values, but makes no calls.
 void ShowBackwards(Body& body, double time) {
     for (auto item = body.items.rbegin(); item != body.items.rend(); ++item) {
         Body& part = *item->body;
@@ -285,7 +285,7 @@ void KillBody(Body& body, bool complete) {
     if (complete && !body.OwnerGone()) {
         Calls later;
         const int epoch = body.epoch;
-        // An endless motion goes to the end of its present loop.
+        // An endless tween is completed with its current loop.
         const int loops = std::exchange(body.loops, body.loops == kEndless ? body.loopsDone + 1 : body.loops);
         AdvanceTo(body, body.Total(), &later);
         body.loops = loops;
@@ -360,7 +360,7 @@ void Tween::Restart() const {
 }
 void Tween::Kill(bool complete) const {
     if (!body_) return;
-    const BodyPtr body = body_;  // a call may let go of this very handle
+    const BodyPtr body = body_;  // a callback may destroy this handle
     KillBody(*body, complete);
 }
 bool Tween::Alive() const { return body_ && Living(*body_); }
@@ -372,14 +372,14 @@ float Tween::Duration() const {
 
 const Sequence& Sequence::Insert(float time, const Tween& tween) const {
     if (!tween.body_ || tween.body_->nested || tween.body_->state != Body::Waiting) return *this;
-    tween.body_->nested = true;  // the next frame forgets it
+    tween.body_->nested = true;  // the next frame drops it from the running ones
     body_->items.push_back({time, tween.body_});
     body_->lastStart = time;
     body_->length = std::max(body_->length, time + tween.body_->Total());
     return *this;
 }
 const Sequence& Sequence::Append(const Tween& tween) const {
-    // The exact length, not its single-precision form: steps that touch must share one moment.
+    // In double precision: an item must start at exactly the moment at which the one before ends.
     const double length = body_->length;
     Insert(static_cast<float>(length), tween);
     if (!body_->items.empty() && body_->items.back().body == tween.body_) {
@@ -444,7 +444,7 @@ Tween Tweens::Shake(Object* owner, std::function<Vec3()> get, std::function<void
                     Vec3 strength, int vibrato, float randomness, bool snapping, bool fadeOut) {
     struct Path {
         Vec3 rest;
-        std::vector<Vec3> places;  // away from rest; the last one is rest itself
+        std::vector<Vec3> places;  // offsets from `rest`; the last one is zero
     };
     auto path = std::make_shared<Path>();
     const int count = std::max(2, static_cast<int>(static_cast<float>(vibrato) * duration));
@@ -453,7 +453,7 @@ Tween Tweens::Shake(Object* owner, std::function<Vec3()> get, std::function<void
         path->places.clear();
         float angle = Random::Range(0.0f, 360.0f);
         for (int i = 0; i < count; ++i) {
-            // Each blow goes to the other side, turned by up to `randomness`.
+            // Each shake goes to the opposite side, give or take `randomness`.
             if (i > 0) angle += 180 + Random::Range(-randomness, randomness);
             const float turn = angle * static_cast<float>(kPi) / 180;
             const float force = fadeOut ? 1 - static_cast<float>(i) / static_cast<float>(count) : 1;

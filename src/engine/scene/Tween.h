@@ -1,9 +1,9 @@
-// Values that move in time.
+// Animates values over time.
 //     Tweens::To(owner, get, set, end, 0.3f).SetEase(Ease::OutBack).OnComplete([] { ... });
 //     Sequence s = Tweens::NewSequence();  s.Append(a).Join(b).Interval(0.5f).Call(done);
-// A tween made in frame N first moves in frame N + 1. It reads its start when it really starts, keeps it for later
-// loops and ends exactly on its end. A Tween is a handle: copying it copies no motion, and a dead one can be asked
-// anything.
+// A tween that is created in frame N first moves in frame N + 1. It reads its start value when it really starts, keeps
+// it for all loops and ends exactly at its end value. A Tween is only a handle: copies of it control the same motion,
+// and it may outlive that.
 #pragma once
 
 #include <functional>
@@ -31,24 +31,26 @@ public:
 
     // ── setting up; each gives the same tween back ──
     const Tween& SetEase(Ease ease) const;
-    const Tween& SetDelay(
-        float seconds) const;  // in a sequence it moves this tween; on a sequence it is a pause in each loop
+    // A tween waits once, before its first loop, also inside a sequence. A sequence waits in each loop.
+    const Tween& SetDelay(float seconds) const;
     const Tween& SetLoops(int count, Loop kind = Loop::Restart) const;
-    const Tween& SetKey(Object* key) const;  // what to kill it by, else the owner; it also ends when that dies
+    // Tweens::Kill and Lives find it by this key, not by its owner. Without an owner, the key becomes the owner, too.
+    const Tween& SetKey(Object* key) const;
     const Tween& SetUnscaled(bool unscaled = true) const;
     const Tween& SetSpeed(float factor) const;  // may change while it runs
     const Tween& OnStart(std::function<void()> call) const;
     const Tween& OnUpdate(std::function<void()> call) const;
-    const Tween& OnComplete(std::function<void()> call) const;  // further calls add up
-    const Tween& OnEnd(std::function<void()> call) const;       // however it ends, after OnComplete
+    const Tween& OnComplete(std::function<void()> call) const;  // in addition to earlier ones
+    const Tween& OnEnd(std::function<void()> call) const;       // however it ends, killed or not; after OnComplete
 
     // ── while it lives ──
     void Pause() const;
     void Play() const;
-    void Restart() const;                    // also after its end, and from inside its own completion; not after Kill
-    void Kill(bool complete = false) const;  // complete: end values first, then completions, nested ones too
-    bool Alive() const;                      // neither ended nor killed; a kept one stays alive
-    bool Playing() const;                    // alive, started and not paused
+    void Restart() const;  // also after its end, and from its own OnComplete; not after Kill
+    // With `complete` it first sets the end values and then calls OnComplete, also of nested tweens.
+    void Kill(bool complete = false) const;
+    bool Alive() const;    // false after it has ended, was killed or lost its owner
+    bool Playing() const;  // alive, started and not paused
     float Elapsed() const;
     float Duration() const;  // one loop, with its delay
 
@@ -57,12 +59,12 @@ protected:
     friend class Sequence;
 };
 
-// A timeline of tweens, pauses and calls. Its own ease has no effect. Played backwards (to and fro), it makes no calls.
+// A timeline of tweens, pauses and calls. Its own ease has no effect. ToAndFro loops make no calls on the way back.
 class Sequence : public Tween {
 public:
     using Tween::Tween;
-    const Sequence& Append(const Tween& tween) const;              // after all that stands
-    const Sequence& Join(const Tween& tween) const;                // with the item placed just before, whatever it was
+    const Sequence& Append(const Tween& tween) const;  // at the end
+    const Sequence& Join(const Tween& tween) const;    // at the start of the item that was added last, whatever that is
     const Sequence& Insert(float time, const Tween& tween) const;  // at that time from the beginning
     const Sequence& Interval(float seconds) const;
     const Sequence& Call(std::function<void()> call) const;
@@ -71,7 +73,7 @@ public:
 };
 
 namespace Tweens {
-// How a kind of value lies between two others; whole numbers end exactly.
+// Linear interpolation from `a` (t = 0) to `b` (t = 1).
 inline float Mix(float a, float b, float t) { return a + (b - a) * t; }
 inline double Mix(double a, double b, float t) { return a + (b - a) * t; }
 std::int64_t Mix(std::int64_t a, std::int64_t b, float t);
@@ -79,13 +81,13 @@ inline Vec2 Mix(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 inline Vec3 Mix(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 inline Color Mix(Color a, Color b, float t) { return a + (b - a) * t; }
 
-// `begin` runs once when the tween starts, `apply` with the eased progress; 1 exactly at the end. `values` lives as
-// long as they do.
+// `begin` is called once, when the tween starts, and `apply` with the eased progress. This ends at exactly 1, or at 0
+// after an even number of ToAndFro loops. `values` is kept as long as these two.
 Tween Make(Object* owner, float duration, std::function<void()> begin, std::function<void(float)> apply,
            std::shared_ptr<void> values = nullptr);
 Sequence NewSequence(Object* owner = nullptr);
 
-// Moves a property from the value that it has at the start to `end`. The owner is its key, and it ends with the owner.
+// Animates a property from its value at the start to `end`. The owner is also its key; the tween ends with it.
 template <class T, class Get, class Set>
 Tween To(Object* owner, Get get, Set set, T end, float duration) {
     struct Values {
@@ -93,7 +95,7 @@ Tween To(Object* owner, Get get, Set set, T end, float duration) {
         Get get;
         Set set;
     };
-    // Both functions hold no more than a pointer: then they need no memory of their own.
+    // Both lambdas capture only a pointer, so that std::function needs no memory of its own for them.
     const auto values = std::make_shared<Values>(Values{end, end, get, set});
     Values* const v = values.get();
     return Make(
@@ -101,7 +103,7 @@ Tween To(Object* owner, Get get, Set set, T end, float duration) {
         [v](float t) { v->set(t == 1 ? v->end : Mix(v->start, v->end, t)); }, values);
 }
 
-// Sets the property to `from` at once and moves it back to the value found now.
+// Sets the property to `from` immediately and animates it back to the value that it had.
 template <class T, class Get, class Set>
 Tween From(Object* owner, Get get, Set set, T from, float duration) {
     const T end = get();
@@ -109,12 +111,12 @@ Tween From(Object* owner, Get get, Set set, T from, float duration) {
     return Make(owner, duration, [] {}, [from, end, set](float t) { set(t == 1 ? end : Mix(from, end, t)); });
 }
 
-// Shakes a position around the value found at the start and ends there.
+// Shakes a position around its value at the start and ends there. `vibrato`: shakes per second; `randomness`: degrees.
 Tween Shake(Object* owner, std::function<Vec3()> get, std::function<void(Vec3)> set, float duration, Vec3 strength,
             int vibrato = 10, float randomness = 90, bool snapping = false, bool fadeOut = true);
 
-int Kill(const Object* key, bool complete = false);  // nested ones too; how many there were
-bool Lives(const Object* key);                       // whether a tween lives under this key
+int Kill(const Object* key, bool complete = false);  // also nested ones; returns their number
+bool Lives(const Object* key);                       // whether any tween has this key
 int Count();                                         // alive, for leak tests
 void RunFrame();                                     // the scene's tween stage
 void Clear();

@@ -14,7 +14,8 @@ namespace {
 constexpr std::size_t kLineMemory = 6 * 1024 * 1024;  // bytes of drawn texts that are kept
 constexpr SDL_Color kGround{0, 0, 0, 255}, kWhole{255, 255, 255, 255};
 
-// Two ways of reckoning the same edge differ by a hair, and many edges lie at half a pixel: there both go the same way.
+// Many edges lie at half a pixel, and two calculations of the same edge may differ by a tiny error. The small offset
+// makes both round in the same direction.
 int Round(float value) { return static_cast<int>(std::floor(value + 0.5f + 1 / 300.f)); }
 
 // Both edges are rounded, not the size: boxes that touch still touch, without a gap.
@@ -103,7 +104,7 @@ void CommonPainter::Triangles(const TexturePtr& texture, std::span<const Vertex>
     const Vec2 all = size({picture->width, picture->height});
     const Vec2 shown = vertices[1].place - vertices[0].place, taken = vertices[1].uv - vertices[0].uv;
     const float length = std::hypot(taken.x * all.x, taken.y * all.y);
-    Vec2 first = all, last;  // whole pixels, of which the vertices use something
+    Vec2 first = all, last;  // range of whole pixels that the vertices use
     for (const SDL_Vertex& vertex : vertices_) {
         const float x = vertex.tex_coord.x * all.x, y = vertex.tex_coord.y * all.y;
         first = {std::min(first.x, std::floor(x)), std::min(first.y, std::floor(y))};
@@ -214,7 +215,7 @@ void CommonPainter::PushMask(const Box& box, MaskShape shape, float radius, bool
                       : shape == MaskShape::Round ? std::min(radius, least)
                                                   : 0,
                       inverse});
-    // A pixel that is half in the shape is half shown.
+    // Half a pixel larger on each side: pixels on the edge of the shape are partly visible.
     AddClip(inverse ? seen_ : Rounded({box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1}));
     OpenLayer();
 }
@@ -223,7 +224,7 @@ void CommonPainter::PopMask() {
     const auto [box, radius, inverse] = masks_.back();
     masks_.pop_back();
     corners_.clear();
-    const int steps = radius > 0 ? 2 + static_cast<int>(std::sqrt(radius) * 2) : 0;  // of a quarter
+    const int steps = radius > 0 ? 2 + static_cast<int>(std::sqrt(radius) * 2) : 0;  // per quarter of a circle
     for (int quarter = 0; quarter < 4; ++quarter) {
         const Vec2 middle{quarter % 3 == 0 ? box.Right() - radius : box.x + radius,
                           quarter < 2 ? box.Top() - radius : box.y + radius};
@@ -259,7 +260,7 @@ bool CommonPainter::Save(const std::string& file) {
     const SurfacePtr drawn = Read();
     const SurfacePtr pixels(drawn ? SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGB24, 0) : nullptr);
     if (!pixels) return false;
-    // First into memory: the library does not notice a disk that takes nothing more.
+    // The PNG is made in memory first: the library does not notice when the disk is full.
     std::string bytes(static_cast<std::size_t>(pixels->pitch) * height_ * 2 + 4096, '\0');
     SDL_RWops* const memory = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
     const bool good = memory && IMG_SavePNG_RW(pixels.get(), memory, 0) == 0;

@@ -1,5 +1,4 @@
-// What painters have in common: places in whole pixels, clips, masks, lines of text. Each draws the rest in its own
-// way.
+// What both painters share: rounding to whole pixels, clips, masks and lines of text. Derived classes draw.
 #pragma once
 
 #include <SDL.h>
@@ -13,7 +12,7 @@ class CommonPainter : public Painter {
 public:
     explicit CommonPainter(SDL_Window* window) : window_(window) {}
 
-    bool rests = false;  // frames run without a picture, as quickly as they can
+    bool rests = false;  // true: frames are not drawn, so that they run as fast as they can
     bool Seen() const override;
     virtual SDL_Point Size() const = 0;  // the window's, in pixels
     void Begin(int width, int height, bool picture) override;
@@ -35,16 +34,17 @@ public:
     bool Save(const std::string& file) override;
 
 protected:
-    enum class Mix { Over, Inside, Outside };  // over what lies below; or that stays only inside of it, or outside
+    // Closing a layer draws it Over the one below, or keeps of that one only what is Inside or Outside of the layer.
+    enum class Mix { Over, Inside, Outside };
 
-    // Colours are multiplied with their alpha. Nothing is drawn outside of seen_.
-    virtual void UseSize() = 0;  // width_ and height_ hold from here on
+    // Colours are premultiplied with their alpha. Nothing is drawn outside of seen_.
+    virtual void UseSize() = 0;  // width_ and height_ have just been set
     virtual void UseSeen() {}
     virtual void DrawBox(const SDL_Rect& box, SDL_Color color) = 0;
     virtual void DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_RendererFlip flip, SDL_Color tint) = 0;
     virtual void DrawPolygon(std::span<const Vec2> corners, SDL_Color color) = 0;
     virtual void DrawMesh(Sheet* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) = 0;
-    virtual void OpenLayer() = 0;  // what follows is drawn aside, over clear ground
+    virtual void OpenLayer() = 0;  // starts a transparent layer for what is drawn next
     virtual void CloseLayer(Mix mix) = 0;
     virtual void Show(const std::vector<SDL_Rect>& parts) = 0;  // in the window
     virtual SurfacePtr Read() = 0;                              // what was drawn
@@ -54,7 +54,8 @@ protected:
     SDL_Rect seen_{};
 
 private:
-    struct Line {  // in white
+    // A drawn line of text. Its letters are white and get their colour when they are copied.
+    struct Line {
         Sheet letters;
         int ascent = 0;
     };

@@ -12,11 +12,11 @@
 #include "engine/base/Utf8.h"
 
 namespace {
-// Each is asked for the letters between its first and last one only.
+// A typeface. Only letters from `first` to `last` are looked for in it.
 struct Face {
     const char* files[2];  // the second one is bold
     char32_t first = 0, last = kNoCharacter;
-    const char* script = nullptr;  // whose letters change beside each other
+    const char* script = nullptr;  // set when letters change their form beside others
 };
 constexpr Face kFaces[] = {{{"RobotoCondensed-Regular.ttf", "RobotoCondensed-Bold.ttf"}},
                            {{"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf"}, 0x0E00, 0x0E7F, "Thai"},
@@ -91,7 +91,8 @@ Fonts::Style Fonts::StyleOf(float pixels, bool bold, bool italic, int outline) {
     return {std::clamp(static_cast<int>(std::lround(pixels * 4)), 4, 4000), bold, italic, outline, TheFontState().cjk};
 }
 
-// Another size empties a font's letters, which costs less than another font of so many.
+// Once kOpenCjk CJK fonts are open, gives one of them with the same style another size. That clears its drawn letters,
+// but costs less than opening one more.
 static TTF_Font* Resized(const Fonts::Style& style) {
     auto& fonts = TheFontState().fonts;
     auto oldest = fonts.end();
@@ -128,7 +129,7 @@ TTF_Font* Fonts::Open(int face, const Style& style) {
     return font;
 }
 
-// Between the first and the last font none has Latin letters.
+// If the first font is missing, the last one serves: no other has Latin letters.
 int Fonts::FirstFace(bool bold) { return TheFontState().broken[0][bold] ? kCjk : 0; }
 
 std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
@@ -138,7 +139,8 @@ std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
         std::size_t length;
         for (std::size_t at = 0; at < stretch.text.size(); at += length) {
             const char32_t letter = CharacterAt(stretch.text, at, length);
-            if (letter == 0x200B || IsNameMark(letter)) continue;  // only say where a line may break, and how it runs
+            // These characters are invisible: one allows a line break, the others enclose names.
+            if (letter == 0x200B || IsNameMark(letter)) continue;
             int face = FaceOf(letter, bold);
             if (face == kNone) face = FirstFace(bold);
             const bool begins = pieces.size() == first;
@@ -170,7 +172,7 @@ SDL_Surface* Fonts::Draw(std::string_view text, const Style& style, SDL_Color co
         TTF_Font* const font = Open(piece, style);
         SDL_Surface* const surface = font ? TTF_RenderUTF8_Blended(font, piece.text.c_str(), color) : nullptr;
         if (!surface) continue;
-        // With an outline the library moves letters and baseline by one width, but counts two into the ascent.
+        // With an outline, SDL_ttf moves the baseline down by its width, but adds twice that to the ascent.
         parts.push_back({surface, TTF_FontAscent(font) - style.outline});
         width += surface->w - 2 * style.outline;
         ascent = std::max(ascent, parts.back().ascent);
@@ -180,7 +182,7 @@ SDL_Surface* Fonts::Draw(std::string_view text, const Style& style, SDL_Color co
     if (parts.empty()) return nullptr;
     SDL_Surface* const line =
         SDL_CreateRGBSurfaceWithFormat(0, width + 2 * style.outline, ascent + below, 32, SDL_PIXELFORMAT_ARGB8888);
-    // Outlines reach into the next part: both are seen there.
+    // Outlines overlap the next part, so the parts are blended onto a transparent line.
     if (line) SDL_FillRect(line, nullptr, SDL_MapRGBA(line->format, color.r, color.g, color.b, 0));
     int x = 0;
     for (const Part& part : parts) {

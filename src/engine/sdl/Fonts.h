@@ -1,4 +1,4 @@
-// The game's faces, each the next in the chain when the ones before lack a letter. Inside this room only.
+// The game's typefaces, a fallback chain: each letter comes from the first face that has it. For this folder only.
 #pragma once
 
 #include <SDL_ttf.h>
@@ -8,33 +8,33 @@
 #include <vector>
 
 namespace Fonts {
-// "jp", "kr", "zh-TW" ...: Chinese characters are drawn as that language wants them.
+// Chooses the regional forms of Chinese characters: "jp", "kr", "zh-TW" ...
 void SetLanguage(std::string_view code);
 
-// Letters of a line that stand beside each other, run one way and come from one face.
+// Neighbouring letters of a line that have the same direction and the same face.
 struct Piece {
     int face;
     std::string text;
     bool leftward;
 };
 std::vector<Piece> Split(std::string_view text, bool bold);  // from left to right
-int FirstFace(bool bold);                                    // of plain letters
-bool Has(char32_t letter);                                   // else it is drawn as a box
+int FirstFace(bool bold);                                    // for Latin letters
+bool Has(char32_t letter);                                   // false: it is drawn as a box
 
-// Pixel sizes count in quarters, so that a text shrinks evenly. A font object serves one size: changing it empties its
-// letters.
+// Sizes are in quarter pixels, so that a text shrinks smoothly. A TTF_Font has one size at a time; changing it clears
+// its drawn letters.
 struct Style {
     int quarters = 0;
     bool bold = false, italic = false;
     int outline = 0;  // pixels
-    int cjk = 0;      // the face in the file of Chinese, Japanese and Korean letters
+    int cjk = 0;      // index of the regional form in the file for Chinese, Japanese and Korean
     bool operator==(const Style&) const = default;
 };
 Style StyleOf(float pixels, bool bold, bool italic = false, int outline = 0);
 TTF_Font* Open(int face, const Style& style);            // null when the file is missing or damaged
-TTF_Font* Open(const Piece& piece, const Style& style);  // to draw or measure it
+TTF_Font* Open(const Piece& piece, const Style& style);  // to draw or measure the piece
 
-// The whole line in one colour, black or clear around it; null for a line without a letter. `ascent` is the baseline's
-// distance from its top edge.
+// Draws the whole line in one colour on a transparent background. Returns null for a line without letters. `ascent`
+// receives the pixels from the top edge to the baseline.
 SDL_Surface* Draw(std::string_view text, const Style& style, SDL_Color color, int& ascent);
 }  // namespace Fonts

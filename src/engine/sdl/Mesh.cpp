@@ -10,13 +10,13 @@
 namespace {
 using Pixel = std::uint32_t;
 
-// The four channels of a pixel, each with room for a product.
+// The four channels of a pixel, each in 16 bits, so that a product fits.
 using Channels = std::uint64_t;
 constexpr Channels kApart = 0x00FF00FF00FF00FF;
 Channels Apart(Channels pixel) { return (pixel | pixel << 24) & kApart; }
 Pixel Together(Channels channels) { return static_cast<Pixel>(channels | channels >> 24); }
 
-// Of 255.
+// Multiplies all channels by part / 255.
 Pixel Faded(Pixel pixel, Channels part) {
     const Channels product = Apart(pixel) * part + 0x0080008000800080;
     return Together((product + (product >> 8 & kApart)) >> 8 & kApart);
@@ -25,7 +25,7 @@ Pixel Faded(Pixel pixel, Channels part) {
 Pixel Over(Pixel above, Pixel below) { return above + Faded(below, 255 - (above >> 24)); }
 void Put(Pixel& below, Pixel above) { below = above >> 24 == 255 ? above : Over(above, below); }
 
-// Each channel times its own.
+// Multiplies each channel by the same channel of `color`.
 inline Pixel Times(Pixel pixel, Pixel color) {
     if (color == 0xFFFFFFFF || pixel == 0) return pixel;
     if (color == (color >> 24) * 0x01010101) return Faded(pixel, color >> 24);
@@ -35,9 +35,9 @@ inline Pixel Times(Pixel pixel, Pixel color) {
     return product;
 }
 
-constexpr int kParts = 1 << 16;  // places and channels count in these
+constexpr int kParts = 1 << 16;  // the fixed-point number 1, for coordinates and channels
 
-// A picture whose places count in parts of its pixels.
+// Reads a picture at fixed-point coordinates.
 class Texels {
 public:
     explicit Texels(const SDL_Surface* picture) {
@@ -55,7 +55,7 @@ public:
                   static_cast<int>(std::clamp<std::int64_t>(v, 0, last_.y)));
     }
 
-    // Between the four pixels around a place that it has. Drawings are flat, and mostly all four are alike.
+    // Mixes the four pixels around a place for which Has is true. Drawings are flat, so mostly all four are the same.
     Pixel At(int u, int v) const {
         const Pixel* const first = pixels_ + (v >> 16) * pitch_ + (u >> 16);
         const Pixel a = first[0], b = first[right_], c = first[down_], d = first[right_ + down_];
@@ -69,11 +69,11 @@ public:
 
 private:
     const Pixel* pixels_ = nullptr;
-    int pitch_ = 0, right_ = 0, down_ = 0;  // to the next row and to the pixels beside
+    int pitch_ = 0, right_ = 0, down_ = 0;  // offsets to the next row and to the neighbours
     SDL_Point last_{};
 };
 
-// A number that changes evenly over the target, in whole parts: it is the same wherever one begins.
+// A fixed-point number that changes evenly over the target. It is exact, and so the same wherever drawing begins.
 struct Slope {
     std::int64_t start = 0, right = 0, down = 0;
     std::int64_t At(int x, int y) const { return start + right * x + down * y; }
@@ -90,8 +90,9 @@ public:
     }
     bool IsFlat() const { return perSize_ == 0; }
 
+    // `value` returns the number at a corner.
     template <class Value>
-    Slope Along(const Value& value) const {  // of a corner
+    Slope Along(const Value& value) const {
         const SDL_FPoint a = corners_[0].position, b = corners_[1].position, c = corners_[2].position;
         const double from = value(corners_[0]), toB = value(corners_[1]) - from, toC = value(corners_[2]) - from;
         const double right = (toB * (c.y - a.y) - toC * (b.y - a.y)) * perSize_;
@@ -108,7 +109,7 @@ public:
             return static_cast<int>(
                 std::ceil(std::clamp(place - 0.5f, static_cast<float>(from), static_cast<float>(from + length))));
         };
-        const auto step = [](SDL_FPoint from, SDL_FPoint to) {  // to the right, with each row
+        const auto step = [](SDL_FPoint from, SDL_FPoint to) {  // pixels to the right per row
             return to.y > from.y ? (to.x - from.x) / (to.y - from.y) : 0;
         };
         const float along = step(a, c), upper = step(a, b), lower = step(b, c);
@@ -134,7 +135,7 @@ SDL_Color ToColor(Pixel pixel) {
     return {channel(16), channel(8), channel(0), channel(24)};
 }
 
-// All pixels between which a triangle finds its own.
+// All pixels of the picture that a triangle uses.
 SDL_Rect PixelsOf(const SDL_Surface& picture, const std::array<SDL_Vertex, 3>& corners) {
     const auto range = [&corners](float SDL_FPoint::* along, int length) {
         const auto place = [&](int corner, float more) {
@@ -157,7 +158,7 @@ void FillRow(Pixel* row, int from, int to, Pixel color) {
     }
 }
 
-// The colour of each pixel between three corners. Mostly it is one, and what is soft fades from that to nothing.
+// The colour of each pixel of a triangle. Mostly there is only one, or it fades to nothing at a soft edge.
 class Tint {
 public:
     Tint(const Triangle& triangle, const std::array<Pixel, 3>& corners)
@@ -198,7 +199,7 @@ private:
     void EachOf(int y, int from, int to, const Draw& draw) const {
         constexpr std::int64_t kEnd = 256 * kParts;
         const std::int64_t steps = to - from - 1;
-        // Two channels in one number, which grow together as long as none leaves its half.
+        // Two channels share one number and grow together, as long as neither overflows its half.
         std::int64_t two[2] = {}, step[2] = {};
         bool fits = count_ == 4;
         for (int k = 0; k < 4 && fits; ++k) {
@@ -252,13 +253,13 @@ void DrawTriangles(SDL_Surface* target, const SDL_Rect& clip, SDL_Surface* pictu
             const auto draw = [&tint, row, y, isWhite](int x, Pixel part) {
                 if (part != 0) Put(row[x], isWhite ? part : Times(part, tint.At(x, y)));
             };
-            // At both ends, a place may lie half a pixel outside of the picture. All others are reached in short steps.
+            // At both ends of a row, a place may lie half a pixel outside of the picture. Between them none does.
             const auto isEdge = [&](int x) { return !texels.Has(u.At(x, y), v.At(x, y)); };
             const auto drawEdge = [&](int x) { draw(x, texels.Nearest(u.At(x, y), v.At(x, y))); };
             for (; from < to && isEdge(from); ++from) drawEdge(from);
             for (; from < to && isEdge(to - 1); --to) drawEdge(to - 1);
             if (from == to) return;
-            const Texels inner = texels;  // the compiler keeps its own in registers
+            const Texels inner = texels;  // the compiler keeps a local copy in registers
             int right = static_cast<int>(u.At(from, y)), down = static_cast<int>(v.At(from, y));
             const int stepRight = static_cast<int>(u.right), stepDown = static_cast<int>(v.right);
             for (int x = from;; right += stepRight, down += stepDown) {
@@ -270,7 +271,7 @@ void DrawTriangles(SDL_Surface* target, const SDL_Rect& clip, SDL_Surface* pictu
 }
 
 void FillPolygon(SDL_Surface* target, const SDL_Rect& clip, std::span<const Vec2> corners, SDL_Color color) {
-    constexpr int kLines = 4;  // looked at in each row
+    constexpr int kLines = 4;  // sampled per row of pixels
     struct Reach {
         float left, right;
     };
@@ -286,7 +287,7 @@ void FillPolygon(SDL_Surface* target, const SDL_Rect& clip, std::span<const Vec2
     const auto left = static_cast<float>(clip.x), right = static_cast<float>(clip.x + clip.w);
     lines.assign(static_cast<std::size_t>(end - first) * kLines, {right, left});
 
-    // Places in absolute lines: they are the same wherever the clip begins.
+    // Lines count from the top of the target, so that the shape is the same wherever the clip begins.
     const int firstLine = first * kLines;
     const auto lineAfter = [&](float y) {
         return static_cast<int>(std::ceil(within(y, first, end - first) * kLines - 0.5f)) - firstLine;

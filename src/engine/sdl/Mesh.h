@@ -1,4 +1,4 @@
-// Triangles and polygons without a graphics card. All colours are multiplied with their alpha.
+// Draws triangles and polygons without a graphics card. All colours are premultiplied with their alpha.
 #pragma once
 
 #include <SDL.h>
@@ -7,11 +7,11 @@
 
 #include "engine/base/Types.h"
 
-// As a card draws them: a pixel belongs to the triangle in which its middle lies, and colours and texture places change
-// evenly between the corners. Edges are as soft as the mesh makes them. Without a picture the corners' colours are
-// drawn alone.
+// Draws triangles like a graphics card: a pixel belongs to the triangle in which its centre lies, and colours and
+// texture coordinates are interpolated between the corners. Edges are only as soft as the mesh makes them. Without a
+// picture the triangles have just the colours of their corners.
 void DrawTriangles(SDL_Surface* target, const SDL_Rect& clip, SDL_Surface* picture,
                    std::span<const SDL_Vertex> vertices, std::span<const int> indices);
 
-// A convex one with soft edges, row by row: several times quicker than its triangles.
+// Fills a convex polygon with soft edges, row by row. Several times faster than drawing its triangles.
 void FillPolygon(SDL_Surface* target, const SDL_Rect& clip, std::span<const Vec2> corners, SDL_Color color);

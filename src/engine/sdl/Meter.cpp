@@ -5,8 +5,8 @@
 
 namespace {
 constexpr std::size_t kMostWidths = 20'000;
-// Words are measured one by one and drawn as a line: whole pixels would add up to several. Letters this much larger
-// give the width in parts of a pixel.
+// Words are measured one by one, but drawn as a line: errors of less than a pixel would add up to several. Letters that
+// are this much larger give the width in fractions of a pixel.
 constexpr int kFiner = 8;
 
 class Meter final : public FontMeter {

@@ -19,7 +19,7 @@ namespace {
 constexpr int kLevels = 32;                             // of grey and glow
 constexpr std::size_t kPixelMemory = 64 * 1024 * 1024;  // bytes
 constexpr std::int64_t kKept = 120, kReadAhead = 7200;  // frames
-bool isExact = false;                                   // this frame is a picture that somebody keeps
+bool isExact = false;                                   // this frame is drawn for Snapshot or Save
 
 std::unordered_set<Picture*>& AllPictures() {
     static auto& pictures = *new std::unordered_set<Picture*>;
@@ -30,7 +30,7 @@ bool IsLarge(float scale) { return scale > 1.05f; }  // the single size would lo
 
 int ToLevel(float part) { return static_cast<int>(std::lround(std::clamp(part, 0.f, 1.f) * kLevels)); }
 
-// Each pixel is the mean of all that it covers.
+// Shrinks a part: each new pixel is the mean of all that it covers.
 SurfacePtr Resized(SDL_Surface* from, const SDL_Rect& part, SDL_Point size) {
     SurfacePtr resized = MakeSurface(size.x, size.y);
     const PixmanPtr picture = View(from, part);
@@ -40,7 +40,7 @@ SurfacePtr Resized(SDL_Surface* from, const SDL_Rect& part, SDL_Point size) {
                                     pixman_double_to_fixed(static_cast<double>(part.h) / size.y));
         pixman_image_set_transform(picture.get(), &places);
         constexpr pixman_kernel_t kMean = PIXMAN_KERNEL_BOX;
-        constexpr int kBits = 4;  // so finely it knows where a pixel begins
+        constexpr int kBits = 4;  // positions are exact to 1/16 pixel
         int count = 0;
         pixman_fixed_t* const filter = pixman_filter_create_separable_convolution(
             &count, places.matrix[0][0], places.matrix[1][1], kMean, kMean, kMean, kMean, kBits, kBits);
@@ -113,7 +113,8 @@ Picture::Picture(SurfacePtr pixels) : Picture("", "", pixels->w, pixels->h) { sh
 
 Picture::~Picture() { AllPictures().erase(this); }
 
-// Reading the double size takes longer than a frame: until it has come, the single one is shown.
+// Returns 1 or 2, the size to draw from. Reading the double size takes longer than a frame. Meanwhile it is 1, unless
+// this frame is exact or the single size would have to be read as well.
 int Picture::SizeFor(float scale) {
     if (!IsLarge(scale) || files_[1].empty()) return 1;
     if (sheets_[1].pixels) return 2;
@@ -132,14 +133,14 @@ int Picture::Version() {
     return version_;
 }
 
-// Null without the double size.
+// The picture in size 1 or 2. Its pixels are null when there is no double size.
 Sheet& Picture::Whole(int size) {
     Sheet& sheet = sheets_[size - 1];
     std::string& file = files_[size - 1];
     sheet.used = Clock::Frame();
     if (sheet.pixels || file.empty()) return sheet;
     sheet.pixels = size == 2 && coming_.valid() ? coming_.get() : LoadPicture(file);
-    if (size == 2 && sheets_[0].pixels) ++version_;  // which may have been shown
+    if (size == 2 && sheets_[0].pixels) ++version_;  // the single size may be visible: draw it again
     if (sheet.pixels && sheet.pixels->w == width * size && sheet.pixels->h == height * size) return sheet;
     Log::Warning("Missing or damaged picture: " + file);
     file.clear();
@@ -159,7 +160,8 @@ float Picture::Alpha(int x, int y) {
 void Picture::ReadAhead(float pixelsPerUnit) { Whole(SizeFor(pixelsPerUnit)).used = Clock::Frame() + kReadAhead; }
 
 Picture::Part Picture::Look(const Box& part, float scale, SDL_Point pixels, float grey, float glow) {
-    constexpr float kFew = 64;  // pixels, as the middle of a box is stretched from: they look alike in both sizes
+    // Pixels. The middle of a box is stretched from so few, and they look the same in both sizes.
+    constexpr float kFew = 64;
     const int size = part.width * part.height > kFew ? SizeFor(scale) : 1;
     const auto range = [size](float from, float to, int length) {
         const auto rounded = [size](float value) {
@@ -170,7 +172,7 @@ Picture::Part Picture::Look(const Box& part, float scale, SDL_Point pixels, floa
     };
     const auto [x, w] = range(part.x, part.Right(), width);
     const auto [y, h] = range(part.y, part.Top(), height);
-    // What is drawn mixes four pixels: where it covers more, they are mixed before.
+    // Painters mix four pixels at most. A part that is drawn at less than half its size is shrunk beforehand.
     const auto fitting = [](int length, int drawn) { return drawn * 2 < length ? std::max(drawn, 1) : length; };
     const SDL_Point fit{fitting(w, pixels.x), fitting(h, pixels.y)};
     const int greyLevel = ToLevel(grey), glowLevel = ToLevel(glow);
@@ -197,8 +199,8 @@ void Picture::DropOld() {
         std::erase_if(picture->changed_, [now](const auto& entry) { return entry.second.used + kKept < now; });
         for (const Sheet& sheet : picture->sheets_) held += sheet.Bytes();
     }
-    // Files are what a frame waits for the longest: they go only when there is no room, those first that were not seen
-    // for the longest time. Large windows show the double size, which takes four times as much.
+    // Reading a file again would hold up a frame the longest. So files are dropped only when memory is short, those
+    // first that were not drawn for the longest time. Large windows show the double size and need more.
     const std::size_t room = IsLarge(Canvas::Camera().PixelsPerUnit()) ? 3 * kPixelMemory : kPixelMemory;
     for (std::int64_t age = kKept * 64; held > room && age >= kKept; age /= 2) {
         for (Picture* const picture : AllPictures()) {

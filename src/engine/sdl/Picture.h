@@ -1,5 +1,5 @@
-// Pictures in memory and, with a graphics card, there. Colours are multiplied with their alpha: only then a mean of
-// pixels looks right where some are clear. Inside this room only.
+// Pictures in memory and, if there is one, on the graphics card. Colours are premultiplied with their alpha: otherwise
+// the mean of opaque and transparent pixels would have a wrong colour. For this folder only.
 #pragma once
 
 #include <SDL.h>
@@ -22,10 +22,10 @@ struct TextureDeleter {
 };
 using SdlTexturePtr = std::unique_ptr<SDL_Texture, TextureDeleter>;
 
-SurfacePtr MakeSurface(int width, int height);    // clear, 0xAARRGGBB
-SurfacePtr ToPixels(SDL_Surface* plain);          // from whatever form a library gave
+SurfacePtr MakeSurface(int width, int height);    // transparent; pixels are 0xAARRGGBB
+SurfacePtr ToPixels(SDL_Surface* plain);          // converts from any format
 SurfacePtr LoadPicture(const std::string& file);  // null when missing or damaged
-// A few pixels that look alike, as those from which the middle of most boxes is stretched.
+// True for a few pixels of the same colour. The middle of most boxes is stretched from such a part.
 bool IsPlain(SDL_Surface* pixels, const SDL_Rect& part);
 inline std::uint32_t* PixelRow(SDL_Surface* surface, int y) {
     return reinterpret_cast<std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
@@ -34,13 +34,13 @@ inline std::uint32_t* PixelRow(SDL_Surface* surface, int y) {
 struct Sheet {
     SurfacePtr pixels;
     SdlTexturePtr onCard;
-    bool white = false;     // letters, which a colour fills
+    bool white = false;     // white letters, drawn in the colour of the tint
     std::int64_t used = 0;  // the last frame that drew it
     std::size_t Bytes() const { return pixels ? std::size_t{4} * pixels->w * pixels->h : 0; }
 };
 
-// A picture that comes from files is read when its pixels are needed, and again when they were not for a while. The
-// file of double size has the same places with all numbers doubled; places are always given in the single size.
+// A picture from files is read when its pixels are needed, and dropped when memory is short. The second file has the
+// double size. All coordinates are those of the single size.
 class Picture final : public Texture {
 public:
     Picture(std::string file, std::string doubleFile, int width, int height);
@@ -49,17 +49,18 @@ public:
 
     float Alpha(int x, int y) override;
     int Version() override;
-    void ReadAhead(float pixelsPerUnit);  // the file, which the first frame that needs it would wait for
+    void ReadAhead(float pixelsPerUnit);  // reads the file now, so that no frame has to wait for it
 
     struct Part {
         Sheet* sheet;
         SDL_Rect place;  // in the sheet
     };
-    // What to draw a part from that takes so many pixels, and `scale` for each of its own. Grey and glow as in Paint.
+    // Returns the pixels from which to draw a part, already shrunk, greyed and lit as needed. `pixels`: the size in
+    // which it is drawn; `scale`: the same per pixel of the picture; `grey` and `glow` as in Paint.
     Part Look(const Box& part, float scale, SDL_Point pixels, float grey, float glow);
 
-    static void BeginFrame(bool exact);  // exact: whatever it needs is read, however long that takes
-    static void DropOld();               // what can be made again and was not seen for a while
+    static void BeginFrame(bool exact);  // exact: the frame waits for all files that it needs
+    static void DropOld();               // frees what was not drawn for a while and can be made again
 
 private:
     int SizeFor(float scale);
@@ -67,7 +68,7 @@ private:
 
     std::array<std::string, 2> files_;
     std::array<Sheet, 2> sheets_;
-    std::future<SurfacePtr> coming_;  // the double size
+    std::future<SurfacePtr> coming_;  // the double size while it is being read
     int version_ = 0;
     std::map<std::array<int, 9>, Sheet> changed_;  // parts that are smaller, grey or lit
 };

@@ -1,4 +1,4 @@
-// A surface's pixels as the library pixman takes them. Inside this room only.
+// Lets the library pixman use the pixels of a surface. For this folder only.
 #pragma once
 
 #include <pixman.h>

@@ -9,7 +9,7 @@ pixman_color_t ToPixman(SDL_Color color) {
     return {wide(color.r), wide(color.g), wide(color.b), wide(color.a)};
 }
 
-// Maps places in `to` to those in the picture.
+// Stretches or shrinks the picture from the size of `from` to that of `to`.
 void Resize(pixman_image_t* picture, const SDL_Rect& from, const SDL_Rect& to, SDL_RendererFlip flip) {
     const auto along = [](int length, int room, bool mirrored, pixman_fixed_t& step, pixman_fixed_t& start) {
         step = pixman_double_to_fixed(static_cast<double>(length) / room);
@@ -76,7 +76,7 @@ void PixmanPainter::DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_
     }
     if (tint.r == tint.a && tint.g == tint.a && tint.b == tint.a)
         return draw(PIXMAN_OP_OVER, picture, start, tint.a < 255 ? color.get() : nullptr, target);
-    // The library would take ten times as long for a picture that it resizes and colours in one step.
+    // In two steps: the library takes ten times as long to resize and tint a picture in one.
     const PixmanPtr aside = View(Layer(open_ + 1));
     pixman_image_set_component_alpha(color.get(), true);
     draw(PIXMAN_OP_SRC, picture, start, nullptr, aside);

@@ -22,6 +22,6 @@ private:
     SDL_Surface* Layer(std::size_t index);
     SDL_Surface* Target() { return Layer(open_); }
 
-    std::vector<SurfacePtr> layers_;  // the first one is the window; the others hold what is drawn aside
+    std::vector<SurfacePtr> layers_;  // the first one is the frame; the others are for masks and tinted pictures
     std::size_t open_ = 0;
 };

@@ -27,14 +27,14 @@
 #include "engine/sdl/SdlPainter.h"
 
 namespace {
-constexpr Uint32 kDoubleClick = 300;  // milliseconds; who presses more slowly has looked
+constexpr Uint32 kDoubleClick = 300;  // milliseconds; slower presses are separate clicks
 
 struct PlatformState {
     SDL_Window* window = nullptr;
     std::shared_ptr<CommonPainter> painter;
     SDL_Renderer* card = nullptr;       // null: the processor draws
-    std::vector<SDL_FingerID> fingers;  // the first one is pointer 0, like the mouse
-    const InputField* field = nullptr;  // which gets what is typed
+    std::vector<SDL_FingerID> fingers;  // by pointer, -1: free; the mouse is pointer 0, too
+    const InputField* field = nullptr;  // receives what is typed
     bool commanded = false;             // the last event was a key with Ctrl
 };
 
@@ -54,7 +54,7 @@ void ReadSize() {
     if (size.x > 0 && size.y > 0) Canvas::SetWindow(size.x, size.y);
 }
 
-// Places of events count in the window's own points, which may be larger than pixels; y goes down.
+// Mouse events use the window's points, which may be larger than pixels, with y down.
 Vec2 ToPixels(float x, float y) {
     int points = 1, height = 1;
     SDL_GetWindowSize(ThePlatformState().window, &points, &height);
@@ -75,7 +75,7 @@ int PointerOf(SDL_FingerID finger) {
     return static_cast<int>(fingers.size()) - 1;
 }
 
-// SDL counts the clicks of a mouse alone. After a second tap the next one is a first one again.
+// SDL counts clicks only for a mouse. After a double tap, the next tap is a first one again.
 bool IsSecondTap(const SDL_TouchFingerEvent& event) {
     static SDL_TouchFingerEvent last{};
     static bool isSecond = false;
@@ -103,7 +103,8 @@ void HandleKey(const SDL_KeyboardEvent& event) {
     ThePlatformState().commanded = control;
     int pressed = event.keysym.sym;
     const int place = event.keysym.scancode - SDL_SCANCODE_A;
-    if (control && pressed > 0x7F && place >= 0 && place < 26) pressed = SDLK_a + place;  // a Thai keyboard has no V
+    // A Thai keyboard has no V, for example: there the key's position counts.
+    if (control && pressed > 0x7F && place >= 0 && place < 26) pressed = SDLK_a + place;
     const struct {
         SDL_Keycode key;
         bool control;
@@ -133,7 +134,8 @@ void HandleWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED: Application::SetPaused(false); break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
-            Application::SetFocus(false);  // whoever would strike when a finger lifts lets go of it here
+            // First the signal: controls that act when a finger lifts drop their action before Cancel lifts it.
+            Application::SetFocus(false);
             Touches::Cancel();
             break;
         default: break;
@@ -173,7 +175,8 @@ void Handle(const SDL_Event& event) {
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: HandleFinger(event.tfinger); break;
         case SDL_TEXTINPUT:
-            if (!commanded) InputField::Type(event.text.text);  // else it is what the key would write without Ctrl
+            // After a key with Ctrl, the text is only the letter that the key writes without it.
+            if (!commanded) InputField::Type(event.text.text);
             break;
         case SDL_TEXTEDITING: InputField::Compose(event.edit.text); break;
         case SDL_TEXTEDITING_EXT:
@@ -185,7 +188,7 @@ void Handle(const SDL_Event& event) {
     }
 }
 
-// What letters that are being composed may become, as in Chinese, stands in a window of the system: below the field.
+// Input methods, as for Chinese, show their suggestions in a window of the system. This places it below the field.
 void PlaceComposer(const InputField& field) {
     const auto corners = RectTransform::Of(field.GetNode())->WorldCorners();
     const Vec2 low = Canvas::Camera().WorldToWindow(corners[0]), high = Canvas::Camera().WorldToWindow(corners[2]);
@@ -205,13 +208,13 @@ void ReadInput() {
     if (!field) return;
     SDL_StartTextInput();
     SDL_PumpEvents();
-    SDL_FlushEvent(SDL_TEXTINPUT);  // what was being composed in the field before, which has it already
+    SDL_FlushEvent(SDL_TEXTINPUT);  // text composed in the previous field, which has it already
     PlaceComposer(*field);
 }
 
 constexpr unsigned kVendor = 0x1F00, kRenderer = 0x1F01;
 
-// What OpenGL says of itself; blank where something else draws.
+// What OpenGL reports about itself; empty for other renderers.
 std::string GraphicsText(SDL_Renderer* card, unsigned kind) {
     SDL_RendererInfo info{};
     if (SDL_GetRendererInfo(card, &info) != 0) return "";
@@ -221,10 +224,10 @@ std::string GraphicsText(SDL_Renderer* card, unsigned kind) {
     return found ? reinterpret_cast<const char*>(found) : "";
 }
 
-// Some drivers only do a card's work with the processor, which our own painter does in a fraction of the time. Who
-// chose one by SDL's variable keeps it.
+// False for drivers that do a card's work on the processor: our own painter takes a fraction of their time. A driver
+// that the player has chosen by SDL's environment variable is used anyway.
 bool IsGraphicsCard(SDL_Renderer* card) {
-    constexpr Uint32 kNeeded = SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE;  // masks are drawn aside
+    constexpr Uint32 kNeeded = SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE;  // masks need the second one
     SDL_RendererInfo info{};
     if (SDL_GetRendererInfo(card, &info) != 0 || (info.flags & kNeeded) != kNeeded) return false;
     const std::string name = GraphicsText(card, kRenderer);
@@ -274,14 +277,14 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, std::to_string(kDoubleClick).c_str());
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");           // or composed letters come in parts of ten
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // the click that comes back to the window is one
-    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // or KDE's whole desktop loses its effects
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // otherwise composed text comes in pieces of ten letters
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // the click that activates the window counts, too
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // otherwise KDE's whole desktop loses its effects
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
         Log::Error(std::string("No window: ") + SDL_GetError());
         return false;
     }
-    // Pixels go straight into the window, save where it takes them as a texture alone and would never be seen.
+    // Lets PixmanPainter write straight into the window. On Wayland such a window would never be seen.
     if (SDL_GetCurrentVideoDriver() != std::string_view("wayland")) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     SDL_Rect desktop{0, 0, 720, 1280};
     SDL_GetDisplayUsableBounds(0, &desktop);
@@ -289,7 +292,7 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
         height = std::min(static_cast<int>(kDesignSize.y), desktop.h * 9 / 10);
         width = height * static_cast<int>(kDesignSize.x) / static_cast<int>(kDesignSize.y);
     }
-    constexpr int kFrame = 36;  // the title and edges around it, which must fit above the desktop's panel too
+    constexpr int kFrame = 36;  // pixels for the title bar and borders, which must fit above the desktop's panel, too
     const int top = desktop.y + std::max(desktop.h - height - kFrame, 0) / 2;
     PlatformState& state = ThePlatformState();
     const auto open = [&] {
@@ -311,7 +314,7 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
     }
     const SurfacePtr icon(IMG_Load(Resources::Find("icon", ResourceKind::Sprite).c_str()));
     SDL_SetWindowIcon(state.window, icon.get());
-    SDL_ShowWindow(state.window);  // not before: to find a card, it may have been made three times
+    SDL_ShowWindow(state.window);  // not earlier: the search for a graphics card may have created it three times
     SDL_StopTextInput();
     FillPorts();
     FillDevice();
@@ -338,7 +341,8 @@ void Platform::ReadAhead(const Sprite& sprite) {
 void Platform::SetFontLanguage(const std::string& code) {
     Fonts::SetLanguage(code);
     ::Text::FontsChanged();
-    Canvas::SetWindow(Canvas::Camera().Width(), Canvas::Camera().Height());  // the same words in other letters
+    // Lays everything out again: the same texts have other letters now.
+    Canvas::SetWindow(Canvas::Camera().Width(), Canvas::Camera().Height());
 }
 
 void Platform::Frame(double seconds) {
@@ -348,7 +352,7 @@ void Platform::Frame(double seconds) {
     ReadInput();
     if (Application::Paused()) {
         const bool awake = !SDL_IsScreenSaverEnabled();
-        SDL_EnableScreenSaver();  // the player is elsewhere, or has gone
+        SDL_EnableScreenSaver();  // while the game is paused, the screen may turn off
         while (Application::Paused() && !Application::Quitting()) {
             SDL_WaitEventTimeout(nullptr, 100);
             ReadInput();
@@ -356,7 +360,7 @@ void Platform::Frame(double seconds) {
         }
         if (awake) SDL_DisableScreenSaver();
     }
-    // Vertical sync holds the loop back as well; where there is none, this does.
+    // Limits the frame rate, also where there is no vertical sync.
     const std::chrono::duration<double> frame(seconds > 0 ? seconds : 0.98 / std::max(Device::TargetFrameRate(), 1));
     std::this_thread::sleep_until(last + frame);
     const auto now = Moment::now();

@@ -1,5 +1,5 @@
-// The machine under the game: window, input, drawing, fonts and sound. The program starts one of the two forms, then
-// runs frames. Includes no SDL header, so that the program needs none.
+// Connects the game to the machine: window, input, drawing, fonts and sound. The program calls either OpenWindow or
+// StartHeadless and then runs frames. Includes no SDL header, so that the program needs none.
 #pragma once
 
 #include <string>
@@ -7,23 +7,24 @@
 #include "engine/canvas/Painter.h"
 
 namespace Platform {
-// False when neither kind of display can be reached; SDL would quietly draw into nowhere.
+// False when neither X11 nor Wayland can be reached. SDL would then draw into a window that nobody sees.
 bool HasDisplay();
 
-// Fills the ports of canvas, scene and device. Pictures can be drawn in both forms, in the second frames are not.
-bool OpenWindow(const std::string& title, int width, int height);  // 0, 0: as large as fits the desktop
+// Both set the ports of the canvas, OpenWindow also those of sound and device. Headless, frames are not drawn, but
+// pictures can be.
+bool OpenWindow(const std::string& title, int width, int height);  // 0, 0: 720 x 1280, or smaller to fit the desktop
 void StartHeadless();
-// An open window keeps its last picture, and frames need not wait for it.
+// False: frames are not drawn and need not wait for the window, which keeps its last picture.
 void SetDrawing(bool on);
 bool Drawing();
 
 // Reads a sprite's picture before a frame has to wait for it.
 void ReadAhead(const Sprite& sprite);
 
-// "jp", "de" ...: which form Chinese characters have.
+// Chooses the regional forms of Chinese characters: "jp", "kr", "zh-TW" ...
 void SetFontLanguage(const std::string& code);
 
-// One frame in the window: reads the input, waits until it is due and runs it. It is as long as the time since the last
-// one, or `seconds`. Time spent paused is in no frame.
+// Runs one frame in the window: reads the input, waits until the frame is due and runs it. Its length is `seconds`, or
+// with 0 the time since the last frame. Pauses don't count.
 void Frame(double seconds = 0);
 }  // namespace Platform

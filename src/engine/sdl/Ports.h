@@ -1,4 +1,4 @@
-// What this room puts into the ports of the canvas and the scene. Inside this room only.
+// This folder's implementations of the ports of canvas and scene. For this folder only.
 #pragma once
 
 #include <memory>

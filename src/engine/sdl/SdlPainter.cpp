@@ -7,7 +7,7 @@
 #include "engine/base/Vectors.h"
 
 namespace {
-// What lies above, whose colours are multiplied with its alpha already, and what lies below are multiplied by these.
+// A blend mode: factors for the premultiplied colours that are drawn, and for those below them.
 SDL_BlendMode Blend(SDL_BlendFactor above, SDL_BlendFactor below) {
     return SDL_ComposeCustomBlendMode(above, below, SDL_BLENDOPERATION_ADD, above, below, SDL_BLENDOPERATION_ADD);
 }
@@ -26,8 +26,9 @@ void AddPolygon(std::span<const Vec2> corners, SDL_Color color, std::vector<SDL_
     }
     if (area == 0) return;
     const float side = area > 0 ? 1.f : -1.f;
-    const float inward = std::min(0.5f, std::abs(area) / around);  // thin shapes have less than half a pixel inside
-    const auto paler = [whole = 4 * inward / (1 + 2 * inward)](Uint8 value) {  // and are wider with their soft edges
+    // The soft edge reaches half a pixel inwards, or less in thin shapes. It makes these wider and therefore paler.
+    const float inward = std::min(0.5f, std::abs(area) / around);
+    const auto paler = [whole = 4 * inward / (1 + 2 * inward)](Uint8 value) {
         return static_cast<Uint8>(std::lround(static_cast<float>(value) * whole));
     };
     color = {paler(color.r), paler(color.g), paler(color.b), paler(color.a)};
@@ -59,13 +60,15 @@ SdlPainter::SdlPainter(SDL_Window* window)
 
 SDL_Point SdlPainter::Size() const {
     SDL_Point size{};
-    SDL_GetWindowSizeInPixels(window_, &size.x, &size.y);  // the renderer tells that of a layer while one is open
+    // Not from the renderer: while a layer is open, it returns the layer's size.
+    SDL_GetWindowSizeInPixels(window_, &size.x, &size.y);
     return size;
 }
 
 void SdlPainter::UseSize() {
     if (width_ > room_.x || height_ > room_.y) {
-        // SDL keeps something of each size that a target ever had, and an edge that is dragged goes through hundreds.
+        // In large steps: SDL keeps some memory for each size that a target ever had, and dragging the window's edge
+        // goes through hundreds.
         const auto grown = [](int room, int wanted) {
             constexpr int kStep = 512;
             return wanted <= room ? room : room == 0 ? wanted : (wanted + kStep - 1) / kStep * kStep;
@@ -91,7 +94,7 @@ void SdlPainter::UseSeen() { SDL_RenderSetClipRect(renderer_, &seen_); }
 SDL_Texture* SdlPainter::OnCard(Sheet& sheet) const {
     if (sheet.onCard) return sheet.onCard.get();
     sheet.onCard.reset(SDL_CreateTextureFromSurface(renderer_, sheet.pixels.get()));
-    // Once: with OpenGL, SDL would draw others from this texture after each call.
+    // Only once: with OpenGL, SDL would draw other pictures from this texture after each of these calls.
     SDL_SetTextureScaleMode(sheet.onCard.get(), SDL_ScaleModeLinear);
     SDL_SetTextureBlendMode(sheet.onCard.get(), kOver);
     return sheet.onCard.get();
@@ -111,7 +114,8 @@ void SdlPainter::DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_Ren
 }
 
 void SdlPainter::DrawPolygon(std::span<const Vec2> corners, SDL_Color color) {
-    const auto isNear = [](Vec2 a, Vec2 b) { return Length(a - b) < 0.3f; };  // their soft edges would cross
+    // Corners this close would make the soft edges cross.
+    const auto isNear = [](Vec2 a, Vec2 b) { return Length(a - b) < 0.3f; };
     apart_.clear();
     std::ranges::unique_copy(corners, std::back_inserter(apart_), isNear);
     while (apart_.size() > 1 && isNear(apart_.front(), apart_.back())) apart_.pop_back();
@@ -123,7 +127,8 @@ void SdlPainter::DrawPolygon(std::span<const Vec2> corners, SDL_Color color) {
 
 void SdlPainter::DrawMesh(Sheet* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) {
     SDL_Texture* const picture = sheet ? OnCard(*sheet) : nullptr;
-    if (sheet && !picture) return;  // the card refused it, and would fill its place with plain colour
+    // The card has refused the texture. Without one it would fill the triangles with plain colour.
+    if (sheet && !picture) return;
     SDL_SetRenderDrawBlendMode(renderer_, kOver);
     SDL_RenderGeometry(renderer_, picture, vertices.data(), static_cast<int>(vertices.size()), indices.data(),
                        static_cast<int>(indices.size()));

@@ -25,10 +25,10 @@ private:
     void UseLayer();
 
     SDL_Renderer* const renderer_;
-    std::vector<SdlTexturePtr> layers_;  // the first one is the window; the others stay for the next mask
+    std::vector<SdlTexturePtr> layers_;  // the first one is the frame; the others are kept for the next masks
     std::size_t open_ = 0;
-    SDL_Point room_{};         // of the layers: they only grow
-    std::vector<Vec2> apart_;  // the corners of a polygon
+    SDL_Point room_{};         // size of the layers, which only grow
+    std::vector<Vec2> apart_;  // corners of a polygon, without near duplicates
     std::vector<SDL_Vertex> vertices_;
     std::vector<int> indices_;
 };

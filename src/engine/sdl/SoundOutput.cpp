@@ -22,7 +22,7 @@ struct ChunkDeleter {
 };
 using ChunkPtr = std::unique_ptr<Mix_Chunk, ChunkDeleter>;
 
-// Pitch is a copy with other sample steps: the mixer knows none.
+// A copy of the clip at another pitch, which the mixer cannot change.
 ChunkPtr Resample(const Mix_Chunk& clip, float pitch) {
     const auto* const from = reinterpret_cast<const Sint16*>(clip.abuf);
     const std::size_t frames = clip.alen / 4;
@@ -44,7 +44,7 @@ ChunkPtr Resample(const Mix_Chunk& clip, float pitch) {
     return chunk;
 }
 
-// Without a device the system's sound library writes a page of its own about it.
+// Silences stderr: without a sound device, the system's sound library writes a page of errors.
 class QuietErrors {
 public:
     QuietErrors() : kept_(dup(STDERR_FILENO)) {
@@ -80,7 +80,7 @@ public:
 
 private:
     static int VolumeOf(float volume) { return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME); }
-    // A channel serves another voice once its own has ended.
+    // False once the voice's channel plays another one.
     bool Owns(int voice) const { return voice >= 0 && owner_[voice % kVoices] == voice / kVoices; }
 
     Mix_Chunk* Find(const std::string& file, float pitch) {

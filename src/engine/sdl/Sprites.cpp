@@ -65,7 +65,7 @@ public:
 private:
     using Atlas = std::map<std::string, SpritePtr>;
 
-    // One sprite a line: page, place and size in the page, slices, name.
+    // One sprite per line: page, x, y, width, height, four slices, name.
     const Atlas& Load(const std::string& path) {
         const auto [known, added] = atlases_.try_emplace(path);
         if (!added) return known->second;

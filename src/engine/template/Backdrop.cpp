@@ -20,9 +20,9 @@ struct Turf {
 };
 
 TexturePtr Paint(const Turf& turf) {
-    // A step of one width across the stripes leads to the next one.
+    // Stripes per pixel, to the right and down.
     const float stepX = std::cos(turf.lean) / turf.stripe, stepY = std::sin(turf.lean) / turf.stripe;
-    const float edge = 1 / turf.stripe;  // stripes, of one pixel
+    const float edge = 1 / turf.stripe;  // one pixel, in stripes
     std::vector<std::uint32_t> pixels(static_cast<std::size_t>(turf.across) * static_cast<std::size_t>(turf.high));
     for (int y = 0; y < turf.high; ++y) {
         for (int x = 0; x < turf.across; ++x) {
@@ -40,8 +40,7 @@ TexturePtr Paint(const Turf& turf) {
     return CanvasPorts::ThePainter()->MakeTexture(turf.across, turf.high, pixels);
 }
 
-// One picture of the window's size for each mood, whatever number of screens has it, until none has shown it for a
-// while.
+// Keeps one picture of the window's size for each mood. All screens share it, until none has shown it for a while.
 TexturePtr PictureOf(const Turf& turf) {
     constexpr std::int64_t kKeptFrames = 1800;
     struct Painted {
@@ -64,7 +63,7 @@ void Backdrop::Draw(Brush& brush) {
     const auto& camera = Canvas::Camera();
     const auto across = static_cast<float>(camera.Width()), high = static_cast<float>(camera.Height());
     const float unit = camera.PixelsPerUnit();
-    // The first stripe begins in the content's left-top corner.
+    // The first stripe begins in the content's top-left corner.
     const TexturePtr picture = PictureOf({CanvasPorts::ThePainter(), color, stripe, camera.Width(), camera.Height(),
                                           (across - Rect()->Width() * unit) / 2, (high - Rect()->Height() * unit) / 2,
                                           width * unit, (angle - 90) * std::numbers::pi_v<float> / 180});

@@ -69,7 +69,7 @@ Node* Loader::Parse(const std::string& className, std::string text) {
         backdrop->color = Theme::Get().FindColor("turf", mood_).value_or(Color{});
         backdrop->stripe = Theme::Get().FindColor("turf-light", mood_).value_or(Color{});
     }
-    const std::string field = settings.Take("field");  // the root may serve its own class
+    const std::string field = settings.Take("field");  // the root may be a field of its own class
     MakeWidget(element_, root, settings);
     if (!field.empty()) Bind(root, field, root);
     Place(root, settings);
@@ -158,7 +158,7 @@ Node* Loader::Build(const pugi::xml_node& element, Node* parent) {
     return node;
 }
 
-// What an element brings along besides its own class.
+// Adds the components that an element needs: its own class, a picture, a label, rows, its alpha.
 void Loader::MakeWidget(const pugi::xml_node& element, Node* node, Settings& settings) {
     const std::string kind = element.name();
     const bool root = !element.parent().parent();
@@ -176,7 +176,7 @@ void Loader::MakeWidget(const pugi::xml_node& element, Node* node, Settings& set
     const std::string sprite = settings.Take("sprite");
     if (!sprite.empty()) {
         Apply(node, "sprite", sprite);
-        // In a layout a picture without a size of its own is as large as it was drawn.
+        // In a layout, a picture without a size of its own has that of its sprite.
         auto* image = node->Get<Image>();
         if (image && image->sprite.Get()) {
             RectTransform::Of(node)->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
@@ -192,11 +192,11 @@ void Loader::MakeWidget(const pugi::xml_node& element, Node* node, Settings& set
     }
 }
 
-// The text of a button, a tab, a toggle: a child "Label" in the style that the widget's own style names.
+// Adds the text of a button, picture or other widget: a child "Label" in the style that the attribute `label` names.
 void Loader::AddLabel(Node* node, Settings& settings) {
     const std::string style = settings.Take("label"), key = settings.Take("key"), text = settings.Take("text");
     RectTransform* rect = RectTransform::Create("Label", node);
-    // A button that sinks shows an edge below its face, 2 higher than it sinks.
+    // A button that sinks when pressed has an edge below its face, 2 units higher than it sinks.
     const std::string* sink = settings.Find("sink");
     const float edge = sink ? Number(*sink).value_or(0) + 2 : 0;
     rect->Stretch({12, 4, 12, 4 + edge});
@@ -246,7 +246,7 @@ void Loader::AddComponent(const pugi::xml_node& element, Node* node) {
     }
 }
 
-// Another node by its path; it may stand further down in the file. A list takes several.
+// Sets a field to another node by its path. That node may come later in the file. A list takes several paths.
 void Loader::Point(FieldBase& field, Node* node, const std::string& value) {
     Later([this, &field, node, value, here = element_] {
         element_ = here;
@@ -262,11 +262,12 @@ void Loader::Point(FieldBase& field, Node* node, const std::string& value) {
     });
 }
 
-// Where the node lies. All numbers count from the parent's left-top corner, as in a picture:
-//     box="left top width height"; a negative left or top counts from the right or bottom edge to the near side
-//     inset="left top right bottom", or single words: left, top, right, bottom, width, height; x, y from the middle
-// An axis with neither size nor both sides fills what is left, but a widget with a template of its own keeps the size
-// that it has there. In a layout, width, height and grow speak to the layout.
+// Places the node in its parent. All numbers are units:
+//     box="left top width height"; a negative left or top is measured from the parent's right or bottom edge
+//     inset="left top right bottom", or one by one: left, top, right, bottom, width, height
+//     x, y: from the parent's middle to that of the node, y down
+// Without a width the node reaches from `left` to `right`, each 0 if not given; the same goes for the height. But a
+// widget with a template of its own keeps its size from there. In a layout, width, height and grow are for the layout.
 void Loader::Place(Node* node, Settings& settings) {
     RectTransform* rect = RectTransform::Of(node);
     if (const std::string pivot = settings.Take("pivot"); !pivot.empty()) {
@@ -326,7 +327,7 @@ void Loader::Place(Node* node, Settings& settings) {
         struct Axis {
             float anchorMin, anchorMax, offsetMin, offsetMax;
         };
-        // `low` is the side where the axis begins: left, or bottom.
+        // `low` is the left or bottom side, `high` the right or top one.
         const auto axis = [](std::optional<float> low, std::optional<float> high, std::optional<float> size,
                              std::optional<float> middle) -> Axis {
             if (!size) return {0, 1, low.value_or(0), -high.value_or(0)};
@@ -353,8 +354,7 @@ void Loader::Place(Node* node, Settings& settings) {
     }
 }
 
-// A word that is none of the above sets the value of that name on the node's components, or names the node that it
-// means.
+// Any other attribute sets the field of that name on the node's components, either to a value or to the node at a path.
 void Loader::Apply(Node* node, const std::string& name, const std::string& value) {
     if (name == "label") return;
     bool found = false;

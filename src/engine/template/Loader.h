@@ -12,15 +12,16 @@ public:
     // `problems` gets everything that is wrong; the rest is built all the same.
     Loader(std::string file, std::vector<Templates::Problem>& problems) : file_(std::move(file)), problems_(problems) {}
 
-    // A held tree, or null when the file is no XML at all.
+    // Returns a held tree (Node::CreateHeld), or null when the file is not XML.
     Node* Load(const std::string& className);
     Node* Parse(const std::string& className, std::string text);
 
 private:
-    struct Settings {  // of one element: its styles first, then its own words
+    // The attributes of an element: those of its styles, overridden by its own.
+    struct Settings {
         Theme::Attributes values;
         const std::string* Find(std::string_view name) const;
-        std::string Take(std::string_view name);  // blank when missing
+        std::string Take(std::string_view name);  // removes and returns it; empty when missing
     };
 
     Node* Build(const pugi::xml_node& element, Node* parent);
@@ -36,15 +37,16 @@ private:
     void Apply(Node* node, const std::string& name, const std::string& value);
     void Set(FieldBase& field, const std::string& value);
     void Point(FieldBase& field, Node* node, const std::string& path);
-    void Bind(Node* node, const std::string& field, Node* from);  // the nearest class from there upwards
+    // Binds the node to the nearest field of this name, on `from` or above it.
+    void Bind(Node* node, const std::string& field, Node* from);
     void Later(std::function<void()> work) { later_.push_back(std::move(work)); }
     void Fault(const std::string& text);
 
     std::string file_;
     std::string bytes_;
     std::vector<Templates::Problem>& problems_;
-    pugi::xml_node element_;  // that is being read, for the line of a fault
+    pugi::xml_node element_;  // being read; gives a fault its line
     std::string mood_;
-    std::vector<std::pair<Component*, pugi::xml_node>> attached_;  // by this file, and where
-    std::vector<std::function<void()>> later_;                     // what needs the whole tree
+    std::vector<std::pair<Component*, pugi::xml_node>> attached_;  // components made by this file, with their elements
+    std::vector<std::function<void()>> later_;                     // work that needs the whole tree
 };

@@ -1,11 +1,11 @@
-// Shows the text of a key on the text beside it, and again after a change of language.
+// Shows the text of a key in the Text on the same node, and updates it after a change of language.
 #pragma once
 
 #include "engine/base/Signal.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Field.h"
 
-// Who wants to know, on the parent of a LocalText, that its text has changed: lines that fill the room beside a title.
+// For components on the parent of a LocalText that react to a new text, such as lines that fill the space beside it.
 class TextWatcher {
 public:
     virtual ~TextWatcher() = default;
@@ -17,7 +17,7 @@ public:
     Value<std::string> i18nKeyStr{this, "i18nKeyStr"};
     Value<bool> isUpper{this, "isUpper", false};
 
-    void UpdateText();  // from the key; a blank one changes nothing
+    void UpdateText();  // from the key; a blank key changes nothing
     std::string GetText() const;
     void SetText(const std::string& text);
 
@@ -28,6 +28,6 @@ private:
     SignalKey listening_ = 0;
 };
 
-// Marks for those who look through templates: a text that stays as it is in every language, and one in capitals.
+// These have no effect. They tell readers of a template that a text is the same in every language, or in capitals.
 class NoLocalText final : public Component {};
 class UpperLocalText final : public Component {};

@@ -16,7 +16,7 @@ std::map<std::string, Ref<Node>>& Prototypes() {
     static std::map<std::string, Ref<Node>> prototypes;
     return prototypes;
 }
-// Classes whose file cannot be read: they live on a plain template until it can.
+// Classes whose file cannot be read. They get a plain template until it can.
 std::set<std::string>& DamagedNames() {
     static std::set<std::string> names;
     return names;
@@ -31,7 +31,7 @@ std::string FileOf(const std::string& name) {
     return panel.empty() ? Resources::Find("Widgets/" + name, ResourceKind::Template) : panel;
 }
 
-// What a template of this class says of one field; blank for a class that nobody can make.
+// The XML of a widget for this field in a plain template. Empty when nothing of the wanted class can be made.
 std::string PlainWidget(const FieldBase& field) {
     const std::string wanted(field.WantedClass()), name(field.Name());
     const std::string words = " field='" + name + "'", text = " text='" + name + "'";
@@ -41,7 +41,7 @@ std::string PlainWidget(const FieldBase& field) {
         return "<InputField sprite='ui/round12' height='64'" + words +
                "><Text style='body' inset='20 4 20 4'/></InputField>";
     }
-    if (wanted == "List") {  // its rows are unknown: three that stand still
+    if (wanted == "List") {  // its rows are unknown: show three fixed ones
         const std::string row = "<Text style='body' height='64' text='...'/>";
         return "<List color='paper' height='192'" + words + "><Column inset='20 0 20 0'>" + row + row + row +
                "</Column></List>";
@@ -52,7 +52,7 @@ std::string PlainWidget(const FieldBase& field) {
     return "<" + (any ? "Image" : wanted) + " color='paper-alt' height='64' label='body'" + words + text + "/>";
 }
 
-// The plain template of a class that is not drawn yet, or badly: its name, and a labelled widget for each field.
+// A plain template for a class whose file is missing or damaged: its name, and a labelled widget for each field.
 Node* MakePlain(const std::string& name) {
     std::string text =
         "<Panel mood='turf'><ScrollView inset='24 24 24 0'><Column left='0' right='0' top='0' height='100' "
@@ -62,7 +62,7 @@ Node* MakePlain(const std::string& name) {
     for (const FieldBase* field : component->Fields()) {
         const std::string widget = field->GetKind() == FieldBase::Kind::Value ? "" : PlainWidget(*field);
         if (widget.empty()) continue;
-        // Each stands alone under its parent: some screens hide that.
+        // Each widget gets a parent of its own, because some screens hide a widget's parent.
         text += "<Column gap='4'><Text style='small' color='gold' text='" + std::string(field->Name()) + "'/>" + widget;
         if (field->GetKind() == FieldBase::Kind::List) text += widget + widget;
         text += "</Column>";

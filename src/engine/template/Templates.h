@@ -20,33 +20,33 @@ struct Problem {
 };
 
 void AddName(std::string_view name);
-// Registers a class that lives on a template of its own name.
+// Registers a class that has a template of the same name.
 template <class T>
 void Add() {
     Classes::Add<T>();
     AddName(TypeName<T>());
 }
 
-// A new instance, active; null when there is neither a file nor a class of this name. A class whose file is damaged
-// gets its plain template, and the file is read anew at each request.
+// Creates an active instance; null when there is neither a file nor a class of this name. A class with a damaged file
+// gets a plain template, and each call reads the file again. Problems are logged, or added to `problems`.
 Node* Make(const std::string& name, Node* parent);
-Node* Make(const std::string& name, Node* parent, std::vector<Problem>& problems);  // which are logged otherwise
+Node* Make(const std::string& name, Node* parent, std::vector<Problem>& problems);
 // The same from a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
 Node* MakeFromText(const std::string& text, Node* parent);
 bool Has(const std::string& name);
-bool Damaged(const std::string& name);  // when it was last made
-void Forget(const std::string& name);   // after an instance that remains the only one: nothing is kept to copy from
+bool Damaged(const std::string& name);  // whether its file could not be read last time
+void Forget(const std::string& name);   // saves memory when no further instance is needed soon
 void Forget();                          // files are read again; for tests and the check
 
 struct Report {
     std::vector<Problem> problems;
-    std::vector<std::string> undrawn;  // classes that still live on their plain template
+    std::vector<std::string> undrawn;  // classes without a file, which get a plain template
     int files = 0;
 };
 // Loads every file and every class, and names all that is wrong in one run.
 Report Check();
 
-// Texts of keys. The program fills in the translation and raises the signal after a change of language.
+// Returns the text of a key. The program sets this function and raises the signal after a change of language.
 std::function<std::string(const std::string& key)>& Translate();
 Signal<void()>& OnLanguage();
 }  // namespace Templates
