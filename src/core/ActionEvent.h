@@ -1,8 +1,8 @@
-// One event of the hub. Its listeners run at once, in the order in which they came; raised off the main thread, it is
-// posted there with copies of its arguments.
+// One event of the event hub (ActionManager.h). Raise calls the listeners immediately, in the order in which they were
+// attached. Called on another thread, it copies its arguments and raises the event on the main thread in a later frame.
 //     ActionManager::Common::RefreshMainUI.Raise();
 //     ActionManager::Common::RefreshMainUI.Attach(this, &MainUI::Refresh);   .Detach(this, &MainUI::Refresh);
-// Screens, rows and managers keep their attachments in a member, which takes them off when its owner dies:
+// Screens, rows and managers have a Listening as a member, which detaches their listeners when they are destroyed:
 //     Listening listening;    listening.Add(ActionManager::Common::RefreshMainUI, this, &MainUI::Refresh);
 #pragma once
 
@@ -33,12 +33,12 @@ public:
     }
     bool Detach(SignalKey key) { return Listeners().Detach(key); }
     template <class T, class Class>
-    bool Detach(T* object, Result (Class::*method)(Args...)) {  // its last attachment
+    bool Detach(T* object, Result (Class::*method)(Args...)) {  // only the latest attachment
         return Listeners().Detach(object, method);
     }
     std::size_t Count() const { return hub_ ? hub_->Count() : 0; }
 
-    // An error in a listener reaches the raiser. With a result: the last listener's, or an empty one without any.
+    // An exception in a listener reaches the caller. The result is the last listener's; without any, a default value.
     Result Raise(Args... args) const {
         if (!WorkQueue::OnMainThread()) {
             if constexpr (std::is_void_v<Result>) return RaiseLater(args...);
@@ -47,13 +47,13 @@ public:
         }
         return hub_ ? hub_->Raise(std::forward<Args>(args)...) : Result();
     }
-    // In a following frame, behind what was posted before.
+    // Raises the event in a later frame, after everything that was posted before.
     void RaiseLater(Args... args) const {
         WorkQueue::Post([this, copies = std::tuple<std::decay_t<Args>...>(args...)]() mutable {
             std::apply([this](auto&... copy) { Raise(copy...); }, copies);
         });
     }
-    // An error in one listener is logged with `place` and does not cost the others their call.
+    // Logs an exception in a listener, with `place`, and still calls the others.
     void RaiseApart(std::string_view place, Args... args) const {
         if (hub_) hub_->RaiseEach([&](const auto& call) { Border(place, call); }, args...);
     }

@@ -1,5 +1,5 @@
-// The event hub: the one place where producers say that something happened and screens and managers hear it, without
-// knowing each other. Everything includes this header, so it includes nothing of theirs.
+// The event hub. Code that changes something raises an event here; screens and managers listen to it, so that neither
+// side needs to know the other. Everything includes this header, so it only declares the types of other folders.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// Sine, cosine and arc tangent, in radians, made of nothing but + - x / and rounding down. The mathematics libraries of
-// phones differ in their last digits, and a ball must come to rest in the same place on every machine.
+// Sine, cosine and arc tangent, in radians, computed with nothing but + - * / and floor. The maths libraries of phones
+// differ in the last digits, but a ball must come to rest in the same place on every machine.
 #pragma once
 
 #include <cmath>
@@ -7,13 +7,13 @@
 namespace Angles {
 constexpr double kPi = 3.14159265358979323846;
 
-// The part of a full turn that `radians` is beyond its nearest quarter, -pi/4 to pi/4; `quarter` counts these, 0 to 3.
+// The difference between `radians` and the nearest quarter turn, -pi/4 to pi/4. `quarter`: its number, 0 to 3.
 inline double FromQuarter(double radians, int& quarter) {
-    // A quarter turn in three parts, the first two short enough for exact products.
+    // pi/2 as a sum of three numbers. The first two have so few digits that their products are exact.
     constexpr double kFirst = 1.5707963267341256, kSecond = 6.0771005063039660e-11, kThird = 2.0222662487959506e-21;
     const double turns = std::floor(radians * (2 / kPi) + 0.5);
     const double four = turns - 4 * std::floor(turns / 4);
-    quarter = four >= 0 && four < 4 ? static_cast<int>(four) : 0;  // no number has no quarter
+    quarter = four >= 0 && four < 4 ? static_cast<int>(four) : 0;  // 0 for NaN
     return ((radians - turns * kFirst) - turns * kSecond) - turns * kThird;
 }
 
@@ -51,9 +51,9 @@ inline double Cos(double radians) {
     return quarter == 1 || quarter == 2 ? -value : value;
 }
 
-// Of a slope from 0 to 1.
+// The angle of a slope from 0 to 1.
 inline double SmallArcTan(double slope) {
-    // The angles whose slopes are 0, 1/8 ... 1: the nearest one leaves a slope below 1/16.
+    // The angles of the slopes 0, 1/8 ... 1. Measured from the nearest one, the slope is at most 1/16.
     constexpr double kEighths[] = {0,
                                    0.12435499454676144,
                                    0.24497866312686414,
@@ -63,7 +63,7 @@ inline double SmallArcTan(double slope) {
                                    0.6435011087932844,
                                    0.7188299996216245,
                                    0.7853981633974483};
-    if (!(slope >= 0 && slope <= 1)) return slope;  // no number
+    if (!(slope >= 0 && slope <= 1)) return slope;  // NaN
     const double nearest = std::floor(slope * 8 + 0.5), eighth = nearest / 8;
     const double x = (slope - eighth) / (1 + slope * eighth), s = x * x;
     return kEighths[static_cast<int>(nearest)] +

@@ -8,7 +8,7 @@
 
 void AudioManager::OnCreate() {
     VantorSingleton::OnCreate();
-    if (!GetNode()->Alive()) return;  // a second one
+    if (!GetNode()->Alive()) return;  // a duplicate: VantorSingleton has destroyed it
     bgmSet_ = Preferences::GetInt("BgmSet") != SWITCH_CLOSE;
     soundSet_ = Preferences::GetInt("SoundSet") != SWITCH_CLOSE;
     for (int channel = 0; channel < kChannels; ++channel) {

@@ -1,4 +1,4 @@
-// All sound of the game, on five channels. Clips are called by the names in SoundId.h.
+// Plays the game's music and sounds, on five channels. SoundId.h has the names of the clips.
 //     AudioManager::Instance().PlaySound(SoundId::HIT);
 #pragma once
 
@@ -15,24 +15,24 @@ public:
     static constexpr int SWITCH_CLOSE = -1;
     static constexpr int SWITHC_OPEN = 1;
 
-    void PlayBgm(const std::string& name, bool loop = true);  // goes on when it plays already
+    void PlayBgm(const std::string& name, bool loop = true);  // does nothing if it is playing already
     void StartBgm() { PlayBgm(MusicId::MAIN_BGM, true); }
     bool PlaysBgm(const std::string& name) const;
     void StopBgm();
-    void ResumeLastBgm();  // the track before the present one
-    // A second track over the music, which goes down to `volume` meanwhile.
+    void ResumeLastBgm();  // plays the previous track again
+    // Plays a second track and turns the music down to `volume` until StopBgmMixing.
     void PlayBgmMixing(const std::string& name, float volume, bool loop);
     void StopBgmMixing();
 
-    void PlaySound(const std::string& name, bool loop = false, float pitch = 1);  // cuts off the last one
-    void PlaySoundMixing(const std::string& name, bool loop = false);             // over what PlaySound plays
+    void PlaySound(const std::string& name, bool loop = false, float pitch = 1);  // replaces the one before
+    void PlaySoundMixing(const std::string& name, bool loop = false);             // at the same time as PlaySound's
     void StopSound(const std::string& name);
-    void PlayWindSound(const std::string& name);  // until StopWindSound
+    void PlayWindSound(const std::string& name);  // repeats until StopWindSound
     void StopWindSound();
 
     bool BgmSet() const { return bgmSet_; }
     bool SoundSet() const { return soundSet_; }
-    void SetBgmSet(bool on);  // on: the main music starts
+    void SetBgmSet(bool on);  // true: also starts the main music
     void SetSoundSet(bool on);
 
     void OnCreate() override;
@@ -41,13 +41,13 @@ public:
     const SoundChannel& GetChannel(Channel channel) const { return *_audioSources[channel]; }
 
 private:
-    SoundClipPtr FindSound(const std::string& name) const;  // null with an error line
+    SoundClipPtr FindSound(const std::string& name) const;  // logs an unknown name and returns null
 
     std::vector<std::string> _playedBgmList;   // the last two tracks, the older first
-    std::vector<SoundChannel*> _audioSources;  // components of the own node
+    std::vector<SoundChannel*> _audioSources;  // components on this node, by Channel
     std::unordered_map<std::string, SoundClipPtr> _soundDic;
     bool bgmSet_ = true, soundSet_ = true;
 };
 
-// Made once, in AudioManager.cpp.
+// Instantiated once, in AudioManager.cpp.
 extern template class VantorSingleton<AudioManager>;

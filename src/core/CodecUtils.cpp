@@ -47,7 +47,7 @@ std::string CodecUtils::HmacSha256(std::string_view key, std::string_view data) 
 
 std::string CodecUtils::NewGuid() {
     std::random_device random;
-    std::string id = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";  // "4" and one of 8, 9, a, b say that it is a random one
+    std::string id = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";  // "4" and "y" (8, 9, a or b) mark a random id
     for (char& c : id) {
         const unsigned digit = random() & 15;
         if (c == 'x') c = "0123456789abcdef"[digit];
@@ -72,7 +72,7 @@ int DecodeUtil::DecryptInt(unsigned encryptedValue) {
 }
 
 namespace {
-// Letters "a" to "p", one for each four bits, highest first.
+// Appends a letter from "a" to "p" for every four bits, the highest bits first.
 void AppendLetters(std::string& text, std::uint32_t number, int letters) {
     while (letters-- > 0) text += static_cast<char>('a' + (number >> (4 * letters) & 15));
 }
@@ -89,7 +89,7 @@ int DecodeUtil::DecodeToInt(std::string_view str) {
     std::uint32_t encrypted = 0;
     for (const char c : str.substr(0, 8)) encrypted = encrypted << 4 | static_cast<std::uint32_t>(c - 'a');
     const int num = DecryptInt(encrypted);
-    // A damaged price must not make a thing free.
+    // Without this check, a damaged price could make something free.
     if (EncodeToStr(num) != str) throw std::invalid_argument("not an encoded amount");
     return num;
 }

@@ -1,23 +1,23 @@
-// Bytes as texts, and digests. Bytes are held in a std::string.
+// Hexadecimal texts, digests and random ids. Bytes are passed as std::string.
 #pragma once
 
 #include <string>
 #include <string_view>
 
 struct CodecUtils {
-    static std::string Hex(std::string_view data);  // two lower-case digits a byte
-    static std::string UnHex(
-        std::string_view data);  // a last single digit is ignored; std::invalid_argument for no digit
+    static std::string Hex(std::string_view data);  // two lower-case digits per byte
+    // Ignores a single digit at the end. Throws std::invalid_argument for a character that is not a digit.
+    static std::string UnHex(std::string_view data);
     static std::string Md5(std::string_view data);                               // 16 bytes
     static std::string HmacSha256(std::string_view key, std::string_view data);  // 32 bytes
-    static std::string NewGuid();  // random digits in groups of 8-4-4-4-12
+    static std::string NewGuid();  // random hexadecimal digits in groups of 8-4-4-4-12
 };
 
-// Amounts that should not be readable in saves and tables: 12 small letters each. Files hold this form for good, so it
-// never changes.
+// Encodes amounts that should not be readable in saves and tables, as 12 lower-case letters each. Existing files
+// contain them, so the encoding must never change.
 struct DecodeUtil {
     static std::string EncodeToStr(int num);
-    static int DecodeToInt(std::string_view str);  // std::invalid_argument for any text that EncodeToStr does not make
+    static int DecodeToInt(std::string_view str);  // throws std::invalid_argument for any other text
     static unsigned EncryptInt(int value);
     static int DecryptInt(unsigned encryptedValue);
 };

@@ -1,5 +1,5 @@
-// Gathers the columns that a row class names. Heavy to compile: for the few files that list tables, not for their
-// readers.
+// Collects the columns that a row class declares (Columns.h). Slow to compile: include it only where tables are listed
+// or parsed, not where their rows are used.
 #pragma once
 
 #include <utility>
@@ -23,7 +23,7 @@ std::vector<TableColumn> ColumnsOf() {
 }
 
 namespace CSVService {
-// All rows of a table text.
+// Parses all rows of a table.
 template <class Row>
 std::vector<Row> LoadObjects(std::string_view csv_data) {
     std::vector<Row> rows;

@@ -1,5 +1,5 @@
-// A table's row class is its list of columns. The CSV reader, the key index, the generator, the checks of the world and
-// ./play --table all work from it, so a new column is one line:
+// The row class of a table is also the list of its columns. The CSV reader, the key index, the generator, the checks
+// and ./play --table all use that list, so a new column takes one line:
 //     struct ConfTeam : ConfigBase {
 //         TABLE_ROW(ConfTeam);
 //         COLUMN(int, Id);
@@ -7,7 +7,7 @@
 //         COLUMN(int, AreaId, .of = "conf_n_c_a_a_area");
 //         TABLE_KEY(Id);
 //     };
-// One column a line. A key of several parts names them in the order in which they are asked for.
+// Only one column per line. A key of several columns lists them in the order in which look-ups pass their values.
 #pragma once
 
 #include <cstddef>
@@ -26,18 +26,18 @@ constexpr CellKind KindOf(const std::string*) { return CellKind::Text; }
 constexpr CellKind KindOf(const ListInt*) { return CellKind::List; }
 constexpr CellKind KindOf(const TextKey*) { return CellKind::Translated; }
 
-// What a text cell holds, where it is more than a text.
+// The format of a text cell.
 enum class CellForm {
     Plain,
-    Reward,        // "type:id:count|...", given
-    Cost,          // the same, taken
-    LeagueReward,  // "type:id:count|..." with the league's items
-    LeaguePool,    // such rewards joined by ";", which take turns
-    LeaguePrice,   // the same as a reward, but taken; without a count it is 1
-    Amount,        // an encoded amount; blank for none
+    Reward,        // "type:id:count|...": items that are granted
+    Cost,          // the same for items to pay with
+    LeagueReward,  // like Reward, with items of the league
+    LeaguePool,    // several LeagueRewards joined by ";"; they are granted in turn
+    LeaguePrice,   // like Cost, with items of the league; the count may be missing and is then 1
+    Amount,        // an amount encoded by DecodeUtil; empty: none
     Pairs,         // "number:number|..."
     Number,        // a whole number
-    Threshold,     // a large whole number behind the last "|"
+    Threshold,     // ends with a whole number of up to 64 bits, after the last "|"
     Picture        // the name of a picture
 };
 
@@ -45,11 +45,11 @@ struct TableColumn {
     const char* name;
     CellKind kind;
     std::size_t offset;        // of the member in its row
-    const char* of = nullptr;  // the cell, or each number of its list, is a key of this table
-    bool zero = false;         // ... or 0 for none
+    const char* of = nullptr;  // the cell, or each entry of its list, refers to a row of this table
+    bool zero = false;         // ... or is 0 for none
     CellForm form = CellForm::Plain;
-    int entries = 3;  // most entries of a reward or cost that the screens have room for
-    int letters = 0;  // longest English text, of each variant; 0: any
+    int entries = 3;  // entries of a reward or cost that the screens have room for
+    int letters = 0;  // greatest length of the English text, or of each variant; 0: any
 };
 
 template <int Line>

@@ -13,14 +13,14 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b) {
     return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
 }
 
-// Cuts lines into cells. The cells lie in a buffer of its own and hold until the next line.
+// Splits lines into cells. The cells point into the splitter's buffer and are valid until the next Split.
 class Splitter {
 public:
-    // False when the line ends inside quotes.
+    // Returns false when the line ends inside quotes.
     bool Split(std::string_view line) {
         cells.clear();
         buffer_.clear();
-        buffer_.reserve(line.size());  // cells point into it: it must not move
+        buffer_.reserve(line.size());  // must not grow later: cells point into it
         if (line.empty()) return true;
         std::size_t start = 0;
         bool quoted = false;
@@ -47,7 +47,7 @@ private:
     std::string buffer_;
 };
 
-// Sets the member; blank, or what is wrong with the cell.
+// Sets the row's member. Returns what is wrong with the cell, or "" when nothing is.
 std::string SetField(const TableColumn& column, std::string_view cell, void* row) {
     char* const member = static_cast<char*>(row) + column.offset;
     const auto wrong = [&](const char* wanted) { return fmt::format("\"{}\" is no {}", cell, wanted); };
@@ -78,7 +78,7 @@ std::string SetField(const TableColumn& column, std::string_view cell, void* row
     return {};
 }
 
-// Hands out the lines that are not empty, with their number in the file.
+// Returns the lines that are not empty. `number` is the line's number in the file, from 1.
 class Lines {
 public:
     explicit Lines(std::string_view text) : rest_(text) {}
@@ -175,7 +175,7 @@ std::string CSVService::CellText(const TableColumn& column, const void* row) {
         case CellKind::Translated: return reinterpret_cast<const TextKey*>(member)->Key();
         case CellKind::Int: return std::to_string(*reinterpret_cast<const int*>(member));
         case CellKind::Float: {
-            // Three places are all that a table needs; more would differ between libraries.
+            // Tables need no more than three decimals; further ones would differ between libraries.
             std::string text = fmt::format("{:.3f}", *reinterpret_cast<const float*>(member));
             text.erase(text.find_last_not_of('0') + 1);
             if (text.ends_with('.')) text.pop_back();

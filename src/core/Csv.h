@@ -1,5 +1,5 @@
-// Tables as text: comma-separated cells under a line of column names. Reads rows by a class's column list, and writes
-// cells in the form that the same reader takes.
+// Reads tables from CSV text, whose first line has the names of the columns, into the members that a row class declares
+// (Columns.h). Also writes cells in the same format.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@
 #include "engine/base/Log.h"
 
 namespace CSVService {
-// Where something is wrong with a text, and what. `line` counts from 1, `column` is blank when the whole line is meant.
+// A fault in a CSV text. `line` counts from 1; `column` is empty when the whole line is meant.
 struct Fault {
     LogLevel level;
     int line;
@@ -19,19 +19,19 @@ struct Fault {
     std::string text;
 };
 
-// Calls `newRow` for the place of each row and fills it. A bad cell reads as 0, a short line leaves the rest at 0; both
-// are told to `report`, which writes them to the log when it is not given.
+// Calls `newRow` for each line and fills the row that it returns. Members whose cell is wrong or missing stay 0 or
+// empty. Such faults are passed to `report`, or logged when there is none.
 void ReadRows(std::string_view text, const std::vector<TableColumn>& columns, const std::function<void*()>& newRow,
               const std::function<void(const Fault&)>& report = {});
 
-// The names in the first line, as they stand.
+// The names of the columns, from the first line.
 std::vector<std::string> HeaderNames(std::string_view text);
 
-// The cells of one line of the translation table, with "{{n}}" as line breaks.
+// The cells of one line, with "{{n}}" replaced by line breaks. For the translation table and DataTable.
 std::vector<std::string> parseLine2(std::string_view line);
 
-// The text of a member in its row, as a cell without quotes. A translated one gives its key.
+// A member of a row as the text of a cell, without quotes. Translated cells return their key.
 std::string CellText(const TableColumn& column, const void* row);
-// The cell with quotes around it where it needs them.
+// The cell, in quotes if it needs them.
 std::string Quoted(const std::string& cell);
 }  // namespace CSVService

@@ -1,4 +1,4 @@
-// A table as plain cells, for those who know its columns only by name.
+// A table as plain text cells, for code that has no row class for it.
 //     const DataTable table = CSVService::FetchRows("Config/Auto/conf_match");
 //     for (const DataRow& row : table.rows) total += row.GetInt("Id");
 #pragma once
@@ -13,12 +13,12 @@ public:
     using Cells = std::vector<std::string>;
     DataRow(std::shared_ptr<const Cells> names, Cells cells) : names_(std::move(names)), cells_(std::move(cells)) {}
 
-    // A cell by its column, as it stands, or by its column's name, with line breaks in place of "\n" and "<br>". A name
-    // that the table lacks gives "" and a log line.
+    // The cell in a column. By index it is returned unchanged; by name, "\n" and "<br>" in it become line breaks. An
+    // unknown name is logged and returns "".
     std::string GetString(int column) const { return cells_.at(column); }
     std::string GetString(std::string_view name) const;
 
-    // By column or name; std::invalid_argument for no number.
+    // By index or name. Throws std::invalid_argument when the cell is not a number.
     template <class Key>
     int GetInt(const Key& key) const {
         return ToInt(GetString(key));
@@ -41,6 +41,6 @@ struct DataTable {
 };
 
 namespace CSVService {
-// An empty one, with a log line, when there is no such text.
+// Loads a text resource. If it is missing, logs that and returns an empty table.
 DataTable FetchRows(const std::string& file_name);
 }  // namespace CSVService

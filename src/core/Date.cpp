@@ -40,7 +40,7 @@ struct Piece {
 };
 constexpr Piece kPieces[] = {{"yyyy", 4}, {"MM", 2}, {"dd", 2}, {"HH", 2}, {"mm", 2}, {"ss", 2}};
 
-// The piece that begins at `place` of a format; -1 for a character that stands for itself.
+// The index of the piece that begins at `place` in a format, or -1 for an ordinary character.
 int PieceAt(const std::string& format, std::size_t place) {
     for (int i = 0; i < 6; ++i) {
         if (format.compare(place, kPieces[i].width, kPieces[i].name) == 0) return i;
@@ -76,7 +76,7 @@ DateTime DateTime::AddMonths(int months) const {
 
 DateTime DateTime::ToUniversalTime() const {
     if (kind == TimeKind::Utc) return *this;
-    // The offset belongs to the moment, which is only known with the offset: the first guess is at most hours off.
+    // The offset depends on the UTC time, which is not known yet: take it from a first guess, which is only hours off.
     std::int64_t utc = ticks - Clock::ZoneSeconds(ticks) * TimeSpan::kSecond;
     utc = ticks - Clock::ZoneSeconds(utc) * TimeSpan::kSecond;
     return DateTime(std::clamp<std::int64_t>(utc, 0, kLast), TimeKind::Utc);
@@ -119,7 +119,7 @@ bool DateTime::TryParseExact(const std::string& text, const std::string& format,
         }
         i += kPieces[piece].width;
     }
-    // Typed dates are not bent into the calendar: 31 February is a mistake.
+    // Unlike the constructor, which would make it the last of February, parsing rejects 31 February.
     if (at != text.size() || parts[0] < 1 || parts[1] < 1 || parts[1] > 12 || parts[2] < 1 ||
         parts[2] > Date::DaysInMonth(parts[0], parts[1]) || parts[3] > 23 || parts[4] > 59 || parts[5] > 59) {
         return false;

@@ -1,4 +1,4 @@
-// Calendar dates of the career, and points in time. Cheap values: copy them.
+// Durations, points in time and calendar dates. All are small: pass them by value.
 #pragma once
 
 #include <compare>
@@ -15,7 +15,7 @@ struct TimeSpan {
     static constexpr TimeSpan FromDays(std::int64_t days) { return {days * kDay}; }
     static constexpr TimeSpan FromSeconds(std::int64_t seconds) { return {seconds * kSecond}; }
     static constexpr TimeSpan FromMilliseconds(std::int64_t milliseconds) { return {milliseconds * kMillisecond}; }
-    // Whole days, seconds or milliseconds, cut toward zero.
+    // Whole days, seconds or milliseconds; the rest is dropped.
     constexpr std::int64_t Days() const { return ticks / kDay; }
     constexpr std::int64_t Seconds() const { return ticks / kSecond; }
     constexpr std::int64_t Milliseconds() const { return ticks / kMillisecond; }
@@ -26,7 +26,7 @@ struct TimeSpan {
     friend constexpr TimeSpan operator-(TimeSpan a, TimeSpan b) { return {a.ticks - b.ticks}; }
 };
 
-// Ticks since 1 January of year 1, 00:00, with a mark of what they are measured in. Compared by ticks alone.
+// A point in time: ticks since 1 January of year 1, 00:00. `kind` tells UTC from local time; comparisons ignore it.
 struct DateTime {
     static constexpr std::int64_t kLast = 3'155'378'975'999'999'999;     // the last tick of year 9999
     static constexpr std::int64_t kUnixStart = 621'355'968'000'000'000;  // 1970
@@ -36,7 +36,7 @@ struct DateTime {
 
     constexpr DateTime() = default;
     constexpr explicit DateTime(std::int64_t ticks, TimeKind kind = TimeKind::Unspecified) : ticks(ticks), kind(kind) {}
-    // A day past the month's end becomes its last day; anything else outside the calendar is std::out_of_range.
+    // A day up to 31 that the month lacks becomes its last day. Throws std::out_of_range for other impossible values.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
              TimeKind kind = TimeKind::Unspecified);
 
@@ -55,20 +55,20 @@ struct DateTime {
 
     DateTime AddMonths(int months) const;  // the day is kept, or becomes the month's last one
     DateTime AddYears(int years) const { return AddMonths(12 * years); }
-    // By the zone's offset at that moment. An unmarked time counts as local for the first and as UTC for the second.
+    // With the zone's offset at that moment. An Unspecified time counts as local in the first and as UTC in the second.
     DateTime ToUniversalTime() const;
     DateTime ToLocalTime() const;
 
-    // `format` is made of yyyy, MM, dd, HH, mm, ss; everything else stands as it is.
+    // `format` may contain yyyy, MM, dd, HH, mm and ss; all other characters are copied.
     std::string ToString(const std::string& format = "yyyy/MM/dd HH:mm:ss") const;
-    // "yyyy-MM-dd" or "yyyy/MM/dd", each with an optional " HH:mm" or " HH:mm:ss"; or exactly `format`.
+    // TryParse accepts "yyyy-MM-dd" and "yyyy/MM/dd", also with " HH:mm" or " HH:mm:ss"; TryParseExact only `format`.
     static bool TryParse(const std::string& text, DateTime& result);
     static bool TryParseExact(const std::string& text, const std::string& format, DateTime& result);
 
     friend constexpr bool operator==(DateTime a, DateTime b) { return a.ticks == b.ticks; }
     friend constexpr auto operator<=>(DateTime a, DateTime b) { return a.ticks <=> b.ticks; }
     friend constexpr TimeSpan operator-(DateTime a, DateTime b) { return {a.ticks - b.ticks}; }
-    // Leaving the years 1 to 9999 is std::out_of_range.
+    // Throws std::out_of_range when the result is outside of the years 1 to 9999.
     friend DateTime operator+(DateTime a, TimeSpan b);
     friend DateTime operator-(DateTime a, TimeSpan b) { return a + TimeSpan{-b.ticks}; }
 };
@@ -83,7 +83,7 @@ public:
     static Date Today();  // the device's local date
     static int DaysInMonth(int year, int month);
     static bool IsLeapYear(int year);
-    // The day itself, or, when it lies before the career's current day, the same day of the year after that day's.
+    // This date, or if it is before the career's current day, the same day in the year after the current one.
     static Date GetNextDate(int year, int month, int day);
 
     int Year() const { return _dt.Year(); }
@@ -124,7 +124,7 @@ public:
     std::string ToString() const { return ToShortEnString(); }
     std::string ToString(const std::string& format) const;  // "O", "o" and "s" are "yyyy-MM-dd"
 
-    // Forms as with DateTime; Parse and ParseExact throw std::invalid_argument.
+    // The formats are those of DateTime. Parse and ParseExact throw std::invalid_argument for any other text.
     static Date Parse(const std::string& text);
     static bool TryParse(const std::string& text, Date& result);
     static Date ParseExact(const std::string& text, const std::string& format);

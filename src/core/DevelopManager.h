@@ -1,4 +1,4 @@
-// Switches that change how the game behaves while it is tested; the developer screens set them. Read on any thread.
+// Switches that change how the game behaves. Developer screens and buttons set them; any thread may read them.
 #pragma once
 
 #include <atomic>
@@ -7,13 +7,13 @@
 
 struct DevelopBool {
     std::atomic<bool> value;
-    bool CheckBool() const;  // off while all switches are
+    bool CheckBool() const;  // false while `allValueEnable` is off
 };
 
 class DevelopInt {
 public:
     explicit DevelopInt(int value) : defaultValue(value), value(value) {}
-    int Value() const;  // the default while all switches are off
+    int Value() const;  // the default while `allValueEnable` is off
     void SetValue(int number) { value = number; }
 
     const int defaultValue;
@@ -22,7 +22,7 @@ public:
 
 class DevelopManager : public Singleton<DevelopManager> {
 public:
-    DevelopBool allValueEnable{true};  // the gate of all others
+    DevelopBool allValueEnable{true};  // off: all others have no effect
     DevelopBool canSkipAllotExp{false};
     DevelopInt gameSpeed{1};
     DevelopBool dontSaveGameData{false};
@@ -32,7 +32,7 @@ public:
 
 private:
     friend class Singleton<DevelopManager>;
-    DevelopManager() = default;  // must not log: the logger asks this class
+    DevelopManager() = default;  // must not log: the logger reads this class
 };
 
 inline bool DevelopBool::CheckBool() const { return value && DevelopManager::Instance().allValueEnable.value; }
@@ -44,6 +44,6 @@ inline int DevelopInt::Value() const {
 struct DebugConst {
     static inline bool SAVE_DATA = true;  // nothing reads it
     static inline bool SKIP_SEASON_CD_CHECK = false;
-    static inline float WINDY_SPEED = -1;  // above 0: every round's wind, times 100
+    static inline float WINDY_SPEED = -1;  // above 0: the wind of season rounds, in hundredths of m/s
     static inline float WINDY_INFORMATION_PROP = 0;
 };

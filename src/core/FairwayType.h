@@ -1,4 +1,4 @@
-// The ground of a course's fairways: hard ones run, soft ones hold.
+// The ground of a course's fairways. Drives are longer but less accurate on hard ones, and the reverse on soft ones.
 #pragma once
 
 #include "engine/base/NamedEnum.h"

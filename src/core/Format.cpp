@@ -9,7 +9,7 @@
 namespace {
 constexpr int kMostDecimals = 30;
 
-// How the player's language writes numbers. Where a comma begins the decimals, "1,500" would be one and a half.
+// How the player's language writes numbers. Where decimals follow a comma, "1,500" would be read as one and a half.
 struct Marks {
     std::string_view group = ",", point = ".", percent = "%";
 };
@@ -20,12 +20,12 @@ Marks TheMarks() {
     return {};
 }
 
-// What a format asks for.
+// A number format, parsed.
 struct Shape {
-    int least = 1;        // digits before the point
-    int fixed = 0;        // decimals that are always there
-    int most = 0;         // decimals at most
-    bool groups = false;  // a mark between groups of three
+    int least = 1;        // fewest digits before the point
+    int fixed = 0;        // fewest decimals
+    int most = 0;         // most decimals
+    bool groups = false;  // separate groups of three digits
     bool percent = false;
 };
 
@@ -45,7 +45,7 @@ bool ReadShape(std::string_view format, Shape& shape) {
     shape.least = 0;
     for (std::size_t i = 0; i < format.size(); ++i) {
         const char c = format[i];
-        if (shape.percent) return false;  // only at the end
+        if (shape.percent) return false;  // "%" must be the last character
         if (c == '0' || c == '#') {
             digit = true;
             if (point) {
@@ -55,7 +55,7 @@ bool ReadShape(std::string_view format, Shape& shape) {
                 ++shape.least;
             }
         } else if (c == ',') {
-            // Only between digits: elsewhere it would mean something else.
+            // Only allowed between digits: in other places it would have another meaning.
             if (point || !digit || i + 1 == format.size() || (format[i + 1] != '0' && format[i + 1] != '#'))
                 return false;
             shape.groups = true;
@@ -127,8 +127,8 @@ bool FormatValue::AppendTo(std::string& out, std::string_view format) const {
         return true;
     }
 
-    // All digits with `most` decimals, and two more when the point moves for a percentage: nothing is multiplied, so
-    // the exact value is what gets rounded.
+    // Write all digits with `most` decimals. For a percentage write two more and then move the point: multiplying by
+    // 100 first would be inexact and could change how the value is rounded.
     const int shift = shape.percent ? 2 : 0;
     char buffer[400];
     char* end = buffer;
@@ -141,12 +141,12 @@ bool FormatValue::AppendTo(std::string& out, std::string_view format) const {
         negative = std::signbit(number_);
         decimals = shape.most + shift;
         end = std::to_chars(buffer, buffer + sizeof buffer, std::fabs(number_), std::chars_format::fixed, decimals).ptr;
-        if (decimals > 0) {  // close the point's gap
+        if (decimals > 0) {  // remove the point
             for (char* c = end - decimals - 1; c + 1 < end; ++c) *c = c[1];
             --end;
         }
     }
-    const int kept = kind_ == Kind::Whole ? 0 : shape.most;  // of the decimals in the buffer, after the shift
+    const int kept = kind_ == Kind::Whole ? 0 : shape.most;  // decimals in the buffer once the point has moved
     std::string_view digits(buffer, end - buffer);
     std::string_view after = digits.substr(digits.size() - kept);
     digits.remove_suffix(kept);

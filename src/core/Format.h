@@ -1,4 +1,4 @@
-// Numbers as text: plain ones for files and logs, and with a format as the player's language has them, "1 234,5".
+// Numbers as text: in plain form for files and logs, or by a format in the style of the player's language ("1 234,5").
 //     std::string text;
 //     AppendFormatted(text, "{0}d {1:00}:{2:00}", {3, 4, 5});      3d 04:05
 #pragma once
@@ -12,10 +12,11 @@
 
 #include "engine/base/NamedEnum.h"
 
-// One argument of a format or part of a log line: a number, flag, text or named value. Lives as long as the call.
+// An argument of a format or a part of a log line: a number, bool, text or enumeration value. Don't keep it after the
+// call, as it may point to the caller's text.
 class FormatValue {
 public:
-    template <std::same_as<bool> T>  // not what merely turns into a flag, such as a text literal
+    template <std::same_as<bool> T>  // only bool itself: a text literal would convert to it
     FormatValue(T flag) : kind_(Kind::Text), text_(flag ? "True" : "False") {}
     FormatValue(const char* text) : kind_(Kind::Text), text_(text ? text : "") {}
     FormatValue(std::string_view text) : kind_(Kind::Text), text_(text) {}
@@ -35,16 +36,16 @@ public:
             if (const auto name = EnumName(value); !name.empty()) *this = FormatValue(name);
         }
     }
-    // What gives its text when asked, such as a translated cell.
+    // Anything that converts to std::string, such as TextKey.
     template <class T>
         requires(!std::is_arithmetic_v<T> && !std::is_enum_v<T> && !std::convertible_to<const T&, std::string_view> &&
                  std::convertible_to<const T&, std::string>)
     FormatValue(const T& text) : kind_(Kind::Own), own_(text) {}
 
-    // In its own form: whole numbers in decimal, others in the shortest form that reads back equal.
+    // Appends the plain form. Numbers with decimals get just enough digits to be read back as the same value.
     void AppendTo(std::string& out) const;
-    // N0 to N3, F0 to F4, P0, P1, and patterns of 0 # , . % such as "00", "0.##", "#,0"; rounded half to even on the
-    // exact value. False, with nothing appended, for any other format. Texts and flags take no notice of it.
+    // Formats are N0 to N3, F0 to F4, P0, P1, and patterns of 0 # , . % such as "00", "0.##", "#,0"; the exact value is
+    // rounded, halves to even. For any other format it appends nothing and returns false. Texts and bools ignore it.
     bool AppendTo(std::string& out, std::string_view format) const;
 
 private:
@@ -62,6 +63,6 @@ private:
     std::string own_;
 };
 
-// Puts the arguments in place of {0}, {1:00} and so on; "{{" and "}}" are braces. False for a wrong format or a missing
-// argument; `out` then holds nothing useful.
+// Appends `format` with the arguments in place of {0}, {1:00} and so on; "{{" and "}}" become braces. Returns false for
+// a wrong format or a missing argument; `out` is then incomplete.
 bool AppendFormatted(std::string& out, std::string_view format, std::span<const FormatValue> args);

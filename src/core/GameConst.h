@@ -1,4 +1,4 @@
-// Fixed values that every part of the game reads by name.
+// Constants that all parts of the game share.
 #pragma once
 
 #include <array>
@@ -7,32 +7,32 @@
 struct GameConst {
     static constexpr std::array<std::string_view, 10> LanguageTypeList = {"en", "zh-TW", "kr", "jp", "de",
                                                                           "fr", "pt",    "es", "it", "th"};
-    // The name of each language in itself, in the same order.
+    // What each language is called in that language, in the same order.
     static constexpr std::array<std::string_view, 10> LanguageTextDict = {
         "English", "中文(繁體)", "한국어", "日本語", "Deutsch", "Français", "Português", "Español", "Italiano", "ไทย"};
 
-    static constexpr int EXP_TIMES = 4;  // experience allotments that the career sets pending
+    static constexpr int EXP_TIMES = 4;  // shares in which new experience is allotted to abilities
     static constexpr int DAY = 86400;    // seconds
     static constexpr int BOX_ID = 1;
-    static constexpr std::array<int, 6> DIAMOND_ITEM_IDS = {1, 2, 3, 4, 5, 6};  // as the shop shows them
+    static constexpr std::array<int, 6> DIAMOND_ITEM_IDS = {1, 2, 3, 4, 5, 6};  // in the shop's order
     static constexpr int TALENT_MAX_POINT = 6;
     static constexpr int TALENT_INIT_POINT = 8;
     static constexpr int NEWBIE_INJURED_CD = 120;         // days
     static constexpr int NEWBIE_USER_CHOOSE_CD = 45;      // days
-    static constexpr int FIRST_EVT_AFTER_BORN_DAYS = 60;  // days of a golfer's first Next
-    static constexpr int DAYS_PER_NEXT_ROUND = 7;         // days of each later one
+    static constexpr int FIRST_EVT_AFTER_BORN_DAYS = 60;  // days of a golfer's first career step, unless it ends early
+    static constexpr int DAYS_PER_NEXT_ROUND = 7;         // the same for each later one
 };
 
 struct GameServerSetting {
-    static inline bool AD_IS_OPEN = true;  // rewarded videos are offered
+    static inline bool AD_IS_OPEN = true;  // whether rewarded videos are offered
 };
 
-// Keys of a golfer's cool-downs.
+// Keys of a golfer's cooldowns in RoleData::cdTime.
 struct GameCD {
     static constexpr int USER_CHOOSE = 1001;
     static constexpr int INJURED = 1002;
-    static constexpr int LIFE_EVENT = 1'000'000;  // + its id: until when it rests
-    static constexpr int JOKE = 2'000'000;        // + message x 100 + variant: when it was told
+    static constexpr int LIFE_EVENT = 1'000'000;  // + the event's id: when it may happen again
+    static constexpr int JOKE = 2'000'000;        // + message id x 100 + variant: when it was last used
 };
 
 struct GolfClubId {

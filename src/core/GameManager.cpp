@@ -6,7 +6,7 @@
 
 void GameManager::OnCreate() {
     VantorSingleton::OnCreate();
-    if (!GetNode()->Alive()) return;  // a second one
+    if (!GetNode()->Alive()) return;  // a duplicate: VantorSingleton has destroyed it
     Application::OnPause().Attach(this, &GameManager::OnApplicationPause);
     Application::OnFocus().Attach(this, &GameManager::OnApplicationFocus);
     Application::OnQuit().Attach(this, &GameManager::OnApplicationQuit);

@@ -1,5 +1,5 @@
-// Hands the program's pause, focus and quit on to the event hub, and remembers them. The career has a GameManager of
-// its own (GameLogic::Game).
+// Forwards pause, focus and quit of the program to the event hub, and keeps the current state. The career's GameManager
+// is another class (GameLogic::Game).
 #pragma once
 
 #include "core/VantorSingleton.h"

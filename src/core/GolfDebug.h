@@ -1,5 +1,5 @@
-// The game's logger. A line is the class, the method and the message, joined by " , "; parts are joined only when the
-// line is written.
+// The game's logger. A line names the class, the method and the message, separated by " , ". The arguments are turned
+// into text only if the line is really written.
 //     GolfDebug::Log("NetworkManager , KickPlayer , times = ", times);
 #pragma once
 
@@ -11,9 +11,9 @@
 class GolfDebug {
 public:
     static constexpr const char* LOG_PREFIX = "GOLF: ";
-    static inline std::atomic<bool> Enable = true;  // all levels
+    static inline std::atomic<bool> Enable = true;  // false: logs nothing at all
 
-    static bool IsLogEnabled();  // information lines
+    static bool IsLogEnabled();  // whether Log writes anything
 
     template <class... Parts>
     static void Log(const Parts&... parts) {
@@ -27,7 +27,7 @@ public:
     static void LogError(const Parts&... parts) {
         if (Enable) Write(2, {parts...});
     }
-    // Also hands it to the crash trail.
+    // Logs an error and passes the exception to Ports::AddCrashException.
     static void LogException(const std::exception& exception);
 
 private:

@@ -1,11 +1,11 @@
-// The data that a screen is opened with. It may be built by rules that know no screen: the career's view data are plain
-// structs of this kind, handed over as an opaque pointer, and the screen names the struct it takes:
-//     struct VORecoverData : IScreenProperties { std::string Message; };                        a room without screens
-//     class RecoverUI : public APanelController<VORecoverData> { ... Properties().Message ... };  a screen
+// Base of the data that a screen is opened with. Rules can fill such a struct without knowing the screen; the screen
+// names the struct that it takes:
+//     struct VORecoverData : IScreenProperties { std::string Message; };                          the rules
+//     class RecoverUI : public APanelController<VORecoverData> { ... Properties().Message ... };  the screen
 //     UIController::Instance().ShowPanel<RecoverUI>(std::make_shared<VORecoverData>(...));
-// Where a panel lies and what of it is animated stands in its template; the panel itself knows that (`priority`,
-// `sibling`, `fitPanel`), so view data carry none of it. A struct made without arguments is what a screen holds before
-// its first opening: it must be harmless to make at any time, also without a golfer.
+// The struct says nothing about the panel's layer or animation: these are set in the panel's template (`priority`,
+// `sibling`, `fitPanel`). Before it is first opened, a screen holds a default-constructed struct, so the default
+// constructor must work at any time, even when there is no golfer.
 #pragma once
 
 #include <memory>

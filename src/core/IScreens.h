@@ -1,5 +1,5 @@
-// The one way from the game without a screen to the screens, for career and league alike. The screen frame fills it; a
-// test puts a recorder there.
+// Through this interface the rules of career and league open and close screens without depending on them. The screen
+// framework implements it; a test may record the calls instead.
 #pragma once
 
 #include <string>
@@ -12,9 +12,9 @@ public:
     virtual void ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data = nullptr) = 0;
     virtual void HidePanel(const std::string& screen) = 0;
     virtual void CloseAll() = 0;
-    virtual bool IsPanelShow(const std::string& screen) = 0;  // open, and past its entrance
+    virtual bool IsPanelShow(const std::string& screen) = 0;  // open, and its opening animation is over
 };
 
-// Until it is set every call does nothing.
+// Calls do nothing until SetScreens has been called.
 IScreens& TheScreens();
 void SetScreens(IScreens* screens);

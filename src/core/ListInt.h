@@ -1,4 +1,4 @@
-// Whole numbers of one table cell ("3|4|5"). The length is fixed when the list is made.
+// The whole numbers of a table cell such as "3|4|5". Access by index is checked.
 #pragma once
 
 #include <cstddef>

@@ -6,7 +6,7 @@
 #include "engine/base/Device.h"
 
 namespace {
-// True when the step is over. An error ends the step, not the start: the player would wait for ever.
+// Returns true when the step is finished. An exception finishes it, too: otherwise the player would wait for ever.
 bool RunOnce(const char* list, const StartStep& step) {
     const auto fail = [&](const std::exception& error) {
         GolfDebug::LogError("LoadManager , ", list, " , ", step.name, " , ", error.what());
@@ -28,8 +28,8 @@ void LoadManager::OnStart() { Start(Begin()); }
 Steps LoadManager::Begin() {
     co_await Wait::NextFrame();
     Device::SetNeverSleep(true);
-    Device::SetVerticalSync(false);  // the frame rate alone paces the frames
-    // Some displays report nothing.
+    Device::SetVerticalSync(false);  // the target frame rate limits the frames instead
+    // Some displays report no refresh rate.
     const double reported = Device::Info().refreshRate;
     const double rate = reported > 0 && reported < 1e6 ? reported : 60;
     GolfDebug::Log("LoadManager , refreshRate = ", rate);

@@ -1,5 +1,4 @@
-// Runs the start of the game once: first the outside services, then texts, tables and saves. What the steps are is
-// written down in the program (app/StartUp.cpp).
+// Runs the steps that start the game, which app/StartUp.cpp lists: first external services, then texts, tables, saves.
 #pragma once
 
 #include <exception>
@@ -16,10 +15,10 @@ struct StartStep {
 
 class LoadManager : public VantorSingleton<LoadManager> {
 public:
-    // Filled before the first scene.
+    // Set before the first scene starts.
     static inline std::vector<StartStep> InitGameSteps, LoadAllDatasSteps;
 
-    // All steps are over; one that failed was logged and passed over.
+    // True when all steps are finished. Steps that failed were logged and skipped.
     bool ConfigLoadFinish() const { return _configLoadFinish; }
 
     void InitGame();

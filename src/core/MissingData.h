@@ -1,5 +1,5 @@
-// Thrown where a row or a record must exist and does not. The borders (a click, a frame, a step of the career, a
-// received message) catch it, log it and go on.
+// Thrown when a table row or save record that must exist is missing. The code around each click, frame, career step and
+// received message catches it, logs it and goes on.
 #pragma once
 
 #include <stdexcept>

@@ -1,5 +1,5 @@
-// While the career is played, looks every few seconds whether the device still has a network; after two failures in a
-// row the player goes back to the loading screen.
+// Once the player has entered the career, checks every few seconds whether the device has a network. After two failures
+// in a row it sends them back to the loading screen.
 #pragma once
 
 #include "core/Singleton.h"

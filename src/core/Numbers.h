@@ -1,4 +1,4 @@
-// Rounding is part of the rules: these names say which one a rule means.
+// Rounding affects the game's results, so each rule names the kind of rounding that it needs.
 #pragma once
 
 #include <algorithm>
@@ -9,22 +9,22 @@
 
 // To the nearest whole number, halves to the even neighbour.
 inline double RoundHalfEven(double value) { return std::nearbyint(value); }
-// The same at that many decimals.
+// The same with this many decimals.
 inline double RoundHalfEven(double value, int decimals) {
     const double power = std::pow(10.0, decimals);
     return std::nearbyint(value * power) / power;
 }
 
-// A number as `int`: cut toward zero; beyond its range the nearest there is, 0 for no number.
+// Converts to int by dropping the decimals. Values out of range become the nearest int, NaN becomes 0.
 inline int ToWhole(double value) {
     if (std::isnan(value)) return 0;
     if (value >= std::numeric_limits<int>::max()) return std::numeric_limits<int>::max();
     if (value <= std::numeric_limits<int>::min()) return std::numeric_limits<int>::min();
     return static_cast<int>(value);
 }
-// These need nothing of the maths library: a simulated hole rounds several times.
+// These don't call the maths library, which would be slower: a simulated hole rounds several times.
 inline int RoundToInt(double value) {
-    constexpr double kWhole = 0x1.8p52;  // beside it there is no room for a fraction
+    constexpr double kWhole = 0x1.8p52;  // adding it leaves no bits for a fraction
     return ToWhole(value + kWhole - kWhole);
 }
 inline int FloorToInt(double value) {
@@ -36,7 +36,7 @@ inline int CeilToInt(double value) {
     return whole + (whole < value && whole < std::numeric_limits<int>::max());
 }
 
-// Money, goods and counters stop at the largest or smallest value of their type instead of wrapping round.
+// The sum, or the largest or smallest value of the type if it would overflow. For money, goods and counters.
 template <class Number>
 Number CappedSum(Number a, std::type_identity_t<Number> b) {
     Number sum;

@@ -1,7 +1,7 @@
-// Map and set that keep the order in which entries came: playing order and tied places of the career rest on it.
-// A removed entry leaves no gap, a new one goes to the end. Look-ups are quick at any size.
+// A map, and in OrderedSet.h a set, that keeps the order in which entries were added. In the career, the playing order
+// and the order of golfers who tie depend on it. Removed entries leave no gap. Look-ups are fast at any size.
 //     OrderedMap<int, Player> players;   players[7].name = "Ann";   if (Player* p = players.Find(7)) ...
-//     for (auto& [id, player] : players) ...   // entries may be added meanwhile; the loop ends with the old last one
+//     for (auto& [id, player] : players) ...   // entries added meanwhile are not visited
 #pragma once
 
 #include <cstddef>
@@ -13,12 +13,12 @@
 #include <utility>
 #include <vector>
 
-// Finds the place of a key in a list. Short lists are searched from the front and need no memory here.
+// Finds the index of a key in a list: by a hash table, or in lists of up to 16 entries by a search from the front.
 class PlaceIndex {
 public:
     static constexpr std::size_t kNone = static_cast<std::size_t>(-1);
 
-    // `keyAt(place)` gives the key that stands at a place of the list.
+    // `keyAt(place)` returns the key at an index of the list.
     template <class Key, class KeyAt>
     std::size_t Find(const Key& key, std::size_t size, const KeyAt& keyAt) const {
         if (slots_.empty()) {
@@ -73,20 +73,20 @@ private:
         slots_[slot] = static_cast<std::uint32_t>(place + 1);
     }
 
-    std::vector<std::uint32_t> slots_;  // place + 1; 0 is free
+    std::vector<std::uint32_t> slots_;  // index in the list + 1; 0: free
 };
 
 template <class Key, class Value>
 struct OrderedEntry {
-    Key key;  // not to be changed
+    Key key;  // must not be changed
     Value value;
     friend bool operator==(const OrderedEntry&, const OrderedEntry&) = default;
 };
 
 template <class Key, class Value>
 class OrderedMap {
-    // Numbers lie flat in one block. Records stay where they are while the map grows, so that one can be held
-    // meanwhile.
+    // Numbers are stored directly in the vector. Anything else is allocated by itself, so that references to it stay
+    // valid while the map grows.
     static constexpr bool kFlat = std::is_arithmetic_v<Value> || std::is_enum_v<Value>;
 
 public:
@@ -150,7 +150,7 @@ public:
     const_iterator begin() const { return {this, 0}; }
     const_iterator end() const { return {this, size()}; }
 
-    // The entry at a place in the order, 0 being the oldest.
+    // An entry by its index; 0 is the oldest.
     Entry& At(std::size_t place) {
         if constexpr (kFlat) {
             return entries_[place];
@@ -190,7 +190,7 @@ public:
         return true;
     }
 
-    // Removes all entries for which `test(key, value)` holds; for many at once much quicker than one by one.
+    // Removes all entries for which `test(key, value)` is true. Much faster than removing many entries one by one.
     template <class Test>
     std::size_t RemoveIf(const Test& test) {
         std::size_t kept = 0;
@@ -206,7 +206,7 @@ public:
         return removed;
     }
 
-    // Two maps are equal when they hold the same in the same order.
+    // Two maps are equal when they have the same entries in the same order.
     friend bool operator==(const OrderedMap& a, const OrderedMap& b) {
         if (a.size() != b.size()) return false;
         for (std::size_t place = 0; place < a.size(); ++place) {

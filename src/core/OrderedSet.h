@@ -1,4 +1,4 @@
-// A set that keeps the order in which its members came; see OrderedMap.h.
+// A set that keeps the order in which its members were added; see OrderedMap.h.
 #pragma once
 
 #include <initializer_list>
@@ -23,7 +23,7 @@ public:
     const Key& At(std::size_t place) const { return keys_[place]; }
     bool contains(const Key& key) const { return Place(key) != PlaceIndex::kNone; }
 
-    // False when the key was there already.
+    // Returns false when the set has the key already.
     bool Add(const Key& key) {
         if (contains(key)) return false;
         keys_.push_back(key);

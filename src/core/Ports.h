@@ -1,5 +1,5 @@
-// What these rooms need of higher ones. The program fills the fields before the first scene; until then each has a
-// default that harms nothing.
+// Functions that lower folders call and higher ones implement. The program sets them before the first scene starts;
+// until then each has a harmless default.
 #pragma once
 
 #include <exception>
@@ -8,7 +8,7 @@
 
 #include "core/Date.h"
 
-// With two answers. A blank text is the usual one, and either action may be empty.
+// A question with two answers. An empty title or answer is replaced by the usual one. Either action may be empty.
 struct Question {
     std::string title, content, confirm, cancel;
     std::function<void()> onConfirm, onCancel;
@@ -19,24 +19,24 @@ struct RoleMiniData;
 
 struct Ports {
     std::function<void(const std::string& message)> ShowTip;
-    // A text by its key that stays until the player has read it: for what he has lost.
+    // Shows the text with this key until the player confirms it, even after a restart. For losses like a damaged save.
     std::function<void(const std::string& key)> ShowNotice;
     std::function<void()> ShowLoadingUI;
     std::function<void()> OpenReviewRateUI;
     std::function<void()> OpenForbidAccountUI;
-    // Keeps the player waiting, with a text, for this many seconds at most; a short wait may stay unseen.
+    // Blocks touches and shows the text, for at most this many seconds. With `waitNetwork` it is invisible at first.
     std::function<void(bool waitNetwork, float hideTimeInSeconds, const std::string& tipContent)> OpenNetworkMaskUI;
     std::function<void()> CloseNetworkMaskUI;
     std::function<void(const Question& question)> Ask;
-    std::function<std::string()> OwnGameServer;  // starts it at the first call; "host:port", blank when it cannot
+    std::function<std::string()> OwnGameServer;  // starts it at the first call; returns "host:port", or "" on failure
     std::function<Date()> Today;                 // the career's current day
-    // Writes into a golfer's summary what rounds are played with: abilities with style, clubs, ball, talents.
+    // Updates the abilities in a golfer's summary, as they count in rounds: with style, clubs, ball and talents.
     std::function<void(RoleMiniData& summary, const RoleData& role)> SumUpAbilities;
     std::function<void(const std::exception&)> AddCrashException;
     std::function<void()> OpenGooglePlayReview;
-    std::function<void(const std::string& file, std::int64_t bytes)> LogSaveData;  // a save file was read
+    std::function<void(const std::string& file, std::int64_t bytes)> LogSaveData;  // called after a save file was read
 
-    Ports();  // the defaults
+    Ports();  // sets the defaults
 };
 
 Ports& ThePorts();

@@ -6,7 +6,7 @@
 #include "engine/base/Random.h"
 
 namespace {
-// Seeds of the sources that are made later.
+// Provides the seeds of the sources that are created without one.
 RandomSource& Seeds() {
     static RandomSource& seeds =
         *new RandomSource((std::uint64_t{std::random_device{}()} << 32) | std::random_device{}());
@@ -21,7 +21,7 @@ RandomSource RandUtil::tovra(std::random_device{}());
 RandomSource::RandomSource() : state_(Seeds().Next()) {}
 
 namespace {
-// All that the rules draw from, with the source of the seeds for shuffles.
+// All sources that the rules draw from. Seeds() is one of them, since every shuffle creates a new source.
 std::array<RandomSource*, 4> RuleSources() { return {&RandUtil::seed, &RandUtil::battle, &RandUtil::tovra, &Seeds()}; }
 std::array<RandomSource, 4>& AsideSources() {
     static auto& sources = *[] {

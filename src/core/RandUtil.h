@@ -1,4 +1,5 @@
-// The random numbers of the rules. Draws are part of them: each operation says whether it takes a number.
+// The random numbers of the game's rules. A career only replays from its seed if the same numbers are drawn in the same
+// order, so each function says when it draws none.
 #pragma once
 
 #include <atomic>
@@ -6,11 +7,11 @@
 #include <utility>
 #include <vector>
 
-// A stream of uniform numbers. Each draw takes exactly one number. Any thread may draw, without a lock of any kind, not
-// even the bus's: two that draw in the same moment may get the same number.
+// A stream of uniform random numbers. Next, Range and Unit draw exactly one each. Any thread may draw. There is no lock
+// and no atomic increment, so two threads that draw at the same moment may get the same number.
 class RandomSource {
 public:
-    RandomSource();  // seeded unpredictably, or from the seed of SeedAll
+    RandomSource();  // with a random seed; after SeedAll with one derived from its seed
     explicit RandomSource(std::uint64_t seed) : state_(seed) {}
     void Seed(std::uint64_t seed) { state_ = seed; }
 
@@ -22,7 +23,7 @@ public:
         return x ^ (x >> 31);
     }
     void Swap(RandomSource& other) { state_ = other.state_.exchange(state_); }
-    // From `low` to below `high`, which must be greater.
+    // `low` is included, `high` is not and must be greater.
     std::int64_t Range(std::int64_t low, std::int64_t high) {
         __extension__ using Wide = unsigned __int128;
         return low + static_cast<std::int64_t>(Wide(Next()) * static_cast<std::uint64_t>(high - low) >> 64);
@@ -36,18 +37,18 @@ private:
 
 struct RandUtil {
     static RandomSource seed;    // shared by all rules of the career
-    static RandomSource battle;  // for the scores of simulated rounds alone
-    static RandomSource tovra;   // drawn from by the namespace Tovra
+    static RandomSource battle;  // only for the scores of simulated rounds
+    static RandomSource tovra;   // for the namespace Tovra
 
-    // From the lower to below the higher bound; equal bounds give that number without a draw.
+    // The lower bound is included, the higher one is not. Equal whole numbers are returned without a draw.
     static int Range(int min, int max);
     static float Range(float min, float max);
 
-    // Makes all that follows repeatable, on this thread and with one worker at a time: for tests and --seed only.
+    // Makes all further random numbers repeatable, on this thread and one worker at a time. Only for tests and --seed.
     static void SeedAll(std::uint64_t number);
 
-    // While one lives, the rules draw from a second set of sources: what is played beside the career takes no number
-    // from it, and a career replays from its seed all the same. Main thread, never during a career step.
+    // While an Aside exists, the rules draw from a second set of sources. Use it for everything beside the career, such
+    // as tours: otherwise a career would not replay from its seed. Main thread only, never during a career step.
     class Aside {
     public:
         Aside() { Swap(); }
@@ -62,8 +63,8 @@ struct RandUtil {
 
 struct XShake {
     static int GetPointBetween(int low, int high);  // both included; no draw when they are equal
-    static bool PercentageResult(int percent);      // a draw only from 1 to 99
-    // From the engine's generator:
+    static bool PercentageResult(int percent);      // draws only for 1 to 99
+    // These two use the engine's generator (Random.h).
     static int GetPoint(int n);  // from 0 to n
     static bool GetTrueOrFalse();
 };
@@ -72,9 +73,9 @@ namespace Utility {
 int GetRandomInt(int min, int max);  // both included; equal bounds draw, too
 float GetRandomFloat(float min, float max);
 bool GetRandomBool();
-bool CheckHitRate(int rate);  // from the engine's generator: at least a number from 1 to 99
+bool CheckHitRate(int rate);  // `rate` >= a random number from 1 to 99 of the engine's generator
 
-// In place, from a generator of its own.
+// Shuffles in place, with a new source.
 template <class T>
 std::vector<T>& Shuffle(std::vector<T>& list) {
     RandomSource random;

@@ -1,4 +1,4 @@
-// Resources by path; a missing one gives null and a warning.
+// Loads resources by path. A missing one is returned as null, with a warning in the log.
 //     ResManager::Load<SoundClip>("Audio/Sound/hit")
 #pragma once
 
@@ -9,7 +9,7 @@
 #include "engine/base/Resources.h"
 #include "engine/scene/Sound.h"
 
-// How one kind is loaded. Higher rooms add theirs.
+// How a type of resource is loaded. Other folders add specialisations for their types.
 template <class T>
 struct ResourceOf;
 
@@ -35,7 +35,7 @@ public:
         return resource;
     }
 
-    // All of a folder, by name.
+    // All resources of a folder, sorted by name.
     template <class T>
     static std::vector<std::shared_ptr<const T>> LoadAll(const std::string& path) {
         std::vector<std::shared_ptr<const T>> all;
@@ -49,7 +49,7 @@ public:
     }
 
 private:
-    static bool Named(const std::string& path);  // warns for a blank one
+    static bool Named(const std::string& path);  // warns and returns false for a blank path
     static void WarnMissing(const std::string& path);
     static void WarnEmpty(const std::string& path);
 };

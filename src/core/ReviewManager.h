@@ -1,4 +1,4 @@
-// Asks the player for a store review: at most once for each occasion, and never again after a yes.
+// Asks the player for a review in the store: at most once for each occasion, and never again once they have agreed.
 #pragma once
 
 #include <vector>
@@ -8,10 +8,10 @@
 class ReviewManager : public Singleton<ReviewManager> {
 public:
     void SaveTrigShopReviewByDraftEnd() { isNeedTrigShopReviewByDraftEnd = true; }
-    void SaveTrigShopReviewByHonourMVP(const std::vector<int>& hids);  // when they hold the personal college title
-    void CheckTrigShopReview();                                        // fires what was marked
+    void SaveTrigShopReviewByHonourMVP(const std::vector<int>& hids);  // if `hids` has the personal college title
+    void CheckTrigShopReview();                                        // asks if there was such an occasion
     void TrigShopReview();                                             // opens the rating window
-    void ShopReviewDevice();                                           // the player said yes
+    void ShopReviewDevice();                                           // call this when the player agrees
 
 private:
     bool isNeedTrigShopReviewByDraftEnd = false;

@@ -1,5 +1,5 @@
-// The one instance of a plain manager: made at its first use, by whichever thread that is, and never destroyed, since
-// threads still use managers while the program ends.
+// Base of managers that are plain classes with a single instance. It is created at its first use, on any thread, and
+// never destroyed, because other threads may still use it while the program ends.
 //     class NetworkManager : public Singleton<NetworkManager> { ... }; NetworkManager::Instance().StartNetworkHeart();
 #pragma once
 
@@ -17,7 +17,7 @@ protected:
     Singleton() = default;
 };
 
-// The same for a class that is handed out as one of its bases.
+// The same, but Instance() returns a base class of T.
 template <class T, class As>
 class BSingleton {
 public:

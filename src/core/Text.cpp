@@ -104,7 +104,7 @@ bool TryParse(std::string_view text, float& number) {
     if (text.find(',') == text.npos) {
         if (!ParseAll(text, read)) return false;
     } else {
-        // Groups stand behind a digit and before the point.
+        // Commas must come after a digit and before the decimal point.
         const auto point = std::min(text.find('.'), text.size());
         const auto last = text.rfind(',');
         if (last > point || text.find_first_of("0123456789") > text.find(',')) return false;

@@ -1,4 +1,4 @@
-// Small operations on texts; those on single characters come along with Utf8.h.
+// Small functions for texts. Utf8.h, which is included here, has those for single characters.
 #pragma once
 
 #include <string>
@@ -7,21 +7,21 @@
 
 #include "engine/base/Utf8.h"
 
-// Empty, or nothing but white space.
+// True when the text is empty or has only white space.
 bool IsBlank(std::string_view text);
-// Without blanks, tabs and line ends at both ends.
+// Removes spaces, tabs and line breaks at both ends.
 std::string_view Trim(std::string_view text);
-// The pieces between the separators, empty ones too; an empty separator leaves the text whole.
+// The pieces between the separators, including empty ones. An empty separator returns the whole text as one piece.
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view what, std::string_view with);
 
-// A text as 16-bit units and back; half of a pair that stands alone survives the way there and back.
+// Convert UTF-8 to UTF-16 and back. Even an unpaired surrogate survives both.
 std::u16string ToUnits(std::string_view text);
 std::string FromUnits(std::u16string_view units);
 
-// True when the whole text is a number in range; blanks around it do not matter. Decimals may have an exponent, and ","
+// True when the whole text is a number in range, apart from spaces around it. A float may have an exponent, and commas
 // between groups of digits.
 bool TryParse(std::string_view text, int& number);
 bool TryParse(std::string_view text, float& number);
-// std::invalid_argument in place of false.
+// Throws std::invalid_argument where TryParse returns false.
 int ParseInt(std::string_view text);

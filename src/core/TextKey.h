@@ -1,4 +1,4 @@
-// A translated table cell: holds the key and gives the text of the present language at each read, on any thread.
+// A translated table cell. It stores a key and looks up the text in the current language at each read, on any thread.
 #pragma once
 
 #include <string>

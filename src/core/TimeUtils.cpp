@@ -17,7 +17,7 @@ void StartupClock::Startup() { anchor_ = Clock::UtcTicks() - CounterTicks(); }
 
 DateTime StartupClock::UtcNow() {
     if (anchor_ == 0) {
-        std::int64_t none = 0;  // of two threads that come first, one anchors
+        std::int64_t none = 0;  // if two threads come first, only one of them sets the anchor
         anchor_.compare_exchange_strong(none, Clock::UtcTicks() - CounterTicks());
     }
     return DateTime(anchor_ + CounterTicks(), TimeKind::Utc);

@@ -1,6 +1,6 @@
-// Real time. The start-up clock is anchored to the device's clock once and then counts on by itself, so that changing
-// the device's clock while the game runs does not move it: energy, cool-downs and offers live by it. Unix stamps are
-// true ones, whatever the zone. Read on any thread.
+// Real time, for any thread. The start-up clock reads the device's clock once and then runs by itself: otherwise
+// players could change the device's clock while the game runs, to gain energy or end a cooldown. Unix timestamps count
+// in UTC, whatever the time zone.
 #pragma once
 
 #include <atomic>
@@ -8,33 +8,33 @@
 
 #include "core/Date.h"
 
-// Counts from an anchor by the machine's own counter; the first use anchors it.
+// Reads the device's clock only at Startup, or at the first use, and then follows the machine's uptime.
 class StartupClock {
 public:
     void Startup();
     DateTime UtcNow();
 
 private:
-    std::atomic<std::int64_t> anchor_ = 0;  // ticks at the counter's zero; 0 before the first use
+    std::atomic<std::int64_t> anchor_ = 0;  // UTC ticks when the machine started; 0 before the first use
 };
 
 namespace TimeUtils {
 inline std::atomic<bool> isGetServertime = false;
 inline std::atomic<TimeSpan> serverLocalTimeSpan = TimeSpan{};  // the server's UTC time minus the start-up clock
 
-void Startup();  // anchors the start-up clock anew
+void Startup();  // sets the start-up clock by the device's clock again
 DateTime UTCNowByStartup();
 std::int64_t UTCTimeStampByStartup();  // milliseconds
 DateTime TomorrowZeroByStartup();      // 00:00 of the next UTC day
-// Of something that holds for the day that ends at this moment. An end beyond the next midnight was written before the
-// device's clock was set back.
+// Whether something that was valid until the midnight `end` has expired. An `end` after the next midnight counts as
+// expired, too: it was saved before the device's clock was set back.
 bool IsDayOver(DateTime end);
 DateTime AddMMWhithUtcStart(std::int64_t ms);
-// The server's UTC time, as far as its offset is known; else the start-up clock.
+// The server's UTC time, or the start-up clock while the server's offset is not known.
 DateTime ServerNow();
 inline Date ServerDate() { return Date(ServerNow()); }
 
-// ── Unix stamps, in seconds and with Ex in milliseconds; an unmarked time counts as local ──
+// ── Unix timestamps: in seconds, with Ex in milliseconds. Unspecified times count as local ──
 std::int64_t Now();
 std::int64_t NowEx();
 std::int64_t ToUnixStamp(DateTime time);
@@ -42,7 +42,7 @@ std::int64_t ToUnixStampEx(DateTime time);
 DateTime ToDateTime(std::int64_t seconds);  // local
 DateTime ToDateTimeEx(std::int64_t ms);
 std::int64_t TimeOfToday();  // 00:00 of the local day
-std::int64_t TimeOfWeek();   // ... of its last Sunday
+std::int64_t TimeOfWeek();   // 00:00 of the last Sunday, which may be today
 std::int64_t GetNowUtcTameStamp();
 std::int64_t GetNowUtcTameStampEx();
 
@@ -50,7 +50,7 @@ bool IsToday(DateTime time);
 DateTime UtcNow();
 int GetDays(DateTime start, DateTime end);  // whole days, cut toward zero
 
-std::string FormatDateTime(std::int64_t seconds);                                // hh:mm:ss without whole days
+std::string FormatDateTime(std::int64_t seconds);                                // hh:mm:ss; whole days are dropped
 std::string GetTimeString(std::int64_t seconds);                                 // 25:01:01
 std::string FormatStartTimeToEndTime(std::int64_t startMs, std::int64_t endMs);  // (2025/07/01~2025/07/14)
 std::string FomateDataWithSlash(std::int64_t ms);                                // 2025/07/01 14:00

@@ -7,6 +7,6 @@ void UpdateManager::OnFrame() {
     ActionManager::Update::OnUpdate.RaiseApart("OnUpdate");
     ticks += Clock::Delta();
     if (ticks < 1) return;
-    ticks = 0;  // what is over a second is dropped: a long frame gives one tick
+    ticks = 0;  // the rest is dropped, so a long frame raises the event only once
     ActionManager::Update::OnSecondUpdate.RaiseApart("OnSecondUpdate");
 }

@@ -1,4 +1,4 @@
-// Raises the two ticks of the event hub: every frame, and about once a second of game time.
+// Raises ActionManager::Update: OnUpdate in every frame, OnSecondUpdate about once per second of game time.
 #pragma once
 
 #include "core/VantorSingleton.h"
@@ -8,5 +8,5 @@ public:
     void OnFrame() override;
 
 private:
-    float ticks = 0;  // seconds since the last tick of a second
+    float ticks = 0;  // seconds since the last OnSecondUpdate
 };

@@ -134,7 +134,7 @@ std::vector<int> Utility::SplitToInt(std::string_view param, std::string_view ar
 }
 
 namespace {
-// Exactly `count` numbers; std::invalid_argument for anything else.
+// Reads exactly `count` numbers and throws std::invalid_argument for anything else.
 std::vector<int> Numbers(std::string_view text, std::string_view separator, std::size_t count) {
     auto numbers = Utility::SplitToInt(text, separator);
     if (numbers.size() != count)

@@ -1,5 +1,5 @@
-// Texts, lists of numbers in table cells, remaining times and the like. Nothing here lets a wrong format escape.
-// Random draws of this namespace stand in RandUtil.h; what touches nodes, pictures or cameras stands with the screens.
+// Formatted texts, remaining times, lists of numbers in table cells and the like. A wrong format never throws. More of
+// this namespace is in RandUtil.h (random numbers) and in ui/common (nodes, pictures, cameras).
 #pragma once
 
 #include <algorithm>
@@ -13,11 +13,11 @@
 #include "engine/base/Types.h"
 
 namespace Utility {
-// ── formats: see Format.h. Without arguments the format itself, doubled braces and all; "" for a blank one ──
+// ── formatted texts (formats: Format.h). Without arguments the format is returned unchanged, even doubled braces ──
 std::string SafeFormatList(std::string_view format, std::span<const FormatValue> args, bool warn = true);
 std::string FormatStrList(std::string_view text, std::span<const FormatValue> args);
 
-// "" and a warning for a wrong format.
+// Returns "" for a blank format, and "" with a warning for a wrong one.
 template <class... Args>
 std::string SafeFormat(std::string_view format, const Args&... args) {
     return SafeFormatList(format, std::array<FormatValue, sizeof...(Args)>{args...});
@@ -26,7 +26,7 @@ template <class... Args>
 std::string SafeFormatNoWarn(std::string_view format, const Args&... args) {
     return SafeFormatList(format, std::array<FormatValue, sizeof...(Args)>{args...}, false);
 }
-// The text itself for a wrong format.
+// Returns the text unchanged if its format is wrong.
 template <class... Args>
 std::string FormatStr(std::string_view text, const Args&... args) {
     return FormatStrList(text, std::array<FormatValue, sizeof...(Args)>{args...});
@@ -50,19 +50,19 @@ std::string ShortFormatLeftTime(int t);                     // "2d ", 3:04:05, 0
 std::array<std::string, 3> FormatLeftTimeWithList(int t);   // hours, minutes, seconds
 
 // ── numbers in texts ──
-int ToInt(std::string_view text);                              // 0 and a warning for no number
+int ToInt(std::string_view text);                              // warns and returns 0 if it is not a number
 float ToFloat(std::string_view text);                          // the same
-std::vector<int> getIntListFormString(std::string_view text);  // "3,4,5"; what is no number is left out with a warning
-// These two stop at the first mistake, log it and give what they read.
+std::vector<int> getIntListFormString(std::string_view text);  // "3,4,5"; warns about anything else and skips it
+// These two log the first mistake and return what comes before it.
 OrderedMap<int, int> GetKeyValuePairs(std::string_view value, std::string_view spliter1, std::string_view spliter2);
 std::vector<std::array<int, 3>> SplitToItems(std::string_view value, std::string_view spliter1,
                                              std::string_view spliter2);
-// These three throw std::invalid_argument for a mistake.
+// These three throw std::invalid_argument when the text is wrong.
 std::vector<int> SplitToInt(std::string_view param, std::string_view arg);
 std::vector<std::vector<int>> PaserGroupValues(std::string_view text, int count);  // "1:2:3|4:5:6"
-OrderedMap<int, int> PaserDictionaryValues(std::string_view text);  // "1:5|2:3", the last of a key counts
+OrderedMap<int, int> PaserDictionaryValues(std::string_view text);  // "1:5|2:3"; of equal keys the last one counts
 
-// One of the pieces, each as likely as the others; takes one number of the shared generator.
+// A random piece of the text, all equally likely. Draws one number from RandUtil::seed.
 std::string RandomStr(std::string_view text, std::string_view separator);
 
 // ── numbers ──
@@ -83,12 +83,12 @@ int GetDayOfWeek();   // Monday 0 to Sunday 6
 
 bool CheckInternet();
 
-// "#1C2A24", "0x1C2A24FF"; white and an error line for anything else.
+// Reads "#1C2A24" or "0x1C2A24FF". Logs an error and returns white for anything else.
 Color HexToColor(std::string_view text);
 std::string ColorToHex(const Color& color);  // "1C2A24FF"
 
 void LogBadMove(std::size_t count, int fromIndex, int toIndex);
-// False and a warning when an index lies outside the list.
+// Moves an element to another index. Warns and returns false when an index is out of range.
 template <class T>
 bool MoveElement(std::vector<T>& list, int fromIndex, int toIndex) {
     const int count = static_cast<int>(list.size());

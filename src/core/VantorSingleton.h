@@ -1,9 +1,9 @@
-// The one instance of a manager that is a component. Main thread only.
+// Bases of managers that are components with a single instance. Main thread only.
 #pragma once
 
 #include "engine/scene/Scene.h"
 
-// Taken from the scene, or made on a node of its own at the first use. A second one destroys its own node.
+// Instance() takes the component from the scene, or creates it on a new node. A duplicate destroys its own node.
 template <class T>
 class VantorSingleton : public Component {
 public:
@@ -13,7 +13,7 @@ public:
         return *_instance;
     }
 
-    void OnCreate() override {  // a class that adds to it calls this one first
+    void OnCreate() override {  // overrides must call this first
         if (_instance && _instance != static_cast<T*>(this)) {
             GetNode()->Destroy();
         } else {
@@ -25,7 +25,7 @@ private:
     static inline Ref<T> _instance;
 };
 
-// Null until a component of the class has been made; a later one takes the place of the earlier.
+// Instance() is null until such a component has been created. A later one replaces an earlier one.
 template <class T>
 class TovraSingleton : public Component {
 public:

@@ -3,5 +3,5 @@
 #include <string_view>
 #include <vector>
 
-// "1.2.10" as numbers, to be compared; empty for a text that is no version.
+// The numbers of a version such as "1.2.10", so that versions can be compared. Empty when the text is not a version.
 std::vector<int> VersionNumbers(std::string_view text);

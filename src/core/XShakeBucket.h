@@ -1,4 +1,4 @@
-// The career's lottery: items with whole-number weights, drawn with a chance in proportion.
+// Random choice for the career: each item is drawn with a chance in proportion to its weight.
 //     XShakeBucket<int> bucket;  bucket.AddItem(3, 100001);  const int golfer = bucket.GetOne();
 #pragma once
 
@@ -12,20 +12,20 @@ template <class T>
 struct RandBucketItem {
     int weight;
     T param;
-    int Hit = 0;  // 1: the running GetN has drawn it
+    int Hit = 0;  // 1: drawn already by the current GetN
 };
 
 template <class T>
 class XShakeBucket {
 public:
-    // Without a weight of at least 1 it is not in the draw.
+    // Items with a weight below 1 are ignored.
     void AddItem(int weight, T param) {
         if (weight < 1) return;
         _list.push_back({weight, std::move(param)});
         _totalWeight += weight;
         _ends.push_back(_totalWeight);
     }
-    // The first that is equal.
+    // Removes the first item that is equal.
     void RemoveItem(const T& param) {
         const auto found =
             std::find_if(_list.begin(), _list.end(), [&](const auto& item) { return item.param == param; });
@@ -36,16 +36,16 @@ public:
         _list.erase(found);
     }
 
-    // One draw, the bucket unchanged; an empty one gives a default value, without a draw.
+    // Returns a random item, which stays in the bucket. An empty bucket returns a default value without a draw.
     T GetOne() const {
         if (_list.empty()) return T{};
         const int point = XShake::GetPointBetween(1, _totalWeight);
         std::size_t place = 0;
-        for (const int end : _ends) place += point > end;  // to the end: a branch that nobody can guess costs more
+        for (const int end : _ends) place += point > end;  // no early exit: mispredicted branches cost more
         return _list[place].param;
     }
 
-    // Up to n different entries, in the order drawn. Each of the n takes a number, also when nothing is left.
+    // Returns up to n different items, in the order drawn. Calls GetPointBetween n times, even when no item is left.
     std::vector<T> GetN(int n) {
         ClearHit();
         std::vector<T> drawn;
@@ -75,6 +75,6 @@ public:
 
 private:
     std::vector<RandBucketItem<T>> _list;
-    std::vector<int> _ends;  // the last point of each item
+    std::vector<int> _ends;  // sum of the weights up to and including each item
     int _totalWeight = 0;
 };

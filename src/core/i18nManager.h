@@ -1,6 +1,6 @@
-// Texts in the player's language. A text is kept under a key ("cs_yes") and looked up each time it is shown.
+// Texts in the player's language. Each text has a key ("cs_yes") and is looked up whenever it is shown.
 //     i18nManager::i18n("cs_yes")
-// Look-ups may come from any thread; loading and choosing a language belong to the main one.
+// Any thread may look up texts. Only the main thread may load them or change the language.
 #pragma once
 
 #include <string>
@@ -8,19 +8,19 @@
 
 class i18nManager {
 public:
-    // The stored choice, else the device's language.
+    // Selects the stored language, or the device's when none is stored.
     static void Initial();
-    // Adds and replaces texts; none is removed.
+    // Loads the texts of all languages. It adds and replaces texts, but removes none.
     static void LoadTxtByLanguage();
 
-    // The text in the present language; the key itself when there is none, "" for a blank key.
+    // The text in the current language; the key itself when there is no text, "" for a blank key.
     static std::string i18n(std::string_view key);
     static std::string i18n(std::string_view key, std::string_view languageCode);
     static std::string GetLanguageType();
-    // Stores the choice and has all shown texts drawn anew; "en" for an unknown code.
+    // Changes and stores the language ("en" for an unknown code) and makes screens update their texts.
     static void SetLanguageType(std::string_view code);
 
-    // A table of all languages, and the texts of one as lines "key=text".
+    // Load a CSV table of all languages, or the texts of one language as lines of "key=text".
     static void _LoadI18NTxt(std::string_view table);
     static void _LoadTxt(std::string_view langType, std::string_view lines);
 };
@@ -28,7 +28,7 @@ public:
 enum class FairwayType : int;
 enum class ConfCountryEnum : int;
 
-// What needs tables stands with them.
+// The functions that need tables are in data/conf/ConfUtil.h.
 namespace i18nEnumTool {
 std::string Local(FairwayType type);
 std::string GreenSpeedLocal(int speed);  // "12(Fast)"

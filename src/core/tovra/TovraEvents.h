@@ -1,5 +1,4 @@
-// Application events and rewarded videos as the namespace Tovra offers them: each event is a record of named texts,
-// handed to every dispatcher that was registered.
+// Application events and rewarded videos of the namespace Tovra. An event maps names to texts; all dispatchers get it.
 #pragma once
 
 #include <functional>
@@ -13,10 +12,10 @@
 namespace Tovra {
 using EventRecord = OrderedMap<std::string, std::string>;
 
-// A class overrides the handlers that it needs.
+// Derived classes override the handlers that they need.
 class AppEventDispatcher : public Component {
 public:
-    void Dispatch(const EventRecord& args);  // to the handler of its "event"; unknown ones to OnCustomEvent
+    void Dispatch(const EventRecord& args);  // calls the handler for args["event"], or OnCustomEvent
 
     virtual void OnLogin(const EventRecord&) {}
     virtual void OnLogout(const EventRecord&) {}
@@ -40,7 +39,7 @@ public:
 class AppEventManager : public TovraSingleton<AppEventManager> {
 public:
     enum class LoginType { STAND_ALONE = 0 };
-    using Ext = const EventRecord&;  // more entries; they replace those of the event
+    using Ext = const EventRecord&;  // additional entries; they override those of the event
 
     std::vector<Ref<AppEventDispatcher>> appEventDispatchers;
 
@@ -76,7 +75,7 @@ private:
     std::string _curAccountId, _curUserId;
 };
 
-// One kind of rewarded video; a service of its own derives from it.
+// Base class for a service that shows rewarded videos.
 class RewardVideoAd {
 public:
     enum Error { UNKNOWN = -1, OK = 0, NOT_READY = 1 };
@@ -104,7 +103,7 @@ private:
 };
 
 struct RewardVideoAdFactory {
-    static std::unique_ptr<RewardVideoAd> CreateReardVideoAd();  // none: the game shows its videos itself
+    static std::unique_ptr<RewardVideoAd> CreateReardVideoAd();  // always null: the game shows its videos itself
 };
 
 class RewardVideoAdManager : public Task {
@@ -112,7 +111,7 @@ public:
     static RewardVideoAdManager* Instance() { return _instance.Get(); }
     bool Ready() const { return _rewardVideoAd && _rewardVideoAd->IsReady(); }
     void ShowRewardVideoAd(const std::string& from, const RewardVideoAd::Callback& complateCallback,
-                           const RewardVideoAd::Args& args);  // grants at once
+                           const RewardVideoAd::Args& args);  // shows nothing and grants the reward immediately
     void OnCreate() override { _instance = this; }
     void Run(TaskExecutor* executor) override;
 

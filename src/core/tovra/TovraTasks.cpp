@@ -98,7 +98,7 @@ void BackgroundThreadTaskService::AddTask(std::function<void()> callback) {
     _signal.notify_one();
 }
 
-// What was added before the end still runs.
+// Tasks that were added before the destructor was called still run.
 void BackgroundThreadTaskService::Work() {
     for (;;) {
         {

@@ -17,7 +17,7 @@ class TaskExecutor;
 class Task : public Component {
 public:
     virtual std::string GetTaskName() const { return "Unknow Task"; }
-    virtual void Run(TaskExecutor* executor) = 0;  // ends by telling the executor
+    virtual void Run(TaskExecutor* executor) = 0;  // must call OnChildTaskCompleted at its end
 };
 
 class TaskExecutor : public Task {
@@ -34,7 +34,7 @@ public:
     std::vector<Ref<Task>> tasks;
     float timeout = -1;  // seconds of game time, without pauses; 0 or less: none
 
-    void Excute(std::function<void(bool)> callback) override;  // told whether all tasks completed in time
+    void Excute(std::function<void(bool)> callback) override;  // receives whether all tasks completed in time
     void BeginExecute();
     void Run(TaskExecutor* executor) override;
     void OnChildTaskPaused() override;
@@ -46,15 +46,15 @@ private:
     void Finish(bool result);
     std::string CurrentName() const;
 
-    Ref<TaskExecutor> _executor;  // when this one runs as a task itself
+    Ref<TaskExecutor> _executor;  // set when this executor runs as a task of another one
     std::function<void(bool)> _callback;
     bool _executing = false, _childTaskPaused = false;
     float _executeTime = 0;
     int _taskId = 0;        // the task started last
-    int _targetTaskId = 0;  // up to which tasks may be started
+    int _targetTaskId = 0;  // the last task that may be started now
 };
 
-// Any thread may add; the callbacks run in the next frame.
+// Any thread may add tasks. They run on the main thread, in the next frame.
 class MainThreadTaskService : public TovraSingleton<MainThreadTaskService> {
 public:
     void AddTask(std::function<void()> callback);
@@ -84,6 +84,6 @@ private:
 
 class DelayTaskService : public TovraSingleton<DelayTaskService> {
 public:
-    void Run(float delayTime, std::function<void()> callback);  // seconds whatever the game's speed
+    void Run(float delayTime, std::function<void()> callback);  // real seconds, whatever the game's speed
 };
 }  // namespace Tovra

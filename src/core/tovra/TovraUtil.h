@@ -1,5 +1,5 @@
-// The general-purpose utilities of the namespace Tovra. The game itself uses the country code, a chance in percent and
-// the XOR of a text; for all else it has its own, in core/.
+// General utilities of the namespace Tovra. The game only uses GetCountryCode, PercentageResult and XorEncrypt; for
+// everything else it has its own functions in core/.
 #pragma once
 
 #include <map>
@@ -27,7 +27,7 @@ struct Platform {
     static bool HasExternalStoragePermission() { return true; }
     static void RequestExternalStoragePermission() {}
     static std::string GetDeviceId();
-    // Only the other kind of phones has an advertising identifier to ask for.
+    // This platform has no advertising identifier (IDFA).
     static void RequireIDFA() {}
     static void JumpToIDFASetting() {}
     static int GetIDFAAuthorizationStatus() { return 0; }
@@ -35,14 +35,14 @@ struct Platform {
 };
 
 struct RandomUtils {
-    static constexpr RandomSource& s_random = RandUtil::tovra;  // from the platform's cryptographic source
+    static constexpr RandomSource& s_random = RandUtil::tovra;  // seeded by the operating system
 
-    static int Random();                        // from 0 to below the largest int
+    static int Random();                        // 0 to below the largest int
     static int Random(int limit);               // below `limit`; any number for 0, and 0 for -1
     static int Range(int left, int right);      // both included
-    static bool PercentageResult(int percent);  // no draw below 1 and from 100 on
+    static bool PercentageResult(int percent);  // draws only for 1 to 99
 
-    // An item by its weight; null when all weights are 0.
+    // A random item, with a chance in proportion to its weight. Null when all weights are 0.
     template <class List, class Weight>
     static auto WeightRandom(List& list, const Weight& weightFunc) -> decltype(&*std::begin(list)) {
         int sum = 0;
@@ -84,17 +84,17 @@ struct Utils {
     static void Swap(T& a, T& b) {
         std::swap(a, b);
     }
-    // "1:5|2:3"; std::invalid_argument for a mistake or a repeated key.
+    // Reads "1:5|2:3". Throws std::invalid_argument for a wrong text or a repeated key.
     static OrderedMap<int, int> String2Dict(std::string_view text);
     static int VersionToInt(std::string_view versionStr);  // "1.2.3": 10203
-    // Each 16-bit unit with the key's, which begins anew at its end; twice gives the text back. std::invalid_argument
-    // for an empty key.
+    // XORs each UTF-16 unit with one of the key, which repeats as often as needed. Doing it twice restores the text.
+    // Throws std::invalid_argument for an empty key.
     static std::string XorEncrypt(std::string_view text, std::string_view key);
 };
 
 struct FileUtils {
     static void CreateDirectory(const std::string& path);
-    static void CreateFile(const std::string& path);  // empty, unless it is there
+    static void CreateFile(const std::string& path);  // an empty one, unless it exists
     static std::optional<std::string> ReadFile(const std::string& path);
     static std::optional<std::string> ReadFileBytes(const std::string& path);
     static bool WriteFile(const std::string& path, std::string_view data);
@@ -102,7 +102,7 @@ struct FileUtils {
     static void ReplaceFileContent(const std::string& path, std::string_view source, std::string_view target);
 };
 
-// As the game's own, but with a start-up clock of its own and without the server's offset.
+// Like the game's TimeUtils, but with its own start-up clock and without the server's time.
 namespace TimeUtils {
 void Startup();
 DateTime UTCNowByStartup();

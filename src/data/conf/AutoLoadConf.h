@@ -1,4 +1,4 @@
-// Loads all tables in their fixed order. The start does it a table a frame; tools and tests at once.
+// Loads all tables in their fixed order: one per frame when the game starts, all at once in tools and tests.
 #pragma once
 
 #include "core/VantorSingleton.h"
@@ -9,6 +9,6 @@ public:
     // AutoLoadConf::Instance().Start(AutoLoadConf::LoadConf())
     static Steps LoadConf();
     static void LoadConfig(const TableInfo& table);
-    // Whatever is not loaded yet, without waiting.
+    // Loads the tables that are not loaded yet, without waiting for frames.
     static void LoadAll();
 };

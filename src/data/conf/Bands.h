@@ -1,5 +1,4 @@
-// What a trial of the game is held to: measured values against the bands of content/balance.csv, which stand there for
-// careers, holes and the league.
+// Checks the game's balance: compares values measured in simulated play with the bands of content/balance.csv.
 #pragma once
 
 #include <functional>
@@ -9,13 +8,18 @@
 
 #include "core/Columns.h"
 
-// Where a long run tells what it found, line by line.
+// Receives the output of a long run, line by line.
 using SayLine = std::function<void(const std::string&)>;
 
-// One row of the file. `Of` and `Key`: an event and its match; a single tour and its level; the celebrity cup and its
-// golfer's ability; how a career was played, and an age, the match of its seasons, or 0 for all of it; for the league,
-// holes and the skill of their golfer, or how its players live and 0. `Stat` is what counts of all
-// values: median, mean or most.
+// One row of the file. The median, mean or highest value (`Stat`) of a measure must be between `Low` and `High`. `Of`
+// and `Key` say what is measured:
+//     event          one tournament of the career; its ConfMatchEnum
+//     tour           an individual tour; its level
+//     cup            the celebrity cup; the golfer's ability
+//     keen, ...      careers of one kind of player; an age, the ConfMatchEnum of a season, or 0 for the whole career
+//     hole           the league's holes; the golfer's skill
+//     birdie         the stages of the league's birdie challenge; the stage
+//     daily, ...     one kind of league player; 0
 struct BalanceBand : ConfigBase {
     TABLE_ROW(BalanceBand);
     COLUMN(std::string, Of);
@@ -36,17 +40,18 @@ struct BalanceValue {
 
 struct BandResult {
     const BalanceBand* band;
-    double value;  // not a number when nothing was measured
+    double value;  // the band's `Stat` of all measured values
     bool Holds() const { return value >= band->Low && value <= band->High; }
 };
 
 std::vector<BalanceBand> ReadBands(std::string_view csv);
-// Of those bands for which at least one value was measured.
+// One result for each band that has at least one value.
 std::vector<BandResult> Compare(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values);
-// A line for each of them. True when all hold.
+// Prints one line per result. Returns true when all of them are inside their bands.
 bool PrintBands(const std::vector<BandResult>& results, const SayLine& say);
 
-// The values of one measure, from the lowest to the highest, and the one that such a share lies below.
+// SortedValues returns the values of one measure, the lowest first. ValueAt picks one of them by its position, from 0
+// for the lowest to 1 for the highest.
 std::vector<double> SortedValues(const std::vector<BalanceValue>& values, std::string_view of, int key,
                                  std::string_view measure);
 double ValueAt(const std::vector<double>& sorted, double share);

@@ -1,4 +1,4 @@
-// What a golfer can do, and how it grows: abilities, training, talents.
+// Tables of a golfer's abilities, training and talents.
 #pragma once
 
 #include "core/Columns.h"
@@ -7,7 +7,8 @@ struct ConfAbility : ConfigBase {
     TABLE_ROW(ConfAbility);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(std::string, HexAttrs, .of = "conf_core_ability", .form = CellForm::Pairs);  // percent of each core ability
+    // How much of the ability's level counts for each core ability, in percent.
+    COLUMN(std::string, HexAttrs, .of = "conf_core_ability", .form = CellForm::Pairs);
     COLUMN(float, BattleRate);
     COLUMN(TextKey, Name, .letters = 24);
     COLUMN(TextKey, Desc, .letters = 180);
@@ -15,7 +16,7 @@ struct ConfAbility : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// A level is reached above its `TotalExp`, not at it.
+// A level is reached with more than `TotalExp` points of experience, not with exactly as many.
 struct ConfAbilityLevel : ConfigBase {
     TABLE_ROW(ConfAbilityLevel);
     COLUMN(int, Id);
@@ -35,7 +36,7 @@ struct ConfCoreAbility : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Where a career begins. `Id` is 100 and the number of earlier ones.
+// What a new golfer starts with. `Id` is 100 + the number of golfers who have retired before.
 struct ConfBaseProp : ConfigBase {
     TABLE_ROW(ConfBaseProp);
     COLUMN(int, Id);
@@ -51,16 +52,16 @@ struct ConfSpecialTrain : ConfigBase {
     COLUMN(TextKey, Name, .letters = 24);
     COLUMN(std::string, Icon, .form = CellForm::Picture);
     COLUMN(TextKey, Desc, .letters = 90);
-    COLUMN(int, ExpBase);    // a day
+    COLUMN(int, ExpBase);    // per day
     COLUMN(int, TrainTime);  // days
     COLUMN(std::string, Requires, .of = "conf_ability", .form = CellForm::Pairs);
     COLUMN(int, NeedAd);
-    COLUMN(int, ApSpeed);  // energy a day
+    COLUMN(int, ApSpeed);  // energy per day
     COLUMN(int, Ability, .of = "conf_ability");
     TABLE_KEY(Id);
 };
 
-// Trainers for hire. `WeekCost` is the whole price: money, for `Type` 3 diamonds.
+// Trainers for hire. `WeekCost` is the price of a whole term (`LastDays`), in money, or in diamonds for `Type` 3.
 struct ConfPersonalTrian : ConfigBase {
     TABLE_ROW(ConfPersonalTrian);
     COLUMN(int, Id);
@@ -87,7 +88,7 @@ struct ConfTalent : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// The talent grid, 4 cells wide. `GridOcuupy` are a talent's cells, `GridIndex` the first of them.
+// The talents on the talent grid, which is 4 cells wide. `GridOcuupy` has all cells of a talent, `GridIndex` the first.
 struct ConfTalent2 : ConfigBase {
     TABLE_ROW(ConfTalent2);
     COLUMN(int, Id);
@@ -133,7 +134,7 @@ struct ConfTalentGroupLevelUp : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `EftValue` is the whole effect at that level.
+// `EftValue` is the talent's whole effect at that level, not the increase.
 struct ConfTalentLevelUp : ConfigBase {
     TABLE_ROW(ConfTalentLevelUp);
     COLUMN(int, Id);

@@ -1,9 +1,10 @@
-// The career's calendar: timeline, competitions, their events, and what each finishing place is worth.
+// The career's calendar: timeline, competitions, their tournaments, and what each finishing place is worth.
 #pragma once
 
 #include "core/Columns.h"
 
-// One entry of a golfer's year. With `Loop` it fires every year, else only in the year that begins at `Age`.
+// A date on which something happens in a career: every year with `Loop`, otherwise only when the player's golfer is
+// `Age` years old.
 struct ConfTimeline : ConfigBase {
     TABLE_ROW(ConfTimeline);
     COLUMN(int, Id);
@@ -15,7 +16,7 @@ struct ConfTimeline : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// A kind of timeline event (ConfEventEnum). `Pause` 1 ends the days of one Next.
+// A kind of timeline event (ConfEventEnum). With `Pause` 1 it ends the run of days that the Next button has started.
 struct ConfEvent : ConfigBase {
     TABLE_ROW(ConfEvent);
     COLUMN(int, Id);
@@ -45,11 +46,11 @@ struct ConfMatch : ConfigBase {
     COLUMN(std::string, Code);
     COLUMN(std::string, Name, .letters = 24);
     COLUMN(int, MatchType, .of = "conf_match_type", .zero = true);
-    COLUMN(int, NextId, .of = "conf_match", .zero = true);  // one tier up
+    COLUMN(int, NextId, .of = "conf_match", .zero = true);  // the next higher tier
     COLUMN(int, TrainExp);
     COLUMN(std::string, Icon, .form = CellForm::Picture);
-    COLUMN(std::string, AtLevel);  // "1002": only there; ">=1003": from there up; blank: everybody
-    COLUMN(int, Purse);            // of the season
+    COLUMN(std::string, AtLevel);  // open to: "1002": that tier; ">=1003": that tier or higher; blank: everybody
+    COLUMN(int, Purse);            // for the whole season
     COLUMN(int, RankErningId);
     COLUMN(ListInt, Eligibility, .of = "conf_match_eligibility");
     COLUMN(TextKey, EligibilityNotes, .letters = 220);
@@ -65,7 +66,8 @@ struct ConfMatchType : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `RuleValue` by kind (EligibilityRule): "match:rank:years|...", the worst world rank, or a goods id.
+// `RuleType` is an EligibilityRule. Depending on it, `RuleValue` is "match:rank:years|...", the worst world rank that
+// may enter, or the id of the goods that serve as a wild card.
 struct ConfMatchEligibility : ConfigBase {
     TABLE_ROW(ConfMatchEligibility);
     COLUMN(int, Id);
@@ -75,7 +77,8 @@ struct ConfMatchEligibility : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// The wait in real time before the first Next of an age. `Id` is the age, `CdTime` seconds.
+// The cooldown at each age: the real time that the player must wait before Next works. `Id` is the age, `CdTime` is in
+// seconds.
 struct ConfMatchCD : ConfigBase {
     TABLE_ROW(ConfMatchCD);
     COLUMN(int, Id);
@@ -86,7 +89,7 @@ struct ConfMatchCD : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Who may be invited to a competition, and how likely.
+// The golfers who may be invited to a competition. Their chance is in proportion to `Weight`.
 struct ConfMatchNPCWeight : ConfigBase {
     TABLE_ROW(ConfMatchNPCWeight);
     COLUMN(int, Id);
@@ -96,7 +99,7 @@ struct ConfMatchNPCWeight : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// One event of a season's stage. Its place among the rows of its match and stage is its number in the season.
+// A tournament in one stage of a season. The tournaments of a stage are numbered in the order of their rows.
 struct ConfSchedule : ConfigBase {
     TABLE_ROW(ConfSchedule);
     COLUMN(int, Id);
@@ -137,7 +140,7 @@ struct ConfScheduleType : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// What a place is worth. Each row serves the places after the row before it, up to its own `Rank`.
+// The points for each place. A row covers the places after the previous row's `Rank`, up to its own.
 struct ConfRankPoint : ConfigBase {
     TABLE_ROW(ConfRankPoint);
     COLUMN(int, RankPointId);

@@ -1,11 +1,11 @@
-// The fixed numbers of the game that stand in no table: ConfConst for the career, ConfPvpConst for the league.
-// Some are read by nobody yet. Diamond prices are encoded amounts: DecodeUtil turns them into numbers.
+// Constants of the rules that are not in a table: ConfConst for the career, ConfPvpConst for the league. Some are not
+// used yet. Texts that hold a price in diamonds are encoded by DecodeUtil.
 #pragma once
 
 #include <string>
 
 namespace ConfConst {
-// ── role, energy, form ──
+// ── golfers, energy, form ──
 constexpr int USER_BEGIN_AGE = 18;
 constexpr int USER_BIRTH_MONTH = 9;
 constexpr int USER_BIRTH_DAY = 1;
@@ -25,10 +25,10 @@ constexpr int HP_PER_DIAMOND = 2;
 constexpr int HP_BATTLE_COST = 15;
 constexpr double HP_RECOVER_PER_DAY = 2.0;
 constexpr int STATUS_BATTLE_COST = 2;
-constexpr int SEASONCD_DIAMOND = 1;  // a minute
+constexpr int SEASONCD_DIAMOND = 1;  // the least; the price is one diamond per minute
 constexpr int SEASONCD_DIAMOND_MAX = 200;
-constexpr int UP_STATE_NUM = 80;      // form above it lifts abilities
-constexpr int NORMAL_STATE_NUM = 60;  // form below it lowers them
+constexpr int UP_STATE_NUM = 80;      // form above this raises abilities
+constexpr int NORMAL_STATE_NUM = 60;  // form below this lowers them
 
 // ── training, abilities, talents ──
 constexpr int ROUTINE_TRAIN_LEVEL_MAX = 8;
@@ -37,13 +37,14 @@ constexpr double ROUTINE_POINT_WEEK_COST_HP = 0.65;
 constexpr int ABILITY_MAX_LEVEL = 300;
 extern const std::string SKILL_HALF_TIME_DIAMOND;
 constexpr int BASE_ABILITY_LEVEL = 70;
-constexpr int COURSE_DIFFICULTY_AFFECTS[] = {10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 110, 120};  // by grade, from 1
+// What a course of grade 1, 2 ... takes from an ability.
+constexpr int COURSE_DIFFICULTY_AFFECTS[] = {10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 110, 120};
 constexpr int COURSE_FAIREWAY_AFFECTS = 10;
 constexpr int TALENT_UNLOCK_EXP_ADD = 20;
 constexpr int TALENT_POINT_ADD_BY_BATTLE = 4;
 constexpr int TALENT_ONE_ADD_TOTAL_ABILITY = 8;
 
-// ── rounds, events, rankings, honours ──
+// ── rounds, tournaments, rankings, honours ──
 constexpr int FANS_SEE_BATTLE = 5;
 constexpr int FANS_WIN_ADD_RATE = 5;
 constexpr int CHOOSEEVENT_RATE_HAS_BATTLE = 50;
@@ -142,7 +143,7 @@ constexpr int MATCH_GREEN_COURSES[] = {2801, 2802, 2803, 2804, 2805, 2806, 2807,
                                        2827, 2828, 2829, 2830, 2831, 2832, 2833, 2834, 2835, 2836, 2837, 2838, 2839,
                                        2840, 2841, 2842, 2843, 2844, 2845, 2846, 2847, 2848, 2849, 2850, 2851, 2852};
 
-// ── clubs, shop, battle pass ──
+// ── clubs, shop, league pass ──
 constexpr int CLUB_STRENGTH_MAX = 350;
 constexpr int CLUB_ACCURACY_MAX = 120;
 constexpr int CLUB_SPIN_MAX = 120;

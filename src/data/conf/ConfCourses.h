@@ -3,7 +3,7 @@
 
 #include "core/Columns.h"
 
-// `Bg`, `Holes` (par) and `Yards` (in tenths) have one value a hole. `Green` to `Len` are grades from 1 to 12.
+// `Bg`, `Holes` (par) and `Yards` (tenths of a yard) have one value per hole. `Green` to `Len` are grades from 1 to 12.
 struct ConfCourse : ConfigBase {
     TABLE_ROW(ConfCourse);
     COLUMN(int, Id);
@@ -11,7 +11,7 @@ struct ConfCourse : ConfigBase {
     COLUMN(TextKey, Description, .letters = 180);
     COLUMN(std::string, MapPic, .form = CellForm::Picture);
     COLUMN(ListInt, Bg);  // the hole's type and its picture
-    COLUMN(int, Save);    // percent that the short game counts
+    COLUMN(int, Save);    // how much the short game counts, in percent
     COLUMN(ListInt, Holes);
     COLUMN(ListInt, Yards);
     COLUMN(int, Difficulty);
@@ -26,7 +26,7 @@ struct ConfCourse : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// One way to play a hole: how many shots with which club. Rounds keep its `Id` for every hole.
+// One way to play a hole: the number of shots with each club. A round stores the `Id` for each hole.
 struct ConfHoleShaft : ConfigBase {
     TABLE_ROW(ConfHoleShaft);
     COLUMN(int, Id);
@@ -42,7 +42,7 @@ struct ConfHoleShaft : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Fewest and most strokes of a par (`Id`), and the spread of good and bad holes.
+// The fewest and most strokes on holes of one par (`Id`), and how widely good and bad results are spread.
 struct ConfSigleHoleRange : ConfigBase {
     TABLE_ROW(ConfSigleHoleRange);
     COLUMN(int, Id);
@@ -66,7 +66,7 @@ struct ConfCourseRecord : ConfigBase {
     TABLE_KEY(Id, MatchDataId);
 };
 
-// Cards that offer a way to play a hole with a celebrity.
+// Cards from which the player picks one after special holes of the celebrity cup.
 struct ConfMatchTalent : ConfigBase {
     TABLE_ROW(ConfMatchTalent);
     COLUMN(int, Id);
@@ -76,7 +76,8 @@ struct ConfMatchTalent : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// When cards are offered: after the play `TrigHoleShaftId`, with a chance of `TrigPercent`.
+// Offers up to three cards after a hole that was played like `TrigHoleShaftId`, with a chance of `TrigPercent`. The
+// picked card adds its `Talent...Result` to CelebrityMatch::shaftMaster.
 struct ConfMatchTalentRandom : ConfigBase {
     TABLE_ROW(ConfMatchTalentRandom);
     COLUMN(int, Id);

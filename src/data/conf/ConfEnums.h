@@ -1,5 +1,4 @@
-// Names for the rows that rules refer to, and for numbers that stand in table columns. Saves hold these values: they
-// never change.
+// Names for the table rows and column values that the code refers to. Saves contain the numbers: never change them.
 #pragma once
 
 #include "engine/base/NamedEnum.h"
@@ -106,4 +105,4 @@ NAMED_ENUM(ConfPvpAchvTriggerEnum, BIRD = 10001, EAGLE = 10002, GREEN_IN_ONE = 1
            CONQUEST_BADGE = 40004);
 NAMED_ENUM(ConfPvpQuestTriggerEnum, LOGIN = 1001, MATCH_WEEKLY = 1002, MATCH_PVP = 1003, CONQUER_COURSE = 1004,
            MATCH_1V1 = 1005);
-enum class ConfPvpNotificationEnum : int {};  // no rule names one
+enum class ConfPvpNotificationEnum : int {};  // the code refers to none of its rows

@@ -3,7 +3,8 @@
 
 #include "core/Columns.h"
 
-// Done when the counter `TriggrId` stands to `Condition` as `CompareType` says. `Condition` also fills "{param1}".
+// An achievement. It is reached when its counter (`TriggrId`) compares to `Condition` as `CompareType` says, for
+// example ">=". `Condition` also replaces "{param1}" in `Desc`.
 struct ConfAchv : ConfigBase {
     TABLE_ROW(ConfAchv);
     COLUMN(int, Id);
@@ -40,7 +41,7 @@ struct ConfAchvTrigger : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `Reward1` is free, `Reward2` needs the premium track. A new round begins at the `ReturnPoint` reached in the last.
+// `Reward1` is free, `Reward2` is on the premium side. The next round starts with the last reached `ReturnPoint`.
 struct ConfBattlePassReward : ConfigBase {
     TABLE_ROW(ConfBattlePassReward);
     COLUMN(int, Id);
@@ -54,7 +55,8 @@ struct ConfBattlePassReward : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// A field's chance is its `Weight` divided by the `GeneralWeight` of the first field with the same item.
+// The prizes of the wheel. The chance of a prize is in proportion to its `Weight` divided by `GeneralWeight`; the
+// latter is taken from the first prize with the same item.
 struct ConfLuckyWheel : ConfigBase {
     TABLE_ROW(ConfLuckyWheel);
     COLUMN(int, Id);
@@ -89,11 +91,11 @@ struct ConfXmasExchange : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// The prizes of a day's lamps. `MaxCount` - `MinCount` + 1 entries of `Reward` are granted.
+// The prizes for lighting the lamps of a day. Each lamp grants `MaxCount` - `MinCount` + 1 random entries of `Reward`.
 struct ConfXmasRewardPool : ConfigBase {
     TABLE_ROW(ConfXmasRewardPool);
     COLUMN(int, Id);
-    COLUMN(int, Day);  // number of the lamp
+    COLUMN(int, Day);  // number of the lamp, from 1
     COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 8);
     COLUMN(int, MinCount);
     COLUMN(int, MaxCount);
@@ -128,7 +130,7 @@ struct ConfIndividualTourRankReward : ConfigBase {
     TABLE_KEY(Group, Order);
 };
 
-// The first row whose statistic was reached pays, so the highest stands first.
+// Only the first row whose statistic was reached is paid, so the highest one must come first.
 struct ConfIndividualTourStatsReward : ConfigBase {
     TABLE_ROW(ConfIndividualTourStatsReward);
     COLUMN(int, Group);
@@ -140,7 +142,7 @@ struct ConfIndividualTourStatsReward : ConfigBase {
     TABLE_KEY(Group, Order);
 };
 
-// Days (Unix seconds, both included) in which one reward group stands in for another.
+// From `StartTime` to `EndTime` (Unix seconds, both included) `RewardGroup` replaces `OldRewardGroup`.
 struct ConfIndividualFestivalRewardGroup : ConfigBase {
     TABLE_ROW(ConfIndividualFestivalRewardGroup);
     COLUMN(int, Id);

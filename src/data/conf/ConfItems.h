@@ -32,7 +32,7 @@ struct ConfGoods : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Fragments, the material of club steps.
+// Fragments, with which clubs are upgraded.
 struct ConfShaftChip : ConfigBase {
     TABLE_ROW(ConfShaftChip);
     COLUMN(int, Id);
@@ -89,7 +89,7 @@ struct ConfGolfShaftStar : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `Id` is the club's id x 100 and the star. `Abilities` as a ball's.
+// `Id` is the club's id x 100 + the star. `Abilities` has the same format as a ball's.
 struct ConfGolfShaftAttribute : ConfigBase {
     TABLE_ROW(ConfGolfShaftAttribute);
     COLUMN(int, Id);
@@ -102,7 +102,7 @@ struct ConfGolfShaftAttribute : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Each opening of a box draws one row from each of its groups.
+// Opening a box draws one row from each of its groups.
 struct ConfBoxReward : ConfigBase {
     TABLE_ROW(ConfBoxReward);
     COLUMN(int, Id);
@@ -134,7 +134,7 @@ struct ConfExchange : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `Type` 1 store offers, whose `Price` is a text; 2 the daily shop and 3 its balls, whose `Price` is a cost.
+// `Type` 1: store offers, whose `Price` is a text. 2: the daily shop, 3: its balls; their `Price` is a cost.
 struct ConfShop : ConfigBase {
     TABLE_ROW(ConfShop);
     COLUMN(int, Id);
@@ -155,7 +155,7 @@ struct ConfShop : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Packs that something sets off. With `SelfCount` n the player picks n entries of `Reward`.
+// Packs that are offered after certain events. The player picks `SelfCount` entries of `Reward`; 0: they get them all.
 struct ConfTriggerShop : ConfigBase {
     TABLE_ROW(ConfTriggerShop);
     COLUMN(int, Id);

@@ -3,23 +3,24 @@
 
 #include "core/Columns.h"
 
-// A golfer of the computer's. `Id` is also the player id in every season, from 100000 up: roles are 1, 2, 3 ...
+// A golfer who is played by the computer. `Id` is also their player id in every season. It is at least 100000, because
+// the player's golfers have the ids 1, 2, 3 ...
 struct ConfNpc : ConfigBase {
     TABLE_ROW(ConfNpc);
     COLUMN(int, Id);
     COLUMN(std::string, Name, .letters = 24);
     COLUMN(int, MatchId, .of = "conf_match");
-    COLUMN(int, Age);  // while the role is 18
+    COLUMN(int, Age);  // when the player's golfer is 18
     COLUMN(int, Score);
     COLUMN(int, TeamId, .of = "conf_team", .zero = true);
     COLUMN(int, Country, .of = "conf_country");
-    COLUMN(ListInt, Ability);  // of each ability, less ConfConst::BASE_ABILITY_LEVEL
+    COLUMN(ListInt, Ability);  // level of each ability minus ConfConst::BASE_ABILITY_LEVEL
     COLUMN(float, WorldPoint);
     COLUMN(std::string, CollegeName, .letters = 24);
     TABLE_KEY(Id);
 };
 
-// Names offered to the player. They are joined as they stand, so `LastName` begins with a no-break space.
+// Names that are suggested to the player. They are joined without a space, so `LastName` begins with a no-break space.
 struct ConfName : ConfigBase {
     TABLE_ROW(ConfName);
     COLUMN(int, Id);
@@ -31,17 +32,17 @@ struct ConfName : ConfigBase {
 struct ConfRoles : ConfigBase {
     TABLE_ROW(ConfRoles);
     COLUMN(int, Id);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);  // saves keep it
+    COLUMN(std::string, Icon, .form = CellForm::Picture);  // saves contain this name
     TABLE_KEY(Id);
 };
 
-// What an age does to the role. `Id` is the age.
+// How age affects the player's golfer. `Id` is the age.
 struct ConfAge : ConfigBase {
     TABLE_ROW(ConfAge);
     COLUMN(int, Id);
-    COLUMN(int, Level);              // no ability counts for more
+    COLUMN(int, Level);              // the highest level that an ability counts for
     COLUMN(int, Discount);           // percent of an ability that counts
-    COLUMN(int, HpRecoverDiscount);  // percent of the daily energy that comes back
+    COLUMN(int, HpRecoverDiscount);  // percent of the daily energy recovery
     TABLE_KEY(Id);
 };
 
@@ -52,13 +53,13 @@ struct ConfPlayStyle : ConfigBase {
     COLUMN(TextKey, Name, .letters = 24);
     COLUMN(std::string, Icon, .form = CellForm::Picture);
     COLUMN(ListInt, TalentBuff);    // one for each ConfTalentEnum
-    COLUMN(ListInt, AbilityRatio);  // one for each ability, as the next
+    COLUMN(ListInt, AbilityRatio);  // one for each ability, like BaseAbilityLevel
     COLUMN(ListInt, BaseAbilityLevel);
     COLUMN(TextKey, SelectTip, .letters = 220);
     TABLE_KEY(Id);
 };
 
-// `Id` is the ISO 3166 number. The map is 680 x 340 units, counted from its middle, y up.
+// `Id` is the ISO 3166 number. The map is 680 x 340 units, with (0, 0) in the middle and y up.
 struct ConfCountry : ConfigBase {
     TABLE_ROW(ConfCountry);
     COLUMN(int, Id);
@@ -67,7 +68,7 @@ struct ConfCountry : ConfigBase {
     COLUMN(int, Createsort);  // above 0: offered to the player
     COLUMN(float, MapX);
     COLUMN(float, MapY);
-    COLUMN(int, PosType);  // corner of the label: 1 lower left, 2 lower right, 3 upper left, 4 upper right
+    COLUMN(int, PosType);  // where the label is: 1 lower left, 2 lower right, 3 upper left, 4 upper right
     TABLE_KEY(Id);
 };
 
@@ -92,7 +93,7 @@ struct ConfNCAAArea : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// A celebrity is this row and the golfer of the same id.
+// What a celebrity has beyond the ConfNpc row with the same id.
 struct ConfCelebrityNpc : ConfigBase {
     TABLE_ROW(ConfCelebrityNpc);
     COLUMN(int, Id, .of = "conf_npc");
@@ -121,7 +122,7 @@ struct ConfCelebrityRankReward : ConfigBase {
     TABLE_KEY(Order);
 };
 
-// The first 18 stand in the hall when the career begins; three a year follow.
+// Members of the hall of fame. The first 18 are in it from the start; every year up to three of the others join.
 struct ConfHofNpc : ConfigBase {
     TABLE_ROW(ConfHofNpc);
     COLUMN(int, Id);
@@ -139,10 +140,10 @@ struct ConfHonor : ConfigBase {
     COLUMN(TextKey, Name, .letters = 24);
     COLUMN(TextKey, Desc, .letters = 90);
     COLUMN(std::string, GainIcon, .form = CellForm::Picture);
-    COLUMN(int, Type);  // 1 the golfer's own, 2 won with a team
+    COLUMN(int, Type);  // 1: won alone, 2: won with a team
     COLUMN(TextKey, CongratsMsg, .letters = 90);
     COLUMN(int, Order);
-    COLUMN(int, Repeat);  // 0: won once in a career
+    COLUMN(int, Repeat);  // 0: can only be won once in a career
     TABLE_KEY(Id);
 };
 

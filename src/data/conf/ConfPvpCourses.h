@@ -1,4 +1,4 @@
-// The league's courses and holes. `MapId` names a course map. Holes with an `OldTag` other than 0 are out of use.
+// The league's courses and holes. `MapId` names a course map. Holes with an `OldTag` other than 0 are no longer played.
 #pragma once
 
 #include "core/Columns.h"
@@ -34,9 +34,9 @@ struct ConfPvpBirdieCourseMap : ConfigBase {
     COLUMN(int, WindSpeed);
     COLUMN(int, WindAngle);
     COLUMN(int, Temp);
-    COLUMN(float, TeePosX);  // map pixels; 0 and 0: the map's own tee
+    COLUMN(float, TeePosX);  // pixels on the map; both 0: the map's own tee
     COLUMN(float, TeePosY);
-    COLUMN(std::string, GroundFrictionBonus);  // "ground type:bonus|..."
+    COLUMN(std::string, GroundFrictionBonus);  // "ground type:percent|..."
     COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
     COLUMN(int, RecommendBall, .of = "conf_pvp_ball", .zero = true);
     COLUMN(int, OldTag);
@@ -66,7 +66,7 @@ struct ConfPvpConquestCourseMap : ConfigBase {
     COLUMN(int, Par);
     COLUMN(std::string, Pass);
     COLUMN(float, PosX);
-    COLUMN(float, PosY);  // downwards
+    COLUMN(float, PosY);  // y down
     COLUMN(int, CdTime);  // seconds of travel
     COLUMN(int, ClubControlMoveTime);
     COLUMN(int, Yard);

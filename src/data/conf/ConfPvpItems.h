@@ -1,4 +1,4 @@
-// What a league player owns and buys. The game server keeps the amounts.
+// What a league player owns and buys. The league's server keeps the amounts.
 #pragma once
 
 #include "core/Columns.h"
@@ -67,7 +67,7 @@ struct ConfPvpClubType : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `Id` is the club's id x 100 and the star.
+// `Id` is the club's id x 100 + the star.
 struct ConfPvpClubAttribute : ConfigBase {
     TABLE_ROW(ConfPvpClubAttribute);
     COLUMN(int, Id);

@@ -3,7 +3,7 @@
 
 #include "core/Columns.h"
 
-// `Id` is 600000 and the level.
+// `Id` is 600000 + the level.
 struct ConfPvpMatch1vs1 : ConfigBase {
     TABLE_ROW(ConfPvpMatch1vs1);
     COLUMN(int, Id);
@@ -49,7 +49,8 @@ struct ConfPvpOfflineRule : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Ground conditions: blank for any, else ground types joined by "|", each with "!" in front for "any other".
+// Comments on strokes, chosen by the ground on which a stroke began and ended: blank for any, "1|2" for one of these
+// types, "!4" for any but this one.
 struct ConfPvpFightMessage1v1 : ConfigBase {
     TABLE_ROW(ConfPvpFightMessage1v1);
     COLUMN(int, Id);
@@ -60,7 +61,7 @@ struct ConfPvpFightMessage1v1 : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// A pool is a list of rewards joined by ";", one for each season in turn.
+// `RewardPool` may list several rewards, joined by ";". Each season then grants the next one in place of `Reward`.
 struct ConfPvPMatchWeeklyReward : ConfigBase {
     TABLE_ROW(ConfPvPMatchWeeklyReward);
     COLUMN(int, Id);

@@ -1,4 +1,4 @@
-// The league's achievements, battle pass, quests, sign-in days and titles.
+// The league's achievements, league pass, quests, sign-in days and titles.
 #pragma once
 
 #include "core/Columns.h"
@@ -53,7 +53,7 @@ struct ConfPvpBattlePassReward : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// A pool is a list of rewards joined by ";", one for each day in turn.
+// `RewardPool` may list several rewards, joined by ";". Each day then grants the next one in place of `Reward`.
 struct ConfPvpQuest : ConfigBase {
     TABLE_ROW(ConfPvpQuest);
     COLUMN(int, Id);

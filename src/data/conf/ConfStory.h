@@ -16,7 +16,7 @@ struct ConfGameEventUser : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// An answer to a life event. `Message` is posted after it, with {propName} and {value} of the first reward.
+// An answer to a life event. `Message` is then added to the feed; its {propName} and {value} are the first reward's.
 struct ConfGameEventUserChoose : ConfigBase {
     TABLE_ROW(ConfGameEventUserChoose);
     COLUMN(int, Id);
@@ -27,7 +27,7 @@ struct ConfGameEventUserChoose : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `Content` holds variants joined by "|"; one is drawn for each message.
+// `Content` holds variants joined by "|"; each message shows one of them.
 struct ConfMainMsg : ConfigBase {
     TABLE_ROW(ConfMainMsg);
     COLUMN(int, Id);
@@ -37,7 +37,8 @@ struct ConfMainMsg : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Lines of the draft show (`Type` 1) and the college award (2), spoken in file order. `Round` 0 opens the show.
+// What the commentator says in the draft show (`Type` 1) and at the college award (2). The four lines of `Round` 0 open
+// the show, in the order of their rows.
 struct ConfLiveTVDialog : ConfigBase {
     TABLE_ROW(ConfLiveTVDialog);
     COLUMN(int, Id);
@@ -48,7 +49,8 @@ struct ConfLiveTVDialog : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `Type` 0 always; 1 the match was played; 2 it was won; 3 the honour was won.
+// Texts for a golfer's retirement. `Type` 0: always shown; 1: if the match was played; 2: if it was won; 3: if the
+// honour was won.
 struct ConfRetireText : ConfigBase {
     TABLE_ROW(ConfRetireText);
     COLUMN(int, Id);
@@ -59,8 +61,8 @@ struct ConfRetireText : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `Targets` ("TargetType:value|...") must all hold in `Schedules` events. `MatchSeason` 0: any season without its own
-// row.
+// A target for a season: `Schedules` tournaments in which all `Targets` ("TargetType:value|...") are met. Rows with
+// `MatchSeason` 0 are for seasons that have no row of their own.
 struct ConfTarget : ConfigBase {
     TABLE_ROW(ConfTarget);
     COLUMN(int, Id);

@@ -1,4 +1,4 @@
-// Small questions that a table answers.
+// Small look-ups in tables.
 #pragma once
 
 #include <cstdint>
@@ -9,20 +9,21 @@
 
 struct ConfIndividualFestivalRewardGroup;
 
-// Names for a new golfer.
+// Random names for a new golfer.
 struct NameGenerator {
     static std::string RandomName();
     static std::string GetOneName();
 };
 
 namespace FestivalUtil {
-// The festival of a moment in Unix seconds; null when there is none.
+// The festival at this time (Unix seconds); null when there is none.
 const ConfIndividualFestivalRewardGroup* GetIndividualFestival(std::int64_t nowSecond);
-// What is paid then instead of a group of prizes for places (type 1) or statistics (2): mostly the group itself.
+// The reward group that a festival puts in place of `group` at this time, or `group` itself. `type` is 1 for prizes by
+// place, 2 for prizes by statistics.
 int PrizeGroup(int type, int group, std::int64_t nowSecond);
 }  // namespace FestivalUtil
 
 namespace i18nEnumTool {
-std::string Name(ConfCountryEnum country);  // an unknown country has the name of the United States
+std::string Name(ConfCountryEnum country);  // returns the name of the United States for an unknown country
 std::string Local(ConfPlayStyleEnum playStyle);
 }  // namespace i18nEnumTool

@@ -1,9 +1,9 @@
-// All loaded tables by row class. Rows are asked for like this:
+// All loaded tables, by row class:
 //     const ConfMatch* match = ConfTable<ConfMatch>().GetByID(1004);        may be null
 //     const ConfMatch& match = ConfTable<ConfMatch>().Need(1004);           throws MissingData
 //     for (const ConfSchedule& event : ConfTable<ConfSchedule>().GetList())  file order
 //     const ConfScheduleStage* stage = ConfTable<ConfScheduleStage>().GetByIDS({1004, 2});
-// The row classes stand in ConfCalendar.h, ConfPeople.h, ConfAbilities.h, ConfItems.h, ConfGoals.h, ConfCourses.h,
+// The row classes are in ConfCalendar.h, ConfPeople.h, ConfAbilities.h, ConfItems.h, ConfGoals.h, ConfCourses.h,
 // ConfStory.h and, for the league, ConfPvp*.h.
 #pragma once
 
@@ -11,7 +11,7 @@
 
 #include "data/conf/ConfigTable.h"
 
-// Which table a row class belongs to; a class outside the list of tables does not link.
+// Describes the table of a row class. Does not link for a class that is missing in the list of tables (Tables.cpp).
 template <class Row>
 const TableInfo& TableOf();
 
@@ -20,7 +20,7 @@ public:
     ConfigManger();
     static ConfigManger& Instance();
 
-    // Null until the table was loaded.
+    // Null until the table is loaded.
     template <class Row>
     const ConfigTable<Row>* GetTable() const {
         const TableInfo& info = TableOf<Row>();
@@ -31,14 +31,14 @@ public:
         LoadTable(TableOf<Row>(), tableName);
     }
 
-    // Parses "Config/Auto/" and the name. The first load of a table wins, a later one is dropped.
+    // Loads the resource "Config/Auto/" + `tableName`. Has no effect if the table is loaded already.
     void LoadTable(const TableInfo& info, const std::string& tableName);
-    // A table that was never loaded is an empty one here.
+    // Returns an empty table if it is not loaded.
     const IConfigTable& Get(const TableInfo& info) const;
     bool IsLoaded(const TableInfo& info) const;
-    // Puts a table in the place of the present one: for tools and tests, never while a game runs.
+    // Replaces a table. Only for tools and tests, never while a game runs.
     void Replace(std::unique_ptr<IConfigTable> table);
-    // Grows with every table that is put in place: whoever keeps something made of rows compares it.
+    // Grows whenever a table is loaded or replaced. Code that caches something computed from rows checks this number.
     int Changes() const { return changes_; }
 
 private:
@@ -50,7 +50,7 @@ private:
     int changes_ = 0;
 };
 
-// The table of a row class, empty before the load.
+// The table of a row class; empty until it is loaded.
 template <class Row>
 const ConfigTable<Row>& ConfTable() {
     return static_cast<const ConfigTable<Row>&>(ConfigManger::Instance().Get(TableOf<Row>()));

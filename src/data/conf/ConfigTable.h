@@ -1,5 +1,5 @@
-// A loaded table: its rows in file order, and the row behind each key. Nothing changes after the load, so every thread
-// reads without a lock.
+// A loaded table: its rows in file order, and an index of their keys. As it never changes after loading, any thread may
+// read it without a lock.
 #pragma once
 
 #include <initializer_list>
@@ -13,7 +13,7 @@
 
 struct TableInfo;
 
-// What all tables share, whatever their row class.
+// The part of a table that does not depend on its row class.
 class IConfigTable {
 public:
     explicit IConfigTable(const TableInfo& info) : info_(info) {}
@@ -21,27 +21,27 @@ public:
     IConfigTable(const IConfigTable&) = delete;
     IConfigTable& operator=(const IConfigTable&) = delete;
 
-    // Reads the text resource "Config/Auto/...". A missing one is logged and leaves the table empty.
+    // Loads the text resource "Config/Auto/...". A missing one is logged and leaves the table empty.
     void LoadData(const std::string& tablePath);
-    // The same for a text in memory; `tablePath` stands in log lines.
+    // The same for a text in memory; `tablePath` is only used in log lines.
     void LoadText(std::string_view text, const std::string& tablePath);
 
     const TableInfo& Info() const { return info_; }
     virtual std::size_t Count() const = 0;
     virtual const void* RowAt(std::size_t index) const = 0;
-    // The row's place in the list, or -1. Of rows with an equal key the first one counts.
+    // The index of the row with this key, or -1. If several rows have it, the first one counts.
     int Find(int id) const {
         const auto found = ids_.find(id);
         return found == ids_.end() ? -1 : found->second;
     }
-    int Find(std::span<const int> key) const;  // of one part or several
+    int Find(std::span<const int> key) const;  // a key of one or more columns
     int Find(std::initializer_list<int> key) const { return Find(std::span(key.begin(), key.size())); }
 
 protected:
     virtual void Reserve(std::size_t rows) = 0;
     virtual void* AddRow() = 0;
     [[noreturn]] void Missing(std::initializer_list<int> ids) const;
-    friend class World;  // makes the rows, in content/world
+    friend class World;  // generates the rows, in content/world
 
 private:
     void ProcessData();

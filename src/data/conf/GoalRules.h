@@ -1,4 +1,4 @@
-// Rules of awards and passes, the same in the career and in the league.
+// Rules for achievements and battle passes that are the same in the career and in the league.
 #pragma once
 
 #include <algorithm>
@@ -8,7 +8,8 @@
 #include <string_view>
 
 namespace GoalRules {
-// What a condition asks for: the number after its last "|". None when that is no number; nobody reaches it then.
+// The value that a condition asks for: the number after its last "|". If that is not a number, returns none, and the
+// condition can never be met.
 inline std::optional<std::int64_t> Threshold(std::string_view condition) {
     const char* const begin = condition.data() + (condition.rfind('|') + 1);
     const char* const end = condition.data() + condition.size();
@@ -27,7 +28,7 @@ inline bool IsReached(std::string_view compareType, std::int64_t value, std::int
     return false;
 }
 
-// Diamonds for the points that a pass level still needs: whole steps of 5, at least one and at most 300 in all.
+// The price in diamonds for the points that are missing for the next pass level: a multiple of 5, from 5 to 300.
 inline int PassLevelPrice(std::int64_t points, int diamondsPerThousand) {
     const double cost = static_cast<double>(points * diamondsPerThousand) / 1000;
     return static_cast<int>(

@@ -1,4 +1,4 @@
-// Why something was granted or taken. Names and values go into the diamond records of the log server: never change one.
+// Why an item was granted or taken. Never change a name or value: the log server records both with changes of diamonds.
 #pragma once
 
 #include "engine/base/NamedEnum.h"

@@ -1,10 +1,10 @@
-// Tables that go by steps: rows with `Order` 1, 2, 3 ... until one is missing, each for the places after the row before
-// it up to its own `Rank`.
+// Tables whose rows are steps: they have `Order` 1, 2, 3 ... without a gap. If they also have a `Rank`, each row covers
+// the places after the previous row's `Rank`, up to its own.
 #pragma once
 
 #include "data/conf/ConfigManger.h"
 
-// The rows of a group in order. Tables whose key is `Order` alone have one group only, asked for without a number.
+// The rows of a group, in order. For tables whose key is only `Order`, leave out `group`: they have no groups.
 template <class Row>
 std::vector<const Row*> StepRows(int group = 0) {
     std::vector<const Row*> steps;
@@ -18,7 +18,7 @@ std::vector<const Row*> StepRows(int group = 0) {
     return steps;
 }
 
-// The row that serves a place; null behind the last one.
+// The row that covers a place; null for places after the last row's.
 template <class Row>
 const Row* StepFor(int place, int group = 0) {
     for (const Row* row : StepRows<Row>(group)) {

@@ -19,7 +19,7 @@
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
 
-// In the order of loading. NAMED rows are those of an enumeration, one for each of its names.
+// All tables, in the order of loading. A NAMED table has one row for each name of its enumeration.
 #define TABLES(PLAIN, NAMED)                                                        \
     NAMED(ConfCountry, ConfCountryEnum)                                             \
     PLAIN(ConfAge)                                                                  \

@@ -55,7 +55,8 @@ GolfShaft::GolfShaft() {
     for (const int club : {GolfClubId::DriveClub, GolfClubId::LongIronClub, GolfClubId::ShortIronClub,
                            GolfClubId::WedgeClub, GolfClubId::PutterClub}) {
         const int id = static_cast<int>(allShaft.size()) + 1;
-        GolfShaftData& data = allShaft[id];  // no look-up: this also runs before the tables are loaded
+        // The other constructors look up the club, but this also runs before the tables are loaded.
+        GolfShaftData& data = allShaft[id];
         data.dbId = id;
         data.shaftId = club;
         data.starCount2 = 1;

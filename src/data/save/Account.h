@@ -1,4 +1,4 @@
-// The account: what all golfers of this device share.
+// The account: everything that the player's golfers on this device share.
 #pragma once
 
 #include <cstdint>
@@ -16,14 +16,14 @@ struct ConfGolfShaftInfo;
 struct AchievementData {
     OrderedMap<ConfAchvTriggerEnum, int> dataDic;  // progress of each trigger
     OrderedMap<int, int> pointGetDict;             // points claimed, by achievement
-    OrderedMap<int, int> pointRewardGetDic;        // point rewards received, by reward
+    OrderedMap<int, int> pointRewardGetDic;        // points that each claimed point reward needed
 };
 
 // One club.
 struct GolfShaftData {
     int dbId = 0;
     int shaftId = 0;
-    int starCount = 0;  // of old versions; only the upgrade of old saves reads it
+    int starCount = 0;  // from old versions; only read to upgrade old saves
     bool isEquiped = false;
     int starCount2 = 0;  // the star level
 
@@ -31,7 +31,7 @@ struct GolfShaftData {
     GolfShaftData(int dbId, int shaftId, int starCount2, bool isEquiped);
     GolfShaftData(int dbId, const ConfGolfShaftInfo* conf, int starCount2, bool isEquiped);
 
-    const ConfGolfShaftInfo* InfoCfg() const;  // null, with a line in the log, when the club has no row
+    const ConfGolfShaftInfo* InfoCfg() const;  // logs an error and returns null when the club has no row
     const ConfGolfShaft* TypeCfg() const;
     std::string ShaftName() const;
     std::string Icon() const;
@@ -39,8 +39,8 @@ struct GolfShaftData {
 };
 
 struct GolfShaft {
-    int incrId = 5;                           // the last club record id handed out
-    OrderedMap<int, GolfShaftData> allShaft;  // by record id; a new account has the five starting clubs
+    int incrId = 5;                           // the last `dbId` that was given to a club
+    OrderedMap<int, GolfShaftData> allShaft;  // by `dbId`; a new account has the five starting clubs
     OrderedMap<int, int> shaftChip;
 
     GolfShaft();
@@ -48,7 +48,7 @@ struct GolfShaft {
     OrderedMap<int, GolfShaftData*> EquipedShaft();
 };
 
-// Purchases of one shop item within a day.
+// How often a shop item was bought in one day.
 struct LimitData {
     int limitId = 0;
     int count = 0;
@@ -68,13 +68,13 @@ struct BattlePassData {
     std::vector<int> premiumRewards;
     bool premiumUnlocked = false;
     DateTime endTime;
-    int round = 0;       // number of the pass season
-    int paidPasses = 0;  // premium tracks for rounds to come
+    int round = 0;       // number of the current pass
+    int paidPasses = 0;  // premium passes that were bought for later rounds
 };
 
 struct DailyData {
     DateTime expiredTime;
-    bool isTourTicketFree = true;  // use the two functions below: they reset it each day
+    bool isTourTicketFree = true;  // use the two functions below, which reset it every day
 
     void CheckDataExpired();
     bool IsTourTicketFree();
@@ -84,16 +84,16 @@ struct DailyData {
 struct GameData {
     std::string version = "0.0";
     bool privacy = false;
-    int unlocked = 0;     // extra role slots
-    int recordIndex = 0;  // the last role id handed out; ids are never used again
-    int lastPlayed = 0;   // role id, 0 for none
+    int unlocked = 0;     // extra slots for golfers
+    int recordIndex = 0;  // the last role id (Role.h) that was given out; ids are never reused
+    int lastPlayed = 0;   // role id; 0: none
     bool waitingIDFAResult = false;
     bool receiveIDFAReward = false;
     std::vector<int> roleIds;  // in order of creation
     int diamond = 0;           // not the balance: see Diamond()
     int rebirthCount = 0;      // retirements so far
     int adFree = 0;
-    std::string gameVersion;  // for which the upgrade of old saves last ran
+    std::string gameVersion;  // the version that last upgraded this save
     std::string diamondEncode;
     std::int64_t activeTime = 0;
     int adFreeTime = 0;  // Unix seconds, 0 for not bought
@@ -101,7 +101,8 @@ struct GameData {
     GolfShaft golfShaft;
     OrderedMap<int, LimitData> shopLimitData;
     DailyShopData dailyShopData;
-    static constexpr int kIntroduced = 9999;  // the starter guides are over; those of other kinds lie above it
+    // `starterGuideStep` once the starter guides are finished. Steps of other guides are higher.
+    static constexpr int kIntroduced = 9999;
     int starterGuideStep = 0;
     OrderedSet<int> trigGuideList;
     int adPlaySuccessCount = 0;
@@ -109,11 +110,12 @@ struct GameData {
     BattlePassData battlePassData;
     DailyData dailyData;
     int grouthGiftPackBuyTime = 0;  // Unix seconds, 0 for not bought
-    // What outside orders and mails have brought already: "ORDER/PLACE IN THE CART", "mail/KEY". Saved together with
-    // the goods, so that none comes twice.
+    // Orders and mails whose goods were granted already: "ORDER/PLACE IN THE CART", "mail/KEY". Saved together with the
+    // goods; otherwise a crash could grant them twice.
     OrderedSet<std::string> granted;
-    OrderedSet<std::int64_t> openEmails;  // keys of those that the player has closed, and their gift has not come yet
+    // Keys of the mails that the player has closed, but whose gifts have not arrived yet.
+    OrderedSet<std::int64_t> openEmails;
 
-    int Diamond();  // 0 when the encoded balance cannot be read, which also clears it
+    int Diamond();  // clears the balance and returns 0 if it cannot be decoded
     void SetDiamond(int diamond);
 };

@@ -1,5 +1,5 @@
-// The simulated career as it is saved with the role: seasons, their events, the rounds played and everybody in them.
-// Plain data: the rules that work on it live in the career's rooms.
+// The simulated career as it is saved with the role (Role.h): seasons, their tournaments, the rounds played and
+// everybody in them. Plain data; the rules are in src/career.
 #pragma once
 
 #include <array>
@@ -16,17 +16,17 @@ struct BattleStats {
     OrderedMap<MatchDataId, int> MatchData;
 };
 
-// One talent choice offered to the user in a round of the celebrity tournament.
+// A choice of cards that was offered to the player in a round of the celebrity cup.
 struct RoguelikeData {
     int randomId = 0;
     int hole = 0;  // from 1
     int oldHoleShaft = 0;
-    int choose = 0;  // 0 until the user picks, then 1 to 3
+    int choose = 0;  // the card picked, 1 to 3; 0: none yet
 };
 
 enum class PlayerStatus { NORMAL = 0, STATUS_BAD = 1, HP_NOT_ENOUGH = 2 };
 
-// A golfer in a season (counters sum the season) or in one round (counters of that round).
+// A golfer in a season or in one round. `stats` counts for the whole season, or for that round.
 struct PlayerData {
     int playerId = 0;
     int teamId = 0;  // 0: plays alone
@@ -44,9 +44,9 @@ struct PlayerData {
     // Never saved.
     int lastRoundRank = 0;
     PlayerStatus playerStatus = PlayerStatus::NORMAL;
-    std::array<int, 12> _abilities{};  // base abilities in the order of ConfAbilityEnum; valid once built
+    std::array<int, 12> _abilities{};  // base abilities in the order of ConfAbilityEnum; valid if `_abilitiesBuilt`
     bool _abilitiesBuilt = false;
-    int _avgAbility = 0;  // 0: not computed yet
+    int _avgAbility = 0;  // average of `_abilities`
 };
 
 struct TeamData {
@@ -57,7 +57,7 @@ struct TeamData {
     BattleStats stats;
     int matchIndex = 0;
     int group = 0;
-    int round = 0;  // a team made by the career starts in round 1
+    int round = 0;  // a new team of the career starts with 1
     bool eliminated = false;
     OrderedMap<int, float> roundScores{{1, 0.0f}};
     int winStreak = 0;
@@ -86,7 +86,7 @@ struct BattleWeather {
     int windDirection = 0;
 };
 
-// One event of a season or tour. Pointers to rounds are never null.
+// One tournament of a season, or an individual tour. Pointers to rounds are never null.
 struct MatchSchedule {
     int scheduleId = 0;
     int group = 0;
@@ -95,16 +95,16 @@ struct MatchSchedule {
     MatchState state = MatchState::NONE;
     std::vector<std::shared_ptr<BattleData>> battleDatas;
     int matchRound = 0;
-    std::vector<BattleWeather> weathers;  // one a day
+    std::vector<BattleWeather> weathers;  // one per day
     std::shared_ptr<BattleData> playoffBattleData = std::make_shared<BattleData>();
     int individualTourRuleId = 0;
 };
 
-// The kind of a season is its tag in the save file. The developers' test season has none and is never saved.
+// The kind of a season. The value is its tag in the save file; the developers' test season has none and is never saved.
 NAMED_ENUM(MatchKind, TestMacth = -1, NCAARegularMatch = 0, NCAAPlayoffMatch = 1, PGARegularMatch = 2,
            PGAPlayoffMatch = 3, MajorRegularMatch = 4, PCupRegularMatch = 5);
 
-// One season of a career match.
+// One season of a competition.
 struct MatchBase {
     MatchKind kind = MatchKind::TestMacth;
     ConfMatchEnum matchId{};
@@ -114,7 +114,7 @@ struct MatchBase {
     OrderedMap<int, PlayerData> players;
     OrderedMap<int, TeamData> teams;
     int finishSchedule = 0;
-    std::vector<std::shared_ptr<MatchSchedule>> schedules;  // never null
+    std::vector<std::shared_ptr<MatchSchedule>> schedules;  // no null pointers
     OrderedMap<int, std::vector<int>> groupTeams;
     OrderedMap<ConfAbilityEnum, UserAbility> oldAbilityDic;
     OrderedMap<int, PlayerData> topPlayers;  // NCAAPlayoffMatch only
@@ -148,7 +148,7 @@ struct IndividualTourMatch {
 };
 
 struct MatchData {
-    OrderedMap<ConfMatchEnum, std::vector<std::shared_ptr<MatchBase>>> seasons;  // oldest first, never null
+    OrderedMap<ConfMatchEnum, std::vector<std::shared_ptr<MatchBase>>> seasons;  // oldest first; no null pointers
     IndividualTourMatch individualTourMatch;
     CelebrityMatch celebrityMatch;
 };

@@ -25,13 +25,13 @@ namespace {
 std::string FullFile(int roleId) { return "UserData" + std::to_string(roleId); }
 std::string SummaryFile(int roleId) { return "UserMinData" + std::to_string(roleId); }
 
-// The roles that have a file, rising, with the number of their files.
+// The ids of all roles that have a save file, with the number of their files.
 std::map<int, int> RolesWithFiles() {
     std::map<int, int> files;
     const std::string folder = RecordUtil::MakeDirPath("");
     for (const std::string& file : Files::TheDisk().List(folder)) {
         const auto kept = SaveFiles::Kept(folder, file);
-        if (kept && !kept->bytes) continue;  // the full disk had no room to delete it
+        if (kept && !kept->bytes) continue;  // is still to be deleted
         for (const std::string_view start : {"UserData", "UserMinData"}) {
             int id = 0;
             const char* const end = file.data() + file.size();
@@ -43,7 +43,7 @@ std::map<int, int> RolesWithFiles() {
     return files;
 }
 
-// For a role whose own summary is lost.
+// A new summary for a role that has lost its own.
 std::shared_ptr<RoleMiniData> NewSummary(int roleId) {
     auto summary = std::make_shared<RoleMiniData>();
     summary->roleId = roleId;
@@ -61,11 +61,12 @@ int FullYears(Date from, Date to) {
     return from.AddYears(years) > to ? years - 1 : years;
 }
 
-// Summary and full record can come from different saves once one of them was read from its copy.
+// Updates the summary from the full record. If one of them was read from its copy, they may be from different saves.
 void BringInLine(const std::shared_ptr<RoleMiniData>& summary, const std::shared_ptr<RoleData>& role) {
     summary->roleId = role->roleId;
     summary->age = 18 + FullYears(role->birthDate, role->today);
-    // Whichever of the two knows of the farewell is the newer one. No day passes after it, so its message stays.
+    // If either of the two says that the golfer has retired, it is the newer one. The message about it is always in the
+    // feed, because no day passes after it.
     const auto& feed = role->messageList;
     summary->isRetire |= std::ranges::find(feed, MessageType::PLAYER_RETIRE, &MessageBase::MsgType) != feed.end();
     summary->honorGetIds.clear();
@@ -79,7 +80,8 @@ void BringInLine(const std::shared_ptr<RoleMiniData>& summary, const std::shared
     ThePorts().SumUpAbilities(*summary, *role);
 }
 
-// The log once counted each professional win twice; the honour for a win never did. Exactly twice as many are halved.
+// Old versions counted each professional win twice in the log, but only once in the honours. If the log has exactly
+// twice as many wins, they are halved.
 void HalveDoubledWins(RoleData& role) {
     std::vector<int*> logged;
     int sum = 0;
@@ -97,8 +99,8 @@ void HalveDoubledWins(RoleData& role) {
     for (int* const wins : logged) *wins /= 2;
 }
 
-// A full record, and whether its copy had to be used. The file name tells whose it is: an id inside that says otherwise
-// would save one role over another.
+// Loads a full record, if need be from its copy. The role's id is taken from the file name: with a wrong id in the
+// record, one role would be saved over another.
 RecordUtil::Loaded<RoleData> LoadFullRecord(int roleId) {
     auto loaded = RecordUtil::LoadData<RoleData>("", FullFile(roleId));
     if (loaded.record) {
@@ -118,7 +120,7 @@ std::shared_ptr<RoleMiniData> LoadSummary(int roleId, bool& copyUsed) {
         copyUsed = copyUsed || source == Source::Copy || full.source == Source::Copy;
         if (!summary) summary = NewSummary(roleId);
         if (full.record) BringInLine(summary, full.record);
-        // A role of which nothing can be read is listed, and its files stay as they are.
+        // If nothing can be read, the role is still listed, but its files are not changed.
         if (full.record || source == Source::Copy) RecordUtil::SaveData("", SummaryFile(roleId), *summary);
     }
     summary->roleId = roleId;
@@ -133,11 +135,11 @@ void DataManager::LoadData() {
     const bool isOwn = wasThere && source == Source::File;
     gameData = account ? account : std::make_shared<GameData>();
     for (const auto& [id, files] : RolesWithFiles()) {
-        // An older account, a new one or one with a flipped bit may not know every role. Whoever has lost one of his
-        // two files and is unknown to the own account was deleted.
+        // The list of roles may be incomplete if the account is new, was read from its copy or has a flipped bit. But a
+        // role with a single file that an intact account doesn't list was deleted.
         auto& known = gameData->roleIds;
         if ((!isOwn || files == 2) && std::ranges::find(known, id) == known.end()) known.push_back(id);
-        // Whatever the account says, a new golfer is never written over another one.
+        // Otherwise a new role could be saved over an existing one.
         gameData->recordIndex = std::max(gameData->recordIndex, id);
     }
 
@@ -190,7 +192,7 @@ void DataManager::AddRoleData(std::shared_ptr<RoleMiniData> summary, std::shared
 bool DataManager::DeleteRoleData(int roleId) {
     if (!roleMinDict.contains(roleId) || !DeleteRoleFiles(roleId)) return false;
     roleMinDict.Remove(roleId);
-    // Left current, its next save would bring the files back.
+    // Otherwise the next save of the current role would create the files again.
     if (roleMiniData && roleMiniData->roleId == roleId) {
         roleMiniData = nullptr;
         roleData = nullptr;

@@ -1,4 +1,5 @@
-// Owner of the save records while the program runs. Everybody reads and changes them in place.
+// Owns the save records while the program runs. A role is one of the player's golfers (Role.h). All code reads and
+// changes them in place.
 #pragma once
 
 #include <memory>
@@ -13,19 +14,19 @@ struct RoleData;
 class DataManager : public Singleton<DataManager> {
 public:
     std::shared_ptr<GameData> gameData;                          // null before LoadData
-    std::shared_ptr<RoleMiniData> roleMiniData;                  // of the current role; null before one is entered
+    std::shared_ptr<RoleMiniData> roleMiniData;                  // of the current role; null until one is entered
     std::shared_ptr<RoleData> roleData;                          // the same
     OrderedMap<int, std::shared_ptr<RoleMiniData>> roleMinDict;  // every role of the account
-    int expTimes = 4;                                            // experience allotments still open in this step
+    int expTimes = 4;                                            // shares of new experience that are not allotted yet
 
-    // The account and all summaries. Finishes saves that were broken off and puts copies in place of damaged files.
+    // Loads the account and all summaries. Also finishes interrupted saves and replaces damaged files by their copies.
     void LoadData();
 
-    // Reads the role's full record anew. False when that cannot be had: the role before stays current.
+    // Loads a role's full record and makes it current. If that fails, returns false and keeps the previous role.
     bool ChangeRole(int roleId);
-    // A new role becomes the current one. Nothing is written.
+    // Adds a new role and makes it current. Saves nothing.
     void AddRoleData(std::shared_ptr<RoleMiniData> roleMiniData, std::shared_ptr<RoleData> roleData);
-    // Also deletes the role's files. The account's list of roles is the caller's.
+    // Deletes the role and its files. The caller must remove it from GameData::roleIds.
     bool DeleteRoleData(int roleId);
     bool DeleteGameData();
 
@@ -34,5 +35,5 @@ private:
     DataManager() = default;
 };
 
-// Made once, in DataManager.cpp.
+// Instantiated once, in DataManager.cpp.
 extern template class Singleton<DataManager>;

@@ -1,4 +1,4 @@
-// What differs between two saved records, each field under its name: "careerData.age: 19 -> 20".
+// Lists the fields that differ between two save records: "careerData.age: 19 -> 20".
 //     PrintDiff(GetDeepPropertyDiff(&before, &after))
 #pragma once
 
@@ -7,8 +7,8 @@
 #include "data/save/SavedTree.h"
 
 struct PropertyDiff {
-    std::string PropertyName;        // the way to it from the record
-    std::string OldValue, NewValue;  // "nil" for what is not there, the type's name for what holds more
+    std::string PropertyName;        // the path to the field: "careerData.age"
+    std::string OldValue, NewValue;  // "nil" if missing; the type's name for a record, or a list or map of them
     std::string ToString() const { return PropertyName + ": " + OldValue + " -> " + NewValue; }
 };
 
@@ -27,5 +27,5 @@ struct DeepPropertyDiffer {
         return GetDeepPropertyDiff(old ? &*old : nullptr, now ? &*now : nullptr);
     }
     static Diffs GetDeepPropertyDiff(const SavedNode* before, const SavedNode* after);
-    static std::string PrintDiff(const Diffs& diffs);  // a line for each
+    static std::string PrintDiff(const Diffs& diffs);  // one line per difference
 };

@@ -1,5 +1,5 @@
-// Short ways to the current save records. Those that give a reference throw when there is no such record; where that
-// may be, ask DataManager for the pointer.
+// Shortcuts to the current save records. Those that return a reference throw MissingData if there is no such record.
+// Where that can happen, use the pointers in DataManager.
 #pragma once
 
 #include "core/Date.h"
@@ -12,6 +12,6 @@ namespace FastLink {
 ::GameData& GameData();
 ::RoleMiniData& RoleMiniData();
 ::RoleData& RoleData();
-int RoleId();  // 0 without a role
+int RoleId();  // 0 without a role (Role.h)
 Date Today();  // the career date; the zero date without a role
 }  // namespace FastLink

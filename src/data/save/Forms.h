@@ -1,4 +1,4 @@
-// How each C++ type stands in a save file. Only Records.cpp includes this: it is heavy to compile.
+// How each C++ type is written to save files and read from them. Slow to compile: only Records.cpp includes it.
 //     SAVED(LuckyBallData, F(0, LeftCount), F(1, AddRate));
 #pragma once
 
@@ -12,7 +12,7 @@
 #include "data/save/SaveFormat.h"
 #include "data/save/Wire.h"
 
-// What a field may have beside its name.
+// Options of a field. `nilWhenBlank`: write an empty text as nil. `onlyKind`: only this kind of record has the field.
 struct FieldNote {
     bool nilWhenBlank = false;
     int onlyKind = -1;
@@ -32,7 +32,7 @@ struct Field {
 };
 
 template <class Record>
-struct Saved;  // name and fields; SAVED writes it
+struct Saved;  // name and fields of a record; SAVED defines it
 
 template <class... Fields>
 constexpr bool KeysRise(const std::tuple<Fields...>&) {
@@ -40,7 +40,7 @@ constexpr bool KeysRise(const std::tuple<Fields...>&) {
     return ((Fields::key > last ? (last = Fields::key, true) : false) && ...);
 }
 
-// Filled by SAVED before main() runs; the types themselves are made when first asked for.
+// Filled by SAVED before main() runs. The types themselves are created at their first use.
 using DescribeRecord = const SavedType& (*)();
 std::vector<DescribeRecord>& RecordList();
 
@@ -57,8 +57,8 @@ std::vector<DescribeRecord>& RecordList();
     template void Decode(std::string_view, Type&);                          \
     [[maybe_unused]] static const bool listed##Type = (RecordList().push_back(&SavedTypeOf<Type>), true)
 
-// Form<T> writes, reads and describes a T. Read gives false for a nil that may stand for "nothing": then the value is
-// as it was, a field keeps its default, and a list or map leaves the entry out.
+// Form<T> writes, reads and describes a T. If the type may be nil and the file has nil, Read returns false and leaves
+// the value unchanged: a field then keeps its default, and a list or map omits the entry.
 template <class T>
 struct Form;
 
@@ -94,7 +94,7 @@ struct Form<std::string> {
     }
 };
 
-// A record of one field.
+// Saved as a record with one field.
 template <>
 struct Form<Date> {
     static void Write(WireWriter& out, Date value) {
@@ -217,7 +217,7 @@ struct Form<OrderedMap<K, V>> {
 template <class T>
 concept HasKinds = requires(T record) { record.kind; };
 
-// The few records that follow from more than their fields say so by a function of this name.
+// Called after a record was read. Some records have an overload in Records.cpp.
 template <class T>
 void AfterReading(T&) {}
 
@@ -232,7 +232,7 @@ int KindOf(const T& record) {
 
 inline bool Stored(const FieldNote& note, int kind) { return note.onlyKind < 0 || note.onlyKind == kind; }
 
-// The array of a record: each field at its key, nil at the keys without one.
+// Writes a record as an array. The key of a field is its index; unused keys are nil.
 template <class T>
 void WriteFields(WireWriter& out, const T& record) {
     const int kind = KindOf(record);
@@ -291,9 +291,10 @@ struct Form {
     static const SavedType& Type() { return SavedTypeOf<T>(); }
 };
 
-// A record of several kinds is written as a pair of its tag and its array; one without a tag is not written.
+// A record that has kinds is written as a pair: the tag of its kind, and its array. Kinds without a tag are written as
+// nil. TakePair reads the start of the pair.
 void TakePair(WireReader& in, const char* base);
-// The tag, which the next value is the array of. A record whose tags have changed has a function of its own.
+// Reads the tag; the array comes next. A record whose tags have changed has its own overload.
 template <class T>
 int TakeTag(WireReader& in, const T&) {
     TakePair(in, Saved<T>::name);
@@ -337,7 +338,7 @@ const SavedType& SavedTypeOf() {
 
 template <class T>
 std::string Encode(const T& record) {
-    static std::atomic<std::size_t> usual = 0;  // a record hardly grows from one save to the next
+    static std::atomic<std::size_t> usual = 0;  // bytes of the last save: the next one is hardly larger
     WireWriter out;
     out.bytes.reserve(usual + usual / 8);
     Form<T>::Write(out, record);

@@ -7,7 +7,7 @@
 #include "data/conf/ConfEnums.h"
 #include "data/save/SavedEnums.h"
 
-// The kind is the message's tag in the save file.
+// The kind of a message; its value is the tag in the save file.
 NAMED_ENUM(MessageKind, BattleMessage = 2, CommonTextMessage = 3, PlayerRetireMessage = 4, TrainMessage = 5,
            WorldMessage = 6, DraftSignMessage = 7, HpNotEnoughMessage = 8, StatusBadMessage = 9, GiftSaleMessage = 10);
 
@@ -17,7 +17,7 @@ struct MessageBase {
     MessageType MsgType = MessageType::COMMON_TEXT;
     MessageShowType MsgShowType = MessageShowType::TEXT;
     Date Ctime;        // career date
-    Date Expiredtime;  // last career date on which it is listed
+    Date Expiredtime;  // last career date on which it is shown
     MessageState MsgState = MessageState::INIT;
     int AniState = 0;  // 1 once the feed has shown it
     std::string Icon;
@@ -30,6 +30,6 @@ struct MessageBase {
     ConfTriggerShopTypeEnum ShopType{};
 
     MessageBase() = default;
-    // With the type, show type and state of the kind; no dates and no text.
+    // Sets the type and show type that belong to the kind. Dates and text stay empty.
     explicit MessageBase(MessageKind kind);
 };

@@ -22,14 +22,14 @@ std::string RecordUtil::MakeFileDirPath(const std::string& dir, const std::strin
 }
 
 namespace {
-// What can be decoded and is damaged all the same.
+// Throws if a record is damaged although it could be decoded.
 template <class Record>
 void Check(const Record&) {}
 void Check(const GameData& account) {
     if (!account.diamondEncode.empty()) DecodeUtil::DecodeToInt(account.diamondEncode);
 }
 
-// Null when the file cannot be read; why is in the log.
+// Returns null if the file cannot be read, and logs the reason.
 template <class Record>
 std::shared_ptr<Record> ReadRecord(const std::string& path, const std::string& name, FileState& state,
                                    std::size_t& length, bool checked = true) {
@@ -69,7 +69,7 @@ RecordUtil::Loaded<Record> RecordUtil::LoadData(const std::string& dir, const st
     if (!loaded.record) {
         SaveFiles::SetDamaged(MakeDirPath(dir), name);
         loaded = {Source::Copy, ReadRecord<Record>(path + ".old", name + ".old", state, length)};
-        if constexpr (std::is_same_v<Record, GameData>) {  // a lost balance is no reason to lose all else, too
+        if constexpr (std::is_same_v<Record, GameData>) {  // better to lose only the diamonds than everything
             if (!loaded.record) loaded.record = ReadRecord<Record>(path, name, state, length, false);
             if (!loaded.record) loaded.record = ReadRecord<Record>(path + ".old", name + ".old", state, length, false);
         }

@@ -1,35 +1,36 @@
-// The folder of the save files, and reading and writing one record there. All of the game's files lie in it directly:
-// their `dir` is blank.
+// Reads and writes single records in the save folder. `dir` is a subfolder; for all of the game's files it is empty.
 #pragma once
 
 #include <memory>
 #include <string>
 
 namespace RecordUtil {
-extern bool LocalSaveEnable;  // off, nothing is written
+extern bool LocalSaveEnable;  // false: records are not written
 
 std::string MakeDirPath(const std::string& dir);
 std::string MakeFileDirPath(const std::string& dir, const std::string& fileName);
 
 enum class Source {
-    None,        // there is no such file
-    File,        // the file itself
-    Copy,        // the file is damaged: the save before it was read. It is put aside when the record is saved again
-    Unreadable,  // the file is damaged and so is its copy, or there is none
+    None,  // there is no such file
+    File,  // the file itself
+    // The file is damaged, so its copy was read: the save before it. The next save renames the damaged file to .bad.
+    Copy,
+    Unreadable,  // the file is damaged, and its copy is damaged or missing
 };
 template <class Record>
 struct Loaded {
     Source source = Source::None;
-    std::shared_ptr<Record> record;  // null without a readable one
+    std::shared_ptr<Record> record;  // null if none could be read
 };
 
-// For GameData, RoleMiniData and RoleData.
+// `Record` is GameData, RoleMiniData or RoleData.
 template <class Record>
 Loaded<Record> LoadData(const std::string& dir, const std::string& file);
 template <class Record>
 bool SaveData(const std::string& dir, const std::string& file, const Record& data);
 
-bool DeleteFile(const std::string& dir, const std::string& fileName);  // true when it is gone, also when it never was
+// True if the file is gone, even if it never existed.
+bool DeleteFile(const std::string& dir, const std::string& fileName);
 bool CreateDirectory(const std::string& dirName);
 bool CreateFile(const std::string& fileName);
 bool DeleteDir(const std::string& dirName);

@@ -1,12 +1,12 @@
-// The fields of every save record with their keys. The keys are the file format: a field keeps its key for good, a new
-// one takes a key that was never used, and a line in tests/data/save/layout.txt.
+// The fields of all save records and their keys. The keys are the file format: never change the key of a field. A new
+// field needs a key that was never used before, and a line in tests/data/save/layout.txt.
 #include "data/save/Account.h"
 #include "data/save/Forms.h"
 #include "data/save/Role.h"
 
-// Levels follow from the experience, so that a changed table of levels holds for old saves too.
+// Computes the level again from the experience, so that a changed table of levels applies to old saves, too.
 static void AfterReading(UserAbility& ability) { ability.CheckLevel(); }
-// A club without a row in the tables is named in the log.
+// Logs an error if the club has no row in the tables.
 static void AfterReading(GolfShaftData& club) { club.InfoCfg(); }
 
 void TakePair(WireReader& in, const char* base) {
@@ -15,7 +15,8 @@ void TakePair(WireReader& in, const char* base) {
     }
 }
 
-// Tags 0 and 1 hold a message once more, as a text or a function message with tags of that family. Nothing writes them.
+// Tags 0 and 1 stand for a family of messages (text or function). They are followed by another pair, whose tag is the
+// kind within that family. Nothing writes these tags, but saves may contain them.
 static int TakeTag(WireReader& in, const MessageBase&) {
     using enum MessageKind;
     static const std::vector<std::pair<const char*, OrderedMap<int, MessageKind>>> families = {
@@ -35,7 +36,7 @@ std::vector<DescribeRecord>& RecordList() {
     return list;
 }
 
-// A field in SAVED: its key, the member, and a note. The name is the member's own, so none can stand for another.
+// A field in SAVED: its key, the member and its options. The field's name is the member's, so they always match.
 #define F(Key, Member, ...) \
     Field<Key, Self, decltype(Self::Member)> { #Member, &Self::Member, __VA_ARGS__ }
 

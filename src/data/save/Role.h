@@ -1,4 +1,5 @@
-// One golfer: the small summary that the role selection lists, and the whole career.
+// A role is one of the player's golfers. It has two save records: a summary for the list of roles (RoleMiniData) and a
+// full record with the whole career (RoleData).
 #pragma once
 
 #include <cstdint>
@@ -32,8 +33,8 @@ struct RoleMiniData {
     ConfMatchEnum matchId = ConfMatchEnum::CGL;  // the tier played in
     OrderedMap<ConfAbilityEnum, int> abilityDic;
     int point = 0;
-    int worldRank = 0;         // after the last event; honours and invitations go by it
-    int listedWorldRank = -1;  // where the ranking lists the golfer today; -1 in records that don't know yet
+    int worldRank = 0;         // after the last tournament; decides on honours and invitations
+    int listedWorldRank = -1;  // the golfer's place in today's ranking; -1: not known yet
     std::vector<int> honorGetIds;
     int totalAbilityLevel = 0;
 };
@@ -58,7 +59,7 @@ struct SpecialTrainData {
 };
 
 struct PersonalTrainData {
-    int Id = 0;  // 0: no coach
+    int Id = 0;  // 0: no trainer
     Date EndTime;
 
     bool IsWork() const;
@@ -91,7 +92,7 @@ struct HonorData {
 };
 
 struct HofData {
-    int selection = 0;  // draws made for the role; -1 once it was chosen
+    int selection = 0;  // how often the role was up for election; -1 once elected
     OrderedMap<int, std::vector<int>> yearLogs;
 };
 
@@ -112,12 +113,12 @@ struct TargetData {
 };
 
 struct BallData {
-    OrderedMap<ConfGolfBallEnum, double> balls;  // durability left of each kind owned
+    OrderedMap<ConfGolfBallEnum, double> balls;  // durability left, for each kind of ball
     ConfGolfBallEnum ballId = ConfGolfBallEnum::Normal;
 };
 
 struct LuckyBallData {
-    int LeftCount = 0;  // rounds
+    int LeftCount = 0;  // rounds left
     int AddRate = 0;
 };
 
@@ -135,7 +136,9 @@ struct RoleData {
     int draftSignUp = 0;
     int status = 100;
     int lastRank = 0;
-    OrderedMap<int, DateTime> cdTime;  // real time under an age, career dates under the keys of GameCD
+    // When cooldowns end; for GameCD::JOKE when a message was last shown. Key: an age (the wait at that age, in real
+    // time) or one of GameCD (career dates).
+    OrderedMap<int, DateTime> cdTime;
     OrderedMap<ConfAbilityEnum, UserAbility> abilityDic;
     std::vector<MessageBase> messageList;
     std::vector<MessageBase> worldMessageList;
@@ -155,18 +158,18 @@ struct RoleData {
     int TalentPoint = 0;
     OrderedMap<int, int> talentTotalExpDict;  // by talent group
     std::vector<int> LuckyWheelIds;
-    int LuckyWheelRefreshYear = 0;  // 0: draw at the next look
+    int LuckyWheelRefreshYear = 0;  // the year of the next new prizes; 0: at the next visit
     int LuckyWheelPlayTimes = 0;
-    int LuckyWheelPlayNextAvailableTime = 0;  // the last 32 bits of Unix seconds; 0: none
+    int LuckyWheelPlayNextAvailableTime = 0;  // the lowest 32 bits of Unix seconds; 0: none
     int LuckyWheelStone = 0;
     int XmasLightTotalTreeCount = 0;
     int XmasLightTodayTreeCount = 0;
-    OrderedMap<int, bool> XmasTodayFinisedTasks;  // claimed, by task
+    OrderedMap<int, bool> XmasTodayFinisedTasks;  // the tasks finished today; true: reward claimed
     Date XmasResetDate{2000, 1, 1};
     bool XmasGiftBought = false;
     int XmasMatchCount = 0;
 
-    // Nothing here writes the file.
+    // None of these functions saves the record.
     void AddTalentTotalExp(int groupId, int exp);
     int GetTalentExp(int groupId) const;
     void AddTalentPoint(int point);

@@ -176,6 +176,6 @@ std::shared_ptr<RoleMiniData> SampleSummary(unsigned seed) {
 
 std::shared_ptr<GameData> SampleAccount(unsigned seed) {
     auto account = Filler(seed).Make<GameData>();
-    account->SetDiamond(680);  // no file with any text in its place is read
+    account->SetDiamond(680);  // with any other text here, the file would count as damaged
     return account;
 }

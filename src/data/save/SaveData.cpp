@@ -18,10 +18,10 @@
 #include "engine/base/DiskQueue.h"
 
 namespace {
-// What the open hold of this thread has noted: each file once, in the order of the last requests.
+// The changes that this thread's open SaveHold has noted: each file once, in the order in which they were last saved.
 struct Note {
     std::string name;
-    std::function<std::string()> encode;  // none: the file goes
+    std::function<std::string()> encode;  // empty: the file is deleted
 };
 thread_local std::vector<Note> notes;
 thread_local int openHolds = 0;
@@ -31,7 +31,7 @@ void TellOfFailure(bool saved) {
     if (!told.exchange(!saved) && !saved) TellPlayer("cs_save_write_failed");
 }
 
-// From the first SaveFrame on. Without frames to come, each save is on the disk when its call returns.
+// True from the first SaveFrame on. In programs without frames, a save is on disk when its call returns.
 std::atomic<bool> hasFrames = false;
 bool WaitsForFrame() {
     return hasFrames && WorkQueue::OnMainThread() && !Application::Paused() && !Application::Quitting();
@@ -56,7 +56,7 @@ template <class Record>
 bool Save(const Record& record, const std::string& file) {
     if (SavingIsOff()) return true;
     if (openHolds > 0) {
-        // The owner may let go of the record before the commit.
+        // Keeps the record alive until the commit, in case DataManager releases it before.
         auto owned = Owned(record);
         if (owned.get() != &record) owned = nullptr;
         AddNote({file + ".dat", [&record, owned] { return Encode(record); }});
@@ -116,7 +116,8 @@ bool SaveHold::Commit(bool keep) {
         if (keep) SaveFiles::Keep(folder, changes);
         return false;
     }
-    if (!keep) SaveFiles::WriteAll(folder, changes);  // the copies know it, too, should the files be damaged next
+    // A second time, so that the copies have the changes, too: otherwise they would be lost if a file got damaged.
+    if (!keep) SaveFiles::WriteAll(folder, changes);
     notes.clear();
     return true;
 }

@@ -1,48 +1,50 @@
-// Writing the three save records.
+// Saves the three save records.
 //     SaveData(FastLink::GameData());
-// On the main thread of a game that draws frames, a save waits for the end of its frame: what changes in one is written
-// once, and the device has time while the next ones are drawn. A program that is killed then loses nothing. Everywhere
-// else, and while the game is paused or ends, the call returns with its file complete and on the disk.
+// On the main thread of a game that draws frames, a save waits for the end of the frame: several changes in one frame
+// are written once, and another thread waits for the disk. After that frame the save survives if the program is killed.
+// On other threads, in programs without frames, and while the game is paused or quits, the file is complete and on disk
+// when the call returns.
 //
-// Several records that belong together reach the disk all or not at all:
+// With a SaveHold, several records are saved together or not at all:
 //     SaveHold hold;               // from here on, SaveData on this thread only notes its record
 //     ...                          // any number of SaveData and DeleteRoleData calls
-//     bool saved = hold.Commit();  // on the disk, whatever the thread, and in the copies: for what somebody paid for
+//     bool saved = hold.Commit();  // now on disk, even on the main thread, and in the copies: for purchases etc.
 #pragma once
 
 struct GameData;
 struct RoleMiniData;
 struct RoleData;
 
-// False when the file is known not to be written: the old one is whole, the player was told, and what the record holds
-// now waits for room on the disk. Whoever must know looks at the result.
+// Returns false if the file could not be written. The old file is then intact, the player has been told, and the record
+// is written later, when the disk has room. True may also mean that the save waits for the end of the frame.
 bool SaveData(const GameData& record);
 bool SaveData(const RoleMiniData& record);
 bool SaveData(const RoleData& record);
-// Both files of a role, or neither. DataManager::DeleteRoleData is what the game calls.
+// Deletes both files of a role (Role.h), or neither. The game calls DataManager::DeleteRoleData instead.
 bool DeleteRoleFiles(int roleId);
 
-// Before each frame is drawn.
+// Must be called in every frame, before it is drawn.
 void SaveFrame();
-// Tries again what could not be written. So do the next save of the same record and entering a golfer. False when it is
-// known that something still waits.
+// Writes all changes that are still waiting, for example because the disk was full. Entering a role does this, too.
+// Returns false if it is known that some could not be written.
 bool SaveWhatWaits();
 
 class SaveHold {
 public:
     SaveHold();
-    // Without a Commit no file changes.
+    // Without a Commit, no file is changed.
     ~SaveHold();
     SaveHold(const SaveHold&) = delete;
     SaveHold& operator=(const SaveHold&) = delete;
 
-    // Writes what the noted records hold now. False: nothing was written, and the caller tells the player. Inside
-    // another hold it is true at once: that one decides. Noted records that DataManager does not own must live until
-    // then.
+    // Writes the noted records, as they are now. Returns false if nothing was written; the caller must then tell the
+    // player. Inside another SaveHold it only returns true, and the outer one writes. Records that DataManager does not
+    // own must exist until then.
     bool Commit() { return Commit(false); }
-    // For what must not be lost: like a single SaveData it may wait for the end of the frame, and for room on the disk.
+    // For changes that must not be lost. Like a single SaveData it may wait for the end of the frame; if the disk is
+    // full, the changes are kept and written later.
     bool CommitOrKeep() { return Commit(true); }
-    // The same, and the player is told of a failure, once until a save succeeds again.
+    // The same, and tells the player if it fails. After that, it is silent until a save has succeeded again.
     void CommitOrTell();
 
 private:

@@ -14,18 +14,18 @@
 namespace {
 const std::string kDat = ".dat", kNew = ".new", kOld = ".old", kBad = ".bad", kCommit = "commit", kWaiting = "waiting";
 
-// What shall be written later, by name.
+// The changes that are still to be written, by file name.
 using Changes = std::map<std::string, std::shared_ptr<const SaveFiles::Change>>;
 struct Later {
     Changes changes;
-    bool fresh = false;  // some of it is in memory alone
-    bool noted = false;  // the file `waiting` is there
+    bool fresh = false;  // some changes are only in memory
+    bool noted = false;  // the file `waiting` exists
 };
 
-// The career's worker saves too, and so does the thread that waits for the disk. Whoever needs both locks takes the
-// disk's first: it is held as long as the device takes, and frames need the other one alone.
+// The main thread, the career thread and the disk thread all save. Code that needs both locks must take `disk` first.
+// `disk` is held for as long as the device takes, so frames only take `memory`.
 struct State {
-    std::mutex disk;  // all files but `waiting`
+    std::mutex disk;  // guards all files except `waiting`
     std::set<std::string> damaged;
     std::mutex memory;
     std::map<std::string, Later> later;  // by folder
@@ -35,15 +35,16 @@ State& TheState() {
     return state;
 }
 
-// A file that is missing without a finished rename is completed before anything is written in its place: .old or .new
-// may be the one good copy.
+// Finishes an interrupted rename: if the file is missing but has a .old, its .new or else the .old takes its place. Any
+// other .new may be incomplete and is deleted. Must be done before anything else is written there, because one of them
+// may be the only good copy.
 bool CompleteRename(Disk& disk, const std::string& path) {
     const bool isNew = disk.Exists(path + kNew);
     if (disk.Exists(path) || !disk.Exists(path + kOld)) return !isNew || disk.Delete(path + kNew);
     return disk.Rename(path + (isNew ? kNew : kOld), path);
 }
 
-// Puts .new in the place of the file. What was there before stays when that fails.
+// Replaces the file by its .new. If that fails, the old file stays.
 bool PutInPlace(Disk& disk, const std::string& path) {
     const bool damaged = TheState().damaged.contains(path);
     const std::string aside = path + (damaged ? kBad : kOld);
@@ -68,8 +69,7 @@ bool IsSaveName(const std::string& name) {
     return name.ends_with(kDat) && name.find('/') == name.npos && name.size() > kDat.size();
 }
 
-// Carries out a decided commit, from the start or from wherever it was broken off: a missing .new is in its place
-// already.
+// Carries out the file `commit`, even if that was interrupted before: a .new that is missing has already been renamed.
 bool FinishCommit(Disk& disk, const std::string& folder) {
     std::string text;
     const FileState state = disk.Read(folder + kCommit, text);
@@ -82,11 +82,12 @@ bool FinishCommit(Disk& disk, const std::string& folder) {
         if (verb == "delete") good = DeleteWithCopies(disk, path) && good;
         if (verb == "write" && disk.Exists(path + kNew)) good = PutInPlace(disk, path) && good;
     }
-    // No sync between: a power cut brings back the folder as it was at some moment, and `commit` leaves it last.
+    // No sync is needed before this: after a power cut the folder is as it was at some earlier moment, and `commit` is
+    // the last file to be deleted.
     return good && disk.Delete(folder + kCommit);
 }
 
-// True when `path` may be written.
+// Finishes interrupted saves first. Returns true if `path` may be written.
 bool Prepare(Disk& disk, const std::string& folder, const std::string& path) {
     if (disk.Exists(folder + kCommit) && !FinishCommit(disk, folder)) return false;
     return disk.Exists(path) || CompleteRename(disk, path);
@@ -101,7 +102,7 @@ bool WriteOne(Disk& disk, const std::string& folder, const std::string& path, co
     return disk.SyncFolder(folder);
 }
 
-// Up to the moment that decides: the file `commit` is on the disk.
+// The first half of saving several files. Once the file `commit` is on disk, the save is final and will be finished.
 bool Decide(Disk& disk, const std::string& folder, const std::vector<SaveFiles::Change>& changes) {
     std::string lines;
     for (const auto& [name, bytes] : changes) {
@@ -126,14 +127,15 @@ bool WriteChanges(Disk& disk, const std::string& folder, const std::vector<SaveF
         for (const SaveFiles::Change& change : changes) disk.Delete(place + change.name + kNew);
         return false;
     }
-    // Should a rename fail now, the next save or start finishes it.
+    // If a rename fails now, the next save or start of the game finishes it.
     if (!FinishCommit(disk, place)) GolfDebug::LogWarning("SaveFiles , WriteAll , the renames wait for the next save");
     return true;
 }
 
-// ── what waits ──
+// ── changes that wait in memory ──
 
-// The first line tells whether all of it was read back. Only the same program reads it.
+// The content of the file `waiting`. The first line is a hash that shows whether the file is complete; std::hash is
+// enough, because only the same program reads it.
 std::string Pack(const Changes& changes) {
     std::string text;
     for (const auto& [name, change] : changes) {
@@ -170,14 +172,14 @@ Changes ChangesOf(const std::string& folder) {
     return later == TheState().later.end() ? Changes() : later->second.changes;
 }
 
-// Frames have left something that is not in its files yet.
+// True if changes that were saved in frames are not in their files yet.
 bool HasFrames(const std::string& folder) {
     const std::lock_guard lock(TheState().memory);
     const auto later = TheState().later.find(folder);
     return later != TheState().later.end() && (later->second.fresh || later->second.noted);
 }
 
-// Those that are in their files, and not what has come meanwhile.
+// Removes the changes that were written, but not newer ones that have been added meanwhile.
 void Forget(Disk& disk, const std::string& folder, const Changes& written) {
     const std::lock_guard lock(TheState().memory);
     const auto found = TheState().later.find(folder);
@@ -198,7 +200,7 @@ bool WriteLater(Disk& disk, const std::string& folder) {
     for (const auto& [name, change] : changes) all.push_back(*change);
     if (!all.empty() && !WriteChanges(disk, folder, all)) {
         const std::lock_guard lock(TheState().memory);
-        // A later save may find room for some of it, and the file would come back over that one.
+        // Otherwise the next start would write these changes over any newer save that has succeeded meanwhile.
         if (std::exchange(TheState().later[folder].noted, false)) disk.Delete(folder + "/" + kWaiting);
         return false;
     }

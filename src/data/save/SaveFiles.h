@@ -1,9 +1,10 @@
-// The files of a save folder, written so that no stop, power cut or full disk costs a finished save.
+// Writes the files of a save folder so that no crash, power cut or full disk can destroy a finished save.
 //
-// Beside NAME.dat there may be NAME.dat.new (being written), .old (the save before) and .bad (damaged, kept for
-// inspection). One save: write and flush .new; rename .dat to .old and .new to .dat; flush the folder. Several at once:
-// all .new files first, then the file `commit` with a line for each, which decides it; then the renames and deletions.
-// A frame waits for none of this: it leaves what it saves in `waiting`, and another thread does the rest.
+// Beside NAME.dat there may be NAME.dat.new (being written), .old (its copy: the save before) and .bad (damaged, kept
+// for inspection). One file is saved like this: write and flush .new, rename .dat to .old and .new to .dat, flush the
+// folder. Several files at the same time: write all .new files; write the file `commit`, which lists them and makes the
+// save final; then rename and delete.
+// Frames don't wait for any of this: they put their changes into the file `waiting`, and another thread does the rest.
 #pragma once
 
 #include <memory>
@@ -12,28 +13,28 @@
 #include <vector>
 
 namespace SaveFiles {
-// Finishes what was broken off. To be called before anything is read.
+// Finishes interrupted saves. Must be called before anything is read.
 void FinishBrokenOff(const std::string& folder);
 
-// `name` is "GameData.dat". False leaves the old file whole; the next call tries again.
+// `name` is like "GameData.dat". Returns false if it fails; the old file is then intact.
 bool Write(const std::string& folder, const std::string& name, const std::string& bytes);
 
 struct Change {
     std::string name;
-    std::optional<std::string> bytes;  // none: the file goes, with its .old, .new and .bad
+    std::optional<std::string> bytes;  // none: deletes the file with its .old, .new and .bad
 };
-// All changes or none.
+// Writes all changes or none.
 bool WriteAll(const std::string& folder, const std::vector<Change>& changes);
 
-// For changes that wait in memory: until WriteKept, or until a later save of the same files succeeds. Who reads such a
-// file meanwhile asks Kept first. `fresh`: they belong to this frame; the others found no room on the disk.
+// Keeps changes in memory until WriteKept writes them, or until a later save of the same files succeeds. Code that
+// reads such a file must ask Kept first. `fresh`: the changes are from this frame; otherwise they could not be written.
 void Keep(const std::string& folder, const std::vector<Change>& changes, bool fresh = false);
-std::shared_ptr<const Change> Kept(const std::string& folder, const std::string& name);  // null for none
-// At the end of a frame: puts what waits into one file, `waiting`, without waiting for the device. From here on a
-// killed program has it at its next start. False when nothing is fresh.
+std::shared_ptr<const Change> Kept(const std::string& folder, const std::string& name);  // null if there is none
+// Call it at the end of a frame. Writes all kept changes to the file `waiting`, without waiting for the device. From
+// then on they survive if the program is killed. Returns false if no change is fresh.
 bool NoteKept(const std::string& folder);
-bool WriteKept(const std::string& folder);  // false while something still waits
+bool WriteKept(const std::string& folder);  // false if some changes could not be written
 
-// The file cannot be read: when it is replaced it becomes .bad and never .old.
+// Marks a file as unreadable: when it is replaced, it becomes .bad instead of .old.
 void SetDamaged(const std::string& folder, const std::string& name);
 }  // namespace SaveFiles

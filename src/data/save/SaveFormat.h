@@ -1,5 +1,5 @@
-// The records' form in the save files. Each record has one list of fields (Records.cpp); what is written, read, printed
-// and guarded by tests all follows from it.
+// The format of the save records. Each record has one list of fields (Records.cpp); writing, reading, printing and the
+// tests of the format all use that list.
 #pragma once
 
 #include <string>
@@ -8,26 +8,26 @@
 
 #include "engine/base/NamedEnum.h"
 
-// A saved type as data.
+// Describes a type that is saved.
 struct SavedType;
 
 struct SavedField {
-    int key;  // the place in the record's array
+    int key;  // index in the record's array
     std::string name;
     const SavedType* type;
-    int onlyKind;  // written for this kind of a union only; -1 for all
+    int onlyKind;  // only written for this kind of a union; -1: for all
 };
 
 struct SavedType {
     enum class Shape { Bool, Int, Long, Float, Double, Text, Time, Date, Enum, List, Map, Record, Union };
     Shape shape;
     std::string name;                                // "int", "map int to PlayerData"
-    const std::vector<EnumEntry>* values = nullptr;  // of an enumeration; of a union its kinds by tag
+    const std::vector<EnumEntry>* values = nullptr;  // of an enumeration; for a union its kinds, by tag
     const SavedType* key = nullptr;                  // of a map
     const SavedType* element = nullptr;              // of a list, set or map
-    std::vector<SavedField> fields;                  // of a record or union, keys rising
+    std::vector<SavedField> fields;                  // of a record or union, by rising keys
 
-    // Its elements are neither records nor lists of their own.
+    // A single value, not a list, map or record.
     bool Plain() const { return shape < Shape::List; }
 };
 
@@ -36,9 +36,9 @@ template <class Record>
 const SavedType& SavedTypeOf();
 template <class Record>
 std::string Encode(const Record& record);
-// `record` must be new: what the bytes lack keeps its default. Throws DamagedSave.
+// `record` must be newly created, because fields that are missing in `bytes` are not changed. Throws DamagedSave.
 template <class Record>
 void Decode(std::string_view bytes, Record& record);
 
-// Every record type, each after those that it holds.
+// All record types, each after those that it contains.
 const std::vector<const SavedType*>& SavedRecords();

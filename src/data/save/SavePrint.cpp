@@ -5,7 +5,7 @@
 #include "data/save/SavedTree.h"
 
 namespace {
-// Plain values, and lists and maps of them, stand on the line of the record that holds them.
+// Plain values, and lists and maps of them, are printed on the line of their record.
 void AppendLines(std::string& out, const std::string& path, const SavedNode& node) {
     using Shape = SavedType::Shape;
     const auto below = [&](const SavedNode& one) { return path.empty() ? one.name : path + "." + one.name; };

@@ -1,5 +1,4 @@
-// A save file as text, one line a record, so that grep and diff work on saves. Only reads: needs no tables, repairs
-// nothing.
+// Prints a save file as text, one line per record, for grep and diff. Needs no tables and repairs nothing.
 #pragma once
 
 #include <string>
@@ -7,9 +6,9 @@
 
 struct PrintedSave {
     std::string text;
-    std::string fault;  // blank for a sound file; else one line for the reader
+    std::string fault;  // empty for an intact file; otherwise one line that says what is wrong
 };
 
-// The file's name tells what is in it; .old, .new and .bad files are known too. Of a damaged file, `text` holds all
-// that stands before the damage.
+// The type of the record follows from the file's name, which may end with .old, .new or .bad. For a damaged file,
+// `text` has everything before the damage.
 PrintedSave PrintSave(std::string_view fileName, std::string_view bytes);

@@ -1,4 +1,4 @@
-// Whether developers have switched saving off: then SaveData writes nothing and says that all is well.
+// Whether a developer has switched saving off. SaveData then writes nothing and returns true.
 #pragma once
 
 #include "core/DevelopManager.h"

@@ -1,4 +1,4 @@
-// What the save room tells the player, from whatever thread.
+// Shows the player a notice about saves. Any thread may call it.
 #pragma once
 
 #include "core/Ports.h"

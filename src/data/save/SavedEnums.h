@@ -1,11 +1,11 @@
-// Enumerations of the save files that no table names. Their values are part of the file format and never change.
+// Enumerations in save files that belong to no table. Their values are part of the file format: never change them.
 #pragma once
 
 #include "engine/base/NamedEnum.h"
 
 NAMED_ENUM(MatchState, NONE = 0, INIT = 1, PLAYING = 2, END = 3);
 
-// Counters of an entrant, of a season and of a career year.
+// What is counted for golfers and teams, in a round, a season and a year of the career.
 NAMED_ENUM(MatchDataId, TOTAL = 1, ROUND = 2, POINT = 3, WORLD_POINT = 4, ERNING = 5, MATCH_COUNT = 6, HOLES = 7,
            DRIVE_DISTANCE = 8, GIR = 9, GIR_PUTTING = 10, HOLE_IN_ONE = 11, BIRDIE = 12, EAGLE = 13, ALBATROSS = 14,
            CHAMPION_COUNT = 15, FANS_COUNT = 16, PLAYOFF_WIN = 17, BOGEY = 18, BATTLE_PASS_POINT = 19, RANK = 20);

@@ -1,4 +1,4 @@
-// A save as names and texts, for whoever looks at saves and does not play them. Needs no tables, repairs nothing.
+// A save as a tree of names and texts, for tools that show or compare saves. Needs no tables and repairs nothing.
 #pragma once
 
 #include <string>
@@ -8,17 +8,18 @@
 #include "data/save/SaveFormat.h"
 
 struct SavedNode {
-    std::string name;                 // of the field; of an entry its number or key
-    std::string text;                 // of a value, or of a list or map of plain ones; of a union its kind
-    const SavedType* type = nullptr;  // of what holds more: a record, or a list or map of such; null for a value
-    std::vector<SavedNode> inner;     // without what is nil
+    std::string name;                 // of the field; for an entry of a list or map its index or key
+    std::string text;                 // a value, or a list or map of plain values; for a union its kind
+    const SavedType* type = nullptr;  // of a record, or of a list or map of records; null for a value
+    std::vector<SavedNode> inner;     // fields or entries that are not nil
 };
 
 struct SavedTree {
     SavedNode root;
-    std::string fault;  // blank for a sound file; else one line for the reader, and `root` holds all before the damage
+    // Empty for an intact file. Otherwise one line that says what is wrong; `root` has everything before the damage.
+    std::string fault;
 };
 
-// The file's name tells what is in it; .old, .new and .bad files are known too.
+// The type of the record follows from the file's name, which may end with .old, .new or .bad.
 SavedTree ReadSavedFile(std::string_view fileName, std::string_view bytes);
 SavedTree ReadSavedTree(std::string_view name, const SavedType& type, std::string_view bytes);

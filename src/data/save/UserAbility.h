@@ -1,4 +1,4 @@
-// One ability of a role. Experience is the truth; the rest follows from the table of ability levels.
+// One ability of a golfer. Level and the other numbers are computed from `CurExp` and the table of ability levels.
 #pragma once
 
 #include <string>
@@ -11,17 +11,17 @@ struct UserAbility {
     ConfAbilityEnum Id{};
     int CurExp = 0;
     int Level = 0;
-    int NowLevelExp = 0;   // past the level reached
-    int NextLevelExp = 0;  // what the next level needs beyond the level reached; 0 at the top
+    int NowLevelExp = 0;   // gained since the current level was reached
+    int NextLevelExp = 0;  // needed from the current level to the next; 0 at the highest
     bool IsMaxLevel = false;
 
     UserAbility() = default;
     UserAbility(ConfAbilityEnum id, int curExp, bool checkLevel = true);
-    // At the start of a level, which must stand in the table.
+    // An ability that has just reached `level`. Throws MissingData if the table has no such level.
     static UserAbility Create(ConfAbilityEnum id, int level);
 
     void CheckLevel();
-    int AddExp(int addExp);  // gives the levels gained
+    int AddExp(int addExp);  // returns the number of levels gained
     float FillAmount() const;
     const ConfAbility* Cfg() const;
     std::string Name() const;

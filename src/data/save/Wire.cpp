@@ -8,7 +8,7 @@
 #include <msgpack.hpp>
 
 namespace {
-constexpr int kDeepest = 64;  // a full career needs 14
+constexpr int kDeepest = 64;  // levels of nesting; a full career has 14
 constexpr std::int64_t kNanosecondsATick = 100;
 
 struct Sink {
@@ -38,7 +38,7 @@ void WireWriter::LongInteger(std::int64_t value) {
     Pack(sink).pack(value);
 }
 
-// The library would write a whole number as an integer.
+// Not written by the library, because it would write a float without decimals as an integer.
 void WireWriter::Float(float value) {
     bytes += '\xca';
     AppendBigEndian(bytes, std::bit_cast<std::uint32_t>(value));
@@ -61,7 +61,7 @@ void WireWriter::Time(DateTime value) {
     const std::int64_t ticks = value.ticks - DateTime::kUnixStart;
     std::int64_t seconds = ticks / TimeSpan::kSecond;
     std::int64_t rest = ticks % TimeSpan::kSecond;
-    if (rest < 0) {  // the fraction counts forward, before 1970 too
+    if (rest < 0) {  // the fraction is never negative, not even before 1970
         rest += TimeSpan::kSecond;
         --seconds;
     }
@@ -91,8 +91,8 @@ void WireWriter::Map(std::size_t pairs) {
     Pack(sink).pack_map(static_cast<std::uint32_t>(pairs));
 }
 
-// Lists the values of a file in their order. Every value takes a byte at least, so a file that announces more of them
-// than it has bytes is refused before memory goes to them.
+// Collects the values of a file in their order. Every value takes at least one byte, so a file that announces more
+// values than it has bytes is rejected before memory is allocated for them.
 struct WireBuilder : msgpack::null_visitor {
     WireBuilder(std::vector<WireReader::Node>& nodes, std::size_t size) : nodes(nodes), room(size) {}
 
@@ -114,7 +114,7 @@ struct WireBuilder : msgpack::null_visitor {
     bool visit_float64(double value) { return Add(Kind::Double).real = value, true; }
     bool visit_str(const char* data, std::uint32_t size) { return Add(Kind::Text, size).data = data, true; }
     bool visit_bin(const char* data, std::uint32_t size) { return Add(Kind::Binary, size).data = data, true; }
-    // The type is the first byte.
+    // The first byte is the extension's type.
     bool visit_ext(const char* data, std::uint32_t size) { return Add(Kind::Extension, size).data = data, true; }
     bool start_array(std::uint32_t count) { return Start(Kind::Array, count, count); }
     bool start_map(std::uint32_t pairs) { return Start(Kind::Map, pairs, 2 * std::size_t{pairs}); }

@@ -1,4 +1,4 @@
-// MessagePack as the save files use it: writing value by value, reading with a cursor over a checked file.
+// Writes and reads MessagePack, the format of the save files, value by value. The reader checks all bytes first.
 #pragma once
 
 #include <cstdint>
@@ -11,12 +11,12 @@
 
 #include "core/Date.h"
 
-// A save that cannot be read. `what` ends up as "matchData.seasons: not an integer".
+// Thrown if a save cannot be read. what() is like "matchData.seasons: not an integer".
 class DamagedSave : public std::exception {
 public:
     explicit DamagedSave(std::string fault) : text_(std::move(fault)) {}
     const char* what() const noexcept override { return text_.c_str(); }
-    // The fault lies inside this field; called from the innermost one outward.
+    // Adds the name of the field that contains the fault. Called for the innermost field first.
     void Within(std::string_view field) {
         text_ = std::string(field) + (inField_ ? "." : ": ") + text_;
         inField_ = true;
@@ -31,7 +31,7 @@ class WireWriter {
 public:
     void Nil() { bytes += '\xc0'; }
     void Bool(bool value) { bytes += value ? '\xc3' : '\xc2'; }
-    // The shortest form: one byte for most numbers of a career.
+    // Writes the shortest form: one byte for most numbers of a career.
     void Integer(std::int64_t value) {
         if (value >= -32 && value < 128) {
             bytes += static_cast<char>(value);
@@ -54,15 +54,13 @@ private:
 
 class WireReader {
 public:
-    // Takes one value, with all that lies in it, from `bytes` at `offset`, and moves the offset behind it. Texts point
-    // into the bytes. Throws when they end early, nest deeper than any save does, or name more values than there are
-    // bytes.
+    // Reads the value at `offset`, with everything in it, and moves `offset` behind it. Texts point into `bytes`.
+    // Throws DamagedSave if the bytes end early, are nested too deeply or announce more values than there are bytes.
     WireReader(std::string_view bytes, std::size_t& offset);
     WireReader(const WireReader&) = delete;
     WireReader& operator=(const WireReader&) = delete;
 
-    // Takes only the head of an array, to read its values one by one: gives their count, nothing when there is no
-    // array.
+    // Reads only the start of an array, to read its values one by one. Returns their number, or none for another value.
     static std::optional<std::size_t> TakeArrayHead(std::string_view bytes, std::size_t& offset);
 
     enum class Kind : std::uint8_t {
@@ -79,9 +77,9 @@ public:
         Map,
         End
     };
-    Kind Next() const;         // what the next call would read
+    Kind Next() const;         // the kind of the next value
     bool NextIsEmpty() const;  // a list or map without entries
-    bool TakeNil();            // false, and nothing is taken, when the next value is another one
+    bool TakeNil();            // skips a nil; returns false if the next value is not nil
     bool Bool();
     std::int64_t Integer();
     int Int();
@@ -89,8 +87,8 @@ public:
     double Double();
     std::string_view Text();
     DateTime Time();
-    std::size_t Array();  // gives the count; that many values follow
-    std::size_t Map();    // gives the pairs; twice as many values follow
+    std::size_t Array();  // returns the number of values that follow
+    std::size_t Map();    // returns the number of pairs; twice as many values follow
     void Skip();
 
 private:
