@@ -14,12 +14,12 @@ bool MayAsk() { return InLeague() && !LG::Login().isDoingReconnect() && !LG::Log
 
 ConnectTest::ConnectTest() {
     listening_.Add(ActionManager::Update::OnUpdate, this, &ConnectTest::Update);
-    // A line that is mended answers no question that the old one was asked.
+    // The next connection will not reply to a test that was sent on this one.
     listening_.Add(ActionManager::Socket::OnOccurError, [this](int) {
         if (asked_) End();
     });
     listening_.Add(ActionManager::Common::ApplicationPause, [this](bool paused) {
-        // The line's own end may have arrived meanwhile, and is told first.
+        // Two frames later: if the connection was closed meanwhile, that error comes first.
         if (!paused) FibraUtil::RunNextFrame([this] { FibraUtil::RunNextFrame([this] { TestHeartBeatOnce(); }); });
     });
 }

@@ -1,5 +1,5 @@
-// One question to the game server whenever the line may have broken unnoticed: when the device's network has changed,
-// and when the player comes back to the game. Without an answer the line counts as dead.
+// Tests the connection to the league's server whenever it may have broken unnoticed: after the device's network has
+// changed and when the player returns to the game. Without a reply the connection counts as broken.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -8,7 +8,7 @@
 
 class ConnectTest : public Singleton<ConnectTest> {
 public:
-    void TestHeartBeatOnce();  // nothing outside the league, and while a login runs
+    void TestHeartBeatOnce();  // does nothing outside of the league, or during a login or reconnect
 
 private:
     friend class Singleton<ConnectTest>;
@@ -22,6 +22,6 @@ private:
 
     Reach netState_ = Device::Info().reach;  // last seen
     float leftTime_ = kTick;
-    bool asked_ = false;  // and not yet answered
+    bool asked_ = false;  // a test is waiting for its reply
     Listening listening_;
 };

@@ -1,4 +1,4 @@
-// How far the player has come on a conquest course, read from his records at each call: they change in place.
+// The player's progress on a conquest course. Call Of() again in each frame: it points into records that change.
 #pragma once
 
 #include "league/economy/ConquestRules.h"
@@ -6,7 +6,7 @@
 
 struct ConquestProgress {
     const ConfPvpConquestCourse* course = nullptr;
-    const proto::ConquestCourse* record = nullptr;  // null: never begun. Not to be kept over a frame
+    const proto::ConquestCourse* record = nullptr;  // null: never begun
 
     static ConquestProgress Of(const ConfPvpConquestCourse& course);
 
@@ -14,7 +14,7 @@ struct ConquestProgress {
     bool Conquered() const { return record && ConquestRules::IsConquered(*course, Passed()); }
     bool Claimed() const { return record && record->rewardtime() > 0; }
 
-    // ── the way from the hole passed last to the next one ──
+    // ── the car's journey from the last passed hole to the next one ──
     bool Travelling() const;
     std::int64_t TimeLeft() const;                          // milliseconds
     float TravelShare(std::string* fault = nullptr) const;  // from 0 to 1; see ConquestRules::TravelProgress

@@ -1,12 +1,12 @@
-// How a game comes to its screen by itself, whatever is shown: a login or a mended line leads back into it, or the
-// answer to its start came when the player had gone elsewhere. One that he presses his way to comes with a wipe:
-// EnterHole.
+// Opens the screen of a game from wherever the player is: after a login or reconnect that resumes the game, or when the
+// reply to its start finds them on another screen. From the screen with the start button use EnterHole, which adds a
+// wipe.
 #pragma once
 
 #include "league/GreenChallengeLauncher.h"
 
 namespace GameDoor {
-// The shot screen goes, if it is there, and the game with it.
+// Closes the shot screen (LGFightUI) if it is open, and drops its game.
 inline void CloseHole() {
     if (TheScreens().IsPanelShow("LGFightUI")) TheScreens().HidePanel("LGFightUI");
     LGMatchManager::Instance().ClearAllCachedData();
@@ -18,7 +18,7 @@ void OpenHole(std::shared_ptr<Game> game) {
     LGMatchManager::Instance().Play(std::move(game));
     TheScreens().ShowPanel("LGFightUI");
 }
-// LGMatchManager holds its game already.
+// For the green challenge, whose game must already be in LGMatchManager.
 inline void OpenGreen() {
     CloseHole();
     GreenChallengeLauncher::Open();

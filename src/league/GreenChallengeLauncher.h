@@ -1,4 +1,4 @@
-// The one way onto the green of the challenge, for whoever has its game.
+// Opens the screen of the green challenge. Does nothing while its game is unknown or the screen is already open.
 #pragma once
 
 #include "core/IScreens.h"

@@ -29,7 +29,7 @@ const ConfPvpClub* OwnedPutter() {
     return nullptr;
 }
 
-// ── the line ──
+// ── GreenLine: requests to the server ──
 
 bool GreenLine::IsConnected() const {
     return LG::Socket().IsLoginSocketConnected() && !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();
@@ -101,7 +101,7 @@ bool GreenMatch::IsGreenEnded() const { return IsOf(matchGreenGameInfoData, noti
 void GreenMatch::StartGreenMatch(GameCallback callback) {
     if (matchGreenGameInfoData && !IsGreenEnded()) return RequestGreenMatch(true, std::move(callback));
     if (!startWasLost_) return RequestGreenMatch(false, std::move(callback));
-    // The server may have taken a ticket for a start whose answer never came.
+    // The server may have taken a ticket for the start that timed out, so first ask for its game.
     RequestGreenMatch(true, [this, callback = std::move(callback)](RetCode code, const auto& game) {
         if (game || startWasLost_) return callback(code, game);
         RequestGreenMatch(false, callback);
@@ -216,7 +216,7 @@ void GreenMatch::OnNotifyMatchGreenEnd(const std::shared_ptr<NotifyMatchGreenEnd
     ActionManager::LGMatch::OnNotifyMatchGreenEnd.Raise(*notify);
 }
 
-// ── what never comes ──
+// ── timeouts ──
 
 void GreenMatch::BindGreenTick() {
     if (std::exchange(tickBound_, true)) return;
@@ -233,7 +233,7 @@ void GreenMatch::TickGreenRequests() {
         needsSync_ = true;
         strike_.Take()(FAIL, nullptr);
     }
-    // A late answer to a claim still counts; until then no other is sent.
+    // A claim that has timed out stays pending: a late reply still counts, and no other claim is sent until then.
     if (reward_.pending && Clock::RealSeconds() - reward_.sentAt >= GreenRequestTimeout) {
         rewardQueue_.clear();
         reward_.sentAt = std::numeric_limits<double>::infinity();
@@ -301,7 +301,7 @@ void GreenMatch::LogEnd() {
     for (const int count : end.strokes()) strokes += count;
     strokes = std::max(0, strokes);
     int guides = std::max(0, matchGreenGameInfoData->useputterguide());
-    // The end may come before the answer to the last stroke.
+    // The end may arrive before the reply to the last stroke.
     if (log_.strikeVsId == end.vsid() && log_.strikeCount < strokes) guides = std::max(guides, log_.guidesAfterStrike);
     ReportLogManager::LogPvpGreenCourse(end.vsid(), end.courseid(), log_.putterLevel, guides, strokes,
                                         std::max(0, end.duration()), end.rank() < 1 ? 2 : 1);

@@ -1,6 +1,6 @@
-// The green challenge as the server last told it, and all requests about it. One game request or one stroke is under
-// way at a time. Whatever is slow, lost or comes twice does no harm: each request has a number and a time, and when the
-// game here may differ from the server's, GreenNeedsSync says so until RefreshGreenMatch has answered.
+// The state of the green challenge and all requests about it. Only one request for the game or a stroke runs at a time.
+// Requests are numbered and time out, so slow, lost or repeated replies do no harm. GreenNeedsSync is true when the
+// game here may differ from the server's, until RefreshGreenMatch has got a reply.
 #pragma once
 
 #include <deque>
@@ -13,7 +13,7 @@
 struct ConfPvpClub;
 const ConfPvpClub* OwnedPutter();  // null for a player without one
 
-// The way to the server. Screens that are only looked at put a referee of their own in its place.
+// Sends the requests to the server. Samples and tests replace it with a fake server.
 class GreenLine {
 public:
     virtual ~GreenLine() = default;
@@ -29,15 +29,15 @@ public:
 class GreenMatch {
 public:
     static constexpr float GreenRequestTimeout = 12;  // seconds
-    // FAIL also stands for what never reached the server, or came back too late.
+    // The code is also FAIL when the request could not be sent or has timed out.
     using GameCallback = std::function<void(proto::RetCode, const std::shared_ptr<proto::MatchGreenGameInfoData>&)>;
     using StrikeCallback = std::function<void(proto::RetCode, const std::shared_ptr<proto::MatchGreenStrikeResp>&)>;
 
     std::shared_ptr<proto::MatchGreenGameInfoData> matchGreenGameInfoData;  // running, or just ended
     std::shared_ptr<proto::NotifyMatchGreenEnd> notifyMatchGreenEnd;        // of that game
-    std::shared_ptr<proto::MatchGreenInfoData> matchGreenInfoData;          // this week's green
+    std::shared_ptr<proto::MatchGreenInfoData> matchGreenInfoData;          // this week's contest
     std::shared_ptr<GreenLine> greenLine = std::make_shared<GreenLine>();
-    std::function<void(const proto::MatchGreenRewardResp&)> ShowGreenRewards;  // filled by the screens
+    std::function<void(const proto::MatchGreenRewardResp&)> ShowGreenRewards;  // set by the screens
 
     void ClearGreenMatchData();
     void SetGreenLoginData(std::shared_ptr<proto::MatchGreenGameInfoData> info);
@@ -47,14 +47,15 @@ public:
     bool GreenStrikePending() const { return strike_.pending; }
     bool GreenNeedsSync() const { return needsSync_; }
     bool IsGreenEnded() const;
-    // A round was paid for that has not ended, as far as anybody here knows: going on with it needs no ticket.
+    // A paid round has not ended, as far as is known here. Returning to it needs no ticket.
     bool MayResumeGreenMatch() const { return (matchGreenGameInfoData && !IsGreenEnded()) || startWasLost_; }
 
-    // The unfinished game, or a new one. Nothing is heard of it while another request is under way.
+    // Returns to the unfinished game or starts a new one. While another request is running, the call is ignored and
+    // `callback` is never called.
     void StartGreenMatch(GameCallback callback);
     void RefreshGreenMatch(GameCallback callback) { RequestGreenMatch(true, std::move(callback)); }
     void StrikeGreenMatch(const proto::MatchGreenStrikeReq& request, StrikeCallback callback);
-    bool ConsumeGreenMatchOpening();  // true once after a fresh start
+    bool ConsumeGreenMatchOpening();  // true once after a new game has started
 
     bool IsGreenRewardAvailable(const proto::RoleMatchGreen& record) const;
     bool HasAvailableGreenRewards() const;
@@ -72,7 +73,7 @@ private:
         Callback callback;
 
         int Send(Callback answer);
-        Callback Take();  // it is answered
+        Callback Take();  // ends the request and returns its callback
         bool TimeOut();
     };
     struct GameAsked {
@@ -80,7 +81,7 @@ private:
         std::int64_t uid;
         bool resume;
         std::int64_t vsId;
-        int strokes, guides;  // that are known here
+        int strokes, guides;  // known here when the request was sent
     };
     struct StrikeAsked {
         int generation, version;
@@ -108,14 +109,14 @@ private:
     std::deque<int> rewardQueue_;
     std::set<int> claimedSeasons_;
     bool needsSync_ = false;
-    bool isStart_ = false, startWasLost_ = false;             // the last game request; one that was never answered
-    std::int64_t openingVsId_ = 0;                            // just begun; 0: none
-    int generation_ = 0;                                      // of the login
-    std::shared_ptr<proto::NotifyMatchGreenEnd> pendingEnd_;  // of a game that a reply may still name
+    bool isStart_ = false, startWasLost_ = false;             // the last request was a start; a start has timed out
+    std::int64_t openingVsId_ = 0;                            // a game that has just started; 0: none
+    int generation_ = 0;                                      // changes with every login
+    std::shared_ptr<proto::NotifyMatchGreenEnd> pendingEnd_;  // its game may come with the next reply
     Listening tick_;
     bool tickBound_ = false;
 
-    struct {  // of the game that the log tells about
+    struct {  // the game that the log records are about
         std::int64_t uid = 0, vsId = 0, strikeVsId = 0;
         int putterLevel = 0, strikeCount = 0, guidesAfterStrike = 0;
         bool started = false, ended = false;

@@ -1,4 +1,4 @@
-// The way to all that the league rooms share:     LG::Data().UpdateData().user().gold()
+// Shortcuts to the managers of the league:     LG::Data().UpdateData().user().gold()
 #pragma once
 
 #include "league/LGAchvManager.h"

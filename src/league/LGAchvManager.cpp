@@ -12,7 +12,7 @@ const proto::UpdateListData& Lists() { return LGUpdateDataManager::Instance().Up
 
 std::int64_t LGAchvManager::GetAchvSaveValue(int trigId) const {
     std::int64_t value = 0;
-    for (const auto& counter : Lists().achvstats()) {  // of several for one trigger the last one counts
+    for (const auto& counter : Lists().achvstats()) {  // if a trigger has several, the last one counts
         if (counter.trigid() == trigId) value = counter.trigvalue();
     }
     return value;

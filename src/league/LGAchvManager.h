@@ -1,4 +1,4 @@
-// What the player has earned of the league's awards, read from his records whenever somebody asks.
+// The player's progress with the league's achievements. Every call reads the current records.
 #pragma once
 
 #include <cstdint>
@@ -8,13 +8,13 @@
 
 class LGAchvManager : public Singleton<LGAchvManager> {
 public:
-    std::int64_t GetAchvSaveValue(int trigId) const;  // what its counter stands at
+    std::int64_t GetAchvSaveValue(int trigId) const;  // the counter of this trigger
     bool IsAchvFinish(const ConfPvpAchv& award) const;
     bool IsAchvPointGet(const ConfPvpAchv& award) const;  // its points were claimed
     bool IsAchvPointCanGet(const ConfPvpAchv& award) const { return IsAchvFinish(award) && !IsAchvPointGet(award); }
 
     int NowPoint() const;
-    const ConfPvpAchvPointReward* NextBox() const;  // they open one after another; null when all are taken
+    const ConfPvpAchvPointReward* NextBox() const;  // boxes open in order; null when all are taken
     bool IsAchvBoxRewardCanGet() const;
 
     bool HasAchvRedDot() const;

@@ -1,4 +1,4 @@
-// What a league player can pay with.
+// The resources with which players pay in the league.
 #pragma once
 
 #include <cstdint>
@@ -9,6 +9,6 @@
 class LGBagManager : public Singleton<LGBagManager> {
 public:
     std::int64_t GetResourcesCount(ConfPvpResourceEnum resource) const;
-    // With a tip about what is missing.
+    // With `showTip`, a tip names the resource when it is not enough.
     bool IsResourcesEnough(ConfPvpResourceEnum resource, int cost, bool showTip) const;
 };

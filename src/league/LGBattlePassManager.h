@@ -1,5 +1,5 @@
-// Claims the presents of the league pass and buys its levels, one request at a time. The answer may come before the
-// records that show what it did, or after them: until both are there, the request is not over.
+// Claims the rewards of the league pass and buys its levels, one request at a time. A request that succeeds is over
+// when its reply and the changed records have both arrived, in either order.
 #pragma once
 
 #include <functional>
@@ -15,22 +15,23 @@ class LGBattlePassManager : public Singleton<LGBattlePassManager> {
 public:
     using Rewards = google::protobuf::RepeatedPtrField<proto::GameItemData>;
 
-    // It has to exist before the first record of a login, and so listens before any screen.
+    // Create it before any screen: its listener has to end a request before the screens ask IsBusy().
     LGBattlePassManager();
 
-    // One press takes everything that is due on both sides; a tip says why there is nothing.
+    // Claims everything that is due on both sides of the pass. If the reward that was pressed can't be claimed, nothing
+    // is, and a tip says why.
     void ClaimAll(int rewardLevel, bool premium, std::function<void(const Rewards& rewards)> show);
-    void Upgrade(std::function<void()> success);  // to the next level, for diamonds
+    void Upgrade(std::function<void()> success);  // buys the next level for diamonds
     bool IsBusy() const;
-    void ResetRequests();  // their answers count for nothing any more
+    void ResetRequests();  // replies that are still to come will be ignored
 
-    // Why a claim is refused, as the key of a text; blank when it may be sent.
+    // The text key of the reason why a reward can't be claimed; empty when it can.
     static std::string GetClaimTipKey(const LGBattlePassProgress& progress, int rewardLevel, bool premium, bool busy);
-    static const ConfPvpShop* GetPremiumShop();  // null when it isn't sold
+    static const ConfPvpShop* GetPremiumShop();  // sells the premium side; null when it isn't sold
 
 private:
     int BeginRequest(const LGBattlePassProgress& progress, bool claim);
-    bool TakeReply(int request, proto::RetCode code);  // false when it was refused or comes too late
+    bool TakeReply(int request, proto::RetCode code);  // false when the server has refused or the reply is too late
     void OnServerProgressChanged();
 
     double busyUntil_ = 0;

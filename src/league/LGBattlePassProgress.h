@@ -1,4 +1,4 @@
-// Where the player stands in the league pass, made fresh from his records whenever somebody asks.
+// The player's progress in the league pass. Now() reads the current records.
 //     if (LGBattlePassProgress::Now().CanClaimAny()) ...
 #pragma once
 
@@ -10,13 +10,13 @@ struct LGBattlePassProgress : PassLevels {
     static LGBattlePassProgress Now();
 
     proto::BattlePass data;
-    bool active;           // the round has not ended
-    bool premiumUnlocked;  // the second side is open
+    bool active;           // the current round of the pass has not ended
+    bool premiumUnlocked;  // the premium side is open
     bool CanClaimAny() const;
     bool CanBuyLevel() const { return active && IsForSale(data.point()); }
 
-    // The last row's present comes again with each level behind it: so many wait on the second side, and this level
-    // brings the next one.
+    // The last reward of the premium side is granted again for each level beyond the table: how many are due, and the
+    // level to show beside them. That is the current level while any are due, else the one that brings the next.
     int UltimatePending() const { return valid ? Owed(*rewards.back(), data.premiumreward()) : 0; }
     int UltimateBadge() const;
 };

@@ -1,4 +1,4 @@
-// What the player's clubs could become; red dots ask without a screen.
+// Upgrades of the player's clubs, for the screens and for red dots elsewhere.
 #pragma once
 
 #include "data/conf/ConfPvpItems.h"
@@ -6,9 +6,9 @@
 
 namespace LGClubs {
 int MaxStar();
-// What the player's next star of a club costs. None at the top, and for a club that this version does not know.
+// The price of the club's next star. None when it has all stars or this version doesn't know the club.
 std::optional<Prizes::StarPrice> NextStar(int club);
-bool IsInUse(int club);     // strokes are made with it
-bool CanUpgrade(int club);  // he has the pieces and the gold for its next star
-bool CanUpgrade();          // any of his clubs, now
+bool IsInUse(int club);     // the game picks it for some strokes
+bool CanUpgrade(int club);  // the player has the pieces and the gold for its next star
+bool CanUpgrade();          // any of the player's clubs
 }  // namespace LGClubs

@@ -1,4 +1,4 @@
-// An item of the league. The server grants and takes them: making one changes nothing.
+// An item of the league. Only the server grants and takes items; creating an object of this class changes nothing.
 #pragma once
 
 #include "facade/Items.h"
@@ -18,7 +18,7 @@ public:
     std::int64_t GetNowCount() const override;
 };
 
-// Reward strings of the league: "1:1:500|2:300002:1". What is malformed is logged and left out.
+// Reward strings of the league: "1:1:500|2:300002:1". Malformed entries are logged and left out.
 namespace LGRewardUtil {
 std::optional<LGItemData> StrToReward(const std::string& str);
 std::vector<LGItemData> StrToRewardList(const std::string& str);

@@ -1,9 +1,9 @@
-// What the levels of head-to-head matches owe the player. Red dots ask it, too.
+// The levels of head-to-head matches, and their boxes that the player can open.
 #pragma once
 
 namespace LGLevels {
-bool IsLevelBoxCanGet(int matchId);                 // its cups are won, and its box is still closed
+bool IsLevelBoxCanGet(int matchId);                 // the player has won enough cups and not opened the box yet
 bool HasBoxBetween(int firstLevel, int lastLevel);  // both included
 bool HasMainMatchRedDot();                          // any level
-int MaxLevel();                                     // the last row's
+int MaxLevel();
 }  // namespace LGLevels

@@ -27,14 +27,14 @@
 
 namespace {
 constexpr float kStepTime = 60;  // seconds until a step has failed
-constexpr int kMends = 3;        // of one line that breaks again and again before the login is answered
+constexpr int kMends = 3;        // reconnects in a row without a successful login
 
 std::string Local(const std::string& key) { return i18nManager::i18n("cs_lg_login_manager_" + key); }
 void Mask(bool waitNetwork, const char* key) { ThePorts().OpenNetworkMaskUI(waitNetwork, kStepTime, Local(key)); }
 void Trail(const std::string& text) { BuglyLogManager::LogOther(text); }
 bool IsReachable() { return Device::Info().reach != Reach::None; }
 
-// What belongs to one login. Whoever keeps answers of the server adds a line.
+// Clears everything that was cached during the last login. Add a line here for each new cache of server data.
 void ForgetLastLogin() {
     LG::Data().ClearAllCacheData();
     LG::Match().ClearAllCachedData();
@@ -86,7 +86,7 @@ void LGLoginManager::EnterScene(GameScene scene) {
     nowScene_ = scene;
 }
 
-// Each step has its time; the player's own sign-in dialog has no limit.
+// Starts a step and its timeout. The sign-in has none: the player may take their time in its dialog.
 void LGLoginManager::Enter(Step step) {
     step_ = step;
     stepTime_ = Clock::UnscaledTime();
@@ -188,7 +188,7 @@ void LGLoginManager::AfterLoginSuccess(const std::shared_ptr<proto::LoginResp>& 
 }
 
 void LGLoginManager::ShowScreens(const std::shared_ptr<proto::LoginResp>& resp) {
-    if (!reconnecting_) {  // else everything stays as it is
+    if (!reconnecting_) {  // a reconnect keeps the open screens
         TheScreens().CloseAll();
         TheScreens().ShowPanel("LGNavigationUI", std::make_shared<LGNavigationUIProperties>());
     }
@@ -205,7 +205,7 @@ void LGLoginManager::ShowScreens(const std::shared_ptr<proto::LoginResp>& resp) 
     LG::Match().SetLeftGames(*resp);
 }
 
-// One unfinished game at most, however many there are.
+// Resumes at most one game, even if several are unfinished.
 void LGLoginManager::ResumeGame(const std::shared_ptr<proto::LoginResp>& resp) {
     using proto::LoginResp;
     LGMatchManager& match = LG::Match();
@@ -215,7 +215,7 @@ void LGLoginManager::ResumeGame(const std::shared_ptr<proto::LoginResp>& resp) {
         if (!match.HasSeenEnd(game->vsid())) {
             GameDoor::OpenHole(game);
         } else if (TheScreens().IsPanelShow("LGFightUI")) {
-            match.Play(game);  // and its result lies over it
+            match.Play(game);  // the shot screen is still open below the result
         }
         return true;
     };
@@ -227,7 +227,7 @@ void LGLoginManager::ResumeGame(const std::shared_ptr<proto::LoginResp>& resp) {
     GameDoor::CloseHole();
 }
 
-// ── what can go wrong ──
+// ── errors ──
 
 void LGLoginManager::OnLoginFail(const std::string& message) {
     Trail("OnLoginFail");
@@ -249,7 +249,8 @@ void LGLoginManager::OnSocketOccurError(int errorCode) {
     if (!MendLine() && (reconnecting_ || step_ == Step::Connect || step_ == Step::Login)) OnConnectFail();
 }
 
-// False when there is nothing to mend, or no hope.
+// Reconnects after the connection has broken. Returns false when the player was not logged in to the league, when the
+// reconnect itself could not connect, or after kMends tries.
 bool LGLoginManager::MendLine() {
     const bool stood = step_ == Step::None ? !reconnecting_ : reconnecting_ && step_ == Step::Login;
     if (nowScene_ != GameScene::League || !stood || mends_ == kMends) return false;
@@ -275,7 +276,7 @@ void LGLoginManager::OnSocketReconnectError() {
     LeaveLeague("on_socket_reconnect_error_tip");
 }
 
-// ── ways out ──
+// ── leaving the league ──
 
 void LGLoginManager::LeaveLeague() {
     Enter(Step::None);
@@ -288,7 +289,7 @@ void LGLoginManager::LeaveLeague() {
 
 void LGLoginManager::LeaveLeague(const char* tipKey) {
     LeaveLeague();
-    if (nowScene_ == GameScene::PVE) return;  // the career goes on, and its worker may be writing
+    if (nowScene_ == GameScene::PVE) return;  // stay in the career, whose thread may be saving
     ShowLoading();
     ThePorts().ShowTip(Local(tipKey));
 }

@@ -1,7 +1,7 @@
-// The way into the online league and out of it, and which part of the game the player is in.
+// Logs the player in to the online league, reconnects and leaves it. Also knows which part of the game they are in.
 //
-// A login goes through the steps below, a reconnect through the last two. Each has a number: what belongs to an earlier
-// one, an answer or a time limit, counts for nothing.
+// A login goes through all values of Step, a reconnect through the last two. Each step gets a new number (attempt_), so
+// that replies and timeouts of earlier steps are ignored.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -9,7 +9,7 @@
 #include "core/Singleton.h"
 #include "protocol/Messages.h"
 
-// The league's tab bar opens on this page.
+// `selIndex`: the tab on which the league's tab bar opens.
 struct LGNavigationUIProperties : IScreenProperties {
     static constexpr int kLobby = 2;
     int selIndex = kLobby;
@@ -20,17 +20,18 @@ public:
     enum class GameScene { Loading, PVE, League };  // PVE is the career
 
     GameScene nowScene() const { return nowScene_; }
-    // Loading screen and career say when the player comes to them; a login that still runs would pull him away.
+    // Called when the loading screen or the career opens. The career cancels a running login, which would otherwise
+    // pull the player out of it.
     void EnterScene(GameScene scene);
     bool isDoingLogin() const { return step_ != Step::None && !reconnecting_; }
     bool isDoingReconnect() const { return reconnecting_; }
 
-    // Signs in, connects, logs in, opens the lobby; one at a time. `jumpPlatformLogin` leaves out the platform's
-    // sign-in.
+    // Signs in, connects, logs in and opens the lobby; ignored while a login is running. `jumpPlatformLogin` skips the
+    // platform's sign-in.
     void DoPlatformLogin(bool jumpPlatformLogin);
-    void GoToLoading();  // the player leaves
+    void GoToLoading();  // the player leaves the league
     void KickPlayerByPlatform();
-    void KickPlayerByGameServer();  // another device has taken his place
+    void KickPlayerByGameServer();  // the player has logged in on another device
 
 private:
     friend class Singleton<LGLoginManager>;
@@ -56,7 +57,7 @@ private:
     GameScene nowScene_ = GameScene::Loading;
     Step step_ = Step::None;
     bool reconnecting_ = false;
-    int mends_ = 0;    // since the last answered login
+    int mends_ = 0;    // reconnects since the last successful login
     int attempt_ = 0;  // grows with every step
     double stepTime_ = 0;
     std::string platform_, accountId_;  // of the last login: a reconnect uses them again

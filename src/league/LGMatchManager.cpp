@@ -12,7 +12,7 @@
 using namespace proto;
 
 namespace {
-// What `read` finds in the game being played, or in an empty one. The kinds share the names of their fields.
+// Calls `read` with the current game, or with an empty one when there is none. The kinds share most field names.
 template <class Read>
 auto OfGame(const CurrentMatch& match, Read read) {
     if (match.conquestCourseGameInfoData) return read(*match.conquestCourseGameInfoData);
@@ -22,14 +22,14 @@ auto OfGame(const CurrentMatch& match, Read read) {
     return read(match.match1V1GameInfoData ? *match.match1V1GameInfoData : none);
 }
 
-// Shown courses have a weather of their own.
+// The row of the current conquest course, whose weather replaces the game's. Null for other games and hidden courses.
 const ConfPvpConquestCourse* ConquestCourseConfig(const CurrentMatch& match) {
     if (!match.conquestCourseGameInfoData) return nullptr;
     const auto* const row = ConfTable<ConfPvpConquestCourse>().GetByID(match.conquestCourseGameInfoData->courseid());
     return row && row->IsShow ? row : nullptr;
 }
 
-// Of a game with two players, the side that is the player's own, and the other one.
+// One of the two players of a head-to-head match.
 struct Side {
     const Role* role = nullptr;
     ReportData* report = nullptr;
@@ -57,7 +57,8 @@ bool IsOf(const Game& game, const Notify& notify) {
     return game && notify->vsid() == game->vsid();
 }
 
-// The player's own strokes come with their answers, save those that the server counted or made for him.
+// Adds a stroke of the opponent, or one that the server counted or made for the player after a timeout. The shot screen
+// adds the player's other strokes when the server has replied.
 template <class Notify>
 void TakeStrike(ReportData& report, const Notify& notify, bool isMine) {
     const StrikeData& strike = notify.strike();
@@ -138,7 +139,8 @@ void LGMatchManager::SetPlayer(std::int64_t uid) {
     if (std::exchange(player_, uid) != uid) missedEnds_.clear();
 }
 
-// Whose result was shown needs to be told no more. A server that has not heard so tells it after each login.
+// False when the result of this game was already shown or is waiting to be. The server repeats an end after each login
+// until SendHaveRead has told it that the player has seen the result.
 bool LGMatchManager::IsNews(std::int64_t endedVsId) {
     if (HasSeenEnd(endedVsId)) {
         const bool isIn = !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();
@@ -152,9 +154,10 @@ void LGMatchManager::Miss(CurrentMatch ended) {
     if (IsNews(ended.EndedVsId())) missedEnds_.push_back(std::move(ended));
 }
 
-// Its result needs the strokes of both. The server keeps them until it was read, and tells the end again with them.
+// The result shows the strokes of both players, so the game is fetched from the server, which keeps it until the result
+// was read. This request makes the server push the end once more.
 void LGMatchManager::MissMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end) {
-    if (!IsNews(end->vsid()) || IsOf(notifyMatch1V1Start, end)) return;  // or he is on his way back into it
+    if (!IsNews(end->vsid()) || IsOf(notifyMatch1V1Start, end)) return;  // or the player is just entering it
     Miss({.notifyMatch1V1End = end});
     const auto onReply = [this](RetCode code, const auto& reply) {
         if (code != SUCCESS || !reply->has_data()) return;
@@ -268,7 +271,7 @@ void LGMatchManager::OnNotifyMatch1V1Cancel(const std::shared_ptr<proto::NotifyM
 }
 void LGMatchManager::OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyMatch1V1Strike>& notify) {
     if (notify->vsid() == leftMatch_.vsId && leftMatch_.until) leftMatch_.until = notify->hitendtime();
-    if (!IsOf(match1V1GameInfoData, notify)) return;  // who comes back is told all strokes
+    if (!IsOf(match1V1GameInfoData, notify)) return;  // a player who returns gets all strokes with the game
     GolfDebug::Log("OnNotifyMatch1V1Strike , notifyMatch1V1Strike.HitEndTime = ", notify->hitendtime());
     const Side mine = SideOf(match1V1GameInfoData.get(), true), other = SideOf(match1V1GameInfoData.get(), false);
     const bool isMine = mine.role && notify->uid() == mine.role->uid();
@@ -294,7 +297,7 @@ void LGMatchManager::OnNotifyMatch1V1Playoff(const std::shared_ptr<proto::Notify
     Keep(notifyMatch1V1Playoff, notify, ActionManager::LGMatch::OnNotifyMatch1V1Playoff);
 }
 
-// ── weekly stroke play ──
+// ── the weekly round ──
 
 void LGMatchManager::OnNotifyMatchWeeklyStrike(const std::shared_ptr<proto::NotifyMatchWeeklyStrike>& notify) {
     KeepSoloStrike(matchWeeklyGameInfoData, leftRound_, notifyMatchWeeklyStrike, notify,

@@ -1,6 +1,8 @@
-// The online game being played, as the server told it: one game of one kind, the last pushes and answers about it, and
-// the seasons. Every league screen reads it here. Whatever the server sent is held as it came and shares the life of
-// its message.
+// What the server has told about the current online game and the running contests; all league screens read it here.
+//
+// A game is one head-to-head match, weekly round, birdie stage, conquest hole or green challenge that is being played;
+// its id is called vsId. A season is one week of a contest. Pointers to a part of a message keep the whole message
+// alive.
 #pragma once
 
 #include <memory>
@@ -12,7 +14,8 @@
 #include "league/ball/CourseMaps.h"
 #include "protocol/Reports.h"
 
-// Goes with every login, and when the shot screen closes. Of the pushes only those of this game are held.
+// One game of one kind, with the last pushes and replies about it. It is cleared at every login and when the shot
+// screen (LGFightUI) closes.
 struct CurrentMatch {
     std::shared_ptr<proto::Match1V1GameInfoData> match1V1GameInfoData;
     std::shared_ptr<proto::MatchWeeklyGameInfoData> matchWeeklyGameInfoData;
@@ -33,60 +36,61 @@ struct CurrentMatch {
     std::shared_ptr<proto::NotifyConquestCourseStrike> notifyConquestCourseStrike;
     std::shared_ptr<proto::NotifyConquestCourseEnd> notifyConquestCourseEnd;
 
-    // The answer to the player's last stroke; the shot screen keeps it here.
+    // The reply to the player's last stroke, set by the shot screen.
     std::shared_ptr<proto::Match1V1StrikeResp> match1V1StrikeResp;
     std::shared_ptr<proto::MatchWeeklyStrikeResp> matchWeeklyStrikeResp;
     std::shared_ptr<proto::MatchBirdieStrikeResp> matchBirdieStrikeResp;
     std::shared_ptr<proto::ConquestCourseStrikeResp> conquestCourseStrikeResp;
 
-    std::int64_t EndedVsId() const;  // 0 before the server has told its end
+    std::int64_t EndedVsId() const;  // the game's id once the server has reported its end, else 0
 };
 
-// A game whose hole was closed before its end. The next start leads back into it for nothing; of head-to-head matches
-// that of any level.
+// An unfinished game that the player has left. Starting the same kind of game returns to it for free; for a
+// head-to-head match, the chosen level makes no difference.
 struct LeftGame {
     std::int64_t vsId = 0;       // 0: there is none
-    std::int64_t until = 0;      // when the next stroke is due, whether the player is back or not; 0: no clock runs
-    int courseId = 0, hole = 0;  // of a birdie or a conquest
-    int ballId = 0;              // with which a birdie goes on
+    std::int64_t until = 0;      // deadline of the next stroke, even while the player is away (server time); 0: none
+    int courseId = 0, hole = 0;  // only of birdie stages and conquest holes
+    int ballId = 0;              // the ball chosen for the birdie stage
 
     explicit operator bool() const { return vsId != 0; }
 };
 
-// The green challenge has a part of its own: its game outlives the shot screen.
+// The green challenge has a base class of its own, since its game must survive when the shot screen closes.
 class LGMatchManager : public Singleton<LGMatchManager>, public CurrentMatch, public GreenMatch {
 public:
-    static constexpr int GameDataScale = 1000;  // of wind speeds and directions
+    static constexpr int GameDataScale = 1000;  // wind speeds and directions are sent in thousandths
 
     std::shared_ptr<proto::MatchWeeklyInfoData> matchWeeklyInfoData;
     std::shared_ptr<proto::MatchBirdieInfoData> matchBirdieInfoData;
-    proto::LoginResp::Lost lost = proto::LoginResp::NOTHING;  // by the server; until the lobby has told him
-    int SignRewardDay = -1;  // that is still to be shown; 0 for none, -1 before the first login
+    proto::LoginResp::Lost lost = proto::LoginResp::NOTHING;  // data lost by the server, until the player was told
+    int SignRewardDay = -1;  // day whose reward is still to be shown; 0: none, -1: before the first login
 
     void ClearAllCachedData();
-    // From now on this game is the current one, and no other.
+    // Replaces the current game by this one.
     void Play(std::shared_ptr<proto::Match1V1GameInfoData> game);
     void Play(std::shared_ptr<proto::MatchWeeklyGameInfoData> game);
     void Play(std::shared_ptr<proto::MatchBirdieGameInfoData> game);
     void Play(std::shared_ptr<proto::ConquestCourseGameInfoData> game);
 
     const LeftGame& LeftMatch() const { return leftMatch_; }
-    const LeftGame& LeftRound() const { return leftRound_; }  // of the week
+    const LeftGame& LeftRound() const { return leftRound_; }  // the weekly round
     const LeftGame& LeftBirdie() const { return leftBirdie_; }
     const LeftGame& LeftConquest() const { return leftConquest_; }
     void ForgetLeftRound() { leftRound_ = {}; }
-    void SetLeftGames(const proto::LoginResp& login);  // after the game has been resumed that the login leads to
-    void SetPlayer(std::int64_t uid);                  // the results of another one are not his
+    // Call this after the login has resumed a game, which then doesn't count as left.
+    void SetLeftGames(const proto::LoginResp& login);
+    void SetPlayer(std::int64_t uid);  // drops the unseen results of another player
 
-    // ── results that the player hasn't seen: of games that ended while the shot screen showed another one, or none ──
+    // ── unseen results, of games that ended while the shot screen did not show them ──
     bool TakeUnseenEnd();  // makes the oldest of them the current game; false when there is none
     void SeeEnd(std::int64_t vsId) { seenEnds_.insert(vsId); }
     bool HasSeenEnd(std::int64_t vsId) const { return seenEnds_.contains(vsId); }
 
-    // Null, with a line in the log, for a hole that does not exist.
+    // Logs an error and returns null when there is no such map.
     const GolfBallistics::MapInfo* GetMapInfo(const std::string& mapId) { return maps_.GetMapInfo(mapId); }
 
-    // ── which game: conquest course before birdie, weekly and head-to-head; without one all numbers are 0 ──
+    // ── the current game; when there is none, Hole() is 1 and the other numbers are 0 ──
     bool HasGame() const { return IsSolo() || match1V1GameInfoData; }
     bool IsWeekly() const { return bool(matchWeeklyGameInfoData); }
     bool IsBirdie() const { return bool(matchBirdieGameInfoData); }
@@ -99,14 +103,14 @@ public:
     int WindSpeed() const;  // thousandths of m/s
     int WindAngle() const;  // thousandths of a degree
 
-    // ── who, and what he has played; null without a game, the opponent also in games for one ──
+    // ── its players and their strokes; null without a game, the opponent's also in solo games ──
     const proto::Role* MyRole() const;
     const proto::Role* EnemyRole() const;
     proto::ReportData* MyReportData();
     proto::ReportData* EnemyReportData();
     int GetMyLastGroundType(bool includeWater);  // ConfPvpGroundTypeEnum; the tee before the first stroke
     const proto::StrikeData* GetMyLastStrikeDataNoWater();
-    Reports::Strikes EnemyStrikes();  // that may be seen by now
+    Reports::Strikes EnemyStrikes();  // only those that have ended by now
     int GetEnemyLastGroundType();
 
     bool IsAllEnd() const;
@@ -114,10 +118,10 @@ public:
     bool IsEnemyEnd() {
         return GetEnemyLastGroundType() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE) || IsAllEnd();
     }
-    bool IsExtra();                        // both have holed out with as many strokes: one more each decides
-    std::int64_t GetHitEndTimeEx() const;  // when the time for the present stroke ends; 0 when no clock runs
+    bool IsExtra();                        // both holed out with the same number of strokes, so a play-off decides
+    std::int64_t GetHitEndTimeEx() const;  // deadline of the current stroke (server time); 0: none
 
-    // ── pushes of the server; only those that succeeded come here ──
+    // ── called for each push of the server whose code is SUCCESS ──
     void OnNotifyMatch1V1Start(const std::shared_ptr<proto::NotifyMatch1V1Start>& notify);
     void OnNotifyMatch1V1Cancel(const std::shared_ptr<proto::NotifyMatch1V1Cancel>& notify);
     void OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyMatch1V1Strike>& notify);
@@ -135,7 +139,7 @@ public:
 
 private:
     void Leave(const CurrentMatch& game, std::int64_t until);
-    void StopClocks();  // one hole at a time has one
+    void StopClocks();  // of unfinished solo games: they stand still while another game is played
     bool IsNews(std::int64_t endedVsId);
     void Miss(CurrentMatch ended);
     void MissMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end);
@@ -143,9 +147,9 @@ private:
     std::int64_t player_ = 0;
     LeftGame leftMatch_, leftRound_, leftBirdie_, leftConquest_;
     std::vector<CurrentMatch> missedEnds_;  // oldest first
-    std::set<std::int64_t> seenEnds_;       // a login tells of the latest once more, in case it was missed
+    std::set<std::int64_t> seenEnds_;       // vsIds, since the server may report an end again
     CourseMaps maps_;
 };
 
-// Made once, in LGMatchManager.cpp.
+// Instantiated once, in LGMatchManager.cpp.
 extern template class Singleton<LGMatchManager>;

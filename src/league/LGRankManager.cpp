@@ -55,7 +55,7 @@ bool LGRankManager::RequestRankType(proto::RankType rankType, proto::RankMatchTy
         return false;
     }
     const std::int64_t age = LGTimeManager::Instance().ServerTimeEx() - board->serverTime;
-    if (board->serverTime > 0 && age >= 0 && age <= kKept) {  // below 0 the clock was put back
+    if (board->serverTime > 0 && age >= 0 && age <= kKept) {  // below 0: the clock was set back
         ActionManager::LGRank::OnRankPushData.Raise(*board);
         return true;
     }

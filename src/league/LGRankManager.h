@@ -1,6 +1,6 @@
-// The boards of what players strike: four statistics, each for three kinds of match. A board is asked for when somebody
-// wants to see it, and kept for a minute.
-//     LG::Rank().RequestRankType(proto::DRIVING_DISTANCE, proto::MATCH_WEEKLY);     ... LGRank::OnRankPushData
+// Leaderboards of four statistics, such as the driving distance, each for three kinds of game. A board is fetched on
+// request and cached for a minute. It arrives with the event ActionManager::LGRank::OnRankPushData.
+//     LG::Rank().RequestRankType(proto::DRIVING_DISTANCE, proto::MATCH_WEEKLY);
 #pragma once
 
 #include <map>
@@ -14,9 +14,9 @@ struct RankTypeInfo {
     proto::RankType rankType = proto::NONE;
     proto::RankMatchType matchType = proto::MATCH_1V1;
     std::string tabNameKey, itemNameKey;
-    std::string itemFormatStr;  // of a record
+    std::string itemFormatStr;  // for RankData.record
     std::vector<proto::RankData> rankList;
-    std::int64_t serverTime = 0;  // when it came; 0: not yet
+    std::int64_t serverTime = 0;  // when the list arrived; 0: never
 
     std::string ValueOf(const proto::RankData& rank) const;
 };
@@ -25,10 +25,11 @@ class LGRankManager : public Singleton<LGRankManager> {
 public:
     using RankTypeInfo = ::RankTypeInfo;
 
-    const RankTypeInfo* GetRankTypeInfo(proto::RankType rankType) const;  // null for no statistic
-    // False: it has been asked for. A refused board is handed out as it was, for whoever waits.
+    const RankTypeInfo* GetRankTypeInfo(proto::RankType rankType) const;  // null when there is no such statistic
+    // Raises the event immediately and returns true when the board is cached. Otherwise the event follows the server's
+    // reply; if that is an error, it brings the old board.
     bool RequestRankType(proto::RankType rankType, proto::RankMatchType matchType);
-    void GetNewRankInfo(const proto::GetStatRankResp& resp);  // keeps a board and hands it out
+    void GetNewRankInfo(const proto::GetStatRankResp& resp);  // caches a board and raises the event
 
 private:
     RankTypeInfo* Board(proto::RankType rankType, proto::RankMatchType matchType);

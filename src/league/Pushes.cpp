@@ -3,7 +3,7 @@
 #include "league/LG.h"
 
 namespace {
-// Of matches only what succeeded counts.
+// Pushes about matches are ignored unless their code is SUCCESS.
 template <class Manager, class Notify>
 void Bind(void (Manager::*receiver)(const std::shared_ptr<Notify>&)) {
     LG::Network().RegNotify<Notify>([receiver](proto::RetCode code, const auto& notify) {
@@ -11,7 +11,8 @@ void Bind(void (Manager::*receiver)(const std::shared_ptr<Notify>&)) {
     });
 }
 
-// Of a round that the login did not lead into nothing is known yet, and its result is shown with its game.
+// The end may be about a game that the login did not resume and that is unknown here. It is then fetched, because the
+// result is shown on its screen.
 void OnGreenEnd(proto::RetCode code, const std::shared_ptr<proto::NotifyMatchGreenEnd>& notify) {
     if (code != proto::SUCCESS) return;
     LGMatchManager& match = LG::Match();

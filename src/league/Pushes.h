@@ -1,5 +1,5 @@
-// Which manager hears which push of the game server.
+// Binds each push of the league's server to the manager that handles it.
 #pragma once
 
-// Before every login: the first push may come with its answer.
+// Call it before every login: the first push may arrive together with the reply.
 void RegisterNotifications();

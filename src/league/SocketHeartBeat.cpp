@@ -27,6 +27,6 @@ void SocketHeartBeat::CheckHeartBeat() {
     if (LG::Login().nowScene() == LGLoginManager::GameScene::League) {
         ActionManager::Socket::OnOccurError.Raise(static_cast<int>(SocketError::NoHeartbeat));
     } else {
-        LG::Socket().ClearLoginSocket();  // the next login must not talk to a dead line
+        LG::Socket().ClearLoginSocket();  // else the next login would use the broken connection
     }
 }

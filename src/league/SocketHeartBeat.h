@@ -1,4 +1,4 @@
-// Asks the game server every few seconds whether it still lives, and sets the league's clock by its answers.
+// Sends regular heartbeats to the league's server, and sets the league's clock by its replies.
 #pragma once
 
 #include "core/Singleton.h"
@@ -7,14 +7,14 @@
 class SocketHeartBeat : public Singleton<SocketHeartBeat> {
 public:
     static constexpr float kInterval = 15;  // seconds of real time
-    static constexpr int kSilentTicks = 4;  // at which the line counts as dead
+    static constexpr int kSilentTicks = 4;  // ticks without a reply after which the connection counts as broken
 
-    void StartHeartBeat();  // counts anew, also when it runs already
+    void StartHeartBeat();  // when it is already running, only the count restarts
     void StopHeartBeat();
 
 private:
     void CheckHeartBeat();
 
     Sequence heartBeatSeq;
-    int heartBeatCount = 0;  // ticks since the last answer
+    int heartBeatCount = 0;  // ticks since the last reply
 };

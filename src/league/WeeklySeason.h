@@ -1,4 +1,4 @@
-// The weekly round as the player's records tell it: what he has played, what he may still play, and which reward waits.
+// The contest of the weekly round: what the player has played, may still play and can claim.
 #pragma once
 
 #include <functional>
@@ -7,15 +7,15 @@
 #include "protocol/Messages.h"
 
 namespace WeeklySeason {
-// Null for a season in which he has not played. Not to be kept over a frame.
+// The player's record of a season; null when they have not played in it. Don't keep it longer than a frame.
 const proto::RoleMatchWeekly* RecordOf(int season);
-const proto::RoleMatchWeekly* Unclaimed();  // of a season that is over
+const proto::RoleMatchWeekly* Unclaimed();  // a past season whose reward can be claimed, or null
 
-// Asks the server how the season stands; without an answer that succeeds the old one holds. An answer without a season
-// counts only where it may have ended.
+// Fetches the current season from the server. The old data stay when that fails, and when the reply holds no season,
+// unless `mayHaveEnded`.
 void Refresh(std::function<void()> refreshed, bool mayHaveEnded = false);
 
-int PlaysLeft(const proto::RoleMatchWeekly* record);  // today
+int PlaysLeft(const proto::RoleMatchWeekly* record);  // rounds left today
 bool IsShut();                                        // between two seasons
 bool CanPlay();                                       // the season is live, and neither rounds nor tickets are used up
 

@@ -1,7 +1,9 @@
-// Every request to the game server: one function each, with the answer's callback at the end.
+// One function for each request to the league's server, mostly with a callback for the reply.
 //     LG::Network().SendChangeName(name, {this, [this](proto::RetCode code, const auto& reply) { ... }});
-// The callback gets the code and the reply whatever the code is, in a later frame or never; of two requests of a kind
-// the later one's callback gets both answers. One that names its component is dropped when that dies.
+// The callback runs in a later frame, whatever the code is, or never: the connection may break, or SocketManager may
+// drop the request because it repeats the last one too soon. If a request is sent again before its reply has come, the
+// newer callback gets both replies. A callback that is given with its component (`this` above) no longer runs once that
+// is destroyed.
 #pragma once
 
 #include <concepts>
@@ -10,8 +12,8 @@
 #include "engine/scene/Object.h"
 #include "net/SocketManager.h"
 
-// The callback of a request; nullptr for an answer that nobody reads. Whoever keeps a reply, or a game inside it,
-// shares its life.
+// The callback of a request; nullptr when the reply doesn't matter. A callback may keep the reply, or a part of it with
+// PartOf.
 template <class Request>
 class Reply {
 public:
@@ -37,7 +39,7 @@ private:
 
 class LGNetworkManager : public Singleton<LGNetworkManager> {
 public:
-    // Binds a push to its one receiver.
+    // Sets the receiver of a push, in place of an earlier one.
     template <class Notify>
     void RegNotify(std::function<void(proto::RetCode retCode, const std::shared_ptr<Notify>& notify)> receiver) {
         SocketManager::Instance().RegisterNotificationHandler(
@@ -46,7 +48,7 @@ public:
             });
     }
 
-    // The two that prove the line alive: their code does not matter.
+    // These two check that the connection is alive. Any reply proves it, so their callbacks don't get the code.
     void SendTest(std::function<void()> callback);
     void SendHeartbeat(std::function<void(const proto::HeartbeatResp& reply)> callback);
     void SendHaveRead(std::int64_t vsId, int signReward, int gift = 0);
@@ -145,5 +147,5 @@ private:
     static void LogArrival(const char* what, proto::RetCode code, const ::Message& message);
 };
 
-// Made once, in LGNetworkManager.cpp.
+// Instantiated once, in LGNetworkManager.cpp.
 extern template class Singleton<LGNetworkManager>;

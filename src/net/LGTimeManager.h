@@ -1,4 +1,4 @@
-// The league's clock: the device's, put right by what the game server says. Milliseconds are since 1970.
+// The league's clock: the device's clock, corrected by that of the league's server. Times are milliseconds since 1970.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 
 class LGTimeManager : public Singleton<LGTimeManager> {
 public:
-    void SetServerTime(std::int64_t nowServerTimeEx);  // 0 and less say nothing
+    void SetServerTime(std::int64_t nowServerTimeEx);  // 0 or less is ignored
     std::int64_t ServerTimeEx() const;
     std::int64_t OffsetTimeEx() const { return offsetTimeEx; }
 

@@ -1,4 +1,4 @@
-// The league player in the texts that a crash report carries. Ids that open an account are left out.
+// Adds facts about the league player to crash reports. Ids with which somebody could log in are left out.
 #pragma once
 
 #include "protocol/Messages.h"
@@ -6,5 +6,5 @@
 namespace LeagueSnapshots {
 void LogLeagueLoginInfo(const proto::LoginResp& loginResp);
 void LogLeagueUserInfo(const proto::User& user);
-void LogLeagueRoleInfo(const proto::Role& role);  // takes the place of the one before
+void LogLeagueRoleInfo(const proto::Role& role);  // replaces what LogLeagueUserInfo wrote
 }  // namespace LeagueSnapshots

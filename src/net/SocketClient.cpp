@@ -12,7 +12,7 @@
 using asio::ip::tcp;
 
 namespace {
-// Never destroyed: a name that is being looked up would hold back the end of the program.
+// Never destroyed: the destructor would wait for a name lookup that still runs, and delay the program's end.
 asio::io_context& Context() {
     static asio::io_context& context = *new asio::io_context(1);
     return context;
@@ -28,12 +28,12 @@ std::optional<tcp::endpoint> GetTrueIp(const tcp::resolver::results_type& found)
 }
 }  // namespace
 
-// The background and the system write here and not into the client, which may be gone by then.
+// One attempt to connect. Callbacks write their result here, as the client may be destroyed by then.
 struct SocketClient::Attempt : std::enable_shared_from_this<Attempt> {
     tcp::socket socket{Context()};
     tcp::resolver resolver{Context()};
     double begun = Clock::UnscaledTime();
-    std::optional<std::string> result;  // what went wrong, or blank
+    std::optional<std::string> result;  // none yet, an error message, or "" for success
 
     void Connect(const tcp::endpoint& server) {
         socket.async_connect(server, [self = shared_from_this()](std::error_code error) {
@@ -105,7 +105,7 @@ void SocketClient::Update() {
             Attempted("连接超时！");
         }
     }
-    // Who waits for the line hears that it stands before it may break again.
+    // An error now would overwrite a ConnectSuccess that nobody has taken yet.
     if (state_ != State::Connected || event_) return;
     Flush();
     Read();
@@ -119,7 +119,7 @@ void SocketClient::Read() {
         Context().run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(patience * 1e6)));
         attempt_->socket.cancel();
     }
-    // What is not dispatched yet holds the other side back.
+    // Stop reading while too much waits to be dispatched. The server then has to wait, too.
     while (state_ == State::Connected && reader_.Waiting() < kWireLimit + SocketData::kHead) {
         std::error_code error;
         const std::size_t size = attempt_->socket.read_some(asio::buffer(buffer), error);
@@ -127,7 +127,7 @@ void SocketClient::Read() {
         if (error) return Fail(error == asio::error::eof ? SocketError::Closed : SocketError::Read);
         reader_.Add({buffer.data(), size});
         answerIsDue_ = false;
-        if (size < buffer.size()) return;  // that was all
+        if (size < buffer.size()) return;  // nothing more to read now
     }
 }
 

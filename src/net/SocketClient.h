@@ -1,5 +1,5 @@
-// One line to the game server: up to three attempts to connect, then messages both ways until the first error. It does
-// all of it inside Update and Write and never waits; only names are looked up in the background.
+// One connection to the league's server: up to three attempts to connect, then messages both ways until the first
+// error. All work is done in Update and Write, without blocking; only host names are looked up on another thread.
 #pragma once
 
 #include <memory>
@@ -11,10 +11,10 @@
 class SocketClient {
 public:
     static constexpr int TRY_MAX_COUNT = 3;
-    static constexpr double kTryTime = 10, kWriteTime = 2;  // seconds without an answer, without progress
-    static constexpr std::size_t kWireLimit = 16 << 20, kUnpackedLimit = 64 << 20;  // of one message
-    // How many seconds a frame waits for an answer that is due. For driven games that play on a server of their own
-    // pace; a player's frames never wait.
+    static constexpr double kTryTime = 10, kWriteTime = 2;  // seconds until an attempt, or a stuck write, has failed
+    static constexpr std::size_t kWireLimit = 16 << 20, kUnpackedLimit = 64 << 20;  // bytes of one message
+    // How many seconds Update waits for a reply at most. Only set for drive files that play on a separate server, which
+    // could not keep up with their fast frames.
     static inline double patience = 0;
 
     SocketClient();
@@ -25,12 +25,13 @@ public:
     void ConnectServer(const std::string& endpoint);  // "host:port"
     void Update();                                    // once a frame
     bool Connected() const { return state_ == State::Connected; }
-    // A frame that comes too early is dropped; one that comes too late is an error.
+    // Drops the message unless connected. A failed write is an error and closes the connection.
     void Write(const SocketData& frame);
-    std::optional<SocketData> Next();  // also what arrived before the line broke
+    std::optional<SocketData> Next();  // also returns what arrived before an error
     void Close();
 
-    // What happened in an earlier frame: each line connects once or fails once, and has one error at most.
+    // Returns what happened in an earlier frame, only once. A client either connects or fails to; a connected one has
+    // one error at most.
     enum class Event { ConnectSuccess, ConnectFail, Error };
     std::optional<Event> TakeEvent();
     SocketError Error() const { return error_; }
@@ -40,7 +41,7 @@ private:
     struct Attempt;
 
     void TryConnect();
-    void Attempted(std::string fault);  // blank: connected
+    void Attempted(std::string fault);  // empty: connected
     void Read();
     void Flush();
     void Fail(SocketError error);
@@ -49,10 +50,10 @@ private:
     State state_ = State::New;
     std::string endpoint_;
     int connectTryTimes_ = 0;
-    std::shared_ptr<Attempt> attempt_;  // and its socket
+    std::shared_ptr<Attempt> attempt_;  // holds the socket, also once connected
     SocketReader reader_{kWireLimit, kUnpackedLimit};
-    std::string out_;      // what the socket has not taken yet
-    double progress_ = 0;  // when it last took something
+    std::string out_;      // not sent yet
+    double progress_ = 0;  // when the socket last accepted something to send
     bool answerIsDue_ = false;
 
     std::optional<Event> event_;

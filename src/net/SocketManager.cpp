@@ -14,7 +14,9 @@
 #include "services/Settings.h"
 
 namespace {
-constexpr float kRepeatTime = 0.3f, kNoRepeat = -1;  // it is counted down from the one to below the other
+// Seconds. A countdown runs from the first to the second, and ends early with the reply; until then a masked request
+// can't be repeated.
+constexpr float kRepeatTime = 0.3f, kNoRepeat = -1;
 constexpr float kMaskTime = 5;
 
 const char* Meaning(int msgCode) {
@@ -40,7 +42,7 @@ bool IsStroke(int msgId) {
 
 std::string Local(const std::string& key) { return i18nManager::i18n("cs_lg_socket_manager_" + key); }
 
-// Whatever the player answers, he cannot stay.
+// Either answer takes the player back to the first screen.
 void AskAndLeave(const std::string& key) {
     const auto leave = [] {
         TheScreens().CloseAll();
@@ -99,7 +101,8 @@ void SocketManager::RaiseEvent() {
     if (!event) return;
     if (*event == Event::ConnectSuccess) return ActionManager::Socket::OnConnectSuccess.Raise();
     if (*event == Event::ConnectFail) return ActionManager::Socket::OnConnectFail.Raise();
-    // What the server said before the line broke comes first: a kick must not look like a broken line.
+    // Dispatch what arrived before the error first: a player whom the server kicked must not be told of a lost
+    // connection.
     while (loginSocketClient == client && HandleNetMsg()) {
     }
     if (loginSocketClient != client) return;
@@ -124,7 +127,7 @@ void SocketManager::Dispatch(const SocketData& socketData) {
     for (const auto* const handlers : {&netMsgHandlerDict, &notificationHandlerDict}) {
         const auto found = handlers->find(msgId);
         if (found == handlers->end()) continue;
-        const auto handler = found->second;  // it may send the same again, and so take its own place
+        const auto handler = found->second;  // a copy: if it sends the same request, its entry is replaced
         Border("SocketManager , " + socketData.MsgName(),
                [&] { (*handler)(static_cast<proto::RetCode>(socketData.msgCode), socketData.pbByteDatas); });
         return;

@@ -1,5 +1,5 @@
-// The one connection to the game server: requests go out, and each frame one message is handed to whoever waits for it.
-// Requests are made with LGNetworkManager.
+// The only connection to the league's server. Sends requests, and passes one message per frame to its handler. To make
+// a request, use LGNetworkManager.
 #pragma once
 
 #include <functional>
@@ -10,20 +10,19 @@
 #include "net/SocketClient.h"
 #include "protocol/Catalogue.h"
 
-// The message as it came; the code says how the server took the request.
+// `pbBytes` is the message, not parsed yet; `retCode` says whether the server accepted the request.
 using NetMsgHandlerFunc = std::function<void(proto::RetCode retCode, const std::string& pbBytes)>;
 
 class SocketManager : public Singleton<SocketManager> {
 public:
-    // Nothing happens without a connection, and to a masked request that repeats the last one too soon. `request` is
-    // for the log.
+    // Sends a request. It is dropped without a connection, or when it is masked and repeats the last one too soon.
     void HandleProcess(proto::MsgId msgId, const Message& request, NetMsgHandlerFunc netMsgHandlerFunc);
-    // The newest handler of an id counts. One of a request stays when its answer has come, and goes before one of a
-    // push.
+    // A new handler replaces the earlier one of its id. The handler of a request stays after the reply, and takes
+    // precedence over one for a push with the same id.
     void RegisterMsgHandler(int msgId, NetMsgHandlerFunc netMsgHandlerFunc);
     void RegisterNotificationHandler(int msgId, NetMsgHandlerFunc netMsgHandlerFunc);
 
-    // Begins a new line in place of the present one; ActionManager::Socket tells how it goes.
+    // Opens a new connection in place of the current one. ActionManager::Socket has the events that follow.
     void ConnectLoginSocket();
     void ClearLoginSocket() { loginSocketClient = nullptr; }
     bool IsLoginSocketConnected() const { return loginSocketClient && loginSocketClient->Connected(); }
@@ -34,14 +33,14 @@ private:
 
     void Update();
     void RaiseEvent();
-    bool HandleNetMsg();  // false when there is none
+    bool HandleNetMsg();  // false when no message has arrived
     void Dispatch(const SocketData& socketData);
     static void LogRetCodeMessage(const SocketData& socketData);
     static void ProcessRetCode(int msgCode);
 
     std::shared_ptr<SocketClient> loginSocketClient;
     std::unordered_map<int, std::shared_ptr<NetMsgHandlerFunc>> netMsgHandlerDict, notificationHandlerDict;
-    float _requestDisableTime = -1;  // a masked repeat is dropped while it is above
+    float _requestDisableTime = -1;  // seconds; above -1, a repeated masked request is dropped
     int lastMsgId = 0;
     Listening listening_;
 };

@@ -1,11 +1,11 @@
-// What the game and its server say to each other: one row for each exchange, one for each push, one for each of the
-// player's records. Types, ids, masks, log names and the dispatch of both ends come from these rows.
+// The protocol between client and server: one row for each exchange (a request and its reply), for each push, and for
+// each of the player's records. Types, ids, masks, log names and the dispatch on both sides come from these rows.
 //     Exchange<proto::ChangeNameReq>::kId, ::Reply      PushOf<proto::NotifyMatch1V1End>::kId
 #pragma once
 
 #include "protocol/Messages.h"
 
-// ROW(id, base name of request and reply, whether the player waits for the answer behind a mask)
+// ROW(id, base name of request and reply, whether the player waits for the reply behind a mask)
 #define LEAGUE_EXCHANGES(ROW)                                        \
     ROW(ID_TEST, Test, false)                                        \
     ROW(ID_HEART_BEAT, Heartbeat, false)                             \
@@ -80,7 +80,7 @@
     ROW(ID_NOTIFY_MATCH_GREEN_INFO, NotifyMatchGreenInfo)             \
     ROW(ID_NOTIFY_MATCH_GREEN_END, NotifyMatchGreenEnd)
 
-// The player's records, in the order in which a change is applied. The event of the hub tells the screens.
+// The player's records, in the order in which changes are applied, and the event that tells the screens of a change.
 // ROW(field of UpdateData, event)
 #define PLAYER_RECORDS(ROW)            \
     ROW(user, RefreshUser)             \
@@ -127,7 +127,7 @@ LEAGUE_EXCHANGES(ROW)
 LEAGUE_PUSHES(ROW)
 #undef ROW
 
-// Whether the player waits for the answer behind a mask; a quick repeat of such a request is dropped.
+// Whether the player waits for the reply behind a mask; a quick repeat of such a request is dropped.
 constexpr bool IsMasked(int msgId) {
     if (msgId == proto::ID_DELETE_ACCOUNT) return true;
 #define ROW(Id, Name, Masked) \

@@ -1,5 +1,5 @@
-// The messages between the game and its server. Their fields stand in protocol/proto/*.proto; the classes are made from
-// them while the project builds. Accessors are all lower case: role.guidebattle().
+// The messages between client and server. The build generates their classes from protocol/proto/*.proto. Accessors are
+// all lower case: role.guidebattle().
 #pragma once
 
 #include <proto/proto_achv.pb.h>
@@ -34,12 +34,12 @@ std::shared_ptr<Part> PartOf(const std::shared_ptr<Whole>& message, bool (Whole:
     return (*message.*has)() ? std::shared_ptr<Part>(message, (*message.*get)()) : nullptr;
 }
 
-// The United States, with a warning, for a number that is no country.
+// The country of a player. An unknown number gives the United States and a warning in the log.
 ConfCountryEnum CountryEnum(const proto::Role& role);
 
-// Up to this uid a player is played by the machine.
+// Uids up to this one belong to computer golfers.
 constexpr std::int64_t MAX_NPC_ID = 10'000'000;
 
-// An account id as it travels, and back. The result holds control characters and zeros: it is no C text. A blank key
-// leaves the id as it is.
+// Scrambles an account id for sending; called again, it restores the id. The result may contain control characters and
+// zeros, so it is no C string. An empty key leaves the id as it is.
 std::string ScrambleAccount(const std::string& accountId, const std::string& key);

@@ -1,12 +1,12 @@
-// The one rule for names of the league: the game asks by it, the server refuses by it.
+// The rules for player names in the league. The client checks them before it sends a name, and the server checks again.
 #pragma once
 
 #include <string>
 #include <string_view>
 
-// Blank for a name that others may be shown: short, with a letter or a digit, and without signs that would change a
-// text or that nobody sees. Else what is wrong, as the end of a text's key: "short", which also stands for too long, or
-// "letters".
+// Empty for a valid name: neither too short nor too long, with a letter or a digit, and without markup, invisible
+// characters or spaces at its ends. Otherwise "short" (also when it is too long) or "letters": the key of the player's
+// message ends with it.
 std::string_view NameFault(std::string_view name);
-// The same for names that look the same: only one player bears it.
+// Equal for names that differ only in letter case or invisible joiners. No two players may have the same key.
 std::string NameKey(std::string_view name);

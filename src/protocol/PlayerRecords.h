@@ -16,7 +16,7 @@ namespace PlayerRecords {
 // Called after each record and each list that a change names, also when nothing in it is new.
 using Changed = std::function<void(PlayerRecord)>;
 
-// A field that the change carries replaces the old value, also by 0; one that it lacks stays.
+// Each field that the change contains replaces the old value, also with 0. All other fields keep theirs.
 void Update(proto::UpdateData& records, const proto::UpdateData& change, const Changed& changed = nullptr);
 // Records are matched by their key; unknown ones join the end of their list.
 void Update(proto::UpdateListData& lists, const proto::UpdateListData& change, const Changed& changed = nullptr);
@@ -28,7 +28,7 @@ void Apply(proto::UpdateData& records, proto::UpdateListData& lists, const proto
 // ── what the player holds; the first record of the kind decides ──
 std::int64_t GetResource(const proto::UpdateData& records, ConfPvpResourceEnum resource);
 int GetGoodsCount(const proto::UpdateListData& lists, int gid);
-int GetClubStar(const proto::UpdateListData& lists, int cid);  // 1 for a club that he does not own
+int GetClubStar(const proto::UpdateListData& lists, int cid);  // 1 for a club that the player does not own
 bool HasClub(const proto::UpdateListData& lists, int cid);
 int GetBallCount(const proto::UpdateListData& lists, int bid);
 int GetCup(const proto::UpdateListData& lists, int matchId);  // won at this level of head-to-head matches

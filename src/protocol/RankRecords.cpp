@@ -5,9 +5,10 @@
 
 namespace {
 constexpr double kWeekly = 1e12;   // a stroke outweighs every distance
-constexpr double kDistance = 1e6;  // in thousandths of what the points count
+constexpr double kDistance = 1e6;  // for each thousandth of a point
 constexpr int kHoles = 18;
-constexpr std::int64_t kTries = 0x1FFFFF, kSeconds = 0x1FFFFFF;  // fewer is better: they are packed as what is left
+// The highest tries and seconds that fit. Fewer are better, so the packed number holds the difference to these.
+constexpr std::int64_t kTries = 0x1FFFFF, kSeconds = 0x1FFFFFF;
 constexpr int kTriesAt = 25, kHolesAt = 46;
 
 double Sound(double record) { return std::isfinite(record) && std::abs(record) < 0x1p63 ? record : 0; }
@@ -39,6 +40,7 @@ ConquestRecord ConquestRecord::Read(double record) {
 }
 double ConquestRecord::Pack() const {
     const std::int64_t course = holes / kHoles + 1, hole = holes % kHoles;
+    // Without the 0.5, rounding would make every other number read one second short.
     return static_cast<double>(1000 * course + 10 * hole) +
-           9 / (static_cast<double>(std::max<std::int64_t>(1, seconds)) + 0.5);  // else half of them read one short
+           9 / (static_cast<double>(std::max<std::int64_t>(1, seconds)) + 0.5);
 }

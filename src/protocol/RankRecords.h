@@ -1,12 +1,12 @@
-// The one number of a board's row (RankData.record) and what is packed into it; a better result is the greater number.
-// A number that is none, or too large to be counted, reads as 0.
+// Each row of a board holds its result as one number (RankData.record). These types pack results into such numbers,
+// better ones into greater numbers, and read them. Infinity, NaN and numbers that are too large count as 0.
 #pragma once
 
 #include <cstdint>
 
 struct WeeklyRecord {
     std::int64_t strokes = 0;
-    double distance = 0;  // from ball to pin, summed: what the points are made of
+    double distance = 0;  // from ball to pin, summed, in thousandths of a point
     static WeeklyRecord Read(double record);
     double Pack() const;
 };

@@ -10,7 +10,7 @@
 
 namespace {
 constexpr char kPlain = 0, kZipped = 8;
-constexpr int kGzip = 15 + 16;  // the largest window, with a gzip head
+constexpr int kGzip = 15 + 16;  // the largest window, with a gzip header
 
 void AppendNumber(std::string& bytes, std::uint32_t number) {
     for (const int shift : {24, 16, 8, 0}) bytes += static_cast<char>(number >> shift);

@@ -1,5 +1,5 @@
-// One frame of the line between the game and its server: a head of 13 bytes, then a message.
-//     kind (0 plain, 8 gzip), message id, result code, length of the body; numbers are 32 bits, highest byte first
+// One frame of the connection between client and server: a header of 13 bytes, then the body, which is a message.
+//     kind (one byte: 0 plain, 8 gzip), message id, result code, length of the body (32 bits each, big-endian)
 #pragma once
 
 #include <optional>
@@ -11,18 +11,18 @@ struct SocketData {
     static constexpr std::size_t kHead = 13;
 
     int msgId = 0;
-    int msgCode = 0;          // RetCode; 0 from the game
+    int msgCode = 0;          // RetCode; 0 in requests
     std::string pbByteDatas;  // the message, unpacked
 
-    std::string MsgName() const;  // of the id; "" for one that has none
+    std::string MsgName() const;  // "" for an unknown id
     std::string ToWire() const;
 
     static std::string Compress(std::string_view rawData);
-    // Nothing for bytes that are no whole gzip stream, and for one that unpacks to more than `limit`.
+    // None if the data is no complete gzip stream or unpacks to more than `limit` bytes.
     static std::optional<std::string> Decompress(std::string_view zippedData, std::size_t limit);
 };
 
-// What ends a link. The game tells its players nothing of the numbers, but its logs and trails do.
+// Why a connection ended. Players never see the numbers, but logs and crash trails contain them.
 enum class SocketError {
     Write = 1,  // nothing can be sent
     Read = 3,
@@ -30,12 +30,12 @@ enum class SocketError {
     Type = 5,      // a frame of no known kind
     Length = 6,    // ... that is impossibly long
     Content = 8,   // ... that cannot be unpacked
-    NoAnswer = 9,  // to the probe
+    NoAnswer = 9,  // to TestReq or a purchase
     NoHeartbeat = 10
 };
 
-// Cuts frames out of a stream. It holds what arrived and nothing more, whatever lengths the stream claims; the first
-// error is the last thing that it reads.
+// Cuts frames out of a stream. It stores only data that has arrived, whatever length a frame claims, and stops reading
+// at the first error.
 class SocketReader {
 public:
     SocketReader(std::size_t wireLimit, std::size_t unpackedLimit)

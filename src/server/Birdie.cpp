@@ -1,4 +1,4 @@
-// The ladder of birdies: five holes, each of which must be birdied before the next one opens.
+// The birdie challenge: five holes, each of which must be birdied before the next one opens.
 #include <fmt/ranges.h>
 
 #include <algorithm>
@@ -16,8 +16,8 @@
 using namespace proto;
 
 namespace {
-constexpr double kPasses[] = {0.6, 0.51, 0.43, 0.34, 0.25};  // as the holes were made
-constexpr int kMostCounted = 40;                             // seconds before a stroke that count
+constexpr double kPasses[] = {0.6, 0.51, 0.43, 0.34, 0.25};  // chance to pass each stage, as the holes were designed
+constexpr int kMostCounted = 40;                             // seconds; a longer wait before a stroke counts as this
 
 // One number a stage, joined by ":".
 std::vector<int> Numbers(const std::string& text) {
@@ -37,7 +37,7 @@ int Sum(const std::string& text) {
     return std::accumulate(numbers.begin(), numbers.end(), 0);
 }
 
-// Playing, without the time in which he was away.
+// The time of play. Long pauses count only in part, as the player may have been away.
 int SecondsOf(const Reports::Strikes& strikes) {
     std::int64_t time = 0, last = 0;
     for (const StrikeData& strike : strikes) {
@@ -49,7 +49,7 @@ int SecondsOf(const Reports::Strikes& strikes) {
 
 double BirdieRival(RandomSource& chance) {
     BirdieRecord record;
-    const auto most = static_cast<int>(chance.Range(1, 12));  // tries, with the pauses between them
+    const auto most = static_cast<int>(chance.Range(1, 12));  // tries; the pauses between them allow no more
     while (record.tries < most && record.holes < std::ssize(kPasses)) {
         ++record.tries;
         record.seconds += static_cast<int>(chance.Range(25, 90));
@@ -119,7 +119,7 @@ public:
     }
     void ShowSeason(const Player& player, MatchBirdieInfoData* info) {
         SoloGames::ShowSeason(Board::Birdie, player, info);
-        // The lobby counts down to the next opening from the last stroke on.
+        // As soon as this season is over, the lobby counts down to the start of the next one.
         if (info->status() == MatchBirdieInfoData::SETTLE)
             info->set_endtime(server_.TheSeasons().StartOf(kind_, info->season() + 1));
     }
@@ -146,7 +146,7 @@ private:
         return {};
     }
 
-    // A stage has a tee and grounds of its own.
+    // Each stage has its own tee and grounds on the map.
     HoleInPlay HoleOf(const kept::Game& state) override {
         const auto* const row = RowOf(state.courseid(), state.hole());
         const auto* const map = row ? server_.Maps().GetMapInfo(row->MapId) : nullptr;
@@ -160,7 +160,7 @@ private:
     }
     bool HasClosed(const kept::Game& state) const override { return IsPast(state); }
 
-    // The season has ended meanwhile. A ball that nobody has struck is the player's again.
+    // The season has ended before the game. A special ball that was not struck yet goes back to the player.
     void BreakOff(Turn& turn, const std::shared_ptr<Game>& game) override {
         const int ball = game->state.ballid();
         const bool isStruck = std::ranges::any_of(game->state.sides(0).report().strikes(), &StrikeData::v);
@@ -183,7 +183,7 @@ private:
         const kept::Game& state = game->state;
         const auto& player = game->players[0];
         const auto& report = state.sides(0).report();
-        const bool isPass = IsIn(state);  // there are no strokes for more than that
+        const bool isPass = IsIn(state);  // the strokes only suffice for a birdie
         NotifyMatchBirdieEnd end = Result(*game, hole.par);
         end.set_ispass(isPass);
 

@@ -41,7 +41,7 @@ bool IsOpen(const Player& player, int courseId) {
     return ConquestRules::IsOpen(courseId, [&](int course) { return RecordOf(player, course).hole(); });
 }
 
-// Whoever has more cups has come further; nobody among them has seen the end.
+// The result of a computer golfer: the more cups, the more holes, but never all of them.
 double ConquestRival(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
     int all = 0;
     for (const auto* const course : ConquestRules::ShownCourses()) all += course->HoleCount;
@@ -55,7 +55,7 @@ const ConfPvpConquestCourseMap* RowOf(int courseId, int hole) {
     return ConfTable<ConfPvpConquestCourseMap>().GetByIDS({courseId, hole, 0});
 }
 
-// On the road to the next hole, if there is one.
+// Marks a hole as passed, and sends the player on the way to the next one, if there is one.
 void Advance(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpConquestCourseMap& row) {
     const std::int64_t now = LeagueServer::Now();
     ConquestCourse& record = Edit(turn, player, row.CourseId);
@@ -99,7 +99,7 @@ public:
             const bool isNext = request.hole() == record.hole() + 1 &&
                                 !ConquestRules::IsTravelling(*course, TravelOf(record), server_.Now());
             if (!ConquestRules::IsConquered(*course, record.hole()) && !isNext) return FAIL;
-            if (game) turn.Change(game).Clear();  // given up for another one: it counts nowhere
+            if (game) turn.Change(game).Clear();  // given up for another hole: it does not count
             if (!record.starttime()) Edit(turn, turn.Me(), course->Id).set_starttime(server_.Now());
             kept::Game scene;
             scene.set_courseid(course->Id);

@@ -1,11 +1,11 @@
-// Courses that a player makes his own, hole by hole.
+// The conquest courses, which a player conquers hole by hole.
 #pragma once
 
 #include "server/Turn.h"
 
 class LeagueServer;
 
-// So many holes of the course that he is at are passed, and the car stands at the next one.
+// Sets how many holes of their current course the player has passed. The car stands at the next one.
 void PassHoles(Turn& turn, const std::shared_ptr<Player>& player, int holes);
-// All of all courses, each with its reward.
+// Passes all remaining holes of all courses, and grants the reward of each hole.
 void PassEveryHole(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player);

@@ -1,11 +1,11 @@
-// Who has how many cups: some of the machine's golfers from the beginning, others from their first match against a
-// player on, players from their first cup on.
+// The board of cups. Some computer golfers are on it from the beginning, others from their first match against a
+// player, and players from their first cup.
 #include <algorithm>
 
 #include "server/LeagueServer.h"
 
 namespace {
-constexpr int kTop = 50, kAround = 5;  // rows: the best, and those about a player further down
+constexpr int kTop = 50, kAround = 5;  // rows: from the top; around a player further down
 }
 
 void AddCupBoard(LeagueServer& server) {

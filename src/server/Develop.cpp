@@ -1,5 +1,5 @@
-// The developers' commands, for accounts that the console has allowed. Each does what play itself would do in the end,
-// so that prizes, pushes and boards follow by themselves.
+// The developers' commands, for players to whom the order "allow" has opened them. Each changes the same data as real
+// play, so that prizes, pushes and boards follow by themselves.
 #include <algorithm>
 
 #include "core/Text.h"
@@ -28,7 +28,7 @@ bool IsItem(int type, int id) {
     return false;
 }
 
-// A club stays with whom it was given to.
+// A negative count takes items away, but never a club.
 bool AddItem(LeagueServer&, Turn& turn, const std::string& items) {
     for (const std::string& item : Split(items, "|")) {
         const auto words = Split(item, ":");
@@ -43,7 +43,7 @@ bool AddItem(LeagueServer&, Turn& turn, const std::string& items) {
 
 // ── the player ──
 
-// With the cups at which it opens, or the next match would undo it.
+// Sets the cups at which the level opens, too. With more cups the next match would raise a lowered level again.
 bool SetLevel(LeagueServer&, Turn& turn, const std::string& text) {
     int number = 0;
     const auto* const level = TryParse(text, number) ? Duels::FindLevel(number) : nullptr;
@@ -62,7 +62,7 @@ bool AddLevelCup(LeagueServer&, Turn& turn, const std::string& text) {
     return true;
 }
 
-// "10001:50": a counter and what an award waits for.
+// "10001:50" raises counter 10001 to 50. The part after the colon may be the condition of an achievement.
 bool AddAchvStats(LeagueServer&, Turn& turn, const std::string& text) {
     const auto colon = std::min(text.find(':'), text.size());
     int trigger = 0;
@@ -76,7 +76,7 @@ bool AddAchvStats(LeagueServer&, Turn& turn, const std::string& text) {
     return true;
 }
 
-// The next login signs in once more.
+// Begins the day again: the next login grants a daily reward once more, and all quests can be completed again.
 bool ClearDaily(LeagueServer&, Turn& turn, const std::string&) {
     turn.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime(0);
     Quests::BeginAnew(turn, turn.Me());
@@ -90,7 +90,7 @@ bool FinishAllConquestCourse(LeagueServer& server, Turn& turn, const std::string
 
 // ── seasons, for everybody ──
 
-// The clock of a contest runs ahead from now on, so that this moment is reached at once.
+// Sets the clock of a contest forward, so that it reaches this moment now.
 void MoveTo(LeagueServer& server, Turn& turn, GameKind kind, Board board, std::int64_t moment) {
     const std::int64_t time = moment - server.Now();
     const int season = server.TheSeasons().Now(kind).number;
@@ -112,7 +112,7 @@ bool NextGreenMatch(LeagueServer& server, Turn& turn, const std::string&) {
     return true;
 }
 
-// What somebody reached on the course of before is nothing on the new one.
+// Clears a player's result, because it was reached on another course.
 template <class Record>
 void Forget(Turn& turn, const std::shared_ptr<Player>& player, int season,
             google::protobuf::RepeatedPtrField<Record>* (UpdateListData::*list)()) {
@@ -163,7 +163,7 @@ bool ClearWeeklyMatchCount(LeagueServer& server, Turn& turn, const std::string&)
     return true;
 }
 
-// False, with nothing changed, for what makes no sense.
+// Returns false and changes nothing if the text makes no sense.
 struct Command {
     std::string_view name;
     bool (*run)(LeagueServer& server, Turn& turn, const std::string& text);

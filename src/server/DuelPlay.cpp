@@ -17,17 +17,19 @@
 using namespace proto;
 
 namespace {
-constexpr std::int64_t kArrival = 6 * kSecond;       // until both have seen each other and stand on the tee
-constexpr std::int64_t kExtraArrival = 4 * kSecond;  // ... on that of a playoff
-constexpr std::int64_t kDuelKept = 60 * kSecond;     // an ended match can still be come back to
-constexpr std::int64_t kAway = 30 * kSecond, kAwayPace = 10 * kSecond;  // until somebody without a line is played for
-constexpr std::int64_t kLook = 10 * kSecond;                            // that who comes back has at least
-constexpr double kShortestThought = 4, kLongestThought = 12;            // seconds of a golfer of the machine
-constexpr double kShortestPace = 2, kLongestPace = 4;  // ... and from stroke to stroke while nobody else plays
+constexpr std::int64_t kArrival = 6 * kSecond;       // from the start until both players stand on the tee
+constexpr std::int64_t kExtraArrival = 4 * kSecond;  // ... on the tee of a play-off
+constexpr std::int64_t kDuelKept = 60 * kSecond;     // a finished match is kept at least this long: see Games::IsGone
+// In a match of two players the server strikes for one who is disconnected: kAway after the disconnect at the earliest,
+// and kAwayPace after their last stroke.
+constexpr std::int64_t kAway = 30 * kSecond, kAwayPace = 10 * kSecond;
+constexpr std::int64_t kLook = 10 * kSecond;                  // the least time for a stroke after reconnecting
+constexpr double kShortestThought = 4, kLongestThought = 12;  // seconds before a computer golfer strikes
+constexpr double kShortestPace = 2, kLongestPace = 4;         // ... once the player has finished
 
 constexpr int kGuideCourse = 2001;
 constexpr double kUsualWind = 6;
-constexpr int kStormyMatches = 10;  // one of so many
+constexpr int kStormyMatches = 10;  // one match in this many is stormy
 
 const Reports::Strikes& StrikesOf(const kept::Game& state, int side) { return state.sides(side).report().strikes(); }
 int Count(const kept::Game& state, int side) { return Reports::Count(StrikesOf(state, side)); }
@@ -38,12 +40,12 @@ bool HasTurn(const kept::Game& state, int side) {
     return state.playoff() ? !Reports::Playoff(state.sides(side).report()) : !IsIn(state, side);
 }
 
-// Not when the last one that there is for him is still to land.
+// False once the player has used up all strokes, even while the last ball is still in flight.
 bool MayStrike(const kept::Game& state, const HoleInPlay& hole, int side) {
     return HasTurn(state, side) && (state.playoff() || Count(state, side) < hole.MostStrokes());
 }
 
-// When his ball comes to rest.
+// When the last ball of this side comes to rest.
 std::int64_t EndOf(const kept::Game& state, int side) {
     return state.starttime() + (StrikesOf(state, side).empty() ? 0 : StrikesOf(state, side).rbegin()->ee());
 }
@@ -139,7 +141,7 @@ void DuelPlay::InviteMachine(Turn& turn, const std::shared_ptr<Game>& game) {
     if (lately.size() == Duels::kRemembered) lately.erase(lately.begin());
     lately.Add(golfer.Id);
     const auto strength = Duels::StrengthAt(golfer.Trophy);
-    Ranks& ranks = server_.TheRanks();  // whom one has met stands among the others
+    Ranks& ranks = server_.TheRanks();  // every opponent is on the board of cups
     if (!ranks.RecordOf(Board::Cups, 0, golfer.Id)) ranks.Keep(turn, Board::Cups, 0, golfer.Id, golfer.Trophy);
     auto& side = *game->state.mutable_sides(1);
     *side.mutable_role() = RoleOf(golfer);
@@ -180,8 +182,8 @@ void DuelPlay::Show(Turn& turn, const std::shared_ptr<Game>& game, Match1V1GameI
     *data->mutable_report1() = state.sides(0).report();
     *data->mutable_report2() = state.sides(1).report();
     auto& seen = *(mine ? data->mutable_report1() : data->mutable_report2());
-    if (!state.keptuntil()) {  // else he may only want to know how it ended
-        // He would take what is not over yet for played.
+    if (!state.keptuntil()) {  // else the player may only want to know how it ended
+        // Leave out a stroke that is not over yet: the client would take it for played.
         *seen.mutable_strikes() = Reports::Due(seen, server_.Now() - state.starttime());
         BallInPlay::Open(*state.mutable_sides(mine), server_.Now());
         server_.TheGames().Rest(turn, game);
@@ -196,7 +198,7 @@ void DuelPlay::Welcome(Turn& turn, const std::shared_ptr<Game>& game) {
     const int mine = game->SideOf(*turn.Me());
     auto &side = *state.mutable_sides(mine), &other = *state.mutable_sides(1 - mine);
     const std::int64_t now = server_.Now();
-    if (!game->players[static_cast<std::size_t>(1 - mine)]) {  // everything has waited for him
+    if (!game->players[static_cast<std::size_t>(1 - mine)]) {  // the computer golfer has waited
         other.set_strikesat(std::max(other.strikesat(), now + Thought(server_.Chance())));
         side.set_hitendtime(
             std::max(side.hitendtime(), now + std::int64_t{ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS} * kSecond));
@@ -231,7 +233,8 @@ RetCode DuelPlay::Strike(Turn& turn, const Match1V1StrikeReq& request, Match1V1S
     *reply.mutable_strike() = *strike;
     reply.set_hitendtime(state.sides(side).hitendtime());
     auto& other = *state.mutable_sides(1 - side);
-    if (!HasTurn(state, side)) other.set_strikesat(std::min(other.strikesat(), server_.Now()));  // he is waited for
+    // A player who has finished only waits for the computer golfer, who strikes at once.
+    if (!HasTurn(state, side)) other.set_strikesat(std::min(other.strikesat(), server_.Now()));
     server_.TheGames().GoOn(turn, game);
     return SUCCESS;
 }
@@ -269,7 +272,7 @@ void DuelPlay::MachineStrikes(Game& game, const HoleInPlay& hole, int side) {
     auto& own = *state.mutable_sides(side);
     RandomSource& chance = server_.Chance();
     const bool playoff = state.playoff() > 0, tie = game.players[static_cast<std::size_t>(1 - side)]->wishes.tie;
-    const int left = Count(state, 1 - side) - Count(state, side);  // strokes to as many as the player has
+    const int left = Count(state, 1 - side) - Count(state, side);  // how many more strokes the player has made
     BallInPlay ball(server_, hole, state, side, playoff);
     const GolferCard card{.skill = own.skill(), .star = own.star(), .gaugeTime = hole.gaugeTime};
     AutoGolfer golfer(*hole.map, card, chance.Next());
@@ -279,7 +282,7 @@ void DuelPlay::MachineStrikes(Game& game, const HoleInPlay& hole, int side) {
         if (tie && left == 1 && IsIn(state, 1 - side)) {
             ball.DropIn();
         } else {
-            for (; ball.IsIn(); ball.Strike(swing)) {  // not yet
+            for (; ball.IsIn(); ball.Strike(swing)) {  // too early: strike with less power
                 own.mutable_report()->mutable_strikes()->RemoveLast();
                 swing.power *= 0.7;
             }
@@ -287,14 +290,14 @@ void DuelPlay::MachineStrikes(Game& game, const HoleInPlay& hole, int side) {
     }
     StrikeData& strike = *own.mutable_report()->mutable_strikes()->rbegin();
     std::int64_t thought = state.isguide() ? kSecond : Thought(chance);
-    if (!HasTurn(state, 1 - side)) {  // the player sees nothing but the marks of these strokes
+    if (!HasTurn(state, 1 - side)) {  // the player has finished, and sees only marks on the map
         strike.set_ee(strike.e() + Between(chance, kShortestPace, kLongestPace));
         thought = 0;
     }
     own.set_strikesat(state.starttime() + strike.ee() + thought);
 }
 
-// ── what time brings ──
+// ── the course of the match ──
 
 std::int64_t DuelPlay::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
     kept::Game& state = turn.Change(game);
@@ -325,7 +328,7 @@ std::int64_t DuelPlay::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
 void DuelPlay::Decide(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) {
     kept::Game& state = game->state;
     if (state.keptuntil()) return;
-    // Who has yet to see the other's last ball come to rest may strike once more: that is a stroke like any other.
+    // Wait while a player may still strike and the opponent's last ball is rolling: a stroke made now counts, too.
     for (const int side : {0, 1}) {
         const bool hasPlayer = bool(game->players[static_cast<std::size_t>(side)]);
         if (hasPlayer && MayStrike(state, hole, side) && EndOf(state, 1 - side) > server_.Now()) return;
@@ -344,7 +347,7 @@ void DuelPlay::Decide(Turn& turn, const std::shared_ptr<Game>& game, const HoleI
 void DuelPlay::BeginPlayoff(Turn& turn, Game& game) {
     kept::Game& state = game.state;
     const std::int64_t now = server_.Now();
-    Tell(turn, game);  // first the strokes that led here
+    Tell(turn, game);  // first the strokes that led to the play-off
     state.set_playoff(now);
     for (std::size_t side = 0; side < 2; ++side) {
         auto& own = *state.mutable_sides(static_cast<int>(side));
@@ -371,7 +374,7 @@ void DuelPlay::End(Turn& turn, Game& game, const HoleInPlay& hole, int winner) {
         const bool won = side == winner;
         const auto [gold, cups, exp] = Duels::EndOf(level, won);
         const Role before = player->records.role();
-        if (!won) state.set_losecup(std::max(cups, -before.cup()));  // nobody owes any
+        if (!won) state.set_losecup(std::max(cups, -before.cup()));  // nobody has fewer than 0
         turn.Grant(player, {{ConfPvpResourceEnum::GOLD, gold}, {ConfPvpResourceEnum::EXP, exp}});
         AddCups(turn, player, level, cups);
         Role& role = *turn.Change(player).mutable_updatedata()->mutable_role();
@@ -386,7 +389,7 @@ void DuelPlay::End(Turn& turn, Game& game, const HoleInPlay& hole, int winner) {
     }
 }
 
-// Each hears of a stroke when it is over, and of the end when he has seen all that led to it.
+// Tells both players of each other's strokes as soon as these are over, and of the end once they know all strokes.
 std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
     kept::Game& state = game.state;
     const std::int64_t now = server_.Now();
@@ -413,7 +416,7 @@ std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
             turn.Push(player, notify);
             own.set_toldstrokes(i + 1);
         }
-        // Who is not in knows before his ball lands: else he would be given another turn.
+        // A player who has not holed out is told at once: otherwise the client would offer them another stroke.
         if (!state.keptuntil() || (!all && IsIn(state, side)) || own.knowsend() || !player->link) continue;
         NotifyMatch1V1End notify;
         notify.set_vsid(state.id());

@@ -1,6 +1,7 @@
-// A game that is being played, of any kind. It outlives the server, and is always changed by a turn:
+// A game is what players play in the league: a head-to-head match, a weekly round, a birdie stage, a conquest hole or a
+// green challenge. It survives a restart of the server, and only a `Turn` changes it:
 //     kept::Game& state = turn.Change(game);
-// Whatever has to happen in it later is found in its state, never only in a timer: see Games::LookAt.
+// Whatever is due later must follow from its state, because a restart ends all timers (see Games::LookAt).
 #pragma once
 
 #include <proto/kept.pb.h>
@@ -10,10 +11,10 @@
 enum class GameKind { Duel, Weekly, Birdie, Conquest, Green };
 
 struct Game {
-    kept::Game state;                              // without an id there is no game any more
-    std::vector<std::shared_ptr<Player>> players;  // by side; null for a golfer of the machine
-    int looks = 0;                                 // only the last one that was asked for counts
+    kept::Game state;                              // id 0: the game has been deleted
+    std::vector<std::shared_ptr<Player>> players;  // by side; null: a computer golfer
+    int looks = 0;                                 // number of the latest timer; older ones do nothing
 
     GameKind Kind() const { return static_cast<GameKind>(state.kind()); }
-    int SideOf(const Player& player) const;  // -1 for none
+    int SideOf(const Player& player) const;  // -1: does not play in it
 };

@@ -9,10 +9,11 @@
 #include "server/Times.h"
 
 namespace {
-constexpr double kLongestRest = 30;          // seconds: should a turn have failed that wanted to look earlier
-constexpr std::int64_t kUnread = 30 * kDay;  // so long a result waits for somebody who is away
+// Seconds after which a game is looked at again in any case. The `Turn` that wanted to look earlier may have failed.
+constexpr double kLongestRest = 30;
+constexpr std::int64_t kUnread = 30 * kDay;  // how long a result waits for an absent player
 
-// All times of a game, so that nothing has happened while the server was away.
+// Moves the times of a game, so that no time has passed in it while the server was away.
 void Shift(kept::Game& state, std::int64_t time) {
     const auto shift = [time](std::int64_t moment) { return moment > 0 ? moment + time : moment; };
     state.set_starttime(shift(state.starttime()));
@@ -44,7 +45,7 @@ std::shared_ptr<Game> Games::Begin(Turn& turn, GameKind kind, std::vector<std::s
     game->players = std::move(players);
     kept::Game& state = turn.Change(game);
     const std::int64_t now = server_.Now();
-    lastId_ = std::max(lastId_ + 1, now);  // never one that was there before, also after a restart
+    lastId_ = std::max(lastId_ + 1, now);  // never used before, not even before a restart
     state.set_id(lastId_);
     state.set_kind(static_cast<int>(kind));
     state.set_starttime(now);
@@ -128,7 +129,7 @@ void Games::LookAt(const std::shared_ptr<Game>& game, double seconds) {
             std::erase_if(games_, [&](const auto& known) { return known.second == game; });
             return;
         }
-        LookAt(game, 1);  // should this turn fail
+        LookAt(game, 1);  // in case this `Turn` fails
         GoOn(turn, game);
     });
 }
@@ -143,9 +144,9 @@ void Games::Resume() {
         const auto game = std::make_shared<Game>();
         kept::Game& state = game->state;
         if (!state.ParseFromString(bytes) || !works_.contains(game->Kind())) continue;
-        Shift(state, now - std::max(alive, state.starttime()));  // also back, as far as the clock was put back
-        if (copied)
-            server_.TheStore().SaveGame(state.id(), state.SerializeAsString());  // it is the game's own time now
+        Shift(state, now - std::max(alive, state.starttime()));  // backwards if the clock was set back
+        // Save the moved times: the next start no longer knows how old the copy was.
+        if (copied) server_.TheStore().SaveGame(state.id(), state.SerializeAsString());
         lastId_ = std::max(lastId_, state.id());
         bool hasPlayer = false;
         for (auto& side : *state.mutable_sides()) {
@@ -153,7 +154,8 @@ void Games::Resume() {
             const auto player = game->players.emplace_back(isPlayer ? server_.Find(side.role().uid()) : nullptr);
             hasPlayer |= player != nullptr;
             if (!isPlayer || player) continue;
-            side.set_skill(BallInPlay::kStandIn);  // his records were damaged: the machine plays on for him
+            // The player's records are lost, so a computer golfer plays on.
+            side.set_skill(BallInPlay::kStandIn);
             side.set_star(1);
             side.set_strikesat(now);
         }
@@ -168,7 +170,8 @@ void Games::Resume() {
 }
 
 void Games::Live() {
-    // Beside it first: killed in between, the server would count the time until its next start as played.
+    // Write a new file and rename it. If the server were killed with the old one half written, the next start would
+    // count the time in between as played.
     Disk& disk = Files::TheDisk();
     const std::string fresh = diary_ + ".new";
     if (!games_.empty() && disk.Write(fresh, std::to_string(server_.Now()), false)) disk.Rename(fresh, diary_);

@@ -11,31 +11,33 @@ class LeagueServer;
 
 class Games {
 public:
-    // Does in a game whatever is due by now, and gives the moment at which to look again; 0 for not before somebody
-    // does something.
+    // Does whatever is due in a game, and returns when something will be due next; 0: not before a player acts.
     using Work = std::function<std::int64_t(Turn&, const std::shared_ptr<Game>&)>;
 
     Games(LeagueServer& server, const std::string& folder);
     void On(GameKind kind, Work work) { works_[kind] = std::move(work); }
 
-    // Starts now. A null player is a golfer of the machine.
+    // Starts a game now. A null player stands for a computer golfer.
     std::shared_ptr<Game> Begin(Turn& turn, GameKind kind, std::vector<std::shared_ptr<Player>> players);
     // To be called whenever something has happened in a game.
     void GoOn(Turn& turn, const std::shared_ptr<Game>& game);
-    // The last one that he has begun, also when it is over and still kept; null for none.
+    // The player's latest game of this kind, even if it is over but still kept; null if there is none.
     std::shared_ptr<Game> Of(const Player& player, GameKind kind) const;
     std::shared_ptr<Game> Find(const Player& player, std::int64_t id) const;
-    // The one that he came to last, unless he has read its result: a login leads back into it.
+    // The game that a login leads back into: the one opened last of those whose result the player has not seen.
     std::shared_ptr<Game> Latest(const Player& player) const;
     std::vector<std::shared_ptr<Game>> All(GameKind kind) const;
-    // He has come to this one: one hole at a time has a clock, and those that he plays alone wait meanwhile.
+    // The player has opened the game `now`: stops the clocks of their other solo games. Head-to-head matches and green
+    // challenges go on.
     void Rest(Turn& turn, const std::shared_ptr<Game>& now) const;
-    // One that is over goes when everybody has read its result, or nobody came to do so.
+    // Whether a finished game can be deleted: its keptUntil has passed, and either all players have seen the result or
+    // 30 more days have passed.
     bool IsGone(const Game& game) const;
 
     // ── the server's part ──
     void Resume();
-    // He is back, and hears once more of every end that he has not read of. The login itself tells of the latest.
+    // After a login: reports the end of each finished game again whose result the player has not seen. The latest game
+    // is part of the reply to the login.
     void Remind(Turn& turn);
 
 private:
@@ -45,7 +47,7 @@ private:
     void Live();
 
     LeagueServer& server_;
-    const std::string diary_;  // when the server was last alive
+    const std::string diary_;  // a file that tells when the server last ran
     std::map<GameKind, Work> works_;
     std::map<std::tuple<std::int64_t, GameKind, std::int64_t>, std::shared_ptr<Game>> games_;  // by player, kind and id
     std::int64_t lastId_ = 0;

@@ -19,7 +19,7 @@ namespace {
 
 bool IsOver(const Quest& quest, std::int64_t now) { return now >= quest.expiredtime(); }
 
-// What was done on a day that is over, and not claimed, is paid all the same.
+// Pays the rewards of past days' quests that were completed but not claimed.
 void EndDay(Turn& turn, const std::shared_ptr<Player>& player, std::int64_t now) {
     turn.Settle();
     std::vector<Item> due;
@@ -58,7 +58,7 @@ RetCode ClaimQuest(Turn& turn, const GetQuestRewardReq& request, GetQuestRewardR
     return SUCCESS;
 }
 
-// ── awards ──
+// ── achievements ──
 
 RetCode ClaimAward(Turn& turn, const GetAchvRewardReq& request) {
     const Player& player = *turn.Me();
@@ -75,7 +75,7 @@ RetCode ClaimAward(Turn& turn, const GetAchvRewardReq& request) {
     return SUCCESS;
 }
 
-// The boxes open one after another.
+// Boxes can only be opened in order.
 RetCode OpenAwardBox(Turn& turn, const GetAchvPointRewardReq& request, GetAchvPointRewardResp& reply) {
     const AchvPoint& held = turn.Me()->records.achvpoint();
     const auto* const box = ConfTable<ConfPvpAchvPointReward>().GetByID(request.pointid());
@@ -144,21 +144,21 @@ RetCode BuyPassLevel(Turn& turn) {
 
 constexpr std::pair<ConfPvpGoodsEnum, int> kTickets[] = {{ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, 3},
                                                          {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, 5}};
-// Each day has so many. What was won or bought comes on top, and is still there on the next one.
+// Replaces the used tickets, up to the daily number. Tickets that were won or bought come on top of that and stay.
 void FillUpTickets(Turn& turn, const std::shared_ptr<Player>& player) {
     for (const auto& [goods, count] : kTickets) {
         const int id = static_cast<int>(goods), missing = count - PlayerRecords::GetGoodsCount(player->lists, id);
-        turn.Change(player);  // so that his notes are kept
+        turn.Change(player);  // so that the notes are saved
         const int used = std::exchange((*player->notes.mutable_usedtickets())[id], 0);
         const int more = std::max(missing, std::min(used, count));
         if (more > 0) turn.Grant(player, {{ConfPvpItemTypeEnum::GOODS, id, more}});
     }
 }
 
-// Today's quests begin with the sign-in, for which being here is enough. So do the tickets.
+// Begins a new day or a new pass when it is time. Being online completes the login quest, and the tickets are refilled.
 void Renew(Turn& turn, const std::shared_ptr<Player>& player) {
     const std::int64_t now = LeagueServer::Now();
-    EndDay(turn, player, now);  // its points still count for a pass that ends with it
+    EndDay(turn, player, now);  // first: its points still count for a pass that ends now
     if (now >= player->records.battlepass().endtime()) BeginRound(turn, player, now);
     for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
         if (row.TrigId != static_cast<int>(ConfPvpQuestTriggerEnum::LOGIN)) continue;
@@ -182,7 +182,8 @@ void Unclaimed::Pay(Turn& turn, const std::shared_ptr<Player>& player, std::vect
     turn.Grant(player, items);
     turn.Settle();
     if (LeagueServer::Now() >= player->records.battlepass().endtime()) {
-        std::erase_if(items, [](const Item& item) {  // nobody finds points in the next pass: this one has paid for them
+        // Don't report points for a pass that has ended: the player would look for them in the new one.
+        std::erase_if(items, [](const Item& item) {
             return item.type == ConfPvpItemTypeEnum::RESOURCE &&
                    item.id == static_cast<int>(ConfPvpResourceEnum::BS_POINT);
         });

@@ -16,7 +16,7 @@ using namespace proto;
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr std::int64_t kOpening = 4 * kSecond;  // the screen opens and counts down: until then no clock runs
+constexpr std::int64_t kOpening = 4 * kSecond;  // the client's countdown, before the clock starts
 constexpr int kGreenTicket = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
 constexpr int kGuide = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
 constexpr int kFullStrength = 100'000'000, kFullCircle = 360'000'000;
@@ -33,7 +33,7 @@ bool HasPutter(const Player& player) {
 
 int PuttThousandths(double number) { return static_cast<int>(std::lround(number * 1000)); }
 
-// The best of five rounds.
+// The result of a computer golfer: the best of five rounds.
 double GreenRival(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
     const double skill = Duels::StrengthAt(golfer.Trophy).skill / 100.0;
     const double oneStroke = skill < 0.5 ? 0.31 + 0.42 * skill : 0.52 + 0.76 * (skill - 0.5);
@@ -167,7 +167,7 @@ private:
         const auto row = std::ranges::find(rows, courseId, &ConfPvpGreenCourseMap::CourseId);
         return row == rows.end() ? nullptr : &*row;
     }
-    // Null for a map on which nobody can putt.
+    // Null if the map cannot be loaded.
     GreenChallengeSession* SessionOf(const ConfPvpGreenCourseMap& row) {
         auto& session = sessions_[row.CourseId];
         const auto* const map = session ? nullptr : server_.Maps().GetMapInfo(row.MapId);
@@ -181,14 +181,14 @@ private:
                request.angle() <= kFullCircle &&
                (!request.useputterguide() || PlayerRecords::GetGoodsCount(player.lists, kGuide) > state.guides());
     }
-    // Since the start. A roll that somebody cut short by looking away takes its time all the same.
+    // When the next stroke begins, in milliseconds since the start. Skipping the animation of a roll saves no time.
     std::int64_t NextStroke(const kept::Game& state) const {
         const auto& strikes = state.sides(0).report().strikes();
         return std::max(
             {server_.Now() - state.starttime(), kOpening, strikes.empty() ? 0 : strikes.rbegin()->ee() + 1});
     }
 
-    // ── the clock runs whether he is there or not ──
+    // ── the clock, which runs on while the player is offline ──
     void Open(Turn& turn, const std::shared_ptr<Game>& game) override {
         kept::Game& state = turn.Change(game);
         auto& side = *state.mutable_sides(0);
@@ -248,7 +248,8 @@ private:
         record.set_duration(end.duration());
     }
 
-    // For weeks that are over. A round of such a week that still runs may better its place, so its reward waits.
+    // Offers the rewards of past seasons. If a round of such a season is still running, its reward waits, because the
+    // round may improve the place.
     void OfferRewards(Turn& turn, const std::shared_ptr<Player>& player) {
         turn.Settle();
         const auto game = Running(*player);

@@ -5,8 +5,8 @@
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr double kNearest = 3, kFarthest = 8;  // metres from the hole: a putt that everybody can read
-constexpr double kLastApproach = 110;          // metres: from nearer than that the green is reached
+constexpr double kNearest = 3, kFarthest = 8;  // metres from the hole, for an easy putt
+constexpr double kLastApproach = 110;          // metres from which the next stroke reaches the green
 }  // namespace
 
 Swing GuidedSwing(const HoleInPlay& hole, const Lie& lie, const Swing& wanted) {

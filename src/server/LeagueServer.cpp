@@ -10,7 +10,7 @@
 namespace {
 constexpr double kLoginTime = 30, kSilence = 90;  // seconds
 constexpr double kLongestWait = 0.5;
-constexpr double kLongestTurn = 1;  // what is over it, the program stood still
+constexpr double kLongestTurn = 1;  // seconds between two calls of Work; in a longer gap the program stood still
 constexpr double kOpenPause = 1;
 constexpr double kFirstCopy = 1, kCopyPause = 86'400, kNextTry = 3600;  // seconds
 
@@ -65,7 +65,8 @@ void LeagueServer::Shut() {
     players_.clear();
 }
 
-// There may be files or room on the disk again. The port stays open meanwhile, but nobody is kept waiting.
+// Tries again to open league.db, since files or room on the disk may be free by now. Meanwhile the port stays open, and
+// each connection is closed at once so that no client waits for a reply.
 bool LeagueServer::OpenAgain(double seconds) {
     const double now = Clock::RealSeconds();
     if (now < opensAt_) {
@@ -85,17 +86,20 @@ bool LeagueServer::OpenAgain(double seconds) {
     }
 }
 
-// The port stays open: a game calls again in its next frame, and one that is refused leaves the league.
+// The port stays open: clients connect again in their next frame, and a refused connection would end their session.
 void LeagueServer::Restart() {
     Finish();
     links_->CloseAll();
     Shut();
 }
 
-// Everybody in it hears with his next login that some of what he did is gone.
+// Adopts the copy that has replaced a damaged file. At their next login all its players are told that their latest
+// progress is lost.
 void LeagueServer::TakeCopyForFile() {
     Say("The league's file was damaged and was put aside. Its last copy has taken its place.");
-    hasLostPlayers_ |= !IsOpen();  // who came after the copy; another stranger may truly be new
+    // A player who joined after the copy was made has lost everything. On an open server an unknown player may also be
+    // a new one.
+    hasLostPlayers_ |= !IsOpen();
     for (const std::int64_t uid : store_->Players()) {
         const auto player = Find(uid);
         if (!player) continue;
@@ -108,7 +112,7 @@ void LeagueServer::TakeCopyForFile() {
 void LeagueServer::CopyFile() {
     bool isCopied = false;
     try {
-        // Damaged records are taken from the older copy while there is one.
+        // Load every player first: damaged records are restored from the older copy, which is about to be replaced.
         for (const std::int64_t uid : store_->Players()) Find(uid);
         isCopied = store_->Commit() && store_->Copy(Now());
     } catch (const std::exception& error) {
@@ -118,10 +122,11 @@ void LeagueServer::CopyFile() {
     copiesAt_ = lived_ + (isCopied ? kCopyPause : kNextTry);
 }
 
-// The clock. Put back, it leaves all times of all games ahead, on both sides of a line. Who begins anew and comes back
-// finds them right.
+// Whether the clock was set back. All times in all games would then lie too far ahead, for the server and its clients.
+// A restart corrects them, and clients get the corrected times when they reconnect.
 bool LeagueServer::IsPutBack() const { return Ahead() < ahead_ - BallInPlay::kGrace; }
-// A machine that sleeps leaves them behind, and nobody could play meanwhile: that counts as put back by as much.
+// How far the clock is ahead of the machine's own counter. The time that the machine has slept is subtracted, so that
+// sleep counts like a clock set back: nobody could play meanwhile.
 std::int64_t LeagueServer::Ahead() {
     const std::int64_t system = Clock::SystemMilliseconds();
     const std::int64_t slept = system - static_cast<std::int64_t>(Clock::RealSeconds() * 1000);
@@ -135,7 +140,7 @@ void LeagueServer::Work(double seconds) {
     if (IsPutBack()) return Restart();
     if (!timers_.empty()) seconds = std::clamp(timers_.begin()->first - lived_, 0.0, seconds);
     links_->Run(seconds);
-    if (IsPutBack()) return Restart();  // before a timer notes the new time as that of the games
+    if (IsPutBack()) return Restart();  // before Games::Live saves the new time
     ahead_ = Ahead();
     const double now = Clock::RealSeconds();
     lived_ += std::clamp(now - std::exchange(seen_, now), 0.0, kLongestTurn);
@@ -200,10 +205,10 @@ std::shared_ptr<Player> LeagueServer::Wake(const std::optional<Account>& account
     return player;
 }
 
-// ── turns ──
+// ── each `Turn` ──
 
 void LeagueServer::Take(Link& link, const SocketData& frame) {
-    if (!store_ || IsPutBack()) return;  // he is about to lose his line, and comes back
+    if (!store_ || IsPutBack()) return;  // the connection is about to be closed
     link.heard = lived_;
     Run(std::make_unique<Turn>(link), [&](Turn& turn) {
         std::string reply;

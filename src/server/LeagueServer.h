@@ -1,7 +1,8 @@
-// The league on one machine: one player without any set-up, several games side by side, and the peer of every test.
-// README.md beside this file shows how a feature is added.
+// The league's server. It runs on one machine and serves a player without any set-up, several clients side by side, and
+// every test. README.md beside this file shows how a feature is added.
 //
-// Everything happens on the thread that calls Work: a game turns the server with its frames, or gives it a thread.
+// A client is the program that a player runs; Game.h says what a game is. Everything happens on the thread that calls
+// Work: a client calls it with each frame or gives the server a thread of its own.
 #pragma once
 
 #include <map>
@@ -18,30 +19,34 @@
 class LeagueServer {
 public:
     struct Options {
-        std::string folder;                                // for league.db
-        std::string accountKey;                            // the same as the games'
-        std::string receiptKey = {};                       // the store's: without it no receipt is good or bad
-        int port = 0;                                      // 0: any free one
-        bool isOpen = true;                                // other games can come, too
-        bool opensLater = false;                           // the first Work waits for the disk, not the constructor
-        std::function<void(const std::string& line)> say;  // who comes and goes; the log when empty
+        std::string folder;      // for league.db
+        std::string accountKey;  // the same as the clients'
+        // The store signs receipts with it. When it is empty, no receipt can be checked, and paid orders stay open.
+        std::string receiptKey = {};
+        int port = 0;             // 0: any free one
+        bool isOpen = true;       // false: for a single client
+        bool opensLater = false;  // the first Work opens league.db, not the constructor
+        // Gets a line for each login, disconnect or fault, and what orders print. When it is empty, the log gets them.
+        std::function<void(const std::string& line)> say;
     };
-    // Throws std::runtime_error with one clear line for a taken port and, unless it opens later, for a file in use.
+    // Throws std::runtime_error with a one-line message when the port is taken or, unless `opensLater` is set, when
+    // league.db cannot be opened.
     explicit LeagueServer(Options options);
 
     int Port() const { return options_.port; }
-    // Players have lost everything with the file or with their records, and come as new ones.
+    // True when players may have lost everything with damaged data. They then log in as new players.
     bool HasLostPlayers() const { return hasLostPlayers_; }
 
     // Handles all that is ready; when nothing is, waits this many seconds at most.
     void Work(double seconds = 0);
     void Run(std::stop_token stop);  // until it is asked to stop
-    // Has a line or the server itself misbehave, or a player receive something: "help" lists the orders. Any thread; it
-    // happens during the next Work. False for what is no order.
+    // Runs an order, a command for tests and developers such as "drop" or "give 1:1:500"; "help" lists them all. Can be
+    // called from any thread: the order runs during the next Work. Returns false when the line is no valid order.
     bool Order(const std::string& line);
 
     // ── for features ──
-    // The code that `work` returns goes out with the reply; any but SUCCESS takes back what it changed.
+    // Has `work` answer all requests of one type. Its return code is sent with the reply; any code but SUCCESS undoes
+    // what it has changed.
     //     server.On<ChangeIconReq>([](Turn& turn, const ChangeIconReq& request, ChangeIconResp&) { ... });
     template <class Request, class Work_>
     void On(Work_ work) {
@@ -54,18 +59,18 @@ public:
             return code;
         };
     }
-    // Adds to the reply of every login, before the records go into it.
+    // `work` adds to the reply of every login, before the player's records are copied into it.
     void OnLogin(std::function<void(Turn&, proto::LoginResp&)> work) { onLogin_.push_back(std::move(work)); }
     void RunOnLogin(Turn& turn, proto::LoginResp& reply) const {
         for (const auto& work : onLogin_) work(turn, reply);
     }
-    // A turn of its own, this many seconds later. Time that the server did not live through does not count.
+    // Runs `work` in a `Turn` of its own after this many seconds. Time in which the server stood still does not count.
     void After(double seconds, std::function<void(Turn&)> work);
 
-    std::shared_ptr<Player> Find(std::int64_t uid);  // also one who is away; null for a stranger
-    // There is one object for each player; none when his records are damaged.
+    std::shared_ptr<Player> Find(std::int64_t uid);  // online or not; null if unknown
+    // Each player has one object, which is loaded when needed. Null without an account or when its records are lost.
     std::shared_ptr<Player> Wake(const std::optional<Account>& account);
-    std::vector<std::shared_ptr<Player>> Here() const;  // all who have a line
+    std::vector<std::shared_ptr<Player>> Here() const;  // all who are logged in
     Store& TheStore() { return *store_; }
     Games& TheGames() { return *games_; }
     Seasons& TheSeasons() { return *seasons_; }
@@ -77,9 +82,11 @@ public:
     bool IsOpen() const { return options_.isOpen; }
     static std::int64_t Now();  // Unix milliseconds
     void Say(const std::string& line) const { options_.say(line); }
-    void CopyNow() { copiesAt_ = 0; }                     // before anybody hears of this turn: somebody has paid for it
-    int SearchSeconds() const { return searchSeconds_; }  // for another player, before the machine steps in
-    bool Guides() const { return guides_; }               // new players through their first match
+    // Has league.db copied before this `Turn` sends its replies. For those in which a player has paid for something.
+    void CopyNow() { copiesAt_ = 0; }
+    // How many seconds a search on an open server waits for another player before a computer golfer steps in.
+    int SearchSeconds() const { return searchSeconds_; }
+    bool Guides() const { return guides_; }  // new players begin with the guided match
 
 private:
     friend struct ServerOrder;
@@ -88,15 +95,15 @@ private:
     void Listen();
     void Open();
     void Shut();
-    bool OpenAgain(double seconds);  // false: it could not, and has waited so long for the next time
+    bool OpenAgain(double seconds);  // false: league.db is still closed
     void Restart();
     void TakeCopyForFile();
     void CopyFile();
-    bool IsPutBack() const;  // the clock
+    bool IsPutBack() const;
     static std::int64_t Ahead();
     void Take(Link& link, const SocketData& frame);
     proto::RetCode AnswerTo(Turn& turn, const SocketData& frame, std::string& reply);
-    // Runs a turn as far as it goes before the disk has spoken.
+    // Does the work of a `Turn`. Finish then commits all that are done, and sends their replies and pushes.
     void Run(std::unique_ptr<Turn> turn, const std::function<proto::RetCode(Turn&)>& work);
     void Finish();
     void Deliver(Link& link, const SocketData& frame);
@@ -117,20 +124,20 @@ private:
     std::vector<std::function<void(Turn&, proto::LoginResp&)>> onLogin_;
 
     bool hasLostPlayers_ = false;
-    bool restarts_ = false;  // at the end of this turn
-    std::string fault_;      // why it could not open
-    double opensAt_ = 0;     // then it tries again
+    bool restarts_ = false;  // as soon as the waiting orders have run
+    std::string fault_;      // why league.db could not be opened
+    double opensAt_ = 0;     // time of the next attempt
     double copiesAt_ = 0;
-    double lived_ = 0, seen_ = 0;  // seconds: lived through; of the clock when it was last read
-    std::int64_t ahead_ = 0;       // as Ahead() was when the clock was last read
+    double lived_ = 0, seen_ = 0;  // seconds that the server has run; the clock at the last Work
+    std::int64_t ahead_ = 0;       // what Ahead() returned at the last Work
     std::multimap<double, std::function<void(Turn&)>> timers_;
     std::unordered_map<std::int64_t, std::weak_ptr<Player>> players_;  // those in memory
     std::vector<std::unique_ptr<Turn>> turns_;                         // done, not yet on the disk
     struct OrderedCode {
         int msgId, code;
-        std::string player;  // blank: anybody
+        std::string player;  // empty: anybody
     };
-    std::vector<OrderedCode> codes_;  // for the next answer to an id
+    std::vector<OrderedCode> codes_;  // set by orders, for the next reply to a message
 
     bool guides_ = true;
     int searchSeconds_ = ConfPvpConst::MAX_SEARCH_ONLINE_SECONDS;
@@ -139,5 +146,5 @@ private:
     std::vector<std::string> orders_;
 };
 
-// One function for each file of features; Features.cpp lists them.
+// Adds all features. Each has a file and a function of its own, which Features.cpp lists.
 void AddFeatures(LeagueServer& server);

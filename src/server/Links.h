@@ -1,5 +1,5 @@
-// The lines of all players, on this machine only. Nobody is ever waited for: who doesn't read, or sends nonsense, loses
-// his line, and the others notice nothing.
+// The connections of all clients, from this machine only. The server never waits for a client: one that stops reading
+// or sends invalid data is disconnected, and the others notice nothing.
 #pragma once
 
 #include <functional>
@@ -17,14 +17,14 @@ public:
     virtual ~Link() = default;
     virtual void Send(std::string_view bytes) = 0;
     virtual void Close(const std::string& why) = 0;
-    virtual void Mute(bool on) = 0;  // keeps the line, and neither reads nor writes
+    virtual void Mute(bool on) = 0;  // stays connected, but neither reads nor writes
     bool IsOpen() const { return open_; }
     bool IsMute() const { return mute_; }
 
-    std::shared_ptr<Player> player;  // null before the login, and after another one took his place
-    std::int64_t number = 0;         // in the order of their coming
-    double since = 0, heard = 0;     // when the line was opened; when he last said something
-    double delay = 0;                // of what is sent to him
+    std::shared_ptr<Player> player;  // null before the login, and once another client has taken the player over
+    std::int64_t number = 0;         // counts up with each connection
+    double since = 0, heard = 0;     // when it was opened; when the last message came
+    double delay = 0;                // seconds until a message to the client leaves
 
 protected:
     bool open_ = true, mute_ = false;
@@ -32,7 +32,7 @@ protected:
 
 class Links {
 public:
-    static constexpr std::size_t kLimit = 1 << 20;  // of a frame, and of what waits for one who doesn't read
+    static constexpr std::size_t kLimit = 1 << 20;  // bytes, for one frame and for all that waits to be sent
 
     struct Events {
         std::function<void(Link&)> opened;
@@ -40,14 +40,14 @@ public:
         std::function<void(Link&, const std::string& why)> closed;
     };
 
-    // Any free port for 0. Throws std::runtime_error with one clear line when the port is taken.
+    // 0 means any free port. Throws std::runtime_error with a one-line message when the port is taken.
     Links(int port, Events events);
     ~Links();
 
     int Port() const;
     // Handles what is ready; when nothing is, waits this many seconds for it.
     void Run(double seconds);
-    void CloseAll();  // without an event
+    void CloseAll();  // without calling Events::closed
     void Wake();      // ends a wait; any thread
     const std::unordered_set<std::shared_ptr<Link>>& All() const { return all_; }
 
@@ -55,12 +55,12 @@ private:
     class Line;
     struct Sockets;
     void Accept();
-    bool CloseOldestStranger();  // false: there is none
+    bool CloseOldestStranger();  // one without a login; false: there is none
 
     Events events_;
     std::unique_ptr<Sockets> sockets_;
     std::unordered_set<std::shared_ptr<Link>> all_;
-    std::vector<std::shared_ptr<Line>> heard_;  // are listened to again in the next run: their answers come first
+    std::vector<std::shared_ptr<Line>> heard_;  // read again in the next run, after their replies were sent
     int frames_ = 0;                            // handled in this run
     std::int64_t lastNumber_ = 0;
 };

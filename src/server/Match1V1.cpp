@@ -1,4 +1,4 @@
-// Head-to-head matches: who plays whom, and what their players ask for.
+// Head-to-head matches: the search for an opponent, and the players' requests.
 #include <algorithm>
 
 #include "data/conf/ConfigManger.h"
@@ -9,14 +9,14 @@
 using namespace proto;
 
 namespace {
-constexpr int kLonelySearch = 2;            // seconds: nobody else may be found
-constexpr std::int64_t kPatience = 60'000;  // a search outlives the line of its player for so long
+constexpr int kLonelySearch = 2;            // seconds, when no other player can be found
+constexpr std::int64_t kPatience = 60'000;  // milliseconds that a search goes on without a connection
 
 struct Search {
     std::shared_ptr<Player> player;
     const ConfPvpMatch1vs1* level;
     bool isGuide;
-    bool comesBack;  // into a match that still ran when he asked
+    bool comesBack;  // into a match that was running when the search began
     int seconds = 0;
 
     int Fee() const { return isGuide ? 0 : level->Cost; }
@@ -34,7 +34,7 @@ public:
         const Role& role = turn.Me()->records.role();
         const bool isGuide = request.isguide() && role.guidebattle() < 1 && role.win() + role.lose() < 1;
         const auto* const level = Duels::FindLevel(isGuide ? 1 : request.level());
-        // A match that still runs is come back to by any card.
+        // While a match is running, a request for any level returns to it.
         if (!level || (level->Level > role.level() && !play_.Running(*turn.Me()))) return FAIL;
         Forget(turn.Me());
         searches_.push_back(std::make_shared<Search>(turn.Me(), level, isGuide, bool(play_.Running(*turn.Me()))));
@@ -103,7 +103,7 @@ private:
         return true;
     }
 
-    // Once a second, and never in the turn of the request: the search screen has to be there before it can hear.
+    // Looks once a second, and never in the `Turn` of the request: the client must open its search screen first.
     void Look(const std::shared_ptr<Search>& search) {
         server_.After(1, [this, search](Turn& turn) {
             if (!std::ranges::count(searches_, search)) return;
@@ -118,7 +118,8 @@ private:
             play_.Announce(turn, *game, player);
             return Forget(player);
         }
-        if (search.comesBack || !search.CanPay()) {  // it has ended meanwhile, and he didn't ask for another one
+        // A player who wanted to return to a match that has ended meanwhile did not ask for a new one.
+        if (search.comesBack || !search.CanPay()) {
             turn.Push(player, NotifyMatch1V1Cancel());
             return Forget(player);
         }

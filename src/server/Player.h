@@ -1,4 +1,4 @@
-// A player of the league as the server knows him.
+// A player of the league, as the server knows them.
 #pragma once
 
 #include <proto/kept.pb.h>
@@ -13,31 +13,31 @@
 
 class Link;
 
-// What an order wants of his next stroke or match.
+// What an order has set for the player's next stroke or match.
 struct Wishes {
     bool in = false, tie = false;
     std::optional<std::array<float, 2>> wind;  // speed and direction
-    int course = 0, opponent = 0;              // 0: as it comes
+    int course = 0, opponent = 0;              // 0: chosen as usual
 };
 
 struct Player {
     std::int64_t uid = 0;
     std::string login;
-    int days = 0;  // on which he has signed in
+    int days = 0;  // with a login
     proto::UpdateData records;
     proto::UpdateListData lists;
-    kept::Notes notes;  // that nobody is sent
+    kept::Notes notes;  // for the server alone
     Wishes wishes;
 
-    Link* link = nullptr;   // null while he is away
-    std::int64_t left = 0;  // when the last one was gone
+    Link* link = nullptr;   // null while the player is offline
+    std::int64_t left = 0;  // when the last connection ended
 
     const std::string& Name() const { return records.role().name(); }
     Account ToAccount() const;
     static std::shared_ptr<Player> FromAccount(const Account& account);
 };
 
-// A golfer of the machine as others see him.
+// The public profile of a computer golfer.
 proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer);
 
 // What everybody begins with.

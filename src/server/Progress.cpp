@@ -16,7 +16,7 @@ using Ground = ConfPvpGroundTypeEnum;
 namespace {
 constexpr double kYard = 0.9144;  // metres
 
-// What the strokes of one hole tell, those of a playoff left out.
+// The figures of one hole, without strokes of a play-off.
 struct HolePlayed {
     HolePlayed(const GolfBallistics::MapInfo& map, int par, const ReportData& report) : par(par) {
         const auto& strikes = report.strikes();
@@ -44,9 +44,9 @@ struct HolePlayed {
     int ToPar() const { return strokes - par; }
 
     int par, strokes = 0, putts = 0;
-    int greenAfter = 0, sandAfter = 0;  // the first stroke that ended there, and the last; 0: none
+    int greenAfter = 0, sandAfter = 0;  // first stroke onto the green, last into sand; 0: none
     bool isIn = false;
-    bool isDriven = false, isSafe = false;  // the tee shot: struck at all; on fairway or green
+    bool isDriven = false, isSafe = false;  // the tee shot: was struck; ended on fairway or green
     double yards = 0;
 };
 
@@ -94,7 +94,7 @@ void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& p
     CountStrokes(turn, player, kind == GameKind::Weekly, hole);
     const auto list = Statistics::MatchOf(kind);
     if (!list) return;
-    turn.Change(player);  // so that his notes are kept
+    turn.Change(player);  // so that the notes are saved
     auto& sum = (*player->notes.mutable_statistics())[*list];
     Add(sum, hole);
     Statistics::Keep(server, turn, *player, *list, sum);
@@ -105,7 +105,8 @@ void MatchOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& 
     const auto count = [&](Task task) { Count(turn, player, static_cast<int>(task), 1); };
     count(Task::MATCH_PVP);
     const bool isWeekShut = server.TheSeasons().Now(GameKind::Weekly).phase != Season::Live;
-    if (kind == GameKind::Weekly || isWeekShut) count(Task::MATCH_WEEKLY);  // else nobody could do it that day
+    // While the weekly round is closed, any game counts: otherwise nobody could complete this quest today.
+    if (kind == GameKind::Weekly || isWeekShut) count(Task::MATCH_WEEKLY);
     if (kind == GameKind::Duel) count(Task::MATCH_1V1);
     if (kind == GameKind::Conquest && won) count(Task::CONQUER_COURSE);
     if (kind == GameKind::Duel && won) Count(turn, player, static_cast<int>(Counter::VS_WIN), 1);

@@ -1,5 +1,5 @@
-// What a match is worth beyond itself: points of the pass, awards, quests, statistics. Every kind of match tells it
-// what is over, in the turn in which that happens, and knows nothing of what comes of it.
+// What a game counts towards: points for the pass, achievements, quests and statistics. Every kind of game reports here
+// when a hole or a game is over, in the same `Turn`, and need not know what follows from it.
 #pragma once
 
 #include "league/ball/GolfBallistics.h"
@@ -12,9 +12,9 @@ void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& p
               const GolfBallistics::MapInfo& map, int par, const proto::ReportData& report);
 void MatchOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, GameKind kind, bool won);
 
-// For a counter of awards, or for today's quests that wait for it: conf_pvp_achv_trigger, conf_pvp_quest_trigger.
+// Adds to a counter of achievements (a trigger of conf_pvp_achv_trigger) or to today's quests (conf_pvp_quest_trigger).
 void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more);
-// Whatever is granted tells it; what is taken counts for nothing.
+// Turn reports every item here. Gold, cups and badges that a player gains count towards achievements; losses do not.
 void CountGain(Turn& turn, const std::shared_ptr<Player>& player, const Item& item);
-// A club's counter is its star.
+// The achievement counter of a club holds its star level.
 void CountStar(Turn& turn, const std::shared_ptr<Player>& player, int club, int star);

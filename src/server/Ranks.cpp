@@ -21,7 +21,7 @@ std::vector<Ranks::Result> Ranks::MakeRivals(Board board, int season) const {
     const Rivals rivals = invited->second(season);
     if (!rivals.record) return {};
     std::vector<Result> results;
-    // The same ones whenever the season is looked at.
+    // The seed makes them the same whenever this season is looked at.
     RandomSource chance(static_cast<std::uint64_t>(season) * 100 + static_cast<std::uint64_t>(board));
     std::vector<const ConfPvpMatch1vs1Npc*> golfers;
     for (const auto& golfer : ConfTable<ConfPvpMatch1vs1Npc>().GetList()) golfers.push_back(&golfer);
@@ -48,7 +48,7 @@ Ranks::Table& Ranks::Read(Board board, int season) {
         }
         const std::int64_t now = server_.Now();
         for (const Result& result : results) {
-            // A player's result is never still to come: he reached it before the clock was put back.
+            // A player's result with a later time was reached before the clock was set back, so it counts.
             const bool isReached = result.since <= now || result.uid > MAX_NPC_ID;
             (isReached ? table.order : table.coming).push_back(result);
             table.byPlayer[result.uid] = result;

@@ -1,5 +1,6 @@
-// The boards of all contests are one table of results: whose record is the greater stands higher, and among equals who
-// reached it earlier. A place is found when somebody asks, so that a reward of three weeks ago needs no settlement.
+// The boards, which rank the players of each contest. They share one table of results: the greater record comes first,
+// and among equal ones the earlier. Places are computed when somebody asks, also for past seasons, so nothing has to be
+// settled when a season ends.
 #pragma once
 
 #include <functional>
@@ -12,14 +13,14 @@
 
 class LeagueServer;
 
-// Cups have one season. Those of statistics are its twelve lists.
+// Conquest and Cups have one season, number 0. The "seasons" of Statistics are its twelve lists.
 enum class Board { Weekly = 1, Birdie, Conquest, Green, Cups, Statistics };
 
 class Ranks {
 public:
     explicit Ranks(LeagueServer& server) : server_(server) {}
 
-    // Golfers of the machine who are on a board from the beginning: others each season. They join it one after another.
+    // Computer golfers who fill a board, different ones each season. Each joins at some moment from `from` to `until`.
     struct Rivals {
         std::int64_t from = 0, until = 0;
         std::function<double(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance)> record;
@@ -28,14 +29,14 @@ public:
 
     // From 1; 0 for somebody without a result.
     int PlaceOf(Board board, int season, std::int64_t uid);
-    int PlaceWith(Board board, int season, std::int64_t uid, double record);  // if he reached that now
+    int PlaceWith(Board board, int season, std::int64_t uid, double record);  // with a new record
     std::optional<double> RecordOf(Board board, int season, std::int64_t uid);
     void Keep(Turn& turn, Board board, int season, std::int64_t uid, double record);
-    // Players whose record is older are no longer shown; the machine's golfers are.
+    // Hides players whose record is older than `before`. Computer golfers stay.
     void Leave(Board board, int season, std::int64_t before);
 
-    // For developers, who move seasons: golfers of the machine that are still to come, come so much earlier; nobody has
-    // played yet.
+    // For developers, who move seasons. Hasten lets computer golfers who have yet to join do so earlier by `time`;
+    // Clear removes all results.
     void Hasten(Turn& turn, Board board, int season, std::int64_t time);
     void Clear(Turn& turn, Board board, int season);
     std::vector<std::int64_t> PlayersOn(Board board, int season);
@@ -50,13 +51,13 @@ public:
         if (!own.empty()) *reply.mutable_myrank() = own[0];
     }
 
-    void Forget() { tables_.clear(); }  // what the disk did not take
+    void Forget() { tables_.clear(); }  // drops results that could not be saved
 
 private:
     using Result = Store::Result;
     struct Table {
-        std::vector<Result> order, coming;  // the best first; the last to come first
-        std::vector<Result> unsaved;        // rivals; they go to the disk with the first change: a look leaves nothing
+        std::vector<Result> order, coming;  // best first; of computer golfers who have yet to join, the last one first
+        std::vector<Result> unsaved;        // new golfers; saved with the first change, as looking must not write
         std::unordered_map<std::int64_t, Result> byPlayer;
         std::int64_t read = 0;
     };
@@ -67,6 +68,6 @@ private:
 
     LeagueServer& server_;
     std::map<Board, std::function<Rivals(int)>> rivals_;
-    std::map<std::pair<Board, int>, Table> tables_;  // those that are being read
+    std::map<std::pair<Board, int>, Table> tables_;  // the boards that were read last
     std::int64_t reads_ = 0;
 };

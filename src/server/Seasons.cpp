@@ -11,10 +11,10 @@ constexpr std::int64_t kWeek = 7 * kDay, kLive = 6 * kDay;
 constexpr const char* kNote = "seasons";
 
 struct Calendar {
-    int firstDay;  // after 1970-01-01, which was a Thursday
+    int firstDay;  // of the first season, in days after Thursday 1970-01-01
     std::span<const int> courses;
 };
-// One of them is always open, or opens soon.
+// The contests start on different days of the week, so that one of them is always open or opens soon.
 Calendar CalendarOf(GameKind kind) {
     switch (kind) {
         case GameKind::Weekly: return {4, ConfPvpConst::MATCH_WEEKLY_COURSES};
@@ -56,7 +56,7 @@ const kept::SeasonShift& Seasons::ShiftOf(GameKind kind) const {
 Season Seasons::Now(GameKind kind) const {
     const auto& shift = ShiftOf(kind);
     Season season = SeasonAt(kind, server_.Now() + shift.shift());
-    season.start -= shift.shift();  // countdowns stay true
+    season.start -= shift.shift();  // in real time, for the countdowns
     season.end -= shift.shift();
     season.courseId = CourseOf(kind, season.number);
     return season;

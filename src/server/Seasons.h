@@ -11,7 +11,7 @@ class LeagueServer;
 
 struct Season {
     enum Phase { Preview = 1, Live, Settle };  // as the messages number them
-    int number = 0;  // of weeks since the first such day of 1970; during a preview it is the coming one
+    int number = 0;                            // counts the weeks since 1970; during a preview, that of the next season
     int courseId = 0;
     Phase phase = Preview;
     std::int64_t start = 0, end = 0;  // of the phase
@@ -25,13 +25,13 @@ public:
     Season Now(GameKind kind) const;
     std::int64_t StartOf(GameKind kind, int season) const;  // of its live phase
     int CourseOf(GameKind kind, int season) const;
-    // Called in a turn of its own whenever the phase has changed.
+    // Calls `work` whenever the contest's season, phase or course has changed.
     void OnChange(GameKind kind, std::function<void(Turn&)> work);
-    // For developers: an empty one is the clock's own season again.
+    // For developers. With an empty shift the contest follows the clock again.
     const kept::SeasonShift& ShiftOf(GameKind kind) const;
     void Shift(Turn& turn, GameKind kind, const kept::SeasonShift& shift);
 
-    void Forget();  // what the disk did not take
+    void Forget();  // drops shifts that could not be saved
 
 private:
     void Look();

@@ -1,4 +1,4 @@
-// What a player says about himself.
+// The settings and the profile that players choose themselves.
 
 #include "core/Text.h"
 #include "protocol/PlayerName.h"

@@ -1,4 +1,4 @@
-// What costs something. A price is taken in the turn that gives what it pays for, and nobody goes below zero.
+// Everything that players buy. The price is taken in the `Turn` that gives the goods, and nobody goes below zero.
 #include "core/CodecUtils.h"
 #include "core/Text.h"
 #include "data/conf/ConfConst.h"
@@ -41,7 +41,7 @@ constexpr int kDiamond = static_cast<int>(ConfPvpResourceEnum::DIAMOND);
 
 RetCode BuyPack(Turn& turn, const BuyShopGoodsReq& request, BuyShopGoodsResp& reply) {
     const auto* const row = ConfTable<ConfPvpShop>().GetByID(request.shopid());
-    if (!row || !row->GooglePlayId.empty()) return FAIL;  // the store sells the others
+    if (!row || !row->GooglePlayId.empty()) return FAIL;  // the store sells those with an id
     const auto costs = Prizes::ReadPrice(row->Price);
     if (!costs || costs->empty() || !Pay(turn, *costs)) return FAIL;
     turn.Grant(row->Reward, reply.mutable_rewards());
@@ -86,12 +86,12 @@ RetCode RaiseClub(Turn& turn, const UpgradeClubStarReq& request) {
     return SUCCESS;
 }
 
-// ── what the store was paid for ──
+// ── purchases in the store ──
 
 struct Receipt {
     std::string order, product;
 };
-// None for what the store has not signed.
+// None if the store has not signed the receipt.
 std::optional<Receipt> ReadReceipt(const std::string& receipt, const std::string& key) {
     const auto end = receipt.rfind('/');
     if (end == receipt.npos) return std::nullopt;
@@ -111,8 +111,9 @@ void OpenPremiumPass(Turn& turn, std::int64_t now) {
     }
 }
 
-// An order is kept with the player who got its goods, in the same moment as these. Whatever is not the order's own
-// fault leaves it open: for every other code the game drops it, paid as it is.
+// Saves an order together with its goods and under the player who gets them, so that it is granted only once. A fault
+// of the server must return CHECK_GIFT_TIME_OUT: for every other code but SUCCESS the client drops the order, although
+// it is paid.
 RetCode CheckGift(Turn& turn, const CheckGiftReq& request, CheckGiftResp& reply, LeagueServer& server) {
     if (server.ReceiptKey().empty()) return CHECK_GIFT_TIME_OUT;
     const auto receipt = ReadReceipt(request.receipt(), server.ReceiptKey());
@@ -139,7 +140,8 @@ RetCode CheckGift(Turn& turn, const CheckGiftReq& request, CheckGiftResp& reply,
         item.set_id(id);
         item.set_count(count);
     }
-    // Also for an order that is known: it may be known by a turn that the disk has yet to take.
+    // Save known orders, too: the `Turn` that saved this one first may not be committed yet, and both must fail
+    // together.
     turn.OnSave([=](Store& store) { store.SaveNote(name, note); });
     server.CopyNow();
     return SUCCESS;

@@ -1,5 +1,5 @@
-// A game that somebody plays alone: from its start to the pushes that tell of its end, and back into it after a broken
-// line.
+// Solo games, which one player plays alone: their start, the pushes that report their end, and the way back into them
+// after a lost connection.
 #pragma once
 
 #include "protocol/Reports.h"
@@ -12,7 +12,7 @@ public:
 protected:
     SoloGames(LeagueServer& server, GameKind kind);
 
-    // He comes to it, for the first time or again.
+    // The player opens the game, for the first time or again.
     virtual void Open(Turn& turn, const std::shared_ptr<Game>& game) = 0;
     // Time passes in a game that is not over: see Games::Work.
     virtual std::int64_t Live(Turn& turn, const std::shared_ptr<Game>& game) = 0;
@@ -20,9 +20,9 @@ protected:
     std::shared_ptr<Game> Running(const Player& player) const;  // null for one that is over, too
     // `scene`: course, hole, weather and the like.
     std::shared_ptr<Game> Begin(Turn& turn, const kept::Game& scene);
-    // Opened once more, or its end told once more.
+    // Opens the game again or, if it is over, reports its end again.
     void ComeBack(Turn& turn, const std::shared_ptr<Game>& game);
-    // The pushes that tell of it go out now, and again when he was not there.
+    // Ends the game. The pushes that report the end are sent now, and after each login until the player has seen them.
     template <class... Notifies>
     void End(Turn& turn, const std::shared_ptr<Game>& game, const Notifies&... notifies) {
         kept::Game& state = turn.Change(game);
@@ -48,7 +48,7 @@ protected:
         if constexpr (requires { info->set_ballid(0); }) info->set_ballid(state.ballid());
         if constexpr (requires { info->set_useputterguide(0); }) info->set_useputterguide(state.guides());
     }
-    // A login leads back into the game that he came to last.
+    // A login leads back into the game that the player opened last.
     template <class Info>
     void Resume(Turn& turn, Info* (proto::LoginResp::*info)(), proto::LoginResp& reply) {
         const auto game = server_.TheGames().Latest(*turn.Me());
@@ -57,9 +57,9 @@ protected:
         Show(*game, (reply.*info)());
     }
 
-    // ── contests of a week, with a board ──
+    // ── weekly contests with a board ──
     Season Now() const { return server_.TheSeasons().Now(kind_); }
-    // The contest in which it was begun is over. One that a clock put back has yet to open is not.
+    // Whether the season of the game is over. A season that lies ahead, because the clock was set back, is not.
     bool IsPast(const kept::Game& state) const {
         const Season season = Now();
         return season.number > state.season() || (season.number == state.season() && season.phase == Season::Settle);

@@ -1,5 +1,5 @@
-// What holes that a player plays alone have in common. A kind of them says which hole it is, when it is over, and what
-// follows.
+// Solo games on whole holes, with a deadline for each stroke. A subclass says which hole is played, when it is over,
+// and what follows.
 #pragma once
 
 #include "server/SoloGames.h"
@@ -11,14 +11,14 @@ protected:
 
     virtual HoleInPlay HoleOf(const kept::Game& state) = 0;
     virtual int MostStrokes(const HoleInPlay& hole) const { return hole.MostStrokes(); }
-    // Everything that comes of a hole: End, or the next one.
+    // The hole is over: counts the result, then ends the game or prepares the next hole.
     virtual void Finish(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) = 0;
-    // Whether the contest has closed, and the game with it.
+    // Whether the contest has closed. BreakOff then ends the game.
     virtual bool HasClosed(const kept::Game&) const { return false; }
     virtual void BreakOff(Turn&, const std::shared_ptr<Game>&) {}
     virtual void TellStrike(Turn& turn, const Game& game, const proto::StrikeData& strike, std::int64_t next) = 0;
 
-    void Open(Turn& turn, const std::shared_ptr<Game>& game) override;  // only now there is a clock
+    void Open(Turn& turn, const std::shared_ptr<Game>& game) override;  // starts the clock
 
     template <class Request, class Reply>
     proto::RetCode Strike(Turn& turn, const Request& request, Reply& reply) {

@@ -1,4 +1,4 @@
-// The boards of what players strike: four numbers, each for three kinds of match.
+// The boards of statistics: four figures, each for three kinds of game.
 #include "data/conf/ConfConst.h"
 #include "server/Goals.h"
 #include "server/LeagueServer.h"
@@ -11,7 +11,7 @@ int ListOf(int type, int match) { return type * 10 + match; }
 
 double Percent(int part, int all) { return 100.0 * part / all; }
 
-// The machine's golfers have played elsewhere, too: a little better here, a little worse there.
+// A computer golfer's figure from the table, a little better on one list and a little worse on another.
 double RecordOf(const ConfPvpMatch1vs1Npc& golfer, int type, RandomSource& chance) {
     const double more = static_cast<double>(chance.Range(-20, 21)) / 10;
     switch (type) {

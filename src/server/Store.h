@@ -1,5 +1,5 @@
-// The server's players on the disk: one SQLite file, league.db. What Commit has taken survives a kill at any moment.
-// Beside it lies league.db.old, a copy that takes the place of a damaged file.
+// The league's players, games, results and notes in one SQLite file, league.db. What Commit has saved survives a kill
+// at any moment. Beside it lies league.db.old, a copy that replaces a damaged file.
 #pragma once
 
 #include <cstdint>
@@ -15,55 +15,56 @@ struct sqlite3_stmt;
 
 struct Account {
     std::int64_t uid = 0;
-    std::string login;    // a digest; the account's own id is kept nowhere
-    std::string name;     // in small letters: no two players may differ by letter case alone
-    int days = 0;         // on which he has signed in
-    std::string role;     // how others see him
+    std::string login;    // a hash of the account id, which itself is not stored
+    std::string name;     // what NameKey makes of it: unique, whatever its letter case
+    int days = 0;         // with a login
+    std::string role;     // the public profile, a proto::Role
     std::string records;  // a kept::Player
 };
 
 class Store {
 public:
-    // Throws std::runtime_error with one clear line when another server has the file or the folder cannot be written,
-    // and when there is no room for the copy: nobody starts anew for that.
+    // Throws std::runtime_error with a one-line message when another server uses the file or it cannot be opened. Also
+    // when the copy of a damaged file cannot be read or there is no room for it: otherwise everybody would start over.
     explicit Store(const std::string& folder);
     ~Store();
     Store(const Store&) = delete;
     Store& operator=(const Store&) = delete;
 
-    // The file could not be read, nor was there a copy: it was put aside as league.db.bad, and a new one begun.
+    // True when the file was damaged and there was no usable copy. The damaged file is now league.db.bad.
     bool IsNew() const { return isNew_; }
-    // When the copy was made that stands in for the file, in Unix milliseconds; 0 for none. It does until SaveAsOwn.
+    // When the copy was made that has replaced the file, in Unix milliseconds; 0 if the file is no copy. After
+    // SaveAsOwn the next start no longer takes it for one.
     std::int64_t CopiedAt() const { return copiedAt_; }
 
     std::optional<Account> Find(std::int64_t uid);
     std::optional<Account> FindLogin(const std::string& login);
     bool IsNameTaken(const std::string& name);
-    std::int64_t LastUid();               // 0 without any
-    std::vector<std::int64_t> Players();  // but those that were put aside
+    std::int64_t LastUid();               // 0: there are no players
+    std::vector<std::int64_t> Players();  // without those put aside
     std::optional<Account> FindInCopy(std::int64_t uid);
 
-    std::string RoleOf(std::int64_t uid);  // blank for nobody
-    std::vector<std::string> Games();      // that were being played
+    std::string RoleOf(std::int64_t uid);  // empty for an unknown player
+    std::vector<std::string> Games();      // their states; finished ones are kept for a while
     struct Result {
         std::int64_t uid = 0;
         double record = 0;       // the greater, the better
         std::int64_t since = 0;  // when it was reached
     };
     std::vector<Result> Results(int board, int season);
-    std::string Note(const std::string& name);  // blank for none
+    std::string Note(const std::string& name);  // empty for none
 
-    // These count only with the Commit that follows, and throw when the disk refuses.
-    void PutAside(std::int64_t uid);  // nobody logs in to it any more, but it stays in the file
+    // These take effect with the next Commit, and throw when the database cannot be written.
+    void PutAside(std::int64_t uid);  // the account stays in the file, but nobody can log in to it
     void Save(const Account& account);
-    void SaveGame(std::int64_t id, const std::string& state);  // blank: it is over and forgotten
+    void SaveGame(std::int64_t id, const std::string& state);  // an empty state deletes it
     void SaveResult(int board, int season, const Result& result);
     void DropResults(int board, int season);
     void SaveNote(const std::string& name, const std::string& text);
-    void SaveAsOwn();  // a copy is the file from here on
-    bool Commit();     // false: nothing since the last one was kept
+    void SaveAsOwn();  // from now on the copy counts as the original
+    bool Commit();     // false: all changes since the last Commit are lost
 
-    // Makes the copy anew, after a Commit. False: the older one stays.
+    // Replaces league.db.old with a new copy; call it after a Commit. False: it failed, and the older copy stays.
     bool Copy(std::int64_t now);
 
 private:
@@ -76,7 +77,7 @@ private:
 
     bool Open();  // false for a damaged file
     void PutFileAside() const;
-    bool TakeCopy() const;  // false for none
+    bool TakeCopy() const;  // false: there is no copy
     Statement Prepare(const char* sql);
     static Statement Prepare(sqlite3* file, const char* sql);
     static std::optional<Account> Read(Query& query);

@@ -100,7 +100,7 @@ const StrikeData& BallInPlay::Strike(const Swing& swing, StrikeData::ErrorCode e
             place.set_z(Thousandths(point.z * scale));
         }
     }
-    // What is struck for a player is shown as if it came from the tee.
+    // Clients show a stroke that was made for a player like one from the tee, so it takes as long.
     const double seconds = SecondsOf(strike, error == StrikeData::TIMEOUT_AUTO ? Ground::TEE_BOX : lie.ground);
     return Add(std::move(strike), seconds);
 }
@@ -151,7 +151,7 @@ const StrikeData& BallInPlay::StrikeFor(Player& player) {
     return *side_.report().strikes().rbegin();
 }
 
-// A stroke never begins before the last one has ended, however quickly somebody skips what is shown of it.
+// A stroke never begins before the last one has ended, even if the player skips the animation.
 const StrikeData& BallInPlay::Add(StrikeData strike, double seconds) {
     auto& strikes = *side_.mutable_report()->mutable_strikes();
     const std::int64_t time = std::llround(seconds * 1000);
@@ -161,6 +161,6 @@ const StrikeData& BallInPlay::Add(StrikeData strike, double seconds) {
     const std::int64_t next =
         game_.starttime() + strike.ee() + std::int64_t{ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS} * 1000;
     side_.set_wasgiventime(false);
-    side_.set_hitendtime(std::max(side_.hitendtime() + 1, next));  // the game takes the latest that it has seen
+    side_.set_hitendtime(std::max(side_.hitendtime() + 1, next));  // the client uses the latest one it has seen
     return *strikes.Add() = std::move(strike);
 }

@@ -1,5 +1,5 @@
-// From a player's request to a stroke that everybody sees, and how long there is for the next one. A kind of match only
-// says which hole it is, when it is over, and what follows.
+// Turns a player's request into a stroke that all players see, and sets the deadline for the next one. Each kind of
+// game only says which hole is played, when it is over, and what follows.
 //     BallInPlay ball(server, hole, turn.Change(game), side);
 //     const StrikeData* strike = ball.Strike(request, *turn.Me());
 //     if (!strike) return FAIL;
@@ -23,40 +23,42 @@ Wind WindOf(const kept::Game& game);
 
 class BallInPlay {
 public:
-    static constexpr std::int64_t kGrace = 2000;  // milliseconds, for what is under way when the time is up
-    static constexpr int kStandIn = 30;           // skill of the golfer who strikes for somebody
+    static constexpr std::int64_t kGrace = 2000;  // milliseconds that a request may come too late or too early
+    static constexpr int kStandIn = 30;           // skill of the computer golfer who strikes for a player
 
     BallInPlay(LeagueServer& server, const HoleInPlay& hole, kept::Game& game, int side, bool isPlayoff = false);
 
-    // Null, and nothing has changed, for what no game would send. Requests of all kinds share their fields.
+    // Returns null and changes nothing if no proper client would send the request. Strike requests of all kinds of
+    // games have the same fields.
     template <class Request>
     const proto::StrikeData* Strike(const Request& request, Player& player) {
         return Strike(AskedBy(request), player);
     }
     struct Asked {
         int club, ball, strength, angle;
-        bool in;  // heard from developers alone, since anybody can ask for it
+        bool in;  // the ball shall go in; only developers may ask for it
     };
     static Asked AskedBy(const auto& request) {
         return {request.clubid(), request.ballid(), request.strength(), request.angle(), request.isinhole()};
     }
     const proto::StrikeData* Strike(const Asked& asked, Player& player);
-    std::optional<Swing> Read(const Asked& asked, const Player& player) const;  // none while the ball still rolls
+    std::optional<Swing> Read(const Asked& asked, const Player& player) const;  // none if it is invalid or too early
     // A swing that is known to be sound.
     const proto::StrikeData& Strike(const Swing& swing, proto::StrikeData::ErrorCode error = proto::StrikeData::NONE);
-    const proto::StrikeData& StrikeTrue(const Swing& swing);  // without a miss of its own
-    const proto::StrikeData& DropIn();                        // whatever the last stroke came to, it went in
+    const proto::StrikeData& StrikeTrue(const Swing& swing);  // without random error
+    const proto::StrikeData& DropIn();                        // lets the last stroke end in the hole
 
-    // Nobody struck in time. The first time that is a stroke without a ball; the next time in a row, and in a playoff,
-    // a golfer strikes for him.
+    // The player has missed the deadline. That costs a stroke; the second time in a row, and in a play-off, a computer
+    // golfer strikes for them.
     const proto::StrikeData& TimeOut(Player& player);
     const proto::StrikeData& StrikeFor(Player& player);
 
-    static void Open(kept::Side& side, std::int64_t now);  // who comes to a hole, or back to it, finds his ball at rest
+    // A player who opens a hole, or returns to it, finds the ball at rest.
+    static void Open(kept::Side& side, std::int64_t now);
 
     Lie TheLie() const;
     bool IsIn() const;
-    bool IsRolling() const;  // and nobody may strike
+    bool IsRolling() const;  // no stroke is accepted yet
 
 private:
     std::int64_t Elapsed() const;

@@ -30,7 +30,7 @@ std::int64_t NextId(const google::protobuf::RepeatedPtrField<Record>& list) {
     return last + 1;
 }
 
-// The record that holds this kind, in the words of a change; a new one when there is none yet.
+// Copies the player's record of this kind into the change, or begins a new one there.
 template <class Record, class Change>
 Record& Entry(const google::protobuf::RepeatedPtrField<Record>& held, Change* change, int kind,
               std::int32_t (Record::*getKind)() const, void (Record::*setKind)(std::int32_t)) {

@@ -1,5 +1,5 @@
-// One request, one timer or one order, and everything that comes of it. A turn happens whole or not at all: what it
-// changes is on the disk before anybody hears of it, and a handler that refuses or throws has changed nothing.
+// A `Turn` is one request, one timer or one order with all its effects. It happens completely or not at all: its
+// changes are on the disk before anybody is told of them, and a handler that refuses or throws changes nothing.
 #pragma once
 
 #include <algorithm>
@@ -10,12 +10,13 @@
 #include "server/Game.h"
 #include "server/Links.h"
 
-// What the one who asked hears when the server itself is at fault. The game drops a paid order for any code but one.
+// The result code for a fault of the server's own. A purchase needs a special one: after any other code the client
+// drops the paid order.
 constexpr proto::RetCode FaultOf(int msgId) {
     return msgId == proto::ID_CHECK_GIFT ? proto::CHECK_GIFT_TIME_OUT : proto::SERVER_FAIL;
 }
 
-// So much of one thing; below 0 it is taken.
+// An amount of one thing that a player gets; a negative count takes it away.
 struct Item {
     ConfPvpItemTypeEnum type;
     int id, count;
@@ -24,33 +25,33 @@ struct Item {
     Item(ConfPvpResourceEnum resource, int count)
         : Item(ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(resource), count) {}
 };
-std::vector<Item> ReadItems(const std::string& rewards);  // "1:1:500|2:300002:1": as they stand in tables
+std::vector<Item> ReadItems(const std::string& rewards);  // TYPE:ID:COUNT, as in the tables: "1:1:500|2:300002:1"
 std::string WriteItems(const std::vector<Item>& items);
-std::vector<Item> Merged(const std::vector<Item>& items);  // each kind of thing once
+std::vector<Item> Merged(const std::vector<Item>& items);  // adds up the counts of the same thing
 
 class Turn {
 public:
     Turn() = default;
     explicit Turn(Link& link) : link_(link.shared_from_this()), me_(link.player) {}
 
-    const std::shared_ptr<Player>& Me() const { return me_; }  // who asks; null before his login
+    // The sender of the request; null before the login, and for timers and orders.
+    const std::shared_ptr<Player>& Me() const { return me_; }
 
-    // What changes for a player; fields that are left out stay. He hears of it before the answer.
+    // Changes a player's records; fields that are not set keep their value. The client gets it before the reply.
     proto::NotifyDataChange& Change() { return Change(me_); }
     proto::NotifyDataChange& Change(const std::shared_ptr<Player>& player) { return Touch(player).change; }
-    // Throws std::invalid_argument for what nobody can hold. `told` hears what it was.
+    // Gives items to a player and lists them in `told`. Throws std::invalid_argument for an unknown type or resource;
+    // other ids are not checked.
     using Told = google::protobuf::RepeatedPtrField<proto::GameItemData>;
     void Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items, Told* told = nullptr);
     void Grant(const std::vector<Item>& items, Told* told = nullptr) { Grant(me_, items, told); }
     void Grant(const std::string& rewards, Told* told = nullptr) { Grant(me_, ReadItems(rewards), told); }
-    // The record of a list that `is` holds of, in the words of a change; a new one, still without its key, if there is
-    // none.
-    //     turn.Edit(player, &UpdateListData::mutable_rolematch1v1, [](const auto& one) { return one.matchid() ==
-    //     600001; })
+    // Changes the record of a list for which `is` returns true, or adds one that has nothing but an id yet.
+    //     turn.Edit(player, &UpdateListData::mutable_quest, [](const auto& one) { return one.qid() == 7; })
     template <class Record, class Is>
     Record& Edit(const std::shared_ptr<Player>& player,
                  google::protobuf::RepeatedPtrField<Record>* (proto::UpdateListData::*list)(), Is is) {
-        Settle();  // he may be changed twice
+        Settle();  // the same record may have been changed before in this turn
         Record& record = *(Change(player).mutable_updatelistdata()->*list)()->Add();
         std::int64_t last = 0;
         for (const Record& held : *(player->lists.*list)()) {
@@ -60,13 +61,13 @@ public:
         record.set_id(last + 1);
         return record;
     }
-    // A game as it is after this turn.
+    // The state of a game, to be changed.
     kept::Game& Change(const std::shared_ptr<Game>& game);
 
-    // Anything else that is on the disk with this turn, or not at all.
+    // Saves something else together with the turn's changes.
     void OnSave(std::function<void(Store&)> save) { saves_.push_back(std::move(save)); }
 
-    // Unasked, after the answer.
+    // Sends a message that the player did not ask for, after the reply.
     template <class Notify>
     void Push(const std::shared_ptr<Player>& player, const Notify& message) {
         if (player->link) Send(*player->link, {PushOf<Notify>::kId, 0, message.SerializeAsString()});
@@ -74,7 +75,7 @@ public:
     void Push(const auto& message) { Push(me_, message); }
     void Send(Link& link, SocketData frame) { pushes_.emplace_back(link.shared_from_this(), std::move(frame)); }
 
-    // From now on the one who asks is this player. The answer brings him all his records.
+    // Logs the sender of the request in as this player. The reply must contain all records, as no change is sent.
     void Enter(std::shared_ptr<Player> player);
     void Settle();  // puts the changes so far into the records
 
@@ -82,8 +83,8 @@ public:
     void Save(Store& store);
     void Undo();
     void Answer(SocketData frame) { answer_ = std::move(frame); }
-    void Fail();  // undone through no fault of the one who asked: he hears so
-    std::vector<std::shared_ptr<Player>> WithOtherCups() const;  // than before this turn
+    void Fail();                                                 // undoes the turn and answers with a server fault
+    std::vector<std::shared_ptr<Player>> WithOtherCups() const;  // whose number of cups has changed
     bool HasChanges() const { return !touched_.empty() || !games_.empty() || !saves_.empty(); }
     void Tell(const std::function<void(Link&, const SocketData&)>& send) const;
 
@@ -91,7 +92,7 @@ private:
     struct Touched {
         std::shared_ptr<Player> player;
         Player before;
-        proto::NotifyDataChange change, all;  // not yet in the records; ever
+        proto::NotifyDataChange change, all;  // since the last Settle; in the whole turn
     };
     Touched& Touch(const std::shared_ptr<Player>& player);
     void Add(const std::shared_ptr<Player>& player, const Item& item);

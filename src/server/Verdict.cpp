@@ -18,7 +18,7 @@ Verdict Judge(const proto::ReportData& first, const proto::ReportData& second, i
     }
     if (in1 && (in2 ? count1 < count2 : count2 >= count1)) return Verdict::First;
     if (in2 && (in1 ? count2 < count1 : count1 >= count2)) return Verdict::Second;
-    if (!in1 && !in2 && std::min(count1, count2) >= most) {  // who ran out first has lost
+    if (!in1 && !in2 && std::min(count1, count2) >= most) {  // whoever ran out of strokes first loses
         return first.strikes().rbegin()->e() < second.strikes().rbegin()->e() ? Verdict::Second : Verdict::First;
     }
     if (!in2 && count2 >= most) return Verdict::First;

@@ -5,7 +5,7 @@
 
 enum class Verdict { GoOn, Tie, First, Second };
 
-// Decided as soon as one of them is in and the other can no longer tie; whoever is not in after `most` strokes has
-// lost. A tie is broken by one stroke each, of which the nearer one wins; the place of the hole is given as reports
-// tell places.
+// The match is decided as soon as one player has holed out and the other can no longer tie. Whoever has not holed out
+// after `most` strokes loses. After a tie each player has one more stroke, and the ball nearer to the hole wins. The
+// position of the hole is in the units of StrikeData.
 Verdict Judge(const proto::ReportData& first, const proto::ReportData& second, int most, int holeX, int holeY);

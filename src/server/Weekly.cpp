@@ -17,9 +17,9 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr int kWeeklyTicket = static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS);
-constexpr int kDistanceScale = 10'000, kOffTheGreen = 300'000;  // of a metre; no ball on the green
+constexpr int kDistanceScale = 10'000, kOffTheGreen = 300'000;  // per metre; the maximum, also off the green
 
-// How far from the pin the first ball lay that came to rest on the green; in at once is nearer than all.
+// How far from the pin the first ball on the green came to rest; 0 if the player holed out from off the green.
 int PinDistance(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes) {
     for (const StrikeData& strike : strikes) {
         const auto ground = static_cast<Ground>(strike.m());
@@ -44,7 +44,7 @@ std::vector<const ConfPvpCourseMap*> HolesOf(int courseId) {
     }
 }
 
-// The best of as many rounds as a week's diligent player has.
+// The result of a computer golfer: the best of five rounds.
 double WeeklyRival(int holes, int par, const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
     const auto bell = [&] {
         double sum = -6;
@@ -140,7 +140,7 @@ public:
 
     RetCode Places(Turn& turn, int season, GetMatchWeeklyRankResp& reply) {
         const RetCode code = SoloGames::Places(Board::Weekly, *turn.Me(), season, reply);
-        // The screens look nowhere else.
+        // The client's screens look for the player's own row in this list only.
         if (reply.myrank().rank() > Ranks::kShown) *reply.add_ranks() = reply.myrank();
         return code;
     }
@@ -161,7 +161,7 @@ public:
     using SoloPlay::Strike;
 
 private:
-    // Thousandths of m/s, times 1000, plus whole degrees; degrees Celsius.
+    // Wind: the speed in thousandths of m/s, times 1000, plus the direction in degrees. Temperature: degrees Celsius.
     static std::pair<int, int> Weather(int season) {
         RandomSource chance(static_cast<std::uint64_t>(season));
         const auto wind = static_cast<int>(chance.Range(5, 61) * 100'000 + chance.Range(0, 360));
@@ -237,7 +237,7 @@ private:
         }
     }
 
-    // Of the whole round, which counts when it is the best one.
+    // The result of the whole round. It goes onto the board if it is the player's best.
     NotifyMatchWeeklyEnd Result(Turn& turn, const std::shared_ptr<Game>& game) {
         const kept::Game& state = game->state;
         const auto& player = game->players[0];

@@ -9,22 +9,22 @@
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-// The usual miss of somebody who never played, and of the best.
+// The standard deviation of a miss, for a golfer of skill 0 and for one of skill 100.
 struct Usual {
     double worst, best;
     double At(int skill) const { return worst + (best - worst) * skill / 100; }
 };
-constexpr Usual kRelease = {0.062, 0.012};  // seconds, of the power gauge
+constexpr Usual kRelease = {0.062, 0.012};  // seconds too early or too late on the power gauge
 constexpr Usual kAim = {1.6, 0.3}, kWind = {0.55, 0.05};
 constexpr Usual kPuttSpeed = {0.05, 0.01}, kPuttAim = {0.9, 0.15};
 
-constexpr double kGaugeTop = 1.25;  // at the end of its leg; what is over 1 counts for less
+constexpr double kGaugeTop = 1.25;  // reading at the top of the gauge; the part above 1 adds less power
 constexpr double kMostPower = ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT / 100.0;
-constexpr double kFineGauge = 0.5;  // up to here a gauge of half the range is offered
+constexpr double kFineGauge = 0.5;  // below this power the gauge can be set to half its range, which halves misses
 
 constexpr double kAims[] = {0, 3, -3, 6, -6, 10, -10, 15, -15, 21, -21, 28, -28, 36, -36, 45, -45};
 constexpr double kFarthestAim = 45;
-constexpr double kPaces[] = {1.04, 1.15, 1.3};  // of putts, as parts of what just reaches the hole
+constexpr double kPaces[] = {1.04, 1.15, 1.3};  // powers of putts; 1 would just reach the hole
 constexpr std::size_t kTried = 8;               // options that are tried with misses, too
 
 double GaugeOf(double power) { return power <= 1 ? power : 1 + (power - 1) * (kGaugeTop - 1) / (kMostPower - 1); }
@@ -35,7 +35,7 @@ double PowerOf(double gauge) {
 }
 }  // namespace
 
-// The means of many rounds on the head-to-head holes.
+// Averages over many rounds on the holes of head-to-head matches.
 double StrokesToGo(Ground ground, double yards) {
     const auto from = [yards](double reach, double harder) {
         if (yards > reach) return 1 + StrokesToGo(Ground::FAIRWAY, yards - reach);
@@ -68,7 +68,7 @@ AutoGolfer::Misses AutoGolfer::UsualMisses(const Swing& swing) const {
     return {swing.power < kFineGauge ? late / 2 : late, kAim.At(card_.skill), kWind.At(card_.skill)};
 }
 
-// `power` and `aim`: in usual misses.
+// The swing with a miss added. `power` and `aim` count standard deviations.
 Swing AutoGolfer::Missed(Swing swing, double power, double aim) const {
     const Misses misses = UsualMisses(swing);
     swing.power = swing.club == ConfPvpClubEnum::PUTTER ? std::clamp(swing.power + power * misses.power, 0.0, 1.0)
@@ -102,7 +102,8 @@ double AutoGolfer::StrokesAfter(const Lie& lie, const Swing& swing, const Wind& 
     return StrokesToGo(next.ground, MetersToYards(MetersToHole(map_, next)));
 }
 
-// The mean over the usual misses: none, and 1.7 times each of them to both sides.
+// The expected strokes to go: the mean of the perfect swing, counted twice, and of misses by 1.7 standard deviations in
+// power or aim, to either side.
 double AutoGolfer::Expected(const Lie& lie, const Swing& swing, const Wind& wind) {
     constexpr double far = 1.7, chance = 0.8;
     return (2 * StrokesAfter(lie, swing, wind) + StrokesAfter(lie, Missed(swing, far, 0), wind) +
@@ -116,7 +117,7 @@ void AutoGolfer::Better(Option& best, const Lie& lie, const Swing& swing, const 
     if (strokes < best.strokes) best = {swing, strokes};
 }
 
-// The power that brings the ball as far as the hole lies, as the mark on the gauge tells it; 1 when none does.
+// The power with which the ball ends as far away as the hole is; 1 when full power is too short.
 double AutoGolfer::PowerToHole(const Lie& lie, Swing swing, const Wind& wind) {
     const Vector2Double from = PlaceOf(map_, lie);
     const double wanted = MetersToHole(map_, lie);
@@ -161,7 +162,7 @@ AutoGolfer::Option AutoGolfer::PlanShot(const Lie& lie, Swing swing, const Wind&
     return best;
 }
 
-// The screen shows the line of a putt: it is moved until it leads over the hole.
+// Players see the line of a putt and move it until it leads over the hole. So does this.
 AutoGolfer::Option AutoGolfer::PlanPutt(const Lie& lie, Swing swing) {
     const Vector2Double from = PlaceOf(map_, lie);
     const double straight = swing.bearing, wanted = MetersToHole(map_, lie), reach = PowerToHole(lie, swing, {});

@@ -1,6 +1,7 @@
-// A golfer of the league without hands: a computer opponent, or a judge of holes. It plays as the screens let a person
-// play: the game's club for each lie, aims within 45 degrees of the hole, at most 115 %. Of some sixty strokes it takes
-// the one that leaves the fewest, counting its own usual misses. The same seed plays the same round.
+// Plays league holes by itself: for computer golfers, for players whose time is up, and to judge new holes. It has the
+// same choices as a player: the club that the game picks, aims within 45 degrees of the hole, at most 115 % power. It
+// compares about eighty swings, fewer on the green, and takes the one after which it expects to need the fewest
+// strokes, allowing for its own usual misses. The same seed plays the same round.
 //     AutoGolfer golfer(map, {.skill = 50, .star = 3, .gaugeTime = 750}, seed);
 //     const Swing swing = golfer.Next(lie, wind);
 #pragma once
@@ -12,23 +13,23 @@ struct GolferCard {
     int skill = 50;  // 0 to 100
     int star = 1;    // of all clubs
     int ball = ConfPvpConst::NORMAL_BALL_ID;
-    int gaugeTime = 700;  // milliseconds, of the hole's row
+    int gaugeTime = 700;  // milliseconds, from the hole's table row
 };
 
 class AutoGolfer {
 public:
-    static constexpr int kMostSimulations = 200;  // for one stroke: a server thinks between two frames
+    static constexpr int kMostSimulations = 200;  // no plan takes more, as the server waits for it
 
     AutoGolfer(const GolfBallistics::MapInfo& map, const GolferCard& card, std::uint64_t seed);
 
-    // What it wants, and what comes of that.
+    // Plan returns the swing that it intends, Next the swing that it makes, with its misses.
     Swing Plan(const Lie& lie, const Wind& wind, bool isExtraGame = false);
     Swing Next(const Lie& lie, const Wind& wind, bool isExtraGame = false);
 
-    int Simulations() const { return simulations_; }  // of the last plan
+    int Simulations() const { return simulations_; }  // used by the last plan
 
 private:
-    // Part of the full power by which a release or a putt misses, degrees, part of the wind's speed.
+    // Standard deviations: a part of the full power, degrees, and a part of the wind's speed.
     struct Misses {
         double power, aim, wind;
     };
@@ -55,5 +56,5 @@ private:
     int simulations_ = 0;
 };
 
-// How many strokes a good golfer still needs from there.
+// How many strokes a good golfer still needs from this ground and distance.
 double StrokesToGo(ConfPvpGroundTypeEnum ground, double yards);

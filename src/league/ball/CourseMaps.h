@@ -1,5 +1,5 @@
-// The holes of the league, seen from above: "PvpMap/" and the map's id. Each owner has a collection of its own, since
-// the game and its server run on two threads.
+// The maps of the league's holes, from the files "PvpMap/" and the map's id. The client and the server run on two
+// threads, so each has a collection of its own.
 #pragma once
 
 #include <map>
@@ -8,19 +8,19 @@
 
 #include "league/ball/GolfBallistics.h"
 
-// Beside the picture of each hole lies a second one, "PvpMap/land/" and the id: the same hole in the middle of so many
-// yards of land each way.
+// Each hole has a second picture, "PvpMap/land/" and the id. It shows a square of land with sides of this length, and
+// the hole in its middle.
 constexpr double kLandYards = 1000;
 
 class CourseMaps {
 public:
-    // In metres, and the same object each time. Null, with a line in the log, when there is none or it makes no sense.
+    // In metres; the same object each time. Returns null and logs an error when the map is missing or invalid.
     const GolfBallistics::MapInfo* GetMapInfo(const std::string& mapId);
 
 private:
     std::map<std::string, GolfBallistics::MapInfo> maps_;
 };
 
-// A map as its file tells it, still in pixels. Water comes before sand, sand before green, green before fairway; among
-// grounds of one type the file's order holds. Without sense it is nothing, and `fault` says why.
+// Reads a map file; the result is still in pixels. Its grounds are sorted by type: water, sand, green, fairway. Those
+// of the same type keep the file's order. For an invalid file it returns nothing, and `fault` says why.
 std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std::string& fault);

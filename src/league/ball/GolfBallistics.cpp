@@ -7,8 +7,8 @@
 
 namespace {
 constexpr double kPi = 3.14159265f, kRadians = 0.0174532924f;
-// The lift coefficient over the spin factor is a line between the points of a table: `start` + `rise` x spin factor, up
-// to `end`.
+// One section of a table that gives the lift coefficient for each spin factor: `start` + `rise` x spin factor, for spin
+// factors below `end`.
 struct Lift {
     double end, start, rise;
 };
@@ -22,20 +22,20 @@ constexpr auto kLifts = [] {
     lines[4] = {1e300, lifts[4], 0};
     return lines;
 }();
-constexpr double kStill = 1e-6f, kSlow = 0.01f;  // speeds
-constexpr double kFastest = 500;                 // no ball flies faster; beyond it a roll might never end
-constexpr int kLongestRoll = 2500;               // steps of 5 cm: a putt with all power
-constexpr double kNoAir = 1e-9;                  // slower through the air than this, nothing is felt of it
+constexpr double kStill = 1e-6f, kSlow = 0.01f;  // m/s
+constexpr double kFastest = 500;                 // m/s: no ball is faster, and a roll at such a speed might never end
+constexpr int kLongestRoll = 2500;               // steps of 5 cm: enough for a putt at full power
+constexpr double kNoAir = 1e-9;                  // m/s through the air, below which there is no drag or lift
 
-// Whether the way to the right of a point crosses the side between two corners; an odd number of such sides means
-// inside.
+// Whether a ray from the point to the right crosses the side between corners `i` and `j`. When it crosses an odd number
+// of sides, the point is inside.
 inline bool Crosses(double x, double y, const std::vector<double>& polyX, const std::vector<double>& polyY,
                     std::size_t i, std::size_t j) {
     return (polyY[i] > y) != (polyY[j] > y) &&
            x < polyX[i] + (y - polyY[i]) * (polyX[j] - polyX[i]) / (polyY[j] - polyY[i]);
 }
 
-// A speed that makes no sense is none: the ball stays where it is.
+// An impossible speed counts as 0: the ball stays where it is.
 double Sound(double speed) { return std::abs(speed) <= kFastest ? speed : 0; }
 }  // namespace
 
@@ -57,7 +57,7 @@ int GolfBallistics::GroundInfo::StripOf(double y) const {
     return length > 0 ? std::min(static_cast<int>((y - low_.y) / length * kStrips), kStrips - 1) : 0;
 }
 
-// Each step of a roll asks this: the box and the strips save nearly all of the work.
+// Each step of a roll calls this. The box and the strips save nearly all of the work.
 bool GolfBallistics::GroundInfo::Contains(double x, double y) const {
     if (!(x >= low_.x && x <= high_.x && y >= low_.y && y <= high_.y)) return false;
     bool inside = false;
@@ -134,7 +134,8 @@ bool GolfBallistics::IsInHole(double x, double y) const {
 
 // ── flight ──
 
-// The spin factor is turning speed by air speed. The lift is wanted times the air speed, so no division is left.
+// The spin factor is the speed of the ball's surface divided by its speed through the air. Callers need the lift times
+// that speed, which saves the division.
 inline double GolfBallistics::LiftTimesSpeed(double speed) const {
     if (turning_ <= 0) return 0;
     const Lift* line = kLifts.data();
@@ -152,7 +153,7 @@ inline GolfBallistics::Vector3 GolfBallistics::Acceleration(const Vector3& veloc
             -g - (drag * u.z - spinCos_ * lift * u.y)};
 }
 
-// Fourth-order Runge-Kutta steps, until the ball is down.
+// Fourth-order Runge-Kutta steps until the ball lands.
 void GolfBallistics::Fly(double x, double y, const Vector3& velocity) {
     constexpr double dt = endTime / (timeSteps - 1);
     constexpr struct {

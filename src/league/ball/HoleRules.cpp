@@ -22,7 +22,7 @@ bool MeetsTarget(const std::string& pass, int par, std::span<const Ground> ends)
     const auto ground = static_cast<Ground>(value);
     switch (static_cast<Pass>(kind)) {
         case Pass::SCORE_OR_BETTER: return strokes <= par + value;
-        case Pass::TEE_HIT: return ends.front() == ground || strokes == 1;  // an ace is no miss
+        case Pass::TEE_HIT: return ends.front() == ground || strokes == 1;  // a hole-in-one counts, too
         case Pass::AVOID_AREA: return std::find(ends.begin(), ends.end(), ground) == ends.end();
         case Pass::EARLY_GIR: {
             const auto on = [](Ground end) { return end == Ground::GREEN || end == Ground::HOLE; };

@@ -1,4 +1,4 @@
-// What some holes ask for or change: the targets of conquest holes, the grounds of birdie stages.
+// Special rules of some holes: the targets of conquest holes, and what birdie stages change about their grounds.
 #pragma once
 
 #include <map>
@@ -9,11 +9,11 @@
 #include "league/ball/GolfBallistics.h"
 
 // `pass` is "kind:value" with a kind of ConfPvpConquestCoursePassEnum; `ends` are the grounds on which the strokes
-// ended. Every target asks for holing out, too.
+// ended. No target is met unless the ball is in the hole.
 bool MeetsTarget(const std::string& pass, int par, std::span<const ConfPvpGroundTypeEnum> ends);
 
-// Percent by ground type. What cannot be read is named in the log and left out.
+// Returns percentages by ground type. Entries that can't be read are logged and left out.
 std::map<int, double> ParseBirdieGroundFrictionBonuses(const std::string& text);
-// The map with the stage's own tee and rougher grounds.
+// A copy of the map with the stage's own tee and friction.
 GolfBallistics::MapInfo CreateBirdieOverriddenMapInfo(const GolfBallistics::MapInfo& source,
                                                       const ConfPvpBirdieCourseMap& row);

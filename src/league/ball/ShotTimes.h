@@ -1,5 +1,6 @@
-// How a stroke is shown, by the grounds where it starts and ends, and how long that takes. The screen plays it, and the
-// server counts with the same seconds: an opponent sees a stroke when it is over, and no clock runs before.
+// Which clips and sounds show a stroke, depending on the grounds where it starts and ends, and how long they take. The
+// screen plays them, and the server counts with the same times: the opponent sees a stroke only when it is over, and
+// the time for the next one starts then.
 #pragma once
 
 #include "data/conf/ConfEnums.h"
@@ -9,21 +10,21 @@ struct TeeOff {
     const char* clip;
     double seconds;  // until the ball flies off
     const char* sound;
-    double soundAt;  // club and ball meet
+    double soundAt;  // when the club hits the ball
 };
 struct Landing {
     const char* clip;
     double seconds;
     const char* sound;
-    double soundAt = 0.25;  // the ball comes down
+    double soundAt = 0.25;  // when the ball touches down
 };
 
-constexpr double kFlight = 0.8;                        // the ball shrinks into the sky
-constexpr double kBeforeLanding = 1;                   // of a ball that flew
-constexpr double kRoll = 1, kRollEnd = 0.5;            // of a putt
-constexpr double kRollFades = 0.2, kScoreShown = 1.2;  // ... that drops
+constexpr double kFlight = 0.8;                        // seconds, like all below: the ball shrinks into the sky
+constexpr double kBeforeLanding = 1;                   // pause after a flight
+constexpr double kRoll = 1, kRollEnd = 0.5;            // a putt rolls; pause after it
+constexpr double kRollFades = 0.2, kScoreShown = 1.2;  // only when it drops: the ball fades, the score is shown
 
-// On the green only a putt that is too fast is shown with a swing.
+// On the green, a swing is shown only for putts that are too fast. The others are seen rolling.
 constexpr TeeOff TeeOffFrom(ConfPvpGroundTypeEnum start) {
     switch (start) {
         case ConfPvpGroundTypeEnum::TEE_BOX: return {"Kaiqiui_1", 0.3, "pvp_shoot_wood1", 0};
@@ -53,7 +54,8 @@ constexpr Landing LandingOn(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum e
     return landing;
 }
 
-// From the release to the next turn. A stroke that the server makes for a player is shown as one from the tee.
+// The time from the release to the next turn. A stroke that the server makes for a player is shown as if it came from
+// the tee.
 constexpr double Seconds(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum end, bool tooFast = false) {
     const double landing = LandingOn(start, end, tooFast).seconds;
     if (start != ConfPvpGroundTypeEnum::GREEN) {

@@ -13,7 +13,7 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr double kRollingStep = 0.05f;
-constexpr int kPathPoints = 10;      // before the rest
+constexpr int kPathPoints = 10;      // before the last one, where the ball rests
 constexpr int kFarthestHole = 1000;  // yards
 constexpr double Square(double x) { return x * x; }
 
@@ -21,7 +21,7 @@ const ConfPvpClubAttribute& AttributesOf(ConfPvpClubEnum club, int star) {
     return ConfTable<ConfPvpClubAttribute>().Need(static_cast<int>(club) * 100 + star);
 }
 
-// An attribute of club and ball together.
+// Combines an attribute of the club with that of the ball.
 double Mixed(double club, double ball) {
     return club * ConfPvpConst::ATTR_CLUB_RATE + ball * ConfPvpConst::ATTR_BALL_RATE;
 }
@@ -77,7 +77,7 @@ ConfPvpClubEnum GetBestClub(const GolfBallistics::MapInfo& map, const Lie& lie, 
 
 const std::vector<ConfPvpClubEnum>& ClubsInUse() {
     static const auto clubs = [] {
-        std::set found{ConfPvpClubEnum::W1};  // the drive of a playoff
+        std::set found{ConfPvpClubEnum::W1};  // for play-offs
         for (const auto& ground : EnumList<Ground>()) {
             for (int yards = 0; yards < kFarthestHole; ++yards)
                 found.insert(ClubFor(static_cast<Ground>(ground.value), yards));
@@ -120,7 +120,7 @@ const StrokeEnd& Stroke::Play(const Lie& lie, const Swing& swing, const Wind& wi
     end_.speed = ClubSpeed(swing.club, swing.star, swing.ball) * swing.power;
     end_.bearing = swing.bearing;
     end_.spinRpm = 0;
-    if (swing.club == ConfPvpClubEnum::PUTTER) {  // without chance or wind: the screen has shown where it goes
+    if (swing.club == ConfPvpClubEnum::PUTTER) {  // no chance and no wind: the ball goes where the preview has shown
         return Finish(ball_.SimulatePutter(from_.x, from_.y, end_.speed, swing.bearing), ball_.rollingResults);
     }
     end_.bearing += chance * AimError(club, swing.power, Mixed(attributes.Accuracy, ball.Accuracy / 100.0));
@@ -130,7 +130,8 @@ const StrokeEnd& Stroke::Play(const Lie& lie, const Swing& swing, const Wind& wi
                   ball_.flyingResults);
 }
 
-// `last`: where the ball model ends, which is the hole if the ball met it. `way`: what is shown of it.
+// `last`: the simulation's last state, or the one at the hole when the ball has reached it. `way`: the states from
+// which the path is taken.
 const StrokeEnd& Stroke::Finish(GolfBallistics::State last, const std::vector<GolfBallistics::State>& way) {
     const bool putt = ball_.flyingResults.empty(), met = ball_.resultState == 1;
     const bool in = met && Square(last.vx) + Square(last.vy) <= Square(ConfPvpConst::PUTTER_IN_HOLE_MAX_SPEED);

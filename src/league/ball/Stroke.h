@@ -1,5 +1,5 @@
-// One stroke of the league. The game server computes it, the automatic golfer plans with it and ./play --hole plays it:
-// there is no second form of it.
+// Computes one stroke in the league. The league's server, the screen's preview, AutoGolfer and ./play --hole all use
+// this code, so their results are the same.
 //     Stroke stroke(map);
 //     Lie lie = TeeOf(map);
 //     const StrokeEnd& end = stroke.Play(lie, {.club = GetBestClub(map, lie), .power = 1, .bearing = 4}, wind, chance);
@@ -11,7 +11,7 @@
 #include "data/conf/ConfConst.h"
 #include "league/ball/GolfBallistics.h"
 
-// Where a ball lies, in thousandths of a map pixel: what both ends of the line know of it.
+// Where a ball lies: `x` and `y` are thousandths of a map pixel, as in messages between client and server.
 struct Lie {
     int x = 0, y = 0;
     ConfPvpGroundTypeEnum ground = ConfPvpGroundTypeEnum::TEE_BOX;
@@ -20,20 +20,20 @@ struct Lie {
 
 Lie LieAt(const GolfBallistics::MapInfo& map, Vector2Double place, ConfPvpGroundTypeEnum ground);
 Lie TeeOf(const GolfBallistics::MapInfo& map);
-Lie ExtraTeeOf(const GolfBallistics::MapInfo& map);  // of a playoff; the first tee where a hole has no other
+Lie ExtraTeeOf(const GolfBallistics::MapInfo& map);  // for play-offs; the normal tee on holes without a second one
 Vector2Double PlaceOf(const GolfBallistics::MapInfo& map, const Lie& lie);  // in metres
 double MetersToHole(const GolfBallistics::MapInfo& map, const Lie& lie);
 double BearingToHole(const GolfBallistics::MapInfo& map, const Lie& lie);  // degrees, -180 to 180
 
-// Where the next stroke starts after one that ended at `end`: water and the far side of the posts give the ball back.
+// Where the next stroke starts: at `end`, or again at `start` when the ball ended in water or out of bounds.
 Lie NextLie(const Lie& start, const Lie& end);
-// The game picks the club by the ground and the distance to the hole; the stroke of a playoff is a drive.
+// The club that the game picks, by the ground and the distance to the hole. In a play-off it is always the driver.
 ConfPvpClubEnum GetBestClub(const GolfBallistics::MapInfo& map, const Lie& lie, bool isExtraGame = false);
-// All clubs that it ever picks. With the others no stroke is made.
+// All clubs that GetBestClub can return. No stroke is made with any other.
 const std::vector<ConfPvpClubEnum>& ClubsInUse();
-// How fast a ball leaves the club at full power, m/s.
+// The speed at which a ball leaves the club at full power, m/s.
 double ClubSpeed(ConfPvpClubEnum club, int star, int ball = ConfPvpConst::NORMAL_BALL_ID);
-// How long the power gauge takes from 0 to its end; `moveTime` is that of the hole, in milliseconds.
+// How many seconds the power gauge takes from 0 to its top. `moveTime` is the hole's value, in milliseconds.
 float GaugeSeconds(int moveTime, ConfPvpClubEnum club, int star);
 
 struct Swing {
@@ -44,37 +44,37 @@ struct Swing {
     double bearing = 0;  // degrees
 };
 
-// A swing as it is sent: in millionths of a percent and of a degree. Screen and server both make the swing of it, so
-// that a putt rolls here as its line did there, to the last bit. Putts know no balls.
+// A swing as it is sent to the server: in millionths of a percent and of a degree. Screen and server both make their
+// Swing from this, so that a putt rolls exactly as its preview did. Putts always use the normal ball.
 struct SentSwing {
     int strength = 0, angle = 0;
     Swing With(ConfPvpClubEnum club, int star, int ball = ConfPvpConst::NORMAL_BALL_ID) const;
 };
 
 struct Wind {
-    double speed = 0, bearing = 0;  // m/s, towards
+    double speed = 0, bearing = 0;  // m/s; degrees, the direction in which it blows
 };
 
 struct StrokeEnd {
     struct Point {
         double x = 0, y = 0, z = 0;
     };
-    Lie lie;             // HOLE when the ball is in
-    Vector2Double rest;  // metres, like all that follows
+    Lie lie;             // its ground is HOLE when the ball is in
+    Vector2Double rest;  // metres, like the places below
     Vector2Double touchdown;
     Point apex;               // highest point of the flight
-    std::vector<Point> path;  // some places of the flight, or of the roll of a putt; the last one is the rest
+    std::vector<Point> path;  // some points of the flight, or of a putt's roll; the last one is `rest`
     double duration = 0;      // seconds, until the ball is at rest or in
-    double speed = 0, bearing = 0, spinRpm = 0;  // as it left the club
-    bool tooFast = false;                        // a putt that met the hole and went on
+    double speed = 0, bearing = 0, spinRpm = 0;  // with which the ball left the club
+    bool tooFast = false;                        // a putt that rolled over the hole and went on
 };
 
 class Stroke {
 public:
-    explicit Stroke(const GolfBallistics::MapInfo& map);  // which must live as long
+    explicit Stroke(const GolfBallistics::MapInfo& map);  // the map must live as long as this
 
-    // `chance` from -1 to 1 sends the ball off its line as far as club and ball allow. The result holds until the next
-    // stroke.
+    // `chance`, -1 to 1, turns the ball off its line; 1 is as far as club and ball allow. The result is valid until the
+    // next call.
     const StrokeEnd& Play(const Lie& lie, const Swing& swing, const Wind& wind, double chance);
 
     const GolfBallistics& Ball() const { return ball_; }  // with all states of the last stroke

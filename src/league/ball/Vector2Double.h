@@ -16,7 +16,7 @@ struct Vector2Double {
 
     double magnitude() const { return std::sqrt(x * x + y * y); }
     Vector2Double normalized() const { return Normalize(*this); }
-    void Normalize() {  // what is next to nothing has no direction
+    void Normalize() {  // a vector of almost no length becomes {0, 0}
         const double length = magnitude();
         *this = length > double{1e-5f} ? Vector2Double{x / length, y / length} : Vector2Double{};
     }

@@ -1,5 +1,5 @@
-// A hole played by text: one stroke a line, "power aim" in percent and degrees from the line to the hole, or "golfer
-// 50", who plays on from there.
+// Plays a hole from lines of text. Each line is a stroke, "power aim" in percent and in degrees to the right of the
+// hole, or "golfer 50": then a computer golfer of skill 50 finishes the hole.
 #pragma once
 
 #include <istream>
@@ -17,7 +17,7 @@ struct HoleSetting {
     std::uint64_t seed = 1;
 };
 
-// What a picture of the play wants of each stroke.
+// The path of a stroke, for a picture of the play.
 struct StrokeTrack {
     std::vector<GolfBallistics::State> flight, roll;
     Vector2Double rest;
@@ -27,12 +27,12 @@ class HoleConsole {
 public:
     HoleConsole(const GolfBallistics::MapInfo& map, const HoleCard& hole, const HoleSetting& setting, SayLine say);
 
-    // False, after a line that says why, when one of them makes no sense.
+    // Stops at the first invalid line, says what is wrong with it and returns false.
     bool Run(std::istream& lines);
     const std::vector<StrokeTrack>& Tracks() const { return tracks_; }
 
 private:
-    std::string Obey(const std::string& line);  // what is wrong with it
+    std::string Obey(const std::string& line);  // returns what is wrong with it, or an empty text
     void Strike(const Swing& swing);
 
     const GolfBallistics::MapInfo& map_;

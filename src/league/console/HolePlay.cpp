@@ -6,7 +6,7 @@
 #include "data/conf/ConfigManger.h"
 
 namespace {
-// By the time that a player comes to a level of the head-to-head, the clubs have half as many stars.
+// The clubs have one star on the first head-to-head course, and one more on every second course after it.
 int StarOf(const ConfPvpCourseMap& row) {
     constexpr int firstDuel = 2001, lastDuel = 2012, weekly = 5;
     return row.CourseId > lastDuel ? weekly : 1 + (row.CourseId - firstDuel) / 2;

@@ -1,4 +1,4 @@
-// One ball on its way through one hole.
+// Plays one hole with one ball.
 #pragma once
 
 #include <string>
@@ -7,17 +7,17 @@
 #include "league/ball/AutoGolfer.h"
 #include "league/ball/CourseMaps.h"
 
-// What the tables say of a hole.
+// A hole's data from the tables.
 struct HoleCard {
     std::string map;
     int par = 0, yards = 0, gaugeTime = 0;
-    int star = 1;      // of the clubs that golfers have when they come there
+    int star = 1;      // of the clubs that players usually have when they get there
     std::string pass;  // the target of a conquest hole
 };
-// Every map that a hole plays on, in the order of the tables.
+// All holes in the order of the tables, but each map only once.
 std::vector<HoleCard> LeagueHoles();
 
-// The weather of a trial: from any side, up to 6 m/s.
+// Random wind for a trial: any direction, up to 6 m/s.
 Wind AnyWind(RandomSource& weather);
 
 class HolePlay {
@@ -25,11 +25,11 @@ public:
     HolePlay(const GolfBallistics::MapInfo& map, const HoleCard& card, const Wind& wind, std::uint64_t seed);
 
     const StrokeEnd& Play(const Swing& swing);
-    // Until the ball is in, or the hole is given up; null then.
+    // Plays the golfer's next stroke. Returns null when the ball is in or the hole has been given up.
     const StrokeEnd* Play(AutoGolfer& golfer);
 
     const Lie& Now() const { return lie_; }
-    const std::vector<Lie>& Ends() const { return ends_; }  // of all strokes
+    const std::vector<Lie>& Ends() const { return ends_; }  // where each stroke ended
     int Strokes() const { return static_cast<int>(ends_.size()); }
     bool In() const { return lie_.ground == ConfPvpGroundTypeEnum::HOLE; }
     bool Over() const { return In() || Strokes() >= card_.par + ConfPvpConst::MAX_OVER_PAR_STROKES; }

@@ -11,7 +11,7 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr int kBestStar = 10, kBirdieStar = 5;
-constexpr double kOtherAim = 5, kOtherPower = 0.1;  // make another line
+constexpr double kOtherAim = 5, kOtherPower = 0.1;  // differences that make another line: degrees, part of full power
 
 struct Round {
     int strokes;
@@ -33,13 +33,13 @@ Round PlayRound(const GolfBallistics::MapInfo& map, const HoleCard& hole, const 
     return {play.Strokes(), play.In(), green, !hole.pass.empty() && MeetsTarget(hole.pass, hole.par, ends)};
 }
 
-// The weather is the same for all golfers of a round.
+// All golfers of a round, who share its `seed`, get the same weather.
 Round PlayRound(const GolfBallistics::MapInfo& map, const HoleCard& hole, int skill, int star, std::uint64_t seed) {
     RandomSource weather(seed);
     return PlayRound(map, hole, {.skill = skill, .star = star, .gaugeTime = hole.gaugeTime}, AnyWind(weather), seed);
 }
 
-// On the highest level of the head-to-head.
+// Whether the hole belongs to the highest level of head-to-head matches.
 bool IsPlayedByTheBest(const HoleCard& hole) {
     const auto& courses = ConfTable<ConfPvpMatch1vs1>().GetList().back().RandCourses.Array;
     return std::any_of(courses.begin(), courses.end(),
@@ -75,7 +75,7 @@ std::vector<BalanceValue> TryHole(const GolfBallistics::MapInfo& map, const Hole
                         other = PlayRound(map, hole, skill + 1, star, seed);
             add(skill, "ties", one.strokes == other.strokes);
         };
-        if (!map.extraTeePos) continue;  // who plays alone ties with nobody
+        if (!map.extraTeePos) continue;  // not a head-to-head hole
         addTie(50, hole.star);
         if (best) addTie(90, kBestStar);
     }

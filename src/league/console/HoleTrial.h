@@ -1,17 +1,21 @@
-// Whether a hole is fair, and worth playing: golfers of four kinds play it many times.
+// Checks whether a hole is fair and worth playing: computer golfers of different skill play it many times.
 #pragma once
 
 #include "data/conf/Bands.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "league/console/HolePlay.h"
 
-// One value a round for each measure, "hole" and the golfer's skill: strokes `toPar`; `fewer` strokes than a golfer of
-// 50; and as 0 or 1, so that the mean is a share: `greens` hit in regulation, balls `lost` as they are not in after
-// par + 6; on a conquest hole, whether its `target` is met. Of head-to-head holes: `ties` of two golfers of 50,
-// and of two of 90 with the best clubs where such golfers meet. `otherLine` when these clubs open another way from the
-// tee of a par 4 or 5.
+// Values under "hole" and a skill, one per round. Yes and no are 1 and 0, so that their mean is a share.
+//   10 lost       the ball is not in after par + 6 strokes
+//   30 target     the target of a conquest hole is met
+//   50 toPar      strokes above par
+//   50 greens     the green is hit in regulation
+//   50 ties       two golfers of about this skill tie; only on head-to-head holes
+//   90 ties       the same with the best clubs; only on the highest level
+//   90 fewer      strokes fewer than the golfer of skill 50
+//   90 otherLine  the best clubs open another line from the tee of a par 4 or 5; only one value
 std::vector<BalanceValue> TryHole(const GolfBallistics::MapInfo& map, const HoleCard& hole, int rounds);
 
-// "birdie", the number of the stage, and whether a golfer of 50 `passes` it: in its wind and with its ball, one under
-// par or better.
+// Values under "birdie" and the stage's number: `passes` is 1 when a golfer of skill 50 plays the stage under par, in
+// its wind and with its recommended ball.
 std::vector<BalanceValue> TryStage(const GolfBallistics::MapInfo& map, const ConfPvpBirdieCourseMap& stage, int rounds);

@@ -20,7 +20,7 @@ using Task = ConfPvpQuestTriggerEnum;
 
 namespace {
 constexpr int kDays = 400, kLastDays = 100, kWeeklyHoles = 3, kRivals = 33, kPassDays = 30;
-constexpr int kKeptEntries = 4;  // gold for so many matches is not spent on clubs
+constexpr int kKeptEntries = 4;  // gold for this many matches is not spent on clubs
 
 struct Habit {
     const char* name;
@@ -77,7 +77,7 @@ private:
         for (const int star : stars_) sum += star;
         return sum / static_cast<double>(stars_.size());
     }
-    // People learn, the quicker the less they know.
+    // Players learn fast at first, then ever more slowly.
     double Skill() const { return 30 + talent_ + 35.0 * matches_ / (matches_ + 500); }
 
     // ── a day ──
@@ -107,7 +107,7 @@ private:
         return ConfTable<ConfPvpMatch1vs1>().GetList()[static_cast<std::size_t>(level_ - 1)];
     }
 
-    // False when there is no gold for any level.
+    // Returns false when the gold is not enough for any level.
     bool PlayDuel() {
         const auto& levels = ConfTable<ConfPvpMatch1vs1>().GetList();
         int chosen = level_;
@@ -181,7 +181,6 @@ private:
         const auto& golfers = ConfTable<ConfPvpMatch1vs1Npc>().GetList();
         int rank = 1;
         for (int i = 0; i < kRivals; ++i) {  // each of them stands for three
-
             const auto& rival = golfers[static_cast<std::size_t>(chance_.Range(0, std::ssize(golfers)))];
             const auto [skill, star] = Duels::StrengthAt(rival.Trophy);
             int best = 99;
@@ -193,7 +192,8 @@ private:
         bestRound_ = 99;
     }
 
-    // A hole that was missed may be tried again at once, so a day's holes are passed. Later ones are played for fun.
+    // Players may repeat a missed hole immediately, so each try counts as passed. Once all courses are conquered,
+    // further holes bring no reward.
     void PlayConquest() {
         MatchOver(Task::CONQUER_COURSE, true);
         for (const auto* course : ConquestRules::ShownCourses()) {
@@ -207,13 +207,13 @@ private:
         }
     }
 
-    // ── what is due ──
+    // ── rewards ──
     void ClaimQuests() {
         for (const ConfPvpQuest& quest : ConfTable<ConfPvpQuest>().GetList()) {
             int& done = done_[static_cast<Task>(quest.TrigId)];
             if (done < quest.TrigValue) continue;
             Give(Prizes::TurnOf(quest.Reward, quest.RewardPool, day_));
-            done = -99;  // for today
+            done = -99;  // claimed for today
         }
     }
 
@@ -270,9 +270,9 @@ private:
     std::map<std::pair<int, int>, std::int64_t> bag_;  // by type and id
     std::vector<int> stars_ = std::vector(ClubsInUse().size(), 1);
     int level_ = 1, streak_ = 0, bestRound_ = 99;
-    std::vector<int> lately_;             // opponents
+    std::vector<int> lately_;             // ids of the last opponents
     std::map<int, int> cupsOf_, passed_;  // by level, by conquest course
-    std::set<int> boxes_, awards_;        // of levels; claimed
+    std::set<int> boxes_, awards_;        // levels whose box is open; claimed achievements
     std::map<Task, int> done_;            // today
     std::map<Counter, std::int64_t> counters_;
     int medals_ = 0, passRound_ = 1, claimed_ = 0;

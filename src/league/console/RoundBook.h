@@ -1,5 +1,5 @@
-// How golfers of every kind play the league's holes: rounds that AutoGolfer has played, out of which the lives of
-// hundreds of players are drawn.
+// A stock of holes that AutoGolfer has played with golfers of every kind. The simulation of hundreds of players draws
+// its results from it instead of playing every stroke.
 #pragma once
 
 #include <array>
@@ -15,15 +15,15 @@ struct PlayedHole {
     int strokes = 0;
     int par = 0;
     bool greenInOne = false, greenInRegulation = false;
-    double playoff = 0;  // metres that the stroke of a playoff leaves to the hole
+    double playoff = 0;  // metres to the hole after the stroke of a play-off
 };
 
 class RoundBook {
 public:
-    // All holes of head-to-head matches and weekly rounds, each so many times by every kind of golfer, on all cores.
+    // Plays all holes of head-to-head matches and weekly rounds on all cores, `rounds` times by each kind of golfer.
     RoundBook(int rounds, const SayLine& say);
 
-    // A golfer between two kinds plays now like the one, now like the other.
+    // For a golfer between two kinds, this draws results of both, more often those of the nearer kind.
     const PlayedHole& Draw(const std::string& map, double skill, double star, RandomSource& chance) const;
 
 private:

@@ -1,5 +1,5 @@
-// The chain of conquest courses: what is open, what is conquered, and how far the car has come. `passed` is the number
-// of a course's holes that the player has passed, 0 for a course never begun.
+// Rules of the conquest courses: which are open, which are conquered, and how far the car has driven. `passed` is the
+// number of holes that the player has passed on a course.
 #pragma once
 
 #include <cstdint>
@@ -10,21 +10,21 @@
 #include "data/conf/ConfPvpCourses.h"
 
 namespace ConquestRules {
-std::vector<const ConfPvpConquestCourse*> ShownCourses();            // by id
-std::vector<const ConfPvpConquestCourseMap*> HolesOf(int courseId);  // those in use, by number
-// The last one once all are passed; null for a course without holes.
+std::vector<const ConfPvpConquestCourse*> ShownCourses();            // sorted by id
+std::vector<const ConfPvpConquestCourseMap*> HolesOf(int courseId);  // those in use, sorted by number
+// Returns the last hole when all are passed, null for a course without holes.
 const ConfPvpConquestCourseMap* NextHole(int courseId, int passed);
 
 bool IsConquered(const ConfPvpConquestCourse& course, int passed);
-// The first shown course is, and each whose predecessor is conquered.
+// The first shown course is always open, each other one when the course before it is conquered.
 bool IsOpen(int courseId, const std::function<int(int courseId)>& passedOf);
 
-// From the hole passed last to the next one. Times are the server's, in Unix milliseconds.
+// The car's journey from the last passed hole to the next one. Times are Unix milliseconds of the server's clock.
 struct Travel {
     int courseId = 0, passed = 0;
-    std::int64_t end = 0, originalEnd = 0;  // the second before anything sped it up
+    std::int64_t end = 0, originalEnd = 0;  // originalEnd: without speed-ups
 };
 bool IsTravelling(const ConfPvpConquestCourse& course, const Travel& travel, std::int64_t now);
-// From 0 to 1. Where the tables can't tell, it is 0 and `fault` says why.
+// 0 to 1. When the hole's row is missing or invalid, returns 0 and says why in `fault`.
 float TravelProgress(const Travel& travel, std::int64_t now, std::string* fault = nullptr);
 }  // namespace ConquestRules

@@ -9,8 +9,9 @@
 namespace {
 constexpr int kFirstSkill = 28, kTopSkill = 77;
 constexpr int kTopStar = 8;
-constexpr int kStep = 300;  // cups between an opponent and the next stronger one
-// So many are near enough. Who has come to an end of the list stays there for months, and meets more of them.
+constexpr int kStep = 300;  // cups by which a streak of three makes the next opponent stronger or weaker
+// The opponent is drawn from this many nearest golfers. There are more at both ends of the list, because players stay
+// there for months.
 constexpr std::size_t kNearest = 9, kNearestAtEnds = 24;
 
 int StreakSteps(int streak) {

@@ -1,4 +1,4 @@
-// A head-to-head match: what it takes and gives, and which computer golfer steps in when nobody else is there.
+// Rules of head-to-head matches: what a match costs and wins, and which computer golfer stands in for an opponent.
 #pragma once
 
 #include <span>
@@ -8,28 +8,28 @@
 #include "data/conf/ConfPvpMatches.h"
 
 namespace Duels {
-const ConfPvpMatch1vs1* FindLevel(int level);  // null for none of this number
-// The highest level that so many cups open. Whoever has reached a level keeps it, whatever is lost later.
+const ConfPvpMatch1vs1* FindLevel(int level);  // null when there is no such level
+// The highest level that this many cups open. Players keep a level even if they lose cups later.
 const ConfPvpMatch1vs1& LevelAt(int cups);
 
 struct Outcome {
     int gold, cups, exp;  // cups are below 0 for a loss
 };
-// Both players have paid the level's `Cost` at the start; the winner takes it all.
+// Both players pay the level's `Cost` at the start, and the winner gets both.
 Outcome EndOf(const ConfPvpMatch1vs1& level, bool won);
 
-// What the best computer golfer has.
+// Cups of the best computer golfer.
 inline constexpr double kTopCups = 6000;
-// What a computer golfer of so many cups is: as people are who got there.
+// How well a computer golfer with this many cups plays: like the people who have as many.
 struct Strength {
     int skill;    // 0 to 100
     double star;  // of the clubs, on average
 };
 Strength StrengthAt(int cups);
 
-// Somebody near the player's cups and the stars of the clubs in use. `streak` counts the last wins in a row, losses
-// below 0: three of them make the next opponent a step stronger or weaker. `lately` are the last opponents' ids, at
-// most kRemembered: they stay away.
+// Draws a computer golfer who suits the player's cups and `star`, the average of the clubs in use. `streak`: wins in a
+// row, or losses as a negative number; every three make the opponent a step stronger or weaker. `lately`: ids of the
+// last opponents, at most kRemembered, who are avoided.
 inline constexpr int kRemembered = 8;
 const ConfPvpMatch1vs1Npc& OpponentFor(int cups, double star, int streak, std::span<const int> lately,
                                        RandomSource& chance);

@@ -1,4 +1,5 @@
-// Where a player stands in a round of the league pass, and what it owes on its two sides.
+// A player's level in the league pass and the rewards that are due on its two sides, free and premium. The pass runs in
+// rounds of 30 days, each with its own levels.
 #pragma once
 
 #include <cstdint>
@@ -10,23 +11,24 @@
 struct PassLevels {
     PassLevels(int round, std::int64_t points);
 
-    std::vector<const ConfPvpBattlePassReward*> rewards;  // of the round, by level
-    // Two levels at least, numbered 1, 2, 3 ..., with rising points. Otherwise all that follows stays 0.
+    std::vector<const ConfPvpBattlePassReward*> rewards;  // of the round, sorted by level
+    // The table has at least two levels for the round, numbered 1, 2, 3 ..., with rising points. If not, everything
+    // below stays 0.
     bool valid = false;
-    int currentLevel = 0;  // goes on behind the last row, in steps as long as the last one
+    int currentLevel = 0;  // continues after the last row, in steps as long as the last one
     std::int64_t stepPoint = 0;
-    std::int64_t progressPoint = 0, requiredPoint = 0;  // on the way to the next level
+    std::int64_t progressPoint = 0, requiredPoint = 0;  // since the current level; from there to the next
 
-    // Only levels of the table are, each for what its points still lack.
+    // Whether the next level can be bought: only those in the table can. The price pays for the missing points.
     bool IsForSale(std::int64_t points) const { return valid && points < rewards.back()->Point; }
     int Price() const;  // diamonds
 
-    // How often a side whose rewards are claimed up to that level still owes this row: the last one comes again with
-    // each level behind it.
+    // How often the row's reward is due on a side that is claimed up to the level `claimed`. The last reward is granted
+    // again for each level beyond the table.
     int Owed(const ConfPvpBattlePassReward& row, int claimed) const;
-    // All of it as one reward, in which each kind of thing stands once.
+    // Everything that is due on a side, as one reward string that names each item once.
     std::string Due(std::string ConfPvpBattlePassReward::* side, int claimed) const;
 };
 
-// Of any match or hole that counts as one.
+// Points for a match, or for a hole that counts as one.
 constexpr int PassPoints(bool won) { return won ? 100 : 50; }

@@ -11,7 +11,7 @@
 #include "data/conf/ConfigManger.h"
 
 namespace {
-// The row with the best rank that still covers this one.
+// The row for this rank. `Rank` is the last place that a row covers; the next row continues from there.
 template <class Row>
 const Row* RowOfRank(int rank) {
     const Row* best = nullptr;

@@ -1,4 +1,5 @@
-// What the league gives and takes beside its matches. Rewards come as tables write them: "type:id:count|...".
+// Rewards and prices of the league other than those of matches. Rewards are strings as in the tables:
+// "type:id:count|...".
 #pragma once
 
 #include <array>
@@ -10,26 +11,27 @@
 #include "core/RandUtil.h"
 
 namespace Prizes {
-// Days and seasons take turns through a pool; without one the plain reward holds.
+// The reward for the day or season `turn`: each takes the next one from `pool`, or `reward` when there is no pool.
 std::string TurnOf(const std::string& reward, const std::string& pool, std::int64_t turn);
 
 std::string ForDay(int signInDay);
-// Whoever finished a weekly round gets something, behind the last row, too. On the greens nobody does there.
+// For ranks below the table's last row, the weekly round gives that row's reward, the green challenge nothing.
 std::string ForWeeklyRank(int rank, int season);
 std::string ForGreenRank(int rank, int season);
 
-// One row of each group of a box, by weight.
+// Draws one row from each group of the box, by weight.
 std::string FromBox(int box, RandomSource& chance);
 
-// What raises a club from that star to the next; none at the top.
+// The price of a club's next star; none when it has all of them.
 struct StarPrice {
-    int pieces;  // the goods
+    int pieces;  // id of the goods
     int count, gold;
 };
 std::optional<StarPrice> ForNextStar(int club, int star);
 
-// Type, id and count of all that one piece of some goods costs. None when anything is wrong: it can't be bought then.
+// Type, id and count of everything that one piece of some goods costs. None for an invalid price: the goods can't be
+// bought then.
 using Costs = std::vector<std::array<int, 3>>;
 std::optional<Costs> ReadPrice(const std::string& price);
-constexpr int kMostCost = 21691754;  // of one kind; 99 of them still fit a whole number
+constexpr int kMostCost = 21691754;  // of one kind; the price of 99 pieces still fits an int
 }  // namespace Prizes

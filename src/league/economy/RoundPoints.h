@@ -1,7 +1,7 @@
-// What a round of the league is worth in points.
+// The points of a weekly round.
 #pragma once
 
 namespace BattleUtils {
-// `distance` is the sum of each hole's distance to the pin, in thousandths of a point; a stroke is worth 1,000 points.
+// `distance`: the distances to the pin on all holes, summed, in thousandths of a point. A stroke costs 1,000 points.
 int CalculatePinProximityScore(int holes, int par, int stroke, double distance, double distanceScore);
 }  // namespace BattleUtils

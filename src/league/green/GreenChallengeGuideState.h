@@ -1,21 +1,23 @@
-// How many putter guides are left in a round, and whether one lengthens the line of the next stroke. The player's goods
-// still hold those that were used in this round: the server takes them at its end.
+// Counts the putter guides in a round: how many are left, and whether one is active, which lengthens the preview line
+// of the next stroke. The player's goods still include the guides used in this round: the server takes them when it is
+// over.
 #pragma once
 
 #include <cstdint>
 
 class GreenChallengeGuideState {
 public:
-    // What the player held and what the server had counted as used when the round was opened.
+    // When the round was opened: how many guides the player had, and how many of them the server had counted as used.
     GreenChallengeGuideState(std::int64_t stock, int serverUses);
 
     bool IsActive() const { return isActive_; }
     std::int64_t Remaining() const;
     bool TryActivate();
-    // A guided stroke goes to the server, which had counted this much by then.
+    // A stroke with a guide is being sent. The arguments are the server's counts before it.
     void Submitted(int strokeCount, int serverUses);
     void CompleteStroke();
-    // The server's counts, after a reply that may have been lost: a stroke that it knows has used its guide.
+    // Takes over the server's counts after a reply may have been lost. If they include the stroke that was sent, its
+    // guide is used up.
     void Synchronize(int strokeCount, int serverUses);
 
 private:

@@ -18,21 +18,21 @@ constexpr double kRollingStep = 0.05;  // metres
 constexpr float kNearCup = 1;
 constexpr double kFullStrength = 100'000'000;
 constexpr float kMillion = 1'000'000;
-// What no stroke of a sound server exceeds.
+// Strokes from the server that exceed these limits are invalid.
 constexpr int kFastestStroke = 50'000;             // thousandths of m/s
 constexpr std::int64_t kLongestRollTime = 60'000;  // milliseconds
 
 float Repeat360(float angle) { return angle - std::floor(angle / 360) * 360; }
 Vec2 Single(const Vector2Double& place) { return {static_cast<float>(place.x), static_cast<float>(place.y)}; }
 
-// Saves most looks at the grounds along a roll: as long as the ball is no farther from a place on the green than the
-// nearest edge of any ground was there, it is on the same ground.
+// Saves most lookups of grounds along a roll. It remembers a place and its distance to the nearest edge of any ground:
+// while the ball is within that distance, it is still on the same ground.
 class Clearing {
 public:
     explicit Clearing(std::span<const GreenSide> sides) : sides_(sides) {}
     bool IsClear(Vec2 place) {
         if (Squared(place - middle_) < reach_) return true;
-        if (++looks_ % kLooks == 1) Measure(place);  // near an edge a plain look is cheaper
+        if (++looks_ % kLooks == 1) Measure(place);  // not each time: near an edge a lookup is cheaper
         return false;
     }
 
@@ -45,7 +45,7 @@ private:
             const float part = std::clamp(Dot(place - from, way) * inverse, 0.f, 1.f);
             reach_ = std::min(reach_, Squared(from + way * part - place));
         }
-        reach_ *= 0.99f;  // of rounded numbers
+        reach_ *= 0.99f;  // for rounding errors
     }
     std::span<const GreenSide> sides_;
     Vec2 middle_;
@@ -104,7 +104,7 @@ float GreenChallengeSession::AbsoluteAngle(float relativeAngle) const {
     return std::clamp(Repeat360(bearing + relativeAngle), 0.f, 360.f);
 }
 
-// How far beside the hole a direction on the map aims, -180 to 180.
+// The angle between a direction on the map and that to the hole, -180 to 180.
 float GreenChallengeSession::AimOf(float absoluteAngle) const {
     const float aim = std::clamp(Repeat360(absoluteAngle - AbsoluteAngle(0)), 0.f, 360.f);
     return aim > 180 ? aim - 360 : aim;
@@ -209,13 +209,13 @@ GreenShot GreenChallengeSession::Simulate(Vec2 origin, double speed, double angl
         CaptureAtCenter(shot);
         return shot;
     }
-    bool over = false;  // the cup, too fast
+    bool over = false;  // crossing the cup, too fast to drop
     Clearing edge(sides_);
     for (const GolfBallistics::State& state : simulator_.rollingResults) {
-        const Sample& before = shot.Samples.back();  // room for all was made above
+        const Sample& before = shot.Samples.back();  // stays valid, as the memory was reserved above
         const Vec2 place{static_cast<float>(state.x), static_cast<float>(state.y)};
         const double stateSpeed = std::sqrt(state.vx * state.vx + state.vy * state.vy);
-        // Steps are short: from farther away none reaches the cup.
+        // Steps are short: only one that ends near the cup can have crossed it.
         const bool near = captureHole && Squared(place - hole_) < kNearCup * kNearCup;
         const bool clear = edge.IsClear(place);
         if (clear && !near) {  // most steps
@@ -224,7 +224,7 @@ GreenShot GreenChallengeSession::Simulate(Vec2 origin, double speed, double angl
             continue;
         }
         const auto part = near ? HoleCrossing(before.Position, place) : std::nullopt;
-        over = over && part == 0.f;  // what was too fast at the rim does not drop farther on
+        over = over && part == 0.f;  // too fast at the rim: it can't drop further inside
         if (part && !over) {
             const double entry = before.Speed + (stateSpeed - before.Speed) * *part;
             if (entry < HoleMaxSpeed) {

@@ -1,9 +1,10 @@
-// One round of the green challenge as both ends of the line compute it: a sloped green, the ball on it and the putter.
+// One round of the green challenge: a sloped green, the ball on it and the putter. Both client and server compute the
+// round with this.
 //     GreenChallengeSession session(*maps.GetMapInfo(row->MapId), row);
 //     session.ConfigureClub(putter, attributes, ball);
 //     session.Restore(&game.report1());
 //     const auto [request, shot] = session.CreateStrikeRequest(vsId, putter.Id, ball.Id, 0.6f, -4, false, chance);
-// The game server answers with Strike(request): the same function, so a putt ends where the screen said it would.
+// The server calls Strike(request), and so does the client: a putt ends where the screen said it would.
 // Places are metres on the course map, x to the right and y forward; angles are degrees, clockwise seen from above.
 #pragma once
 
@@ -19,7 +20,7 @@
 #include "league/green/GreenShot.h"
 #include "protocol/Messages.h"
 
-// One edge of a ground: where it begins, the way to its end, and one by the square of its length.
+// One edge of a ground: its start, the vector to its end, and 1 / the square of its length.
 struct GreenSide {
     Vec2 from, way;
     float inverse = 0;
@@ -27,48 +28,49 @@ struct GreenSide {
 
 class GreenChallengeSession {
 public:
-    static constexpr double HoleMaxSpeed = 3;  // m/s; what is as fast runs over the cup
+    static constexpr double HoleMaxSpeed = 3;  // m/s; a ball this fast or faster runs over the cup
     static constexpr double DefaultFullPowerSpeed = 9.575385413169862;
-    static constexpr float AutoPuttDistance = 2;  // metres; from there the ball goes in by itself
+    static constexpr float AutoPuttDistance = 2;  // metres; from there the ball is holed automatically
     static constexpr float CenterAimTolerance = 0.001f;
 
     using Shot = GreenShot;
     using Sample = GreenShot::Sample;
 
-    // Throws std::invalid_argument for a map on which nobody can putt. Without a row the map's own tee and slope hold.
+    // Throws std::invalid_argument unless the map is valid and has its hole and tee on the green. Without `course`, the
+    // map's own tee and slope are used.
     GreenChallengeSession(const GolfBallistics::MapInfo& map, const ConfPvpGreenCourseMap* course);
     GreenChallengeSession(const GreenChallengeSession&) = delete;
     GreenChallengeSession& operator=(const GreenChallengeSession&) = delete;
 
-    void SetFullPowerSpeed(double speed);  // of a full pull; throws std::out_of_range
+    void SetFullPowerSpeed(double speed);  // for a full pull; throws std::out_of_range
     void ConfigureClub(const ConfPvpClub& club, const ConfPvpClubAttribute& attributes, const ConfPvpBall& ball);
     void ConfigurePutterGuide(bool active, int bonusPercent);
-    // The player's strokes as the server tells them; null: none.
+    // Takes over the player's strokes from the server's report; null: none yet.
     void Restore(const proto::ReportData* report);
 
     const GolfBallistics::MapInfo& Map() const { return map_; }
     const GolfBallistics::GroundInfo& Green() const { return *green_; }
     Vec2 Hole() const { return hole_; }
     Vec2 Start() const { return start_; }
-    Vec2 Downhill() const { return downhill_; }  // whereto the green falls, of length 1
+    Vec2 Downhill() const { return downhill_; }  // direction in which the green falls, of length 1
     Vec2 Position() const { return position_; }  // of the ball
     int Strokes() const { return strokes_; }
     double Distance() const;  // from the ball to the hole
     bool NearHole() const { return Distance() <= AutoPuttDistance; }
-    double BestSpeed();  // that reaches the hole on the straight line; searched for when somebody asks
+    double BestSpeed();  // that just reaches the hole when aimed at it, m/s; computed when first needed
     double MaximumSpeed() const { return maximumSpeed_; }
     double FullPowerSpeed() const { return fullPowerSpeed_; }
     double EffectiveFullPowerSpeed() const { return std::min(maximumSpeed_, fullPowerSpeed_); }
-    float GuideFraction() const;  // of the way to the hole that may be shown
+    float GuideFraction() const;  // part of the way to the hole that the preview may show
     bool DebugOverride() const { return debugOverride_; }
 
     bool ContainsGreen(Vec2 place) const;
-    float AbsoluteAngle(float relativeAngle) const;  // of the map, 0 to 360, for an aim beside the hole
+    float AbsoluteAngle(float relativeAngle) const;  // on the map, 0 to 360; `relativeAngle` counts from the hole
     static float GetRemainingSeconds(std::int64_t endTime, std::int64_t serverTime);  // both in milliseconds
     static float GetGuideFraction(int guidePercent, bool useGuide, int guideBonusPercent);
     static float GetAimDeviation(float offCenterDegrees, float accuracy, float randomSigned);
 
-    // ── shots; none of them moves the ball. `reuse` gives its memory to the new one ──
+    // ── shots; none of these functions moves the ball. `reuse` is an old shot whose memory the new one takes ──
     Shot Predict(float drag, float angleDegrees, Shot reuse = {});
     Shot AutomaticShot() const;  // straight into the cup
     Shot Simulate(Vec2 origin, double speed, double angleDegrees, bool captureAtCenter, bool captureHole,
@@ -76,14 +78,14 @@ public:
     std::pair<proto::MatchGreenStrikeReq, Shot> CreateStrikeRequest(std::int64_t vsId, int clubId, int ballId,
                                                                     float amount, float degrees, bool automatic,
                                                                     float randomSigned);
-    // What becomes of a putt as it was sent. Near the hole one that says it is in is in.
+    // The shot that a request results in. Near the hole, a request that says that the ball goes in is believed.
     Shot Strike(const proto::MatchGreenStrikeReq& request);
-    // The server's stroke, to be shown: it ends where and when the server says. Nothing for a damaged one.
+    // The server's stroke as it is shown: it ends where and when the server says. Nothing for an invalid stroke.
     std::optional<Shot> ConfirmShot(const proto::StrikeData& strike, const Shot* predicted);
-    // The slow putt that rolls over the middle of the cup, and its aim; null when there is none.
+    // Near the hole: a slow putt that rolls over the middle of the cup, and its aim; null when there is none.
     const Shot* TrySolveAutoPutt(float& aim);
 
-    // ── play without a server, for those who try out greens ──
+    // ── playing without a server, for tests and for trying out greens ──
     void Reset();
     void ResetBall() { Place(start_); }
     void Commit(const Shot& shot);
@@ -100,10 +102,10 @@ private:
     };
 
     void Place(Vec2 ball);
-    void Forget();  // what was found for another place of the ball
+    void Forget();  // drops results that were computed for the ball's last place
     float AimOf(float absoluteAngle) const;
     void RunSimulation(Vec2 origin, double speed, double angleDegrees);
-    std::optional<float> HoleCrossing(Vec2 from, Vec2 to) const;  // part of the way at which the cup begins
+    std::optional<float> HoleCrossing(Vec2 from, Vec2 to) const;  // part of the way after which it enters the cup
     void RefreshRimBounces(Shot& shot) const;
     Vec2 RestOf(const proto::StrikeData& strike) const;
     CenterPass FindCenterPass(Vec2 origin, double initialSpeed) const;

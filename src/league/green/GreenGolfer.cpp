@@ -6,7 +6,7 @@
 
 namespace {
 constexpr float kMostAim = 14;                    // degrees; the screen allows 15
-constexpr float kAimMiss = 3, kPullMiss = 0.15f;  // at a skill of 0, at most: degrees, and a part of the pull
+constexpr float kAimMiss = 3, kPullMiss = 0.15f;  // largest miss at skill 0: degrees, and a part of the pull
 
 float Kept(float amount, float least) { return std::clamp(amount, least, 1.f); }
 }  // namespace

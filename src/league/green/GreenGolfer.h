@@ -1,5 +1,5 @@
-// A golfer on the green of the challenge: finds the line into the hole, and misses it as the skill allows. It judges
-// the greens in tests, and leads the finger that plays them in the game.
+// Plays the green challenge by itself: it finds the pull that holes the ball, and adds a miss that shrinks with its
+// skill. Tests judge greens with it, and the developers' automatic golfer plays them in the game.
 #pragma once
 
 #include "core/RandUtil.h"
@@ -9,7 +9,7 @@ struct GreenPull {
     float amount = 0, degrees = 0;  // as GreenChallengeSession::Predict takes them
 };
 
-// The pull that drops, or comes closest to it; `least` is the shortest that the screen plays.
+// The pull that holes the ball or comes closest to it; `least` is the shortest that the screen accepts.
 GreenPull BestPull(GreenChallengeSession& session, float least);
-// What becomes of it in the hands of somebody of that skill, 0 to 100.
+// The same pull with a random miss, as by a golfer of this skill, 0 to 100.
 GreenPull Missed(GreenPull pull, int skill, float least, RandomSource& chance);

@@ -9,7 +9,7 @@
 
 namespace {
 constexpr std::int64_t kStroke = 1'000'000'000;
-constexpr double kBeyond = -9.2e18;  // no 64-bit number is smaller
+constexpr double kBeyond = -9.2e18;  // about the smallest 64-bit number
 }  // namespace
 
 double GreenScore::EncodeScore(const Score& score) {

@@ -1,4 +1,4 @@
-// What a round of the green challenge is worth, and how its boards tell it.
+// The scores of the green challenge: how its leaderboard stores and shows them, and what they earn.
 #pragma once
 
 #include <cstdint>
@@ -11,12 +11,12 @@ struct Score {
     std::int64_t strokes = 0, seconds = 0;
     bool operator==(const Score&) const = default;
 };
-// Boards keep one number: the higher, the better. Fewer strokes come before fewer seconds.
+// Leaderboards store one number, the higher the better. Strokes decide first, then seconds.
 double EncodeScore(const Score& score);
-Score DecodeScore(double record);  // zeros for what is no round
+Score DecodeScore(double record);  // zeros when `record` is no such score
 
 std::string FormatTime(std::int64_t seconds);  // "01:30"
 
-// The league reward of a band of places; where several take turns, the season's own.
+// The reward for a range of places. Where the row lists several, each season gives the next one.
 std::string GetRewardString(const ConfPvPGreenReward& config, int season);
 }  // namespace GreenScore

@@ -1,4 +1,4 @@
-// A way over the green, predicted or played: where the ball is at which time.
+// The path of a putt, predicted or played: where the ball is at which time.
 #pragma once
 
 #include <limits>
@@ -15,7 +15,7 @@ struct GreenShot {
     std::vector<double> RimBounceTimes;
     bool InHole = false;         // at the last sample
     bool OutsideGreen = false;   // the last sample lies on the edge
-    bool PassedTooFast = false;  // over the cup
+    bool PassedTooFast = false;  // it crossed the cup without dropping
     bool CenteredCapture = false;
     float CenterMissDistance = std::numeric_limits<float>::infinity();
 

@@ -1,4 +1,4 @@
-// Directions on the green.
+// Calculations with directions on the green.
 #pragma once
 
 #include "core/Angles.h"
@@ -6,6 +6,6 @@
 
 namespace plane {
 inline float Squared(Vec2 a) { return Dot(a, a); }
-// Degrees from forward towards the right.
+// Degrees clockwise from forward.
 inline double Bearing(Vec2 way) { return Angles::ArcTan2(way.x, way.y) * 180 / Angles::kPi; }
 }  // namespace plane

@@ -1,4 +1,4 @@
-// Putts that are searched for by rolling many of them.
+// The parts of GreenChallengeSession that search for a putt by simulating many.
 #include <algorithm>
 #include <cmath>
 

@@ -1,4 +1,4 @@
-// The guided first match, step by step: what is said, what the player may do, and what comes next.
+// The steps of the guided match: what the guide says, what the player may do, and what comes next.
 #pragma once
 
 #include "engine/base/NamedEnum.h"
@@ -14,18 +14,18 @@ constexpr bool IsRunning(Step step) { return step != Step::None && step != Step:
 constexpr bool IsShotReady(Step step) {
     return step == Step::FirstShotReady || step == Step::SecondShotReady || step == Step::ThirdShotReady;
 }
-// Dialogs lead to the next one or to a stroke, a stroke to its flight.
+// A dialog is followed by the next one or by a stroke, a stroke by its flight.
 constexpr Step Next(Step step) { return static_cast<Step>(static_cast<int>(step) + 1); }
 
-// A turn of the player's begins, after so many strokes. Who reaches the green early putts next; who falls short of it
-// approaches once more, without a word.
+// The first step of a turn that follows `strokes` strokes. Players who reach the green early continue with the putt.
+// Those who fall short of it play another approach, without a dialog.
 constexpr Step StepOfTurn(int strokes, bool isGreen) {
     if (isGreen) return Step::GreenDialog;
     if (strokes == 0) return Step::FirstMapDialog;
     return strokes == 1 ? Step::WayDialog : Step::SecondShotReady;
 }
 
-// The key of what the guide says, or null.
+// The key of the text that the guide says in this step, or null.
 constexpr const char* DialogOf(Step step) {
     switch (step) {
         case Step::FirstMapDialog: return "cs_lg_fight_guide_map_dialog";

@@ -21,7 +21,8 @@ HoleRow Read(const LGMatchManager& match) {
 
 constexpr int kHole = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
 
-// The server gives a conquest course no time for another stroke before it is decided.
+// Whether a stroke has ended the conquest hole and its result is still to come: the server then gives no time for
+// another stroke.
 bool IsHeld(const LGMatchManager& match) {
     const auto held = [](const auto& source) { return source && source->hitendtime() == 0; };
     return match.IsConquestCourse() && (held(match.conquestCourseStrikeResp) || held(match.notifyConquestCourseStrike));

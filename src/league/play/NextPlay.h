@@ -1,4 +1,4 @@
-// What follows when nothing moves on the shot screen any more.
+// Decides what follows on the shot screen when all animations have ended.
 #pragma once
 
 #include <optional>
@@ -6,38 +6,39 @@
 
 #include "league/LGMatchManager.h"
 
-// The row of the hole being played; without one there is no map, no gauge and no par.
+// What the tables say about the hole being played. Without a row there is no map, no gauge and no par.
 struct HoleRow {
     std::string mapId;
     int par = 0;
     int clubControlMoveTime = 0;  // milliseconds
 };
 HoleRow GetCurrentHole(const LGMatchManager& match);
-// ... and that hole from above, with the grounds of a birdie stage.
+// ... and its map; that of a birdie stage has the stage's own tee and friction.
 std::optional<GolfBallistics::MapInfo> GetCurrentMap(LGMatchManager& match);
 
 enum class NextPlay {
     MyTurn,
     Wait,       // for the opponent, or until the server lets the player go on
-    ExtraWait,  // in the playoff its distances decide
+    ExtraWait,  // the play-off has begun: ExtraGame knows whether the player waits
     None,
 };
 NextPlay GetNextPlay(LGMatchManager& match, bool isExtraGame);
 
-// The playoff as the player sees it: the opponent's distance comes with a delay, however early the stroke was made.
+// The play-off as the player sees it: the opponent's distance is shown after a delay, however early the stroke was
+// made.
 class ExtraGame {
 public:
-    // Whether it begins now. Asked only while no stroke of the player's is shown.
+    // Whether the play-off begins now. Call it only while no stroke of the player is being shown.
     bool Check(LGMatchManager& match) { return !isOn_ && (isOn_ = match.IsExtra()); }
     void EndDelay() { isEnemyExtraRevealReady_ = true; }
-    // The stroke whose distance is to be shown now, or null; each comes once.
+    // The stroke whose distance is to be shown now, or null. Each stroke is returned only once.
     const proto::StrikeData* RevealMine(LGMatchManager& match);
     const proto::StrikeData* RevealEnemy(LGMatchManager& match);
 
     bool IsOn() const { return isOn_; }
     bool IsWaiting() const { return isMyExtraYardShown_ && !isEnemyExtraYardShown_; }
-    // Whether the result of a head-to-head match may be told, when no stroke of the player's is shown. An opponent who
-    // never made his stroke holds nothing up.
+    // Whether the result of a head-to-head match may be shown, provided that no stroke of the player is being shown. An
+    // opponent who never made their stroke in the play-off doesn't block it.
     bool IsPlayEnd(LGMatchManager& match) const;
 
 private:

@@ -1,4 +1,4 @@
-// What follows a stroke on a hole that is played alone, besides the next stroke.
+// Decides what follows a stroke in a solo game: another stroke, or one of the ends below.
 #pragma once
 
 #include "league/LGMatchManager.h"
@@ -11,5 +11,5 @@ enum class NextSolo {
     WeeklyScores,  // the scorecard between two holes
     WeeklyHole,    // the server is asked for the next one
 };
-// Ends come before holes: after the last one the server tells both.
+// The end of a round is checked before the end of a hole, as the server reports both after the last hole.
 NextSolo GetNextSolo(LGMatchManager& match, bool areScoresShown);

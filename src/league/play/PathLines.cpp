@@ -33,7 +33,8 @@ void AppendCatmullRomCurve(std::vector<Vec2>& path, const std::vector<Vec2>& kno
     }
 }
 
-// The flight is a curve, the roll behind it a straight line. Gives the count of points at the end of the flight.
+// Appends the flight as a curve and the roll as a straight line. Returns the number of points up to the end of the
+// flight.
 std::size_t AppendStrikeCurve(std::vector<Vec2>& path, const proto::StrikeData& strike, double pixelPerMeter) {
     const auto point = [scale = static_cast<float>(pixelPerMeter * 1000)](int x, int y) {
         return Vec2{static_cast<float>(x) / scale, static_cast<float>(y) / scale};

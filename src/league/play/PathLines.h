@@ -1,4 +1,4 @@
-// The lines on the big map that show the ways of the player's ball: one over the hole, one of the playoff.
+// The lines on the big map that show the path of the player's ball: one for the hole, one for the play-off.
 //     const BigMapLinePathData data = BuildBigMapLinePathData(map, strikes, true);
 //     for (const LineStep& step : DrawingOf(data)) ... in step.seconds, with `part` from 0 to 1:
 //         show(PartOfLine(data.LatestPath(), step, part));
@@ -10,32 +10,33 @@
 #include "league/ball/GolfBallistics.h"
 #include "protocol/Reports.h"
 
-// On the picture of a hole, whose middle is (0, 0).
+// Convert to places on the hole's picture, in pixels from its middle.
 Vec2 MapPosToLocalPosition(const GolfBallistics::MapInfo& map, Vector2Double place);
 Vec2 StrikePosToLocalPosition(const GolfBallistics::MapInfo& map, int x, int y);
 
-// What stands where a stroke ended; one that was never made leaves nothing.
+// The mark where a stroke ended. A stroke that was never made leaves none.
 enum class BigMapMark { None, Tee, Cross };
 BigMapMark GetBigMapMark(const proto::StrikeData& strike);
 
 struct BigMapLinePathData {
     std::vector<Vec2> NormalPath, ExtraPath;  // in metres
-    bool HasLatestStrike = false;             // it added points
+    bool HasLatestStrike = false;             // the latest stroke has added points
     bool LatestStrikeIsExtra = false;
     std::size_t LatestStrikeStartCount = 0;      // points before it
-    std::size_t LatestStrikeFlightEndCount = 0;  // ... and with its flight, without its roll
+    std::size_t LatestStrikeFlightEndCount = 0;  // points up to the end of its flight
 
     const std::vector<Vec2>& LatestPath() const { return LatestStrikeIsExtra ? ExtraPath : NormalPath; }
 };
-// A stroke into water or beyond the posts is seen while it lands, and never again.
+// Strokes into water or out of bounds are left out, except in the play-off. `includeLatestFailedStrike` shows the
+// latest one all the same, while it lands.
 BigMapLinePathData BuildBigMapLinePathData(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes,
                                            bool includeLatestFailedStrike);
 
-// How the latest stroke grows: first its flight, then its roll.
+// A step in drawing the latest stroke: first its flight, then its roll.
 struct LineStep {
     std::size_t start, end;  // counts of points
     float seconds;
 };
 std::vector<LineStep> DrawingOf(const BigMapLinePathData& data);
-// The points up to the step's start, and that part of the way to its end.
+// The line up to the step's start, and this part (0 to 1) of the way from there to the step's end.
 std::vector<Vec2> PartOfLine(const std::vector<Vec2>& line, const LineStep& step, float part);

@@ -24,9 +24,9 @@ public:
         isShootAnimEnd_ = true;
         return Check();
     }
-    // Keeps the reply in its `place` and the stroke in the player's report:
+    // Stores the reply in `place` and its stroke in the player's report:
     //     strike.Answer(LG::Match(), &CurrentMatch::match1V1StrikeResp, code, reply)
-    // An answer that comes when the screen shows another game, or none, counts for nothing.
+    // A reply that arrives when the screen shows another game, or none, is ignored.
     template <class Reply>
     Next Answer(LGMatchManager& match, std::shared_ptr<Reply> CurrentMatch::* place, proto::RetCode code,
                 const std::shared_ptr<Reply>& reply) {

@@ -10,7 +10,7 @@
 namespace {
 constexpr double kFullPull = 3;  // m/s more than what just reaches the hole
 
-// Ten of the points are enough for a curve, the first and the last among them.
+// Ten points are enough for a curve. The first and the last are always among them.
 std::vector<GolfBallistics::State> SamplePoints(const std::vector<GolfBallistics::State>& points) {
     constexpr std::size_t kCount = 10;
     if (points.size() <= kCount) return points;

@@ -1,17 +1,18 @@
-// What a finger on the ball means: it pulls the ball down and aims to the side. Off the green a full pull locks the
-// shot and starts the power gauge, and the release takes what the gauge shows; on the green the pull is the power.
+// Turns the finger's drag on the ball into a stroke. Moving it sideways sets the aim. On the green, pulling it down
+// sets the power. Off the green, a full pull locks the shot and starts the power gauge, and the gauge's reading at the
+// release is the power.
 #pragma once
 
 #include "engine/base/Types.h"
 #include "league/ball/Stroke.h"
 #include "protocol/Reports.h"
 
-// Where the ball lies that the player strikes next.
+// Where the player's ball lies for the next stroke.
 Lie GetNowLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame);
 // ... and where it lay before the latest stroke.
 Lie GetLastStart(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame);
 
-// What the latest stroke did, in yards and turns a minute.
+// Measurements of the latest stroke, in yards and turns per minute.
 struct FlightData {
     double carry = 0, total = 0;
     int rpm = 0, height = 0;
@@ -22,10 +23,10 @@ class BallDrag {
 public:
     static constexpr float lockPercent = 0.9f, halfAngle = 45;
 
-    // Of the layer in which the ball moves; pulled down, it comes to the origin.
+    // Measures of the area in which the ball moves. Its origin is where a full pull ends.
     struct Space {
-        float ballMaxYLocalPoint = 1;  // the ball at rest
-        float halfLength = 1;          // a finger so far to the side aims ...
+        float ballMaxYLocalPoint = 1;  // height at which the ball rests
+        float halfLength = 1;          // a finger this far to the side aims by `halfAngle`
         float halfAngle = BallDrag::halfAngle;
     };
     enum class Change { None, Lock, Unlock };
@@ -33,7 +34,7 @@ public:
     void SetDragInfo(const Space& space) { space_ = space; }
     void Begin(bool isGreen);
     Change Move(Vec2 finger);
-    // True when this strikes. In any case the next drag begins anew.
+    // Ends the drag and unlocks the shot. Returns true when the release strikes the ball.
     bool End();
 
     bool IsGreen() const { return isGreenWhenDrag_; }
@@ -47,8 +48,8 @@ private:
     float pull_ = 0, angle_ = 0;
 };
 
-// The band between the ball at rest and the one under the finger, as parts of its picture's size; `panel` is where a
-// full pull ends.
+// How the band between the resting ball and the pulled one is drawn. `scale` is relative to its picture's size; `panel`
+// is where a full pull ends.
 struct DragPath {
     bool isShown = false;
     float angle = 0;  // degrees counter-clockwise
@@ -59,17 +60,19 @@ DragPath GetDragPath(Vec2 smallBall, Vec2 bigBall, Vec2 panel);
 namespace PowerGauge {
 constexpr float maxStrengthLineHeight1x = 274;
 
-// Of its marker's height, as a part of the whole gauge; `scale` 2 is the fine gauge for short shots.
+// The reading for this height of the marker, as a part of the whole gauge. `scale` is 2 for the fine gauge for short
+// shots.
 float GetStrengthPercent(float height, int scale);
-// What the release of such a reading sends, in millionths of a percent.
+// The strength that is sent for such a reading, in millionths of a percent.
 int Strength(float percent);
 constexpr bool IsHeavy(int strength) { return strength > 105'000'000; }
 }  // namespace PowerGauge
 
-// `offset`: to the right of the hole, in degrees.
+// The angle that is sent, in millionths of a degree. `offset`: degrees to the right of the hole.
 int SentAngle(const GolfBallistics::MapInfo& map, const Lie& lie, double offset);
 
-// The kinds of matches share the fields of their strokes. `goesIn` is a developer's wish.
+// The strike requests of all kinds of games have the same fields. `goesIn`: the ball is to go in, which works for
+// developers only.
 template <class Request>
 Request StrikeRequest(std::int64_t vsId, ConfPvpClubEnum club, int ballId, const SentSwing& swing,
                       bool goesIn = false) {

@@ -4,7 +4,7 @@
 
 #include "engine/canvas/Canvas.h"
 
-// What is drawn on a page, and what a wide window shows beside it.
+// Widens a box on both sides to the width of the window, which may show more than the page.
 inline Box AcrossWindow(const Box& box) {
     const InterfaceCamera& camera = Canvas::Camera();
     const float width = std::max(static_cast<float>(camera.Width()) / camera.PixelsPerUnit(), box.width);

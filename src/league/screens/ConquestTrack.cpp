@@ -12,7 +12,7 @@ int ConquestTrack::Lit(const ConquestProgress& progress) const { return std::cla
 void ConquestTrack::Show(const ConquestProgress& progress) {
     const int lit = Lit(progress);
     for (int i = 0; i < Count(); ++i) holeItems[i]->SetLight(i < lit);
-    Layout::Now(holeItems[0]->GetNode()->Parent());  // the car looks for its place in this very frame
+    Layout::Now(holeItems[0]->GetNode()->Parent());  // MoveCar reads where the holes are
     MoveCar(progress);
 }
 

@@ -1,7 +1,7 @@
-// Amounts of the league that count to their next value while the player looks. What is shown is read from the text.
+// Shows amounts in a text. CountTo counts up or down from the number that the text shows.
 #pragma once
 
 #include "engine/canvas/Text.h"
 
-void ShowNumber(Text* text, std::int64_t value);  // at once
+void ShowNumber(Text* text, std::int64_t value);  // without counting
 void CountTo(Text* text, std::int64_t value);

@@ -1,13 +1,13 @@
-// How a game ended. Its result lies over the shot screen, or over the lobby when the player had left the hole before.
+// The results of games. They open above the shot screen, or above the lobby when the player has left the hole.
 #pragma once
 
 #include "protocol/Messages.h"
 #include "ui/framework/Screen.h"
 
-// Opens the result of the current game, whose end the server has told.
+// Opens the result of the current game. The server must have reported its end.
 void ShowGameEnd();
 
-// The server's push, which says all there is to show.
+// Properties of a result screen: the server's push, which holds everything that it shows.
 template <class Push, class Base>
 struct HoleEndProperties : Base {
     explicit HoleEndProperties(std::shared_ptr<const Push> notify = std::make_shared<Push>())

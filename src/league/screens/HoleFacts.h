@@ -1,4 +1,4 @@
-// What a player wants to know of a hole before the first stroke: par, yards, how fast the green and the gauge are.
+// A hole's facts before the first stroke: par, yards, the speed of the green and of the power gauge.
 #pragma once
 
 #include "engine/canvas/Text.h"
@@ -13,7 +13,7 @@ public:
     void SetData(const HoleRow& row) {
         Show(row.Par, row.Yard, row.GreenSpeed, row.ClubControlMoveTime);
     }
-    static std::string GaugeText(int milliseconds);  // of one sweep: 1.5s
+    static std::string GaugeText(int milliseconds);  // duration of one sweep: "1.5s"
 
 private:
     void Show(int par, int yards, int greenSpeed, int gaugeTime);

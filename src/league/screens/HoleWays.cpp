@@ -28,13 +28,13 @@ Steps Leave(std::function<WayBack()> swapScreens, std::function<void()> finished
 void WipeToHole(const IUIScreenController& from, const Component* pressed) {
     UIController::Instance().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(
         RectTransform::Of(from.GetNode()), RectTransform::Of(pressed->GetNode()), [from = from.ScreenId] {
-            if (from != "LGMainUI") UIController::Instance().HidePanel(from);  // the lobby lies below all holes
+            if (from != "LGMainUI") UIController::Instance().HidePanel(from);  // the lobby stays open below the hole
             UIController::Instance().ShowPanel<LGFightUI>(std::make_shared<LGFightUIProperties>(true));
             UIController::Instance().CloseWindow<BattleBgAnimUI>();
         }));
 }
 
-// The screens that ask for it close in the middle of it, so it hangs on none of them.
+// Runs on UIController, because the screen that calls it closes on the way.
 void LeaveHole(std::function<WayBack()> swapScreens, std::function<void()> finished) {
     UIController::Instance().Start(Leave(std::move(swapScreens), std::move(finished)));
 }

@@ -1,4 +1,4 @@
-// The ways onto a hole and back from it, the same for every kind of match.
+// The transitions to a hole and back. All kinds of games share them, but the green challenge opens in its own way.
 #pragma once
 
 #include "engine/canvas/RectTransform.h"
@@ -7,14 +7,15 @@
 
 struct LGFightUIProperties final : PanelProperties {
     explicit LGFightUIProperties(bool playBattleTransition = false) : PlayBattleTransition(playBattleTransition) {}
-    bool PlayBattleTransition;  // the screen fades in where a wipe ended; it takes this back when it has done so
+    bool PlayBattleTransition;  // the screen fades in after a wipe; it resets this when it opens
 };
 
-// A circle of fairway grows out of what was pressed; behind it the screen goes, and the hole opens.
+// Opens the hole behind a wipe: a circle of fairway that grows out of the pressed button. `from` closes, unless it is
+// the lobby.
 void WipeToHole(const IUIScreenController& from, const Component* pressed);
 
-// ... with the game in the server's answer to a press on `from`. A player who had gone elsewhere before it came finds
-// himself on the hole all the same: it is paid for, and its clock runs.
+// Makes the game in the server's reply the current one and opens its hole. It does so even if the player has left
+// `from` before the reply came, because the game is paid for and its clock is running.
 //     EnterHole(reply, reply->mutable_info(), *this, startBtn)
 template <class Reply, class Game>
 void EnterHole(const std::shared_ptr<Reply>& reply, Game* part, const IUIScreenController& from,
@@ -25,11 +26,11 @@ void EnterHole(const std::shared_ptr<Reply>& reply, Game* part, const IUIScreenC
     WipeToHole(from, pressed);
 }
 
-// Where the last picture of a hole shrinks to: a widget, or a place in the panel.
+// Where the last picture of the hole shrinks to: a widget, or a place in `fitPanel`.
 struct WayBack {
     Ref<RectTransform> fitPanel, target;
     std::optional<Vec3> place;
 };
-// Takes that picture, lets `swapScreens` close the hole and show what the player came from, and plays the wipe.
-// `finished` comes in any case, also when there is nothing to shrink into.
+// Takes a picture of the hole, calls `swapScreens` to close it and show the next screen, and plays the wipe. `finished`
+// is called even if there is nothing to shrink into.
 void LeaveHole(std::function<WayBack()> swapScreens, std::function<void()> finished = nullptr);

@@ -1,4 +1,4 @@
-// Gold and diamonds of the league, at the top of its screens. They count to a new amount while the player looks.
+// The player's gold and diamonds at the top of the league's screens. They count up or down to a new amount.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -13,7 +13,7 @@ public:
 
     void SetMoney(std::int64_t value) { ShowNumber(moneyText, value); }
     void SetDiamond(std::int64_t value) { ShowNumber(diamondText, value); }
-    void UpdateResource();  // counts
+    void UpdateResource();  // counts to the current amounts
     void UpdateResourceNoAnim();
     void OnEnable() override;
     void OnDisable() override;

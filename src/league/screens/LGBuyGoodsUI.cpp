@@ -74,7 +74,7 @@ LGItemData LGBuyGoodsUI::Cost(const LGItemData& unitCost) const {
     return cost;
 }
 
-// ── what is shown ──
+// ── refreshing the page ──
 
 void LGBuyGoodsUI::SetQuantity(int quantity) {
     quantity_ = std::clamp(quantity, 1, MaxQuantity);

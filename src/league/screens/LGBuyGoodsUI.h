@@ -1,7 +1,7 @@
-// Buys 1 to 99 pieces of some goods for what their row of the table names.
+// Sells 1 to 99 pieces of some goods at the price in their table.
 //
-// One request at a time. A late, repeated or foreign answer does nothing to another opening or another player: each
-// request carries its number, that of the opening, and whose it is.
+// Only one request runs at a time. It remembers its number, the opening of the page and the player, so that a late or
+// repeated reply can't change a later opening or reach another player.
 #pragma once
 
 #include "data/conf/ConfConst.h"

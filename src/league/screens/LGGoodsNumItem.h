@@ -1,4 +1,4 @@
-// How many of some goods the player holds: the template says which.
+// Shows how many of some goods the player has. The template names the goods:
 //     <LGGoodsNumItem goodsEnum="PUTTER_GUIDE"/>
 #pragma once
 

@@ -10,7 +10,7 @@ void LGNpcUI::OnPropertiesSet() {
 
 void LGNpcUI::Place() {
     struct Layout {
-        float figure, figureX, figureAbove;  // size, and places around the card
+        float figure, figureX, figureAbove;  // scale, x, height above the card
         float card, cardHeight;
         float buttonBelow;
     };

@@ -1,4 +1,4 @@
-// The league's guide: he steps in, speaks, and goes when the player has read it.
+// The league's guide: a figure who enters, speaks, and leaves when the player presses the button.
 #pragma once
 
 #include <functional>
@@ -13,9 +13,11 @@ struct LGNpcUIProperties final : PanelProperties {
     explicit LGNpcUIProperties(std::string dialog, std::function<void()> callback = nullptr, bool hideDarkImage = false)
         : Dialog(std::move(dialog)), callback(std::move(callback)), HideDarkImage(hideDarkImage) {}
     std::string Dialog;              // in the player's language
-    std::function<void()> callback;  // when he has gone; may be empty
+    std::function<void()> callback;  // called when the guide has left; may be empty
     bool HideDarkImage = false;
-    std::optional<float> smallAt;  // he stands small, his words so far above the middle: what he shows stays in sight
+    // When set, the guide is small and the text is at this height above the middle, so that what is explained stays
+    // visible.
+    std::optional<float> smallAt;
 };
 
 class LGNpcUI final : public APanelController<LGNpcUIProperties> {

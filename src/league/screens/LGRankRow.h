@@ -1,5 +1,5 @@
-// A row of the league's boards: place, flag, name, and the figures that each board makes ready. The player's own row is
-// green, and a board opens on it.
+// A row of the league's leaderboards: rank, flag, name and the figures of the board. The player's own row is green, and
+// the list scrolls to it.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -17,11 +17,11 @@ public:
     FieldList<Text> figures{this, "figures"};
     Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}};
 
-    // Without a role it is a blank row.
+    // Shows an empty row when `rank` has no player.
     void Show(int index, const proto::RankData& rank, const std::vector<std::string>& texts);
 };
 
-// `TItem` shows a LGRankRow; its data holds the server's `rankData`.
+// `TItem` shows an LGRankRow; its data holds the server's `rankData`.
 template <class TItem>
 class LGRankList : public MyItemOSABase<TItem, typename TItem::Data> {
 public:

@@ -1,5 +1,4 @@
-// An item of the league: its picture, how many, and what it is. A touch opens its card. A template leaves out what it
-// has no room for.
+// An item of the league: icon, count and name. A touch opens its description. Templates may leave out any part.
 #pragma once
 
 #include "core/ActionEvent.h"

@@ -1,10 +1,10 @@
-// What the league's server gave, in the pop-up that shows all rewards. Granted it has already.
+// Shows rewards from the league's server in the usual pop-up. The server has already granted them.
 #pragma once
 
 #include "protocol/Messages.h"
 
 namespace UIUtil {
-// An item that this version's tables lack is logged and left out.
+// Items that are not in this version's tables are logged and left out.
 void ShowRewards(const google::protobuf::RepeatedPtrField<proto::GameItemData>& gameItemDataList);
 void ShowRewards(const google::protobuf::RepeatedPtrField<proto::GiftRewardData>& itemDatas);  // a pop-up for each
 }  // namespace UIUtil

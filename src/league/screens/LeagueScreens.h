@@ -1,4 +1,4 @@
-// Makes the widgets that league screens share known to templates.
+// Registers the widgets that the league's screens share, so that templates can create them by name.
 #pragma once
 
 void RegisterLeagueWidgets();

@@ -1,13 +1,13 @@
-// What cards and pages say of a game whose hole was left, and the press that leads back onto it.
+// An unfinished game (LeftGame) on the cards of the lobby and on pages: its text, and the button that returns to it.
 #pragma once
 
 #include "league/screens/HoleWays.h"
 
-// "Your hole is waiting  00:42": so long until the next stroke is due. 0 for a game without a clock.
+// "Your hole is waiting  00:42": the time left until the deadline `until`. 0: no deadline, and no time is shown.
 std::string LeftHoleText(const char* key, std::int64_t until);
 
-// The callback of a start that leads from a card of the lobby back into `left`, onto which a second press may have led
-// already.
+// The callback of a start request with which a card of the lobby returns to the unfinished game `left`. It does nothing
+// when another press has already returned to it.
 template <class Request>
 Reply<Request> BackOntoHole(Component* card, Component* pressed, const LeftGame& (LGMatchManager::*left)() const) {
     return {

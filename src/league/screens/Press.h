@@ -1,4 +1,4 @@
-// What a press of a button of the league does besides its own work: a click, and an entry in the trail.
+// Call this for each button press in the league: it plays the click and adds the press to the trail for crash reports.
 #pragma once
 
 #include "services/BuglyLogManager.h"

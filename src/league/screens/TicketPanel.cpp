@@ -16,7 +16,7 @@ LGItemData Held() {
 
 void TicketPanel::OnEnable() {
     ShowNumber(ticketText, Held().count);
-    // A start takes one without touching the purse.
+    // The start of a round takes a ticket, which changes only the goods.
     for (auto* const change : {&ActionManager::UpdateData::RefreshUser, &ActionManager::UpdateData::RefreshGoods})
         listening_.Add(*change, [this] { CountTo(ticketText, Held().count); });
     listening_.Add(ticketButton->onClick, [] {

@@ -1,4 +1,4 @@
-// How many weekly tickets the player has in the league.
+// Shows how many tickets for the weekly round the player has.
 #pragma once
 
 #include "core/ActionEvent.h"

@@ -1,4 +1,4 @@
-// Wind and temperature of a hole, where one sets out for it.
+// Wind and temperature of a hole, on the screens from which it is started.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -7,7 +7,7 @@
 class WeatherItem final : public Component {
 public:
     Field<Text> windSpeedValue{this, "windSpeedValue"}, tempValue{this, "tempValue"};
-    Field<RectTransform> windIcon{this, "windIcon"};  // points as on the picture of the hole
+    Field<RectTransform> windIcon{this, "windIcon"};  // an arrow; its direction fits the picture of the hole
     Field<Image> tempProgress{this, "tempProgress"};
     Value<std::string> windFormat{this, "windFormat", "{0}M/S"};
 

@@ -1,4 +1,4 @@
-// The board of a weekly round: the lobby and all screens of the round lead to it.
+// The leaderboard of the weekly round, which is opened from the lobby and from screens of the round.
 #pragma once
 
 #include "league/screens/LGRankRow.h"
@@ -8,7 +8,7 @@ struct LGWeeklyMatchRankData final : MyOSAItemDataBase {
     LGWeeklyMatchRankData(proto::RankData rank, std::shared_ptr<const proto::MatchWeeklyInfoData> match)
         : rankData(std::move(rank)), matchData(std::move(match)) {}
     proto::RankData rankData;
-    std::shared_ptr<const proto::MatchWeeklyInfoData> matchData;  // whose course the row was played on
+    std::shared_ptr<const proto::MatchWeeklyInfoData> matchData;  // the season; names the course
 };
 
 class LGWeeklyMatchRankUIItem final : public MyOSAItemBase<LGWeeklyMatchRankData> {
@@ -23,11 +23,11 @@ struct LGWeeklyMatchRankUIProperties final : PanelProperties {
     LGWeeklyMatchRankUIOSA::Datas LGWeeklyMatchRankDataList;
 };
 
-// The place at which a board has the player; all that names it reads it in the season's record.
+// Copies the player's rank from a board to the data of the season, where all screens read it.
 template <class Reply, class Season>
 void TakeOwnPlace(const Reply& board, const std::shared_ptr<Season>& season) {
     if (season && board.has_myrank()) season->set_myrank(board.myrank().rank());
 }
 
-// Asks the server for the present season's board, and opens it when it has come.
+// Fetches the current season's board from the server and opens it.
 void OpenWeeklyBoard();

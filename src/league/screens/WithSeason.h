@@ -1,5 +1,5 @@
-// A page about a season goes with it, also on a machine that has slept over the end of several. It looks in each frame:
-// no press on it may count for a season that nobody has seen.
+// Closes a page about a season when the season ends, even if the machine has slept over the end of several. It checks
+// in each frame, so that no press can count for a season that the player has not seen.
 //     On(ActionManager::Update::OnUpdate, WithSeason(LG::Match().matchBirdieInfoData, "LGBirdieMatchUI"));
 #pragma once
 
@@ -9,7 +9,8 @@
 #include "league/LG.h"
 #include "ui/framework/UIController.h"
 
-// `now` is where the season is kept. One that has not begun yet has no end for the page.
+// `now`: the pointer in which the current season is kept. A season that is not live has no end here: its page closes
+// when the next season replaces it.
 template <class Info>
 std::function<void()> WithSeason(const std::shared_ptr<Info>& now, const char* page) {
     const int season = now ? now->season() : 0;

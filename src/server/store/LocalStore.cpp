@@ -20,7 +20,7 @@ constexpr float kDeliveryGap = 60;
 
 bool IsDown() { return TheLocalAnswers().store == ServiceMood::down; }
 
-// In a later frame than the call that it answers.
+// Calls back in a later frame, never within the call that it answers.
 void Answer(std::function<void()> answer) {
     const LocalAnswers& answers = TheLocalAnswers();
     if (answers.store != ServiceMood::slow) return Later::NextFrame(std::move(answer));
@@ -100,7 +100,7 @@ StoreOrder LocalStore::ForGame(const Order& order) const {
             .receipt = text + "/" + CodecUtils::Hex(CodecUtils::HmacSha256(receiptKey_, text))};
 }
 
-// ── the shelves ──
+// ── products ──
 
 void LocalStore::Connect(std::function<void(bool connected, const std::string& fault)> then) {
     const bool connects = !IsDown();
@@ -153,7 +153,7 @@ void LocalStore::Sell(const StoreProduct& product) {
     const bool owned = std::ranges::any_of(orders_, [&](const Order& order) {
         return order.productId == product.id && order.kind == ProductKind::NonConsumable;
     });
-    if (owned) {  // nobody pays for it twice: it comes again
+    if (owned) {  // it can't be bought twice: report the existing order again
         Refuse(product.id, "owned already");
         return FetchPurchases();
     }
@@ -173,7 +173,7 @@ void LocalStore::Refuse(const std::string& productId, const std::string& reason)
              .state = StoreOrderState::Failed, .cart = {{productId, ProductKind::Unknown}}, .failureReason = reason});
 }
 
-// Not written down, the order stays open and comes again: the game knows what it has had.
+// If this cannot be saved, the order stays open and is delivered again. The game knows it and grants nothing twice.
 void LocalStore::ConfirmPurchase(const StoreOrder& order) {
     const auto open = std::ranges::find(orders_, order.id, &Order::id);
     if (IsDown() || open == orders_.end() || open->state != StoreOrderState::Pending) return;

@@ -1,6 +1,6 @@
-// The game's own store. It sells what the three shop tables offer, charges nothing, and keeps its orders in a file of
-// its own, so that a new game finds what was bought for good. An order is on the disk before anybody hears of it, and
-// comes again until it is confirmed: with each fetch of the purchases, and once a minute.
+// The game's own store. It sells what the three shop tables offer, and charges nothing. Its orders are not part of the
+// saves, so permanent purchases are still there in a new career. An order is on the disk before the game is told of it.
+// Until the game confirms it, it is delivered again with each fetch of the purchases and once a minute.
 //
 // A receipt is "ORDER/PRODUCT/SECONDS/SIGNATURE", signed with HMAC-SHA256 anew at each delivery.
 #pragma once
@@ -11,7 +11,7 @@
 
 class LocalStore final : public IStoreController {
 public:
-    static std::string ReceiptKey();  // the settings' or, where these have none, its own
+    static std::string ReceiptKey();  // from the settings or, if it is empty there, the store's own
 
     void Subscribe(StoreEvents events) override { events_ = std::move(events); }
     void Connect(std::function<void(bool connected, const std::string& fault)> then) override;
@@ -35,7 +35,7 @@ private:
     StoreOrder ForGame(const Order& order) const;
     void Sell(const StoreProduct& product);
     void Refuse(const std::string& productId, const std::string& reason);
-    void Deliver();  // what is open
+    void Deliver();  // all orders that are paid but not confirmed yet
     void DeliverEachMinute();
 
     StoreEvents events_;

@@ -98,8 +98,8 @@ json MailList(const Params& params, const std::string& language) {
     return {{"code", 0}, {"mails", mails}};
 }
 
-// Asked again, it gives the same again: the reply may have been lost, and the game grants it once. It may ask long
-// after the mail has expired.
+// Can be repeated with the same result, because the reply may get lost; the game grants the rewards only once. It also
+// works long after the mail has expired.
 json MailRead(const Params& params, const std::string& language) {
     int id = 0;
     if (!params.contains("mailId") || !TryParse(params.at("mailId"), id)) return {{"code", 1}};
@@ -114,7 +114,7 @@ json MailRead(const Params& params, const std::string& language) {
     return {{"code", 1}};
 }
 
-// ── what runs at this time of the year ──
+// ── seasonal activities ──
 
 DateTime Utc(int year, int month, int day) { return DateTime(year, month, day, 0, 0, 0, TimeKind::Utc); }
 

@@ -8,6 +8,7 @@
 namespace WebBackend {
 // Any thread. What it changes is on the disk before it answers.
 HttpReply Answer(const HttpRequest& request);
-// Mails of the console, which else wait in memory for the first player who asks. False: the disk did not take them.
+// Saves the mails that were entered at the console. Otherwise they stay in memory until a player asks for mail. False:
+// they could not be written.
 bool KeepMails();
 }  // namespace WebBackend

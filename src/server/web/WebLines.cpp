@@ -32,7 +32,7 @@ constexpr duration<double> kPatience(5), kPause(0.1);
 
 struct WebLine : std::enable_shared_from_this<WebLine> {
     explicit WebLine(tcp::socket socket) : socket(std::move(socket)), patience(this->socket.get_executor()) {}
-    // What waits for the line finds it closed.
+    // Whatever waits for the connection then fails.
     void Close() {
         std::error_code none;
         socket.close(none);
@@ -48,7 +48,7 @@ struct WebLine : std::enable_shared_from_this<WebLine> {
     asio::steady_timer patience;
 };
 
-// "POST /json/?x=1 HTTP/1.1", then a header a line. None for what is no question.
+// Reads "POST /json/?x=1 HTTP/1.1" and one header per line. None if this is no valid request.
 std::optional<HttpRequest> ReadHead(const std::string& head, std::size_t& length) {
     const auto lines = Split(head, "\r\n");
     const auto words = Split(lines[0], " ");
@@ -59,7 +59,7 @@ std::optional<HttpRequest> ReadHead(const std::string& head, std::size_t& length
         if (colon == std::string::npos) continue;
         const std::string name = ToLower(lines[i].substr(0, colon));
         int number = 0;
-        if (name == "transfer-encoding") return {};  // the game sends whole texts
+        if (name == "transfer-encoding") return {};  // the game always sends the length
         if (name == "content-length" &&
             (!TryParse(std::string(Trim(lines[i].substr(colon + 1))), number) || number < 0))
             return {};
@@ -87,7 +87,7 @@ struct WebLines::Sockets {
             std::error_code error;
             tcp::socket socket = co_await acceptor.async_accept(asio::redirect_error(use_awaitable, error));
             if (error == asio::error::operation_aborted) co_return;
-            // Each line is an open file, and the league needs most of them.
+            // Each connection is an open file, and the league needs most of them.
             if (!lines.empty() && (error || lines.size() >= std::min(kMostLines, MostOpenFiles() / 4))) {
                 lines.front()->Close();
                 lines.pop_front();
@@ -98,7 +98,7 @@ struct WebLines::Sockets {
                 continue;
             }
             const auto line = lines.emplace_back(std::make_shared<WebLine>(std::move(socket)));
-            asio::co_spawn(context, Serve(line), [this, line](const std::exception_ptr&) {  // a line may break anywhere
+            asio::co_spawn(context, Serve(line), [this, line](const std::exception_ptr&) {  // also after an exception
                 line->Close();
                 lines.remove(line);
             });

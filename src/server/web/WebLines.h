@@ -1,6 +1,6 @@
-// Lines to the web backend, on this machine only: one thread serves them all, and each brings one question. Nobody is
-// waited for: who is too slow makes way, and where there are too many lines, the oldest does. The HTTP library that the
-// game asks with gives each line a thread, for as long as a byte comes now and then.
+// The HTTP server in front of the web backend, for connections from this machine only. Each connection brings one
+// request. It is closed when it is too slow, and the oldest one when there are too many. A single thread serves them
+// all; the game's HTTP library would need one for each connection, for as long as a byte comes now and then.
 #pragma once
 
 #include <functional>
@@ -12,7 +12,7 @@ class WebLines {
 public:
     using Answer = std::function<HttpReply(const HttpRequest&)>;
 
-    // Any free port for 0. Throws std::runtime_error with one clear line when the port is taken.
+    // 0 means any free port. Throws std::runtime_error with a one-line message when the port is taken.
     WebLines(int port, Answer answer);
     ~WebLines();
 

@@ -9,7 +9,7 @@
 #include "ui/common/Samples.h"
 
 namespace {
-// A player whose clubs have between one star and so many, the last of them still missing.
+// A player whose best clubs have `stars` stars (at most 10) and the others fewer. Below 10, the last club is missing.
 void Fill(std::int64_t gold, int diamonds, int stars, int pieces) {
     LG::Data().ClearAllCacheData();
     proto::UpdateData data;
@@ -59,7 +59,7 @@ void RegisterClubhouseSamples() {
         Fill(0, 4, 4, 33);
         return std::make_shared<LGBuyGoodsUIProperties>(static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS));
     });
-    Samples::Add("LGBuyGoodsUI:held", [] {  // with what the player really holds
+    Samples::Add("LGBuyGoodsUI:held", [] {  // with the player's real goods
         return std::make_shared<LGBuyGoodsUIProperties>(static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE));
     });
 }

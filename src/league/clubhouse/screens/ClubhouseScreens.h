@@ -1,6 +1,6 @@
-// Makes the screens between two matches of the league known, and their sample data.
+// Registers the screens that league players use between games, and their sample data.
 #pragma once
 
 void RegisterClubhouseScreens();
-void RegisterClubhouseSamples();  // what to show in pictures of them
+void RegisterClubhouseSamples();  // for pictures of the screens
 void RegisterGoalSamples();

@@ -1,4 +1,4 @@
-// What players are after: awards, quests, the pass, statistics.
+// Sample data for achievements, quests, the league pass and statistics.
 #include "league/clubhouse/screens/ClubhouseScreens.h"
 
 #include "data/conf/ConfigManger.h"

@@ -8,7 +8,7 @@
 #include "league/screens/Press.h"
 
 namespace {
-constexpr float kCount = 1.5f;  // seconds for the points of a medal
+constexpr float kCount = 1.5f;  // seconds in which a medal's points are counted up
 
 void Read(AchvItemData& award, const ConfPvpAchv& row) {
     const AchvState state = !LG::Achv().IsAchvFinish(row)    ? AchvState::Open
@@ -17,7 +17,7 @@ void Read(AchvItemData& award, const ConfPvpAchv& row) {
     TellAward(award, row, LG::Achv().GetAchvSaveValue(row.TriggerId), state);
 }
 
-// Of the next box, or of the last one when all are taken.
+// Points needed for the next box, or for the last one when all are taken.
 int Target() {
     const auto* const next = LG::Achv().NextBox();
     const auto& boxes = ConfTable<ConfPvpAchvPointReward>().GetList();
@@ -34,7 +34,7 @@ void LGAchvUI::AddListeners() {
     On(lGAchvOSA->onClaim, [this](AchvItemData& award, RectTransform* button) { OnReceiveBtnClick(award, button); });
     On(ActionManager::UpdateData::RefreshAchvStats, [this] { Refresh(); });
     On(ActionManager::UpdateData::RefreshAchv, [this] { Refresh(); });
-    On(ActionManager::Login::OnReconnectSuccess, [this] {  // the answer to a claim may be lost
+    On(ActionManager::Login::OnReconnectSuccess, [this] {  // the reply to a claim may be lost
         Refresh();
         RefreshBox();
     });
@@ -56,7 +56,7 @@ void LGAchvUI::Refresh() {
 
 // ── the box ──
 
-// It follows no change of the records: these know the points of a medal that is still to fly.
+// Not called when the records change, because they already include the points of a medal that is still flying.
 void LGAchvUI::RefreshBox() {
     Tweens::Kill(medalNumText.Get());
     Tweens::Kill(progressFgImage.Get());
@@ -100,7 +100,7 @@ void LGAchvUI::OnProgressPanelClick() {
     LG::Network().SendGetAchvPointReward(box->Id, Reply<proto::GetAchvPointRewardReq>(this, take));
 }
 
-// ── an award ──
+// ── an achievement ──
 
 void LGAchvUI::OnReceiveBtnClick(const AchvItemData& award, RectTransform* button) {
     const auto* const row = ConfTable<ConfPvpAchv>().GetByID(award.id);

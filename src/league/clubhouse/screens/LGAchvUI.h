@@ -1,4 +1,4 @@
-// The league's awards: groups that unfold, medals to claim, and the box that these medals open.
+// The league's achievements: groups that unfold, medals to claim, and the box that these medals open.
 #pragma once
 
 #include "ui/common/AwardWidgets.h"
@@ -13,7 +13,7 @@ public:
     Field<Button> progressPanel{this, "progressPanel"};  // the next box; a press opens it
     Field<Image> progressFgImage{this, "progressFgImage"};
     Field<Text> medalNumText{this, "medalNumText"}, boxTitleText{this, "boxTitleText"};
-    Field<Node> boxLightImage{this, "boxLightImage"};  // while it can be opened
+    Field<Node> boxLightImage{this, "boxLightImage"};  // visible while the box can be opened
     Field<LoopAnim> boxImageLoopAnim{this, "boxImageLoopAnim"};
 
     void OnPropertiesSet() override { RefreshBox(); }
@@ -21,7 +21,7 @@ public:
     void AfterActive() override;
 
 private:
-    void Refresh();  // what was finished or claimed meanwhile
+    void Refresh();  // updates which achievements are finished or claimed
     void RefreshBox();
     void RefreshBoxLight();
     void ShowPoints(std::int64_t points);

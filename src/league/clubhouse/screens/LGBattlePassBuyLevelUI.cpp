@@ -29,6 +29,6 @@ void LGBattlePassBuyLevelUI::Refresh() {
 
 void LGBattlePassBuyLevelUI::OnClickConfirmButton() {
     Press("LGBattlePassBuyLevelUI", "OnClickConfirmButton");
-    if (Missing(LGBattlePassProgress::Now()) != quotedPoint_) return Refresh();  // nobody has seen that price
+    if (Missing(LGBattlePassProgress::Now()) != quotedPoint_) return Refresh();  // the price has changed: show it first
     LGBattlePassManager::Instance().Upgrade([] { UIUtil::CloseOpen<LGBattlePassBuyLevelUI>(); });
 }

@@ -46,7 +46,7 @@ void LGBattlePassItem::SetData(int, LGBattlePassItemData& data) {
     levelPanel->SetActive(!data.isUltimate);
     ultimatePanel->SetActive(data.isUltimate);
     const bool isLit =
-        data.isUltimate ? progress.UltimatePending() > 0 : reached;  // it names the next level once all is taken
+        data.isUltimate ? progress.UltimatePending() > 0 : reached;  // when all is claimed, it shows the next level
     reachedImage->SetActive(isLit);
     unreachedImage->SetActive(!isLit);
     for (const auto& text : levelTexts) text->text = std::to_string(data.isUltimate ? progress.UltimateBadge() : level);
@@ -104,7 +104,7 @@ void LGBattlePassOSA::SetProgress(const LGBattlePassProgress& progress, bool foc
         rows.back()->isUltimate = row == progress.rewards.back();
     }
     MakeReady();
-    if (!focus && rows.size() == shown_.size()) {  // the player stays where he has scrolled to
+    if (!focus && rows.size() == shown_.size()) {  // keep the scroll position
         shown_ = std::move(rows);
         return Rebind();
     }
@@ -154,7 +154,7 @@ void LGBattlePassUI::RefreshUI() {
                    .needed = progress.requiredPoint});
     RefreshPurchaseUI();
     const bool isOther = std::exchange(displayedRound_, progress.data.round()) != progress.data.round();
-    if (isOther || !progress.active) UIUtil::CloseOpen<LGBattlePassBuyLevelUI>();  // it offers a level of the last pass
+    if (isOther || !progress.active) UIUtil::CloseOpen<LGBattlePassBuyLevelUI>();  // it sells a level of the old round
     battlePassOSA->SetProgress(progress, isOther);
     expiredPanel->SetActive(!progress.active);
     OnSecond();
@@ -172,7 +172,7 @@ void LGBattlePassUI::RefreshPurchaseUI() {
 
 void LGBattlePassUI::OnSecond() {
     const auto progress = LGBattlePassProgress::Now();
-    if (expiredPanel->ActiveSelf() == progress.active) return RefreshUI();  // it has just ended, or begun
+    if (expiredPanel->ActiveSelf() == progress.active) return RefreshUI();  // the round has just ended or begun
     const std::int64_t left = std::max<std::int64_t>(progress.data.endtime() - LG::Time().ServerTimeEx(), 0) / 1000;
     head->leftTimeText->text = Utility::FormatLeftTimePlace(Capped(left));
 }

@@ -1,4 +1,4 @@
-// The league pass: how far it was climbed, and what each level brings on its two sides.
+// The page of the league pass: the player's progress, and the rewards of each level on the free and the premium side.
 #pragma once
 
 #include "league/LGBattlePassProgress.h"
@@ -9,7 +9,7 @@
 struct LGBattlePassItemData final : MyOSAItemDataBase {
     const ConfPvpBattlePassReward* config = nullptr;
     std::shared_ptr<const LGBattlePassProgress> progress;
-    bool isUltimate = false;  // the last one: its present comes again and again
+    bool isUltimate = false;  // the last row, whose reward is granted again and again
 };
 
 class LGBattlePassItem final : public MyOSAItemBase<LGBattlePassItemData> {
@@ -22,7 +22,7 @@ public:
     Field<PassRewardView> freeReward{this, "freeReward"}, premiumReward{this, "premiumReward"};
 
     Field<PassRewardView> ultimateReward{this, "ultimateReward"};
-    Field<Text> quantityText{this, "quantityText"};  // how many of it wait
+    Field<Text> quantityText{this, "quantityText"};  // how often it is due
     Field<Button> helpButton{this, "helpButton"};
 
     void SetData(int index, LGBattlePassItemData& data) override;
@@ -38,7 +38,7 @@ class LGBattlePassOSA final : public MyItemOSABase<LGBattlePassItem, LGBattlePas
 public:
     Value<float> levelHeight{this, "levelHeight", 143}, ultimateHeight{this, "ultimateHeight", 201};
 
-    // `focus`: the next level comes to the middle.
+    // `focus`: scrolls to the next level.
     void SetProgress(const LGBattlePassProgress& progress, bool focus);
     void OnCreate() override;
 };

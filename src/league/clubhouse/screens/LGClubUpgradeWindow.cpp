@@ -37,7 +37,7 @@ void LGClubUpgradeWindowAbilityItem::SetData(float now, float add, float max, fl
     progressFgImageMax->fill = part(max);
     progressFgImageAdd->fill = part(add);
     progressFgImageNow->fill = part(now);
-    const auto gain = std::lrint(add - now);  // halves to even, both of them
+    const auto gain = std::lrint(add - now);  // like the value below, rounded half to even
     abilityNowNumText->text = std::to_string(std::lrint(now));
     abilityAddNumText->text = gain >= 1 ? "+" + std::to_string(gain) : "";
 }

@@ -7,7 +7,7 @@
 #include "league/screens/LGClubUpgradeWindowProperties.h"
 #include "ui/common/UpgradeEffect.h"
 
-// One thing that a club does: now, with the next star, and with all of them.
+// One ability of a club: its value now, with the next star and with all stars.
 class LGClubUpgradeWindowAbilityItem final : public Component {
 public:
     Field<Image> progressFgImageMax{this, "progressFgImageMax"}, progressFgImageAdd{this, "progressFgImageAdd"},
@@ -22,7 +22,8 @@ public:
     Field<Text> windowTitle{this, "windowTitle"}, clubNameText{this, "clubNameText"},
         clubLevelNumText{this, "clubLevelNumText"};
     Field<Image> clubIconImage{this, "clubIconImage"};
-    Field<Node> putterTipText{this, "putterTipText"}, idleText{this, "idleText"};  // nobody strikes with this club
+    // idleText: the game never picks this club.
+    Field<Node> putterTipText{this, "putterTipText"}, idleText{this, "idleText"};
     FieldList<LGClubUpgradeWindowAbilityItem> lGClubUpgradeWindowAbilityItem{this, "lGClubUpgradeWindowAbilityItem"};
     // ── the price ──
     Field<Node> costLayout{this, "costLayout"};
@@ -37,7 +38,7 @@ public:
     void AddListeners() override;
     void OnLanguage() override { RefreshUI(); }
 
-    // For the putter the line that it shows counts, too.
+    // The putter's strength is scaled by the length of its guide line, relative to the longest one.
     static float GetDisplayStrength(const ConfPvpClubAttribute& attribute, const ConfPvpClubAttribute& maxAttribute,
                                     bool isPutter);
 
@@ -48,6 +49,7 @@ private:
     void RefreshPrice();
     void OnClickUpgradeBtn();
 
-    LGItemData stuffData_, goldData_;    // what the next star costs
-    int lastRequest_ = 0, pending_ = 0;  // one at a time: the next star has a price that nobody has seen
+    LGItemData stuffData_, goldData_;  // what the next star costs
+    // pending_: the running request; 0: none. With a second one, the player would buy a star at an unseen price.
+    int lastRequest_ = 0, pending_ = 0;
 };

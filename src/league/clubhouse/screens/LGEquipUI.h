@@ -1,4 +1,4 @@
-// The player's clubs in the league: a card each, and the pieces that make them better.
+// The player's clubs in the league, one card each, and the pieces that upgrade them.
 #pragma once
 
 #include "data/conf/ConfPvpItems.h"
@@ -8,7 +8,7 @@
 
 class LGEquipUIClubItem final : public Component {
 public:
-    Field<Button> normalPanel{this, "normalPanel"}, lockPanel{this, "lockPanel"};  // one of the two
+    Field<Button> normalPanel{this, "normalPanel"}, lockPanel{this, "lockPanel"};  // one of the two is visible
     Field<Text> nameText{this, "nameText"}, starText{this, "starText"},
         fragmentNeedCountText{this, "fragmentNeedCountText"};
     Field<Image> clubIconImage{this, "clubIconImage"}, fragmentIconImage{this, "fragmentIconImage"};

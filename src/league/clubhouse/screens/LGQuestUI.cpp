@@ -23,7 +23,7 @@ int GetQuestSortState(const ConfPvpQuest& quest) {
 }
 
 std::string Description(const ConfPvpQuest& quest) {
-    // The server counts any match then.
+    // Between two weekly seasons, the server counts any game instead.
     const bool isWeekly = quest.TrigId == static_cast<int>(ConfPvpQuestTriggerEnum::MATCH_WEEKLY);
     if (isWeekly && WeeklySeason::IsShut()) return UIUtil::Local("cs_lg_quest_any_match");
     const auto* const trigger = ConfTable<ConfPvpQuestTrigger>().GetByID(quest.TrigId);
@@ -67,7 +67,7 @@ void LGQuestUI::AddListeners() {
     });
     On(ActionManager::UpdateData::RefreshQuest, [this] { RefreshUI(); });
     On(ActionManager::Login::OnReconnectSuccess, [this] { RefreshUI(); });
-    On(ActionManager::Update::OnSecondUpdate, [this] {  // yesterday's tasks end without a word of the server
+    On(ActionManager::Update::OnSecondUpdate, [this] {  // the server doesn't report the end of a day's quests
         if (Today() != day_) RefreshUI();
     });
 }

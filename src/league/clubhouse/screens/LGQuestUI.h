@@ -1,4 +1,4 @@
-// The day's short tasks. What can be claimed stands first, what was claimed last.
+// The daily quests. Those that can be claimed come first, claimed ones last.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -14,7 +14,7 @@ public:
     Field<Text> descText{this, "descText"}, progressText{this, "progressText"};
     Field<Button> claimButton{this, "claimButton"};
     Field<Node> finishImage{this, "finishImage"};
-    // Where the description begins beside one reward, two or three; where it ends without the button and with it.
+    // The description's left inset beside one, two or three rewards; its right inset without and with the button.
     Value<float> rectLeft1{this, "rectLeft1"}, rectLeft2{this, "rectLeft2"}, rectLeft3{this, "rectLeft3"};
     Value<float> rectRight1{this, "rectRight1"}, rectRight2{this, "rectRight2"};
 
@@ -36,5 +36,5 @@ public:
 
 private:
     void RefreshUI();
-    std::int64_t day_ = 0;  // that is shown
+    std::int64_t day_ = 0;  // the day that is shown
 };

@@ -1,4 +1,4 @@
-// Who strikes farthest, straightest and so on: a tab for each statistic, and a switch for the kind of match.
+// Leaderboards of statistics such as the driving distance: a tab for each one, and a switch for the kind of game.
 #pragma once
 
 #include "league/LGRankManager.h"
@@ -7,7 +7,7 @@
 #include "ui/framework/Screen.h"
 
 struct LGRankUIItemData final : MyOSAItemDataBase {
-    proto::RankData rankData;  // without a role: a blank row
+    proto::RankData rankData;  // without a player: an empty row
     std::string value;
 };
 
@@ -22,7 +22,7 @@ class LGRankUIOSA final : public LGRankList<LGRankUIItem> {};
 class LGRankUI final : public APanelController<>, public ITogglePanel {
 public:
     FieldList<Toggle> areaToggles{this, "areaToggles"};    // by statistic
-    FieldList<Toggle> matchToggles{this, "matchToggles"};  // by kind of match
+    FieldList<Toggle> matchToggles{this, "matchToggles"};  // by kind of game
     Field<Text> rankItemNameText{this, "rankItemNameText"};
     Field<LGRankUIOSA> lGRankUIOSA{this, "lGRankUIOSA"};
     Field<Node> rankLoadingPanel{this, "rankLoadingPanel"}, rankEmptyPanel{this, "rankEmptyPanel"};

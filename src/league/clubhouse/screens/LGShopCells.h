@@ -1,4 +1,4 @@
-// The packs of the league's shop, a row of its table each. A touch anywhere on a cell buys.
+// The packs in the league's shop. Each shows one row of the table. A touch anywhere on a pack buys it.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -7,7 +7,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 
-// What they share: each of their buttons does the same.
+// Base of all packs. Every button in a pack buys it.
 class LGShopPack : public Component {
 public:
     Field<Button> buyBtn{this, "buyBtn"};
@@ -27,7 +27,7 @@ private:
     Listening listening_;
 };
 
-// Diamonds for money: the store sells them.
+// Diamonds for money, bought through the store.
 class LGShopDiamondItem final : public LGShopPack {
     std::string PriceText() const override;
     void Buy() override;

@@ -68,7 +68,7 @@ void LGShopUI::BuyFragment(bool isTen) {
 }
 
 void LGShopUI::Open(Rewards rewards) {
-    if (!GetNode()->Active()) return UIUtil::ShowRewards(rewards);  // the player has gone on
+    if (!GetNode()->Active()) return UIUtil::ShowRewards(rewards);  // the player has left the shop
     ShowContent();
     content_ = std::move(rewards);
     isPlayingFragmentAmin_ = true;
@@ -79,7 +79,7 @@ void LGShopUI::Open(Rewards rewards) {
     fragmentAmin_.Interval(kOpening).Call([this] { ShowContent(); });
 }
 
-// What was paid for is shown in any case, also to somebody who closes the shop meanwhile.
+// Ends the animation of the box and shows its content, also when the player closes the shop meanwhile.
 void LGShopUI::ShowContent() {
     fragmentAmin_.Kill();
     if (std::exchange(isPlayingFragmentAmin_, false)) UIUtil::ShowRewards(std::exchange(content_, {}));

@@ -1,4 +1,4 @@
-// The league's shop: a box of pieces for clubs, gold for diamonds, and diamonds for money.
+// The league's shop: a box of club pieces, gold for diamonds, and diamonds for money.
 #pragma once
 
 #include "engine/canvas/ClipPlayer.h"

@@ -31,7 +31,7 @@ proto::Role Golfer(std::int64_t uid, const char* name, const char* icon, ConfCou
     return role;
 }
 
-// A player, and somebody to meet.
+// The player and an opponent.
 struct Pair {
     proto::Role me, other;
 };
@@ -56,7 +56,7 @@ void Strike(proto::ReportData* report, int x, int y, ConfPvpGroundTypeEnum groun
     strike->set_m(static_cast<int>(ground));
 }
 
-// Preview data: the screen then leads to the developer tools.
+// The result as preview data: closing the screen then opens the developer tools.
 ScreenPropertiesPtr End(const Pair& pair, bool won, bool playoff) {
     Enter(pair);
     proto::Match1V1GameInfoData game;
@@ -82,7 +82,7 @@ ScreenPropertiesPtr End(const Pair& pair, bool won, bool playoff) {
         std::make_shared<LGMatchEndData>(std::move(game), std::move(result), pair.me.uid(), playoff));
 }
 
-// Somebody is found half a second after the screen has opened.
+// An opponent is found half a second after the screen has opened.
 ScreenPropertiesPtr Found(const Pair& pair) {
     Enter(pair);
     const auto start = std::make_shared<proto::NotifyMatch1V1Start>();

@@ -1,4 +1,4 @@
-// Makes the screens around a head-to-head match known, and their sample data.
+// Registers the screens before and after a head-to-head match, and their sample data.
 #pragma once
 
 void RegisterDuelScreens();

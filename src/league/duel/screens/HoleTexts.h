@@ -1,4 +1,4 @@
-// The hole of a head-to-head match, as search and result introduce it.
+// The picture and texts of a head-to-head match's hole, for the search and the result.
 #pragma once
 
 #include "data/conf/ConfPvpCourses.h"
@@ -10,6 +10,6 @@ struct HoleTexts {
     const ConfPvpCourseMap* map;  // either may be null
     const ConfPvpCourse* course;
 
-    // What is missing stays blank.
+    // What is missing stays empty.
     void Show(Image* picture, Text* name, Text* hole, Text* par) const;
 };

@@ -1,4 +1,4 @@
-// What a level of head-to-head matches costs and brings.
+// Introduces a level of head-to-head matches: what a match costs and wins, and the diamonds in the level's box.
 #pragma once
 
 #include "engine/canvas/Text.h"

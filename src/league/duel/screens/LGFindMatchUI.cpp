@@ -15,12 +15,12 @@
 
 namespace {
 constexpr float kSlide = 0.5f, kDrop = 0.3f, kLook = 1.8f;  // seconds of the found animation, in order
-constexpr float kIconAbove = 150, kMapAside = 700;          // where its parts come from
-constexpr float kCupAbove = 45, kCupPlace = -19.8f;         // local heights
+constexpr float kIconAbove = 150, kMapAside = 700;          // units; how far away its parts start
+constexpr float kCupAbove = 45, kCupPlace = -19.8f;         // the opponent's cups: local y at the start and the end
 constexpr float kUntilTee = kSlide + 2 * kDrop + kLook;
 constexpr int kCount = 3;
 
-// There is no match to wait for any more. If one runs all the same, the next start leads into it.
+// Closes the search because the match is gone. If it does exist on the server, the next start leads into it.
 void Leave() {
     UIUtil::ShowTip(UIUtil::Local("cs_lg_match_gone"));
     UIController::Instance().HidePanel<LGFindMatchUI>();
@@ -33,7 +33,7 @@ void LGFindMatchUI::AddListeners() {
        [this](const proto::NotifyMatch1V1Start& start) { OnFound(start); });
     On(ActionManager::LGMatch::OnNotifyMatch1V1Cancel,
        [](const proto::NotifyMatch1V1Cancel&) { UIController::Instance().HidePanel<LGFindMatchUI>(); });
-    On(ActionManager::LGMatch::OnRefreshBattleData, [this] { Wait(); });  // after a cut line the search still runs
+    On(ActionManager::LGMatch::OnRefreshBattleData, [this] { Wait(); });  // after a reconnect the search goes on
 }
 
 void LGFindMatchUI::Wait() {

@@ -1,5 +1,5 @@
-// The search for an opponent, then who it is and on which hole one meets. The server says when: this screen waits for
-// its pushes, fetches the game and leads onto the tee.
+// The search for an opponent. When the server's push names one, the screen shows who it is and on which hole they play,
+// fetches the game and opens the hole.
 #pragma once
 
 #include <optional>
@@ -20,7 +20,7 @@ public:
     Field<Text> mapNameText{this, "mapNameText"}, holeText{this, "holeText"}, parText{this, "parText"};
     Field<RectTransform> vsImage{this, "vsImage"};  // the ball in the middle
     Field<Image> countRing{this, "countRing"};
-    Field<Text> countText{this, "countText"};  // seconds until the tee
+    Field<Text> countText{this, "countText"};  // seconds until the match begins
     Field<Button> cancelBtn{this, "cancelBtn"};
 
     void OnPropertiesSet() override { Wait(); }

@@ -1,4 +1,4 @@
-// How a head-to-head match ended, as its result shows it.
+// The data that the result of a head-to-head match shows.
 #pragma once
 
 #include "league/ball/GolfBallistics.h"
@@ -13,7 +13,7 @@ struct LGMatchEndData {
     const proto::Match1V1GameInfoData MatchInfo;
     const proto::NotifyMatch1V1End Result;
     const std::int64_t MyUid;
-    const bool IsExtra;  // a playoff decided
+    const bool IsExtra;  // decided by a play-off
 
     const proto::Role& MyRole() const {
         return MatchInfo.role1().uid() == MyUid ? MatchInfo.role1() : MatchInfo.role2();
@@ -28,11 +28,11 @@ struct LGMatchEndData {
     const proto::ReportData& EnemyReport() const { return GetReport(EnemyRole()); }
 };
 
-// What this player has reached: strokes, or how far from the hole the playoff ended. That needs the hole's map.
+// The player's number of strokes, or after a play-off how far their ball was from the hole. Only that needs `mapInfo`.
 std::string StrikesText(const proto::Role& role, const LGMatchEndData& data, const GolfBallistics::MapInfo* mapInfo);
 
 struct LGMatchEndUIProperties final : PanelProperties {
     explicit LGMatchEndUIProperties(std::shared_ptr<const LGMatchEndData> previewData = nullptr)
         : PreviewData(std::move(previewData)) {}
-    std::shared_ptr<const LGMatchEndData> PreviewData;  // made up by a developer, and shown once
+    std::shared_ptr<const LGMatchEndData> PreviewData;  // set by developer tools and samples; shown once
 };

@@ -1,4 +1,5 @@
-// One player's row of a result: strokes or the distance of the playoff, and what the match has changed.
+// One player's row in the result: strokes or the distance of the play-off, and the cups and gold that the match
+// brought.
 #pragma once
 
 #include "data/conf/ConfPvpMatches.h"
@@ -16,10 +17,10 @@ public:
     Field<Node> coinChangePanel{this, "coinChangePanel"};
     Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}};
 
-    // `mapInfo` only after a playoff.
+    // `mapInfo` is only needed after a play-off.
     void SetData(const proto::Role& role, const LGMatchEndData& data, const GolfBallistics::MapInfo* mapInfo);
     bool IsWin() const { return isWin_; }
-    const ConfPvpMatch1vs1* Level() const { return level_; }  // null when this version lacks it
+    const ConfPvpMatch1vs1* Level() const { return level_; }  // null when this version doesn't know it
 
     void PrepareEntranceAnimation();
     void PlayEntranceAnimation();

@@ -66,7 +66,7 @@ void LGMatchEndUI::ResetRows() {
     enemyLGMatchEndItem->GetNode()->SetSiblingIndex(enemyPlace_);
 }
 
-// The winner's rosette is stamped over both rows, so that row is drawn later.
+// The winner's rosette is stamped over both rows, so the winner's row is drawn last.
 void LGMatchEndUI::PrepareEntranceAnimation() {
     if (myPlace_ < 0) {
         myPlace_ = myLGMatchEndItem->GetNode()->SiblingIndex();
@@ -100,11 +100,11 @@ void LGMatchEndUI::OnClickCloseBtn() {
     BuglyLogManager::LogButtonTrig("LGMatchEndUI", "OnClickCloseBtn");
 
     const auto* const level = myLGMatchEndItem->IsWin() ? myLGMatchEndItem->Level() : nullptr;
-    // The purse has counted what a match brought that ended without him, before its result was shown.
+    // If the match ended while the player was elsewhere, the lobby's counter already shows the gold.
     const int coins = level && UIController::Instance().IsPanelShow<LGFightUI>() ? level->Cost : 0;
     LeaveHole(
         [coins] {
-            // The lobby's buttons begin to move as soon as the hole has closed.
+            // The place is read first, because the lobby's buttons start to move as soon as the hole closes.
             WayBack back;
             if (LGMainUI* const lobby = UIController::Instance().GetPanel<LGMainUI>()) {
                 back.fitPanel = lobby->BattleAnimFitPanel();
@@ -114,7 +114,7 @@ void LGMatchEndUI::OnClickCloseBtn() {
             UIController::Instance().HidePanel<LGMatchEndUI>();
             GameDoor::CloseHole();
             if (auto* const lobby = UIController::Instance().GetPanel<LGMainUI>(); lobby && coins > 0)
-                lobby->lGAllResourceItem->SetMoney(LG::Data().UpdateData().user().gold() - coins);  // they still fly
+                lobby->lGAllResourceItem->SetMoney(LG::Data().UpdateData().user().gold() - coins);  // they fly in later
             return back;
         },
         [coin = Ref<RectTransform>(coinImage.Get()), level, coins] {

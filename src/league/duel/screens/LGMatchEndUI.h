@@ -1,5 +1,5 @@
-// The result of a head-to-head match: both players below the hole on which they met. A touch leads back to the lobby,
-// where the gold that was won flies into its place.
+// The result of a head-to-head match: the hole and below it both players. A touch leads back to the lobby, where won
+// gold flies into the counter.
 #pragma once
 
 #include "league/duel/screens/LGMatchEndItem.h"
@@ -7,12 +7,12 @@
 
 class LGMatchEndUI final : public APanelController<LGMatchEndUIProperties> {
 public:
-    Field<Button> closeBtn{this, "closeBtn"};  // the whole screen
+    Field<Button> closeBtn{this, "closeBtn"};  // covers the whole screen
     Field<LGMatchEndItem> myLGMatchEndItem{this, "myLGMatchEndItem"}, enemyLGMatchEndItem{this, "enemyLGMatchEndItem"};
     Field<RectTransform> coinImage{this, "coinImage"};  // where the gold begins to fly
     Field<Image> mapImage{this, "mapImage"};
     Field<Text> mapNameText{this, "mapNameText"}, holeText{this, "holeText"}, parText{this, "parText"};
-    Field<Node> overtimePanel{this, "overtimePanel"};  // a playoff decided
+    Field<Node> overtimePanel{this, "overtimePanel"};  // visible after a play-off
 
     void OnPropertiesSet() override;
     void AddListeners() override;
@@ -29,5 +29,5 @@ private:
 
     std::shared_ptr<const LGMatchEndData> matchEndData_;
     bool isPreview_ = false;
-    int myPlace_ = -1, enemyPlace_ = -1;  // among their siblings, as the template has them
+    int myPlace_ = -1, enemyPlace_ = -1;  // sibling indices in the template; -1: not read yet
 };

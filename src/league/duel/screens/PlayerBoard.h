@@ -1,4 +1,4 @@
-// Who plays: name, flag, portrait, cups, and how many matches out of a hundred are won.
+// A player before the match: name, flag, portrait, cups and percentage of wins.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -8,10 +8,10 @@
 class PlayerBoard final : public Component {
 public:
     Field<Text> nameText{this, "nameText"}, cupText{this, "cupText"}, winRateText{this, "winRateText"};
-    Field<Node> winRate{this, "winRate"};  // only of somebody who has played
+    Field<Node> winRate{this, "winRate"};  // hidden for players without any match
     Field<Image> icon{this, "icon"}, nationalIcon{this, "nationalIcon"}, banner{this, "banner"};
     Field<RectTransform> iconPanel{this, "iconPanel"}, cupPanel{this, "cupPanel"};
-    Field<Node> playerIconsAnim{this, "playerIconsAnim"};  // portraits run by while nobody is found
+    Field<Node> playerIconsAnim{this, "playerIconsAnim"};  // changing portraits until an opponent is found
     Value<Color> bannerColor{this, "bannerColor"};
 
     void OnCreate() override { banner->color = bannerColor; }

@@ -12,7 +12,7 @@ namespace {
 constexpr std::int64_t kHour = 3'600'000;
 constexpr int kSeason = 7, kMe = 1000;
 
-// A server that knows one week and its board.
+// Stands in for the server and knows one week with its leaderboard.
 class Noticeboard final : public GreenLine {
 public:
     Noticeboard(Info::Status status, int places) : status_(status), places_(places) {}

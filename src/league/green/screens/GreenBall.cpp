@@ -8,7 +8,7 @@ constexpr Vec3 kLightDirection{-0.9f, 1, -0.55f};  // towards the light
 constexpr Color kShade{0.74f, 0.79f, 0.80f, 1}, kMark{0.898f, 0.702f, 0.263f, 1};
 constexpr Color kDimple{0.80f, 0.84f, 0.85f, 1};
 
-// Evenly over a sphere.
+// Directions that are spread evenly over a sphere.
 constexpr int kDimples = 42;
 const std::array<Vec3, kDimples>& Dimples() {
     static const auto all = [] {

@@ -1,4 +1,4 @@
-// The ball as it is seen: it turns as it rolls, throws a shadow, draws a tail, and grows small in the cup.
+// Draws the ball: it turns as it rolls, casts a shadow, leaves a trail, and shrinks as it sinks into the cup.
 #pragma once
 
 #include <array>
@@ -11,7 +11,7 @@ public:
     static constexpr float DisplayBallRadius = 0.085f;  // metres; larger than a real one
     static constexpr float MotionTrailLengthMeters = 6, MotionTrailLifetimeSeconds = 1.8f;
 
-    // Which way its own right, top and front point.
+    // The directions in which the ball's own x, y and z axes point.
     struct Turn {
         std::array<Vec3, 3> axes{Vec3{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
         void Roll(Vec3 axis, float degrees);
@@ -22,7 +22,7 @@ public:
     Vec3 Middle(const GreenWorld& world) const { return world(position_, lift_ + Size() * DisplayBallRadius); }
     const Turn& Rotation() const { return turn_; }
 
-    // `depth`: how far it is in the cup, 0 to 1. `seconds`: of this frame.
+    // `depth`: how far the ball is in the cup, 0 to 1. `seconds`: length of this frame.
     void Set(const GreenWorld& world, Vec2 position, bool roll, float depth, float lift, float seconds);
     void BeginTrail();
     void StopTrail(bool clear);
@@ -43,7 +43,7 @@ private:
     Vec2 position_;
     float lift_ = 0, depth_ = 0;
     Turn turn_;
-    std::array<Point, 96> trail_{};  // the newest at `trailEnd_`, round and round
+    std::array<Point, 96> trail_{};  // a ring buffer; the newest point is at `trailEnd_`
     std::size_t trailEnd_ = 0, trailCount_ = 0;
     float clock_ = 0, lifetime_ = MotionTrailLifetimeSeconds;
     bool emits_ = false;

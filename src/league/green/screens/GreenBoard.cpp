@@ -13,7 +13,7 @@ constexpr int kMedals = 3;
 constexpr std::size_t kMostRewards = 3;
 
 std::vector<LGItemData> RewardsOf(int place, int season) {
-    const ConfPvPGreenReward* band = nullptr;  // the one that ends first, at this place or behind it
+    const ConfPvPGreenReward* band = nullptr;  // the range of places that includes this one; `Rank` is its last
     for (const auto& row : ConfTable<ConfPvPGreenReward>().GetList()) {
         if (row.Rank >= place && (!band || row.Rank < band->Rank)) band = &row;
     }

@@ -1,4 +1,4 @@
-// The board of the week's green: strokes, then seconds, and what the place is worth.
+// The leaderboard of the week's green: strokes, seconds, and the rewards for each place.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -17,7 +17,7 @@ struct LGGreenChallengeRankData final : MyOSAItemDataBase {
 class LGGreenChallengeRankItem final : public MyOSAItemBase<LGGreenChallengeRankData> {
 public:
     Field<DarkLightItem> stripes{this, "stripes"};
-    Field<Image> rankIcon{this, "rankIcon"};  // of the first three places
+    Field<Image> rankIcon{this, "rankIcon"};  // a medal, for the first three places
     Field<Text> rankText{this, "rankText"}, playerText{this, "playerText"};
     Field<Text> strokesText{this, "strokesText"}, timeText{this, "timeText"};
     FieldList<LGRewardItem> rewardItems{this, "rewardItems"};
@@ -27,8 +27,8 @@ public:
 
 class LGGreenChallengeRankOSA final : public MyItemOSABase<LGGreenChallengeRankItem, LGGreenChallengeRankData> {
 public:
-    // `focusSelf`: the player's own row comes into the middle, as soon as there are rows. Else the list stays where the
-    // player has scrolled it.
+    // `focusSelf`: scrolls the player's own row into the middle, as soon as there are rows. Otherwise the list stays
+    // where the player has scrolled it.
     void ShowRows(Datas rows, bool focusSelf);
     bool SetData(Datas rows) override;
 
@@ -36,5 +36,5 @@ private:
     bool focusPending_ = false;
 };
 
-// Rows of the server's answer; the player's own one comes last when the board ends before it.
+// The rows of the server's reply. The player's own row is added as the last one when the leaderboard ends before it.
 LGGreenChallengeRankOSA::Datas GreenRows(const proto::GetMatchGreenRankResp& board, int season, std::int64_t me);

@@ -17,8 +17,8 @@ void GreenCamera::FrameBall(const GreenWorld& world, Vec2 ball, float radius, Ve
     forward = Normalized(forward);
     const float distance = 2.64f + 3.38f * std::min(1.f, Length(hole - ball) / 12);
 
-    // The horizon stands `top` of the height below the upper edge, the ball a fifth of it below the middle. The hole is
-    // always in sight.
+    // The horizon is `top` of the picture's height below its upper edge, the ball a fifth of the height below the
+    // middle. Where the hole would be too high in the picture, the camera looks further up.
     const float reach = std::tan(eye_.fieldOfView * 3.14159265f / 360);
     const float narrow = std::clamp((0.85f - eye_.aspect) / 0.43f, 0.f, 1.f), top = 0.18f - 0.08f * narrow;
     const float level = std::atan(reach * (1 - 2 * top)), elevation = level + std::atan(0.38f * reach);
@@ -40,7 +40,7 @@ void GreenCamera::Step(float seconds) {
     clock_ += seconds;
     const float part = SmoothStep(clock_ / TransitionSeconds);
     const Vec3 place = start_.place + (target_.place - start_.place) * part;
-    // Along the arc from one direction to the other.
+    // The direction turns along the arc from start to target.
     const float angle = std::acos(std::clamp(Dot(start_.ahead, target_.ahead), -1.f, 1.f));
     if (angle < 1e-3f || angle > 3.14f) {
         Take({place, part < 1 && angle < 1e-3f ? start_.ahead : target_.ahead});

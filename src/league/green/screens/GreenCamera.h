@@ -1,4 +1,4 @@
-// Stands behind the ball and looks over it at the hole; walks to the next place between strokes.
+// The camera stands behind the ball and looks over it at the hole. Between strokes it moves to the ball's next place.
 #pragma once
 
 #include "engine/canvas/Perspective.h"
@@ -11,7 +11,7 @@ public:
     const Perspective& Eye() const { return eye_; }
     bool Moving() const { return moving_; }
     void SetAspect(float aspect) { eye_.aspect = aspect; }
-    // `ball` lies on the map, its middle `radius` above the green.
+    // `ball` is a place on the map; the ball's middle is `radius` above the green.
     void FrameBall(const GreenWorld& world, Vec2 ball, float radius, Vec2 hole, bool immediate);
     void Step(float seconds);
 

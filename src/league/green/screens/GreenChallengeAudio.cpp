@@ -41,7 +41,7 @@ void GreenChallengeAudio::PlayOver(const SoundClipPtr& clip) {
 }
 void GreenChallengeAudio::PlayRim() { PlayOver(rim_); }
 void GreenChallengeAudio::PlayPowerSteps(int count) {
-    if (count > 1) impact_->SetVolume(1 / static_cast<float>(count));  // together as loud as one
+    if (count > 1) impact_->SetVolume(1 / static_cast<float>(count));  // all clicks together are as loud as one
     for (int i = 0; i < count; ++i) PlayOver(powerStep_);
     impact_->SetVolume(1);
 }

@@ -1,4 +1,5 @@
-// What a putt sounds like: the stroke, then the roll; above them rim, cup, and a click for each cell of power.
+// The sounds of a putt: the stroke, then the roll. On a second channel: the rim, the cup, and a click for each cell of
+// power.
 #pragma once
 
 #include "engine/scene/Sound.h"
@@ -8,7 +9,7 @@ public:
     void BeginShot();
     void UpdateRolling(double elapsed);  // seconds since the stroke
     void PlayRim();
-    void PlayPowerSteps(int count);  // that many clicks at once
+    void PlayPowerSteps(int count);  // that many clicks at the same time
     void PlayHole();
     void StopRolling();
     void StopSounds();
@@ -21,6 +22,6 @@ private:
     void PlayOver(const SoundClipPtr& clip);
 
     SoundClipPtr putt_, roll_, rim_, hole_, powerStep_;
-    SoundChannel *movement_ = nullptr, *impact_ = nullptr;  // components of the own node
+    SoundChannel *movement_ = nullptr, *impact_ = nullptr;  // components of this node
     bool rollStarted_ = true;
 };

@@ -19,9 +19,9 @@ using enum GreenState;
 
 namespace {
 constexpr double kPredictionSeconds = 0.033, kSyncSeconds = 5, kPollSeconds = 2;
-constexpr double kPatience = 30;  // seconds of waiting until there is a way out
+constexpr double kPatience = 30;  // seconds of waiting after which the exit button appears
 constexpr float MaximumAimAngle = GreenChallengeDragInput::MaximumAimAngle;
-constexpr float kFirstPull = 0.3f;  // for which a path is shown before anybody pulls
+constexpr float kFirstPull = 0.3f;  // the path of this pull is shown before the player pulls
 constexpr Color kGold{1, 0.78f, 0.32f, 1}, kWarning{1, 0.37f, 0.25f, 1};
 
 bool IsBusy() { return LG::Match().GreenRequestPending() || LG::Match().GreenStrikePending(); }
@@ -88,7 +88,7 @@ void GreenChallengeController::Load() {
     if (LG::Match().IsGreenEnded()) {
         FinishFromServer();
     } else if (LG::Match().GreenNeedsSync() || LG::Match().GreenStrikePending() || !LG::Match().IsGreenConnected()) {
-        needsResync_ = true;  // a login that leads back to the green has not ended yet
+        needsResync_ = true;  // for example, a login that leads back to the green is still running
     } else if (Remaining() <= 0) {
         WaitForEnd();
     } else {
@@ -161,7 +161,7 @@ void GreenChallengeController::BindEvents() {
     });
     listening_.Add(gridDensitySlider->onChange, [this](float value) { ChangeGridDensity(value); });
     listening_.Add(ActionManager::LGMatch::OnNotifyMatchGreenEnd, [this](const auto& notify) { OnMatchEnd(notify); });
-    // What was missed meanwhile is asked for.
+    // The game was in the background: ask the server for what was missed.
     listening_.Add(Application::OnFocus(), [this](bool focused) {
         if (focused && session_ && state_ != Finished) needsResync_ = true;
     });
@@ -169,7 +169,7 @@ void GreenChallengeController::BindEvents() {
 
 void GreenChallengeController::UnbindEvents() { listening_.Clear(); }
 
-// ── who may do what ──
+// ── what is allowed now ──
 
 float GreenChallengeController::Remaining() const {
     return GreenChallengeSession::GetRemainingSeconds(roundEndTime_, LG::Time().ServerTimeEx());
@@ -234,7 +234,7 @@ void GreenChallengeController::OnFrame() {
     if (LG::MyUid() != ownerUid_) return Exit();
     const double now = Clock::RealSeconds();
     const bool mayAsk = !IsBusy() && now >= nextSyncAt_;
-    // An answer that was dropped with its line never comes: then the question is asked again.
+    // A reply that was lost with its connection never arrives, so the request is repeated.
     if (mayAsk && (needsResync_ || (Waits(state_) && !LG::Match().IsGreenEnded()))) Synchronize();
     if ((state_ == Aiming || state_ == CameraMoving) && Remaining() <= 0) WaitForEnd();
     if (state_ == Aiming && autoPuttPending_ && CanAim()) RunAutoPutt();
@@ -319,7 +319,7 @@ void GreenChallengeController::SayCountdown() {
     statusText->text = Local("auto_countdown", static_cast<int>(std::ceil(left)));
 }
 
-// ── the server's word ──
+// ── results from the server ──
 
 void GreenChallengeController::StopShow() {
     needsResync_ = pendingPreview_ = autoPuttPending_ = false;

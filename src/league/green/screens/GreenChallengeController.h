@@ -1,6 +1,6 @@
-// One round of the green challenge on this device: aim, stroke, roll, the next place, until the server ends it. Every
-// stroke is the server's; what is seen meanwhile is replayed from its answer. After anything that may have been missed
-// the game is read anew, and the ball jumps to where it lies.
+// Runs a round of the green challenge: aiming, the stroke, the roll and the next aim, until the server ends the round.
+// The server decides each stroke, and the screen replays it from the server's reply. Whenever something may have been
+// missed, the game is read from the server again, and the ball jumps to where it lies.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -15,7 +15,8 @@
 
 struct ConfPvpGreenCourseMap;
 
-// `Synchronizing`: the game is being read anew; `WaitingForEnd`: its time is over, or the ball is in.
+// `Synchronizing`: the game is being read from the server again. `WaitingForEnd`: the time is over, the ball is in, or
+// the round could not be loaded.
 NAMED_ENUM(GreenState, Aiming, WaitingForStrike, Striking, Rolling, CameraMoving, Celebrating, Synchronizing,
            WaitingForEnd, Finished, Closing);
 
@@ -26,32 +27,34 @@ public:
     Field<GreenChallengeView> sceneImage{this, "sceneImage"};
     Field<GreenChallengeDragInput> dragInput{this, "dragInput"};
     Field<GreenChallengeAudio> shotAudio{this, "shotAudio"};
-    // While playing.
+    // Seen by players.
     Field<Text> statusText{this, "statusText"}, powerText{this, "powerText"}, angleText{this, "angleText"};
-    Field<Button> exitButton{this, "exitButton"};  // only where nothing goes on
-    // For those who tune greens.
+    Field<Button> exitButton{this, "exitButton"};  // appears after a load error or a long wait
+    // Seen by those who design greens.
     Field<Text> distanceText{this, "distanceText"}, strokeText{this, "strokeText"}, timerText{this, "timerText"};
     Field<Text> detailText{this, "detailText"}, previewButtonText{this, "previewButtonText"};
     Field<Text> resultTitle{this, "resultTitle"}, resultDetail{this, "resultDetail"};
-    Field<Button> resultRestartButton{this, "resultRestartButton"};  // leads out, like the other; off during a restart
+    // Closes the screen, like exitButton; disabled during a restart.
+    Field<Button> resultRestartButton{this, "resultRestartButton"};
     Field<Slider> gridDensitySlider{this, "gridDensitySlider"};
     Field<Text> gridDensityText{this, "gridDensityText"};
     Field<Button> trajectoryStyleButton{this, "trajectoryStyleButton"};
     Field<Text> trajectoryStyleText{this, "trajectoryStyleText"};
 
-    Value<float> minimumDrag{this, "minimumDrag", 0.3f};  // a pull up to it is not played
+    Value<float> minimumDrag{this, "minimumDrag", 0.3f};  // 0 to 1; a pull must be longer to be played
     Value<float> fullPowerSpeed{this, "fullPowerSpeed", GreenChallengeSession::DefaultFullPowerSpeed};
 
     Signal<void()> CloseRequested;
 
-    // ── the screen's part ──
+    // ── called by the screen ──
     void Open(bool openingLocked);
     void Close();
     void Exit();
-    void Restart();  // another round, after the end and for another ticket; no button of the game's own asks for it
+    // Starts another round after the end of this one, for another ticket. No button of the game calls it.
+    void Restart();
     void BindEvents();
     void UnbindEvents();
-    void SetOpeningLocked(bool locked);  // the countdown runs: nobody aims yet
+    void SetOpeningLocked(bool locked);  // true during the countdown: the player can't aim yet
     void SetFullPowerSpeed(double speed);
     bool TryUsePutterGuide();
 
@@ -67,7 +70,7 @@ public:
     std::int64_t RemainingPutterGuides() const { return guide_ ? guide_->Remaining() : 0; }
     bool CanClickPutterGuide() const;
 
-    // ── the finger's ──
+    // ── called by GreenChallengeDragInput ──
     void Preview(float amount, float degrees) override;
     void Release(float amount, float degrees) override;
     void CancelDrag() override;
@@ -80,12 +83,12 @@ public:
 private:
     void Enter(GreenState state);
     void Load();
-    int ConfigureEquipment();  // the putter's id
+    int ConfigureEquipment();  // returns the putter's id
     void RefreshPutterGuide();
     void CompleteGuideStroke();
 
     void PrepareStroke();
-    void ShowPull();  // its figures, and what to do next
+    void ShowPull();  // its power and angle, and what to do next
     void PredictPath();
     void RunAutoPutt();
     void Submit(float amount, float degrees, bool automatic);
@@ -96,7 +99,7 @@ private:
     Steps PlayShot(GreenShot shot, bool withPutter);
     void AfterRoll(const GreenShot& shot);
 
-    void StopShow();  // whatever moves
+    void StopShow();  // ends the stroke's animation and hides the preview
     void Synchronize();
     void OnSynchronized(proto::RetCode code);
     void WaitForEnd();
@@ -116,10 +119,10 @@ private:
     const ConfPvpGreenCourseMap* courseMap_ = nullptr;
     int guideBonusPercent_ = 0;
     std::int64_t roundEndTime_ = 0, ownerUid_ = 0;
-    int viewVersion_ = 0;  // grows with each close: answers to what came before are dropped
+    int viewVersion_ = 0;  // increased when the round is closed: replies to earlier requests are ignored
     bool openingLocked_ = false, pendingPreview_ = false, autoPuttPending_ = false, needsResync_ = false;
     bool autoPuttFailed_ = false, groundGlow_ = true;
-    double autoPuttReadyAt_ = 0, nextSyncAt_ = 0, stuckSince_ = 0;  // real time
+    double autoPuttReadyAt_ = 0, nextSyncAt_ = 0, stuckSince_ = 0;  // seconds of real time
     float drag_ = 0, angle_ = 0, predictionClock_ = 0;
     GreenShot preview_;
     Listening listening_;

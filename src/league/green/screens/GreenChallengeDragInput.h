@@ -1,10 +1,10 @@
-// The finger on the ball: it pulls back, as with a slingshot, and the putt goes the other way.
+// Handles the finger on the ball: it pulls the ball back, as with a slingshot, and the putt goes the other way.
 #pragma once
 
 #include "engine/canvas/Touch.h"
 #include "league/green/screens/GreenChallengeView.h"
 
-// Whoever a pull is told to.
+// Receives the pulls.
 class PullTarget {
 public:
     virtual ~PullTarget() = default;
@@ -18,15 +18,15 @@ class GreenChallengeDragInput final : public Component, public PressHandler, pub
 public:
     static constexpr float MaximumAimAngle = 15;  // degrees
 
-    PullTarget* target = nullptr;  // which lives as long as this
+    PullTarget* target = nullptr;  // must live as long as this
     Field<GreenChallengeView> view{this, "view"};
-    Value<float> ballTouchRadius{this, "ballTouchRadius", 32};  // units; a ball that is drawn larger counts as it is
+    Value<float> ballTouchRadius{this, "ballTouchRadius", 32};  // units; larger when the ball is drawn larger
 
     bool Dragging() const { return pointer_ != kNone; }
     float DragPower() const { return drag_; }  // 0 to 1
     float AimAngle() const { return angle_; }  // degrees, clockwise
-    void Cancel();                             // nothing is played, and the controller hears so
-    void ResetGesture();                       // ... and nobody hears
+    void Cancel();                             // ends the pull without a putt and tells `target`
+    void ResetGesture();                       // ... without telling it
 
     void OnTouched(Touch& touch) override { touch.dragDistance = 0; }
     void OnPress(Touch& touch) override;
@@ -36,7 +36,7 @@ public:
 
 private:
     static constexpr int kNone = -1;
-    bool TryPlanePoint(Vec2 world, Vec3& point) const;  // where the finger meets the height of the ball's middle
+    bool TryPlanePoint(Vec2 world, Vec3& point) const;  // where the finger points, at the height of the ball's middle
 
     int pointer_ = kNone;
     float drag_ = 0, angle_ = 0;

@@ -1,4 +1,4 @@
-// What a pull looks like: a pale ball under the finger, and ten cells of power between it and the real one.
+// Draws a pull: a pale copy of the ball under the finger, and a bar with ten cells of power behind the real ball.
 #pragma once
 
 #include "league/green/screens/GreenBall.h"
@@ -8,7 +8,7 @@ public:
     static constexpr float MaximumPullDistance = 5;  // metres
     static constexpr int SegmentCount = 10;
 
-    // `center`, `ground`: middle of the ball, and where it stands; `forward`: where it would go.
+    // `center`: the ball's middle, `ground`: where it touches the green, `forward`: the direction of the putt.
     struct Pose {
         Vec3 center, ground, normal, forward;
         GreenBall::Turn rotation;
@@ -18,7 +18,7 @@ public:
 
     bool Visible() const { return visible_; }
     int LitCells() const { return litCells_; }
-    bool WillReset() const { return willReset_; }  // let go now, nothing is played
+    bool WillReset() const { return willReset_; }  // true: too short, so a release would not play the putt
     Vec3 GhostBall() const { return ghost_; }
 
     void PaintBar(GreenPen& pen) const;

@@ -9,7 +9,7 @@
 namespace {
 constexpr float kRadius = GreenBall::DisplayBallRadius;
 constexpr float kMaximumSurfaceAngle = 5, kDebugSurfaceAngle = 20;  // degrees
-constexpr float kSizeHolds = 0.2f;                                  // seconds until a new size counts
+constexpr float kSizeHolds = 0.2f;  // seconds for which a new size must last before the camera adapts
 constexpr std::size_t kLinePoints = 512;
 }  // namespace
 

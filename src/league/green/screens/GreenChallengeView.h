@@ -1,6 +1,6 @@
-// The green of the challenge in a room of its own: seen from behind the ball, over it, to the flag. It shows a session
-// and never changes it. Each frame computes flat shapes and paints them from back to front; nothing is kept, so a
-// moving camera costs no more than one that stands.
+// Draws the green challenge in three dimensions, seen from behind the ball towards the flag. It shows a session and
+// never changes it. Each frame computes flat shapes and paints them from back to front. No picture is kept, so a moving
+// camera costs no more than a still one.
 #pragma once
 
 #include "engine/canvas/Confetti.h"
@@ -19,7 +19,7 @@ public:
 
     Field<Confetti> holeSparkles{this, "holeSparkles", kOptional};
 
-    void Initialize(GreenChallengeSession* session);  // which must live until Release
+    void Initialize(GreenChallengeSession* session);  // the session must live until Release
     void Release();
     const GreenChallengeSession* Session() const { return session_; }
 
@@ -29,7 +29,8 @@ public:
     void FrameBall(Vec2 position, bool immediate);
     Vec3 World(Vec2 mapPoint, float lift = 0) const { return world_(mapPoint, lift); }
     Vec3 SurfaceNormal() const { return world_.up; }
-    Vec2 PlaceOf(Vec2 seen) const;  // of the picture, in the graphic's units; and back
+    // Convert between places in the picture, 0 to 1 from its bottom-left corner, and the graphic's units.
+    Vec2 PlaceOf(Vec2 seen) const;
     Vec2 SeenAt(Vec2 place) const;
     Vec2 BallPlace() const;
 
@@ -39,7 +40,8 @@ public:
     void HideGrid(bool immediate) { grid_.FadeGridTo(0, immediate); }
 
     // ── before the putt ──
-    // That part of the way to the hole, whatever the putt does.
+    // Shows the first part of the putt: this fraction of the way to the hole, or of the whole putt when that is
+    // shorter.
     void DrawPreviewFraction(const GreenShot& shot, float fraction, bool allowHoleHint);
     void SetTrajectoryStyle(bool groundGlow) { path_.groundGlow = groundGlow; }
     float VisiblePreviewLength() const { return path_.Length(); }
@@ -47,7 +49,7 @@ public:
     void SetHoleHintVisible(bool visible);
     bool HoleHintVisible() const { return hint_ >= 0; }
     void ShowAutoPuttHint(const GreenShot& shot);
-    float GetPullDistance(float degrees) const;  // the farthest that stays in the picture
+    float GetPullDistance(float degrees) const;  // metres; a full pull, which must stay in the picture
     void PreviewPull(float power, float degrees, bool willReset);
     void HidePull() { pull_.Hide(); }
     const GreenChallengePullVisual& PullVisual() const { return pull_; }
@@ -94,10 +96,10 @@ private:
     PuttPath path_;
     GreenChallengePullVisual pull_;
     Putter putter_;
-    std::vector<Vec3> line_;         // behind the rolling ball
-    float hint_ = -1, effect_ = -1;  // seconds since they began; -1: not there
+    std::vector<Vec3> line_;         // the line behind the rolling ball
+    float hint_ = -1, effect_ = -1;  // seconds since they began; -1: not shown
     float clock_ = 0;
-    Vec2 framed_;  // the ball's place for which the camera stands
-    Vec2 size_;    // of the picture, and for how long it has been that
+    Vec2 framed_;  // the place of the ball for which the camera was set up
+    Vec2 size_;    // of the picture; sizeClock_: seconds since it changed
     float sizeClock_ = 0;
 };

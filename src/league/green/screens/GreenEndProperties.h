@@ -1,10 +1,11 @@
-// Between the green and the screens around it: the one from which it was opened, and the window with the result.
+// What the green's screen shares with the screens around it: the one from which it was opened, and the result window.
 #pragma once
 
 #include "league/screens/HoleWays.h"
 #include "protocol/Messages.h"
 
-// The screen to which the player goes back. It is found by its class name, LGGreenChallengeEnterUI.
+// The screen from which the green was opened and to which the player returns. It is found by its class name,
+// LGGreenChallengeEnterUI.
 class GreenEntry {
 public:
     virtual ~GreenEntry() = default;

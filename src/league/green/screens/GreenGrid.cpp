@@ -46,13 +46,13 @@ void GreenGrid::Paint(GreenPen& pen, const GreenWorld& world, const GreenChallen
     const Vec2 fall = session.Downhill(), across{fall.y, -fall.x};
     if (Dot(fall, fall) < 0.5f) return;
     const Vec2 hole = session.Hole();
-    // Counted from the hole, so that the lines stay where they are from stroke to stroke.
+    // Lines are counted from the hole, so that they stay where they are from stroke to stroke.
     const float reach = std::max(radii_.x, radii_.y) + spacing_;
     const float depth = Dot(middle_ - hole, fall), side = Dot(middle_ - hole, across);
     const auto first = [&](float from) { return static_cast<int>(std::floor((from - reach) / spacing_)); };
     const auto last = [&](float from) { return static_cast<int>(std::ceil((from + reach) / spacing_)); };
 
-    constexpr int kPieces = 3;  // of a line between two columns, each with a brightness of its own
+    constexpr int kPieces = 3;  // pieces of a line between two columns, each with its own brightness
     const Vec2 piece = across * (spacing_ / kPieces);
     for (int row = first(depth); row <= last(depth); ++row) {
         for (int column = first(side) * kPieces; column <= last(side) * kPieces; ++column) {
@@ -69,11 +69,11 @@ void GreenGrid::Paint(GreenPen& pen, const GreenWorld& world, const GreenChallen
     const float length = 0.34f + 6 * std::min(slope, 0.08f), wide = 0.17f;
     for (int row = first(depth) - 1; row <= last(depth); ++row) {
         for (int column = first(side); column <= last(side); ++column) {
-            const float shift = column % 2 ? 0.5f : 0;  // neighbours do not march in step
+            const float shift = column % 2 ? 0.5f : 0;  // every other column is half a cell ahead
             const float down = std::fmod(moved + shift * spacing_, spacing_);
             const Vec2 tip = hole + fall * (static_cast<float>(row) * spacing_ + down + length / 2) +
                              across * ((static_cast<float>(column) + 0.5f) * spacing_);
-            // They come and go at the lines.
+            // The arrowheads fade in and out at the lines.
             const float edge = SmoothStep(std::min(down, spacing_ - down) / (0.15f * spacing_));
             const float shown = Shown(tip) * edge;
             if (shown <= 0.02f || !session.ContainsGreen(tip)) continue;

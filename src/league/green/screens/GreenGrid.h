@@ -1,5 +1,5 @@
-// Level lines on the green, and arrowheads that drift downhill between them: which way, and how steeply. They lie in an
-// ellipse around the ball and the hole.
+// Draws the slope: level lines on the green, and between them arrowheads that drift downhill, faster on a steeper
+// green. They are visible in an ellipse around the ball and the hole.
 #pragma once
 
 #include "league/green/GreenChallengeSession.h"
@@ -20,10 +20,10 @@ public:
     void Paint(GreenPen& pen, const GreenWorld& world, const GreenChallengeSession& session) const;
 
 private:
-    float Shown(Vec2 place) const;  // 0 outside of the ellipse
+    float Shown(Vec2 place) const;  // opacity; 0 outside of the ellipse
 
     float spacing_ = 1.5f, opacity_ = 0, fadeFrom_ = 0, fadeTarget_ = 0, fadeClock_ = 0;
     float drift_ = 0;                       // seconds
-    Vec2 middle_, direction_{0, 1};         // on the map; towards the hole
-    Vec2 radii_{GridPadding, GridPadding};  // along that way and across it
+    Vec2 middle_, direction_{0, 1};         // of the ellipse, on the map; the direction to the hole
+    Vec2 radii_{GridPadding, GridPadding};  // along that direction and across it
 };

@@ -21,7 +21,7 @@ void GreenGuideCell::Refresh(const GreenChallengeController& challenge) {
     pathGoodsUseButton->GetNode()->SetActive(!isUsed);
     const bool works = challenge.CanClickPutterGuide();
     pathGoodsUseButton->interactable = works;
-    pathGoodsUseButton->GetNode()->Get<Image>()->grey = works ? 0.0f : 1.0f;  // pale gold on the dark tile looks muddy
+    pathGoodsUseButton->GetNode()->Get<Image>()->grey = works ? 0.0f : 1.0f;  // faded gold looks muddy on the dark tile
 }
 
 void GreenGuideCell::ShowTip() {

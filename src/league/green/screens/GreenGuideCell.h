@@ -1,4 +1,5 @@
-// The putter guides: how many are left, and the button that lengthens the line for the next stroke.
+// Shows how many putter guides are left, and the button that uses one: it lengthens the preview line of the next
+// stroke.
 #pragma once
 
 #include "engine/canvas/Button.h"
@@ -27,5 +28,5 @@ private:
     void PlayEffect();
 
     LGItemData goods_;
-    Ref<Node> ghost_;  // of the icon, which grows and fades
+    Ref<Node> ghost_;  // a copy of the icon that grows and fades
 };

@@ -6,8 +6,8 @@
 #include "league/screens/AcrossWindow.h"
 
 namespace {
-constexpr float kBand = 1.5f, kBank = 3, kUnder = 0.5f;  // metres; what lies under the next band or the green
-constexpr float kSteepest = 0.06f, kShaded = 5;          // beyond it no green looks steeper; metres from light to dark
+constexpr float kBand = 1.5f, kBank = 3, kUnder = 0.5f;  // metres; kUnder: hidden under the next band or the green
+constexpr float kSteepest = 0.06f, kShaded = 5;  // slope with the full shading; metres from middle to full shade
 
 constexpr Color Hex(int rgb) {
     return {static_cast<float>(rgb >> 16 & 255) / 255, static_cast<float>(rgb >> 8 & 255) / 255,
@@ -41,7 +41,7 @@ void GreenLand::Build(const GreenChallengeSession& session, const GreenWorld& wo
     const Vec2 across{fall.y, -fall.x};
     const float steepness = std::min(1.f, static_cast<float>(std::abs(green.slopeRate)) / kSteepest);
 
-    // How far the green reaches to both sides, at one depth of the fall.
+    // Where the green begins and ends across the slope, `depth` metres down it.
     const auto reach = [&](float depth) {
         std::pair sides{1e9f, -1e9f};
         for (std::size_t i = 0; i < polygon.size(); ++i) {
@@ -101,7 +101,7 @@ void GreenLand::PaintSky(GreenPen& pen, float horizon) const {
         pen.Fill({box.x, from, box.width, high / kSteps + 1},
                  Mix(kSkyLow, kSkyTop, (static_cast<float>(i) + 0.5f) / kSteps));
     }
-    // Two ranges of hills, each a row of upright pieces that turn with the eye.
+    // Two ranges of hills, each a row of upright pieces. They move across the picture when the camera turns.
     const float heading = std::atan2(pen.eye.ahead.x, pen.eye.ahead.z);
     const float wide = pen.eye.aspect * std::tan(pen.eye.fieldOfView * 3.14159265f / 360);
     constexpr int kPieces = 16;
@@ -126,7 +126,7 @@ void GreenLand::PaintLand(GreenPen& pen, float horizon) const {
     const Box box = AcrossWindow(pen.box);
     pen.Fill({box.x, box.y, box.width, horizon - box.y}, kLand);
     pen.Fill({box.x, horizon - 0.012f * box.height, box.width, 0.012f * box.height}, kFar);
-    // Mown in stripes, slanting away; those under the green would be painted for nobody.
+    // Slanted stripes of mown grass. They are only painted beyond the green, as it would hide most of the nearer ones.
     Perspective beyond = pen.eye;
     for (const Vec3 corner : edge_) {
         const Vec3 seen = pen.eye.Seen(corner);
@@ -157,7 +157,7 @@ void GreenLand::Paint(GreenPen& pen) const {
     PaintLand(pen, horizon);
     const std::size_t count = edge_.size();
     for (std::size_t i = 0; i < count; ++i) {
-        // Each piece reaches under the next one.
+        // Each piece reaches under the next one, so that there are no gaps.
         const std::size_t next = (i + 1) % count, after = (i + 2) % count;
         const Vec3 away = Normalized(foot_[i] - edge_[i]);
         const float light = std::clamp(0.5f - 0.5f * away.x + 2 * away.y, 0.f, 1.f);

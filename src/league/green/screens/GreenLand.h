@@ -1,4 +1,4 @@
-// The land with its sky, and the green in it: light where it is high, dark where it is low.
+// Draws the sky, the land and the green, which is light where it is high and dark where it is low.
 #pragma once
 
 #include <vector>
@@ -13,7 +13,7 @@ public:
     void Paint(GreenPen& pen) const;
 
 private:
-    struct Band {  // across the fall; every other corner lies on its other side
+    struct Band {  // a strip across the slope: four corners on its left edge, then four on its right one
         std::array<Vec3, 8> corners;
         Color color;
     };
@@ -25,8 +25,8 @@ private:
     void PaintLand(GreenPen& pen, float horizon) const;
 
     std::vector<Band> bands_;        // from the top down
-    std::vector<Vec3> edge_, foot_;  // of the green; where its bank meets the land
+    std::vector<Vec3> edge_, foot_;  // the edge of the green; where its bank meets the land
     std::vector<Bush> bushes_;
-    float level_ = 0;  // of the land
+    float level_ = 0;  // height of the land
     Vec3 middle_;
 };

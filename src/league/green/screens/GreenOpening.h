@@ -1,4 +1,4 @@
-// Three, two, one; then the round's clock stands large in the middle and flies to its place.
+// The countdown before a round: 3, 2, 1, then the round's clock appears large in the middle and flies to its place.
 #pragma once
 
 #include "engine/canvas/Text.h"
@@ -8,9 +8,9 @@ class GreenOpening final : public Component {
 public:
     Field<Text> openingCountdownText{this, "openingCountdownText"};
 
-    void Prepare(RectTransform* timer);  // the clock waits unseen
+    void Prepare(RectTransform* timer);  // hides the clock until the countdown is over
     void Play(std::function<void()> finished);
-    void Stop();  // whatever it was at: the clock is back in its place
+    void Stop();  // at any time; puts the clock back in its place
     void OnDisable() override { Stop(); }
 
 private:

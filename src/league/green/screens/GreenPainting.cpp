@@ -1,4 +1,4 @@
-// What the view of the green paints, from back to front.
+// The drawing code of GreenChallengeView, from back to front.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -35,7 +35,7 @@ void GreenChallengeView::Draw(Brush& brush) {
     ball_.PaintTrail(pen, world_);
     PaintHint(pen);
 
-    // What stands on the green, the farthest first.
+    // Objects on the green, the farthest first.
     using Paint = void (GreenChallengeView::*)(GreenPen&) const;
     struct Thing {
         float depth;
@@ -74,7 +74,7 @@ void GreenChallengeView::PaintCup(GreenPen& pen) const {
     }
 }
 
-// Says that this putt drops: a ring around the cup, and lights that rise from it.
+// Shows that this putt will drop: a ring around the cup, and lights that rise from it.
 void GreenChallengeView::PaintHint(GreenPen& pen) const {
     if (!HoleHintVisible()) return;
     const Vec2 hole = session_->Hole();
@@ -99,10 +99,10 @@ void GreenChallengeView::PaintHint(GreenPen& pen) const {
 
 void GreenChallengeView::PaintFlag(GreenPen& pen) const {
     const Vec3 foot = world_(session_->Hole()), right = pen.eye.Right(), up{0, 1, 0};
-    // From near by it is lower, so that it stays in sight below the head of the screen.
+    // Seen from nearby, the flag is drawn lower, so that it stays visible below the bar at the top of the screen.
     float size = 1;
     while (size > 0.3f && pen.eye.Seen(foot + up * (kPole * size)).y > kFlagTop) size -= 0.02f;
-    // Its shadow falls the way all shadows do.
+    // Its shadow falls in the same direction as the ball's.
     const Vec3 away = Normalized(Vec3{0.9f, 0, 0.55f});
     pen.Line(foot + world_.up * 0.01f, foot + away * (0.9f * size) + world_.up * 0.01f,
              Cross(world_.up, away) * (0.02f * size), {0.04f, 0.16f, 0.12f, 0.3f});
@@ -124,8 +124,8 @@ void GreenChallengeView::PaintPutter(GreenPen& pen) const {
     pen.Shape(
         {head - wide + high + back, head + wide + high + back, head + wide - high + back, head - wide - high + back},
         kIron);
-    pen.Line(head + high, head + high + back, putter_.aside * 0.008f, kFlag);  // where the ball belongs
-    // The player stands at the left.
+    pen.Line(head + high, head + high + back, putter_.aside * 0.008f, kFlag);  // aiming mark in the middle
+    // The golfer stands on the left.
     const Vec3 grip = heel + Normalized(putter_.pivot - head - putter_.aside * 0.5f) * 1.6f;
     pen.Line(heel, grip, pen.eye.Right() * 0.012f, kSteel);
 }

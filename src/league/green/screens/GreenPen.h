@@ -1,4 +1,4 @@
-// Draws flat shapes that stand somewhere in the room.
+// Draws flat shapes that are placed in three-dimensional space.
 #pragma once
 
 #include <initializer_list>
@@ -22,7 +22,7 @@ public:
     void Shape(std::initializer_list<Vec3> corners, Color color) {
         Shape(std::span(corners.begin(), corners.size()), color);
     }
-    // Round, with two radii that stand square to each other.
+    // A disc or an ellipse; `right` and `up` are radii at right angles to each other.
     void Disc(Vec3 middle, Vec3 right, Vec3 up, Color color, int corners = 20);
     void Line(Vec3 from, Vec3 to, Vec3 aside, Color color) {  // `aside`: half its width
         Shape({from - aside, from + aside, to + aside, to - aside}, color);

@@ -1,4 +1,4 @@
-// From the release of a pull to the ball's next place.
+// The part of GreenChallengeController from the release of a pull to the ball's next place.
 #include <algorithm>
 #include <cmath>
 

@@ -1,5 +1,5 @@
-// Rounds of the green challenge for somebody who only wants to look, or to putt: a referee in the place of the server
-// answers each stroke at once.
+// Sample rounds of the green challenge, to look at or to play. A referee stands in for the server and answers each
+// stroke immediately.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -16,7 +16,7 @@
 
 namespace {
 using Ground = ConfPvpGroundTypeEnum;
-constexpr int kCourse = 2835;  // the longest name
+constexpr int kCourse = 2835;  // the course with the longest name
 constexpr const char* kMap = "g5";
 constexpr std::int64_t kVsId = 1;
 
@@ -63,7 +63,7 @@ public:
     }
 };
 
-// A green that falls so steeply, and so many degrees clockwise from the way to the hole.
+// A green with a slope of `percent`. It falls `fall` degrees clockwise from the direction to the hole.
 void MakeCourse(double percent, double fall) {
     const GolfBallistics::MapInfo& map = *LG::Match().GetMapInfo(kMap);
     constexpr double kMeters = 7.5;

@@ -1,4 +1,4 @@
-// Makes the screens of the green challenge known, and rounds to look at.
+// Registers the screens of the green challenge and samples of them.
 #pragma once
 
 void RegisterLGGreenScreens();

@@ -1,5 +1,5 @@
-// The numbers of a green, for those who make greens; only the speed of a full pull can be changed. Players have no way
-// here.
+// Shows the numbers of a green to those who design greens. Only the speed of a full pull can be changed. Players can't
+// open this panel.
 #pragma once
 
 #include "engine/canvas/Slider.h"

@@ -11,8 +11,8 @@ using namespace proto;
 namespace {
 constexpr double kSoon = 5, kLater = 30;  // seconds until the server is asked again
 double Now() { return Clock::RealSeconds(); }
-// While the player is on the green nobody is asked: to the server a question about the week says that he has left it,
-// and has seen how his round ended.
+// While the player is on the green, neither the week nor its leaderboard is needed. Both are requested again when the
+// player returns.
 bool IsOnGreen() { return TheScreens().IsPanelShow(GreenChallengeLauncher::Screen); }
 }  // namespace
 
@@ -73,7 +73,7 @@ void GreenWeek::RenewRanks() {
     if (IsLive()) RequestRanks();
 }
 
-// ── the green ──
+// ── the week ──
 
 void GreenWeek::RequestInfo() {
     if (infoPending_ || IsOnGreen()) return;
@@ -122,7 +122,7 @@ void GreenWeek::Apply(const std::shared_ptr<Info>& info) {
     RenewRanks();
 }
 
-// ── its board ──
+// ── the leaderboard ──
 
 void GreenWeek::RequestRanks() {
     GreenLine& line = *LG::Match().greenLine;
@@ -133,7 +133,7 @@ void GreenWeek::RequestRanks() {
     Changed();
     const auto onReply = [this, uid = ownerUid_, season = info_->season(), start = info_->starttime(),
                           sentAt = rankSentAt_](RetCode code, const auto& reply) {
-        if (sentAt != rankSentAt_) return;  // given up, and asked again
+        if (sentAt != rankSentAt_) return;  // this request has timed out, and a newer one was sent
         rankPending_ = false;
         if (!isOpen_ || !IsCurrentUser() || uid != ownerUid_) return;
         if (!IsLive() || info_->season() != season || info_->starttime() != start) {

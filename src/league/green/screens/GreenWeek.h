@@ -1,5 +1,6 @@
-// The week's green and its board as the server tells them: asked for when they may have changed, and dropped when the
-// next phase begins. Answers that are late, or belong to another player or week, change nothing.
+// This week's green and its leaderboard, as the server knows them. Both are requested again when they may have changed;
+// the leaderboard is cleared when the next phase begins. Replies that are late, or for another player or week, are
+// ignored.
 #pragma once
 
 #include "league/GreenMatch.h"
@@ -10,17 +11,17 @@ public:
     static constexpr double RequestTimeout = 12;  // seconds
     using Info = proto::MatchGreenInfoData;
 
-    // Replies that come when `owner` has gone are dropped; it owns this.
+    // `owner` is the component that holds this. Replies that arrive after it was destroyed are dropped.
     explicit GreenWeek(Component* owner) : owner_(owner) {}
     std::function<void()> Changed;
     std::function<void(LGGreenChallengeRankOSA::Datas rows, bool focusSelf)> ShowRows;
 
     void Open();
     void Close();
-    void Tick();   // once a second
-    void Renew();  // a round has ended
+    void Tick();   // to be called once a second
+    void Renew();  // to be called after a round
     void RenewRanks();
-    void OnInfoChanged(const std::shared_ptr<Info>& info);  // the server's push
+    void OnInfoChanged(const std::shared_ptr<Info>& info);  // after a push from the server
 
     bool IsOpen() const { return isOpen_; }
     bool IsCurrentUser() const;
@@ -28,8 +29,8 @@ public:
     bool HasRanks() const { return ranksReady_; }
     bool RanksFailed() const { return rankFailed_; }
     const std::shared_ptr<Info>& Current() const { return info_; }
-    std::int64_t LeftTime() const;  // of the phase, in milliseconds
-    const char* StatusKey() const;  // what to say while there is no board, or an old one
+    std::int64_t LeftTime() const;  // milliseconds left in this phase
+    const char* StatusKey() const;  // text to show while there is no leaderboard, or an old one
 
 private:
     void RequestInfo();

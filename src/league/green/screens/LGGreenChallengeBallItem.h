@@ -1,4 +1,4 @@
-// A ball of the challenge's entry: chosen, held, or not allowed on this green.
+// A ball on the entry screen of the green challenge: selected, available, or locked.
 #pragma once
 
 #include "engine/canvas/Button.h"

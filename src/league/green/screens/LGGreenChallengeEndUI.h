@@ -1,4 +1,4 @@
-// How a round on the green ended: strokes and time, or time over.
+// The result of a round on the green: strokes and time, or that the time ran out.
 #pragma once
 
 #include "engine/canvas/ClipPlayer.h"
@@ -8,7 +8,8 @@
 class LGGreenChallengeEndUI final : public AWindowController<LGGreenChallengeEndUIProperties> {
 public:
     Field<ClipPlayer> bgBonva{this, "bgBonva"};
-    FieldList<Node> winTitle{this, "winTitle"}, loseTitle{this, "loseTitle"};  // all that belongs to either end
+    // Everything that is only shown after a success, or after a timeout.
+    FieldList<Node> winTitle{this, "winTitle"}, loseTitle{this, "loseTitle"};
     Field<Node> successPanel{this, "successPanel"}, timeoutImage{this, "timeoutImage"};
     Field<Text> strokesText{this, "strokesText"}, durationText{this, "durationText"};
     Field<Button> confirmButton{this, "confirmButton"};

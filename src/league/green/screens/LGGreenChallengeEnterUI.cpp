@@ -35,7 +35,8 @@ LGItemData Held(ConfPvpItemTypeEnum type, int id) {
 }
 bool HasEntryTicket() { return Held(ConfPvpItemTypeEnum::GOODS, kTicket).count > 0; }
 
-// The player has gone elsewhere, and his round runs, or may run: the answer to a start can be lost.
+// Opens the round of a player who has left this screen. It may run even though no reply to its start has come: replies
+// can be lost.
 void LeadIntoRound() {
     LGMatchManager& match = LG::Match();
     if (!match.MayResumeGreenMatch() || !match.IsGreenConnected()) return;
@@ -82,13 +83,14 @@ void LGGreenChallengeEnterUI::RemoveListeners() {
     week_.Close();
     entryCostShake_.Kill(true);
     Stop(entering_);
-    // He goes in the very moment in which the answer to his start has come, or without one.
+    // The player may have started a round just before leaving: the green is still opening, or the reply has not come
+    // yet.
     if (enteringBattle_ || !LG::Match().matchGreenGameInfoData) FibraUtil::RunNextFrame(LeadIntoRound);
     if (std::exchange(enteringBattle_, false)) UIUtil::CloseOpen<BattleBgAnimUI>();
     if (std::exchange(returningFromBattle_, false)) UIUtil::CloseOpen<BattleBgOppositeAnimUI>();
 }
 
-// ── what the player brings ──
+// ── the player's equipment ──
 
 void LGGreenChallengeEnterUI::RefreshPreparation() {
     RefreshBalls();
@@ -123,7 +125,7 @@ void LGGreenChallengeEnterUI::RefreshState() {
     const bool isLive = week_.IsLive(), hasBoard = isLive && week_.HasRanks();
     const auto& info = week_.Current();
     startDarkImage->SetActive(!isLive);
-    const bool isWaiting = LG::Match().MayResumeGreenMatch();  // a round that was paid for
+    const bool isWaiting = LG::Match().MayResumeGreenMatch();  // a round that is paid for
     const auto& game = LG::Match().matchGreenGameInfoData;
     startText->text = isWaiting ? LeftHoleText("cs_lg_round_waits", game ? game->hitendtime() : 0)
                                 : UIUtil::Local(isLive ? "cs_green_enter_start" : "cs_green_enter_waiting");
@@ -140,7 +142,7 @@ void LGGreenChallengeEnterUI::RefreshState() {
     statusText->text = UIUtil::Local(week_.StatusKey());
 }
 
-// ── onto the green ──
+// ── entering the green ──
 
 bool LGGreenChallengeEnterUI::IsEntryBusy() const {
     const auto& match = LG::Match();
@@ -220,7 +222,7 @@ void LGGreenChallengeEnterUI::EndEntering() {
     RefreshState();
 }
 
-// ── and back ──
+// ── returning from the green ──
 
 bool LGGreenChallengeEnterUI::CanUseBattleAnimTarget() const {
     return week_.IsOpen() && IsVisible() && week_.IsCurrentUser();
@@ -238,7 +240,7 @@ void LGGreenChallengeEnterUI::RefreshAfterBattle() {
     week_.Renew();
 }
 
-// ── other doors ──
+// ── other screens ──
 
 void LGGreenChallengeEnterUI::OnBuyGuide() {
     Press(kScreen, "OnBuyGuide");

@@ -1,5 +1,5 @@
-// The league's green tab: this week's green with its board, what the player brings, and the way onto the green and
-// back into the button that led there.
+// The league's green tab: this week's green with its leaderboard, the player's equipment, and the start button, out of
+// which the green opens and into which it closes again.
 #pragma once
 
 #include "data/conf/ConfPvpItems.h"
@@ -32,7 +32,7 @@ public:
         RefreshState();
     }
 
-    // ── for the green ──
+    // ── called by the green's screen ──
     bool CanUseBattleAnimTarget() const override;
     WayBack BattleAnimTarget() const override;
     void SetReturningFromBattle(bool returning) override;

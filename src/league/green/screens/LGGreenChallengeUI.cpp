@@ -133,7 +133,7 @@ void LGGreenChallengeUI::RefreshFightHud() {
         for (const int count : LG::Match().notifyMatchGreenEnd->strokes()) strokes += count;
     }
     weeklyShotsText->text = Utility::SafeFormat(UIUtil::Local("cs_shots"), strokes);
-    // Until the countdown has ended the clock stands full.
+    // During the countdown the clock shows the full time.
     const auto* const course = challenge->CourseMap();
     const float left = std::min(challenge->Remaining(), course ? static_cast<float>(course->Time) : 0);
     fightTimerText->text = GreenScore::FormatTime(static_cast<std::int64_t>(std::ceil(left)));
@@ -144,14 +144,14 @@ void LGGreenChallengeUI::RefreshFightHud() {
     const Vec2 fall = session->Downhill(), way = session->Hole() - session->Position();
     const bool falls = Dot(fall, fall) > 1e-4f;
     if (falls && Dot(way, way) > 1e-4f) {
-        // Straight up is the way to the hole.
+        // The arrow points straight up when the green falls towards the hole.
         const float turn = std::atan2(fall.y * way.x - fall.x * way.y, Dot(way, fall));
         slopeDirectionImage->Rect()->SetRotation(turn * 180 / 3.14159265f);
     }
     slopeDirectionImage->GetNode()->SetActive(falls && slope > 1e-6);
 }
 
-// Shows somebody who does nothing what to do.
+// Shows a player who does nothing how to putt.
 void LGGreenChallengeUI::UpdateIdleHand() {
     const double now = Clock::UnscaledTime();
     const bool idle = IsVisible() && !isOpening_ && !isDebugPanel_ && !resultPresented_ && !returningToEntry_ &&
@@ -166,7 +166,7 @@ void LGGreenChallengeUI::UpdateIdleHand() {
     handBonva->GetNode()->SetActive(shown);
 }
 
-// ── what stands around the green ──
+// ── around the green ──
 
 void LGGreenChallengeUI::RefreshCourseInfo() {
     const auto& game = LG::Match().matchGreenGameInfoData;

@@ -1,5 +1,5 @@
-// The green of the challenge: one round against the clock. The controller plays it; the screen has the countdown, the
-// clock, the slope, guides and putter around it, and the way back.
+// The screen for a round of the green challenge. The controller runs the round; the screen adds the countdown, the
+// clock, the slope, putter guides and putter, and the way back.
 #pragma once
 
 #include "league/green/screens/GreenChallengeController.h"
@@ -15,10 +15,10 @@ public:
     static constexpr double IdleHandDelay = 8;  // seconds
 
     Field<GreenChallengeController> challenge{this, "challenge"};
-    Field<RectTransform> handBonva{this, "handBonva"};  // its origin is where the finger presses
+    Field<RectTransform> handBonva{this, "handBonva"};  // its pivot is where the finger presses
     Field<Node> fightPanel{this, "fightPanel"};
     Field<GreenTuningPanel> devPanel{this, "devPanel"};
-    Field<Button> panelModeButton{this, "panelModeButton"};  // unseen by players
+    Field<Button> panelModeButton{this, "panelModeButton"};  // hidden from players
     Field<Text> panelModeText{this, "panelModeText"};
     Field<Text> topPlaceName{this, "topPlaceName"}, weeklyShotsText{this, "weeklyShotsText"};
     Field<Text> slopeStrengthNumText{this, "slopeStrengthNumText"}, fightTimerText{this, "fightTimerText"};
@@ -30,7 +30,7 @@ public:
 
     bool IsDebugPanel() const { return isDebugPanel_; }
     bool IsOpening() const { return isOpening_; }
-    // The wipe that shows this screen still runs: the countdown waits for it.
+    // True while the wipe that shows this screen is still running: the countdown waits for it.
     void SetOpeningEntryTransitionPending(bool pending) { openingEntryTransitionPending_ = pending; }
 
     void OnPropertiesSet() override;

@@ -44,7 +44,7 @@ void PuttPath::Paint(GreenPen& pen, const GreenWorld& world) const {
         if (groundGlow) {
             const Vec3 middle = world(spot, 0.018f);
             const float radius = 0.15f * grown;
-            // Seen from low, it is made longer, so that it stays round.
+            // Seen from a low angle, the disc is stretched, so that it still looks round.
             const float steep = std::max(0.4f, std::abs(Dot(Normalized(pen.eye.place - middle), world.up)));
             const Vec3 wide = aside * radius, deep = ahead * (radius / steep);
             pen.Disc(middle, wide * 0.62f, deep * 0.62f, {1, 1, 1, 0.28f * opacity}, 12);

@@ -1,4 +1,4 @@
-// The first part of the way that a putt would take: dots that flow towards the hole and fade.
+// Shows the first part of a putt's path: dots that flow along it and fade.
 #pragma once
 
 #include "league/green/GreenShot.h"
@@ -10,9 +10,9 @@ public:
     static constexpr float DotSpacing = 0.28f, PreviewFlowSpeedMultiplier = 0.2f;
     static constexpr int kMostDots = 320;
 
-    bool groundGlow = true;  // dots of light on the grass; else small balls above it
+    bool groundGlow = true;  // true: dots of light on the grass; false: small balls above it
 
-    // No farther than `limit` metres.
+    // Shows `limit` metres of the path at most.
     void Show(const GreenShot& shot, float limit);
     void Hide() { visible_ = false; }
     bool Visible() const { return visible_; }

@@ -1,4 +1,4 @@
-// What a level of head-to-head matches is about: its card in the lobby asks, LG1VS1IntroUI tells.
+// The level of head-to-head matches that LG1VS1IntroUI explains. The level's card in the lobby opens it with this.
 #pragma once
 
 #include "data/conf/ConfPvpMatches.h"

@@ -38,7 +38,7 @@ void LGCoinFlyItem::PlayAnim(Vec3 startPos, Vec3 endPos, float midPosRange,
         .Call([this, endPos, callback = std::move(callback)] { Fly(endPos, callback); });
 }
 
-// The way begins wherever the scattering has brought the coin.
+// The flight starts where the scattering has left the coin.
 void LGCoinFlyItem::Fly(Vec3 endPos, std::function<void(LGCoinFlyItem*)> callback) {
     const RandUtil::Aside aside;
     RectTransform* const place = RectTransform::Of(GetNode());

@@ -12,9 +12,9 @@ public:
     Field<RectTransform> coinLightRoot{this, "coinLightRoot"}, coinStarImage{this, "coinStarImage"},
         coinScaleRoot{this, "coinScaleRoot"};
     Field<Confetti> particles{this, "particles"};
-    Value<float> starRange{this, "starRange", 40};  // how far from the coin it sparkles
+    Value<float> starRange{this, "starRange", 40};  // how far from the coin it sparkles at most
 
-    // Local places in the layer of the coins; `midPosRange`: how far the heap scatters.
+    // Places are local to the coins' parent. `midPosRange`: how far the coins scatter at most.
     void PlayAnim(Vec3 startPos, Vec3 endPos, float midPosRange, std::function<void(LGCoinFlyItem*)> callback);
     void ClearAnim();
 

@@ -1,4 +1,4 @@
-// The board of cups, with the player's own stretch of it below.
+// The leaderboard of cups: the top ranks, and below them the ranks around the player.
 #pragma once
 
 #include "league/lobby/screens/LGMainRankRows.h"

@@ -26,7 +26,7 @@ void ShowDailyReward() {
     const UIController& screens = UIController::Instance();
     const bool isPlaying = screens.IsPanelShow<LGFightUI>() || screens.IsPanelShow<LGFindMatchUI>() ||
                            screens.IsPanelShow<LGGreenChallengeUI>();
-    if (isPlaying) return;  // it waits in the lobby
+    if (isPlaying) return;  // the lobby shows it later
     const int day = std::exchange(LG::SignRewardDay(), 0);
     if (day > 0) LG::Network().SendHaveRead(0, day);
     const auto& days = ConfTable<ConfPvpDailyReward>();

@@ -1,4 +1,4 @@
-// What signing in today was worth, and what tomorrow will be. The server has granted it already.
+// Today's reward for signing in, which the server has already granted, and tomorrow's.
 #pragma once
 
 #include "league/LGItemData.h"
@@ -24,5 +24,5 @@ public:
     void AddListeners() override;
 };
 
-// For the day that the login has granted, once.
+// Shows the reward that came with the login, once.
 void ShowDailyReward();

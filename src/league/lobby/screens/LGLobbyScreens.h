@@ -1,4 +1,4 @@
-// Makes the screens around the league's lobby known, and their sample data.
+// Registers the screens of the league's lobby and their sample data.
 #pragma once
 
 void RegisterLGLobbyScreens();

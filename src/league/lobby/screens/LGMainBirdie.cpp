@@ -16,7 +16,7 @@ void LGMainBirdie::OnEnable() {
     listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainBirdie::RefreshBirdieMatchButton);
     listening_.Add(ActionManager::LGMatch::OnNotifyMatchBirdieInfo,
                    [this](const proto::NotifyMatchBirdieInfo&) { ChangeSeason(); });
-    // A question that went down with the line is never answered.
+    // If the connection broke, the last request is never answered.
     isRequestingBirdieMatchInfo_ = false;
     listening_.Add(ActionManager::Login::OnReconnectSuccess, [this] {
         isRequestingBirdieMatchInfo_ = false;

@@ -1,5 +1,4 @@
-// The lobby's button of the birdie challenge. It asks the server how the season stands, once more whenever a phase has
-// ended.
+// The lobby's button for the birdie challenge. It fetches the season from the server, and again after each phase of it.
 #pragma once
 
 #include <limits>
@@ -16,12 +15,13 @@ public:
         birdieMatchFightingPanel{this, "birdieMatchFightingPanel"};
     Field<Text> birdieMatchWaitOpenText{this, "birdieMatchWaitOpenText"},
         birdieMatchLeftText{this, "birdieMatchLeftText"};
-    Field<Button> birdieMatchGoOnButton{this, "birdieMatchGoOnButton"};  // straight back onto the hole that was left
+    Field<Button> birdieMatchGoOnButton{this, "birdieMatchGoOnButton"};  // returns to an unfinished stage
 
-    // The middle of the button in the lobby when it was pressed last: the way back from a stage ends there.
+    // The middle of the button when it was last pressed, in the lobby's coordinates. The wipe back from a stage ends
+    // there.
     static inline std::optional<Vec3> recordedPlace;
 
-    std::function<void()> seasonChanged;  // for the board beside it
+    std::function<void()> seasonChanged;  // set by the lobby, to refresh the leaderboard
     void RefreshBirdieMatchInfo();
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
@@ -35,6 +35,6 @@ private:
     void GoOn();
 
     bool isRequestingBirdieMatchInfo_ = false;
-    std::int64_t requestedBirdieMatchEndTime_ = kNone;  // the end that was already asked about
+    std::int64_t requestedBirdieMatchEndTime_ = kNone;  // the end after which the season was already fetched
     Listening listening_;
 };

@@ -1,4 +1,4 @@
-// Gold that was won flies from where it lay into the lobby's counter. It lies over all of the lobby.
+// Lets won gold fly into the counter at the top of the lobby. This layer covers the whole lobby.
 #pragma once
 
 #include "league/lobby/screens/LGCoinFlyItem.h"
@@ -7,14 +7,14 @@
 
 class LGMainCoins final : public Component {
 public:
-    Field<Node> coin{this, "coin"};  // what all of them are copies of
+    Field<Node> coin{this, "coin"};  // copied for each flying coin
 
-    void InitCoinPool();  // once
-    // Every coin that still flies goes back.
+    void InitCoinPool();  // further calls do nothing
+    // Returns all flying coins to the pool.
     void Clear() { coinItemPool_.ClearOutComponent(); }
-    // The higher the match's level, the more of them. `topCoinIcon` is the counter's.
+    // More coins fly for higher levels. `topCoinIcon`: the icon of the counter.
     void FlyCoin(const RectTransform* from, const RectTransform* topCoinIcon, int level);
-    // The counter first shows what there was before the win.
+    // The counter first shows the gold before the win, then counts up.
     void PlayCoinAddFullAnim(const RectTransform* from, LGAllResourceItem* counter, int level, int coins);
 
 private:

@@ -22,7 +22,7 @@ void LGMainConquest::OnEnable() {
     });
 }
 
-// The first course that is not conquered; the last one when all are.
+// Shows the first course that is not conquered, or the last one when all are.
 void LGMainConquest::Refresh() {
     RefreshLeft();
     const auto courses = ConquestRules::ShownCourses();

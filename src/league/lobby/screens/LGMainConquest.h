@@ -1,4 +1,4 @@
-// The lobby's button of the conquest: the course that the player is on, and the car on its way.
+// The lobby's button for the conquest courses: the player's current course, and the car on it.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -15,7 +15,7 @@ public:
         conquestCourseMatchPositionText{this, "conquestCourseMatchPositionText"};
     Field<Node> conquestCourseMatchPositionPanel{this, "conquestCourseMatchPositionPanel"},
         conquestCourseMatchNotOpenPanel{this, "conquestCourseMatchNotOpenPanel"};
-    // Straight back onto a hole that was left.
+    // Returns to an unfinished hole.
     Field<Button> conquestCourseMatchGoOnButton{this, "conquestCourseMatchGoOnButton"};
     Field<Text> conquestCourseMatchLeftText{this, "conquestCourseMatchLeftText"};
     Field<ConquestTrack> conquestCourseMatchHolePanel{this, "conquestCourseMatchHolePanel"};

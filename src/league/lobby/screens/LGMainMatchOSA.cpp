@@ -7,7 +7,7 @@
 
 namespace {
 constexpr float kScroll = 0.3f;
-constexpr float kPull = 60;  // units; a shorter pull is none
+constexpr float kPull = 60;  // units; shorter drags don't turn the page
 
 float MiddleOf(Node* node) {
     const Box box = RectTransform::Of(node)->WorldBox();
@@ -43,7 +43,7 @@ void LGMainMatchOSA::OnDragEnd(Touch& touch) {
     MyItemOSABase::OnDragEnd(touch);
     const ListRow* const row = MiddleRow();
     if (!row) return;
-    // A short pull, too, is meant for the next card.
+    // A drag longer than kPull turns the page even if it hasn't brought the next card to the middle.
     const float pulled = touch.world.x - touch.pressedAt.x;
     const bool sameCard = (MiddleOf(row->root.Get()) - MiddleOf(GetNode())) * pulled > 0;
     const int turned = sameCard && std::abs(pulled) > kPull ? (pulled < 0 ? 1 : -1) : 0;

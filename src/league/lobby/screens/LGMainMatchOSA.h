@@ -1,4 +1,4 @@
-// The levels of head-to-head matches, a card to a page.
+// A pager with the levels of head-to-head matches, one card per page.
 #pragma once
 
 #include "league/lobby/screens/MainMatchItem.h"
@@ -6,14 +6,14 @@
 class LGMainMatchOSA final : public MyItemOSABase<MainMatchItem, MainMatchItemData> {
 public:
     void ScrollToPage(int index);
-    int PageInMiddle() const;  // or on its way there
-    // Of the card nearest to the middle; null while no card is shown.
+    int PageInMiddle() const;  // or moving there
+    // The start button of the card nearest to the middle; null while no card is shown.
     RectTransform* GetCurrentVisibleEnterMainMatchButton() const;
-    void OnTouched(Touch&) override {}      // a card on its way arrives
-    void OnDragEnd(Touch& touch) override;  // no card stays half in view
+    void OnTouched(Touch&) override {}      // does not stop a moving card
+    void OnDragEnd(Touch& touch) override;  // moves a card to the middle
 
 private:
     const ListRow* MiddleRow() const;
-    int page_ = 0;        // that was last scrolled to ...
-    double arrives_ = 0;  // ... and when it is there
+    int page_ = 0;        // the page last scrolled to
+    double arrives_ = 0;  // Clock::Time() at which it is there
 };

@@ -1,4 +1,4 @@
-// The lobby's ways to the matches that are played alone.
+// The lobby's buttons for solo games: conquest courses, birdie challenge, weekly round.
 #pragma once
 
 #include "league/lobby/screens/LGMainBirdie.h"

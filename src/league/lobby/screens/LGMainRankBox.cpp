@@ -16,7 +16,7 @@ LGMainRankOSA::Datas Rows(const Ranks& ranks) {
     return rows;
 }
 
-// Boards of holes tell the player's own row apart, and it may lie among the others.
+// For boards whose reply holds the player's row separately: adds it, unless it is already among the others.
 template <class Reply>
 LGMainRankOSA::Datas WithMine(const Reply& reply) {
     auto rows = Rows(reply.ranks());
@@ -34,7 +34,7 @@ void LGMainRankBox::OnEnable() {
         listening_.Add(rankButtons[i]->onClick, [this, i] { OnClickRankButton(static_cast<RankType>(i)); });
     listening_.Add(rankMoreButton->onClick, this, &LGMainRankBox::OnClickRankMoreButton);
     listening_.Add(ActionManager::Login::OnReconnectSuccess, this, &LGMainRankBox::RefreshRankData);
-    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &LGMainRankBox::RefreshRankData);  // his own row
+    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &LGMainRankBox::RefreshRankData);  // the player's row
     listening_.Add(ActionManager::LGMatch::OnNotifyMatchWeeklyInfo,
                    [this](const proto::NotifyMatchWeeklyInfo&) { RefreshSeason(RankType::Weekly); });
 }

@@ -1,5 +1,5 @@
-// The lobby's four boards, one at a time. A board shows what its own last question brought, and no sooner than half a
-// second after it, so that nothing flickers; whatever was asked before that counts for nothing.
+// The lobby's four leaderboards, one at a time. Only the reply to the latest request is shown, and not before half a
+// second has passed, so that the loading sign doesn't flicker.
 #pragma once
 
 #include "league/lobby/screens/LGMainRankRows.h"
@@ -21,12 +21,12 @@ public:
     Field<Button> rankMoreButton{this, "rankMoreButton"};
 
     void RefreshRankData();
-    void RefreshSeason(RankType type);  // it has changed
+    void RefreshSeason(RankType type);  // call it when the season has changed
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
 
 private:
-    using Fill = std::function<void()>;  // shows a board; none for one that is empty
+    using Fill = std::function<void()>;  // fills a board's list; empty when the board has no rows
     void SetRankType(RankType type);
     void OnClickRankButton(RankType type);
     void OnClickRankMoreButton();
@@ -34,7 +34,7 @@ private:
     template <class Request>
     auto OnReply(Fill (LGMainRankBox::*fillOf)(const std::shared_ptr<typename Exchange<Request>::Reply>& reply));
     void SetRankAfterDelay();
-    void ShowList(List* list);  // null: none of them
+    void ShowList(List* list);  // hides the others; null: hides all
 
     Fill FillCups(const std::shared_ptr<proto::GetCupRankResp>& reply);
     Fill FillWeekly(const std::shared_ptr<proto::GetMatchWeeklyRankResp>& reply);
@@ -44,7 +44,7 @@ private:
     RankType currentRankType_ = RankType::Cup;
     int rankRequestVersion_ = 0;
     bool isDelayByAnim_ = false, isDelayByData_ = false;
-    Fill fill_;  // what the last answer has brought
+    Fill fill_;  // from the last reply
     LGCupRankWindowOSA::Datas moreRankDataList_;
     Listening listening_;
 };

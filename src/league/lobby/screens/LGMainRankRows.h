@@ -4,10 +4,10 @@
 #include "league/screens/LGRankRow.h"
 
 struct LGMainRankData final : MyOSAItemDataBase {
-    LGMainRankData() = default;  // a blank row
+    LGMainRankData() = default;  // an empty row
     explicit LGMainRankData(proto::RankData rank) : rankData(std::move(rank)) {}
     proto::RankData rankData;
-    int rankChangeNum = 0;  // above 0: no row, but so many places between two of them
+    int rankChangeNum = 0;  // above 0: the row stands for a gap of this many ranks
 };
 
 class LGMainRankItem : public MyOSAItemBase<LGMainRankData> {
@@ -28,7 +28,7 @@ public:
     void SetData(int index, LGMainRankData& data) override;
 };
 
-// The same as in the lobby, with the gap before the player's own stretch.
+// A row of LGCupRankWindow: a rank, or the gap before the ranks around the player.
 class LGCupRankWindowItem final : public LGMainRankItem {
 public:
     Field<Node> rankChangePanel{this, "rankChangePanel"};

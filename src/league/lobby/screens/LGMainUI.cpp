@@ -40,7 +40,8 @@ void OpenPage(const char* button) {
     UIController::Instance().ShowPanel<Page>();
 }
 
-// A hole that the player has left and whose clock runs, or the way into his first match: neither may be covered.
+// The player has yet to start their first match, or a stroke is due in a game that they have left. No window may then
+// cover the way there.
 bool IsAwaited() {
     const LGMatchManager& match = LG::Match();
     const auto runs = [](const LeftGame& left) { return left && left.until > 0; };
@@ -48,7 +49,7 @@ bool IsAwaited() {
            runs(match.LeftConquest());
 }
 
-// Rewards whose time ended before the player took them, and the like: of many days in one window, each thing once.
+// Shows rewards that expired before the player claimed them, and similar gifts: all in one window, each item once.
 bool ShowUnclaimed() {
     const auto gifts = LG::Data().TakeGifts();
     std::vector<std::shared_ptr<LGItemData>> all;
@@ -85,7 +86,7 @@ void LGMainUI::RefreshMain() {
     modes->Refresh();
     PurchaseManager::InitPurchase();
     coinFlyRoot->Clear();
-    // The list knows its size by then, and a login has opened the match that it resumes.
+    // In the next frame, the list knows its size and a login has opened the game that it resumes.
     FibraUtil::RunNextFrame([lobby = Ref<LGMainUI>(this)] {
         if (!lobby) return;
         lobby->RefreshMainMatch();
@@ -121,7 +122,7 @@ void LGMainUI::AddListeners() {
     On(ActionManager::UpdateData::RefreshBattlePass, [this] { RefreshRedDots(); });
     On(ActionManager::UpdateData::RefreshQuest, [this] { RefreshRedDots(); });
     On(ActionManager::Update::OnSecondUpdate, [this] {
-        RefreshRedDots();  // a round of the pass ends by the clock
+        RefreshRedDots();  // a round of the pass may have ended
         ShowMissedEnd();
     });
     On(ActionManager::LGMain::RefreshMainAll, [this] { RefreshMainAll(); });
@@ -149,7 +150,8 @@ void LGMainUI::RefreshRedDots() {
     battlePassRedDot->SetActive(LGBattlePassProgress::Now().CanClaimAny());
 }
 
-// Of a game that the player had left, or of a day. Nothing that he does is interrupted by it.
+// Shows the next thing that the player has missed: lost data, the result of a game, a reward. Only while nothing but
+// the lobby is open, so that it interrupts nothing.
 void LGMainUI::ShowMissedEnd() {
     for (const IUIScreenController* screen :
          UIController::Instance().Frame()->GetNode()->AllBelow<IUIScreenController>()) {
@@ -161,10 +163,10 @@ void LGMainUI::ShowMissedEnd() {
         return Notices::Show(isAll ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken");
     }
     if (match.TakeUnseenEnd()) return ShowGameEnd();
-    if (LG::SignRewardDay() > 0) return ShowDailyReward();  // a green that the login led to has kept it back
+    if (LG::SignRewardDay() > 0) return ShowDailyReward();  // a game that the login resumed has delayed it
     if (!IsAwaited() && ShowUnclaimed()) return;
     if (!match.IsGreenEnded() || match.HasSeenEnd(match.matchGreenGameInfoData->vsid())) return;
-    match.SeeEnd(match.matchGreenGameInfoData->vsid());  // also when the green can't be shown
+    match.SeeEnd(match.matchGreenGameInfoData->vsid());  // first, or a failure would repeat every second
     GameDoor::OpenGreen();
 }
 
@@ -192,14 +194,14 @@ void LGMainUI::TurnPage(int by) {
     lGMainMatchOSA->ScrollToPage(level - 1);
 }
 
-// ── ways out ──
+// ── leaving the lobby ──
 
 void LGMainUI::OnClickReturnBtn() {
     Click("OnClickReturnBtn");
     LG::Login().GoToLoading();
 }
 
-// The line stays open: the way back is a short one.
+// The connection stays open, so that the way back is quick.
 void LGMainUI::OnClickChangeModeBtn() {
     Click("OnClickChangeModeBtn");
     UIUtil::ShowSecondaryConfirm(
@@ -211,7 +213,7 @@ void LGMainUI::OnClickChangeModeBtn() {
         nullptr);
 }
 
-// The server says who may.
+// Opens the developer screen, if the server allows it to this player.
 void LGMainUI::OnClickDevelopBtnPVP() {
     Press("MainUI", "OnClickDevelopBtnPVP");
     LG::Network().SendOpenDevelop({this, [](proto::RetCode code, const auto&) {

@@ -1,4 +1,4 @@
-// The league's lobby: who the player is, the levels of head-to-head matches, and the ways on from here.
+// The league's lobby: the player's profile, the levels of head-to-head matches, and buttons for everything else.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -23,7 +23,7 @@ public:
         titleContentText{this, "titleContentText"};
     Field<LGMainMatchOSA> lGMainMatchOSA{this, "lGMainMatchOSA"};
     Field<LGMainCoins> coinFlyRoot{this, "coinFlyRoot"};
-    Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // the buttons rise again after a match
+    Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // the buttons' entrance; played again after a hole
     Field<LGMainModes> modes{this, "modes"};
     Field<LGMainRankBox> rankBox{this, "rankBox"};
 

@@ -71,7 +71,7 @@ void LGMainWeekly::OnClick() {
     if (info->status() == WeeklyInfo::SETTLE) OpenWeeklyBoard();
 }
 
-// Straight back into a round that was left.
+// Returns directly to an unfinished round, if there is one.
 void LGMainWeekly::OnClickPlay() {
     if (!LG::Match().LeftRound()) return OnClick();
     Press("LGMainUI", "GoOnWithRound");
@@ -79,7 +79,7 @@ void LGMainWeekly::OnClickPlay() {
         BackOntoHole<proto::MatchWeeklyStartReq>(this, weeklyMatchPlayButton, &LGMatchManager::LeftRound));
 }
 
-// Two presses are two requests; the server grants once.
+// A second press sends a second request, but the server grants the reward only once.
 void LGMainWeekly::ClaimReward(int season) {
     LG::Network().SendMatchWeeklyLevelReward(season, [self = Ref(this)](proto::RetCode code, const auto& reply) {
         if (code != proto::RetCode::SUCCESS) return;

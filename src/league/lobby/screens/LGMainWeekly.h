@@ -1,5 +1,4 @@
-// The lobby's button of the weekly round: when it opens or closes, how the player stands, and the reward that waits for
-// him.
+// The lobby's button for the weekly round: when it opens or closes, the player's rank, and a reward to claim.
 #pragma once
 
 #include "core/ActionEvent.h"

@@ -22,7 +22,7 @@ namespace {
 constexpr float kLookAround = 0.5f, kGuideFade = 0.3f, kTextFrom = -100;
 constexpr int kFirstLevel = 1;
 
-// A match or a search that goes on after a login, a sign-in reward: all of it comes before the guide.
+// The guide waits until a resumed match or search is over and the sign-in reward is closed.
 bool IsLobbyQuiet() {
     const UIController& screens = UIController::Instance();
     return !screens.IsPanelShow<LGFightUI>() && !screens.IsPanelShow<LGFindMatchUI>() &&
@@ -75,11 +75,11 @@ void LGNavigationUI::RefreshMainRedDot() { mainRedDot->SetActive(LGLevels::HasMa
 
 void LGNavigationUI::RefreshAchvRedDot() { achvRedDot->SetActive(LG::Achv().HasAchvRedDot()); }
 
-// ── the first match ──
+// ── the guided match ──
 
 Steps LGNavigationUI::Greet() {
     if (!LG::HasBattleGuide()) co_return;
-    co_await Wait::Seconds(kLookAround);  // the login, too, opens what it resumes right after this bar
+    co_await Wait::Seconds(kLookAround);  // the login opens what it resumes right after this bar
     co_await Wait::Until(IsLobbyQuiet);
     if (!LG::HasBattleGuide()) co_return;
     UIController::Instance().ShowPanel<LGNpcUI>(

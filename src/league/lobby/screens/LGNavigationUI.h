@@ -1,4 +1,4 @@
-// The tab bar at the foot of the league. Whoever has never played here is led from it into a first match.
+// The tab bar at the bottom of the league's screens. It also leads new players into the guided match.
 #pragma once
 
 #include <optional>
@@ -12,16 +12,16 @@ public:
     Field<NavigationBtnItem> skillBtn{this, "skillBtn"}, equipBtn{this, "equipBtn"}, mainBtn{this, "mainBtn"},
         achvBtn{this, "achvBtn"}, rankBtn{this, "rankBtn"};
     FieldList<RectTransform> line{this, "line"};   // between two tabs
-    Field<Node> greenRedDot{this, "greenRedDot"};  // a past week's prize waits
-    Field<Node> equipRedDot{this, "equipRedDot"};  // a club can get better
-    Field<Node> mainRedDot{this, "mainRedDot"};    // a level's box waits
-    Field<Node> achvRedDot{this, "achvRedDot"};    // a medal or their box does
+    Field<Node> greenRedDot{this, "greenRedDot"};  // a past week's reward can be claimed
+    Field<Node> equipRedDot{this, "equipRedDot"};  // a club can be upgraded
+    Field<Node> mainRedDot{this, "mainRedDot"};    // a level's box can be opened
+    Field<Node> achvRedDot{this, "achvRedDot"};    // an achievement or the box can be claimed
 
     // The guide, over the whole lobby.
     Field<Node> guidePanel{this, "guidePanel"};
     Field<RectTransform> textBg{this, "textBg"};
     Field<Text> guideText{this, "guideText"};
-    Field<Button> guideClickArea{this, "guideClickArea"};  // over the way into a match
+    Field<Button> guideClickArea{this, "guideClickArea"};  // covers the button that starts a match
 
     void OnCreate() override;
     void OnPropertiesSet() override;

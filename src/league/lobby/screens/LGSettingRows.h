@@ -1,4 +1,4 @@
-// Portraits and countries to choose from. The choice shows at once, everywhere; the server hears of it afterwards.
+// Portraits and countries to choose from. A choice is shown everywhere immediately, then sent to the server.
 #pragma once
 
 #include "core/ActionEvent.h"

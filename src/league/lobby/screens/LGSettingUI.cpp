@@ -20,15 +20,15 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr const char* kNameTimeKey = "LgChangeNameTime";  // when the last name was taken, by the server's clock
+constexpr const char* kNameTimeKey = "LgChangeNameTime";  // server time of the last change of name
 
 void Trail(const char* button) { BuglyLogManager::LogButtonTrig("LGSettingUI", button); }
 
-// Milliseconds until another name may be taken; below 0 it may.
+// Milliseconds until the name may be changed again; below 0: now.
 std::int64_t NameWait() {
     const std::int64_t last = std::strtoll(Preferences::GetText(kNameTimeKey).c_str(), nullptr, 10);
     const std::int64_t wait = last + LGSettingUI::kNameTime - LG::Time().ServerTimeEx();
-    return wait > LGSettingUI::kNameTime ? -1 : wait;  // so far ahead only a clock that was put back leaves it
+    return wait > LGSettingUI::kNameTime ? -1 : wait;  // longer only if the clock was set back
 }
 
 void NameTip(const std::string& key) { UIUtil::ShowTip(UIUtil::Local("cs_lg_setting_ui_change_name_" + key)); }
@@ -118,7 +118,7 @@ void LGSettingUI::RefreshChangeName() {
 void LGSettingUI::OnClickChangeNameBtn() {
     Press("LGSettingUI", "OnClickChangeNameBtn");
     const std::int64_t wait = NameWait();
-    if (wait > kNameTime - 1000) return;  // a double click: it has been told that the name is taken
+    if (wait > kNameTime - 1000) return;  // a double click: the first one has just changed the name
     if (wait > 0) return NameTip("error_too_often");
     const std::string name(Trim(changeNameInputField->text.Get()));
     if (const auto fault = NameFault(name); !fault.empty()) return NameTip("error_" + std::string(fault));
@@ -136,7 +136,7 @@ void LGSettingUI::OnClickSoundBtn() {
     const bool isSoundOpen = !AudioManager::Instance().SoundSet();
     AudioManager::Instance().SetSoundSet(isSoundOpen);
     soundBtn->ChangeState(isSoundOpen);
-    AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);  // heard when it has just been switched on
+    AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);  // only heard when sounds are now on
 }
 
 void LGSettingUI::OnClickMusicBtn() {

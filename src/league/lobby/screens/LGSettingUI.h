@@ -1,4 +1,4 @@
-// The settings of the league: who the player is there, language, sound, and the way out.
+// The settings of the league: the player's profile, language, sound, and the button to leave.
 #pragma once
 
 #include "engine/canvas/InputField.h"
@@ -8,13 +8,13 @@
 
 class LGSettingUI final : public APanelController<> {
 public:
-    static constexpr std::int64_t kNameTime = 300'000;  // milliseconds between two names
+    static constexpr std::int64_t kNameTime = 300'000;  // milliseconds at least between two changes of name
 
     Field<Button> closeBtn{this, "closeBtn"}, backBtn{this, "backBtn"}, resumePurchaseBtn{this, "resumePurchaseBtn"};
     Field<Button> changeNameBtn{this, "changeNameBtn"};
     Field<InputField> changeNameInputField{this, "changeNameInputField"};
     Field<Node> changeNameLight{this, "changeNameLight"},
-        changeNameDarkImage{this, "changeNameDarkImage"};  // ready, waiting
+        changeNameDarkImage{this, "changeNameDarkImage"};  // light: the name can be changed; dark: not yet
     Field<Text> countDownText{this, "countDownText"};
     Field<LGSettingAvartaOSA> avartaOSA{this, "avartaOSA"};
     Field<LGSettingCountryOSA> countryOSA{this, "countryOSA"};

@@ -1,5 +1,5 @@
-// A level of head-to-head matches as a card of the lobby: what it costs and wins, how many cups are still to come, and
-// the way in. Its chain bursts the first time that the player sees it open.
+// The lobby's card for a level of head-to-head matches: cost and winnings, the cups on the way to its box, and the
+// start button. A locked level is in chains; they burst when the player first sees it unlocked.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -26,7 +26,7 @@ public:
     Field<Image> levelImage{this, "levelImage"};
     Field<Button> leftButton{this, "leftButton"}, rightButton{this, "rightButton"};
     Field<Image> leftImage{this, "leftImage"}, rightImage{this, "rightImage"};
-    Field<Node> leftRedDot{this, "leftRedDot"}, rightRedDot{this, "rightRedDot"};  // a box waits on that side
+    Field<Node> leftRedDot{this, "leftRedDot"}, rightRedDot{this, "rightRedDot"};  // a box to open on that side
     Field<Node> lockPanel{this, "lockPanel"}, darkBg{this, "darkBg"}, unlockTip{this, "unlockTip"},
         chainImage{this, "chainImage"};
     Field<Text> unlockTipText{this, "unlockTipText"};

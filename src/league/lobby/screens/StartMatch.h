@@ -1,4 +1,4 @@
-// Sends the player to the first tee of a head-to-head match; the search for an opponent opens when the server agrees.
+// Asks the server for a head-to-head match on this level. When it agrees, the search for an opponent opens.
 #pragma once
 
 void StartMatch(int level);

@@ -7,7 +7,7 @@
 
 namespace {
 constexpr float kAboveHole = 30;    // units, of the parked car
-constexpr float kClearOfHole = 20;  // the road that it leaves free at each end
+constexpr float kClearOfHole = 20;  // units of road that the driving car leaves free at each end
 constexpr float kAppearTime = 0.7f;
 }  // namespace
 

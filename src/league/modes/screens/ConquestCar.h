@@ -5,11 +5,11 @@
 
 class ConquestCar final : public Component {
 public:
-    Value<float> carSwitchScaleDuration{this, "carSwitchScaleDuration", 0.15f};  // seconds, to vanish and to come back
+    Value<float> carSwitchScaleDuration{this, "carSwitchScaleDuration", 0.15f};  // seconds to shrink, and again to grow
 
-    void Park(const RectTransform* hole, bool jumps);  // jumps: it vanishes here and comes back there
+    void Park(const RectTransform* hole, bool jumps);  // jumps: it shrinks away here and grows there
     void Drive(const RectTransform* from, const RectTransform* to, float share);
-    void Appear();  // anew, where it is
+    void Appear();  // grows again where it is
     void Stop();
 
 private:

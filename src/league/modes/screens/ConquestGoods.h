@@ -1,4 +1,4 @@
-// What the conquest gives and takes besides the rewards of its holes.
+// Goods of the conquest courses, such as speed-ups and badges.
 #pragma once
 
 #include "league/LGItemData.h"
@@ -6,7 +6,7 @@
 
 inline LGItemData OneOf(ConfPvpGoodsEnum goods) { return {ConfPvpItemTypeEnum::GOODS, static_cast<int>(goods), 1}; }
 
-// A press on the badge of a conquered course.
+// Handles a press on the badge of a conquered course.
 inline void ExplainBadge(const char* window) {
     Press(window, "CompleteIconImageButton");
     const LGItemData badge = OneOf(ConfPvpGoodsEnum::CONQUEST_BADGE);

@@ -11,11 +11,11 @@ constexpr int kHoles = 18;
 
 struct Way {
     int passed = 0;
-    double driven = 1;  // of the journey to the next hole
+    double driven = 1;  // part of the journey to the next hole
     bool claimed = false;
 };
 
-// The first courses are as far as `ways` say.
+// Gives the first courses the progress in `ways`; the others were never started.
 void FillCourses(const std::vector<Way>& ways) {
     const std::int64_t now = LG::Time().ServerTimeEx();
     proto::DeleteListData old;

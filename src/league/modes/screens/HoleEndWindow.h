@@ -1,4 +1,4 @@
-// The base of the windows that tell how a single hole ended. One press leads back, once.
+// Base of the windows with the result of a single hole. The first press leaves the hole, further ones do nothing.
 #pragma once
 
 #include "core/AudioManager.h"
@@ -14,7 +14,7 @@
 template <class Props>
 class HoleEndWindow : public AWindowController<Props> {
 public:
-    FieldList<Node> winTitle{this, "winTitle"}, loseTitle{this, "loseTitle"};  // all that belongs to either end
+    FieldList<Node> winTitle{this, "winTitle"}, loseTitle{this, "loseTitle"};  // visible after a win; after a loss
     Field<Text> myScoreNumText{this, "myScoreNumText"};
     Field<Node> rewardHLayout{this, "rewardHLayout"};
     FieldList<RewardItem> rewardItemList{this, "rewardItemList"};

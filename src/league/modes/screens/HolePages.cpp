@@ -9,7 +9,7 @@
 
 namespace {
 constexpr float kSwipe = 100;  // pixels at least
-constexpr float kAside = 80;   // units, from where the next picture comes
+constexpr float kAside = 80;   // units; how far aside the next picture starts
 constexpr float kHalfTurn = 0.15f;
 }  // namespace
 

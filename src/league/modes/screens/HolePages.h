@@ -13,9 +13,9 @@ public:
     Field<Button> leftButton{this, "leftButton"}, rightButton{this, "rightButton"};
     Field<Node> pointContent{this, "pointContent"};  // the dots
 
-    // `turned` fills what belongs to the page, the picture too; holes count from 1.
+    // Shows the first of `count` pages. `turned` is called to fill each page, picture included; holes count from 1.
     void Open(int count, std::function<void(int hole)> turned);
-    void Rest();  // the page that is shown lies in its place
+    void Rest();  // ends the turning of a page
 
     void OnEnable() override;
     void OnDisable() override;

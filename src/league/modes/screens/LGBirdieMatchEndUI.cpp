@@ -8,7 +8,7 @@
 #include "league/screens/HoleWays.h"
 
 namespace {
-// The challenge's own screen may be open again before the answer is there.
+// The challenge's own screen may already be open again when the reply arrives.
 void RefreshSeason() {
     LG::Network().SendMatchBirdieInfo([](proto::RetCode code, const auto& reply) {
         if (code == proto::RetCode::SUCCESS && reply->has_info())
@@ -18,7 +18,7 @@ void RefreshSeason() {
     });
 }
 
-// Else the ladder on which he tried is gone, maybe before his last stroke.
+// Whether the player may try again. False when the season has ended, which may also have cut off this try.
 bool GoesOn(const proto::NotifyMatchBirdieEnd& end) {
     const auto& info = LG::Match().matchBirdieInfoData;
     const bool isLive = !info || (info->status() == proto::MatchBirdieInfoData::LIVE &&
@@ -36,7 +36,7 @@ WayBack BirdieToLobby() {
     return {.fitPanel = lobby->BattleAnimFitPanel(), .place = LGMainBirdie::recordedPlace};
 }
 
-// `shown` swells, `next` takes its place in the same size and settles.
+// Scales the panel of state `from` to the size `between`, replaces it by the panel of `to`, and scales that one to 1.
 void Turn(const Sequence& sequence, LGBirdieMatchUISatgeItem* item, int stage, StageState from, StageState to,
           float between, Ease leaves, float leaveTime, float arriveTime) {
     RectTransform *const old = item->PanelTransform(from), *const now = item->PanelTransform(to);

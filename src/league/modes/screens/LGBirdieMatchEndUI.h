@@ -1,4 +1,4 @@
-// The end of a try at a birdie stage. After a birdie the ladder steps forward while one looks.
+// The result of a try at a birdie stage. After a birdie, an animation moves on to the next stage.
 #pragma once
 
 #include "engine/template/LocalText.h"

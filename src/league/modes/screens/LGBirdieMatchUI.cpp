@@ -37,7 +37,8 @@ const proto::RoleMatchBirdie& Record() {
 bool IsFinished() { return Record().finishhole() >= kFinalStage; }
 std::int64_t CoolDown() { return std::max<std::int64_t>(0, Record().nextchallengetime() - LG::Time().ServerTimeEx()); }
 
-// Whole percents by ground type. The shot screen also reads fractions, and names what is wrong.
+// Percent by ground type, for display: whole numbers only, and invalid parts are ignored. The shot screen also reads
+// fractions and logs errors.
 std::map<int, int> ParseGroundFrictionBonus(const std::string& text) {
     std::map<int, int> bonuses;
     for (const std::string& part : Split(text, "|")) {
@@ -49,7 +50,7 @@ std::map<int, int> ParseGroundFrictionBonus(const std::string& text) {
     return bonuses;
 }
 
-// The stages are holes of the conquest, whose course the map's id names.
+// The stages are holes of conquest courses. The id of such a map starts with the id of its course.
 std::string CourseName(const ConfPvpBirdieCourseMap& row) {
     const auto* const course = ConfTable<ConfPvpCourse>().GetByID(row.CourseId);
     if (course && !course->Name.empty()) return course->Name;
@@ -99,7 +100,7 @@ void LGBirdieMatchUI::AddListeners() {
     On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
 }
 
-void LGBirdieMatchUI::RemoveListeners() { UIUtil::CloseOpen<SecondaryConfirmUI>(); }  // about a ball
+void LGBirdieMatchUI::RemoveListeners() { UIUtil::CloseOpen<SecondaryConfirmUI>(); }  // about a missing ball
 
 void LGBirdieMatchUI::RefreshAfterBattle() {
     if (SelectLatestStage()) SelectDefaultBall();
@@ -138,7 +139,7 @@ void LGBirdieMatchUI::OnSelectBall(const ConfPvpBall& ball, bool isAvailable) {
         [] { UIController::Instance().ShowPanel<LGShopUI>(); }, nullptr);
 }
 
-// ── what is shown ──
+// ── refreshing the page ──
 
 void LGBirdieMatchUI::RefreshUI() {
     RefreshStage();
@@ -210,7 +211,7 @@ void LGBirdieMatchUI::RefreshTimes() {
     coolDownTimeText->text = Utility::FormatLeftTimeByMilliseconds(wait);
 }
 
-// ── onto the hole ──
+// ── starting the stage ──
 
 void LGBirdieMatchUI::OnClickStartBtn() {
     if (!Season() || isStartingFight_) return;

@@ -1,4 +1,4 @@
-// The birdie challenge: five holes in a row of stages, each to be birdied before the next one opens.
+// The birdie challenge: five stages of one hole each. A birdie opens the next stage.
 #pragma once
 
 #include "data/conf/ConfPvpCourses.h"
@@ -7,7 +7,7 @@
 #include "league/screens/WeatherItem.h"
 #include "ui/framework/Screen.h"
 
-// What a stage's rougher ground adds; the first stages have none.
+// The friction that a stage's rougher ground adds. The first stages have none.
 class BirdiePunishment final : public Component {
 public:
     Field<Node> unlockPanel{this, "unlockPanel"}, lockPanel{this, "lockPanel"};
@@ -37,7 +37,7 @@ public:
     void AddListeners() override;
     void RemoveListeners() override;
     void OnLanguage() override { RefreshUI(); }
-    void RefreshAfterBattle();  // a try has ended, perhaps while this screen was hidden
+    void RefreshAfterBattle();  // call it when a try has ended
 
 private:
     void RefreshUI();
@@ -54,5 +54,5 @@ private:
     void OnClickStartBtn();
 
     int selectedHole_ = 1, selectedBallId_ = 0;
-    bool isStartingFight_ = false;  // until the screen goes, or the server refuses
+    bool isStartingFight_ = false;  // until the request fails or the screen closes
 };

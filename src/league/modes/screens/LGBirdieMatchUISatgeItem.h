@@ -1,4 +1,4 @@
-// A stage of the birdie ladder, with the line that leads to it from the stage before.
+// A stage of the birdie challenge, with the line that leads to it from the stage before.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -20,10 +20,10 @@ public:
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
 
-    // ── for the step from one stage to the next ──
+    // ── for the animation from one stage to the next ──
     RectTransform* PanelTransform(StageState state) const;
     Tween PlayLightLineFillAnimation(float duration);
-    void ClearAnimations();  // everything lies as its state has it
+    void ClearAnimations();  // ends them and resets the parts
 
 private:
     void OnClick();

@@ -54,6 +54,6 @@ Steps LGBirdieMatchUISelectBallItem::WaitForLongPress() {
 void LGBirdieMatchUISelectBallItem::OnClick() {
     if (std::exchange(longPressTriggered_, false) || !ball_) return;
     UIUtil::PlayClick();
-    const ClickAction action = clickAction_;  // it fills this row anew
+    const ClickAction action = clickAction_;  // a copy, as the call may replace clickAction_
     if (action) action(*ball_, IsAvailable(ball_->Id));
 }

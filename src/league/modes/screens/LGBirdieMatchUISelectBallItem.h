@@ -1,4 +1,4 @@
-// A ball to take along. A short press chooses it, a long one explains it.
+// A ball to choose for a stage. A short press chooses it, a long one explains it.
 #pragma once
 
 #include "core/ActionEvent.h"

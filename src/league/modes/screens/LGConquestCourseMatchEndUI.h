@@ -1,4 +1,4 @@
-// The end of a conquest hole. From here the player's last picture of it shrinks into the next hole of the map.
+// The result of a conquest hole. When it closes, the last picture of the hole shrinks into the map's selected hole.
 #pragma once
 
 #include "league/modes/screens/HoleEndWindow.h"

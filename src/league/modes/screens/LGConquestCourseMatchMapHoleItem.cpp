@@ -36,7 +36,7 @@ void LGConquestCourseMatchMapHoleItem::OnEnable() {
     for (Button* const button : {notOpenBgImage.Get(), notPassBgImage.Get(), hasPassBgImage.Get(), selectBgImage.Get()})
         listening_.Add(button->onClick, [this] {
             UIUtil::PlayClick();
-            const auto select = selectHoleAction_;  // it may bind this marker anew
+            const auto select = selectHoleAction_;  // a copy, as the call may replace selectHoleAction_
             if (select) select(hole_);
         });
 }

@@ -18,7 +18,7 @@ public:
     Field<Text> courseNameTitleText{this, "courseNameTitleText"};
     Field<RectTransform> pathImage{this, "pathImage"};  // its pivot is its left end
 
-    // `next`: where the next hole lies, in the same space; none for the last one.
+    // `next`: the place of the next hole, in the same coordinates as this one's; none for the last hole.
     void SetData(const ConfPvpConquestCourseMap& row, std::optional<Vec2> next, LGConquestCourseMatchMapHoleState state,
                  std::function<void(int hole)> selectHoleAction);
     void SetSelected(bool isSelected) { selectBgImage->GetNode()->SetActive(isSelected); }

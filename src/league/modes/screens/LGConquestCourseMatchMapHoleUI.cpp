@@ -81,7 +81,7 @@ void LGConquestCourseMatchMapHoleUI::RefreshUI() {
     const bool wasTravelling = std::exchange(hasCompletedInitialRefresh_, true) && gotoPanel->ActiveSelf();
     if (!RefreshHoleSelectPanel()) return;
     TryPlaySpeedUpSuccessAnimation();
-    if (!gotoPanel->ActiveSelf()) UIUtil::CloseOpen<LGConquestSpeedUpConfirmUI>();  // the car is there
+    if (!gotoPanel->ActiveSelf()) UIUtil::CloseOpen<LGConquestSpeedUpConfirmUI>();  // the car has arrived
     if (wasTravelling && !gotoPanel->ActiveSelf() && fightButton->GetNode()->Active())
         fightButtonAppears_.Play(RectTransform::Of(fightButton->GetNode()), kFightButtonAppearTime);
 }
@@ -167,7 +167,7 @@ void LGConquestCourseMatchMapHoleUI::RefreshCountdown() {
     RefreshCarPosition(false);
 }
 
-// ── the chosen hole ──
+// ── the selected hole ──
 
 void LGConquestCourseMatchMapHoleUI::OnSelectHole(int hole) {
     const auto progress = ConquestProgress::Of(*course_);
@@ -207,7 +207,7 @@ void LGConquestCourseMatchMapHoleUI::RefreshSelectedHoleInfo() {
     const auto rewards = LGRewardUtil::StrToRewardList(row.Reward);
     RewardUtil::SetItemDataListToFixRewardItemList(rewards, rewardItemList, true);
     for (int i = 0; isPassed && i < std::min(rewardItemList.Count(), static_cast<int>(rewards.size())); ++i) {
-        rewardItemList[i]->SetData(rewards[static_cast<std::size_t>(i)], 1, true);  // taken
+        rewardItemList[i]->SetData(rewards[static_cast<std::size_t>(i)], 1, true);  // grey: already won
     }
 
     RefreshLeft();
@@ -265,7 +265,7 @@ void LGConquestCourseMatchMapHoleUI::OnClickSpeedUpButton() {
         }));
 }
 
-// The journey may have ended while the question was open.
+// The journey may have ended while the player was asked to confirm.
 void LGConquestCourseMatchMapHoleUI::UseSpeedUpItem() {
     const auto progress = ConquestProgress::Of(*course_);
     if (isSpeedingUp_ || !progress.Travelling()) return;
@@ -282,7 +282,8 @@ void LGConquestCourseMatchMapHoleUI::UseSpeedUpItem() {
     LG::Network().SendConquestCourseSpeedup({this, onReply});
 }
 
-// The new time comes as a change of the records, before or after the answer: whoever sees it first lets the car jump.
+// The new arrival time comes with the changed records, before or after the reply. Both call this, and the first one
+// that finds the new time plays the animation.
 void LGConquestCourseMatchMapHoleUI::TryPlaySpeedUpSuccessAnimation() {
     const auto progress = ConquestProgress::Of(*course_);
     if (!turboEndTimeBeforeSpeedUp_ || !progress.record) return;
@@ -297,7 +298,7 @@ void LGConquestCourseMatchMapHoleUI::ResetSpeedUpAnimationState() {
     carImage->Stop();
 }
 
-// ── onto the hole ──
+// ── starting the hole ──
 
 void LGConquestCourseMatchMapHoleUI::StartFight(const char* buttonName, Button* pressed) {
     if (isStartingFight_ || !course_ || selectedHole_ <= 0) return;

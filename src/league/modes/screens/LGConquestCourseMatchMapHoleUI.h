@@ -1,4 +1,4 @@
-// The map of a conquest course: its holes, the car that drives from one to the next, and what the chosen hole asks for.
+// The map of a conquest course: its holes, the car that drives from one to the next, and details of the selected hole.
 #pragma once
 
 #include "data/conf/ConfPvpCourses.h"
@@ -16,7 +16,7 @@ struct LGConquestCourseMatchMapHoleUIProperties final : PanelProperties {
     explicit LGConquestCourseMatchMapHoleUIProperties(int courseId = 0, bool skipWindowFx = false)
         : CourseId(courseId), SkipWindowFx(skipWindowFx) {}
     int CourseId;       // 0: the first one
-    bool SkipWindowFx;  // it stands there at once: a wipe uncovers it
+    bool SkipWindowFx;  // no entrance animation: a wipe uncovers the screen
 };
 
 class LGConquestCourseMatchMapHoleUI final : public APanelController<LGConquestCourseMatchMapHoleUIProperties> {
@@ -30,15 +30,15 @@ public:
     Field<Image> holeMapImage{this, "holeMapImage"};
     Field<Node> holeRoot{this, "holeRoot"};
     Field<ConquestCar> carImage{this, "carImage"};
-    // ── the chosen hole ──
+    // ── the selected hole ──
     Field<Text> selectHoleText{this, "selectHoleText"}, bestParText{this, "bestParText"};
     Field<Node> completePanel{this, "completePanel"};
     Field<HoleFacts> holeFacts{this, "holeFacts"};
     Field<Node> gotoPanel{this, "gotoPanel"}, targetPanel{this, "targetPanel"};
-    Field<ClipPlayer> gotoEffect{this, "gotoEffect"};  // the road that runs by
+    Field<ClipPlayer> gotoEffect{this, "gotoEffect"};  // the road passing by
     Field<Text> gotoHoleText{this, "gotoHoleText"}, leftTimeText{this, "leftTimeText"}, targetText{this, "targetText"};
     FieldList<RewardItem> rewardItemList{this, "rewardItemList"};
-    // ── one of these ──
+    // ── buttons: one of these is visible ──
     Field<Button> speedUpButton{this, "speedUpButton"}, retryButton{this, "retryButton"},
         fightButton{this, "fightButton"};
     Field<Text> fightText{this, "fightText"}, retryText{this, "retryText"};
@@ -47,7 +47,7 @@ public:
 
     // For the wipe that ends here.
     RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
-    RectTransform* BattleAnimTarget() const;  // the marker of the chosen hole
+    RectTransform* BattleAnimTarget() const;  // the marker of the selected hole
 
     void OnPropertiesSet() override;
     void AddListeners() override;
@@ -66,7 +66,7 @@ private:
     void OnSelectHole(int hole);
     void SelectHole(int hole, bool animateCar);
     void RefreshSelectedHoleInfo();
-    void RefreshLeft();  // of a game that waits on it
+    void RefreshLeft();  // shows whether an unfinished game waits on the selected hole
     void RefreshBestScore(const ConfPvpConquestCourseMap& row);
     void RefreshCarPosition(bool animate);
     int PassedCount() const;  // of the holes that the map shows
@@ -77,7 +77,7 @@ private:
     void TryPlaySpeedUpSuccessAnimation();
     void ResetSpeedUpAnimationState();
     void StartFight(const char* buttonName, Button* pressed);
-    void FreeButtons();  // of requests that were never answered
+    void FreeButtons();  // after requests that were never answered
     void PrepareWindowFx();
     void RestoreWindowFx();
 
@@ -86,7 +86,7 @@ private:
     int selectedHole_ = 0;
     bool hasCompletedInitialRefresh_ = false;
     bool isSpeedingUp_ = false, isStartingFight_ = false;
-    // From the use of a speed-up until the journey is seen to be shorter than it was.
+    // The arrival time before a speed-up. Set until the records show an earlier one.
     std::optional<std::int64_t> turboEndTimeBeforeSpeedUp_;
     PopIn fightButtonAppears_;
     Ref<ATransitionComponent> skippedWindowFx_;

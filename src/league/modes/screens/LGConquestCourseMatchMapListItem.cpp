@@ -97,12 +97,12 @@ void LGConquestCourseMatchMapListItem::OnClickClaimButton() {
         course_->Id, [self = Ref(this), course = course_](proto::RetCode code, const auto& reply) {
             if (self) self->isClaimingReward_ = false;
             if (code != proto::RetCode::SUCCESS) return;
-            UIUtil::ShowRewards(reply->rewards());  // also when the row shows another course by now
+            UIUtil::ShowRewards(reply->rewards());  // even if the row shows another course by now
             if (self && self->course_ == course) self->OnClaimed();
         });
 }
 
-// The record with the time of the reward may come later.
+// Shows the reward as claimed, even if the changed record arrives later.
 void LGConquestCourseMatchMapListItem::OnClaimed() {
     RefreshItemState();
     ShowClaimed(true);

@@ -1,4 +1,4 @@
-// A course of the conquest: how far the player has come on it, and the ways to its map and to its reward.
+// A conquest course in the list: the player's progress on it, and buttons for its map and its reward.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -43,7 +43,7 @@ private:
     void OnClickClaimButton();
     void OnClaimed();
 
-    const ConfPvpConquestCourse* course_ = nullptr;  // of an open course only
+    const ConfPvpConquestCourse* course_ = nullptr;  // null while the course is locked
     bool isClaimingReward_ = false;
     bool wasCountingDown_ = false;
     Listening listening_;

@@ -1,4 +1,4 @@
-// All courses of the conquest, one below the other.
+// The list of all conquest courses.
 #pragma once
 
 #include "league/modes/screens/LGConquestCourseMatchMapListItem.h"
@@ -7,7 +7,7 @@
 class LGConquestCourseMatchMapListOSA final
     : public MyItemOSABase<LGConquestCourseMatchMapListItem, LGConquestCourseMatchMapListItemData> {
 public:
-    // The rows that are seen then rise into their places one after another.
+    // Scrolls to a row; then the visible rows rise into their places one after another.
     void PlayEnterAnimation(int scrollIndex);
     void BeforeRebind(ListRow& row) override;
     void OnDisable() override;

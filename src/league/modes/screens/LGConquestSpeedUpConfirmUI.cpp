@@ -4,7 +4,7 @@
 #include "league/modes/screens/ConquestGoods.h"
 
 namespace {
-// Another player on this device is asked again.
+// Whether the player doesn't want to be asked. Reset by each sign-in, since it may be another player's.
 bool& ShouldSkip() {
     static bool skips = false;
     [[maybe_unused]] static const bool listens = [] {
@@ -37,7 +37,7 @@ void LGConquestSpeedUpConfirmUI::AddListeners() {
 }
 
 void LGConquestSpeedUpConfirmUI::Close(const std::function<void()>& action) {
-    const auto held = action;  // it may open this window anew
+    const auto held = action;  // a copy, as it may open this window again
     UIUtil::ClickToClose<LGConquestSpeedUpConfirmUI>();
     if (held) held();
 }

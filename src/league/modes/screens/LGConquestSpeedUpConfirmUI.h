@@ -1,4 +1,4 @@
-// Asks whether one speed-up shall be used, until the player has had enough of the question.
+// Asks whether to use a speed-up. The player can choose not to be asked again.
 #pragma once
 
 #include "engine/canvas/Text.h"
@@ -17,9 +17,9 @@ public:
     Field<Text> contentText{this, "contentText"}, speedUpCostText{this, "speedUpCostText"};
     Field<Toggle> notShowAgainToggle{this, "notShowAgainToggle"};
     Field<Button> confirmBtn{this, "confirmBtn"}, cancelBtn{this, "cancelBtn"}, closeBtn{this, "closeBtn"},
-        bg{this, "bg"};  // the dark around the card
+        bg{this, "bg"};  // the dark background around the card
 
-    static bool ShouldSkipConfirmation();  // until the next sign-in
+    static bool ShouldSkipConfirmation();  // the player's choice, until the next sign-in
     static void ResetConfirmationPreference();
 
     void OnPropertiesSet() override;

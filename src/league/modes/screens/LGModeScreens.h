@@ -1,4 +1,4 @@
-// Makes the screens of the matches that are played alone known, and their sample data.
+// Registers the screens of all solo games but the green challenge, and their sample data.
 #pragma once
 
 void RegisterLGModeScreens();

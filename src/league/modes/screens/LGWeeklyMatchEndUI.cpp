@@ -15,7 +15,7 @@ namespace {
 WayBack WeeklyToLobby() {
     UIController::Instance().HidePanel<LGWeeklyMatchEndUI>();
     GameDoor::CloseHole();
-    WeeklySeason::Refresh([] {  // the player's place has changed
+    WeeklySeason::Refresh([] {  // the player's rank may have changed
         if (auto* const lobby = UIController::Instance().GetPanel<LGMainUI>()) lobby->RefreshWeeklyMatchAfterBattle();
     });
     const auto* const lobby = UIController::Instance().GetPanel<LGMainUI>();
@@ -29,7 +29,7 @@ void LGWeeklyMatchEndUI::OnPropertiesSet() {
     AudioManager::Instance().PlaySound(SoundId::WIN_GAME);
     const auto& notify = *Properties().Notify;
     scorecard->SetData(notify);
-    const bool isCutOff = std::ranges::count(notify.strokes(), 0) > 0;  // by the end of the week
+    const bool isCutOff = std::ranges::count(notify.strokes(), 0) > 0;  // the end of the week has ended the round
     titleText->i18nKeyStr = isCutOff ? "cs_weekly_over" : "cs_weekly_end_title";
     titleText->UpdateText();
     strokesText->text = std::to_string(std::accumulate(notify.strokes().begin(), notify.strokes().end(), 0));

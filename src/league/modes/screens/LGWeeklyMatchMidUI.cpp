@@ -19,7 +19,7 @@ void LGWeeklyMatchMidUI::AddListeners() {
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshLeftTime(); });
 }
 
-// It may stay a little longer than it says: then it says 1.
+// The countdown stops at 1, because the screen may stay a little longer.
 void LGWeeklyMatchMidUI::RefreshLeftTime() {
     leftTimeText->text = Utility::SafeFormat(UIUtil::Local("cs_weekly_match_mid_left_time"), leftTime_);
     leftTime_ = std::max(leftTime_ - 1, 1);

@@ -1,4 +1,4 @@
-// The board of the weekly round.
+// The leaderboard of the weekly round.
 #pragma once
 
 #include "engine/canvas/Button.h"

@@ -1,4 +1,4 @@
-// What each place of the weekly round wins.
+// The rewards for the ranks of the weekly round.
 #pragma once
 
 #include "data/conf/ConfPvpMatches.h"
@@ -11,7 +11,7 @@ class LGWeeklyMatchRewardItem final : public Component {
 public:
     Field<DarkLightItem> stripes{this, "stripes"};
     Field<Text> titleText{this, "titleText"};
-    FieldList<RewardItem> rewardItemList{this, "rewardItemList"};  // the rewards stand in the last ones
+    FieldList<RewardItem> rewardItemList{this, "rewardItemList"};  // with fewer rewards, only the last ones are visible
     void SetData(const ConfPvPMatchWeeklyReward& row, int index);
 };
 

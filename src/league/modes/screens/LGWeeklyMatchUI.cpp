@@ -17,7 +17,7 @@ class SecondaryConfirmUI;
 
 namespace {
 constexpr const char* kWeeklyScreen = "LGWeeklyMatchUI";
-constexpr int kSecondsForARound = 301;  // with less left, the player is asked whether he still wants to start
+constexpr int kSecondsForARound = 301;  // with less time left, the player is asked whether to start anyway
 
 const std::shared_ptr<proto::MatchWeeklyInfoData>& WeeklyInfo() { return LG::Match().matchWeeklyInfoData; }
 std::int64_t TimeLeft() { return WeeklyInfo()->endtime() - TimeUtils::UTCTimeStampByStartup(); }
@@ -56,10 +56,10 @@ void LGWeeklyMatchUI::AddListeners() {
 
 void LGWeeklyMatchUI::RemoveListeners() {
     pages->Rest();
-    UIUtil::CloseOpen<SecondaryConfirmUI>();  // whether to start all the same
+    UIUtil::CloseOpen<SecondaryConfirmUI>();  // the question whether to start anyway
 }
 
-// Midnight brings new rounds, also to who has this page open.
+// Called every second, since the player gets new rounds at midnight.
 void LGWeeklyMatchUI::Refresh() {
     RefreshPlayerInfo();
     RefreshStart();
@@ -90,7 +90,7 @@ void LGWeeklyMatchUI::RefreshPlayerInfo() {
     rankButton->GetNode()->SetActive(bool(WeeklyInfo()));
     if (!WeeklyInfo()) return;
     const auto* const record = WeeklySeason::RecordOf(WeeklyInfo()->season());
-    // A round that was begun and never finished has no strokes, and no points either.
+    // A player who has started a round but never finished one has no strokes, and so no points.
     const int strokes = record ? record->strokes() : 0;
     strokesText->text = std::to_string(strokes);
     scoreText->text = std::to_string(strokes > 0 ? course_.Points(strokes, record->score()) : 0);
@@ -105,7 +105,7 @@ void LGWeeklyMatchUI::RefresTimeLeft() {
     if (TimeLeft() < 1000) UIController::Instance().HidePanel(kWeeklyScreen);
 }
 
-// A round that waits was paid for.
+// Returning to an unfinished round costs nothing.
 void LGWeeklyMatchUI::RefreshStart() {
     const LeftGame& left = LG::Match().LeftRound();
     startText->text = left ? LeftHoleText("cs_lg_round_waits", left.until) : UIUtil::Local("cs_welcome_enter");
@@ -136,7 +136,8 @@ void LGWeeklyMatchUI::OnClickStartBtn() {
         nullptr);
 }
 
-// `obstacle`: the text of what only a round that still runs can pass; else blank.
+// `obstacle`: text key of the reason why no new round can start, or empty. It is shown if the server has no unfinished
+// round to return to.
 void LGWeeklyMatchUI::SendStart(const char* obstacle) {
     if (std::exchange(isStartingFight_, true)) return;
     const auto onReply = [this, obstacle](proto::RetCode code, const auto& reply) {

@@ -1,4 +1,4 @@
-// From here one sets out for the weekly round: its holes on pages, what the player has made of them, and what is left.
+// The start screen of the weekly round: its holes on pages, the player's best round, and the rounds and time left.
 #pragma once
 
 #include "engine/canvas/Button.h"
@@ -39,5 +39,5 @@ private:
     void SendStart(const char* obstacle);
 
     WeeklySeason::Course course_;
-    bool isStartingFight_ = false;  // until the screen goes, or the server refuses
+    bool isStartingFight_ = false;  // until the request fails or the screen closes
 };

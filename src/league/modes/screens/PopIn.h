@@ -1,4 +1,4 @@
-// A widget that grows into its place. Whatever interrupts it leaves it at the size that its template has.
+// Lets a widget grow from nothing to its full size. When it is interrupted, the widget has its full size immediately.
 #pragma once
 
 #include "engine/canvas/Motion.h"

@@ -66,7 +66,7 @@ ScreenPropertiesPtr Board(int myRank) {
     LG::Data().DoRefreshUpdateData(me);
     auto board = std::make_shared<LGWeeklyMatchRankUIProperties>();
     const char* const names[] = {"Ada Wren", "WWWWWWWWWWWWWWWW", "Björn Östlund", "しのはら ゆき", "Theo Marsh"};
-    for (int place = 1; place <= (myRank > 100 ? 101 : 100); ++place) {  // who stands below comes at the end
+    for (int place = 1; place <= (myRank > 100 ? 101 : 100); ++place) {  // a player below rank 100 comes last
         proto::RankData row;
         const bool isMine = place == std::min(myRank, 101);
         row.set_rank(isMine ? myRank : place);
@@ -105,12 +105,12 @@ void FillBirdie(int passed, const char* tries, int rank, std::int64_t coolDown) 
     LG::Data().DoRefreshUpdateListData(lists);
 }
 
-// How the lobby's three buttons stand.
+// The state of the lobby's buttons for three kinds of solo games.
 struct Lobby {
-    std::optional<proto::MatchWeeklyInfoData::Status> weekly;  // none: the server has not told
+    std::optional<proto::MatchWeeklyInfoData::Status> weekly;  // none: not known yet
     std::optional<proto::MatchBirdieInfoData::Status> birdie;
     std::vector<int> passed;  // holes of each conquest course
-    bool drives = false;      // to the next one
+    bool drives = false;      // the car is on its way to the next hole
     int rounds = 2, rank = 8;
     bool hasReward = false;
 };
@@ -163,7 +163,7 @@ void AddBirdieEnd(const char* name, bool isPass) {
     });
 }
 
-// A screen that is opened without properties and reads all it shows from the player's records.
+// Adds a screen that is opened without properties and reads everything from the player's records.
 template <class Fill>
 void AddFilled(const char* name, Fill fill) {
     Samples::Add(name, [fill]() -> ScreenPropertiesPtr {

@@ -7,7 +7,7 @@
 
 class WeeklyScorecard final : public Component {
 public:
-    // One entry a column.
+    // One entry per hole.
     FieldList<Text> mapNameTexts{this, "mapNameTexts"}, parNumTexts{this, "parNumTexts"},
         scoreNumTexts{this, "scoreNumTexts"};
     FieldList<GrossItem> grossItems{this, "grossItems"};

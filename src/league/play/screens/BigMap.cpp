@@ -54,7 +54,7 @@ BigMapMarkItem* BigMap::AddMark(Marks& marks, const proto::StrikeData& strike) {
     return mark;
 }
 
-// Marks keep the number of their stroke, so there are gaps.
+// Each mark shows the number of its stroke. Strokes without a mark leave gaps.
 void BigMap::AddStandingMarks(Marks& marks, const Reports::Strikes& strikes) {
     for (int i = 0; i < strikes.size(); ++i) {
         const auto ground = static_cast<ConfPvpGroundTypeEnum>(strikes[i].m());

@@ -1,4 +1,4 @@
-// The whole hole from above, with both players' marks and the way of the player's ball.
+// The whole hole from above, with both players' marks and the path of the player's ball.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -8,7 +8,7 @@
 #include "league/play/screens/LineRenderers.h"
 #include "ui/framework/ComponentPool.h"
 
-// Where a stroke ended: its number, or a cross for a ball that is gone.
+// The mark where a stroke ended: its number, or a cross for a lost ball.
 class BigMapMarkItem final : public Component {
 public:
     Field<Node> teeImage{this, "teeImage"}, crossImage{this, "crossImage"};
@@ -20,27 +20,27 @@ public:
 
 class BigMap final : public FightPart {
 public:
-    // A pixel of the hole's picture is a unit below it.
+    // Its children are placed in pixels of the hole's picture.
     Field<Image> bigMapImage{this, "bigMapImage"};
-    FieldList<Image> bigMapLandImages{this, "bigMapLandImages"};  // at its sides, where a window is wider
+    FieldList<Image> bigMapLandImages{this, "bigMapLandImages"};  // the land at its sides, for wide windows
     Field<DashedLine> bigMapEndDashedline{this, "bigMapEndDashedline"};
-    Field<LGFightLineRender> bigMapLineRender1{this, "bigMapLineRender1"};  // over the hole
-    Field<LGFightLineRender> bigMapLineRender2{this, "bigMapLineRender2"};  // of the playoff
+    Field<LGFightLineRender> bigMapLineRender1{this, "bigMapLineRender1"};  // the ball's path on the hole
+    Field<LGFightLineRender> bigMapLineRender2{this, "bigMapLineRender2"};  // ... and in the play-off
     Field<Node> bigMapStartFlagImage{this, "bigMapStartFlagImage"}, bigMapEndFlagImage{this, "bigMapEndFlagImage"};
     Field<Node> bigMapExtraStartFlagImage{this, "bigMapExtraStartFlagImage"};
     Field<Node> blueMarkLayer{this, "blueMarkLayer"}, redMarkLayer{this, "redMarkLayer"};
-    Field<Node> blueMark{this, "blueMark"}, redMark{this, "redMark"};  // the patterns of all marks
-    Field<Image> lineBallImage{this, "lineBallImage"};                 // runs ahead of a line that is being drawn
+    Field<Node> blueMark{this, "blueMark"}, redMark{this, "redMark"};  // from which all marks are copied
+    Field<Image> lineBallImage{this, "lineBallImage"};  // a ball at the tip of the line that is being drawn
 
     void SetMapData();  // picture, flags, and the marks of all strokes so far
     void DrawAllLine();
     void PlayDrawLineAnim();   // of the latest stroke, while it lands
-    void RefreshBigMapLine();  // dashes from the ball to the hole
+    void RefreshBigMapLine();  // the dashed line from the ball to the hole
     void AddBlueBigMapMark();  // of the player's latest stroke
-    // `shown` comes when the mark stands; at once when the stroke leaves none.
+    // Calls `shown` when the mark has appeared, or immediately when the stroke leaves none.
     void AddRedBigMapMark(int index, const proto::StrikeData& strike, std::function<void()> shown = nullptr);
     void PlayShakeEndFlagAnim(std::function<void()> shaken);
-    Tween PlayExtraTeeEnterAnim();  // the tee of the playoff pops up
+    Tween PlayExtraTeeEnterAnim();  // shows the tee of the play-off
     void Clear() override;
 
     void OnCreate() override;

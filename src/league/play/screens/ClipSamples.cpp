@@ -1,5 +1,5 @@
-// The clips of a stroke, one by one: ./play --screen ShotStrip:Luodi_caodi
-// ... and strokes that come down on the sample hole: ./play --screen LGFightUI:on_SAND
+// Samples of each clip of a stroke: ./play --screen ShotStrip:Luodi_caodi
+// ... and of strokes that land on the sample hole: ./play --screen LGFightUI:on_SAND
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/ClipPlayer.h"
@@ -20,7 +20,7 @@ void AddClips(const std::string& widget, const std::string& folder, const char* 
     }
 }
 
-// Map pixels.
+// `x` and `y` are map pixels.
 void AddLanding(const std::string& name, ConfPvpGroundTypeEnum ground, int x, int y) {
     constexpr float kTurnBegins = 1.2f, kSeen = 1.5f;
     const auto land = [=] {

@@ -1,4 +1,4 @@
-// The opponent's strokes, each shown at the moment in which its ball came to rest.
+// Shows each of the opponent's strokes when its ball has come to rest.
 #pragma once
 
 #include "league/play/screens/FightPart.h"
@@ -10,8 +10,8 @@ public:
     void Clear() override;
 
 private:
-    void PlayOnceRedEnd(const Reports::Strikes& strikes);  // the last of them
+    void PlayOnceRedEnd(const Reports::Strikes& strikes);  // shows the last one
 
     int endShowRedIndex_ = -1;
-    std::optional<int> pendingEnemyHoleShotCount_;  // counted when the flag has shaken
+    std::optional<int> pendingEnemyHoleShotCount_;  // shown when the flag has stopped shaking
 };

@@ -8,7 +8,7 @@
 #include "league/play/screens/LGFightUI.h"
 
 namespace {
-constexpr float kSmall = 0.43f;  // of the tip, when it has flown to its place
+constexpr float kSmall = 0.43f;  // scale of the tip when it has flown to its place
 constexpr const char* kNoYards = "-";
 
 float RevealDelay() {
@@ -34,7 +34,7 @@ void ExtraGamePanel::CheckExtraGame() {
     });
 }
 
-// It stands large over everything for a while, then flies to its place between the distances.
+// The tip is large and covers everything for a while, then it flies to its place between the two distances.
 void ExtraGamePanel::PlayExtraDetailEnterAnim() {
     extraDetailPanel->SetActive(true);
     myExtraYardText->text = enemyExtraYardText->text = kNoYards;

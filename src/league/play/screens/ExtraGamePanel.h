@@ -1,5 +1,5 @@
-// The playoff: who has holed out with as many strokes as his opponent plays one more, from a tee of its own, and the
-// ball nearer to the flag wins. The opponent's distance is told after a while, however early it was known.
+// The play-off: when both players have holed out with the same number of strokes, each plays one more, from a special
+// tee. The ball nearer to the flag wins. The opponent's distance is shown after a while, however early it was known.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -14,7 +14,7 @@ public:
     Field<RectTransform> extraFlyPanel{this, "extraFlyPanel"};
     Field<Image> extraTipBgImage{this, "extraTipBgImage"};
 
-    void CheckExtraGame();  // whether it begins
+    void CheckExtraGame();  // starts the play-off when it is due
     void RevealMyExtraYard(bool animate);
     void TryRevealEnemyExtraYard();
     void RefreshExtraWaitPanel();

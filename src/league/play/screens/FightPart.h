@@ -1,6 +1,6 @@
-// A piece of the shot screen, with its own fields and its own template. LGFightUI keeps the order of things and what
-// all pieces share, and asks them in the order in which it lists them. A piece whose source includes LGFightUI.h may
-// call the screen and the other pieces:
+// A part of the shot screen, with its own fields and its own template. LGFightUI controls the order of events, holds
+// what all parts share, and calls the parts in the order of LGFightUI::Parts(). A part whose source file includes
+// LGFightUI.h may call the screen and the other parts:
 //     screen->EnterNextPlay(false);   screen->turnClock->ClearCountDownAnim();
 #pragma once
 
@@ -12,35 +12,35 @@
 class Image;
 class LGFightUI;
 
-// The hole as the screen sees it. What the server told stands in LGMatchManager and is read there.
+// The hole as the screen shows it. What the server has sent is in LGMatchManager and is read from there.
 struct FightState {
     HoleRow hole;
-    std::optional<GolfBallistics::MapInfo> mapInfo;  // none for a hole that does not exist: no drag, no lines
-    ExtraGame extra;                                 // the playoff
-    PendingStrike strike;                            // the player's, between its release and the next turn
-    ConfPvpGroundTypeEnum startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;  // ... where that began
-    ConfPvpClubEnum startClub = ConfPvpClubEnum::W1;                         // ... and with what
+    std::optional<GolfBallistics::MapInfo> mapInfo;  // none when the hole does not exist: no drag, no lines
+    ExtraGame extra;                                 // the play-off
+    PendingStrike strike;                            // the player's stroke, between its release and the next turn
+    ConfPvpGroundTypeEnum startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;  // where that stroke began
+    ConfPvpClubEnum startClub = ConfPvpClubEnum::W1;                         // its club
 
-    // The player's ball as it is struck next; both ask for a map.
+    // The ball's place and the club for the player's next stroke. Both need a map.
     Lie NowLie() const;
     ConfPvpClubEnum NowClub() const;
-    bool IsOnGreen() const;  // never without a map
+    bool IsOnGreen() const;  // false without a map
 
-    // The hole amid its land, as large as its own picture has it.
+    // Shows the land around the hole, at the scale of the hole's own picture.
     void ShowLand(Image* picture) const;
 };
-int GetClubStar(ConfPvpClubEnum club);  // the player's own
-Reports::Strikes MyStrikes();           // so far; none without a game
+int GetClubStar(ConfPvpClubEnum club);  // stars of the player's club
+Reports::Strikes MyStrikes();           // the player's strokes so far; none without a game
 
 class FightPart : public Component {
 public:
-    virtual void OnOpening() {}  // the game's data is there, nothing is drawn yet
-    // Asked when nothing moves any more. True: no turn begins, this piece goes on from here.
+    virtual void OnOpening() {}  // a hole is opened: its data is set, but nothing is drawn yet
+    // Called when all animations have ended. A part that returns true decides what follows instead of the screen.
     virtual bool TakeNextPlay(bool /*isWindowOpen*/) { return false; }
     virtual void BeforeStrike(int /*clubId*/) {}
-    virtual void Clear() {}     // whatever is transient; also between two weekly holes
-    virtual void OnHiding() {}  // before that, when the screen goes
+    virtual void Clear() {}     // back to the initial state; also called between two weekly holes
+    virtual void OnHiding() {}  // called before Clear when the screen closes
 
-    FightState* fight = nullptr;  // the screen's; both are set before the first call
+    FightState* fight = nullptr;  // the state of `screen`; both are set before the first call
     LGFightUI* screen = nullptr;
 };

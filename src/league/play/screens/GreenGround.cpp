@@ -9,7 +9,7 @@
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr float kStripe = 92, kSlant = 0.27f;   // of the mower
+constexpr float kStripe = 92, kSlant = 0.27f;   // mown stripes: width in units, and slant
 constexpr float kFringe = 1.2f, kApron = 3.4f;  // metres around the green
 
 Color Rgb(int rgb) {
@@ -17,7 +17,7 @@ Color Rgb(int rgb) {
     return {part(16), part(8), part(0), 1};
 }
 
-// What lies on one side of a line through the polygon: `inside` is positive there.
+// The part of a polygon that lies on one side of a line: where `inside` is positive.
 template <class Inside>
 std::vector<Vec2> Cut(const std::vector<Vec2>& corners, Inside inside) {
     std::vector<Vec2> cut;
@@ -63,7 +63,7 @@ void GreenGround::Show(const GolfBallistics::MapInfo& map, const PuttAim& aim) {
     const Box box = AcrossWindow(Rect()->LocalBox());
     const Vec2 ball{box.x + box.width / 2, box.y + ballHeight};
     areas_.clear();
-    // What counts first where grounds overlap stands first there.
+    // Where grounds overlap, the first one counts, so it is drawn last.
     for (auto ground = map.grounds.rbegin(); ground != map.grounds.rend(); ++ground) {
         std::vector<Vec2> corners;
         for (std::size_t i = 0; i < ground->polyX.size(); ++i) {
@@ -87,7 +87,7 @@ void GreenGround::Show(const GolfBallistics::MapInfo& map, const PuttAim& aim) {
 
 void GreenGround::Build(MeshData& mesh) {
     const Box box = AcrossWindow(Rect()->LocalBox());
-    // Whatever lies below one that fills everything is never seen, but costs as much.
+    // Areas below one that fills the whole box can't be seen, so they are not built.
     const auto lowest =
         std::find_if(areas_.rbegin(), areas_.rend(), [&](const Area& area) { return Fills(box, area.corners); });
     if (lowest == areas_.rend()) mesh.AddBox(box, Rgb(0x152f30));
@@ -97,12 +97,13 @@ void GreenGround::Build(MeshData& mesh) {
     }
 }
 
-// In slanted strips between the heights of all corners, since no side ends inside of one: so any shape is filled.
+// Fills the area in slanted strips, which end at the height of every corner. No side ends inside of a strip, so this
+// works for any shape.
 void GreenGround::Add(MeshData& mesh, const Area& area) const {
     const Box box = AcrossWindow(Rect()->LocalBox());
     std::vector<Vec2> corners = Inside(box, area.corners);
     if (corners.size() < 3) return;
-    float twice = 0;  // the area
+    float twice = 0;  // twice the area
     for (std::size_t i = 0; i < corners.size(); ++i) {
         const Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
         twice += a.x * b.y - b.x * a.y;

@@ -1,5 +1,5 @@
-// The ground around a putt from above, with the hole above the ball: the green's own outline, its fringe, and the sand
-// and water beside it, as large as the putt is shown.
+// The ground around a putt, seen from above with the hole above the ball: the green, its fringe, and the sand and water
+// beside it, at the scale of the putt's preview.
 //     ground->Show(map, aim);
 #pragma once
 
@@ -9,11 +9,11 @@
 
 class GreenGround final : public MeshGraphic {
 public:
-    // The ball at rest lies so far above the lower edge.
+    // Units from the lower edge to the resting ball.
     Value<float> ballHeight{this, "ballHeight", 200};
 
     void Show(const GolfBallistics::MapInfo& map, const PuttAim& aim);
-    const std::vector<Vec2>& Green() const { return green_; }  // its outline, around the pivot
+    const std::vector<Vec2>& Green() const { return green_; }  // its outline, in units from the pivot
 
 protected:
     void Build(MeshData& mesh) override;
@@ -21,18 +21,18 @@ protected:
 private:
     struct Area {
         std::vector<Vec2> corners;
-        Color left, right;  // lit from the left
+        Color left, right;  // colours at the left and right edge of the window
     };
     void Add(MeshData& mesh, const Area& area) const;
 
-    std::vector<Area> areas_;  // from below to above
+    std::vector<Area> areas_;  // in drawing order
     std::vector<Vec2> green_;
 };
 
-// Arrows all over the green, the way it falls; the steeper, the clearer.
+// Arrows all over the green that point downhill. The steeper the green, the more visible they are.
 class SlopeArrows final : public MeshGraphic {
 public:
-    Value<SpritePtr> sprite{this, "sprite"};  // points up
+    Value<SpritePtr> sprite{this, "sprite"};  // an arrow that points up
     void Show(const std::vector<Vec2>& green, const GreenSlope& slope);
 
 protected:

@@ -36,7 +36,7 @@ void GreenView::Roll(std::function<void()> rolled) {
     greenBallScrollSeq_ = Tweens::NewSequence(this);
     greenBallScrollSeq_.Append(puttPreview->DOOffset(static_cast<float>(ShotTimes::kRoll)));
     if (isInHole_) {
-        // The answer may come while the ball rolls, and bring this stroke with it.
+        // Counted now: the server's reply may add this stroke to the report while the ball rolls.
         const proto::ReportData* const report = LG::Match().MyReportData();
         const int strokes = (report ? Reports::Count(report->strikes()) : 0) + 1;
         greenBallScrollSeq_.Call([this, overPar = strokes - fight->hole.par] { Cheer(overPar); })

@@ -1,4 +1,4 @@
-// The green from above while the player putts: what the putt will do, and then the roll itself with what it was worth.
+// The green from above while the player putts: first the preview, then the roll itself and the score.
 #pragma once
 
 #include "league/play/screens/FightPart.h"
@@ -6,17 +6,17 @@
 
 class GreenView final : public FightPart {
 public:
-    Field<Group> greenDarkBgImage{this, "greenDarkBgImage"};  // all of it
+    Field<Group> greenDarkBgImage{this, "greenDarkBgImage"};  // everything in this view
     Field<PuttPreview> puttPreview{this, "puttPreview"};
-    Field<ClipPlayer> scoreAnim{this, "scoreAnim"};  // a ScoreWord
+    Field<ClipPlayer> scoreAnim{this, "scoreAnim"};  // the widget ScoreWord
 
     void Enter();  // a turn on the green begins
     void Leave();
     void Aim(float pull, float angle);
     bool IsSpeedTooFast() const { return isSpeedTooFast_; }
-    bool IsInHole() const { return isInHole_; }             // that putt drops
-    SentSwing Sent() const { return puttPreview->Sent(); }  // of the latest aim
-    void Roll(std::function<void()> rolled);                // what was aimed, as it will come
+    bool IsInHole() const { return isInHole_; }             // the putt aimed last will drop
+    SentSwing Sent() const { return puttPreview->Sent(); }  // the putt aimed last
+    void Roll(std::function<void()> rolled);                // shows the roll of the putt aimed last
     void Clear() override;
 
 private:

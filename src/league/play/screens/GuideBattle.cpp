@@ -30,7 +30,7 @@ bool GuideBattle::TakeNextPlay(bool isWindowOpen) {
 }
 
 void GuideBattle::Enter(Step step) {
-    if (!IsRunning()) return;  // the screen was closed while he spoke
+    if (!IsRunning()) return;  // the screen was closed while the guide spoke
     step_ = step;
     ShowHints();
     if (step == Step::Finished) {
@@ -87,7 +87,7 @@ void GuideBattle::OnDragEnd(bool strikes) {
 void GuideBattle::OnShoot() {
     const Step shot = std::exchange(step_, GuideSteps::Next(step_));
     if (shot == Step::ThirdShotReady) return screen->OnShoot(screen->greenView->Sent());
-    // An approach rolls on behind its landing.
+    // An approach rolls on after its landing, so it gets less than the marked power.
     const double best = screen->shotControls->strengthPanel->normalBestSpeed;
     const double power = shot == Step::FirstShotReady ? 1 : std::clamp(best * 0.85, 0.01, 1.0);
     screen->OnShoot({RoundToInt(power * 100 * 1'000'000), SentAngle(*fight->mapInfo, fight->NowLie(), 0)});
@@ -99,7 +99,7 @@ void GuideBattle::ResetGuideShot(const char* tipKey) {
     UIUtil::ShowTip(UIUtil::Local(tipKey));
 }
 
-// ── around them ──
+// ── between strokes ──
 
 void GuideBattle::SetGuideControlsLocked(bool isLocked) {
     ShotControls& controls = *screen->shotControls;

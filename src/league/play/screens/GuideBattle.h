@@ -1,5 +1,5 @@
-// The first match: the league's guide leads through its strokes. Nothing but the next step works, the first two strokes
-// fly where they should, and a putt is taken only when it drops.
+// The guided match: a new player's first one, in which the league's guide explains each stroke. Only the next step is
+// enabled, strokes off the green always go where they should, and a putt is only played when it will drop.
 #pragma once
 
 #include "engine/canvas/RectTransform.h"
@@ -9,12 +9,12 @@
 
 class GuideBattle final : public FightPart {
 public:
-    Field<RectTransform> guideBestPower{this, "guideBestPower"};  // rings a mark of the gauge
-    Field<Node> guideWay{this, "guideWay"};                       // ... and the way on the small map
-    Field<Node> guideMap{this, "guideMap"};                       // ... and the whole hole
+    Field<RectTransform> guideBestPower{this, "guideBestPower"};  // a ring around a mark of the gauge
+    Field<Node> guideWay{this, "guideWay"};                       // a frame around the mini map
+    Field<Node> guideMap{this, "guideMap"};                       // a frame around the big map
 
     bool IsRunning() const { return GuideSteps::IsRunning(step_); }
-    // Off the green the aim stays on the flag, and the gauge climbs to this mark, once.
+    // For a stroke off the green: the mark at which the gauge stops, while the aim stays on the flag. Otherwise null.
     const RectTransform* GaugeTarget() const;
     void OnGaugeReady() { isStrengthReady_ = true; }
     void OnDragEnd(bool strikes);

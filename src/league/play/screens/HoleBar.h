@@ -1,4 +1,4 @@
-// The head of the shot screen: which hole it is and what the weather does; for holes played alone also par and strokes.
+// The bar at the top of the shot screen: the hole and the weather, and in solo games also par and strokes.
 #pragma once
 
 #include "engine/canvas/ClipPlayer.h"

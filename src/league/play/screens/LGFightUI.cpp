@@ -20,7 +20,7 @@ std::vector<FightPart*> LGFightUI::Parts() const {
             shotShow,    shotTalk,  turnClock, enemyShots, extraGamePanel, shotControls};
 }
 
-// ── the screen comes and goes ──
+// ── opening and closing the screen ──
 
 void LGFightUI::OnCreate() {
     for (FightPart* part : GetNode()->AllBelow<FightPart>(true)) {
@@ -134,7 +134,7 @@ void LGFightUI::GoOn(bool isWindowOpen) {
 }
 
 void LGFightUI::BeginTurn(bool isWindowOpen) {
-    if (!state.mapInfo) return;  // nothing to play on; the way back works
+    if (!state.mapInfo) return;  // no map: the player can only leave
     PlayControlPanelEnterAnim(isWindowOpen, [this] { shotControls->SetDragEnabled(true); });
     turnClock->PlayCountDownAnim();
     shotControls->RestartIdleTime();
@@ -219,14 +219,14 @@ void LGFightUI::SendStrike(ConfPvpClubEnum club, const SentSwing& swing) {
 void LGFightUI::AfterStrike(PendingStrike::Next next) {
     if (next == PendingStrike::Next::Land) return Land();
     if (next == PendingStrike::Next::Wait || isPlayingMyExtraTimeEndAnim_) return;
-    shotShow->Clear();  // it was never made: the turn goes on with the time that is left
+    shotShow->Clear();  // the server refused the stroke: the turn goes on with the time that is left
     greenView->Leave();
     GoOn(false);
 }
 
 void LGFightUI::Land() {
     const proto::ReportData* const report = LG::Match().MyReportData();
-    if (!report) return;  // a new login is under way, and opens the hole anew
+    if (!report) return;  // a new login is running and will open the hole again
     const Lie start = GetLastStart(*state.mapInfo, report->strikes(), state.extra.IsOn());
     const bool isFormGreen = start.ground == ConfPvpGroundTypeEnum::GREEN;
     if (!isFormGreen) shotShow->PlayDataChangeAnim();
@@ -251,16 +251,16 @@ void LGFightUI::OnLanded() {
     EnterNextPlay(false);
 }
 
-// ── what the server tells meanwhile ──
+// ── pushes from the server ──
 
-// The records hold it already. An opponent's stroke is shown when it is due.
+// LGMatchManager has stored the stroke already. Those of the opponent are shown by EnemyShots when they are due.
 template <class Notify>
 void LGFightUI::OnNotifyStrike(const Notify& notify) {
     const proto::Role* const me = LG::Match().MyRole();
     if (me && notify.vsid() == LG::Match().VsId() && notify.uid() == me->uid()) OnTimeOutStrike(notify.strike());
 }
 
-// All other strokes of the player's came with their answer.
+// Only strokes that the server has made or counted for the player matter here: all others came with their reply.
 void LGFightUI::OnTimeOutStrike(const proto::StrikeData& strike) {
     const bool isAuto = strike.error() == proto::StrikeData::TIMEOUT_AUTO;
     if (!isAuto && strike.error() != proto::StrikeData::TIMEOUT) return;
@@ -273,7 +273,7 @@ void LGFightUI::OnTimeOutStrike(const proto::StrikeData& strike) {
     shotTalk->RefreshMyTopShotCount(true);
 }
 
-// It is shown as a stroke from the tee, wherever the ball lay.
+// The server has struck for the player. This is shown as a stroke from the tee, wherever the ball lay.
 void LGFightUI::PlayMyExtraTimeEndAnim() {
     if (!state.mapInfo) return;
     isPlayingMyExtraTimeEndAnim_ = true;
@@ -305,7 +305,7 @@ void LGFightUI::CheckPlayEnd() {
     endProcess_.Interval(2).Call([tip] { UIUtil::ShowTip(tip); }).Interval(1.5f).Call(ShowGameEnd);
 }
 
-// ── somebody else's turn ──
+// ── waiting ──
 
 void LGFightUI::PlayShowWaitPanelAnim() {
     shotShow->PlayWaitAnim();

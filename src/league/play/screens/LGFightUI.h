@@ -1,6 +1,7 @@
-// The league's shot screen: one hole at a time, for head-to-head matches and for the three kinds of holes played alone.
-// It keeps the order of things; what is seen and heard is the business of its pieces. A further piece is a FightPart
-// with a template, a field here, its place in Parts(), and a line in this screen's template.
+// The league's shot screen. It shows one hole at a time, for head-to-head matches and for all solo games but the green
+// challenge. It controls the order of events; everything that is seen and heard is done by its parts. To add a part,
+// derive it from FightPart, and give it a template, a field here, a place in Parts(), and a line in this screen's
+// template.
 #pragma once
 
 #include "engine/canvas/Toggle.h"
@@ -25,7 +26,7 @@ public:
     Field<Button> returnBtn{this, "returnBtn"};
     Field<Group> waitPanel{this, "waitPanel"};
     Field<Node> debugPanel{this, "debugPanel"};            // for developers; always hidden
-    Field<Toggle> enterSwitchBtn{this, "enterSwitchBtn"};  // the strokes are to go in
+    Field<Toggle> enterSwitchBtn{this, "enterSwitchBtn"};  // on: each stroke is to go in
 
     Field<HoleBar> holeBar{this, "holeBar"};
     Field<BigMap> bigMap{this, "bigMap"};
@@ -40,19 +41,20 @@ public:
     Field<GuideBattle> guideBattle{this, "guideBattle"};
     Field<SoloHoles> soloHoles{this, "soloHoles"};
 
-    static constexpr float kMapTop = -304;  // of the hole's picture, where strokes are counted above it
+    static constexpr float kMapTop = -304;  // y of the big map when stroke counters are shown above it
 
     FightState state;
 
-    // ── the order of things ──
-    void OpenHole();  // everything is drawn from LGMatchManager, and play goes on from there
+    // ── the order of events ──
+    void OpenHole();  // draws the current hole of LGMatchManager and goes on with it
     void EnterNextPlay(bool isWindowOpen);
     void BeginTurn(bool isWindowOpen);
-    void PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered);  // ... without its clock
+    // Only shows the controls of a turn, without starting its clock.
+    void PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered);
     void OnShoot(const SentSwing& swing);
-    void CheckPlayEnd();  // of a head-to-head match
-    void ShakeEndFlag();  // somebody has holed out
-    // Whether a stroke of the player's is being shown. Ends and further holes wait for it.
+    void CheckPlayEnd();  // shows the result of a head-to-head match when it is due
+    void ShakeEndFlag();  // a player has holed out
+    // Whether a stroke of the player is being shown. Results and the next hole wait for its end.
     bool IsPlayingShootAnim() const { return state.strike.IsPlaying() || isPlayingMyExtraTimeEndAnim_; }
 
     void PlayShowWaitPanelAnim();
@@ -68,8 +70,8 @@ private:
     std::vector<FightPart*> Parts() const;
     void PrepareBattleTransition();
     void ClearAll();
-    void EndTurn();                // without a stroke of the player's own
-    void GoOn(bool isWindowOpen);  // nothing moves any more: what follows
+    void EndTurn();                // when the player doesn't strike in this turn
+    void GoOn(bool isWindowOpen);  // decides what follows when all animations have ended
     void PlayOnceBlueEnd();
 
     void SendStrike(ConfPvpClubEnum club, const SentSwing& swing);
@@ -83,7 +85,7 @@ private:
 
     template <class Notify>
     void OnNotifyStrike(const Notify& notify);
-    // A stroke of the player's that the server made, or counted, when his time was over.
+    // Handles a stroke that the server has made or counted for the player because their time was over.
     void OnTimeOutStrike(const proto::StrikeData& strike);
 
     bool playBattleTransitionOnActive_ = false, isPlayingMyExtraTimeEndAnim_ = false, isEndProcessStarted_ = false;

@@ -1,4 +1,4 @@
-// Lines through points, in units around the pivot of their own rectangle:
+// Lines through points, in units from the pivot of their own rectangle:
 //     line->SetPoints({{0, 0}, {40, 90}, {60, 200}});
 #pragma once
 
@@ -7,7 +7,7 @@
 #include "engine/canvas/Shapes.h"
 #include "league/ball/GolfBallistics.h"
 
-// Each two neighbours are joined by a band of their own.
+// Each two neighbouring points are joined by a band of their own.
 class PointsRenderer : public MeshGraphic {
 public:
     void SetPoints(std::vector<Vec2> points);
@@ -23,7 +23,7 @@ private:
     std::vector<Vec2> points_;
 };
 
-// The way of the player's ball on the big map.
+// The path of the player's ball on the big map.
 class LGFightLineRender final : public PointsRenderer {
 public:
     Value<float> LineThickness{this, "LineThickness", 5};
@@ -32,7 +32,7 @@ protected:
     void Build(MeshData& mesh) override { AddBands(mesh, LineThickness); }
 };
 
-// A putt on a green that is seen with the line of play going up.
+// The path of a putt, in metres. Forward on the map points to the right.
 class PushLineRenderer final : public PointsRenderer {
 public:
     Value<float> thickness{this, "thickness", 5};
@@ -42,12 +42,12 @@ protected:
     void Build(MeshData& mesh) override { AddBands(mesh, thickness); }
 };
 
-// Dashes all along its rectangle.
+// A dashed line along its rectangle.
 class DashedLine final : public MeshGraphic {
 public:
     DashedLine() { takesTouches.SetSilently(false); }
     Value<float> dash{this, "dash", 14}, gap{this, "gap", 12};
-    void Connect(Vec2 from, Vec2 to);  // places in its parent, around that one's pivot
+    void Connect(Vec2 from, Vec2 to);  // `from` and `to`: units from its parent's pivot
 
 protected:
     void Build(MeshData& mesh) override;

@@ -8,9 +8,9 @@
 #include "ui/common/IconUtil.h"
 
 namespace {
-constexpr float kAside = 300;                     // where it slides to
-constexpr float kBallY = -90;                     // of the ball, from the middle
-constexpr float kLockTime = 0.2f, kLoose = 1.5f;  // seconds; size of the arrow while nothing is locked
+constexpr float kAside = 300;                     // x of the hidden map
+constexpr float kBallY = -90;                     // the ball's place, from the middle
+constexpr float kLockTime = 0.2f, kLoose = 1.5f;  // seconds; scale of the arrow while the shot isn't locked
 
 void MoveTo(RectTransform* rect, Vec2 place) { rect->SetLocalPosition({place.x, place.y, 0}); }
 }  // namespace
@@ -22,7 +22,7 @@ Vec2 MiniMap::OnMiniMap(Vector2Double place) const {
     return Vec2{way.x * cosine - way.y * sine, way.x * sine + way.y * cosine} * reach_.scale + Vec2{0, kBallY};
 }
 
-// Both pictures have the hole's middle in their own, and turn around the ball.
+// The hole's middle is the middle of both pictures. They are rotated around the ball.
 void MiniMap::Place(Image* picture) const {
     RectTransform* const rect = picture->Rect();
     const Vec2 ball = MapPosToLocalPosition(*fight->mapInfo, ball_), size = rect->Size();

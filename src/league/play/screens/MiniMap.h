@@ -1,5 +1,5 @@
-// The hole around the ball, turned so that the flag lies straight ahead. A full stroke is as long as the line of its
-// aim, whatever the club.
+// The part of the hole around the ball, rotated so that the flag is straight ahead. Its scale depends on the club: a
+// full stroke always ends at the tip of the aiming line.
 #pragma once
 
 #include "engine/canvas/Group.h"
@@ -13,23 +13,23 @@
 class MiniMap final : public FightPart {
 public:
     Field<Group> miniMapPanel{this, "miniMapPanel"};          // slides in and out
-    Field<Image> miniMapLandImage{this, "miniMapLandImage"};  // goes on where the hole's own picture ends
+    Field<Image> miniMapLandImage{this, "miniMapLandImage"};  // the land around the hole's own picture
     Field<Image> miniMapImage{this, "miniMapImage"};
     Field<DashedLine> miniMapEndDashedline{this, "miniMapEndDashedline"};
     Field<RectTransform> miniMapStartFlagImage{this, "miniMapStartFlagImage"},
         miniMapEndFlagImage{this, "miniMapEndFlagImage"}, miniMapWindIcon{this, "miniMapWindIcon"};
     Field<Text> miniMapWindText{this, "miniMapWindText"};
 
-    Field<RectTransform> startPointPanel{this, "startPointPanel"};  // where the ball lies; turned to the aim
+    Field<RectTransform> startPointPanel{this, "startPointPanel"};  // at the ball; rotated to the aim
     Field<Image> nowLineImage{this, "nowLineImage"}, arrowPanel{this, "arrowPanel"};
-    FieldList<RectTransform> powerPoints{this, "powerPoints"};  // a quarter of the power, a half, three quarters, all
+    FieldList<RectTransform> powerPoints{this, "powerPoints"};  // where 25, 50, 75 and 100 % of the power reach
 
     void RefreshMiniMap();
     void Aim(float angle);          // degrees, to the right of the flag
-    void SetLocked(bool isLocked);  // the line of the aim grows out of the ball, or goes back
+    void SetLocked(bool isLocked);  // true: the aiming line grows out of the ball; false: it shrinks back
     void PlayEnterAnim();
     void PlayLeaveAnim();
-    void SetAfterShootHide();  // gone at once
+    void SetAfterShootHide();  // hides the map immediately
     void Clear() override;
 
 private:

@@ -1,4 +1,4 @@
-// Holes as they look in the middle of a match, for somebody who only wants to see the screen.
+// Samples of the shot screen in the middle of a game.
 #include "core/Utility.h"
 #include "league/LG.h"
 #include "league/play/screens/PlayScreens.h"
@@ -64,7 +64,7 @@ ScreenPropertiesPtr Duel(int courseId, const std::string& name, const std::vecto
     return std::make_shared<LGFightUIProperties>();
 }
 
-// One of the kinds that are played alone, after a stroke into the rough.
+// A solo game, after a stroke into the rough.
 template <class Game>
 ScreenPropertiesPtr Alone(std::shared_ptr<Game> CurrentMatch::* place, int courseId, int hole) {
     SetMe("Theo Marsh");

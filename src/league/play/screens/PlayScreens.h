@@ -1,4 +1,4 @@
-// Makes the shot screen and its pieces known, and sample holes to look at.
+// Registers the shot screen, its parts, and samples of them.
 #pragma once
 
 void RegisterLGPlayScreens();

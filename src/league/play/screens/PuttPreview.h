@@ -1,9 +1,9 @@
-// What a player sees of a putt before it is struck: the green with the hole above the ball, how it falls, and under the
-// finger the line that the ball will take. The hole shines when the putt drops; a putt that would hop over it is warned
-// of.
+// The preview of a putt: the green with the hole above the ball, its slope, and during a drag the path that the ball
+// will take. The hole lights up when the putt will drop. A warning appears when it is so fast that it would run over
+// the hole.
 //     preview->Show(map, lie, star);
 //     const StrokeEnd& end = preview->DrawRenderLine(pull, angle);       the putt that preview->Sent() asks for
-//     preview->Roll(1).OnComplete(...);
+//     preview->DOOffset(1).OnComplete(...);                              the ball rolls for a second
 #pragma once
 
 #include <optional>
@@ -20,20 +20,20 @@ public:
     Field<GreenGround> ground{this, "ground"};
     Field<SlopeArrows> slopeArrows{this, "slopeArrows"};
     Field<RectTransform> holePanel{this, "holePanel"}, holeScalePanel{this, "holeScalePanel"};
-    Field<ClipPlayer> holeAnim{this, "holeAnim"};  // a HoleFlag
+    Field<ClipPlayer> holeAnim{this, "holeAnim"};  // the widget HoleFlag
     Field<CurveLine> splineRenderer1{this, "splineRenderer1"}, splineRenderer2{this, "splineRenderer2"};
-    Field<CurveLine> splineBallMoveRenderer{this, "splineBallMoveRenderer"};  // with the ball at its start
+    Field<CurveLine> splineBallMoveRenderer{this, "splineBallMoveRenderer"};  // the roll; its startImage is the ball
     Field<Group> speedTooFastText{this, "speedTooFastText"};
     Field<Group> slopePanel{this, "slopePanel"};
     Field<RectTransform> slopeMovePanel{this, "slopeMovePanel"}, slopeDirectionImage{this, "slopeDirectionImage"};
     Field<Text> slopeStrengthNumText{this, "slopeStrengthNumText"};
 
-    // ── what differs between those who look ──
+    // ── settings that differ between the screens with a preview ──
     PuttSight sight;
-    Value<float> pace{this, "pace", 1};                               // dots of the line that pass in a second
-    Value<std::string> warning{this, "warning", "pvp_putter_heavy"};  // its sound; none when blank
-    Value<Color> calm{this, "calm"}, hot{this, "hot"};                // of the line
-    Ref<RectTransform> shaken;  // shakes with the warning, around its pivot's place
+    Value<float> pace{this, "pace", 1};                               // dots per second that move along the line
+    Value<std::string> warning{this, "warning", "pvp_putter_heavy"};  // sound of the warning; empty: none
+    Value<Color> calm{this, "calm"}, hot{this, "hot"};                // colours of the line; `hot`: too fast
+    Ref<RectTransform> shaken;  // shakes during the warning; rests at its parent's pivot
 
     void Show(const GolfBallistics::MapInfo& map, const Lie& lie, int star);
     const StrokeEnd& DrawRenderLine(double pull, double angle);
@@ -42,10 +42,10 @@ public:
     void HideLine();
     void SetHoleLight(bool isLight);
     void RefreshTooFast(bool isSpeedTooFast);
-    void ClearTooFastAnim(float textAlpha = 0);  // at once
+    void ClearTooFastAnim(float textAlpha = 0);  // immediately
     void PlayShowSlopePanelAnim();
     void PlayHideSlopePanelAnim();
-    // The ball runs along the line that was drawn last, up to the hole if it drops.
+    // Rolls the ball along the path that was drawn last, no further than the hole.
     Tween DOOffset(float seconds);
     void DropBall();
     void Clear();  // forgets the putt, and its map

@@ -12,7 +12,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr float kIdleTime = 8;  // seconds until a hand shows how it is done
+constexpr float kIdleTime = 8;  // seconds until a hand shows how to strike
 }
 
 void ShotControls::OnCreate() {
@@ -24,7 +24,7 @@ void ShotControls::OnCreate() {
         BreakDrag();
         PutBack();
     });
-    // The game picks the club.
+    // The game picks the club: a press is only logged.
     changeClubButton->onClick.Attach([] { Press("LGFightUI", "OnClickChangeClubButton"); });
 }
 
@@ -71,7 +71,7 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     });
 }
 
-// The gauge shows for a moment what it was.
+// The gauge stays visible for a moment, so that players can read their power.
 void ShotControls::SetAfterShootHide() {
     const float strength = strengthGroup->alpha;
     HideAll();
@@ -101,7 +101,7 @@ void ShotControls::Clear() {
 }
 
 void ShotControls::RefreshBallAppearance() {
-    constexpr float BirdieBallIconSizeScale = 1.6964285f;  // those drawings leave a margin
+    constexpr float BirdieBallIconSizeScale = 1.6964285f;  // pictures of birdie balls have a margin
     if (!defaultBall_) defaultBall_ = {bigBallImage->sprite, bigBallImage->Rect()->SizeDelta()};
     Look look = *defaultBall_;
     const auto& birdie = LG::Match().matchBirdieGameInfoData;
@@ -167,7 +167,7 @@ void ShotControls::OnDragMove(Touch& touch) {
 void ShotControls::OnDragEnd(Touch& touch) {
     if (!IsDragging(touch)) return;
     isDragging_ = false;
-    const bool isBack = drag_.Pull() == 0;  // a putt that was thought better of
+    const bool isBack = drag_.Pull() == 0;  // the ball was pushed back: no stroke
     const bool strikes = drag_.End() && !isBack && LG::Match().HasGame() && !LG::Match().IsAllEnd();
     if (screen->guideBattle->IsRunning()) return screen->guideBattle->OnDragEnd(strikes);
     strikes ? OnShoot() : PutBack();
@@ -202,11 +202,11 @@ void ShotControls::ShowDrag() {
     ShowPulledBall(drag_, smallBallImage, bigBallImageRoot, bigBallImage->Rect(), pathImage->Rect());
     ciecleImage->Rect()->SetScale({pull, pull, 1});
     ciecleImage->SetAlpha(drag_.IsGreen() ? 0 : pull);
-    hitTipPanel->GetNode()->SetActive(pull == 0);  // the pulled ball comes to lie there
+    hitTipPanel->GetNode()->SetActive(pull == 0);  // the pulled ball would cover it
     screen->miniMap->Aim(drag_.Angle());
 }
 
-// ── somebody who waits is shown how ──
+// ── a hint for players who do nothing ──
 
 void ShotControls::OnFrame() {
     if (!idleTime_ || !LG::Match().HasGame()) return;

@@ -1,22 +1,22 @@
-// The ball under the finger: pulled down it aims, and its release strikes. Below the hole's picture lie the club in use
-// and the power gauge.
+// The controls of a stroke, below the hole's picture: the ball, which is pulled down to aim and released to strike, the
+// club in use, and the power gauge.
 #pragma once
 
 #include "core/ActionEvent.h"
 #include "engine/canvas/Group.h"
 #include "league/play/screens/StrengthPanel.h"
 
-// The ball under the finger, larger the farther it is pulled, and the band that holds it to where it rests.
+// Draws the ball under the finger, larger the farther it is pulled, and the band between it and its resting place.
 void ShowPulledBall(const BallDrag& drag, const RectTransform* rest, RectTransform* root, RectTransform* ball,
                     RectTransform* band);
 
 class ShotControls final : public FightPart {
 public:
     Field<DragActionComponent> bigBallDragActionComponent{this, "bigBallDragActionComponent"};
-    Field<RectTransform> bigBallPanel{this, "bigBallPanel"};  // the way of the ball; its origin is a full pull
+    Field<RectTransform> bigBallPanel{this, "bigBallPanel"};  // the ball moves in it; a full pull ends at its pivot
     Field<RectTransform> smallBallImage{this, "smallBallImage"}, bigBallImageRoot{this, "bigBallImageRoot"};
     Field<Image> bigBallImage{this, "bigBallImage"}, ciecleImage{this, "ciecleImage"}, pathImage{this, "pathImage"};
-    Field<Node> groundImage{this, "groundImage"};                             // off the green, which has its own
+    Field<Node> groundImage{this, "groundImage"};  // the ground under the ball; hidden on the green
     Field<RectTransform> angleHalfLengthPoint{this, "angleHalfLengthPoint"};  // a finger here aims 45 degrees
     Field<Group> teePanel{this, "teePanel"}, strengthGroup{this, "strengthGroup"}, hitTipPanel{this, "hitTipPanel"},
         clubGroup{this, "clubGroup"};
@@ -27,16 +27,16 @@ public:
     Field<Image> clubImage{this, "clubImage"};
     Field<Text> clubNameText{this, "clubNameText"}, clubLevelText{this, "clubLevelText"};
 
-    // A turn begins; `entered` comes when everything stands, and only then may the ball be pulled.
+    // Shows the controls for a turn. `entered` is called when they are in place; only then may the ball be pulled.
     void PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered);
     void SetDragEnabled(bool enabled) { bigBallDragActionComponent->SetEnabled(enabled); }
-    void SetAfterShootHide();  // the turn is over
+    void SetAfterShootHide();  // hides the controls when the turn is over
     void BreakDrag();
     void ClearDrag();
-    void PutBack();  // the ball, when nothing came of a pull
+    void PutBack();  // puts the ball back after a pull without a stroke
     void StopIdleTime();
     void RestartIdleTime() { idleTime_ = 0; }
-    void ShowIdleHand(bool shown);  // it shows how a stroke is made
+    void ShowIdleHand(bool shown);  // a hand that shows how to strike
 
     const BallDrag& Drag() const { return drag_; }
     bool IsDragging() const { return isDragging_; }
@@ -50,7 +50,7 @@ private:
     void HideAll();
     void RefreshBallAppearance();
     void RefreshUsingClub();
-    bool IsDragging(const Touch& touch) const {  // with this finger; others change nothing
+    bool IsDragging(const Touch& touch) const {  // whether this touch drags the ball; others are ignored
         return isDragging_ && bigBallDragActionComponent->dragEventData.get() == &touch;
     }
     void OnDragBegin(Touch& touch);
@@ -63,11 +63,11 @@ private:
         SpritePtr sprite;
         Vec2 size;
     };
-    std::optional<Look> defaultBall_;  // of the big one; the small one is the same drawing
+    std::optional<Look> defaultBall_;  // picture and size of the normal ball
     BallDrag drag_;
     bool isDragging_ = false;
     Listening listening_;
-    std::optional<float> idleTime_;  // none: nobody waits for the player
+    std::optional<float> idleTime_;  // seconds without a drag; none: not counting
     int lastUsedClubType_ = -1;
     Sequence controlPanelEnterSeq_;
 };

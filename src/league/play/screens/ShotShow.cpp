@@ -10,10 +10,10 @@
 
 namespace {
 constexpr float kStripFades = 0.2f;
-constexpr float kSky = 840;  // above the foot, where a ball is gone
+constexpr float kSky = 840;  // units above the lower edge, where the ball disappears
 constexpr float kLowStrip = 196, kHighStrip = 470, kNearer = 1.35f;
 
-// The strip's name for what strikes from the tee; every other ground has its own club.
+// The strip's name for the club head of a stroke from the tee. On every other ground the clip has a fixed club.
 std::string_view HeadOf(ConfPvpClubEnum club) {
     switch (club) {
         case ConfPvpClubEnum::W1:
@@ -88,7 +88,8 @@ void ShotShow::PlayShootAnim(const std::function<void(std::function<void()> roll
     });
 }
 
-// The ball leaves the strip from where the club has sent it, and shrinks into the sky. The strip looks after it.
+// The ball leaves the strip at the place to which the club has sent it, and shrinks into the sky. The strip's view
+// follows it.
 void ShotShow::FlyOff() {
     RectTransform* const ball = flyingBallImage->Rect();
     Node* const stripBall = strip->GetNode()->NeedChild("World/Ball");
@@ -96,7 +97,7 @@ void ShotShow::FlyOff() {
     flyingBallRoot->GetNode()->SetActive(true);
     ball->SetScale({0.4f * kNearer, 0.4f * kNearer, 1});
     strip->Play("ShotStrip/rise");
-    strip->Queue("ShotStrip/flight", true);  // the server's answer may be late
+    strip->Queue("ShotStrip/flight", true);  // loops, as the server's reply may be late
     OpenStrip(false, 0.6f);
     Motion::AnchoredY(flyingBallRoot, kSky, static_cast<float>(ShotTimes::kFlight)).SetEase(Ease::OutBack);
     const Sequence size = Tweens::NewSequence(ball);
@@ -122,7 +123,8 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
     landSeq_
         .Call([this, landing, end, strikes] {
             const bool isOpen = stripWindow->GetNode()->ActiveSelf();
-            OpenStrip(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);  // nothing else wants the room
+            // The strip is large when nothing else needs the space.
+            OpenStrip(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
             PlayClip(landing.clip);
             const char* const voice =
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenVoice(strikes, fight->hole.par) : "";

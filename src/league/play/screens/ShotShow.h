@@ -1,5 +1,5 @@
-// How a stroke looks and sounds: club and ball meet, the ball flies off, and it lands. The clips' names and seconds are
-// those of ShotTimes.h.
+// Shows a stroke, with its sounds: the swing, the ball flying off, and its landing. ShotTimes.h has the names of the
+// clips and their times.
 #pragma once
 
 #include "engine/canvas/ClipPlayer.h"
@@ -10,8 +10,8 @@
 
 class ShotShow final : public FightPart {
 public:
-    Field<RectTransform> stripWindow{this, "stripWindow"};  // large while nothing else wants the room
-    Field<ClipPlayer> strip{this, "strip"};                 // a ShotStrip
+    Field<RectTransform> stripWindow{this, "stripWindow"};  // large while nothing else needs the space
+    Field<ClipPlayer> strip{this, "strip"};                 // the widget ShotStrip
     Field<RectTransform> flyingBallRoot{this, "flyingBallRoot"};
     Field<Image> flyingBallImage{this, "flyingBallImage"};
 
@@ -19,15 +19,16 @@ public:
     Field<Text> flyDataYardsNumText{this, "flyDataYardsNumText"}, flyDataRpmNumText{this, "flyDataRpmNumText"};
     Field<Text> flyDataHeightNumText{this, "flyDataHeightNumText"};
 
-    // From the release until the ball has flown off. `roll` takes the place of the swing for a putt that is rolled on
-    // the green; it calls back when the ball has come to rest, or dropped and been cheered.
+    // Shows a stroke from the release until the ball has flown off. For a putt that is shown rolling on the green,
+    // `roll` replaces the swing. It calls `rolled` when the ball has come to rest, or when it has dropped and the score
+    // was shown.
     void PlayShootAnim(std::function<void()> ended);
     void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> ended);
     void PlayLandAnim(bool isFormGreen, std::function<void()> landed);
-    void PlayWaitAnim();  // until somebody else has played
+    void PlayWaitAnim();  // while the player waits
     void HideStrip();
-    void PlayDataChangeAnim();                   // carry, total, spin and height count up
-    void PlaySpeakerSoundOnShoot(int strength);  // as it was sent
+    void PlayDataChangeAnim();  // shows spin and height; the yards count up to the carry, then to the total
+    void PlaySpeakerSoundOnShoot(int strength);  // in millionths of a percent
     void Clear() override;
 
     void OnCreate() override { Clear(); }
@@ -40,5 +41,5 @@ private:
     Tween ChangeNumber(Text* label, double from, double to, float seconds);
 
     Sequence shootSeq_, landSeq_, dataChangeSeq_;
-    std::vector<Tween> sounds_;  // they go on when a sequence is replaced
+    std::vector<Tween> sounds_;  // not part of the sequences, so they go on when one is replaced
 };

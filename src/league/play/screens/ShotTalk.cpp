@@ -11,7 +11,7 @@
 
 namespace {
 constexpr float kRowHeight = 109, kSmallestFeed = 150;
-constexpr float kInfoBoxHeight = 53;  // of a hole that is played alone, above its bubble
+constexpr float kInfoBoxHeight = 53;  // of the box above the bubble in solo games
 constexpr float kBubbleWidth = 332, kWideBubble = 680;
 
 std::string NumberOf(int count) { return count > 0 ? Utility::SafeFormat("#{0}", count) : ""; }
@@ -72,7 +72,7 @@ void ShotTalk::PlayAllMyMessage() {
 
 void ShotTalk::PlayOnceExtraMessage() {
     PlayOnceMyMessage(Kind::Extra, "");
-    RefreshShootDetailPanel();  // the distances take its place
+    RefreshShootDetailPanel();  // the play-off's distances replace the bubbles
 }
 
 void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {

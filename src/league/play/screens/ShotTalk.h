@@ -1,4 +1,5 @@
-// What is said of strokes: a bubble for each player, the feed of the hole, and the counters above the map.
+// Comments on strokes: a speech bubble for each player, a feed with the comments on the player's strokes, and the
+// stroke counters above the map.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -8,7 +9,7 @@
 #include "league/play/screens/FightPart.h"
 #include "ui/framework/ComponentPool.h"
 
-// Whether both players' strokes are counted above the map. Else there is nothing there, and the map stands higher.
+// Whether the stroke counters of both players are shown above the map. Without them the map moves up.
 bool HasTopShotsInfo();
 constexpr float kTopShotsHeight = 70;
 
@@ -18,7 +19,7 @@ public:
     enum class Kind { Normal, Extra, Target };
 
     Field<Node> normalPanel{this, "normalPanel"}, extraGamePanel{this, "extraGamePanel"};
-    Field<Node> targetGamePanel{this, "targetGamePanel"};  // what a conquest hole asks for
+    Field<Node> targetGamePanel{this, "targetGamePanel"};  // the target of a conquest hole
     Field<Text> strokeNumText{this, "strokeNumText"}, hitTipText{this, "hitTipText"};
     Field<Text> targetGameTipText{this, "targetGameTipText"};
     Field<RectTransform> movePanel{this, "movePanel"};
@@ -49,15 +50,15 @@ public:
     void RefreshMyTopShotCount(bool playAnim);
     void SetEnemyTopShotCount(int count, bool playAnim);
 
-    // ── the feed; only tall screens have room for more than what a conquest hole asks for ──
+    // ── the feed; on low screens there is only room for the target of a conquest hole ──
     void PlayAllMyMessage();
-    void PlayOnceMessageAnim(const std::string& messageStr);  // blank: what the latest stroke deserves
-    void PlayOnceExtraMessage();                              // the playoff begins
+    void PlayOnceMessageAnim(const std::string& messageStr);  // blank: the comment on the latest stroke
+    void PlayOnceExtraMessage();                              // says that the play-off begins
 
-    // ── the bubbles; `strikes` are those of the opponent that may be seen ──
+    // ── the bubbles; `strikes`: the opponent's strokes that were shown so far ──
     void RefreshMySpeakerContent();
     void RefreshEnemySpeakerContent(const Reports::Strikes& strikes);
-    void RefreshShootDetailPanel();  // the playoff has a panel of its own in their place
+    void RefreshShootDetailPanel();  // shows the bubbles, or hides them during the play-off, which has its own panel
 
     void OnCreate() override;
     void OnOpening() override;

@@ -121,7 +121,7 @@ void SoloHoles::LoadNextWeeklyHole() {
     screen->PlayShowWaitPanelAnim();
     const auto onReply = [this, vsId = LG::Match().VsId(), oldHole = LG::Match().Hole()](proto::RetCode code,
                                                                                          const auto& reply) {
-        // A late answer: the player has left, and may be in another game by now.
+        // A late reply: the player has left, and may be in another game by now.
         if (!showing_ || !LG::Match().IsWeekly() || LG::Match().VsId() != vsId) return;
         showing_->isLoadingNextWeeklyHole = showing_->areScoresShown = false;
         if (LG::Match().notifyMatchWeeklyEnd) {
@@ -144,7 +144,7 @@ void SoloHoles::OnNextWeeklyHole(int oldHole, std::shared_ptr<proto::MatchWeekly
     hole != oldHole || !isIn ? screen->OpenHole() : FinishWeekly();
 }
 
-// The server has no further hole: back to where the round began.
+// The server has no further hole: go back to the screen where the round began.
 void SoloHoles::FinishWeekly() {
     UIController::Instance().HidePanel<LGFightUI>();
     WeeklySeason::Refresh([] { UIController::Instance().ShowPanel<LGWeeklyMatchUI>(); }, true);

@@ -1,4 +1,4 @@
-// The ends of holes that are played alone, the way from one weekly hole to the next, and what is reported of them.
+// Handles the ends of holes in solo games, the change from one weekly hole to the next, and what is logged about them.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -18,12 +18,13 @@ public:
     void OnDisable() override { listening_.Clear(); }
 
 private:
-    void GoOn();  // after a push; a stroke that is still shown goes on by itself
+    // Called after a push. Does nothing while a stroke is being shown: play goes on when that ends.
+    void GoOn();
     void ShowWeeklyScores();
     void HideWeeklyScores();
     void PlayWeeklyScoresFadeOut();
     void LoadNextWeeklyHole();
-    void OnNextWeeklyHole(int oldHole, std::shared_ptr<proto::MatchWeeklyGameInfoData> info);  // null: none came
+    void OnNextWeeklyHole(int oldHole, std::shared_ptr<proto::MatchWeeklyGameInfoData> info);
     static void FinishWeekly();
     void ShowEnd();
 
@@ -31,16 +32,16 @@ private:
     void LogWeeklyMatchEnd(const proto::NotifyMatchWeeklyEnd& notify);
     void LogBirdieChallenge(const proto::NotifyMatchBirdieEnd& notify);
 
-    // Of one showing of the screen, whatever holes it brings.
+    // State from the opening of the screen to its closing, for all holes in between.
     struct Showing {
         bool isLoadingNextWeeklyHole = false, areScoresShown = false, isEndShown = false;
-        std::int64_t weeklyLogTime = 0;  // Unix seconds at which it began; 0: no weekly round
-        int weeklyLogMaps[2] = {};       // of the first two holes
+        std::int64_t weeklyLogTime = 0;  // Unix seconds at which the screen opened; 0: not a weekly round
+        int weeklyLogMaps[2] = {};       // map ids of the first two holes
         bool isWeeklyEndLogged = false, isBirdieLogged = false;
-        std::vector<int> clubIds, clubLevels;  // used on a birdie stage, in the order of their first use
+        std::vector<int> clubIds, clubLevels;  // clubs used on a birdie stage, in the order of their first use
     };
     std::optional<Showing> showing_;
-    Ref<IUIScreenController> weeklyScores_;  // while it is open, also before it is all there
+    Ref<IUIScreenController> weeklyScores_;  // the scorecard while it is open, even before it is complete
     Sequence weeklyScoresSeq_;
     Tween weeklyScoresFade_;
     Listening listening_;

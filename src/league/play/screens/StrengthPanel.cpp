@@ -24,7 +24,7 @@ void StrengthPanel::Clear() {
     ClearStrengthMoveAnim(true);
 }
 
-// ── the power that the hole asks for ──
+// ── the power needed to reach the hole ──
 
 void StrengthPanel::SetBestHolePosStrength() {
     const ConfPvpClubEnum club = fight->NowClub();
@@ -37,7 +37,8 @@ void StrengthPanel::SetBestHolePosStrength() {
 void StrengthPanel::OnClickSpeedScale(const char* name, int scale) {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("LGFightUI", name);
-    if (!strengthMoveSeq_.Alive()) SetSpeedScale(scale, 0.2f);  // else the marker would mean something else halfway
+    // Not while the marker moves: its height would suddenly mean another power.
+    if (!strengthMoveSeq_.Alive()) SetSpeedScale(scale, 0.2f);
 }
 
 void StrengthPanel::SetSpeedScale(int scale, float seconds) {
@@ -48,7 +49,7 @@ void StrengthPanel::SetSpeedScale(int scale, float seconds) {
     const float height = PowerGauge::maxStrengthLineHeight1x * static_cast<float>(scale);
     const float marker = BestPowerMarker(normalBestSpeed, scale);
     const float full = BestPowerMarker(1, 1) - BestPowerMarker(0, 1);
-    // Full power lies beyond the fine gauge.
+    // Full power is beyond the range of the fine gauge.
     bestStrengthImage->GetNode()->SetActive(scale == 1);
     bestStrengthImage->SetLocalPosition({0, BestPowerMarker(0, 1) + full, 0});
     speedScaleSeq_ = Tweens::NewSequence(this);
@@ -104,7 +105,7 @@ float StrengthPanel::GetStrengthPercent() const {
     return PowerGauge::GetStrengthPercent(strengthNowImage->LocalPosition().y, normalSpeedScale_);
 }
 
-// ── too much of it ──
+// ── the warning of too much power ──
 
 void StrengthPanel::PlayShowHeavyTextAnim() {
     ClearShowHeavyTextAnim();

@@ -1,5 +1,6 @@
-// The power gauge. A locked shot sends its marker up and down, and what it shows in the frame of the release is the
-// power. Beside it stands the power that the hole asks for; short shots may be played on half of the range.
+// The power gauge. While a shot is locked, its marker moves up and down, and the reading in the frame of the release is
+// the power. A mark beside it shows the power needed to reach the hole. For short shots, the gauge can be set to half
+// of its range.
 #pragma once
 
 #include "engine/canvas/Button.h"
@@ -12,20 +13,21 @@
 
 class StrengthPanel final : public FightPart {
 public:
-    Field<RectTransform> strengthNowImage{this, "strengthNowImage"};  // the marker; its height counts from 0
+    Field<RectTransform> strengthNowImage{this, "strengthNowImage"};  // the marker; its y is 0 for no power
     Field<Image> maxStrengthLine{this, "maxStrengthLine"}, strengthBgLine{this, "strengthBgLine"};
-    Field<RectTransform> bestStrengthImage{this, "bestStrengthImage"};  // full power
-    Field<RectTransform> holePosPanel{this, "holePosPanel"};            // what the hole asks for
+    Field<RectTransform> bestStrengthImage{this, "bestStrengthImage"};  // the mark of full power
+    Field<RectTransform> holePosPanel{this, "holePosPanel"};  // the mark of the power needed to reach the hole
     Field<Node> speedScalePanel{this, "speedScalePanel"};
     Field<Button> speedScale1Button{this, "speedScale1Button"}, speedScale2Button{this, "speedScale2Button"};
     Field<DarkLightItem> speedScale1Item{this, "speedScale1Item"}, speedScale2Item{this, "speedScale2Item"};
     Field<Text> strengthHeavyText{this, "strengthHeavyText"};
 
-    void SetBestHolePosStrength();  // a turn off the green begins
+    void SetBestHolePosStrength();  // to be called when a turn off the green begins
     double normalBestSpeed = kOutOfReach;
 
     void PlayStrengthMoveAnim();
-    void PlayStrengthMoveAnim(const RectTransform& mark, std::function<void()> reached);  // once, and no further
+    // Moves the marker up to `mark`, where it stops.
+    void PlayStrengthMoveAnim(const RectTransform& mark, std::function<void()> reached);
     void ClearStrengthMoveAnim(bool moveToStart);
     float GetStrengthPercent() const;
 
@@ -36,7 +38,7 @@ public:
     void Clear() override;
 
 private:
-    float GaugeTime() const;  // of one way; 0 for a hole without a row
+    float GaugeTime() const;  // seconds from 0 to the top; 0 for a hole without a row
     void SetSpeedScale(int scale, float seconds);
     void OnClickSpeedScale(const char* name, int scale);
     void ClearShowHeavyTextAnim();

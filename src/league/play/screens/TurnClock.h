@@ -1,4 +1,4 @@
-// How much time is left for the stroke. The server decides when it is over; this only shows it.
+// Shows how much of the player's turn is left, the time for one stroke. The server decides when it is over.
 #pragma once
 
 #include "engine/canvas/Group.h"
@@ -14,9 +14,9 @@ public:
     Field<Text> countDownText{this, "countDownText"};
     Value<Color> countDownGreenColor{this, "countDownGreenColor"}, countDownRedColor{this, "countDownRedColor"};
 
-    void PlayCountDownAnim();  // with the present deadline
+    void PlayCountDownAnim();  // starts with the current deadline
     void ClearCountDownAnim();
-    void Hide();  // nobody is waited for
+    void Hide();  // when no stroke is due
     void Clear() override;
 
 private:
